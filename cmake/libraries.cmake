@@ -1,0 +1,15 @@
+# The open libraries, all from Debian's packages; see packages.txt.
+find_package(PkgConfig REQUIRED)
+find_package(GTest REQUIRED)
+find_package(fmt REQUIRED)
+find_package(Threads REQUIRED)
+find_package(glm REQUIRED)
+find_package(nlohmann_json REQUIRED)
+find_package(yaml-cpp REQUIRED)
+find_package(ZLIB REQUIRED)
+find_package(LibLZMA REQUIRED)
+find_package(CURL REQUIRED)
+
+foreach(library sdl2 epoxy bullet openal sndfile freetype2 harfbuzz fribidi pugixml libzip sqlite3)
+    pkg_check_modules(${library} REQUIRED IMPORTED_TARGET ${library})
+endforeach()

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <variant>
+#include <vector>
+
+namespace engine {
+
+// A tree of plain values: what a scene file, a table or a saved record says, before anyone gives it a type. Maps keep
+// the order of the file. Asking for what is not there gives an empty value, so that readers need no questions.
+class Data {
+public:
+    using List = std::vector<Data>;
+    using Map = std::vector<std::pair<std::string, Data>>;
+
+    Data() = default;
+    Data(bool value) : value(value) {}
+    Data(int value) : value(int64_t(value)) {}
+    Data(int64_t value) : value(value) {}
+    Data(double value) : value(value) {}
+    Data(std::string text) : value(std::move(text)) {}
+    Data(std::string_view text) : value(std::string(text)) {}
+    Data(const char* text) : value(std::string(text)) {}
+    Data(List list) : value(std::move(list)) {}
+    Data(Map map) : value(std::move(map)) {}
+
+    bool IsNull() const { return value.index() == 0; }
+    bool IsBool() const { return std::holds_alternative<bool>(value); }
+    bool IsInteger() const { return std::holds_alternative<int64_t>(value); }
+    bool IsNumber() const { return IsInteger() || std::holds_alternative<double>(value); }
+    bool IsText() const { return std::holds_alternative<std::string>(value); }
+    bool IsList() const { return std::holds_alternative<List>(value); }
+    bool IsMap() const { return std::holds_alternative<Map>(value); }
+
+    // The value, or the given one when this is of another kind.
+    bool Bool(bool otherwise = false) const;
+    int64_t Integer(int64_t otherwise = 0) const;
+    double Number(double otherwise = 0) const;
+    const std::string& Text() const;    // "" when it is no text
+
+    const List& Items() const;          // empty when it is no list
+    const Map& Members() const;         // empty when it is no map
+    size_t Size() const { return IsList() ? Items().size() : Members().size(); }
+    const Data& operator[](std::string_view name) const;
+    const Data& operator[](size_t index) const;
+    bool Has(std::string_view name) const { return Find(name) != nullptr; }
+    const Data* Find(std::string_view name) const;
+
+    // Makes this a map or a list if it is neither yet.
+    Data& Set(std::string_view name, Data value);    // gives the member
+    Data& Add(Data value);                           // gives the new item
+    void Remove(std::string_view name);
+    Data* Find(std::string_view name);
+    List& Items();
+    Map& Members();
+
+    bool operator==(const Data& other) const { return value == other.value; }
+
+    int line = 0;    // where it stands in its source, for messages; 0 when built by the program
+
+private:
+    std::variant<std::monostate, bool, int64_t, double, std::string, List, Map> value;
+};
+
+}  // namespace engine

@@ -1,0 +1,111 @@
+#include "base/Log.h"
+
+#include <atomic>
+#include <cstdio>
+#include <map>
+#include <mutex>
+#include <vector>
+
+#include "base/Error.h"
+#include "base/Threads.h"
+
+namespace engine {
+
+EngineLog engineLog;
+
+namespace {
+
+struct State {
+    std::mutex lock;
+    std::vector<LogLine> waiting;    // written on other threads, not yet told to the listeners
+    std::map<int, std::function<void(const LogLine&)>> listeners;
+    int nextListener = 1;
+    bool telling = false;
+    std::atomic<int> faults = 0;
+};
+
+State& Shared() {
+    static State state;
+    return state;
+}
+
+void Tell(const LogLine& line) {
+    State& state = Shared();
+    if (state.telling) return;
+    state.telling = true;
+    auto listeners = state.listeners;
+    for (auto& [id, listener] : listeners) {
+        try {
+            listener(line);
+        } catch (const std::exception& exception) {
+            std::fprintf(stderr, "a log listener failed: %s\n", exception.what());
+        }
+    }
+    state.telling = false;
+}
+
+const char* Label(LogType type) {
+    switch (type) {
+        case LogType::Error: return "error: ";
+        case LogType::Assert: return "assert: ";
+        case LogType::Warning: return "warning: ";
+        case LogType::Exception: return "exception: ";
+        default: return "";
+    }
+}
+
+}  // namespace
+
+void EngineLog::Write(LogLine line) {
+    State& state = Shared();
+    if (printing) {
+        FILE* out = line.type == LogType::Log ? stdout : stderr;
+        std::fprintf(out, "%s%s\n", Label(line.type), line.text.c_str());
+    }
+    if (OnMainThread()) {
+        if (!state.listeners.empty()) Tell(line);
+        return;
+    }
+    std::lock_guard guard(state.lock);
+    state.waiting.push_back(std::move(line));
+}
+
+void EngineLog::Exception(const std::exception& exception) {
+    Shared().faults++;
+    auto own = dynamic_cast<const engine::Exception*>(&exception);
+    Write({exception.what(), own ? own->Trace() : "", LogType::Exception});
+}
+
+void EngineLog::Fault(std::string_view text) {
+    Shared().faults++;
+    Write({std::string(text), StackTrace(1), LogType::Exception});
+}
+
+void EngineLog::Fault(std::string_view where, const std::exception& exception) {
+    Shared().faults++;
+    auto own = dynamic_cast<const engine::Exception*>(&exception);
+    Write({fmt::format("{}: {}", where, exception.what()), own ? own->Trace() : "", LogType::Exception});
+}
+
+int EngineLog::Faults() const { return Shared().faults; }
+
+int EngineLog::Listen(std::function<void(const LogLine&)> listener) {
+    State& state = Shared();
+    state.listeners[state.nextListener] = std::move(listener);
+    return state.nextListener++;
+}
+
+void EngineLog::StopListening(int listener) { Shared().listeners.erase(listener); }
+
+void EngineLog::Flush() {
+    State& state = Shared();
+    std::vector<LogLine> lines;
+    {
+        std::lock_guard guard(state.lock);
+        if (state.waiting.empty()) return;
+        lines.swap(state.waiting);
+    }
+    for (const LogLine& line : lines) Tell(line);
+}
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+#include <utility>
+
+namespace engine {
+
+// A source of chance that gives the same course for the same seed on every machine.
+class Random {
+public:
+    explicit Random(uint64_t seed = 1) { Seed(seed); }
+
+    void Seed(uint64_t seed);
+    uint32_t Next();
+    int Range(int from, int below);             // the upper bound is left out; from when the range is empty
+    float Range(float from, float to);
+    float Value() { return Range(0.0f, 1.0f); }
+
+    template <class List>
+    void Shuffle(List& list) {
+        for (int i = int(list.size()) - 1; i > 0; i--) std::swap(list[i], list[Range(0, i + 1)]);
+    }
+
+private:
+    uint64_t state = 0;
+};
+
+// The generator that the whole game shares; the program seeds it at its start, a play with the seed it names.
+extern Random chance;
+
+}  // namespace engine

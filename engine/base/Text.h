@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// Text is UTF-8. Numbers have one form wherever the phone stands: "." as decimal point, no groups, and the shortest
+// digits that give the same number back.
+std::string ToText(float value);
+std::string ToText(double value);
+bool ParseNumber(std::string_view text, double& value);    // all of it, or false
+bool ParseNumber(std::string_view text, int64_t& value);
+
+std::vector<std::string> Split(std::string_view text, char separator);
+std::string Join(const std::vector<std::string>& parts, std::string_view separator);
+std::string_view Trim(std::string_view text);
+std::string Lower(std::string_view text);                  // ASCII letters only, the same in every locale
+std::string Replace(std::string text, std::string_view what, std::string_view with);
+
+}  // namespace engine

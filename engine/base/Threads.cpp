@@ -1,0 +1,80 @@
+#include "base/Threads.h"
+
+#include <chrono>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+#include "base/Log.h"
+
+namespace engine {
+namespace {
+
+std::thread::id& MainThread() {
+    static std::thread::id id = std::this_thread::get_id();
+    return id;
+}
+
+constexpr int MostWorkers = 4;
+constexpr auto Patience = std::chrono::milliseconds(200);
+
+// Shared by the workers, which may outlive everything else at the program's end: never destroyed.
+struct Pool {
+    std::mutex lock;
+    std::condition_variable work, quiet;
+    std::deque<std::function<void()>> actions;
+    int workers = 0, busy = 0;
+};
+
+Pool& Workers() {
+    static Pool& pool = *new Pool;
+    return pool;
+}
+
+void Work() {
+    Pool& pool = Workers();
+    std::unique_lock guard(pool.lock);
+    while (pool.work.wait_for(guard, Patience, [&] { return !pool.actions.empty(); })) {
+        auto action = std::move(pool.actions.front());
+        pool.actions.pop_front();
+        pool.busy++;
+        guard.unlock();
+        try {
+            action();
+        } catch (const std::exception& exception) {
+            engineLog.Fault("on a worker", exception);
+        }
+        action = nullptr;
+        guard.lock();
+        pool.busy--;
+        pool.quiet.notify_all();
+    }
+    pool.workers--;
+    pool.quiet.notify_all();
+}
+
+}  // namespace
+
+void SetMainThread() { MainThread() = std::this_thread::get_id(); }
+
+bool OnMainThread() { return MainThread() == std::this_thread::get_id(); }
+
+void RunOnWorker(std::function<void()> action) {
+    Pool& pool = Workers();
+    std::lock_guard guard(pool.lock);
+    pool.actions.push_back(std::move(action));
+    if (pool.busy + int(pool.actions.size()) > pool.workers && pool.workers < MostWorkers) {
+        pool.workers++;
+        std::thread(Work).detach();
+    }
+    pool.work.notify_one();
+}
+
+void FinishWorkers() {
+    Pool& pool = Workers();
+    std::unique_lock guard(pool.lock);
+    pool.quiet.wait(guard, [&] { return pool.actions.empty() && pool.busy == 0; });
+}
+
+}  // namespace engine

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <functional>
+
+namespace engine {
+
+// The thread that called SetMainThread, or the first that asked. Scene objects and everything that hangs on them belong
+// to it; log, files, JSON, XML and digests may be used from any thread.
+void SetMainThread();
+bool OnMainThread();
+
+// Runs an action on a worker. Workers end when they have been idle for a moment, so that a quiet game has one thread.
+void RunOnWorker(std::function<void()> action);
+
+// Waits until every action given to the workers so far, and all that these have started, is done. On scripted time a
+// frame ends so, and plays see the same course of events on every machine.
+void FinishWorkers();
+
+}  // namespace engine

@@ -1,0 +1,318 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <span>
+#include <string>
+#include <typeindex>
+#include <unordered_map>
+#include <vector>
+
+#include "base/Value.h"
+
+namespace engine {
+
+// A class says what others may reach by name in a static function of its own, beside its code:
+//
+//     void Doorbell::Describe(Type<Doorbell>& type) {
+//         type.Needs("door", &Doorbell::door);          // the scene must set it
+//         type.Field("pause", &Doorbell::pause);        // the scene may
+//         type.Method<&Doorbell::OnClick>("OnClick");
+//     }
+//
+// and its room's types.cpp names it once. Enumerations are described by a free function beside them:
+//
+//     inline void Describe(EnumType<CaseType>& type) { type.Value("Steal", CaseType::Steal); }
+
+struct FieldInfo {
+    std::string name;
+    const ValueType* type = nullptr;
+    bool needed = false;      // the scene must set it
+    bool isStatic = false;
+    bool isPublic = true;
+    bool ignored = false;     // left out of saved records
+    bool property = false;    // read and written by functions, not in place
+
+    std::ptrdiff_t offset = 0;                                // of a field within its class
+    void* place = nullptr;                                    // of a static field
+    std::function<Any(const void* object)> get;               // of a property; absent: not readable
+    std::function<void(void* object, const Any& value)> set;  // of a property; absent: not writable
+
+    void* At(void* object) const { return isStatic ? place : static_cast<char*>(object) + offset; }
+    Any Get(void* object) const;
+    void Set(void* object, const Any& value) const;    // throws InvalidCastException for another type
+};
+
+struct MethodInfo {
+    std::string name;
+    bool isStatic = false;
+    std::vector<const ValueType*> parameters;
+    const ValueType* result = nullptr;    // null: returns nothing
+    std::function<Any(void* object, std::span<const Any> arguments)> call;    // the arguments' types must match
+};
+
+struct ConstructorInfo {
+    std::vector<const ValueType*> parameters;
+    std::function<std::shared_ptr<void>(std::span<const Any> arguments)> make;
+};
+
+// What is known of one class, record or enumeration.
+class TypeInfo {
+public:
+    struct Base {
+        const TypeInfo* info;
+        void* (*up)(void* object);    // from this class to the base
+    };
+    struct EnumValue {
+        std::string name;
+        int64_t value;
+        std::string description;
+    };
+
+    std::string name;          // "Doorbell"
+    std::string fullName;      // with its namespace, where texts refer to it so; else as name
+    std::string module;        // the code module that it belongs to, for discovery
+    const std::type_info* id = nullptr;
+    bool isAbstract = false;
+    int order = 0;             // of components: lower comes first in creation, first-frame, update and late hooks
+    std::vector<Base> bases;   // classes and interfaces, in the order given
+    std::vector<FieldInfo> fields;
+    std::vector<MethodInfo> methods;
+    std::vector<ConstructorInfo> constructors;
+    std::vector<Any> attributes;               // of this very class
+    std::vector<EnumValue> values;             // of an enumeration
+    std::vector<const TypeInfo*> requires_;    // components that are added along with this one
+    unsigned hooks = 0;                        // of components: which hooks the class has; see Component
+
+    void* (*create)() = nullptr;               // a new object of exactly this class; null when abstract
+    void (*destroy)(void* object) = nullptr;
+
+    bool Is(const std::type_info& other) const;                     // it, or derived from it
+    void* Cast(void* object, const std::type_info& to) const;       // null when it is none
+    template <class T> bool Is() const { return Is(typeid(T)); }
+    template <class T> T* Cast(void* object) const { return static_cast<T*>(Cast(object, typeid(T))); }
+
+    // Members of this class or of the nearest base that has them; null when there is none. The object's address for a
+    // base's member is put into `owner`.
+    const FieldInfo* Field(std::string_view name, void** owner = nullptr) const;
+    const MethodInfo* Method(std::string_view name, void** owner = nullptr) const;
+
+    template <class A> const A* Attribute() const {
+        for (const Any& attribute : attributes)
+            if (auto held = attribute.As<A>()) return held;
+        return nullptr;
+    }
+
+    // Of an enumeration: the name of a value, or its number when it has none; false for an unknown name.
+    std::string NameOf(int64_t value) const;
+    bool ValueNamed(std::string_view name, int64_t& value) const;
+};
+
+// Calls a method with arguments read from data: what scenes, plays and native messages do. Throws when there is none.
+Any CallByName(const TypeInfo& type, void* object, std::string_view method, std::span<const Data> arguments = {});
+
+template <class T> struct Type;
+
+// All described classes, in the order in which the rooms name them.
+class TypeList {
+public:
+    // Classes added from here on belong to that module.
+    void Module(std::string name) { module = std::move(name); }
+    template <class T> void Add();
+
+    const std::vector<const TypeInfo*>& All() const { return all; }
+    const TypeInfo* Find(std::string_view name) const;    // by short or full name
+    const TypeInfo* Find(const std::type_info& id) const;
+
+private:
+    void Add(TypeInfo& info);
+
+    std::string module;
+    std::vector<const TypeInfo*> all;
+    std::unordered_map<std::string, const TypeInfo*> byName;
+    std::unordered_map<std::type_index, const TypeInfo*> byId;
+};
+
+extern TypeList types;
+
+namespace detail {
+
+
+template <class T, class Member> std::ptrdiff_t OffsetOf(Member T::*member) {
+    static_assert(sizeof member == sizeof(std::ptrdiff_t));
+    return std::bit_cast<std::ptrdiff_t>(member);
+}
+
+template <class Function> struct Signature;
+template <class R, class... A> struct Signature<R (*)(A...)> {
+    static std::vector<const ValueType*> Parameters() { return {&ValueOf<std::decay_t<A>>()...}; }
+    static const ValueType* Result() {
+        if constexpr (std::is_void_v<R>) return nullptr;
+        else return &ValueOf<std::decay_t<R>>();
+    }
+    template <class Call> static Any Apply(Call call, std::span<const Any> arguments) {
+        if (arguments.size() != sizeof...(A)) throw ArgumentException("wrong number of arguments");
+        return Apply(call, arguments, std::index_sequence_for<A...>());
+    }
+    template <class Call, size_t... I>
+    static Any Apply(Call call, std::span<const Any> arguments, std::index_sequence<I...>) {
+        if constexpr (std::is_void_v<R>) return call(arguments[I].template To<std::decay_t<A>>()...), Any();
+        else return Any(std::decay_t<R>(call(arguments[I].template To<std::decay_t<A>>()...)));
+    }
+};
+template <class R, class C, class... A> struct Signature<R (C::*)(A...)> : Signature<R (*)(A...)> { using Class = C; };
+template <class R, class C, class... A> struct Signature<R (C::*)(A...) const> : Signature<R (*)(A...)> { using Class = C; };
+
+}  // namespace detail
+
+// The description of T while it is written. Members of base classes belong to the base's own description.
+template <class T> struct Type {
+    TypeInfo& info;
+
+    void FullName(std::string name) { info.fullName = std::move(name); }
+    void Order(int order) { info.order = order; }
+    template <class B> void Base() {
+        static_assert(std::is_base_of_v<B, T>);
+        info.bases.push_back({&InfoOf<B>(), [](void* object) -> void* { return static_cast<B*>(static_cast<T*>(object)); }});
+    }
+    template <class C> void Requires() { info.requires_.push_back(&InfoOf<C>()); }
+    template <class A> void Attribute(A attribute) { info.attributes.push_back(Any(std::move(attribute))); }
+
+    template <class F> FieldInfo& Field(std::string name, F T::*member) {
+        FieldInfo& field = info.fields.emplace_back();
+        field.name = std::move(name);
+        field.type = &ValueOf<F>();
+        field.offset = detail::OffsetOf(member);
+        return field;
+    }
+    template <class F> FieldInfo& Needs(std::string name, F T::*member) {
+        FieldInfo& field = Field(std::move(name), member);
+        field.needed = true;
+        return field;
+    }
+    template <class F> FieldInfo& Static(std::string name, F* place) {
+        FieldInfo& field = info.fields.emplace_back();
+        field.name = std::move(name);
+        field.type = &ValueOf<F>();
+        field.isStatic = true;
+        field.place = place;
+        return field;
+    }
+    // A value behind a getter and, unless it may only be read, a setter.
+    template <class Get, class Set = std::nullptr_t> FieldInfo& Property(std::string name, Get get, Set set = nullptr) {
+        using Value = std::decay_t<std::invoke_result_t<Get, T&>>;
+        FieldInfo& field = info.fields.emplace_back();
+        field.name = std::move(name);
+        field.type = &ValueOf<Value>();
+        field.property = true;
+        field.get = [get](const void* object) {
+            return Any(Value(std::invoke(get, *static_cast<T*>(const_cast<void*>(object)))));
+        };
+        if constexpr (!std::is_null_pointer_v<Set>)
+            field.set = [set](void* object, const Any& value) {
+                std::invoke(set, *static_cast<T*>(object), value.To<Value>());
+            };
+        return field;
+    }
+    template <auto method> void Method(std::string name) {
+        using S = detail::Signature<decltype(method)>;
+        MethodInfo& m = info.methods.emplace_back();
+        m.name = std::move(name);
+        m.parameters = S::Parameters();
+        m.result = S::Result();
+        m.isStatic = !std::is_member_function_pointer_v<decltype(method)>;
+        m.call = [](void* object, std::span<const Any> arguments) {
+            return S::Apply([object](auto&&... a) -> decltype(auto) {
+                if constexpr (std::is_member_function_pointer_v<decltype(method)>)
+                    return (static_cast<T*>(object)->*method)(std::forward<decltype(a)>(a)...);
+                else
+                    return method(std::forward<decltype(a)>(a)...);
+            }, arguments);
+        };
+    }
+    template <class... A> void Constructor() {
+        info.constructors.push_back({{&ValueOf<A>()...}, [](std::span<const Any> arguments) -> std::shared_ptr<void> {
+            return [&]<size_t... I>(std::index_sequence<I...>) {
+                return std::make_shared<T>(arguments[I].template To<A>()...);
+            }(std::index_sequence_for<A...>());
+        }});
+    }
+};
+
+template <class E> struct EnumType {
+    TypeInfo& info;
+    void Value(std::string name, E value, std::string description = "") {
+        info.values.push_back({std::move(name), int64_t(value), std::move(description)});
+    }
+};
+
+template <class T> concept DescribesItself = requires(Type<T>& type) { T::Describe(type); };
+template <class T> concept DescribedEnum = std::is_enum_v<T> && requires(EnumType<T>& type) { Describe(type); };
+
+std::string ShortName(const std::type_info& id);
+
+template <class T>
+TypeInfo& MutableInfoOf() {
+    static TypeInfo info = [] {
+        TypeInfo i;
+        i.name = i.fullName = ShortName(typeid(T));
+        i.id = &typeid(T);
+        return i;
+    }();
+    static bool described = false;
+    if (!described) {
+        described = true;    // set first: a class may mention itself
+        if constexpr (std::is_enum_v<T>) {
+            if constexpr (DescribedEnum<T>) {
+                EnumType<T> type{info};
+                Describe(type);
+            }
+        } else {
+            info.isAbstract = std::is_abstract_v<T>;
+            if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) {
+                info.create = []() -> void* { return new T(); };
+                info.destroy = [](void* object) { delete static_cast<T*>(object); };
+            }
+            if constexpr (DescribesItself<T>) {
+                Type<T> type{info};
+                T::Describe(type);
+            }
+            if constexpr (requires { Complete(info, static_cast<T*>(nullptr)); })
+                Complete(info, static_cast<T*>(nullptr));
+        }
+    }
+    return info;
+}
+
+template <class T> const TypeInfo& InfoOf() { return MutableInfoOf<T>(); }
+
+template <class T> void TypeList::Add() { Add(MutableInfoOf<T>()); }
+
+// Enumerations are written by name.
+template <class E> requires std::is_enum_v<E> struct Codec<E> {
+    static constexpr ValueKind kind = ValueKind::Enumeration;
+    static std::string Name() { return InfoOf<E>().name; }
+    static const TypeInfo& Info() { return InfoOf<E>(); }
+    static void Read(const Data& from, E& to, Linker*) {
+        int64_t value = from.Integer();
+        if (!from.IsInteger() && !Info().ValueNamed(from.Text(), value)) detail::WrongKind(from, ("a " + Name()).c_str());
+        to = E(value);
+    }
+    static Data Write(E from) { return Info().NameOf(int64_t(from)); }
+};
+
+// Records are written as maps of their fields; what the data does not name keeps its value.
+void ReadFields(const TypeInfo& type, const Data& from, void* to, Linker* linker = nullptr);
+Data WriteFields(const TypeInfo& type, const void* from);
+void CopyFields(const TypeInfo& type, const void* from, void* to, Linker* linker = nullptr);
+
+template <DescribesItself T> struct Codec<T> {
+    static constexpr ValueKind kind = ValueKind::Record;
+    static std::string Name() { return InfoOf<T>().name; }
+    static const TypeInfo& Info() { return InfoOf<T>(); }
+    static void Read(const Data& from, T& to, Linker* linker) { ReadFields(Info(), from, &to, linker); }
+    static Data Write(const T& from) { return WriteFields(Info(), &from); }
+    static void Copy(const T& from, T& to, Linker* linker) { CopyFields(Info(), &from, &to, linker); }
+};
+
+}  // namespace engine

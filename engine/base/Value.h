@@ -1,0 +1,222 @@
+#pragma once
+
+#include <concepts>
+#include <map>
+#include <memory>
+#include <string>
+#include <typeinfo>
+#include <vector>
+
+#include "base/Data.h"
+#include "base/Error.h"
+#include "base/Maths.h"
+
+namespace engine {
+
+class TypeInfo;
+template <class T> const TypeInfo& InfoOf();
+
+// Finds what a reference in scene data, or in an object being copied, stands for. The world's reader and its copier are
+// such; values without references do not ask.
+struct Linker {
+    virtual ~Linker() = default;
+};
+
+enum class ValueKind { Opaque, Bool, Integer, Number, Text, Vector, Colour, Enumeration, Record, List, Map, Reference,
+                       Asset, Calls };
+
+// How values of one C++ type are told, read and written. Scenes, saved records, calls by name and plays use it.
+struct ValueType {
+    std::string name;                         // "float", "Vec3", "CaseType", "list of Ref<Animator>"
+    ValueKind kind = ValueKind::Opaque;
+    const std::type_info* id = nullptr;
+    const TypeInfo* (*info)() = nullptr;      // of records, enumerations and the class a reference wants
+    const ValueType* (*element)() = nullptr;  // of lists and maps
+
+    void (*read)(const Data& from, void* to, Linker* linker) = nullptr;    // throws FormatException
+    Data (*write)(const void* from) = nullptr;
+    void (*copy)(const void* from, void* to, Linker* linker) = nullptr;
+    std::shared_ptr<void> (*make)() = nullptr;                             // a new value, to be read or copied into
+};
+
+// Specialised for each type that data can hold: kind, Name(), Read(), Write(), and Copy() where references lie inside.
+// A type without a codec can still be a parameter or a result of a method.
+template <class T> struct Codec {
+    static constexpr ValueKind kind = ValueKind::Opaque;
+    static std::string Name() { return typeid(T).name(); }
+};
+
+template <class T> const ValueType& ValueOf();
+
+// A value of any one type, as calls by name take and give it. 32 bits are not 64 bits: As<int>() of an int64_t is null.
+class Any {
+public:
+    Any() = default;
+    Any(const char* text) : Any(std::string(text)) {}
+    template <class T> requires(!std::same_as<T, Any>)
+    Any(T held) : value(std::make_shared<T>(std::move(held))), type(&ValueOf<T>()) {}
+    Any(std::shared_ptr<const void> held, const ValueType& type) : value(std::move(held)), type(&type) {}
+
+    bool IsNull() const { return !value; }
+    const ValueType* Type() const { return type; }
+    const void* Held() const { return value.get(); }
+    template <class T> const T* As() const {
+        return value && *type->id == typeid(T) ? static_cast<const T*>(value.get()) : nullptr;
+    }
+    template <class T> T To() const {
+        if (auto held = As<T>()) return *held;
+        throw InvalidCastException("no " + ValueOf<T>().name + ": " + Text());
+    }
+    std::string Text() const;    // "null" for no value
+
+private:
+    std::shared_ptr<const void> value;
+    const ValueType* type = nullptr;
+};
+
+std::string ToText(const Data& data);    // a text as it stands, numbers in the one form, lists and maps in brackets
+
+namespace detail {
+[[noreturn]] void WrongKind(const Data& data, const char* wanted);
+void ReadNumbers(const Data& from, float* to, int count, const char* wanted);
+Data WriteNumbers(const float* from, int count);
+}  // namespace detail
+
+template <> struct Codec<bool> {
+    static constexpr ValueKind kind = ValueKind::Bool;
+    static std::string Name() { return "bool"; }
+    static void Read(const Data& from, bool& to, Linker*) {
+        if (!from.IsBool()) detail::WrongKind(from, "true or false");
+        to = from.Bool();
+    }
+    static Data Write(bool from) { return from; }
+};
+
+template <std::integral T> struct Codec<T> {
+    static constexpr ValueKind kind = ValueKind::Integer;
+    static std::string Name() {
+        return (std::is_signed_v<T> ? "int" : "uint") + (sizeof(T) == 4 ? "" : std::to_string(sizeof(T) * 8));
+    }
+    static void Read(const Data& from, T& to, Linker*) {
+        if (!from.IsInteger() || !std::in_range<T>(from.Integer())) detail::WrongKind(from, "a whole number");
+        to = T(from.Integer());
+    }
+    static Data Write(T from) { return int64_t(from); }
+};
+
+template <std::floating_point T> struct Codec<T> {
+    static constexpr ValueKind kind = ValueKind::Number;
+    static std::string Name() { return sizeof(T) == 4 ? "float" : "double"; }
+    static void Read(const Data& from, T& to, Linker*) {
+        if (!from.IsNumber()) detail::WrongKind(from, "a number");
+        to = T(from.Number());
+    }
+    static Data Write(T from) { return double(from); }
+};
+
+template <> struct Codec<std::string> {
+    static constexpr ValueKind kind = ValueKind::Text;
+    static std::string Name() { return "text"; }
+    static void Read(const Data& from, std::string& to, Linker*) { to = ToText(from); }
+    static Data Write(const std::string& from) { return from; }
+};
+
+template <class T> requires(std::same_as<T, Vec2> || std::same_as<T, Vec3> || std::same_as<T, Vec4>)
+struct Codec<T> {
+    static constexpr ValueKind kind = ValueKind::Vector;
+    static std::string Name() { return "Vec" + std::to_string(T::length()); }
+    static void Read(const Data& from, T& to, Linker*) { detail::ReadNumbers(from, &to[0], T::length(), "a vector"); }
+    static Data Write(const T& from) { return detail::WriteNumbers(&from[0], T::length()); }
+};
+
+// Written as "#rrggbb" or "#rrggbbaa".
+template <> struct Codec<Colour> {
+    static constexpr ValueKind kind = ValueKind::Colour;
+    static std::string Name() { return "Colour"; }
+    static void Read(const Data& from, Colour& to, Linker*);
+    static Data Write(const Colour& from);
+};
+
+template <> struct Codec<Rectangle> {
+    static constexpr ValueKind kind = ValueKind::Vector;
+    static std::string Name() { return "Rectangle"; }
+    static void Read(const Data& from, Rectangle& to, Linker*) { detail::ReadNumbers(from, &to.x, 4, "x, y, width, height"); }
+    static Data Write(const Rectangle& from) { return detail::WriteNumbers(&from.x, 4); }
+};
+
+template <class T> struct Codec<std::vector<T>> {
+    static constexpr ValueKind kind = ValueKind::List;
+    static std::string Name() { return "list of " + ValueOf<T>().name; }
+    static const ValueType* Element() { return &ValueOf<T>(); }
+    static void Read(const Data& from, std::vector<T>& to, Linker* linker) {
+        if (!from.IsList() && !from.IsNull()) detail::WrongKind(from, "a list");
+        to.clear();
+        for (const Data& item : from.Items()) {
+            T value{};
+            ValueOf<T>().read(item, &value, linker);
+            to.push_back(std::move(value));
+        }
+    }
+    static Data Write(const std::vector<T>& from) {
+        Data::List list;
+        for (const T& item : from) list.push_back(ValueOf<T>().write(&item));
+        return list;
+    }
+    static void Copy(const std::vector<T>& from, std::vector<T>& to, Linker* linker) {
+        to.clear();
+        for (const T& item : from) {
+            T value{};
+            ValueOf<T>().copy(&item, &value, linker);
+            to.push_back(std::move(value));
+        }
+    }
+};
+
+template <class T> struct Codec<std::map<std::string, T>> {
+    static constexpr ValueKind kind = ValueKind::Map;
+    static std::string Name() { return "map of " + ValueOf<T>().name; }
+    static const ValueType* Element() { return &ValueOf<T>(); }
+    static void Read(const Data& from, std::map<std::string, T>& to, Linker* linker) {
+        if (!from.IsMap() && !from.IsNull()) detail::WrongKind(from, "a map");
+        to.clear();
+        for (const auto& [key, item] : from.Members()) ValueOf<T>().read(item, &to[key], linker);
+    }
+    static Data Write(const std::map<std::string, T>& from) {
+        Data::Map map;
+        for (const auto& [key, item] : from) map.emplace_back(key, ValueOf<T>().write(&item));
+        return map;
+    }
+    static void Copy(const std::map<std::string, T>& from, std::map<std::string, T>& to, Linker* linker) {
+        to.clear();
+        for (const auto& [key, item] : from) ValueOf<T>().copy(&item, &to[key], linker);
+    }
+};
+
+template <class T>
+const ValueType& ValueOf() {
+    using Coder = Codec<T>;
+    static const ValueType type = [] {
+        ValueType t;
+        t.name = Coder::Name();
+        t.kind = Coder::kind;
+        t.id = &typeid(T);
+        if constexpr (requires { Coder::Info(); }) t.info = []() -> const TypeInfo* { return &Coder::Info(); };
+        if constexpr (requires { Coder::Element(); }) t.element = &Coder::Element;
+        if constexpr (requires(const Data& d, T& v) { Coder::Read(d, v, nullptr); })
+            t.read = [](const Data& from, void* to, Linker* linker) { Coder::Read(from, *static_cast<T*>(to), linker); };
+        if constexpr (requires(const T& v) { Coder::Write(v); })
+            t.write = [](const void* from) { return Coder::Write(*static_cast<const T*>(from)); };
+        if constexpr (requires(const T& a, T& b) { Coder::Copy(a, b, nullptr); })
+            t.copy = [](const void* from, void* to, Linker* linker) {
+                Coder::Copy(*static_cast<const T*>(from), *static_cast<T*>(to), linker);
+            };
+        else if constexpr (std::is_copy_assignable_v<T>)
+            t.copy = [](const void* from, void* to, Linker*) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+        if constexpr (std::default_initializable<T>)
+            t.make = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
+        return t;
+    }();
+    return type;
+}
+
+}  // namespace engine

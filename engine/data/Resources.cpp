@@ -1,0 +1,38 @@
+#include "data/Resources.h"
+
+#include <filesystem>
+
+#include "base/Log.h"
+
+namespace engine {
+
+Resources resources;
+
+std::string Resources::Find(std::string_view path, std::string_view extension) const {
+    std::string file = folder + "/resources/" + std::string(path) + std::string(extension);
+    return std::filesystem::exists(file) ? file : "";
+}
+
+std::shared_ptr<Asset> Resources::Load(const TypeInfo& type, std::string_view path) {
+    std::string key = type.name + ":" + std::string(path);
+    if (auto known = loaded.find(key); known != loaded.end())
+        if (auto asset = known->second.lock()) return asset;
+    for (const TypeReader& reader : readers) {
+        if (!reader.type->Is(*type.id)) continue;
+        std::string file = Find(path, reader.extension);
+        if (file.empty()) continue;
+        try {
+            auto asset = reader.read(file);
+            if (!asset) return nullptr;
+            asset->name = path.substr(path.rfind('/') + 1);
+            loaded[key] = asset;
+            return asset;
+        } catch (const std::exception& exception) {
+            engineLog.Fault("cannot load " + std::string(path), exception);
+            return nullptr;
+        }
+    }
+    return nullptr;
+}
+
+}  // namespace engine

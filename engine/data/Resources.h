@@ -1,0 +1,65 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "data/Asset.h"
+
+namespace engine {
+
+// The built content of the game: what tools/content made of every room's content/ folder.
+//
+//   scenes/NAME.json      scenes by name
+//   resources/…           by path without extension, and by type: resources.Load<Texture>("Title/zh")
+//   bundles/…             what the asset bundles hold; framework code opens them
+//
+// One file per path and type. What is loaded is shared until nobody uses it.
+class Resources {
+public:
+    std::string folder;    // of the built content; found beside the program, else set by a test
+
+    // Null when there is none of that type; a file that is there and cannot be read is a fault, and null too.
+    template <class T> std::shared_ptr<T> Load(std::string_view path) {
+        return std::static_pointer_cast<T>(Load(InfoOf<T>(), path));
+    }
+    std::shared_ptr<Asset> Load(const TypeInfo& type, std::string_view path);
+
+    // Rooms of the engine say how files of their types are read, at start-up.
+    using Reader = std::function<std::shared_ptr<Asset>(const std::string& file)>;
+    template <class T> void Reads(std::string extension, Reader reader) {
+        readers.push_back({&InfoOf<T>(), std::move(extension), std::move(reader)});
+    }
+    // The path of a built file below resources/, or "" when there is none.
+    std::string Find(std::string_view path, std::string_view extension) const;
+
+private:
+    struct TypeReader {
+        const TypeInfo* type;
+        std::string extension;    // ".png"
+        Reader read;
+    };
+    std::vector<TypeReader> readers;
+    std::unordered_map<std::string, std::weak_ptr<Asset>> loaded;    // by type and path
+};
+
+extern Resources resources;
+
+// A field that holds an asset is written as its path.
+template <std::derived_from<Asset> T> struct Codec<std::shared_ptr<T>> {
+    static constexpr ValueKind kind = ValueKind::Asset;
+    static std::string Name() { return InfoOf<T>().name; }
+    static const TypeInfo& Info() { return InfoOf<T>(); }
+    static void Read(const Data& from, std::shared_ptr<T>& to, Linker*) {
+        to = nullptr;
+        if (from.IsNull()) return;
+        to = resources.Load<T>(from.Text());
+        if (!to) detail::WrongKind(from, ("the path of a " + Name()).c_str());
+    }
+    static Data Write(const std::shared_ptr<T>& from) { return from ? Data(from->name) : Data(); }
+};
+
+}  // namespace engine

@@ -1,0 +1,108 @@
+#include "world/Delay.h"
+
+#include <algorithm>
+
+#include "world/Clocks.h"
+#include "world/Event.h"
+#include "world/Object.h"
+#include "world/Tween.h"
+
+namespace engine {
+
+Delays delays;
+
+struct Delays::Waiting {
+    CallId id;
+    Ref<Thing> owner;
+    std::function<void()> call;
+    double due;
+    double period;      // below 0: once
+    bool real;
+    uint64_t since;     // the frame of the request, or of the last call: one call a frame when no time passes
+    std::string method;
+    bool over = false;
+};
+
+Delays::Delays() = default;
+Delays::~Delays() = default;
+
+CallId NextCallId() {
+    static CallId last = 0;
+    return ++last;
+}
+
+CallId Delays::Add(Thing* owner, bool real, double first, double period, std::function<void()> call,
+                   std::string method) {
+    double now = real ? clocks.real : clocks.game;
+    CallId id = NextCallId();
+    all.push_back(std::make_unique<Waiting>(Waiting{id, owner, std::move(call), now + std::max(first, 0.0), period, real,
+                                                    clocks.frames, std::move(method)}));
+    return id;
+}
+
+CallId Delays::After(Thing* owner, GameSeconds span, std::function<void()> call) {
+    return Add(owner, false, span.seconds, -1, std::move(call));
+}
+CallId Delays::After(Thing* owner, RealSeconds span, std::function<void()> call) {
+    return Add(owner, true, span.seconds, -1, std::move(call));
+}
+CallId Delays::Every(Thing* owner, GameSeconds first, GameSeconds period, std::function<void()> call) {
+    return Add(owner, false, first.seconds, std::max(period.seconds, 0.0), std::move(call));
+}
+CallId Delays::Every(Thing* owner, RealSeconds first, RealSeconds period, std::function<void()> call) {
+    return Add(owner, true, first.seconds, std::max(period.seconds, 0.0), std::move(call));
+}
+
+CallId Delays::Invoke(Component* target, const std::string& method, GameSeconds first, GameSeconds period) {
+    auto call = [target, method] { CallByName(target->Info(), dynamic_cast<void*>(target), method); };
+    return Add(target, false, first.seconds, period.seconds > 0 ? period.seconds : -1, call, method);
+}
+
+void Delays::CancelInvoke(const Component* target, std::string_view method) {
+    for (const auto& waiting : all)
+        if (!waiting->method.empty() && waiting->owner.Get() == target && (method.empty() || waiting->method == method))
+            waiting->over = true;
+}
+
+bool Delays::IsInvoking(const Component* target, std::string_view method) const {
+    return std::any_of(all.begin(), all.end(), [&](const auto& waiting) {
+        return !waiting->over && !waiting->method.empty() && waiting->owner.Get() == target &&
+               (method.empty() || waiting->method == method);
+    });
+}
+
+void Delays::Cancel(CallId id) {
+    for (const auto& waiting : all)
+        if (waiting->id == id) waiting->over = true;
+    tweens.Stop(id);
+}
+
+void Delays::Run() {
+    for (;;) {    // the earliest that is due, again and again: calls may add and cancel others
+        Waiting* next = nullptr;
+        for (const auto& waiting : all) {
+            if (waiting->over) continue;
+            if (waiting->owner.IsMissing()) {
+                waiting->over = true;
+                continue;
+            }
+            bool due = waiting->due <= (waiting->real ? clocks.real : clocks.game) + 1e-6;
+            bool asked = waiting->since < clocks.frames;
+            if (due && asked && (!next || waiting->due < next->due)) next = waiting.get();
+        }
+        if (!next) break;
+        if (next->period < 0) next->over = true;
+        else if (next->period == 0) next->since = clocks.frames;
+        else next->due += next->period;
+        Ref<Thing> owner = next->owner;
+        auto call = next->call;
+        try {
+            call();
+        } catch (const std::exception& exception) {
+            ReportFault(owner.Get(), "a delayed call", exception);
+        }
+    }
+    std::erase_if(all, [](const auto& waiting) { return waiting->over; });
+}
+
+}  // namespace engine

@@ -1,0 +1,180 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "base/Maths.h"
+#include "world/Component.h"
+
+namespace engine {
+
+class Scene;
+
+// Layers by number; rays leave out IgnoreRays. Scene data may name them.
+enum Layer { Default = 0, IgnoreRays = 2, UI = 5, DefaultAdd = 8 };
+int LayerNamed(std::string_view name);    // -1 when there is none
+std::string NameOfLayer(int layer);
+
+// A thing in a scene: a name, a place in space and in the tree, children, and components that make it what it is.
+// Hiding it hides all below. Destroying it takes effect at the end of the frame; until then it is there and is counted.
+class Object final : public Thing {
+public:
+    // A new object in the active scene, or below a parent with its own values as local ones.
+    static Ref<Object> Create(std::string name, Object* parent = nullptr);
+
+    std::string name = "Object";
+    std::string tag;
+    int layer = Default;
+    void SetLayerOfAll(int layer);    // its own and that of all below
+
+    // Shown or hidden by its own switch, and in effect, with all above it.
+    bool ActiveSelf() const { return activeSelf; }
+    bool IsActive() const { return active; }
+    void SetActive(bool on);
+
+    // The tree.
+    Object* Parent() const { return parent; }
+    std::span<const std::unique_ptr<Object>> Children() const { return children; }
+    int ChildCount() const { return int(children.size()); }
+    Ref<Object> Child(int index) const;
+    Ref<Object> Child(std::string_view path) const;    // "灯/开关": by name, hidden ones too
+    void SetParent(Object* parent, bool keepWorldPlace = true);    // null: to the scene's roots
+    int SiblingIndex() const;
+    void SetSiblingIndex(int index);    // past the end: last
+    bool IsBelow(const Object& other) const;    // or the same
+
+    // The place, from the parent and in the world.
+    Vec3 LocalPosition() const { return position; }
+    Quat LocalRotation() const { return rotation; }
+    Vec3 LocalEuler() const { return ToEuler(rotation); }
+    Vec3 LocalScale() const { return scale; }
+    void SetLocalPosition(Vec3 value) { position = value; Moved(); }
+    void SetLocalRotation(Quat value) { rotation = value; Moved(); }
+    void SetLocalEuler(Vec3 degrees) { SetLocalRotation(FromEuler(degrees)); }
+    void SetLocalScale(Vec3 value) { scale = value; Moved(); }
+    void SetLocalPlace(Vec3 position, Quat rotation, Vec3 scale);
+
+    Vec3 Position() const { return Vec3(Matrix()[3]); }
+    Quat Rotation() const;
+    Vec3 Euler() const { return ToEuler(Rotation()); }
+    void SetPosition(Vec3 value);
+    void SetRotation(Quat value);
+    void SetEuler(Vec3 degrees) { SetRotation(FromEuler(degrees)); }
+
+    const Mat4& Matrix() const;                 // from its own space to the world
+    uint32_t Moves() const { return moves; }    // counted up whenever its place in the world may have changed
+    Vec3 ToWorld(Vec3 point) const { return Vec3(Matrix() * Vec4(point, 1)); }
+    Vec3 ToLocal(Vec3 point) const { return Vec3(glm::inverse(Matrix()) * Vec4(point, 1)); }
+    Vec3 Right() const { return Rotation() * Vec3(1, 0, 0); }
+    Vec3 Up() const { return Rotation() * Vec3(0, 1, 0); }
+    Vec3 Forward() const { return Rotation() * Vec3(0, 0, 1); }
+
+    // Components; bases and interfaces count. A missing one is a missing reference.
+    template <class T> Ref<T> Add() { return Ref<T>(static_cast<T*>(&Add(InfoOf<T>()))); }
+    Component& Add(const TypeInfo& type);
+    template <class T> Ref<T> Get() const;
+    template <class T> std::vector<Ref<T>> GetAll() const;
+    template <class T> Ref<T> GetAbove() const;                                  // its own, or the nearest ancestor's
+    template <class T> Ref<T> GetBelow(bool hiddenToo = false) const;            // its own, then depth first
+    template <class T> std::vector<Ref<T>> GetAllBelow(bool hiddenToo = false) const;
+    std::span<const std::unique_ptr<Component>> Components() const { return components; }
+
+    // A deep copy of a live object or template, named "…(Clone)": fields, switches, references among its parts. Without a
+    // parent it stands where the original stands in its own parent; with one, its values are taken as local or as the
+    // world's.
+    Ref<Object> Clone(Object* parent = nullptr, bool keepWorldPlace = false) const;
+
+    void Destroy();                       // at the end of the frame
+    void Destroy(GameSeconds later);
+    bool IsEnding() const { return ending; }
+    void KeepAcrossScenes();              // it and all below; moves it to the roots
+
+    Scene* InScene() const { return scene; }    // null for a template
+
+    // Visits it and all below, depth first.
+    template <class Visit> void ForAll(Visit&& visit) {
+        visit(*this);
+        for (size_t i = 0; i < children.size(); i++) children[i]->ForAll(visit);
+    }
+    template <class Visit> void ForAll(Visit&& visit) const {
+        visit(*this);
+        for (const auto& child : children) std::as_const(*child).ForAll(visit);
+    }
+
+private:
+    friend class Component;
+    friend class World;
+    friend class Scene;
+    friend class Scenes;
+    friend class SceneReader;
+    friend void Destroy(Component& component);
+
+    void Moved();
+    void Reconsider();    // brings what is active in line with the switches
+    void Join(Scene* scene, std::vector<Component*>& entering);    // with all below; gives the components that wake
+    void Wake(std::vector<Component*>& entering);
+    std::vector<std::unique_ptr<Object>>& Siblings() const;
+    std::unique_ptr<Object> Copy() const;
+
+    Object* parent = nullptr;
+    Scene* scene = nullptr;
+    std::vector<std::unique_ptr<Object>> children;
+    std::vector<std::unique_ptr<Component>> components;
+    bool activeSelf = true, active = false, ending = false;
+
+    Vec3 position{0};
+    Quat rotation{1, 0, 0, 0};
+    Vec3 scale{1};
+    mutable Mat4 matrix{1};
+    mutable bool moved = true;    // matrix is out of date
+    uint32_t moves = 0;
+};
+
+// Destroys one component at the end of the frame.
+void Destroy(Component& component);
+
+// ---
+
+template <class T> Ref<T> Object::Get() const {
+    for (const auto& component : components)
+        if (T* found = dynamic_cast<T*>(component.get())) return Ref<T>::Of(found, *component);
+    return nullptr;
+}
+
+template <class T> std::vector<Ref<T>> Object::GetAll() const {
+    std::vector<Ref<T>> all;
+    for (const auto& component : components)
+        if (T* found = dynamic_cast<T*>(component.get())) all.push_back(Ref<T>::Of(found, *component));
+    return all;
+}
+
+template <class T> Ref<T> Object::GetAbove() const {
+    for (const Object* at = this; at; at = at->parent)
+        if (Ref<T> found = at->Get<T>()) return found;
+    return nullptr;
+}
+
+template <class T> Ref<T> Object::GetBelow(bool hiddenToo) const {
+    if (!hiddenToo && !active) return nullptr;
+    if (Ref<T> found = Get<T>()) return found;
+    for (const auto& child : children)
+        if (Ref<T> found = child->GetBelow<T>(hiddenToo)) return found;
+    return nullptr;
+}
+
+template <class T> std::vector<Ref<T>> Object::GetAllBelow(bool hiddenToo) const {
+    std::vector<Ref<T>> all;
+    auto collect = [&](auto& self, const Object& at) -> void {
+        if (!hiddenToo && !at.active) return;
+        for (Ref<T> found : at.GetAll<T>()) all.push_back(found);
+        for (const auto& child : at.children) self(self, *child);
+    };
+    collect(collect, *this);
+    return all;
+}
+
+template <class T> Ref<T> Component::Get() const { return object->Get<T>(); }
+
+}  // namespace engine

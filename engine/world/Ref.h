@@ -1,0 +1,112 @@
+#pragma once
+
+#include <concepts>
+#include <cstddef>
+#include <cstdint>
+#include <type_traits>
+#include <vector>
+
+#include "base/Value.h"
+
+namespace engine {
+
+// What can be referred to weakly: scene objects, components, and plain objects that own something that happens later.
+class Thing {
+public:
+    Thing();
+    Thing(const Thing&) : Thing() {}
+    Thing& operator=(const Thing&) { return *this; }    // a copy has a life of its own
+    virtual ~Thing();
+
+private:
+    template <class> friend class Ref;
+    uint32_t slot;
+};
+
+namespace detail {
+extern std::vector<uint32_t> lives;    // by slot: counted up when the thing in it ends
+[[noreturn]] void Missing(const void* reference, const std::type_info& type);
+}  // namespace detail
+
+// A weak reference: null, live or destroyed; a destroyed one reads as missing. Using a missing one raises an error that
+// ends the callback it happens in, and is logged with the name of object and field.
+template <class T>
+class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* thing) { if (thing) Set(thing, *thing); }
+    template <class U> requires std::convertible_to<U*, T*>
+    Ref(const Ref<U>& other) : pointer(other.pointer), slot(other.slot), life(other.life) {}
+    // An interface of something: its life is that of the thing that has it.
+    static Ref Of(T* pointer, const Thing& thing) { Ref ref; if (pointer) ref.Set(pointer, thing); return ref; }
+
+    explicit operator bool() const { return Get() != nullptr; }
+    bool IsMissing() const { return !Get(); }
+    bool IsNull() const { return !pointer; }    // never set; a destroyed one is not null
+
+    T* Get() const { return pointer && detail::lives[slot] == life ? pointer : nullptr; }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        T* thing = Get();
+        if (!thing) detail::Missing(this, typeid(T));
+        return *thing;
+    }
+
+    template <class U> bool operator==(const Ref<U>& other) const { return Get() == other.Get(); }
+    bool operator==(std::nullptr_t) const { return IsMissing(); }
+
+private:
+    template <class> friend class Ref;
+    void Set(T* thing, const Thing& owner) {
+        pointer = thing;
+        slot = owner.slot;
+        life = detail::lives[slot];
+    }
+
+    T* pointer = nullptr;
+    uint32_t slot = 0, life = 0;
+};
+
+class Object;
+class Component;
+
+// Finds what references stand for while a scene is read or an object is copied.
+struct WorldLinker : Linker {
+    virtual Thing* Find(const Data& reference) { return detail::WrongKind(reference, "known here"), nullptr; }
+    virtual Thing* CopyOf(Thing* original) { return original; }    // the original itself, when it is not copied along
+};
+
+// In built scenes a reference is [object] or [object, component], numbers in the file's order.
+template <class T> struct Codec<Ref<T>> {
+    static constexpr ValueKind kind = ValueKind::Reference;
+    static std::string Name() { return "Ref"; }
+    static const TypeInfo& Info() { return InfoOf<T>(); }
+    static void Read(const Data& from, Ref<T>& to, Linker* linker) {
+        to = nullptr;
+        if (from.IsNull()) return;
+        auto world = dynamic_cast<WorldLinker*>(linker);
+        if (!world) detail::WrongKind(from, "a reference that can be read outside of a scene");
+        Thing* thing = world->Find(from);
+        T* wanted = dynamic_cast<T*>(thing);
+        if (thing && !wanted) detail::WrongKind(from, ShortNameOfWanted().c_str());
+        if (thing) to = Ref<T>::Of(wanted, *thing);
+    }
+    static Data Write(const Ref<T>& from) { return from ? Data("live") : Data(); }
+    static void Copy(const Ref<T>& from, Ref<T>& to, Linker* linker) {
+        to = from;
+        auto world = dynamic_cast<WorldLinker*>(linker);
+        if (!world || !from) return;
+        Thing* copy = world->CopyOf(dynamic_cast<Thing*>(from.Get()));
+        if (copy) to = Ref<T>::Of(dynamic_cast<T*>(copy), *copy);
+    }
+
+private:
+    static std::string ShortNameOfWanted();
+};
+
+}  // namespace engine
+
+#include "base/Type.h"
+
+template <class T> std::string engine::Codec<engine::Ref<T>>::ShortNameOfWanted() { return "a " + InfoOf<T>().name; }

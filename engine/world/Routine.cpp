@@ -1,0 +1,145 @@
+#include "world/Routine.h"
+
+#include <algorithm>
+
+#include "base/Log.h"
+#include "world/Clocks.h"
+#include "world/Event.h"
+#include "world/Object.h"
+
+namespace engine {
+
+Routines routines;
+
+void GameSeconds::Begin() { due = clocks.game + seconds; }
+bool GameSeconds::Over() { return clocks.game >= due - 1e-6; }
+void RealSeconds::Begin() { due = clocks.real + seconds; }
+bool RealSeconds::Over() { return clocks.real >= due - 1e-6; }
+
+// --- One routine ---
+
+Routine::Routine(promise_type& promise) : frame(std::coroutine_handle<promise_type>::from_promise(promise)) {
+    promise.holders = 1;
+}
+
+Routine::Routine(const Routine& other) : frame(other.frame) {
+    if (frame) frame.promise().holders++;
+}
+
+Routine::~Routine() { Release(); }
+
+void Routine::Release() {
+    if (frame && --frame.promise().holders == 0) frame.destroy();
+    frame = nullptr;
+}
+
+bool Routine::Step() {
+    if (Done()) return false;
+    Routine held = *this;    // keeps the frame until this step is over
+    promise_type& promise = frame.promise();
+    if (promise.stepping) throw InvalidOperationException("a routine cannot run inside its own step");
+    promise.stepping = true;
+    promise.wait = nullptr;
+    held.frame.resume();
+    promise.stepping = false;
+    if (promise.error) std::rethrow_exception(std::exchange(promise.error, nullptr));
+    return !held.Done();
+}
+
+bool Routine::Done() const { return !frame || frame.promise().stopped || (!frame.promise().stepping && frame.done()); }
+
+void Routine::Stop() {
+    if (frame) frame.promise().stopped = true;
+}
+
+Wait* Routine::Waiting() const { return Done() ? nullptr : frame.promise().wait; }
+
+// --- A routine inside another ---
+
+void RoutineEnd::Begin() {
+    try {
+        inner.Step();
+    } catch (...) {
+        error = std::current_exception();
+    }
+}
+
+bool RoutineEnd::Over() {
+    if (inner.Done()) return true;
+    if (Wait* wait = inner.Waiting(); wait && !wait->Over()) return false;
+    Begin();
+    return inner.Done();
+}
+
+Pass RoutineEnd::When() const {
+    Wait* wait = inner.Waiting();
+    return wait ? wait->When() : Pass::Frame;
+}
+
+// --- All that run ---
+
+struct Routines::Running {
+    Routine routine;
+    Ref<Component> owner;
+    Ref<Thing> second;
+    std::string name;
+    uint64_t since;    // the frame in which it began to wait
+};
+
+Routines::Routines() = default;
+Routines::~Routines() = default;
+
+void Routines::Start(Component& owner, Routine routine, std::string_view name, Ref<Thing> second) {
+    if (!owner.object->IsActive() || owner.ended) {
+        engineLog.Warning("a routine of " + owner.Info().name + " was not started: " + owner.object->name + " is hidden");
+        return;
+    }
+    owner.running++;
+    all.push_back(std::make_unique<Running>(Running{routine, &owner, second, std::string(name), clocks.frames}));
+    Advance(*all.back());
+}
+
+void Routines::Advance(Running& running) {
+    Routine routine = running.routine;
+    Ref<Component> owner = running.owner;
+    running.since = clocks.frames;
+    try {
+        routine.Step();
+    } catch (const std::exception& exception) {
+        routine.Stop();
+        ReportFault(owner.Get(), "a routine", exception);
+    }
+}
+
+void Routines::StopAll(const Component& owner, std::string_view name) {
+    for (const auto& running : all)
+        if (running->owner.Get() == &owner && (name.empty() || running->name == name)) running->routine.Stop();
+}
+
+void Routines::Run(Pass pass) {
+    for (size_t i = 0; i < all.size(); i++) {    // routines started meanwhile come at the end, and wait
+        Running& running = *all[i];
+        Wait* wait = running.routine.Waiting();
+        if (!wait) continue;
+        if (running.owner.IsMissing() || (!running.second.IsNull() && running.second.IsMissing())) {
+            running.routine.Stop();
+            continue;
+        }
+        if (wait->When() != pass || (pass == Pass::Frame && running.since == clocks.frames)) continue;
+        try {
+            if (!wait->Over()) continue;
+        } catch (const std::exception& exception) {
+            running.routine.Stop();
+            ReportFault(running.owner.Get(), "what a routine waits for", exception);
+            continue;
+        }
+        if (!running.routine.Done()) Advance(running);
+    }
+    std::erase_if(all, [](const auto& running) {
+        if (!running->routine.Done()) return false;
+        if (running->owner) running->owner->running--;
+        return true;
+    });
+}
+
+}  // namespace engine

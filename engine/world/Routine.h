@@ -1,0 +1,166 @@
+#pragma once
+
+#include <coroutine>
+#include <exception>
+#include <functional>
+#include <memory>
+#include <string_view>
+
+#include "world/Ref.h"
+
+namespace engine {
+
+// The moments of a frame at which routines go on.
+enum class Pass { Frame, FixedStep, EndOfFrame };
+
+// What a routine can wait for. Derive to wait for anything else: a sound's end, an animator's state, an arrival.
+class Wait {
+public:
+    virtual ~Wait() = default;
+    virtual void Begin() {}                                // the routine starts to wait
+    virtual bool Over() = 0;                               // asked once in each pass; true lets the routine go on
+    virtual Pass When() const { return Pass::Frame; }
+};
+
+struct NextFrame : Wait {
+    bool Over() override { return true; }
+};
+struct NextFixedStep : Wait {
+    bool Over() override { return true; }
+    Pass When() const override { return Pass::FixedStep; }
+};
+struct EndOfFrame : Wait {                                 // after rendering
+    bool Over() override { return true; }
+    Pass When() const override { return Pass::EndOfFrame; }
+};
+// Spans of the two clocks, for routines, delays and tweens alike. 0 or less: the next frame. One can be awaited again.
+struct GameSeconds : Wait {
+    explicit GameSeconds(double seconds) : seconds(seconds) {}
+    void Begin() override;
+    bool Over() override;
+    double seconds, due = 0;
+};
+struct RealSeconds : Wait {
+    explicit RealSeconds(double seconds) : seconds(seconds) {}
+    void Begin() override;
+    bool Over() override;
+    double seconds, due = 0;
+};
+struct Until : Wait {
+    explicit Until(std::function<bool()> holds) : holds(std::move(holds)) {}
+    bool Over() override { return holds(); }
+    std::function<bool()> holds;
+};
+
+// A method of a component that runs a step at a time and waits in between:
+//
+//     Routine Doorbell::Ring() {
+//         co_await GameSeconds(pause);
+//         door->SetTrigger("open");
+//     }
+//
+// Calling it makes the routine; Start(Ring()) runs it, its first step at once. It must be a method of its owner and take
+// its parameters by value, so that nothing it uses can be gone when it goes on.
+class Routine {
+public:
+    struct promise_type;
+
+    Routine() = default;
+    Routine(const Routine& other);
+    Routine(Routine&& other) noexcept : frame(std::exchange(other.frame, nullptr)) {}
+    Routine& operator=(Routine other) noexcept { std::swap(frame, other.frame); return *this; }
+    ~Routine();
+
+    explicit operator bool() const { return bool(frame); }
+    bool operator==(const Routine& other) const { return frame == other.frame; }
+
+    // By hand: runs on to the next wait, without asking whether the last one is over. False once the routine has ended.
+    // What the routine throws comes out here, once.
+    bool Step();
+    bool Done() const;       // ended, failed, stopped, or none at all
+    void Stop();             // it never goes on; safe inside its own step
+    Wait* Waiting() const;   // what it waits for; null before the first step and after the end
+
+private:
+    explicit Routine(promise_type& promise);
+    void Release();
+
+    std::coroutine_handle<promise_type> frame;
+};
+
+// Waits for another routine, which runs inside; what that throws comes out of the wait.
+struct RoutineEnd : Wait {
+    explicit RoutineEnd(Routine inner) : inner(std::move(inner)) {}
+    void Begin() override;
+    bool Over() override;
+    Pass When() const override;
+    Routine inner;
+    std::exception_ptr error;
+};
+
+struct Routine::promise_type {
+    Routine get_return_object() { return Routine(*this); }
+    std::suspend_always initial_suspend() noexcept { return {}; }
+    std::suspend_always final_suspend() noexcept { return {}; }
+    void return_void() { }
+    void unhandled_exception() { error = std::current_exception(); }
+
+    template <std::derived_from<Wait> W> struct Awaiter {
+        W& wait;
+        bool await_ready() { return false; }
+        void await_suspend(std::coroutine_handle<promise_type> frame) { frame.promise().wait = &wait; }
+        decltype(auto) await_resume() {
+            if constexpr (requires { wait.Result(); }) return wait.Result();    // what was waited for
+        }
+    };
+    template <class W> requires std::derived_from<std::remove_cvref_t<W>, Wait>
+    auto await_transform(W&& wait) {
+        wait.Begin();
+        return Awaiter<std::remove_cvref_t<W>>{wait};
+    }
+    struct InnerAwaiter {
+        RoutineEnd end;
+        bool await_ready() { return false; }
+        void await_suspend(std::coroutine_handle<promise_type> frame) { end.Begin(); frame.promise().wait = &end; }
+        void await_resume() { if (end.error) std::rethrow_exception(end.error); }
+    };
+    InnerAwaiter await_transform(Routine inner) { return {RoutineEnd(std::move(inner))}; }
+
+    int holders = 0;
+    bool stepping = false, stopped = false;
+    Wait* wait = nullptr;
+    std::exception_ptr error;
+};
+
+// Runs the routines of components; Component::Start and its like are the way to it.
+class Routines {
+public:
+    // The routine ends when the component's object is hidden or the component destroyed, or when `second` ends.
+    void Start(Component& owner, Routine routine, std::string_view name = "", Ref<Thing> second = nullptr);
+    void StopAll(const Component& owner, std::string_view name = "");    // all, or those started under that name
+    void Run(Pass pass);
+
+    Routines();
+    ~Routines();
+
+private:
+    struct Running;
+    void Advance(Running& running);
+    std::vector<std::unique_ptr<Running>> all;
+};
+
+extern Routines routines;
+
+}  // namespace engine
+
+namespace engine::detail {
+template <class T> constexpr bool Outlives = !std::is_reference_v<T> && !std::is_same_v<T, std::string_view>;
+}
+template <class Owner, class... Parameters>
+struct std::coroutine_traits<engine::Routine, Owner, Parameters...> {
+    static_assert(std::is_lvalue_reference_v<Owner> && std::is_base_of_v<engine::Thing, std::remove_reference_t<Owner>>,
+                  "a routine is a method of its owner");
+    static_assert((engine::detail::Outlives<Parameters> && ...), "a routine takes its parameters by value");
+    using promise_type = engine::Routine::promise_type;
+};
+template <> struct std::coroutine_traits<engine::Routine> {};    // no free functions

@@ -1,0 +1,227 @@
+#include "world/World.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <unordered_set>
+
+#include "base/Files.h"
+#include "base/Log.h"
+#include "data/Json.h"
+#include "world/Tween.h"
+
+namespace engine {
+
+Clocks clocks;
+World world;
+
+void World::At(Moment moment, std::function<void()> part) { parts[int(moment)].push_back(std::move(part)); }
+
+void World::Run(Moment moment) {
+    for (const auto& part : parts[int(moment)]) {
+        try {
+            part();
+        } catch (const std::exception& exception) {
+            engineLog.Fault("in the frame loop", exception);
+        }
+    }
+}
+
+void World::Frame(float seconds) {
+    clocks.frames++;
+    clocks.realFrame = seconds;
+    clocks.frame = std::min(seconds, clocks.longestFrame) * clocks.scale;
+    clocks.real += seconds;
+    clocks.game += clocks.frame;
+    clocks.sinceScene += clocks.frame;
+
+    engineLog.Flush();
+    Run(Moment::Input);
+    ChangeScenes();
+    RunFirstFrames();
+
+    stepsOwed += clocks.frame;
+    float frame = std::exchange(clocks.frame, clocks.step);    // a fixed step's hooks read its own length
+    while (stepsOwed >= clocks.step) {
+        stepsOwed -= clocks.step;
+        Run(Moment::FixedStep);
+        RunHooks(fixedSteps, &Component::OnFixedStep, "OnFixedStep");
+        routines.Run(Pass::FixedStep);
+        Run(Moment::Contacts);
+    }
+    clocks.frame = frame;
+
+    RunHooks(frames, &Component::OnFrame, "OnFrame");
+    routines.Run(Pass::Frame);
+    delays.Run();
+    tweens.Run();
+    Run(Moment::Animate);
+    RunHooks(lateFrames, &Component::OnLateFrame, "OnLateFrame");
+    Run(Moment::BeforeRender);
+    Run(Moment::Render);
+    routines.Run(Pass::EndOfFrame);
+    EndObjects();
+    Run(Moment::Sound);
+}
+
+void World::Call(Component& component, void (Component::*hook)(), const char* name) {
+    try {
+        (component.*hook)();
+    } catch (const std::exception& exception) {
+        ReportFault(&component, name, exception);
+    }
+}
+
+void World::RunHooks(HookList& list, void (Component::*hook)(), const char* name) {
+    if (!list.entering.empty()) {
+        auto byOrder = [](const Component* a, const Component* b) { return a->info->order < b->info->order; };
+        std::stable_sort(list.entering.begin(), list.entering.end(), byOrder);
+        auto middle = list.all.insert(list.all.end(), list.entering.begin(), list.entering.end());
+        std::inplace_merge(list.all.begin(), middle, list.all.end(), byOrder);
+        list.entering.clear();
+    }
+    for (Component* component : list.all)
+        if (component->active && component->begun) Call(*component, hook, name);
+}
+
+void World::RunFirstFrames() {
+    while (!beginning.empty()) {
+        std::vector<Component*> now;
+        now.swap(beginning);
+        std::stable_sort(now.begin(), now.end(),
+                         [](const Component* a, const Component* b) { return a->info->order < b->info->order; });
+        for (Component* component : now) {
+            if (!component->active || component->begun) continue;    // hidden since: asked again when it is shown
+            component->begun = true;
+            Call(*component, &Component::OnFirstFrame, "OnFirstFrame");
+        }
+    }
+}
+
+void World::Enter(std::vector<Component*>& entering) {
+    std::stable_sort(entering.begin(), entering.end(),
+                     [](const Component* a, const Component* b) { return a->info->order < b->info->order; });
+    for (Component* component : entering) {
+        if (!component->object->active) continue;    // a hook before this one has hidden it
+        if (!component->created) {
+            component->created = true;
+            if (component->info->hooks & detail::FixedStep) fixedSteps.entering.push_back(component);
+            if (component->info->hooks & detail::Frame) frames.entering.push_back(component);
+            if (component->info->hooks & detail::LateFrame) lateFrames.entering.push_back(component);
+            Call(*component, &Component::OnCreated, "OnCreated");
+        }
+        component->Reconsider();
+    }
+}
+
+void World::End(Component& component) {
+    if (component.ended) return;
+    component.ended = true;
+    if (component.running) routines.StopAll(component);
+    if (std::exchange(component.active, false)) Call(component, &Component::OnDisabled, "OnDisabled");
+    if (component.created) Call(component, &Component::OnDestroyed, "OnDestroyed");
+}
+
+void World::EndObjects() {
+    while (!endingObjects.empty() || !endingComponents.empty()) {
+        std::vector<Object*> objects;
+        std::vector<Component*> components;
+        objects.swap(endingObjects);
+        components.swap(endingComponents);
+
+        // Their hooks, while everything is still there; what these destroy has its turn in the next round.
+        for (Object* object : objects) object->ForAll([](Object& part) { part.ending = true; });
+        for (Object* object : objects)
+            object->ForAll([&](Object& part) {
+                for (size_t i = 0; i < part.components.size(); i++) End(*part.components[i]);
+            });
+        for (Component* component : components) End(*component);
+
+        auto ended = [](const Component* component) { return component->ended; };
+        for (HookList* list : {&fixedSteps, &frames, &lateFrames}) {
+            std::erase_if(list->all, ended);
+            std::erase_if(list->entering, ended);
+        }
+        std::erase_if(beginning, ended);
+
+        // Freed together, last: one of them may lie inside another.
+        std::vector<std::unique_ptr<Object>> goneObjects;
+        std::vector<std::unique_ptr<Component>> goneComponents;
+        std::unordered_set<std::vector<std::unique_ptr<Object>>*> homes;
+        for (Object* object : objects) homes.insert(&object->Siblings());
+        for (auto* home : homes) {
+            for (auto& held : *home)
+                if (held->ending) goneObjects.push_back(std::move(held));
+            std::erase(*home, nullptr);
+        }
+        for (Component* component : components) {
+            auto& home = component->object->components;
+            auto held = std::find_if(home.begin(), home.end(), [&](const auto& c) { return c.get() == component; });
+            if (held == home.end()) continue;
+            goneComponents.push_back(std::move(*held));
+            home.erase(held);
+        }
+    }
+}
+
+void World::Unload(Scene& scene) {
+    while (!scene.roots.empty()) {    // again for what the destruction hooks have made
+        for (const auto& root : scene.roots) root->Destroy();
+        EndObjects();
+    }
+}
+
+void World::ChangeScenes() {
+    auto& requests = scenes.requests;
+    for (size_t i = 0; i < requests.size();) {
+        auto loading = requests[i];
+        if (!loading->done && loading->progress < 0.9f) {
+            try {
+                loading->objects = ReadObjects(ParseJson(ReadFile(scenes.FileOf(loading->scene))));
+                loading->progress = 0.9f;
+            } catch (const std::exception& exception) {
+                engineLog.Fault("cannot load the scene " + loading->scene, exception);
+                loading->failed = loading->done = true;
+            }
+        }
+        if (!loading->done && !loading->allowed) {
+            i++;
+            continue;
+        }
+        requests.erase(requests.begin() + i);
+        if (loading->done) continue;
+
+        auto scene = std::make_unique<Scene>();
+        scene->name = loading->scene;
+        auto known = std::find(scenes.startScenes.begin(), scenes.startScenes.end(), scene->name);
+        if (known != scenes.startScenes.end()) scene->index = int(known - scenes.startScenes.begin());
+        if (!loading->additive) {
+            while (scenes.loaded.size() > 1) {
+                Unload(*scenes.loaded.back());
+                scenes.loaded.pop_back();
+            }
+            clocks.sinceScene = 0;
+            scenes.active = scene.get();
+        }
+        Scene& entered = *scenes.loaded.emplace_back(std::move(scene));
+        std::vector<Component*> entering;
+        for (auto& root : loading->objects) root->Join(&entered, entering);
+        entered.roots = std::move(loading->objects);
+        Enter(entering);
+        loading->progress = 1;
+        loading->done = true;
+        if (!loading->additive) scenes.onActiveChanged.Raise();
+        scenes.onLoaded.Raise(entered.index);
+    }
+}
+
+void World::Close() {
+    closing = true;
+    while (!scenes.loaded.empty()) {
+        Unload(*scenes.loaded.back());
+        scenes.loaded.pop_back();
+    }
+    scenes.active = nullptr;
+}
+
+}  // namespace engine

@@ -1,0 +1,247 @@
+#include <gmock/gmock.h>
+
+#include "base/Log.h"
+#include "world/Tween.h"
+#include "world/World.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+std::vector<std::string> told;    // what the components below report, in order
+
+class Teller : public Component {
+public:
+    std::string word;
+    Ref<Teller> other;
+    Event<> rung;
+    int rings = 0;
+
+    void OnCreated() override { Tell("created"); }
+    void OnEnabled() override { Tell("enabled"); }
+    void OnFirstFrame() override { Tell("first"); }
+    void OnDisabled() override { Tell("disabled"); }
+    void OnDestroyed() override { Tell("destroyed"); }
+    void Ring() { rings++; }
+    void UseOther() { other->Ring(); }
+
+    Routine Count(int steps) {
+        for (int i = 1; i <= steps; i++) {
+            told.push_back("step " + std::to_string(i));
+            co_await GameSeconds(1);
+        }
+    }
+    Routine Outer() {
+        co_await Count(1);
+        told.push_back("outer goes on");
+        try {
+            co_await Fails();
+        } catch (const std::exception& exception) {
+            told.push_back(exception.what());
+        }
+    }
+    Routine Fails() {
+        co_await NextFrame();
+        throw FormatException("no luck");
+    }
+    Routine HidesItself() {
+        object->SetActive(false);
+        co_await NextFrame();
+        told.push_back("never");
+    }
+
+    static void Describe(Type<Teller>& type) {
+        type.Field("word", &Teller::word);
+        type.Field("other", &Teller::other);
+        type.Field("rung", &Teller::rung);
+        type.Method<&Teller::Ring>("Ring");
+    }
+
+private:
+    void Tell(const char* what) { told.push_back(object->name + " " + what); }
+};
+
+class Early : public Component {
+public:
+    void OnCreated() override { told.push_back("early"); }
+    static void Describe(Type<Early>& type) { type.Order(-1); }
+};
+
+class WorldTest : public testing::Test {
+protected:
+    WorldTest() {
+        types.Add<Teller>();
+        types.Add<Early>();
+        engineLog.printing = false;
+        told.clear();
+        clocks.scale = 1;
+        faults = engineLog.Faults();
+    }
+    ~WorldTest() override { world.Close(); }
+    int NewFaults() const { return engineLog.Faults() - faults; }
+    int faults;
+};
+
+TEST_F(WorldTest, HooksComeInOrder) {
+    auto parent = Object::Create("parent");
+    parent->SetActive(false);
+    auto child = Object::Create("child", parent.Get());
+    child->Add<Teller>();
+    world.Frame(0.02f);
+    EXPECT_THAT(told, ElementsAre());    // nothing while it is hidden
+
+    parent->SetActive(true);
+    world.Frame(0.02f);
+    parent->SetActive(false);
+    parent->SetActive(true);
+    world.Frame(0.02f);
+    parent->Destroy();
+    EXPECT_TRUE(child);                  // there until the frame's end
+    world.Frame(0.02f);
+    EXPECT_FALSE(child);
+    EXPECT_FALSE(child.IsNull());
+    EXPECT_THAT(told, ElementsAre("child created", "child enabled", "child first", "child disabled", "child enabled",
+                                  "child disabled", "child destroyed"));
+}
+
+TEST_F(WorldTest, ChildDestroyedWithItsParent) {
+    auto parent = Object::Create("parent");
+    auto child = Object::Create("child", parent.Get());
+    child->Add<Teller>();
+    child->Destroy();
+    parent->Destroy();
+    world.Frame(0.02f);
+    EXPECT_FALSE(parent);
+    EXPECT_THAT(told, ElementsAre("child created", "child enabled", "child first", "child disabled", "child destroyed"));
+}
+
+TEST_F(WorldTest, CopiesPointToTheirOwnParts) {
+    auto house = Object::Create("house");
+    auto a = Object::Create("a", house.Get())->Add<Teller>();
+    auto b = Object::Create("b", house.Get())->Add<Teller>();
+    a->other = b;
+    a->word = "hello";
+    a->rung.calls.push_back({b, "Ring", {}});
+    told.clear();
+
+    auto copy = house->Clone();
+    EXPECT_EQ(copy->name, "house(Clone)");
+    auto copied = copy->Child("a")->Get<Teller>();
+    EXPECT_EQ(copied->word, "hello");
+    EXPECT_TRUE(copied->other == copy->Child("b")->Get<Teller>());
+    copied->rung.Raise();
+    EXPECT_EQ(copied->other->rings, 1);
+    EXPECT_EQ(b->rings, 0);
+}
+
+TEST_F(WorldTest, ClassOrderHoldsInCreation) {
+    auto object = Object::Create("late");
+    object->SetActive(false);
+    object->Add<Teller>();
+    object->Add<Early>();
+    object->SetActive(true);
+    EXPECT_EQ(told.front(), "early");
+}
+
+TEST_F(WorldTest, MissingReferenceIsNamedAndTheGameGoesOn) {
+    auto teller = Object::Create("teller")->Add<Teller>();
+    std::string line;
+    int listener = engineLog.Listen([&](const LogLine& l) { line = l.text; });
+    Event<> event;
+    event.Add<&Teller::UseOther>(teller.Get());
+    event.Add<&Teller::Ring>(teller.Get());
+    event.Raise();
+    engineLog.StopListening(listener);
+    EXPECT_THAT(line, testing::HasSubstr("field other"));
+    EXPECT_THAT(line, testing::HasSubstr("teller"));
+    EXPECT_EQ(teller->rings, 1);
+    EXPECT_EQ(NewFaults(), 1);
+}
+
+TEST_F(WorldTest, ListenersMayChangeTheList) {
+    auto teller = Object::Create("teller")->Add<Teller>();
+    Event<int> event;
+    int heard = 0;
+    event.Add(teller.Get(), [&](int) { event.Clear(), heard++; });
+    event.Add(teller.Get(), [&](int) { heard++; });
+    event.Raise(1);
+    event.Raise(1);
+    EXPECT_EQ(heard, 2);
+}
+
+TEST_F(WorldTest, RoutineWaitsOnGameTime) {
+    auto teller = Object::Create("t")->Add<Teller>();
+    told.clear();
+    teller->Start(teller->Count(3));
+    EXPECT_THAT(told, ElementsAre("step 1"));    // the first step runs inside the call
+    world.Frame(0.25f);
+    clocks.scale = 0;
+    for (int i = 0; i < 10; i++) world.Frame(0.25f);
+    clocks.scale = 1;
+    for (int i = 0; i < 3; i++) world.Frame(0.25f);
+    EXPECT_THAT(told, ElementsAre("step 1", "t first", "step 2"));
+    teller->object->SetActive(false);
+    teller->object->SetActive(true);
+    for (int i = 0; i < 8; i++) world.Frame(0.25f);
+    EXPECT_THAT(told, testing::Not(testing::Contains("step 3")));
+}
+
+TEST_F(WorldTest, RoutineInsideAnother) {
+    auto teller = Object::Create("t")->Add<Teller>();
+    told.clear();
+    teller->Start(teller->Outer());
+    for (int i = 0; i < 8; i++) world.Frame(0.25f);
+    EXPECT_THAT(told, ElementsAre("step 1", "t first", "outer goes on", "no luck"));
+    EXPECT_EQ(NewFaults(), 0);
+}
+
+TEST_F(WorldTest, RoutineThatEndsItself) {
+    auto teller = Object::Create("t")->Add<Teller>();
+    teller->Start(teller->HidesItself());
+    teller->object->SetActive(true);
+    world.Frame(0.25f);
+    world.Frame(0.25f);
+    EXPECT_THAT(told, testing::Not(testing::Contains("never")));
+}
+
+TEST_F(WorldTest, DelaysFireInOrderOfDueTime) {
+    auto owner = Object::Create("owner"), gone = Object::Create("gone");
+    told.clear();
+    delays.After(owner.Get(), GameSeconds(0.2), [] { told.push_back("0.2"); });
+    delays.After(owner.Get(), GameSeconds(0.1), [] { told.push_back("0.1"); });
+    delays.After(gone.Get(), GameSeconds(0.1), [] { told.push_back("of the dead"); });
+    CallId cancelled = delays.After(owner.Get(), GameSeconds(0.25), [] { told.push_back("cancelled"); });
+    delays.After(owner.Get(), GameSeconds(0), [=] { told.push_back("0"), delays.Cancel(cancelled); });
+    delays.Every(owner.Get(), GameSeconds(0.15), GameSeconds(0.15), [] { told.push_back("every 0.15"); });
+    gone->Destroy();
+    world.Frame(0);
+    EXPECT_THAT(told, ElementsAre("0"));
+    world.Frame(0.31f);
+    EXPECT_THAT(told, ElementsAre("0", "0.1", "every 0.15", "0.2", "every 0.15"));
+}
+
+TEST_F(WorldTest, TweensReachTheirEnd) {
+    auto object = Object::Create("object");
+    MoveTo(object, {1, 2, 3}, 0.5f).With(Ease::BackOut).After(0.1f).OnComplete(object.Get(), [] { told.push_back("there"); });
+    for (int i = 0; i < 5; i++) world.Frame(0.1f);
+    EXPECT_FALSE(Same(object->Position(), {1, 2, 3}));
+    for (int i = 0; i < 3; i++) world.Frame(0.1f);
+    EXPECT_TRUE(Same(object->Position(), {1, 2, 3}));
+    EXPECT_THAT(told, ElementsAre("there"));
+
+    TurnLocalTo(object, {0, 350, 0}, 1).With(Ease::Linear);    // the short way: by -10
+    world.Frame(0.3f);
+    EXPECT_NEAR(object->LocalEuler().y, 357, 0.01);
+}
+
+TEST_F(WorldTest, EulerAnglesComeBack) {
+    for (Vec3 euler : {Vec3(30, 200, 10), Vec3(0, 270, 0), Vec3(0, 0, 300), Vec3(350, 10, 340)}) {
+        Vec3 back = ToEuler(FromEuler(euler));
+        EXPECT_NEAR(glm::distance(back, euler), 0, 0.01) << euler.x << " " << euler.y << " " << euler.z;
+    }
+    EXPECT_TRUE(Same(FromEuler({0, 90, 0}) * Vec3(0, 0, 1), {1, 0, 0}));     // turns to the right
+    EXPECT_TRUE(Same(FromEuler({90, 0, 0}) * Vec3(0, 0, 1), {0, -1, 0}));    // looks down
+}
+
+}  // namespace

@@ -1,0 +1,11 @@
+#include "world/Scene.h"
+
+namespace rooms {
+
+void world(engine::TypeList& types) {
+    types.Add<engine::Component>();
+    types.Add<engine::Template>();
+    types.Add<engine::Table>();
+}
+
+}  // namespace rooms
