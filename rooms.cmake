@@ -2,5 +2,10 @@
 
 # engine/: the layer that everything stands on
 room(engine/base    LIBRARIES fmt::fmt glm::glm Threads::Threads)
-room(engine/data    USES base   LIBRARIES nlohmann_json::nlohmann_json)
+room(engine/data    USES base     LIBRARIES nlohmann_json::nlohmann_json)
 room(engine/world   USES data)
+room(engine/motion  USES world)
+room(engine/physics USES world    LIBRARIES PkgConfig::bullet)
+room(engine/view    USES physics motion    LIBRARIES PkgConfig::epoxy)
+room(engine/ui      USES view     LIBRARIES PkgConfig::freetype2 PkgConfig::harfbuzz PkgConfig::fribidi)
+room(engine/sound   USES view     LIBRARIES PkgConfig::openal PkgConfig::sndfile)

@@ -17,14 +17,16 @@ std::shared_ptr<Asset> Resources::Load(const TypeInfo& type, std::string_view pa
     std::string key = type.name + ":" + std::string(path);
     if (auto known = loaded.find(key); known != loaded.end())
         if (auto asset = known->second.lock()) return asset;
+    std::string_view whole = path.substr(0, path.find('#'));
+    std::string part(path.size() > whole.size() ? path.substr(whole.size() + 1) : "");
     for (const TypeReader& reader : readers) {
         if (!reader.type->Is(*type.id)) continue;
-        std::string file = Find(path, reader.extension);
+        std::string file = Find(whole, reader.extension);
         if (file.empty()) continue;
         try {
-            auto asset = reader.read(file);
+            auto asset = reader.read(file, part);
             if (!asset) return nullptr;
-            asset->name = path.substr(path.rfind('/') + 1);
+            asset->name = part.empty() ? std::string(path.substr(path.rfind('/') + 1)) : part;
             loaded[key] = asset;
             return asset;
         } catch (const std::exception& exception) {

@@ -28,8 +28,9 @@ public:
     }
     std::shared_ptr<Asset> Load(const TypeInfo& type, std::string_view path);
 
-    // Rooms of the engine say how files of their types are read, at start-up.
-    using Reader = std::function<std::shared_ptr<Asset>(const std::string& file)>;
+    // Rooms of the engine say how files of their types are read, at start-up. A file may hold several assets, each
+    // known by the part of the path behind "#": "common/tavik#body".
+    using Reader = std::function<std::shared_ptr<Asset>(const std::string& file, const std::string& part)>;
     template <class T> void Reads(std::string extension, Reader reader) {
         readers.push_back({&InfoOf<T>(), std::move(extension), std::move(reader)});
     }

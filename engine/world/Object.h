@@ -7,6 +7,7 @@
 
 #include "base/Maths.h"
 #include "world/Component.h"
+#include "world/Event.h"
 
 namespace engine {
 

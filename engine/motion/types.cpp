@@ -1,0 +1,7 @@
+#include "base/Type.h"
+
+namespace rooms {
+
+void motion(engine::TypeList&) {}
+
+}  // namespace rooms

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <limits>
+#include <vector>
+
+#include "physics/Colliders.h"
+
+namespace engine {
+
+struct Ray {
+    Vec3 from{0}, direction{0, 0, 1};
+    Vec3 At(float distance) const { return from + direction * distance; }
+};
+
+struct RayHit {
+    Ref<Collider> collider;
+    Vec3 point{0}, normal{0, 1, 0};
+    float distance = 0;
+};
+
+constexpr uint32_t AllButIgnored = ~(1u << IgnoreRays);
+
+// Rays meet colliders as their objects stand now. Hits come near to far; triggers are left out unless asked for.
+bool Raycast(Ray ray, RayHit& hit, float length = std::numeric_limits<float>::infinity(),
+             uint32_t layers = AllButIgnored, bool triggersToo = false);
+std::vector<RayHit> RaycastAll(Ray ray, float length = std::numeric_limits<float>::infinity(),
+                               uint32_t layers = AllButIgnored, bool triggersToo = false);
+
+}  // namespace engine

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "base/Maths.h"
+
+namespace engine {
+
+// Fingers and keys as they are in this frame. The device fills it, or a play does; nothing else knows the difference.
+struct Touch {
+    int id = 0;                          // stays the same from down to up
+    Vec2 position{0};                    // pixels from the bottom left
+    Vec2 delta{0};                       // since the last frame
+    enum Phase { Began, Moved, Still, Ended, Lost } phase = Began;
+};
+
+class Input {
+public:
+    std::vector<Touch> touches;          // the mouse is a touch, id 0
+
+    // The first finger, as code for a mouse asks.
+    Vec2 Pointer() const;                // where it is or last was
+    bool Pressed() const;                // went down in this frame
+    bool Held() const;
+    bool Released() const;
+
+    // Keys by name: "escape" is the phone's back key, "a", "space".
+    bool KeyPressed(std::string_view key) const;
+    bool KeyHeld(std::string_view key) const;
+
+    std::vector<std::string> keysDown, keysPressed, keysReleased;
+};
+
+extern Input input;
+
+}  // namespace engine

@@ -1,0 +1,7 @@
+#include "base/Type.h"
+
+namespace rooms {
+
+void ui(engine::TypeList&) {}
+
+}  // namespace rooms

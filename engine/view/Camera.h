@@ -1,0 +1,42 @@
+#pragma once
+
+#include "physics/Physics.h"
+#include "view/Texture.h"
+
+namespace engine {
+
+// The size of what the player sees, in pixels; set by the device or by a play.
+struct Screen {
+    int width = 1280, height = 720;
+    float dpi = 160;    // 0 where it is not known
+};
+extern Screen screen;
+
+// Looks along its object's z axis. The one tagged "MainCamera" is the main one.
+class Camera : public Component {
+public:
+    float fieldOfView = 60;              // vertical, degrees
+    bool orthographic = false;
+    float orthographicSize = 5;          // half the height of the picture, metres
+    float near = 0.1f, far = 200;
+    int depth = 0;                       // lower draws first
+    uint32_t layers = ~0u;               // bit n: layer n is seen
+    enum class Clear { Sky, Colour, Depth, Nothing } clear = Clear::Sky;
+    Colour background;
+    std::shared_ptr<RenderTarget> target;    // null: the screen
+
+    static Ref<Camera> Main();           // the active one with the tag, else missing
+
+    float Aspect() const;                // width a height
+    Mat4 View() const;                   // from the world to the camera: x right, y up, z forward
+    Mat4 Projection() const;             // mirrors into the graphics card's space
+    Vec3 ToScreen(Vec3 world) const;     // pixels from the bottom left; z: metres in front
+    Vec3 ToWorld(Vec3 screenPoint) const;    // z: metres in front
+    Ray RayThrough(Vec2 screenPoint) const;
+    void CopyFrom(const Camera& other);  // all settings, not the place
+    void Render();                       // once, now, into its target
+
+    static void Describe(Type<Camera>& type);
+};
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "view/Texture.h"
+
+namespace engine {
+
+// How a surface is drawn. Most things need none: their colours lie in the mesh. One asset may serve many renderers, and
+// a change shows on all of them; a renderer's OwnMaterial gives a copy of its own.
+class Material : public Asset {
+public:
+    std::string shader = "toy";        // "toy": lit as look asks · "plain": colour and texture as they are · "glass" ·
+                                       // "add": light that adds up
+    Colour colour{1, 1, 1, 1};         // multiplies mesh and texture; alpha below 1 makes it see-through
+    std::shared_ptr<Texture> texture;
+    Vec2 textureScale{1, 1}, textureOffset{0, 0};
+    int queue = 2000;                  // lower is drawn first; from 3000 on, far before near and without writing depth
+    std::map<std::string, float> numbers;    // further values by name, as the shader knows them
+    std::map<std::string, Colour> colours;
+
+    static void Describe(Type<Material>& type);
+};
+
+}  // namespace engine

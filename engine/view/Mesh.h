@@ -1,0 +1,46 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "base/Maths.h"
+#include "data/Asset.h"
+
+namespace engine {
+
+// A shape made of triangles. Corners are clockwise seen from outside. Lists may be changed at any time; call Changed after.
+class Mesh : public Asset {
+public:
+    // What a corner's surface is like, 0 to 255: occlusion (255 open), gloss, glow (light of its own), rim light.
+    struct Surface { uint8_t occlusion = 255, gloss = 30, glow = 0, rim = 255; };
+    struct Influence { std::array<uint8_t, 4> bones{}; std::array<uint8_t, 4> weights{}; };    // weights add up to 255
+
+    std::vector<Vec3> positions, normals;
+    std::vector<Vec2> coordinates;             // of the texture, if any
+    std::vector<uint32_t> colours;             // sRGB 0xAABBGGRR, if any
+    std::vector<Surface> surfaces;             // if any
+    std::vector<std::vector<uint32_t>> parts;  // corner numbers, three a triangle; one list a material
+
+    // Of a skinned mesh: its bones by name, and the matrices from the mesh to each bone at rest.
+    std::vector<Influence> influences;
+    std::vector<std::string> bones;
+    std::vector<Mat4> toBones;
+
+    void Changed();                            // draws anew from the lists
+    void FindNormals();                        // from the faces, for meshes made by the game
+    struct Box { Vec3 low{0}, high{0}; };
+    const Box& Bounds() const;
+
+    ~Mesh() override;
+
+private:
+    friend class Renderer;
+    mutable Box bounds;
+    mutable bool bounded = false;
+    std::shared_ptr<struct MeshOnCard> card;
+    bool stale = true;
+};
+
+}  // namespace engine

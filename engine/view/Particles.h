@@ -1,0 +1,34 @@
+#pragma once
+
+#include "view/Renderers.h"
+
+namespace engine {
+
+// Sparkles, drops, confetti: small flat pictures or meshes that fly off and fade.
+class ParticleSystem : public Component {
+public:
+    bool playOnAwake = true, looping = true;
+    float duration = 1;                  // seconds of emission; then again if looping
+    float rate = 10;                     // a second
+    int burst = 0;                       // at once, at the start of each round
+    Vec2 lifetime{1, 1}, speed{1, 1}, size{0.1f, 0.1f};    // from, to: each particle draws its own
+    float sizeAtEnd = 1;                 // share of its size when it dies
+    float spread = 25;                   // degrees around the object's z axis
+    Vec3 box{0};                         // half size of where they start
+    float gravity = 0;                   // metres a second², down
+    std::vector<Colour> colours{Colour()};
+    float spin = 0;                      // degrees a second, either way
+    std::shared_ptr<Material> material;
+    std::shared_ptr<Mesh> mesh;          // null: a flat picture that faces the camera
+    bool inWorld = true;                 // stay where they are when the object moves
+
+    void Play(bool childrenToo = true);
+    void Stop(bool childrenToo = true);  // emits no more; those that fly fly on
+    void Clear();
+    bool IsPlaying() const;
+    bool IsAlive(bool childrenToo = true) const;    // any flying, or still to come
+
+    static void Describe(Type<ParticleSystem>& type);
+};
+
+}  // namespace engine

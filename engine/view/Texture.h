@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "base/Maths.h"
+#include "data/Asset.h"
+
+namespace engine {
+
+// A picture, in 8-bit sRGB with straight alpha; the first row is the lowest. It lies in memory until it is first drawn,
+// so that a program without a screen needs no graphics at all.
+class Texture : public Asset {
+public:
+    Texture(int width, int height, std::vector<uint32_t> pixels = {});
+    ~Texture() override;
+    static std::shared_ptr<Texture> FromFile(std::string_view pngOrJpegBytes);    // null when it is neither
+
+    int Width() const { return width; }
+    int Height() const { return height; }
+    std::span<const uint32_t> Pixels() const { return pixels; }    // 0xAABBGGRR
+    void SetPixels(std::vector<uint32_t> changed);
+
+    bool clamped = true;      // else it repeats
+
+    unsigned Use();           // its name in the graphics context; brings it there first
+
+protected:
+    int width, height;
+    std::vector<uint32_t> pixels;
+    unsigned handle = 0;
+    bool stale = true;
+};
+
+// A texture that cameras draw into, with a depth of its own.
+class RenderTarget : public Texture {
+public:
+    RenderTarget(int width, int height);
+    ~RenderTarget() override;
+    std::vector<uint32_t> ReadBack();    // the picture as it is now, the first row the lowest
+    void Clear(Colour colour);
+
+    unsigned Frame();                    // its framebuffer's name
+
+private:
+    unsigned frame = 0, depth = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,7 @@
+#include "base/Type.h"
+
+namespace rooms {
+
+void view(engine::TypeList&) {}
+
+}  // namespace rooms
