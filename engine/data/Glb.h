@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "base/Data.h"
+#include "base/Maths.h"
+
+namespace engine {
+
+// A binary glTF 2.0 file: nodes, meshes and animations as its JSON says, numbers from its buffer.
+//
+// glTF is right-handed with x to the left: FromGltf mirrors points and turns into our space, and back. Triangles swap two
+// corners. What the standard has no name for lies in the attribute _SURFACE: occlusion, gloss, glow and rim light, a byte
+// each.
+class Glb {
+public:
+    static std::shared_ptr<const Glb> Open(const std::string& file);    // shared while somebody holds it; throws
+    explicit Glb(std::string bytes);
+
+    Data json;
+    // All numbers of an accessor in a row; whole numbers that are normalised become shares of 1.
+    std::vector<float> Floats(int64_t accessor) const;
+    std::vector<uint32_t> Integers(int64_t accessor) const;
+    std::string_view Image(int64_t image) const;                         // its PNG or JPEG bytes
+
+private:
+    template <class Take> void Read(int64_t accessor, Take take) const;
+    std::string_view View(int64_t view) const;
+    std::string bytes;
+    std::string_view buffer;
+};
+
+inline Vec3 FromGltf(Vec3 v) { return {-v.x, v.y, v.z}; }
+inline Quat FromGltf(Quat q) { return Quat(q.w, q.x, -q.y, -q.z); }
+
+}  // namespace engine
