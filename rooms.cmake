@@ -9,3 +9,6 @@ room(engine/physics USES world    LIBRARIES PkgConfig::bullet)
 room(engine/view    USES physics motion    LIBRARIES PkgConfig::epoxy)
 room(engine/ui      USES view     LIBRARIES PkgConfig::freetype2 PkgConfig::harfbuzz PkgConfig::fribidi)
 room(engine/sound   USES view     LIBRARIES PkgConfig::openal PkgConfig::sndfile)
+
+# framework/: the house's app framework
+room(framework/core USES world)

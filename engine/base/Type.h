@@ -226,7 +226,7 @@ template <class T> struct Type {
                 if constexpr (std::is_member_function_pointer_v<decltype(method)>)
                     return (static_cast<T*>(object)->*method)(std::forward<decltype(a)>(a)...);
                 else
-                    return method(std::forward<decltype(a)>(a)...);
+                    return (void)object, method(std::forward<decltype(a)>(a)...);
             }, arguments);
         };
     }

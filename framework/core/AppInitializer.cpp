@@ -1,0 +1,117 @@
+#include "core/AppInitializer.h"
+
+#include <chrono>
+
+#include "core/EasyCoroutine.h"
+#include "core/ReflectionUtil.h"
+
+namespace quillo {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+std::string Since(Clock::time_point start) {
+    return ToText(std::chrono::duration<double, std::milli>(Clock::now() - start).count()) + "ms";
+}
+
+constexpr const char* Banner = "━━━━━━━━━━━━━━━项目初始化完毕━━━━━━━━━━━━━━━";
+
+}  // namespace
+
+// The asynchronous steps under way, and the routine that watches them.
+struct AsyncStart : Thing {
+    std::vector<Found<IAppAsyncInitializer>> running;
+
+    Routine StartAsyncInitializing() {
+        for (const auto& initializer : running) {
+            try {
+                initializer->Initialize();
+            } catch (const std::exception& exception) {
+                engineLog.Exception(exception);
+            }
+        }
+        float overtime = 1;
+        std::vector<int> thresholds{5, 10, 15};
+        Clock::time_point start = Clock::now();
+        double began = clocks.real;
+        for (;;) {
+            bool complete = true, warned = false;
+            double passed = clocks.real - began;
+            if (thresholds.empty() && overtime > 0) overtime -= clocks.frame;
+            for (size_t i = running.size(); i-- > 0;) {
+                auto initializer = running[i];
+                if (IsDone(initializer)) {
+                    running.erase(running.begin() + int(i));
+                    ULog::Info("项目初始化AysncInit：", initializer.type->name, "花费：", Since(start));
+                    continue;
+                }
+                complete = false;
+                if (!thresholds.empty()) {
+                    if (passed > thresholds.front()) WarnAyncTime(initializer.type->fullName, thresholds.front()), warned = true;
+                } else if (overtime <= 0) {
+                    WarnAyncTime(initializer.type->fullName, 15);
+                }
+            }
+            if (warned) thresholds.erase(thresholds.begin());
+            if (overtime <= 0) overtime = 1;
+            co_await NextFrame();
+            if (complete) break;
+        }
+        ULog::Info("项目初始化Async Initialzing总花费：", Since(start));
+        AppInitializer::currentState = AppInitializer::State::Initialized;
+        ULog::Info(Banner);
+    }
+
+    static bool IsDone(const Found<IAppAsyncInitializer>& initializer) {
+        try {
+            return initializer->Done();
+        } catch (const std::exception& exception) {
+            engineLog.Exception(exception);
+            return false;
+        }
+    }
+
+    static void WarnAyncTime(const std::string& name, int time) {
+        ULog::Error("AppAysncIntializer:", name, "took over ", time, "and didn't finished yet!");
+    }
+};
+
+void AppInitializer::Initialize() {
+    if (currentState != State::NotInitialized) return;
+    currentState = State::Initalizing;
+    Clock::time_point total = Clock::now();
+    for (const auto& initializer : VelmoExecutionOrderUtil::SortItemsByExecutionOrder(
+             ReflectionUtil::FindSubClassesInAllAssemblies<IAppInitializer>())) {
+        const std::string& name = initializer.type->name;
+        ULog::Info("项目初始化Initializer:", name);
+        Clock::time_point start = Clock::now();
+        try {
+            initializer->Initialize();
+            ULog::Info("项目初始化Initializer:", name, "，消耗：", Since(start));
+        } catch (const std::exception& exception) {
+            engineLog.Exception(exception);
+        }
+    }
+    ULog::Info("项目初始化Initialzing总花费：", Since(total));
+
+    static AsyncStart async;
+    async.running = VelmoExecutionOrderUtil::SortItemsByExecutionOrder(
+        ReflectionUtil::FindSubClassesInAllAssemblies<IAppAsyncInitializer>());
+    if (async.running.empty()) {
+        currentState = State::Initialized;
+        ULog::Info(Banner);
+        return;
+    }
+    EasyCoroutine::Ins()->StartCoroutine(async.StartAsyncInitializing(), &async);
+}
+
+void ThreadHelperInitializer::Describe(Type<ThreadHelperInitializer>& type) {
+    type.Base<IAppInitializer>();
+    type.Attribute(VelmoExecutionOrderAttribute{-990});
+}
+
+void ThreadHelperInitializer::Initialize() { Object::Create("{ThreadHelper}")->Add<ThreadHelper>(); }
+
+void DisableEngineAnalytics::Boot() { engineLog.Info("已阻止Engine统计"); }
+
+}  // namespace quillo

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/ExecutionOrder.h"
+#include "core/ThreadHelper.h"
+
+namespace quillo {
+
+// A step of the start-up. Any class that is one is found, made and run once, in its declared order.
+class IAppInitializer {
+public:
+    virtual ~IAppInitializer() = default;
+    virtual void Initialize() = 0;
+};
+
+// A step that goes on after its start. The application counts as initialised once all are done.
+class IAppAsyncInitializer {
+public:
+    virtual ~IAppAsyncInitializer() = default;
+    virtual bool Done() const = 0;       // finished, well or not
+    virtual void Initialize() = 0;       // starts the work and returns at once
+};
+
+// Runs the start-up, once.
+class AppInitializer {
+public:
+    enum class State { NotInitialized, Initalizing, Initialized };
+
+    static void Initialize();
+    static bool Initialized() { return currentState == State::Initialized; }
+    static State CurrentState() { return currentState; }
+
+private:
+    friend struct AsyncStart;
+    inline static State currentState = State::NotInitialized;
+};
+
+class ThreadHelperInitializer : public IAppInitializer {
+public:
+    void Initialize() override;
+    static void Describe(Type<ThreadHelperInitializer>& type);
+};
+
+// Before the first scene loads: the engine's own usage statistics stay off.
+struct DisableEngineAnalytics {
+    static void Boot();
+};
+
+}  // namespace quillo

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <memory>
+
+#include "core/ObjectPool.h"
+#include "core/Singletons.h"
+
+namespace quillo {
+
+// Carries one routine at a time; its number is the routine's.
+class EasyCoroutineScript : public Component {
+public:
+    uint32_t ID() const { return id; }
+    bool IsRunning() const { return isRunning; }
+    bool IsAlive() const { return !refObject.IsMissing(); }
+
+    void OnCreated() override;
+    void Run() { Start(RunCoroutine()); }
+    void Disable();
+    void Enable() { SetEnabled(true); }
+
+private:
+    friend class EasyCoroutine;
+    Routine RunCoroutine();
+
+    uint32_t id = 0;
+    Ref<Thing> refObject;
+    Routine targetCoroutine;
+    bool isRunning = false;
+};
+
+// Runs routines for any owner, across scenes. A routine ends by itself with its owner.
+class EasyCoroutine : public LazyMonoSingleton<EasyCoroutine> {
+public:
+    // The first step runs inside the call. No owner: it runs on until it ends or is stopped.
+    uint32_t StartCoroutine(Routine routine, Thing* refObj = nullptr);
+    uint32_t StartCoroutine(Thing* refObj, Routine routine) { return StartCoroutine(std::move(routine), refObj); }
+    void StopCoroutine(const Thing* refObj);
+    void StopCoroutine(uint32_t id);
+
+    void OnFrame() override;
+
+    static void Describe(Type<EasyCoroutine>& type);
+
+protected:
+    void OnAwake() override;
+
+private:
+    template <class Which> void Return(Which which);
+
+    std::vector<Ref<EasyCoroutineScript>> _items;
+    std::unique_ptr<BehaviourPool<EasyCoroutineScript>> _pool;
+    Ref<Object> _generalRefObj;
+};
+
+// Actions after a wait, run by the component's own routines and ending with it. A missing action starts nothing.
+struct BehaviourExtension {
+    using Action = std::function<void()>;
+    static Routine InvokeWaitForSeconds(Component& component, Action action, float seconds);
+    static Routine InvokeRepeatingWaitForSeconds(Component& component, Action action, float seconds,
+                                                 int count = 268435455);
+    static void InvokeWaitForEndOfFrame(Component& component, Action action);
+    static void InvokeWaitForFixedUpdate(Component& component, Action action);
+    static void InvokeWaitForYieldInstruction(Component& component, Action action, std::shared_ptr<Wait> instruction);
+    template <class T>
+    static void InvokeWaitForYieldInstruction(Component& component, std::function<void(T*)> action,
+                                              std::shared_ptr<Wait> instruction) {
+        auto call = [action, instruction] { if (action) action(dynamic_cast<T*>(instruction.get())); };
+        InvokeWaitForYieldInstruction(component, Action(call), instruction);
+    }
+    static Ref<Object> InstantiateAndSetParent(Component& component, Ref<Object> prefab, Ref<Object> parent,
+                                               Vec3 localPosition, bool resetRotationAndScale = false,
+                                               bool setSameLayer = false);
+};
+
+}  // namespace quillo

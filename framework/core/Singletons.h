@@ -1,0 +1,68 @@
+#pragma once
+
+#include "base/Log.h"
+#include "core/ULog.h"
+#include "world/World.h"
+
+namespace quillo {
+
+// One plain object for the whole run, made on first use.
+template <class T>
+class LazyEasyAccess {
+public:
+    static T& Ins() {
+        static T ins;
+        return ins;
+    }
+};
+
+// A component of which there is one. A second one reports itself and, by default, destroys its object.
+template <class T>
+class LegitSingletonBase : public Component {
+public:
+    void OnCreated() override {
+        if (_instance) {
+            if (!OverrideWhenMultiple()) {
+                engineLog.Error("There's already an instance of Singleton \"" + Info().fullName + "\" present!");
+                if (DestroyWhenMultiple()) object->Destroy();
+                return;
+            }
+            engineLog.Info("A new instance is replacing the old one: " + Info().fullName);
+            _instance->object->Destroy();
+        }
+        _instance = static_cast<T*>(this);
+        OnAwake();
+    }
+    void OnDestroyed() override {
+        OnDestroying();
+        if (_instance.Get() == this) _instance = nullptr;
+    }
+
+protected:
+    virtual bool DestroyWhenMultiple() const { return true; }
+    virtual bool OverrideWhenMultiple() const { return false; }
+    virtual void OnAwake() {}         // it has become the registered instance
+    virtual void OnDestroying() {}
+
+    inline static Ref<T> _instance;
+};
+
+// Reports the instance that a scene or an initialiser has made; makes none.
+template <class T>
+class MonoSingleton : public LegitSingletonBase<T> {
+public:
+    static Ref<T> Ins() { return LegitSingletonBase<T>::_instance; }
+};
+
+// Makes its own object on first use, and again when that has been destroyed; not while the program closes.
+template <class T>
+class LazyMonoSingleton : public LegitSingletonBase<T> {
+public:
+    static Ref<T> Ins() {
+        if (!LegitSingletonBase<T>::_instance && !world.Closing())
+            Object::Create(InfoOf<T>().name + "(LazyMonoSingleton)")->template Add<T>();
+        return LegitSingletonBase<T>::_instance;
+    }
+};
+
+}  // namespace quillo

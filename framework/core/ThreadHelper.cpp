@@ -1,0 +1,53 @@
+#include "core/ThreadHelper.h"
+
+#include <mutex>
+#include <optional>
+#include <thread>
+
+#include "base/Log.h"
+#include "base/Threads.h"
+
+namespace quillo {
+namespace {
+
+std::optional<std::thread::id> mainThread;
+std::mutex actionsLock;
+std::vector<std::function<void()>> actions;
+
+}  // namespace
+
+bool ThreadHelper::IsMainThread() { return !mainThread || *mainThread == std::this_thread::get_id(); }
+
+void ThreadHelper::QueueOnMainThread(std::function<void()> action) {
+    if (!action) return;
+    if (IsMainThread()) return action();
+    std::lock_guard guard(actionsLock);
+    actions.push_back(std::move(action));
+}
+
+void ThreadHelper::QueueOnThreadPool(std::function<void(const Any&)> callBack, Any state) {
+    if (callBack) RunOnWorker([callBack = std::move(callBack), state = std::move(state)] { callBack(state); });
+}
+
+void ThreadHelper::OnCreated() {
+    if (mainThread) return Destroy(*this);
+    mainThread = std::this_thread::get_id();
+    object->KeepAcrossScenes();
+}
+
+void ThreadHelper::OnFrame() {
+    std::vector<std::function<void()>> now;
+    {
+        std::lock_guard guard(actionsLock);
+        now.swap(actions);
+    }
+    for (const auto& action : now) {
+        try {
+            action();
+        } catch (const std::exception& exception) {    // one that fails must not cost the others their turn
+            engineLog.Exception(exception);
+        }
+    }
+}
+
+}  // namespace quillo

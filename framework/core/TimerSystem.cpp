@@ -1,0 +1,60 @@
+#include "core/TimerSystem.h"
+
+namespace quillo {
+
+void TimerSystem::Describe(Type<TimerSystem>& type) { type.FullName("Quillo.Velmo.TimerSystem"); }
+
+void TimerSystem::OnAwake() {
+    object->name = "[TimerSystem]";
+    object->KeepAcrossScenes();
+    _generalRefObj = Object::Create("TimerSystemRefObj", object);
+}
+
+TimerSystem::Timer TimerSystem::Register(SimpleTimerMode mode, float time, std::function<void(int)> action,
+                                         Thing* refObj) {
+    auto timer = std::make_shared<SimpleTimer>(mode);
+    timer->onTrigger.Add(timer.get(), std::move(action));
+    timer->Start(time);
+    if (Ref<TimerSystem> service = Ins())
+        service->items.push_back({timer, refObj ? refObj : static_cast<Thing*>(service->_generalRefObj.Get())});
+    return timer;
+}
+
+TimerSystem::Timer TimerSystem::Timeout(float time, Action action, Thing* refObj) {
+    return Register(SimpleTimerMode::Timeout, time, [action = std::move(action)](int) { action(); }, refObj);
+}
+TimerSystem::Timer TimerSystem::Interval(float time, std::function<void(int)> action, Thing* refObj) {
+    return Register(SimpleTimerMode::Interval, time, std::move(action), refObj);
+}
+TimerSystem::Timer TimerSystem::FrameLoop(Action action, Thing* refObj) {
+    return Register(SimpleTimerMode::FrameLoop, 0, [action = std::move(action)](int) { action(); }, refObj);
+}
+TimerSystem::Timer TimerSystem::FixedFrameLoop(Action action, Thing* refObj) {
+    return Register(SimpleTimerMode::FixedFrameLoop, 0, [action = std::move(action)](int) { action(); }, refObj);
+}
+
+void TimerSystem::RemoveTimer(const Thing* refObj) {
+    if (Ref<TimerSystem> service = Ins())
+        for (Item& item : service->items)
+            if (item.refObject.Get() == refObj) item.timer->removed = true;
+}
+
+void TimerSystem::RemoveTimer(const Timer& timer) {
+    if (timer) timer->removed = true;
+}
+
+// Callbacks may register and remove timers meanwhile: new ones wait for the next pass, removed ones are taken out after it.
+void TimerSystem::Pass(void (*tick)(SimpleTimer&)) {
+    for (size_t i = items.size(); i-- > 0;) {
+        Timer timer = items[i].timer;
+        if (timer->removed || items[i].refObject.IsMissing()) {
+            timer->removed = true;
+            continue;
+        }
+        tick(*timer);
+        if (timer->mode == SimpleTimerMode::Timeout && !timer->isRunning) timer->removed = true;    // fired
+    }
+    std::erase_if(items, [](const Item& item) { return item.timer->removed; });
+}
+
+}  // namespace quillo

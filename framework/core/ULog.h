@@ -1,0 +1,69 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <mutex>
+#include <vector>
+
+#include "base/Log.h"
+#include "core/ThreadHelper.h"
+
+namespace quillo {
+
+using Values = std::vector<Any>;
+
+// A place that log lines go to.
+class IULog {
+public:
+    virtual ~IULog() = default;
+    virtual void Info(const Values& objs) = 0;
+    virtual void Debug(const Values& objs) = 0;
+    virtual void Warning(const Values& objs) = 0;
+    virtual void Error(const Values& objs) = 0;
+    virtual void Exception(const Values& objs) = 0;    // only the exceptions among the values
+};
+
+// Writes to the engine's log. Lines of other threads wait for the next frame's flush.
+class EngineULogger : public IULog, public Thing {
+public:
+    EngineULogger() { Initialize(); }
+    void Info(const Values& objs) override { Write(LogType::Log, objs); }
+    void Debug(const Values& objs) override { Write(LogType::Log, objs); }
+    void Warning(const Values& objs) override { Write(LogType::Warning, objs); }
+    void Error(const Values& objs) override { Write(LogType::Error, objs); }
+    void Exception(const Values& objs) override;
+
+private:
+    void Initialize();
+    void Write(LogType type, const Values& objs);
+    void Delay(std::function<void()> write);
+    void Flush();
+
+    bool inited = false;
+    std::mutex lock;
+    std::deque<std::function<void()>> delayLogDataList;
+};
+
+// The log of the framework, the product and the game: any values, joined with single blanks.
+class ULog {
+public:
+    template <class... T> static void Info(const T&... objs) { Logger().Info({Box(objs)...}); }
+    template <class... T> static void Debug(const T&... objs) { Logger().Debug({Box(objs)...}); }
+    template <class... T> static void Warning(const T&... objs) { Logger().Warning({Box(objs)...}); }
+    template <class... T> static void Error(const T&... objs) { Logger().Error({Box(objs)...}); }
+    template <class... T> static void Exception(const T&... objs) { Logger().Exception({Box(objs)...}); }
+
+    static IULog& Logger();
+    static void SetLogger(std::shared_ptr<IULog> logger);
+
+    static std::string Join(const Values& objs);
+
+private:
+    static Any Box(std::nullptr_t) { return {}; }
+    static Any Box(const std::exception& exception);
+    static Any Box(const std::exception_ptr& exception) { return Any(exception); }
+    template <size_t N> static Any Box(const char (&text)[N]) { return Any(std::string(text)); }
+    template <class T> static Any Box(const T& value) requires(!std::derived_from<T, std::exception>) { return Any(value); }
+};
+
+}  // namespace quillo

@@ -1,0 +1,149 @@
+#include "core/VelmoCfg.h"
+
+#include "base/Files.h"
+#include "base/Text.h"
+#include "data/Resources.h"
+
+namespace quillo {
+
+// --- The text ---
+
+IniFile IniFile::Parse(std::string_view text) {
+    IniFile file;
+    Keys* keys = &file.global;
+    int number = 0;
+    auto fail = [&](const char* what) { throw FormatException("line " + std::to_string(number) + ": " + what); };
+    for (const std::string& whole : Split(text, '\n')) {
+        number++;
+        std::string_view line = Trim(whole);
+        if (line.empty() || line.front() == ';') continue;
+        if (line.front() == '[' && line.back() == ']') {
+            std::string name(Trim(line.substr(1, line.size() - 2)));
+            if (name.empty()) fail("a section without a name");
+            if (file.Find(name)) fail("a second section of that name");
+            file.sections.push_back({name, {}});
+            keys = &file.sections.back().keys;
+            continue;
+        }
+        size_t equals = line.find('=');
+        if (equals == std::string_view::npos) fail("neither comment, section nor key");
+        std::string key(Trim(line.substr(0, equals)));
+        for (const auto& known : *keys)
+            if (known.first == key) fail("a second value for a key");
+        keys->emplace_back(key, Trim(line.substr(equals + 1)));
+    }
+    return file;
+}
+
+const IniFile::Keys* IniFile::Find(std::string_view name) const {
+    for (const Section& section : sections)
+        if (section.name == name) return &section.keys;
+    return nullptr;
+}
+
+// --- One section ---
+
+std::optional<std::string> VelmoCfg::ConfClass::GetString(std::string_view key) const {
+    if (const IniFile::Keys* keys = Raw())
+        for (const auto& [name, value] : *keys)
+            if (name == key) return value;
+    return std::nullopt;
+}
+
+int VelmoCfg::ConfClass::GetInt(std::string_view key) const {
+    auto text = GetString(key);
+    if (!text) return 0;
+    int64_t value = 0;
+    std::string_view digits = Trim(*text);
+    if (!ParseNumber(digits, value)) {
+        bool whole = !digits.empty() && digits.find_first_not_of("0123456789", digits.find_first_of("+-") == 0) == std::string_view::npos;
+        if (whole) throw OverflowException(std::string(key) + " is too large: " + *text);
+        throw FormatException(std::string(key) + " is no whole number: " + *text);
+    }
+    if (value != int(value)) throw OverflowException(std::string(key) + " is too large: " + *text);
+    return int(value);
+}
+
+float VelmoCfg::ConfClass::GetFloat(std::string_view key) const {
+    auto text = GetString(key);
+    double value = 0;
+    if (text && !ParseNumber(Trim(*text), value)) throw FormatException(std::string(key) + " is no number: " + *text);
+    return float(value);
+}
+
+bool VelmoCfg::ConfClass::GetBool(std::string_view key) const {
+    auto text = GetString(key);
+    if (!text) return false;
+    std::string word = Lower(Trim(*text));
+    if (word != "true" && word != "false") throw FormatException(std::string(key) + " is neither true nor false: " + *text);
+    return word == "true";
+}
+
+// --- The file of this build ---
+
+namespace {
+
+std::shared_ptr<const IniFile> LoadFile() {
+    std::optional<std::string> text;
+    try {
+        auto found = ReflectionUtil::FindSubTypesInAllAssemblies<IVelmoCfgLoader>();
+        const TypeInfo* chosen = &InfoOf<DefaultVelmoCfgLoader>();
+        if (found.size() >= 2)
+            for (const TypeInfo* type : found)
+                if (type->name != "DefaultVelmoCfgLoader") {
+                    chosen = type;
+                    break;
+                }
+        auto loader = ReflectionUtil::Create<IVelmoCfgLoader>(*chosen);
+        if (!loader) throw NullReferenceException("there is no configuration loader");
+        text = loader->Load();
+        engineLog.Info("config.ini:\n" + text.value_or(""));
+    } catch (const std::exception& exception) {
+        engineLog.Exception(exception);
+    }
+    try {
+        return std::make_shared<IniFile>(IniFile::Parse(text.value_or("")));
+    } catch (const std::exception& exception) {
+        engineLog.Exception(exception);
+        return std::make_shared<IniFile>();
+    }
+}
+
+std::unique_ptr<VelmoCfg> instance;
+
+}  // namespace
+
+VelmoCfg::VelmoCfg() : ini(LoadFile()), app(ini, "app") {
+    engineLog.Info("sections:" + std::to_string(ini->sections.size()));
+    const IniFile::Keys* keys = app.Raw();
+    engineLog.Info(keys ? "entries:" + std::to_string(keys->size()) : "no entries");
+}
+
+VelmoCfg& VelmoCfg::Ins() {
+    if (!instance) Reload();
+    return *instance;
+}
+
+void VelmoCfg::Reload() { instance.reset(new VelmoCfg); }
+
+std::optional<std::string> DefaultVelmoCfgLoader::Load() {
+    std::string file = resources.Find(VelmoCfg::BUILD_EXPORT_PATH, "");
+    return file.empty() ? std::nullopt : std::optional(ReadFile(file));
+}
+
+void DefaultVelmoCfgLoader::Describe(Type<DefaultVelmoCfgLoader>& type) {
+    type.FullName("Quillo.Velmo.DefaultVelmoCfgLoader");
+    type.Base<IVelmoCfgLoader>();
+}
+
+std::string VelmoCfgKeys::LoadingSceneName(const App& app) {
+    std::string name = app.GetString("loading_scene_name").value_or("");
+    return name.empty() ? "loading" : name;
+}
+
+bool VelmoCfgKeys::IsCodeNameValid(const App& app) {
+    std::string name = CodeName(app).value_or("");
+    return !name.empty() && !(name.front() == '(' && name.back() == ')');
+}
+
+}  // namespace quillo

@@ -1,0 +1,100 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "core/ReflectionUtil.h"
+
+namespace quillo {
+
+// An INI text: sections of keys and values, all compared exactly. One bad line makes the whole text fail.
+class IniFile {
+public:
+    using Keys = std::vector<std::pair<std::string, std::string>>;    // in file order
+    struct Section {
+        std::string name;
+        Keys keys;
+    };
+
+    static IniFile Parse(std::string_view text);    // throws FormatException
+
+    Keys global;                                    // above the first section
+    std::vector<Section> sections;
+    const Keys* Find(std::string_view section) const;
+};
+
+// Where the configuration comes from. A found one goes before the default, which reads a built-in text.
+class IVelmoCfgLoader {
+public:
+    virtual ~IVelmoCfgLoader() = default;
+    virtual std::optional<std::string> Load() = 0;    // nothing when it cannot be read
+};
+
+class DefaultVelmoCfgLoader : public IVelmoCfgLoader {
+public:
+    std::optional<std::string> Load() override;
+    static void Describe(Type<DefaultVelmoCfgLoader>& type);
+};
+
+// The switches and names of this build: the file "velmo.cfg" of the package, read once, on first use.
+class VelmoCfg {
+public:
+    static constexpr const char* BUILD_EXPORT_PATH = "velmo.cfg";
+
+    // One section. Absent keys read as null, 0 and false; a value of another form is an error.
+    class ConfClass {
+    public:
+        ConfClass(std::shared_ptr<const IniFile> ini, std::string sectionName)
+            : ini(std::move(ini)), sectionName(std::move(sectionName)) {}
+        std::optional<std::string> operator[](std::string_view key) const { return GetString(key); }
+        std::optional<std::string> GetString(std::string_view key) const;
+        int GetInt(std::string_view key) const;
+        float GetFloat(std::string_view key) const;
+        bool GetBool(std::string_view key) const;    // true or false in any letter case
+        bool Has(std::string_view key) const { return GetString(key).has_value(); }
+        const IniFile::Keys* Raw() const { return ini ? ini->Find(sectionName) : nullptr; }
+
+    private:
+        std::shared_ptr<const IniFile> ini;
+        std::string sectionName;
+    };
+    using AppClass = ConfClass;
+
+    static VelmoCfg& Ins();
+    static const AppClass& App() { return Ins().app; }
+    static const IniFile& RawFile() { return *Ins().ini; }
+    static void Reload();
+
+private:
+    VelmoCfg();
+    std::shared_ptr<const IniFile> ini;
+    AppClass app;
+};
+
+// The keys of section [app], each with its default, in one place.
+struct VelmoCfgKeys {
+    using App = VelmoCfg::AppClass;
+    static bool ManualInitialize(const App& app = VelmoCfg::App()) { return app.GetBool("manual_initialize"); }
+    static std::string LoadingSceneName(const App& app = VelmoCfg::App());    // "loading" when absent or empty
+    static bool AudioMasterResourcesModeEnabled(const App& app = VelmoCfg::App()) { return app.GetBool("am_resources_mode"); }
+    static bool DisableAudioMasterV2(const App& app = VelmoCfg::App()) { return app.GetBool("disable_audio_master_v2"); }
+    static bool DisplayAudioSubtitles(const App& app = VelmoCfg::App()) { return app.GetBool("am_display_subtitles"); }
+    static std::optional<std::string> CodeName(const App& app = VelmoCfg::App()) { return app.GetString("code_name"); }
+    static bool IsCodeNameValid(const App& app = VelmoCfg::App());            // there, and no "(placeholder)"
+    static bool HasAd(const App& app = VelmoCfg::App()) { return app.GetBool("has_ad"); }
+    static bool IsForKids(const App& app = VelmoCfg::App()) { return app.GetBool("is_for_kids"); }
+    static bool IsTalk2TavoLittleGame(const App& app = VelmoCfg::App()) { return app.GetBool("talk2tavo_little_game"); }
+    static bool OnlineMvPlayerEnabled(const App& app = VelmoCfg::App()) { return app.GetBool("enable_online_mv_player"); }
+    static bool YoutubeVideoEnabled(const App& app = VelmoCfg::App()) { return app.GetBool("enable_youtube_video"); }
+    static bool IsFamilyCategory(const App& app = VelmoCfg::App()) { return app.GetBool("is_family_category"); }
+    static bool IsNotVelmoAudio(const App& app = VelmoCfg::App()) { return app.GetBool("is_not_velmo_audio"); }
+    static bool NoNativeAd(const App& app = VelmoCfg::App()) { return app.GetBool("disable_native_ad"); }
+    static bool DisableNativeADV2(const App& app = VelmoCfg::App()) { return app.GetBool("disable_native_ad_v2"); }
+    static bool NoQuilloAtAll(const App& app = VelmoCfg::App()) { return app.GetBool("no_quillo"); }
+    static bool IsPavilo(const App& app = VelmoCfg::App()) { return app.GetBool("pavilo"); }
+};
+
+}  // namespace quillo

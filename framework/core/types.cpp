@@ -1,0 +1,22 @@
+#include "core/AppInitializer.h"
+#include "core/EasyCoroutine.h"
+#include "core/TimerSystem.h"
+#include "core/VelmoCfg.h"
+#include "core/VelmoSceneLoader.h"
+
+namespace rooms {
+
+void core(engine::TypeList& types) {
+    using namespace quillo;
+    types.Module("ql-velmo");
+    types.Add<ThreadHelper>();
+    types.Add<ThreadHelperInitializer>();
+    types.Add<TimerSystem>();
+    types.Add<EasyCoroutineScript>();
+    types.Add<EasyCoroutine>();
+    types.Add<DefaultVelmoCfgLoader>();
+    types.Add<VelmoSceneLoader>();
+    types.Add<VelmoLoading>();
+}
+
+}  // namespace rooms
