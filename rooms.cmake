@@ -6,9 +6,15 @@ room(engine/data    USES base     LIBRARIES nlohmann_json::nlohmann_json)
 room(engine/world   USES data)
 room(engine/motion  USES world)
 room(engine/physics USES world    LIBRARIES PkgConfig::bullet)
-room(engine/view    USES physics motion    LIBRARIES PkgConfig::epoxy)
+room(engine/view    USES physics motion    LIBRARIES PkgConfig::epoxy ZLIB::ZLIB)
 room(engine/ui      USES view     LIBRARIES PkgConfig::freetype2 PkgConfig::harfbuzz PkgConfig::fribidi)
 room(engine/sound   USES view     LIBRARIES PkgConfig::openal PkgConfig::sndfile)
+room(engine/device  USES ui sound LIBRARIES PkgConfig::sdl2)
 
 # framework/: the house's app framework
 room(framework/core USES world)
+
+# tools/: what builds and plays the game
+room(tools/content/source USES data           LIBRARIES yaml-cpp)
+room(tools/content/models USES source)
+room(tools/content/scenes USES source)

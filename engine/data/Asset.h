@@ -15,4 +15,20 @@ public:
     std::string name;    // without folder and extension; readable, and writable by the game
 };
 
+std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);    // from the resources; null: none
+
+// A field that holds an asset is written as its path.
+template <std::derived_from<Asset> T> struct Codec<std::shared_ptr<T>> {
+    static constexpr ValueKind kind = ValueKind::Asset;
+    static std::string Name() { return InfoOf<T>().name; }
+    static const TypeInfo& Info() { return InfoOf<T>(); }
+    static void Read(const Data& from, std::shared_ptr<T>& to, Linker*) {
+        to = nullptr;
+        if (from.IsNull()) return;
+        to = std::static_pointer_cast<T>(LoadAsset(InfoOf<T>(), from.Text()));
+        if (!to) detail::WrongKind(from, ("the path of a " + Name()).c_str());
+    }
+    static Data Write(const std::shared_ptr<T>& from) { return from ? Data(from->name) : Data(); }
+};
+
 }  // namespace engine

@@ -8,6 +8,8 @@ namespace engine {
 
 Resources resources;
 
+std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path) { return resources.Load(type, path); }
+
 std::string Resources::Find(std::string_view path, std::string_view extension) const {
     std::string file = folder + "/resources/" + std::string(path) + std::string(extension);
     return std::filesystem::exists(file) ? file : "";

@@ -39,4 +39,11 @@ public:
     static void Describe(Type<Camera>& type);
 };
 
+inline void Describe(EnumType<Camera::Clear>& type) {
+    type.Value("Sky", Camera::Clear::Sky);
+    type.Value("Colour", Camera::Clear::Colour);
+    type.Value("Depth", Camera::Clear::Depth);
+    type.Value("Nothing", Camera::Clear::Nothing);
+}
+
 }  // namespace engine

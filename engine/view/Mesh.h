@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -33,13 +34,13 @@ public:
     struct Box { Vec3 low{0}, high{0}; };
     const Box& Bounds() const;
 
-    ~Mesh() override;
+    struct OnCard;                             // its buffers in the graphics context
+    OnCard* Use();                             // null without a context
 
 private:
-    friend class Renderer;
     mutable Box bounds;
     mutable bool bounded = false;
-    std::shared_ptr<struct MeshOnCard> card;
+    std::shared_ptr<OnCard> card;
     bool stale = true;
 };
 

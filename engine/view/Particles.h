@@ -25,10 +25,32 @@ public:
     void Play(bool childrenToo = true);
     void Stop(bool childrenToo = true);  // emits no more; those that fly fly on
     void Clear();
-    bool IsPlaying() const;
+    bool IsPlaying() const { return emitting || !flying.empty(); }
     bool IsAlive(bool childrenToo = true) const;    // any flying, or still to come
 
+    void OnEnabled() override;
+    void OnDisabled() override;
     static void Describe(Type<ParticleSystem>& type);
+
+private:
+    friend void AdvanceParticles();
+    struct Particle {
+        Vec3 at{0}, motion{0};
+        float age = 0, life = 1, size = 1, turn = 0, spin = 0;
+        Colour colour;
+    };
+    void PlayAll() { Play(); }
+    void StopAll() { Stop(); }
+    void Emit();
+    void Advance();
+    void Draw();
+
+    std::vector<Particle> flying;
+    Ref<MeshRenderer> picture;           // all of them as one mesh, made anew each frame
+    bool emitting = false;
+    float time = 0, owed = 0;
 };
+
+void AdvanceParticles();
 
 }  // namespace engine

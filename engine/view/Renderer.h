@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "view/Camera.h"
@@ -11,6 +12,8 @@ namespace engine {
 class Renderer {
 public:
     bool Open();                         // once there is a context; false when it cannot draw
+    bool IsOpen() const { return open; }
+    void Close();                        // before the context goes
     bool drawing = true;                 // off: frames pass without a picture
     void Frame();                        // all cameras in order, then what the UI room adds
     std::vector<uint32_t> Picture();     // the screen as last drawn, the first row the lowest
@@ -26,6 +29,8 @@ public:
 
 private:
     friend class Camera;
+    void Draw(Camera& camera);
+    bool open = false;
     struct Parts;
     std::unique_ptr<Parts> parts;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <vector>
 
 #include "view/Material.h"
@@ -29,14 +30,19 @@ public:
 protected:
     friend class Renderer;
     bool visible = false;
+
+private:
+    std::set<Material*> owned;
 };
 
 // Draws a mesh bent by its bones, which are objects. A mesh whose bones are not set finds them by name among the objects
 // around it: below the nearest ancestor that has them all.
 class SkinnedMeshRenderer : public MeshRenderer {
 public:
-    std::vector<Ref<Object>> bones;          // in the mesh's order
+    mutable std::vector<Ref<Object>> bones;  // in the mesh's order
 
+    const std::vector<Ref<Object>>& Bones() const;
+    std::vector<Mat4> Pose() const;          // from the mesh to the world, by bone
     std::shared_ptr<Mesh> Bake() const;      // the mesh as it is bent now, in the object's space
     Mesh::Box Bounds() const override;       // draws also when its rest pose is out of view
 

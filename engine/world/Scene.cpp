@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "base/Text.h"
+#include "base/Files.h"
+#include "data/Json.h"
 #include "world/World.h"
 
 namespace engine {
@@ -98,7 +99,13 @@ private:
         if (auto given = entry.Find("at")) Codec<Vec3>::Read(*given, at, nullptr);
         if (auto given = entry.Find("turn")) Codec<Vec3>::Read(*given, turn, nullptr);
         if (auto given = entry.Find("size")) Codec<Vec3>::Read(*given, size, nullptr);
-        object.SetLocalPlace(at, FromEuler(turn), size);
+        Quat rotation = FromEuler(turn);
+        if (auto given = entry.Find("rotation")) {    // exact, as figures have it
+            Vec4 q(0);
+            Codec<Vec4>::Read(*given, q, nullptr);
+            rotation = Quat(q.w, q.x, q.y, q.z);
+        }
+        object.SetLocalPlace(at, rotation, size);
 
         auto& made_components = components.emplace_back();
         for (const Data& part : entry["components"].Items()) {
@@ -141,5 +148,13 @@ private:
 };
 
 std::vector<std::unique_ptr<Object>> ReadObjects(const Data& file) { return SceneReader().Read(file); }
+
+std::shared_ptr<Asset> ReadTemplate(const std::string& file, const std::string&) {
+    auto made = std::make_shared<Template>();
+    auto roots = ReadObjects(ParseJson(ReadFile(file)));
+    if (roots.size() != 1) throw FormatException("a template has one root");
+    made->root = std::move(roots[0]);
+    return made;
+}
 
 }  // namespace engine

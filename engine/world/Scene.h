@@ -104,5 +104,6 @@ template <class T> Ref<T> Find(bool hiddenToo = false) {
 
 // Builds objects from a built scene or template file. Components are made and their fields set before any hook runs.
 std::vector<std::unique_ptr<Object>> ReadObjects(const Data& file);
+std::shared_ptr<Asset> ReadTemplate(const std::string& file, const std::string& part);
 
 }  // namespace engine

@@ -1,0 +1,38 @@
+#include "device/Window.h"
+
+#include <SDL2/SDL.h>
+
+#include "view/Renderer.h"
+
+namespace engine {
+
+bool Window::Open(const std::string& title, int width, int height, bool wantsDisplay) {
+    visible = wantsDisplay;
+    if (!wantsDisplay) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return problem = SDL_GetError(), false;
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    unsigned flags = SDL_WINDOW_OPENGL | (wantsDisplay ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
+    SDL_Window* made = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    if (!made) return problem = SDL_GetError(), false;
+    window = made;
+    context = SDL_GL_CreateContext(made);
+    if (!context) return problem = SDL_GetError(), Close(), false;
+    SDL_GL_GetDrawableSize(made, &screen.width, &screen.height);
+    return renderer.Open();
+}
+
+void Window::Show() { SDL_GL_SwapWindow(static_cast<SDL_Window*>(window)); }
+
+void Window::Close() {
+    if (!window) return;
+    renderer.Close();
+    if (context) SDL_GL_DeleteContext(context);
+    SDL_DestroyWindow(static_cast<SDL_Window*>(window));
+    window = context = nullptr;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+}  // namespace engine

@@ -1,0 +1,7 @@
+#include "base/Type.h"
+
+namespace rooms {
+
+void device(engine::TypeList&) {}
+
+}  // namespace rooms

@@ -1,0 +1,93 @@
+#include "view/Camera.h"
+
+#include <cmath>
+
+#include "view/Renderer.h"
+#include "world/World.h"
+
+namespace engine {
+
+Screen screen;
+
+void Camera::Describe(Type<Camera>& type) {
+    type.Field("fieldOfView", &Camera::fieldOfView);
+    type.Field("orthographic", &Camera::orthographic);
+    type.Field("orthographicSize", &Camera::orthographicSize);
+    type.Field("near", &Camera::near);
+    type.Field("far", &Camera::far);
+    type.Field("depth", &Camera::depth);
+    type.Field("layers", &Camera::layers);
+    type.Field("clear", &Camera::clear);
+    type.Field("background", &Camera::background);
+}
+
+Ref<Camera> Camera::Main() {
+    for (Ref<Camera> camera : FindAll<Camera>())
+        if (camera->object->tag == "MainCamera" && camera->IsActive()) return camera;
+    return nullptr;
+}
+
+float Camera::Aspect() const {
+    if (target) return float(target->Width()) / float(target->Height());
+    return float(screen.width) / float(screen.height);
+}
+
+Mat4 Camera::View() const { return glm::inverse(Placement(object->Position(), object->Rotation(), Vec3(1))); }
+
+Mat4 Camera::Projection() const {
+    Mat4 p(0);
+    float depth = far - near;
+    if (orthographic) {
+        p[0][0] = 1 / (orthographicSize * Aspect());
+        p[1][1] = 1 / orthographicSize;
+        p[2][2] = 2 / depth;
+        p[3][2] = -(far + near) / depth;
+        p[3][3] = 1;
+    } else {
+        float f = 1 / std::tan(Radians(fieldOfView) / 2);
+        p[0][0] = f / Aspect();
+        p[1][1] = f;
+        p[2][2] = (far + near) / depth;
+        p[2][3] = 1;
+        p[3][2] = -2 * far * near / depth;
+    }
+    return p;
+}
+
+namespace {
+
+Vec2 SizeOf(const Camera& camera) {
+    return camera.target ? Vec2(camera.target->Width(), camera.target->Height()) : Vec2(screen.width, screen.height);
+}
+
+}  // namespace
+
+Vec3 Camera::ToScreen(Vec3 world) const {
+    Vec4 seen = View() * Vec4(world, 1);
+    Vec4 clip = Projection() * seen;
+    float w = std::abs(clip.w) < 1e-6f ? 1e-6f : clip.w;
+    return Vec3((Vec2(clip) / w + 1.0f) / 2.0f * SizeOf(*this), seen.z);
+}
+
+Vec3 Camera::ToWorld(Vec3 point) const {
+    Vec2 share = Vec2(point) / SizeOf(*this) * 2.0f - 1.0f;
+    float high = orthographic ? orthographicSize : std::tan(Radians(fieldOfView) / 2) * point.z;
+    Vec3 seen(share.x * high * Aspect(), share.y * high, point.z);
+    return object->Position() + object->Rotation() * seen;
+}
+
+Ray Camera::RayThrough(Vec2 point) const {
+    Vec3 from = ToWorld(Vec3(point, orthographic ? 0 : near));
+    return {from, Normalized(ToWorld(Vec3(point, near + 1)) - from)};
+}
+
+void Camera::CopyFrom(const Camera& other) {
+    bool wasEnabled = Enabled();
+    CopyFields(InfoOf<Camera>(), &other, this);
+    target = other.target;
+    SetEnabled(wasEnabled);
+}
+
+void Camera::Render() { renderer.Draw(*this); }
+
+}  // namespace engine

@@ -1,0 +1,101 @@
+#include "view/Mesh.h"
+
+#include <epoxy/gl.h>
+
+#include <cstddef>
+
+#include "view/MeshOnCard.h"
+#include "view/Renderer.h"
+
+namespace engine {
+
+void Mesh::Changed() {
+    stale = true;
+    bounded = false;
+}
+
+const Mesh::Box& Mesh::Bounds() const {
+    if (!bounded && !positions.empty()) {
+        bounds = {positions[0], positions[0]};
+        for (Vec3 p : positions) bounds.low = glm::min(bounds.low, p), bounds.high = glm::max(bounds.high, p);
+    }
+    bounded = true;
+    return bounds;
+}
+
+void Mesh::FindNormals() {
+    normals.assign(positions.size(), Vec3(0));
+    for (const auto& part : parts)
+        for (size_t i = 0; i + 2 < part.size(); i += 3) {
+            Vec3 a = positions[part[i]], b = positions[part[i + 1]], c = positions[part[i + 2]];
+            Vec3 face = glm::cross(b - a, c - a);    // outwards, since corners are clockwise and space is left-handed
+            for (size_t k = 0; k < 3; k++) normals[part[i + k]] += face;
+        }
+    for (Vec3& normal : normals) normal = Normalized(normal);
+}
+
+namespace {
+
+struct Corner {
+    Vec3 position, normal;
+    Vec2 coordinate;
+    uint32_t colour;
+    Mesh::Surface surface;
+    Mesh::Influence influence;
+};
+
+}  // namespace
+
+void Mesh::OnCard::Fill(const Mesh& mesh) {
+    if (!array) {
+        glGenVertexArrays(1, &array);
+        glGenBuffers(1, &corners);
+        glGenBuffers(1, &triangles);
+    }
+    std::vector<Corner> packed(mesh.positions.size());
+    for (size_t i = 0; i < packed.size(); i++) {
+        auto at = [i](const auto& list, auto otherwise) { return i < list.size() ? list[i] : otherwise; };
+        packed[i] = {mesh.positions[i],          at(mesh.normals, Vec3(0, 1, 0)),     at(mesh.coordinates, Vec2(0)),
+                     at(mesh.colours, 0xFFFFFFFFu), at(mesh.surfaces, Mesh::Surface()), at(mesh.influences, Mesh::Influence())};
+    }
+    std::vector<uint32_t> all;
+    parts.clear();
+    for (const auto& part : mesh.parts) {
+        parts.push_back({int(all.size()), int(part.size())});
+        all.insert(all.end(), part.begin(), part.end());
+    }
+    glBindVertexArray(array);
+    glBindBuffer(GL_ARRAY_BUFFER, corners);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(packed.size() * sizeof(Corner)), packed.data(), GL_STATIC_DRAW);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, triangles);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(all.size() * 4), all.data(), GL_STATIC_DRAW);
+    auto attribute = [](GLuint index, GLint size, GLenum type, GLboolean shares, size_t offset) {
+        glEnableVertexAttribArray(index);
+        glVertexAttribPointer(index, size, type, shares, sizeof(Corner), reinterpret_cast<void*>(offset));
+    };
+    attribute(0, 3, GL_FLOAT, GL_FALSE, offsetof(Corner, position));
+    attribute(1, 3, GL_FLOAT, GL_FALSE, offsetof(Corner, normal));
+    attribute(2, 2, GL_FLOAT, GL_FALSE, offsetof(Corner, coordinate));
+    attribute(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Corner, colour));
+    attribute(4, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Corner, surface));
+    attribute(5, 4, GL_UNSIGNED_BYTE, GL_FALSE, offsetof(Corner, influence));
+    attribute(6, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Corner, influence) + 4);
+    glBindVertexArray(0);
+}
+
+Mesh::OnCard::~OnCard() {
+    if (!array || !renderer.IsOpen()) return;
+    glDeleteVertexArrays(1, &array);
+    glDeleteBuffers(1, &corners);
+    glDeleteBuffers(1, &triangles);
+}
+
+Mesh::OnCard* Mesh::Use() {
+    if (!renderer.IsOpen()) return nullptr;
+    if (!card) card = std::make_shared<OnCard>();
+    if (stale) card->Fill(*this);
+    stale = false;
+    return card.get();
+}
+
+}  // namespace engine

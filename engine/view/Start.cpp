@@ -1,0 +1,100 @@
+#include "view/Start.h"
+
+#include "base/Files.h"
+#include "data/Glb.h"
+#include "data/Json.h"
+#include "data/Resources.h"
+#include "view/Material.h"
+#include "view/Mesh.h"
+#include "view/Particles.h"
+#include "view/Renderer.h"
+#include "world/World.h"
+
+namespace engine {
+namespace {
+
+uint32_t Byte(float share) { return uint32_t(Clamp01(share) * 255 + 0.5f); }
+
+std::shared_ptr<Asset> ReadMesh(const std::string& file, const std::string& part) {
+    auto glb = Glb::Open(file);
+    const Data* mesh = nullptr;
+    const Data* skin = nullptr;
+    for (const Data& node : glb->json["nodes"].Items()) {
+        if (!node.Has("mesh") || (!part.empty() && node["name"].Text() != part)) continue;
+        mesh = &glb->json["meshes"][size_t(node["mesh"].Integer())];
+        if (node.Has("skin")) skin = &glb->json["skins"][size_t(node["skin"].Integer())];
+        break;
+    }
+    if (!mesh) return nullptr;
+
+    auto made = std::make_shared<Mesh>();
+    for (const Data& piece : (*mesh)["primitives"].Items()) {
+        uint32_t first = uint32_t(made->positions.size());
+        const Data& attributes = piece["attributes"];
+        auto vectors = [&](const char* name, auto take, size_t width) {
+            if (!attributes.Has(name)) return;
+            std::vector<float> n = glb->Floats(attributes[name].Integer());
+            for (size_t i = 0; i + width <= n.size(); i += width) take(&n[i]);
+        };
+        vectors("POSITION", [&](float* v) { made->positions.push_back(FromGltf(Vec3(v[0], v[1], v[2]))); }, 3);
+        vectors("NORMAL", [&](float* v) { made->normals.push_back(FromGltf(Vec3(v[0], v[1], v[2]))); }, 3);
+        vectors("TEXCOORD_0", [&](float* v) { made->coordinates.push_back({v[0], 1 - v[1]}); }, 2);
+        vectors("COLOR_0", [&](float* v) {    // linear in the file, sRGB in the mesh
+            auto srgb = [&](int i) { return Byte(std::sqrt(std::max(v[i], 0.0f))) << (8 * i); };
+            made->colours.push_back(srgb(0) | srgb(1) | srgb(2) | Byte(v[3]) << 24);
+        }, 4);
+        vectors("_SURFACE", [&](float* v) {
+            auto byte = [&](int i) { return uint8_t(v[i] <= 1 ? Byte(v[i]) : uint32_t(v[i])); };
+            made->surfaces.push_back({byte(0), byte(1), byte(2), byte(3)});
+        }, 4);
+        if (attributes.Has("JOINTS_0")) {
+            auto joints = glb->Integers(attributes["JOINTS_0"].Integer());
+            auto weights = glb->Floats(attributes["WEIGHTS_0"].Integer());
+            for (size_t i = 0; i + 4 <= joints.size(); i += 4) {
+                Mesh::Influence& influence = made->influences.emplace_back();
+                for (size_t k = 0; k < 4; k++)
+                    influence.bones[k] = uint8_t(joints[i + k]), influence.weights[k] = uint8_t(Byte(weights[i + k]));
+            }
+        }
+        auto& triangles = made->parts.emplace_back(glb->Integers(piece["indices"].Integer()));
+        for (uint32_t& corner : triangles) corner += first;
+        for (size_t i = 0; i + 2 < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
+    }
+    if (made->normals.size() != made->positions.size()) made->FindNormals();
+    if (skin) {
+        for (const Data& joint : (*skin)["joints"].Items())
+            made->bones.push_back(glb->json["nodes"][size_t(joint.Integer())]["name"].Text());
+        std::vector<float> matrices = glb->Floats((*skin)["inverseBindMatrices"].Integer());
+        Mat4 mirror(1);
+        mirror[0][0] = -1;
+        for (size_t i = 0; i + 16 <= matrices.size(); i += 16) {
+            Mat4 m;
+            std::copy(&matrices[i], &matrices[i] + 16, &m[0][0]);
+            made->toBones.push_back(mirror * m * mirror);
+        }
+    }
+    return made;
+}
+
+std::shared_ptr<Asset> ReadTexture(const std::string& file, const std::string&) {
+    return Texture::FromFile(ReadFile(file));
+}
+
+std::shared_ptr<Asset> ReadMaterial(const std::string& file, const std::string&) {
+    auto material = std::make_shared<Material>();
+    ReadFields(InfoOf<Material>(), ParseJson(ReadFile(file)), material.get());
+    return material;
+}
+
+}  // namespace
+
+void StartView() {
+    resources.Reads<Mesh>(".glb", ReadMesh);
+    resources.Reads<Texture>(".png", ReadTexture);
+    resources.Reads<Texture>(".jpg", ReadTexture);
+    resources.Reads<Material>(".material.json", ReadMaterial);
+    world.At(Moment::BeforeRender, [] { AdvanceParticles(); });
+    world.At(Moment::Render, [] { renderer.Frame(); });
+}
+
+}  // namespace engine

@@ -1,0 +1,263 @@
+#include "models/Clips.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "source/Yaml.h"
+
+namespace content {
+namespace {
+
+// One number list a quantity, so that poses can be mixed one quantity at a time.
+using Pose = std::map<std::string, std::vector<float>>;
+
+struct Hand { std::vector<float> fingers, index; };    // pitch, width, length
+
+const std::map<std::string, Hand, std::less<>> Hands = {
+    {"relaxed", {{35, 0.80f, 0.95f}, {35, 0.80f, 0.95f}}}, {"open", {{0, 1, 1}, {0, 1, 1}}},
+    {"flat", {{0, 0.74f, 1.05f}, {0, 0.74f, 1.05f}}},      {"fist", {{100, 0.82f, 0.62f}, {100, 0.82f, 0.62f}}},
+    {"pointing", {{100, 0.82f, 0.62f}, {0, 1, 1.1f}}}};
+
+const std::vector<std::string> Mouths = {"smile", "open", "sad", "thinking", "sheepish"};
+
+Pose Rest() {
+    Pose rest;
+    for (const char* side : {" R", " L"}) {
+        float s = side[1] == 'R' ? 1.0f : -1.0f;
+        auto set = [&](const char* name, std::vector<float> value) { rest[std::string(name) + side] = std::move(value); };
+        set("elbow", {0.262f, 0.455f, 0.015f});    // as of the right side; the left is a mirror image
+        set("wrist", {0.30f, 0.365f, 0.055f});
+        set("to", {0.038f, -0.09f, 0.04f});
+        set("palm", {-1, 0, -0.35f});
+        set("fingers", Hands.at("relaxed").fingers);
+        set("index", Hands.at("relaxed").index);
+        set("knee", {0.11f, 0.20f, 0});
+        set("foot", {0.115f, 0.048f, 0.03f, 0, 0});    // place, pitch, roll
+        set("lid", {72});                              // where its edge is: 90 up, 0 ahead
+        set("brow", {0, 0});                           // up, tilt of the inner end
+        set("ear", {0});
+        set("eye", {1});                               // 0: hidden behind a face piece
+        (void)s;
+    }
+    rest["head"] = {0, 0, 0};
+    rest["hips"] = {0, 0, 0, 0};                       // offset, roll
+    rest["lean"] = {0, 0, 0};                          // of the chest: pitch, yaw, roll
+    rest["gaze"] = {0, 0};
+    rest["mouth"] = {0};
+    rest["talk"] = {1};                                // height of the open mouth
+    rest["tail"] = {0, 0};                             // sideways, up
+    rest["whole"] = {0, 0, 0, 0, 0, 0};                // the figure: offset, pitch, yaw, roll
+    return rest;
+}
+
+std::vector<float> Floats(const Data& data) {
+    std::vector<float> numbers;
+    if (data.IsNumber()) return {float(data.Number())};
+    for (const Data& n : data.Items()) numbers.push_back(float(n.Number()));
+    return numbers;
+}
+
+class PoseBook {
+public:
+    PoseBook(const Data& poses, std::string file) : poses(poses), file(std::move(file)) {}
+
+    Pose Get(const std::string& name, int line) const {
+        if (name == "rest") return Rest();
+        const Data* said = poses.Find(name);
+        if (!said) throw SourceError(file, line, "there is no pose " + name);
+        Pose pose = said->Has("from") ? Get((*said)["from"].Text(), said->line) : Rest();
+        Change(pose, *said);
+        return pose;
+    }
+    void Change(Pose& pose, const Data& said) const {
+        for (const auto& [name, value] : said.Members()) {
+            if (name == "from") continue;
+            if (name == "right" || name == "arms") Arm(pose, value, " R");
+            if (name == "left" || name == "arms") Arm(pose, value, " L");
+            if (name == "right" || name == "left" || name == "arms") continue;
+            if (name == "mouth") {
+                auto known = std::find(Mouths.begin(), Mouths.end(), value.Text());
+                if (known == Mouths.end()) throw SourceError(file, value.line, "there is no mouth " + value.Text());
+                pose["mouth"] = {float(known - Mouths.begin())};
+                continue;
+            }
+            bool pair = pose.count(name + " R");
+            if (!pair && !pose.count(name)) throw SourceError(file, value.line, "a pose has no " + name);
+            for (const std::string& key : pair ? std::vector<std::string>{name + " R", name + " L"} : std::vector<std::string>{name}) {
+                std::vector<float> given = Floats(value);
+                for (size_t i = 0; i < given.size() && i < pose[key].size(); i++) pose[key][i] = given[i];
+            }
+        }
+    }
+
+private:
+    void Arm(Pose& pose, const Data& arm, const char* side) const {
+        for (const auto& [name, value] : arm.Members()) {
+            if (name == "hand") {
+                auto form = Hands.find(value.Text());
+                if (form == Hands.end()) throw SourceError(file, value.line, "there is no hand " + value.Text());
+                pose[std::string("fingers") + side] = form->second.fingers;
+                pose[std::string("index") + side] = form->second.index;
+            } else if (name == "elbow" || name == "wrist" || name == "to" || name == "palm") {
+                pose[name + side] = Floats(value);
+            } else {
+                throw SourceError(file, value.line, "an arm has no " + name);
+            }
+        }
+        if (arm.Has("wrist") && !arm.Has("to"))
+            for (size_t i = 0; i < 3; i++) pose[std::string("to") + side][i] = pose[std::string("wrist") + side][i] - pose[std::string("elbow") + side][i];
+    }
+    const Data& poses;
+    std::string file;
+};
+
+Pose Mix(const Pose& a, const Pose& b, float share) {
+    Pose mixed = a;
+    for (auto& [name, value] : mixed) {
+        const auto& to = b.at(name);
+        if (name == "mouth") {
+            if (share > 0.5f) value = to;
+            continue;
+        }
+        for (size_t i = 0; i < value.size(); i++) value[i] = Lerp(value[i], to[i], share);
+    }
+    return mixed;
+}
+
+// The joints of one figure in a pose, in the world, from which the places below their parents follow.
+class Poser {
+public:
+    Poser(const Model& model, const Figure& figure) : skeleton(model.skeleton), figure(figure) {}
+
+    std::vector<BuiltClip::Key> Joints(const Pose& pose) {
+        keys.clear();
+        for (size_t i = 0; i < skeleton.joints.size(); i++) keys.push_back(AtRest(int(i)));
+        auto at = [&](const std::string& name) -> const std::vector<float>& { return pose.at(name); };
+
+        const auto& whole = at("whole");
+        Key("figure") = {Vec3(whole[0], whole[1], whole[2]), FromEuler({whole[3], whole[4], whole[5]}), Vec3(1)};
+        const auto& hips = at("hips");
+        Key("hips").at += Vec3(hips[0], hips[1], hips[2]) * figure.body;
+        Key("hips").turn = FromEuler({0, 0, hips[3]});
+        const auto& lean = at("lean");
+        Key("New_tavik_Hub002").turn = FromEuler({lean[0], lean[1], lean[2]});
+        const auto& turn = at("head");
+        Quat head = AngleAxis(turn[1], {0, 1, 0}) * AngleAxis(turn[2], {0, 0, 1}) * AngleAxis(turn[0], {1, 0, 0});
+        const std::string headJoint = "New_tavik_Hub002Bone001Bone001";
+        Key(headJoint).turn = head * Key(headJoint).turn;
+
+        for (float side : {1.0f, -1.0f}) {
+            std::string s = side > 0 ? " R" : " L";
+            auto point = [&](const char* name) { const auto& v = at(name + s); return Vec3(v[0] * side, v[1], v[2]); };
+            Vec3 shoulder = RestAt("shoulder" + s), elbow = figure.OnBody(point("elbow")), wrist = figure.OnBody(point("wrist"));
+            Vec3 restElbow = RestAt("elbow" + s), restWrist = RestAt("hand" + s);
+            Key("upper arm" + s).turn = Limb(elbow - shoulder, {0, 0, 1});
+            Key("upper arm" + s).size.y = glm::length(elbow - shoulder) / glm::length(restElbow - shoulder);
+            Key("elbow" + s).at = elbow - shoulder;
+            Key("forearm" + s).turn = Limb(wrist - elbow, {0, 0, 1});
+            Key("forearm" + s).size.y = glm::length(wrist - elbow) / glm::length(restWrist - restElbow);
+            Key("hand" + s) = {wrist - elbow, Limb(point("to"), point("palm")), Vec3(1)};
+            for (const char* finger : {"fingers", "index"}) {
+                const auto& f = at(finger + s);
+                Key(finger + s).turn = AngleAxis(f[0], {1, 0, 0});
+                Key(finger + s).size = {f[1], f[2], 1};
+            }
+            Vec3 lift = Vec3(hips[0], hips[1], hips[2]) * 0.5f;
+            Key("knee" + s).at = figure.OnBody(point("knee") + lift);
+            const auto& foot = at("foot" + s);
+            Key("foot" + s) = {figure.OnBody(point("foot")), FromEuler({foot[3], 0, foot[4] * side}), Vec3(1)};
+
+            Key("lid" + s).turn = AngleAxis(72 - at("lid" + s)[0], {1, 0, 0});
+            const auto& brow = at("brow" + s);
+            Quat unturned = glm::inverse(AtWorld(headJoint));
+            Key("brow" + s).at += unturned * Vec3(0, brow[0] * 0.006f * figure.headSize, 0);
+            Key("brow" + s).turn = unturned * AngleAxis(brow[1] * 4 * side, {0, 0, 1}) * AtWorld(headJoint) * Key("brow" + s).turn;
+            Key("ear" + s).turn = Key("ear" + s).turn * AngleAxis(-at("ear" + s)[0] * side, {0, 0, 1});
+            Key("eye" + s).size *= at("eye" + s)[0];
+            const auto& gaze = at("gaze");
+            Key("gaze" + s).turn = FromEuler({-gaze[1] * 20, gaze[0] * 20, 0});
+        }
+        for (size_t i = 0; i < Mouths.size(); i++) {
+            bool shown = size_t(at("mouth")[0]) == i;
+            Key("mouth " + std::to_string(i + 1)).size = shown ? Vec3(1, 1, i == 1 ? at("talk")[0] : 1.0f) : Vec3(0);
+        }
+        for (int i = 1; i <= 5; i++) Key("tail " + std::to_string(i)).turn = FromEuler({0, at("tail")[0], at("tail")[1]});
+        return keys;
+    }
+
+private:
+    BuiltClip::Key& Key(const std::string& name) { return keys[size_t(skeleton.Find(name))]; }
+    Vec3 RestAt(const std::string& name) const { return skeleton.joints[size_t(skeleton.Find(name))].at; }
+    Quat AtWorld(const std::string& name) const { return skeleton.joints[size_t(skeleton.Find(name))].turn; }
+    BuiltClip::Key AtRest(int joint) const {
+        const Joint& j = skeleton.joints[size_t(joint)];
+        if (j.parent < 0) return {j.at, j.turn, j.size};
+        return {Vec3(glm::inverse(skeleton.Rest(j.parent)) * Vec4(j.at, 1)), glm::inverse(skeleton.joints[size_t(j.parent)].turn) * j.turn, j.size};
+    }
+    const Skeleton& skeleton;
+    const Figure& figure;
+    std::vector<BuiltClip::Key> keys;
+};
+
+}  // namespace
+
+std::vector<BuiltClip> BuildClips(const Data& source, const std::string& file, const Model& model, const Figure& figure) {
+    constexpr float Rate = 15;
+    std::vector<BuiltClip> clips;
+    PoseBook book(source["poses"], file);
+    Poser poser(model, figure);
+    for (const auto& [name, said] : source["clips"].Members()) {
+        struct Key { float time; Pose pose; };
+        std::vector<Key> keys;
+        for (const Data& key : said["keys"].Items()) {
+            Pose pose = book.Get(key[1].Text(), key.line);
+            if (key[2].IsMap()) book.Change(pose, key[2]);
+            keys.push_back({float(key[0].Number()), std::move(pose)});
+        }
+        if (keys.empty()) throw SourceError(file, said.line, "the clip " + name + " has no keys");
+        float length = std::max(keys.back().time, 1 / Rate);
+        bool walks = said["steady"].Bool();    // even between keys: legs that go on and on
+        float breath = float(said["breath"].Number(1));
+        BuiltClip clip;
+        clip.name = name;
+        clip.joints.resize(model.skeleton.joints.size());
+        int frames = std::max(2, int(std::ceil(length * Rate)) + 1);
+        for (int f = 0; f < frames; f++) {
+            float time = length * float(f) / float(frames - 1);
+            size_t next = 1;
+            while (next + 1 < keys.size() && keys[next].time < time) next++;
+            Pose pose = keys[0].pose;
+            if (keys.size() > 1) {
+                const Key &a = keys[next - 1], &b = keys[next];
+                float share = Clamp01((time - a.time) / std::max(b.time - a.time, 1e-4f));
+                pose = Mix(a.pose, b.pose, walks ? share : share * share * (3 - 2 * share));
+            }
+            // Breath: two rounds at most, so that the loop closes. Blinks: a quick one where the source asks.
+            float round = std::max(1.0f, std::round(length / 2.4f));
+            float lung = breath * std::sin(2 * Pi * round * time / length);
+            pose["hips"][1] += 0.004f * lung;
+            pose["lean"][0] += 0.8f * lung;
+            pose["head"][0] -= 0.9f * lung;
+            pose["tail"][0] += 5 * breath * std::sin(2 * Pi * time / length);
+            for (const Data& blink : said["blinks"].Items()) {
+                float away = std::abs(time - float(blink.Number())) / 0.11f;
+                if (away < 1)
+                    for (const char* lid : {"lid R", "lid L"}) pose[lid][0] = Lerp(-70, pose[lid][0], away * away);
+            }
+            if (said["talks"].Bool()) {    // syllables: the mouth opens and nearly shuts
+                pose["mouth"] = {1};
+                pose["talk"] = {0.55f + 0.6f * std::abs(std::sin(Pi * std::round(length * 4) * time / length))};
+            }
+            clip.times.push_back(time);
+            auto joints = poser.Joints(pose);
+            for (size_t j = 0; j < joints.size(); j++) clip.joints[j].push_back(joints[j]);
+        }
+        for (const Data& call : said["calls"].Items())
+            clip.calls.push_back({float(call[0].Number()), call[1].Text(), call[2].Text()});
+        clips.push_back(std::move(clip));
+    }
+    return clips;
+}
+
+}  // namespace content

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "models/Figure.h"
+
+namespace content {
+
+// Turns the poses and clips of a *.clip source into movements of one figure's joints.
+//
+//     poses:
+//       salute: { head: [0, -3, 4], right: { elbow: [...], wrist: [...], hand: flat, to: [...], palm: [...] } }
+//     clips:
+//       salute: { keys: [[0, rest], [.35, salute], [1.3, salute], [1.7, rest]] }
+//
+// A pose says only what differs from rest. Every clip breathes and blinks.
+std::vector<BuiltClip> BuildClips(const Data& source, const std::string& file, const Model& model, const Figure& figure);
+
+}  // namespace content

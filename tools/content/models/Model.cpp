@@ -1,0 +1,193 @@
+#include "models/Model.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+#include "base/Random.h"
+
+namespace content {
+
+int Skeleton::Find(const std::string& name) const {
+    for (size_t i = 0; i < joints.size(); i++)
+        if (joints[i].name == name) return int(i);
+    return -1;
+}
+
+Mat4 Skeleton::Rest(int joint) const {
+    Vec3 size(1);
+    for (int at = joint; at >= 0; at = joints[size_t(at)].parent) size *= joints[size_t(at)].size;
+    return Placement(joints[size_t(joint)].at, joints[size_t(joint)].turn, size);
+}
+
+void Model::Add(Shape shape, const Finish& finish, const Mat4& place) {
+    shape.Place(place);
+    auto mesh = std::find_if(meshes.begin(), meshes.end(),
+                             [&](const BuiltMesh& m) { return m.name == finish.mesh && m.material == finish.material; });
+    if (mesh == meshes.end()) mesh = meshes.insert(meshes.end(), BuiltMesh{finish.mesh, finish.material, {}, {}});
+    float low = 1e9f, high = -1e9f;
+    for (const auto& c : shape.corners) low = std::min(low, c.at.y), high = std::max(high, c.at.y);
+    uint32_t first = uint32_t(mesh->corners.size());
+    for (const auto& c : shape.corners) {
+        BuiltCorner corner;
+        corner.at = c.at;
+        corner.normal = c.normal;
+        Colour colour = c.coloured ? c.colour : finish.colour;
+        float light = 1 + finish.gradient / 2 * ((c.at.y - low) / std::max(high - low, 1e-5f) * 2 - 1) * (1 - finish.glow);
+        corner.colour = {Clamp01(colour.r * light), Clamp01(colour.g * light), Clamp01(colour.b * light), colour.a};
+        corner.gloss = finish.gloss;
+        corner.glow = finish.glow;
+        corner.rim = finish.rim;
+        corner.open = finish.open || finish.glow >= 0.9f;
+        const auto& stops = finish.binding.stops;
+        if (!stops.empty()) {
+            size_t next = 0;
+            while (next < stops.size() && stops[next].along < c.along) next++;
+            if (next == 0 || next == stops.size()) {
+                corner.joints = {stops[next ? next - 1 : 0].joint, 0};
+            } else {
+                float share = (c.along - stops[next - 1].along) / std::max(stops[next].along - stops[next - 1].along, 1e-5f);
+                corner.joints = {stops[next - 1].joint, stops[next].joint};
+                corner.second = Clamp01(share);
+            }
+        }
+        mesh->corners.push_back(corner);
+    }
+    for (uint32_t corner : shape.triangles) mesh->triangles.push_back(first + corner);
+}
+
+// --- Occlusion ---
+
+namespace {
+
+struct Triangle { Vec3 a, ab, ac; };
+
+// Triangles in boxes within boxes, so that a ray meets only those on its way.
+class Obstacles {
+public:
+    explicit Obstacles(std::vector<Triangle> given) : triangles(std::move(given)), order(triangles.size()) {
+        std::iota(order.begin(), order.end(), 0);
+        if (!triangles.empty()) Split(0, int(triangles.size()));
+    }
+    // The nearest hit within reach; false when there is none.
+    bool Hit(Vec3 from, Vec3 way, float reach, float& distance, bool& behind) const {
+        distance = reach;
+        bool found = false;
+        Vec3 inverse = 1.0f / way;
+        int stack[64], top = 0;
+        if (!nodes.empty()) stack[top++] = 0;
+        while (top) {
+            const Node& node = nodes[size_t(stack[--top])];
+            Vec3 t0 = (node.low - from) * inverse, t1 = (node.high - from) * inverse;
+            Vec3 near = glm::min(t0, t1), far = glm::max(t0, t1);
+            if (std::max({near.x, near.y, near.z, 0.0f}) > std::min({far.x, far.y, far.z, distance})) continue;
+            if (node.right) {
+                stack[top++] = int(&node - nodes.data()) + 1;
+                stack[top++] = node.right;
+                continue;
+            }
+            for (int i = node.first; i < node.first + node.count; i++) {
+                const Triangle& t = triangles[size_t(order[size_t(i)])];
+                Vec3 p = glm::cross(way, t.ac);
+                float det = glm::dot(t.ab, p);
+                if (std::abs(det) < 1e-12f) continue;
+                Vec3 s = from - t.a;
+                float u = glm::dot(s, p) / det;
+                if (u < 0 || u > 1) continue;
+                Vec3 q = glm::cross(s, t.ab);
+                float v = glm::dot(way, q) / det;
+                if (v < 0 || u + v > 1) continue;
+                float at = glm::dot(t.ac, q) / det;
+                if (at <= 0 || at >= distance) continue;
+                distance = at;
+                found = true;
+                behind = glm::dot(glm::cross(t.ab, t.ac), way) > 0;
+            }
+        }
+        return found;
+    }
+
+private:
+    struct Node { Vec3 low, high; int first, count, right; };
+
+    int Split(int first, int count) {
+        int self = int(nodes.size());
+        Node node{Vec3(1e9f), Vec3(-1e9f), first, count, 0};
+        for (int i = first; i < first + count; i++) {
+            const Triangle& t = triangles[size_t(order[size_t(i)])];
+            for (Vec3 p : {t.a, t.a + t.ab, t.a + t.ac}) node.low = glm::min(node.low, p), node.high = glm::max(node.high, p);
+        }
+        nodes.push_back(node);
+        if (count <= 6) return self;
+        Vec3 wide = node.high - node.low;
+        int axis = wide.x > wide.y && wide.x > wide.z ? 0 : wide.y > wide.z ? 1 : 2;
+        auto middle = order.begin() + first + count / 2;
+        std::nth_element(order.begin() + first, middle, order.begin() + first + count, [&](int a, int b) {
+            return triangles[size_t(a)].a[axis] < triangles[size_t(b)].a[axis];
+        });
+        Split(first, count / 2);
+        int right = Split(first + count / 2, count - count / 2);
+        nodes[size_t(self)].right = right;
+        return self;
+    }
+
+    std::vector<Triangle> triangles;
+    std::vector<int> order;
+    std::vector<Node> nodes;
+};
+
+}  // namespace
+
+void Model::BakeOcclusion() {
+    constexpr int Rays = 48;
+    constexpr float Strength = 0.85f;
+    std::vector<Triangle> all;
+    for (const BuiltMesh& mesh : meshes)
+        for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
+            const BuiltCorner& corner = mesh.corners[mesh.triangles[i]];
+            if (corner.open || corner.colour.a < 1) continue;
+            Vec3 a = corner.at;
+            all.push_back({a, mesh.corners[mesh.triangles[i + 1]].at - a, mesh.corners[mesh.triangles[i + 2]].at - a});
+        }
+    Obstacles obstacles(std::move(all));
+    Random random(7);
+    std::vector<Vec3> ways;    // cosine-weighted about z
+    for (int i = 0; i < Rays; i++) {
+        float share = (float(i) + 0.5f) / Rays, out = std::sqrt(share), a = 2.39996f * float(i);
+        ways.push_back({out * std::cos(a), out * std::sin(a), std::sqrt(1 - share)});
+    }
+    for (BuiltMesh& mesh : meshes) {
+        std::vector<bool> buried(mesh.corners.size());
+        for (size_t i = 0; i < mesh.corners.size(); i++) {
+            BuiltCorner& corner = mesh.corners[i];
+            if (corner.open) continue;
+            Quat turn = AngleAxis(random.Range(0.0f, 360.0f), corner.normal) * FromTo({0, 0, 1}, corner.normal);
+            Vec3 from = corner.at + corner.normal * 0.002f;
+            float weight = 0;
+            int inside = 0;
+            for (Vec3 way : ways) {
+                float distance;
+                bool behind = false;
+                if (!obstacles.Hit(from, turn * way, reach, distance, behind)) continue;
+                weight += 1 - distance / reach;
+                inside += behind;
+            }
+            corner.occlusion = 1 - Strength * weight / Rays;
+            buried[i] = inside > Rays * 2 / 5;
+        }
+        // Corners inside of something take over what their neighbours outside see.
+        for (int round = 0; round < 6; round++) {
+            std::vector<float> sum(mesh.corners.size()), count(mesh.corners.size());
+            for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3)
+                for (size_t k = 0; k < 3; k++) {
+                    uint32_t a = mesh.triangles[i + k], b = mesh.triangles[i + (k + 1) % 3];
+                    if (buried[a] && !buried[b]) sum[a] += mesh.corners[b].occlusion, count[a]++;
+                    if (buried[b] && !buried[a]) sum[b] += mesh.corners[a].occlusion, count[b]++;
+                }
+            for (size_t i = 0; i < sum.size(); i++)
+                if (count[i] > 0) mesh.corners[i].occlusion = sum[i] / count[i], buried[i] = false;
+        }
+    }
+}
+
+}  // namespace content
