@@ -17,6 +17,7 @@ public:
         enum { Position, Rotation, Scale, Active } what;
         std::vector<float> times;
         std::vector<Vec4> values;        // rotations as x y z w
+        bool relative = false;           // to where the target stands at rest
     };
     // A call of a method, by name, on the components of the animator's object.
     struct Call {
