@@ -58,7 +58,7 @@ public:
         const Mat4& matrix = collider.object->Matrix();
         Vec3 size(glm::length(Vec3(matrix[0])), glm::length(Vec3(matrix[1])), glm::length(Vec3(matrix[2])));
         body.shape->setLocalScaling(To(glm::max(size, Vec3(1e-4f))));
-        body.object.setWorldTransform({{turn.x, turn.y, turn.z, turn.w}, To(collider.object->ToWorld(collider.centre))});
+        body.object.setWorldTransform(btTransform(btQuaternion(turn.x, turn.y, turn.z, turn.w), To(collider.object->ToWorld(collider.centre))));
         if (body.object.getBroadphaseHandle()) bullet.updateSingleAabb(&body.object);
     }
     void SyncAll() {
@@ -74,8 +74,8 @@ public:
         Ref<Rigidbody> body = collider.object->GetAbove<Rigidbody>();
         return body ? body->object : nullptr;
     }
-    template <class Tell>
-    void Tell(const Pair& pair, Tell tell) {
+    template <class Say>
+    void Tell(const Pair& pair, Say tell) {
         for (auto [self, other] : {pair, Pair(pair.second, pair.first)}) {
             if (!self || !other) continue;
             std::vector<Ref<ContactListener>> listeners = self->object->GetAll<ContactListener>();

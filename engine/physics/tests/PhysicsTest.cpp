@@ -39,7 +39,8 @@ protected:
 };
 
 TEST_F(PhysicsTest, RaysSeeThingsWhereTheyAreNow) {
-    auto a = Thing("a", 4), b = Thing("b", 2), t = Thing("t", 3, true);
+    auto a = Thing("a", 4), b = Thing("b", 2);
+    Thing("t", 3, true);
     EXPECT_EQ(Seen(), "ba");
     EXPECT_EQ(Seen(AllButIgnored, true), "bta");
     b->SetPosition({0, 0, 6});
