@@ -18,6 +18,13 @@ public:
 
     float Scale() const;                 // pixels a unit
     Vec2 Size() const;                   // units
+    Mat4 ToClip() const;                 // from the world to the graphics card's space
+    Vec3 ToScreen(Vec3 world) const;     // pixels
+    bool ToPlane(Vec2 screenPoint, Vec3& world) const;    // where a finger meets it
+
+    void Arrange();                      // puts all that is below in its place
+
+    static std::vector<Ref<Canvas>> All();    // active ones, the back-most first
 
     static void Describe(Type<Canvas>& type);
 };

@@ -30,6 +30,22 @@ public:
     bool KeyHeld(std::string_view key) const;
 
     std::vector<std::string> keysDown, keysPressed, keysReleased;
+
+    // From the device or a play, at any time; the frame loop takes them in at the start of the next frame.
+    void Down(int id, Vec2 at);
+    void Move(int id, Vec2 at);
+    void Up(int id, Vec2 at);
+    void Key(const std::string& key, bool down);
+    void LoseAll();                      // the phone shows something else
+    void NextFrame();
+
+private:
+    struct Change {
+        Touch touch;
+        std::string key;                 // "" for a finger
+    };
+    std::vector<Change> changes;
+    Vec2 last{0};
 };
 
 extern Input input;

@@ -47,10 +47,28 @@ public:
 
     static Ref<EventSystem> Current();
     // Everything under a point, front-most first, UI before what a camera with a caster sees in space.
-    std::vector<PointerHit> HitsAt(Vec2 screenPoint) const;
+    static std::vector<PointerHit> HitsAt(Vec2 screenPoint);
+    // Whose listeners a finger on that object reaches: it, or the nearest ancestor that has one.
+    static Ref<Object> HandlerOf(Ref<Object> hit);
 
+    void OnDisabled() override;
     static void Describe(Type<EventSystem>& type);
+
+private:
+    friend void SendPointerEvents();
+    struct Finger {
+        int id;
+        PointerEvent event;
+        Ref<Object> pressed, over;
+    };
+    void Send(Finger& finger, const Touch& touch);
+    template <class Say> void Tell(Ref<Object> object, const PointerEvent& event, Say tell);
+
+    std::vector<Finger> fingers;
+    Ref<Object> selected;
 };
+
+void SendPointerEvents();
 
 // On a camera: fingers reach the colliders that it sees.
 class PhysicsRaycaster : public Component {

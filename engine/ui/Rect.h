@@ -12,11 +12,16 @@ public:
     Vec2 position{0};                    // of the pivot from the anchors' middle
     Vec2 size{100, 100};                 // where the anchors are apart: what it is larger than the space between them
 
+    Vec2 Size() const { return arranged; }    // in effect, canvas units
     Rectangle Area() const;              // from its own pivot, canvas units
     Rectangle OnScreen() const;          // pixels
     bool ToLocal(Vec2 screenPoint, Vec2& local) const;
 
     static void Describe(Type<Rect>& type);
+
+private:
+    friend class Canvas;
+    Vec2 arranged{100, 100};
 };
 
 }  // namespace engine

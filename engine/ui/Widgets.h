@@ -12,6 +12,7 @@ public:
     Colour colour;
     bool raycastTarget = true;
     std::shared_ptr<Material> material;
+    virtual void Draw(class Painter& painter, const Rectangle& area) = 0;
     static void Describe(Type<Graphic>& type);
 };
 
@@ -21,6 +22,7 @@ public:
     Vec4 border{0};                      // left, bottom, right, top in pixels that keep their size; 0: all stretches
     bool keepAspect = false;
     void SetNativeSize();
+    void Draw(Painter& painter, const Rectangle& area) override;
     static void Describe(Type<Image>& type);
 };
 
@@ -28,6 +30,7 @@ class RawImage : public Graphic {        // any texture, a camera's too
 public:
     std::shared_ptr<Texture> texture;
     Rectangle uv{0, 0, 1, 1};
+    void Draw(Painter& painter, const Rectangle& area) override;
     static void Describe(Type<RawImage>& type);
 };
 
@@ -44,6 +47,7 @@ public:
     float lineSpacing = 1;
 
     Vec2 PreferredSize() const;          // units
+    void Draw(Painter& painter, const Rectangle& area) override;
     static void Describe(Type<Text>& type);
 };
 
@@ -52,11 +56,21 @@ class Button : public Component, public PointerListener {
 public:
     bool interactable = true;
     Event<> click;
+    bool IsInteractable() const;         // and no group above shuts it
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
     static void Describe(Type<Button>& type);
+
+private:
+    bool pressed = false;
 };
+
+inline void Describe(EnumType<Text::Align>& type) {
+    const char* names[] = {"UpperLeft", "UpperCentre", "UpperRight", "MiddleLeft", "MiddleCentre", "MiddleRight", "LowerLeft",
+                           "LowerCentre", "LowerRight"};
+    for (int i = 0; i < 9; i++) type.Value(names[i], Text::Align(i));
+}
 
 }  // namespace engine
