@@ -1,5 +1,7 @@
 #include "base/Threads.h"
 
+#include <pthread.h>
+
 #include <chrono>
 #include <condition_variable>
 #include <deque>
@@ -28,7 +30,11 @@ struct Pool {
 };
 
 Pool& Workers() {
-    static Pool& pool = *new Pool;
+    static Pool& pool = [&]() -> Pool& {
+        // A forked copy of the program has none of its threads: it starts its own.
+        pthread_atfork(nullptr, nullptr, [] { new (&Workers()) Pool; });
+        return *new Pool;
+    }();
     return pool;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -7,22 +8,29 @@
 
 namespace engine {
 
-// A decoded sound.
+// A sound. Its length is known at once; it is decoded on a worker, so that playing it for the first time costs nothing.
 class AudioClip : public Asset {
 public:
     AudioClip(int channels, int rate, std::vector<float> samples);    // interleaved, -1 to 1
-    static std::shared_ptr<AudioClip> FromFile(const std::string& path);       // WAV, OGG or MP3; null when it is none
-    static std::shared_ptr<AudioClip> FromBytes(std::string_view bytes);
+    static std::shared_ptr<AudioClip> FromBytes(std::string bytes);   // WAV, OGG or MP3; null when it is none
+    ~AudioClip() override;
 
     int Channels() const { return channels; }
     int Rate() const { return rate; }                    // frames a second
-    int Frames() const { return int(samples.size()) / channels; }
-    double Length() const { return double(Frames()) / rate; }    // seconds, exact
-    std::vector<float>& Samples() { return samples; }
+    int Frames() const { return frames; }
+    double Length() const { return double(frames) / rate; }    // seconds, exact
+    bool IsDecoded() const;
+    const std::vector<float>& Samples() const;           // waits until they are there
+    void SetSamples(std::vector<float> samples);
+
+    unsigned Buffer();                                   // its name in the mixer; 0 while it is not decoded
 
 private:
-    int channels, rate;
-    std::vector<float> samples;
+    struct Decoding;
+    AudioClip() = default;
+    int channels = 1, rate = 48000, frames = 0;
+    std::shared_ptr<Decoding> decoding;
+    unsigned buffer = 0;
 };
 
 }  // namespace engine

@@ -1,7 +1,11 @@
-#include "base/Type.h"
+#include "sound/AudioSource.h"
 
 namespace rooms {
 
-void sound(engine::TypeList&) {}
+void sound(engine::TypeList& types) {
+    types.Add<engine::AudioClip>();
+    types.Add<engine::AudioSource>();
+    types.Add<engine::AudioListener>();
+}
 
 }  // namespace rooms
