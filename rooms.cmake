@@ -17,4 +17,5 @@ room(framework/core USES world)
 # tools/: what builds and plays the game
 room(tools/content/source USES data           LIBRARIES yaml-cpp)
 room(tools/content/models USES source)
-room(tools/content/scenes USES source)
+room(tools/content/scenes USES source world)
+room(tools/content/sounds USES source)

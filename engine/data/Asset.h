@@ -15,6 +15,12 @@ public:
     std::string name;    // without folder and extension; readable, and writable by the game
 };
 
+// A text as it stands: "velmo.cfg", a table in XML.
+class TextFile : public Asset {
+public:
+    std::string text;
+};
+
 std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);    // from the resources; null: none
 
 // A field that holds an asset is written as its path.

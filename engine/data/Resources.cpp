@@ -12,7 +12,7 @@ std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path) { 
 
 std::string Resources::Find(std::string_view path, std::string_view extension) const {
     std::string file = folder + "/resources/" + std::string(path) + std::string(extension);
-    return std::filesystem::exists(file) ? file : "";
+    return std::filesystem::is_regular_file(file) ? file : "";
 }
 
 std::shared_ptr<Asset> Resources::Load(const TypeInfo& type, std::string_view path) {
@@ -22,12 +22,15 @@ std::shared_ptr<Asset> Resources::Load(const TypeInfo& type, std::string_view pa
     std::string_view whole = path.substr(0, path.find('#'));
     std::string part(path.size() > whole.size() ? path.substr(whole.size() + 1) : "");
     for (const TypeReader& reader : readers) {
-        if (!reader.type->Is(*type.id)) continue;
+        if (!reader.type->Is(*type.id) && !type.Is(*reader.type->id)) continue;
         std::string file = Find(whole, reader.extension);
         if (file.empty()) continue;
         try {
             auto asset = reader.read(file, part);
-            if (!asset) return nullptr;
+            if (!asset) continue;
+            const Asset& kind = *asset;
+            const TypeInfo* made = types.Find(typeid(kind));    // a table says in its file what it is
+            if (made && !made->Is(*type.id)) throw FormatException("it is a " + made->name + ", not a " + type.name);
             asset->name = part.empty() ? std::string(path.substr(path.rfind('/') + 1)) : part;
             loaded[key] = asset;
             return asset;

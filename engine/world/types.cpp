@@ -6,6 +6,7 @@ void world(engine::TypeList& types) {
     types.Add<engine::Component>();
     types.Add<engine::Template>();
     types.Add<engine::Table>();
+    types.Add<engine::TextFile>();
 }
 
 }  // namespace rooms

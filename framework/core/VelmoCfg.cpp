@@ -1,6 +1,5 @@
 #include "core/VelmoCfg.h"
 
-#include "base/Files.h"
 #include "base/Text.h"
 #include "data/Resources.h"
 
@@ -127,8 +126,8 @@ VelmoCfg& VelmoCfg::Ins() {
 void VelmoCfg::Reload() { instance.reset(new VelmoCfg); }
 
 std::optional<std::string> DefaultVelmoCfgLoader::Load() {
-    std::string file = resources.Find(VelmoCfg::BUILD_EXPORT_PATH, "");
-    return file.empty() ? std::nullopt : std::optional(ReadFile(file));
+    auto file = resources.Load<TextFile>(VelmoCfg::BUILD_EXPORT_PATH);
+    return file ? std::optional(file->text) : std::nullopt;
 }
 
 void DefaultVelmoCfgLoader::Describe(Type<DefaultVelmoCfgLoader>& type) {
