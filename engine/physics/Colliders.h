@@ -15,6 +15,8 @@ public:
     bool isTrigger = false;
     Vec3 centre{0};                      // from the object
 
+    bool BoundsInWorld(Vec3& low, Vec3& high) const;    // false while it is not active
+
     // After its size or shape has been changed; moves of the object are seen by themselves.
     void Changed();
 

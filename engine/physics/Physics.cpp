@@ -140,6 +140,15 @@ Collider::~Collider() {
     if (body) Physics().Remove(*this);
 }
 
+bool Collider::BoundsInWorld(Vec3& low, Vec3& high) const {
+    if (!body) return false;
+    Physics().Sync(const_cast<Collider&>(*this));
+    btVector3 from, to;
+    body->shape->getAabb(body->object.getWorldTransform(), from, to);
+    low = From(from), high = From(to);
+    return true;
+}
+
 void Collider::OnEnabled() { Physics().Add(*this); }
 void Collider::OnDisabled() { Physics().Remove(*this); }
 void Collider::Changed() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -69,6 +70,7 @@ public:
     std::string FileOf(const std::string& name) const;    // a name may hold a "/"
 
     std::vector<std::string> startScenes;    // the first ones of the program, by index
+    std::function<void(Object& root)> beforeEntry;    // plays set the stage: each root, before its first hook
 
     Event<> onActiveChanged;
     Event<int> onLoaded;                     // with the scene's index

@@ -8,6 +8,7 @@
 #include "base/Files.h"
 #include "base/Log.h"
 #include "data/Json.h"
+#include "data/Preferences.h"
 #include "world/Tween.h"
 
 namespace engine {
@@ -62,6 +63,7 @@ void World::Frame(float seconds) {
     routines.Run(Pass::EndOfFrame);
     EndObjects();
     Run(Moment::Sound);
+    preferences.Save();
 }
 
 void World::Call(Component& component, void (Component::*hook)(), const char* name) {
@@ -204,6 +206,8 @@ void World::ChangeScenes() {
             scenes.active = scene.get();
         }
         Scene& entered = *scenes.loaded.emplace_back(std::move(scene));
+        if (scenes.beforeEntry)
+            for (auto& root : loading->objects) scenes.beforeEntry(*root);
         std::vector<Component*> entering;
         for (auto& root : loading->objects) root->Join(&entered, entering);
         entered.roots = std::move(loading->objects);

@@ -124,7 +124,7 @@ Shape PartReader::MakeShape(const Data& part) {
     if (part.Has("disc")) return Plate(Circle(Number(part["disc"]), Segments(Number(part["disc"]) > 0.1f ? 36 : 20, 8)), 0, half, bevel);
     if (part.Has("sheet")) {    // a flat picture, facing +z
         Vec2 size{Number(part["sheet"][0]), Number(part["sheet"][1])};
-        return Sheet({-1, 1}, {-1, 1}, [=](float u, float v) { return Vec3(u * size.x, v * size.y, 0); });
+        return Sheet({-1, 1}, {-1, 1}, [=](float u, float v) { return Vec3(u * size.x, v * size.y, 0); }, {0, 0, -1});
     }
     Fail(part, "this part has no shape");
 }

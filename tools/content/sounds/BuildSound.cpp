@@ -81,7 +81,7 @@ std::string BuildVoice(const std::string& file, const VoiceLine& line, const std
     if ((*speaker).Has("tempo")) command.insert(command.end(), {"tempo", "-s", ToText((*speaker)["tempo"].Number(1))});
     for (const std::string& word : Words("highpass 110 equalizer 3200 1.2q -5 equalizer 220 1q 3 lowpass 9500 compand 0.01,0.15 6:-40,-24,-14 -2 reverb 12 40 30")) command.push_back(word);
     Run(command);
-    Run({"sox", folder / "voice.wav", folder / "cut.wav", "reverse", "silence", "1", "0.01", "0.4%", "reverse", "fade", "0.005", "0", "0.03"});
+    Run({"sox", folder / "voice.wav", folder / "cut.wav", "reverse", "silence", "1", "0.01", "0.4%", "fade", "0.03", "reverse", "fade", "0.005"});
     double seconds = Length(folder / "cut.wav");
     if (seconds > line.longest) throw SourceError(file, line.line, fmt::format("takes {:.1f} s, longer than {} s: {}", seconds, line.longest, line.text));
     return Finish(file, folder, folder / "cut.wav", VoiceLevel, false);

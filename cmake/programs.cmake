@@ -1,0 +1,14 @@
+# The programs: each links every room, since the type list names the classes of all.
+write_type_list(${CMAKE_BINARY_DIR}/types.cpp)
+add_library(all-types STATIC ${CMAKE_BINARY_DIR}/types.cpp)
+target_link_libraries(all-types PUBLIC ${ROOMS})
+
+function(program name)
+    add_executable(${name} ${ARGN})
+    target_link_libraries(${name} PRIVATE all-types)
+endfunction()
+
+program(content tools/content/main.cpp)
+program(tavik app/main.cpp app/PrepareGame.cpp)
+program(stage tools/stage/main.cpp tools/stage/Play.cpp tools/stage/Finder.cpp tools/stage/Stage.cpp app/PrepareGame.cpp)
+target_include_directories(stage PRIVATE tools)

@@ -1,0 +1,95 @@
+#include "data/Preferences.h"
+
+#include <filesystem>
+
+#include "base/Files.h"
+#include "base/Log.h"
+#include "base/Text.h"
+#include "data/Json.h"
+
+namespace engine {
+
+Preferences preferences;
+
+void Preferences::Open(const std::string& path) {
+    file = path;
+    values.clear();
+    changed = false;
+    if (!std::filesystem::exists(file)) return;
+    try {
+        for (const auto& [key, value] : ParseJson(ReadFile(file)).Members()) {
+            if (value.IsInteger()) values[key] = int(value.Integer());
+            else if (value.IsNumber()) values[key] = float(value.Number());
+            else if (value.IsText()) values[key] = value.Text();
+        }
+    } catch (const std::exception& exception) {    // kept for whoever can mend it; the game begins anew
+        engineLog.Fault("the preferences cannot be read", exception);
+        std::error_code ignored;
+        std::filesystem::rename(file, file + ".damaged", ignored);
+        values.clear();
+    }
+}
+
+int Preferences::GetInt(const std::string& key, int otherwise) const {
+    auto known = values.find(key);
+    const int* value = known == values.end() ? nullptr : std::get_if<int>(&known->second);
+    return value ? *value : otherwise;
+}
+
+float Preferences::GetFloat(const std::string& key, float otherwise) const {
+    auto known = values.find(key);
+    const float* value = known == values.end() ? nullptr : std::get_if<float>(&known->second);
+    return value ? *value : otherwise;
+}
+
+std::string Preferences::GetString(const std::string& key, const std::string& otherwise) const {
+    auto known = values.find(key);
+    const std::string* value = known == values.end() ? nullptr : std::get_if<std::string>(&known->second);
+    return value ? *value : otherwise;
+}
+
+void Preferences::Set(const std::string& key, Value value) {
+    auto known = values.find(key);
+    if (known != values.end() && known->second == value) return;
+    values[key] = std::move(value);
+    changed = true;
+}
+
+void Preferences::DeleteKey(const std::string& key) { changed |= values.erase(key) > 0; }
+
+void Preferences::DeleteAll() {
+    changed |= !values.empty();
+    values.clear();
+}
+
+bool Preferences::Save() {
+    if (!changed || file.empty()) return true;
+    Data::Map map;
+    for (const auto& [key, value] : values) {
+        if (auto number = std::get_if<int>(&value)) map.emplace_back(key, *number);
+        // A whole float keeps its point, so that it comes back as one.
+        else if (auto share = std::get_if<float>(&value)) map.emplace_back(key, double(*share));
+        else map.emplace_back(key, std::get<std::string>(value));
+    }
+    changed = !WriteFile(file, WriteJson(map));
+    if (changed) engineLog.Error("the preferences cannot be saved");
+    return !changed;
+}
+
+std::string Preferences::AsText(const std::string& key) const {
+    auto known = values.find(key);
+    if (known == values.end()) return "";
+    if (auto number = std::get_if<int>(&known->second)) return std::to_string(*number);
+    if (auto share = std::get_if<float>(&known->second)) return ToText(*share);
+    return std::get<std::string>(known->second);
+}
+
+void Preferences::SetFromText(const std::string& key, const std::string& text) {
+    int64_t whole;
+    double number;
+    if (ParseNumber(text, whole) && whole == int(whole)) SetInt(key, int(whole));
+    else if (ParseNumber(text, number)) SetFloat(key, float(number));
+    else SetString(key, text);
+}
+
+}  // namespace engine
