@@ -6,6 +6,7 @@
 # Its headers are included by room and name: #include "cookie/CookieBoard.h"
 # Its tests lie in tests/ beside the code, its content in content/.
 
+add_custom_target(tests)
 set(ROOMS "" CACHE INTERNAL "every room, in the order of the list")
 
 function(room folder)
@@ -27,9 +28,10 @@ function(room folder)
 
     file(GLOB tests CONFIGURE_DEPENDS ${folder}/tests/*.cpp)
     if(tests)
-        add_executable(${name}-tests ${tests})
+        add_executable(${name}-tests EXCLUDE_FROM_ALL ${tests})
         target_link_libraries(${name}-tests PRIVATE ${name} GTest::gmock_main)
         add_test(NAME ${name} COMMAND ${name}-tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        add_dependencies(tests ${name}-tests)
     endif()
 endfunction()
 

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <cstdlib>
+
 namespace engine {
 namespace {
 
@@ -14,7 +16,7 @@ std::vector<uint32_t>& FreeSlots() {
 
 namespace detail {
 
-std::vector<uint32_t> lives;
+uint32_t* lives = nullptr;
 
 void Missing(const void* reference, const std::type_info& type) {
     throw NullReferenceException(fmt::format("a missing {}", ShortName(type)), reference);
@@ -23,10 +25,15 @@ void Missing(const void* reference, const std::type_info& type) {
 }  // namespace detail
 
 Thing::Thing() {
+    static uint32_t used = 0, room = 0;
     auto& free = FreeSlots();
     if (free.empty()) {
-        slot = uint32_t(detail::lives.size());
-        detail::lives.push_back(0);
+        if (used == room) {
+            room = room ? room * 2 : 1024;
+            detail::lives = static_cast<uint32_t*>(std::realloc(detail::lives, room * sizeof(uint32_t)));
+        }
+        slot = used++;
+        detail::lives[slot] = 0;
     } else {
         slot = free.back();
         free.pop_back();
@@ -34,7 +41,6 @@ Thing::Thing() {
 }
 
 Thing::~Thing() {
-    if (slot >= detail::lives.size()) return;    // the program ends
     detail::lives[slot]++;
     FreeSlots().push_back(slot);
 }

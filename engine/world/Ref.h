@@ -24,7 +24,7 @@ private:
 };
 
 namespace detail {
-extern std::vector<uint32_t> lives;    // by slot: counted up when the thing in it ends
+extern uint32_t* lives;    // by slot: counted up when the thing in it ends. Never freed: things may end after all else
 [[noreturn]] void Missing(const void* reference, const std::type_info& type);
 }  // namespace detail
 
