@@ -12,7 +12,9 @@ room(engine/sound   USES view     LIBRARIES PkgConfig::openal PkgConfig::sndfile
 room(engine/device  USES ui sound LIBRARIES PkgConfig::sdl2)
 
 # framework/: the house's app framework
-room(framework/core USES world)
+room(framework/core   USES device)
+room(framework/assets USES core)
+room(framework/audio  USES assets)
 
 # tools/: what builds and plays the game
 room(tools/content/source USES data           LIBRARIES yaml-cpp)

@@ -2,11 +2,23 @@
 
 #include <filesystem>
 
+#include "base/Files.h"
 #include "base/Log.h"
 
 namespace engine {
 
 Resources resources;
+
+Resources::Reader Resources::FromFile(ByteReader reader) {
+    return [reader](const std::string& file, const std::string&) { return reader(ReadFile(file)); };
+}
+
+std::shared_ptr<Asset> Resources::FromBytes(const TypeInfo& type, const std::string& extension, std::string bytes) const {
+    for (const TypeReader& reader : readers)
+        if (reader.fromBytes && reader.extension == extension && (reader.type->Is(*type.id) || type.Is(*reader.type->id)))
+            return reader.fromBytes(std::move(bytes));
+    return nullptr;
+}
 
 std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path) { return resources.Load(type, path); }
 

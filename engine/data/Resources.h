@@ -32,8 +32,14 @@ public:
     // known by the part of the path behind "#": "common/tavik#body".
     using Reader = std::function<std::shared_ptr<Asset>(const std::string& file, const std::string& part)>;
     template <class T> void Reads(std::string extension, Reader reader) {
-        readers.push_back({&InfoOf<T>(), std::move(extension), std::move(reader)});
+        readers.push_back({&InfoOf<T>(), std::move(extension), std::move(reader), nullptr});
     }
+    // For files that are one asset each: the reader takes their bytes, so that they can lie in a bundle too.
+    using ByteReader = std::function<std::shared_ptr<Asset>(std::string bytes)>;
+    template <class T> void ReadsBytes(std::string extension, ByteReader reader) {
+        readers.push_back({&InfoOf<T>(), extension, FromFile(reader), reader});
+    }
+    std::shared_ptr<Asset> FromBytes(const TypeInfo& type, const std::string& extension, std::string bytes) const;
     // The path of a built file below resources/, or "" when there is none.
     std::string Find(std::string_view path, std::string_view extension) const;
 
@@ -42,7 +48,9 @@ private:
         const TypeInfo* type;
         std::string extension;    // ".png"
         Reader read;
+        ByteReader fromBytes;
     };
+    static Reader FromFile(ByteReader reader);
     std::vector<TypeReader> readers;
     std::unordered_map<std::string, std::weak_ptr<Asset>> loaded;    // by type and path
 };

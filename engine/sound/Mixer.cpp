@@ -8,7 +8,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "base/Files.h"
 #include "data/Resources.h"
 #include "sound/Start.h"
 #include "view/Camera.h"
@@ -222,8 +221,8 @@ void AudioSource::SetTime(double seconds) {
 }
 
 void StartSound() {
-    auto read = [](const std::string& file, const std::string&) -> std::shared_ptr<Asset> { return AudioClip::FromBytes(ReadFile(file)); };
-    for (const char* extension : {".ogg", ".wav", ".mp3"}) resources.Reads<AudioClip>(extension, read);
+    for (const char* extension : {".ogg", ".wav", ".mp3"})
+        resources.ReadsBytes<AudioClip>(extension, [](std::string bytes) { return AudioClip::FromBytes(std::move(bytes)); });
     world.At(Moment::Sound, [] { mixer.Advance(clocks.realFrame); });
 }
 

@@ -76,10 +76,6 @@ std::shared_ptr<Asset> ReadMesh(const std::string& file, const std::string& part
     return made;
 }
 
-std::shared_ptr<Asset> ReadTexture(const std::string& file, const std::string&) {
-    return Texture::FromFile(ReadFile(file));
-}
-
 std::shared_ptr<Asset> ReadMaterial(const std::string& file, const std::string&) {
     auto material = std::make_shared<Material>();
     ReadFields(InfoOf<Material>(), ParseJson(ReadFile(file)), material.get());
@@ -90,8 +86,8 @@ std::shared_ptr<Asset> ReadMaterial(const std::string& file, const std::string&)
 
 void StartView() {
     resources.Reads<Mesh>(".glb", ReadMesh);
-    resources.Reads<Texture>(".png", ReadTexture);
-    resources.Reads<Texture>(".jpg", ReadTexture);
+    for (const char* extension : {".png", ".jpg"})
+        resources.ReadsBytes<Texture>(extension, [](std::string bytes) { return Texture::FromFile(bytes); });
     resources.Reads<Material>(".material.json", ReadMaterial);
     world.At(Moment::BeforeRender, [] { AdvanceParticles(); });
     world.At(Moment::Render, [] { renderer.Frame(); });

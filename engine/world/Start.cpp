@@ -18,9 +18,9 @@ std::shared_ptr<Asset> ReadTable(const std::string& file, const std::string&) {
     return table;
 }
 
-std::shared_ptr<Asset> ReadText(const std::string& file, const std::string&) {
+std::shared_ptr<Asset> ReadText(std::string bytes) {
     auto text = std::make_shared<TextFile>();
-    text->text = ReadFile(file);
+    text->text = std::move(bytes);
     return text;
 }
 
@@ -29,7 +29,7 @@ std::shared_ptr<Asset> ReadText(const std::string& file, const std::string&) {
 void StartWorld() {
     resources.Reads<Template>(".template.json", ReadTemplate);
     resources.Reads<Table>(".table.json", ReadTable);
-    for (const char* extension : {".txt", ".xml", ".plist", ".json", ""}) resources.Reads<TextFile>(extension, ReadText);
+    for (const char* extension : {".txt", ".xml", ".plist", ".json", ""}) resources.ReadsBytes<TextFile>(extension, ReadText);
 }
 
 }  // namespace engine

@@ -15,6 +15,7 @@
 #include "base/Files.h"
 #include "base/Log.h"
 #include "base/Text.h"
+#include "data/BundleArchive.h"
 #include "data/Json.h"
 #include "data/Resources.h"
 #include "device/Engine.h"
@@ -94,6 +95,7 @@ public:
             for (const Source& source : sources)
                 if (source.place.starts_with("scenes/") && source.file.ends_with(".yaml")) Try([&] { BuildScene(source, ".yaml", false); });
         }
+        if (faults.empty()) Try([&] { PackBundles(); });
         for (const std::string& fault : faults) fmt::print(stderr, "{}\n", fault);
         if (faults.empty()) RemoveOld();
         return faults.empty();
@@ -246,6 +248,29 @@ private:
         }
         type->destroy(table);
         Write(Swap(source.place, ".yaml", ".json"), WriteJson(data));
+    }
+
+    // Each folder below bundles/ that holds files is an asset bundle of the application package, listed in its manifest.
+    void PackBundles() {
+        std::map<std::string, std::vector<std::pair<std::string, std::string>>> bundles;
+        for (const std::string& place : written) {
+            if (!place.starts_with("bundles/") || place.ends_with(".template.json")) continue;
+            size_t slash = place.rfind('/');
+            std::string name = Lower(place.substr(8, slash - 8)), asset = Lower("assets/" + place.substr(8));
+            bundles[name].emplace_back(asset, ReadFile(out + "/" + place));
+        }
+        Data list = Data::Map();
+        const std::string folder = "streaming/app/AssetBundle/Android/";
+        for (const auto& [name, assets] : bundles) {
+            Data::List paths;
+            for (const auto& asset : assets) paths.push_back(asset.first);
+            std::string archive = BundleArchive::Pack(assets);
+            list.Set(name, Data::Map{{"AssetBundleName", name}, {"Assets", paths}, {"VersionCode", 1}, {"Size", int64_t(archive.size())},
+                                     {"IsNative", true}, {"IsPermanent", true}});
+            Write(folder + name + "_1", archive);
+        }
+        Write(folder + "ResourcesManifest.cfg", WriteJson(Data::Map{{"Version", 1}, {"AssetBundles", list}, {"Scenes", Data::Map()}}));
+        Write(folder + "ResourcesPackage.cfg", "{}");
     }
 
     void RemoveOld() {

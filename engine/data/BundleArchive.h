@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "data/Resources.h"
+
+namespace engine {
+
+// An asset bundle: one file that holds assets by their project path, "assets/police/voice/01002.ogg". What was taken out of
+// it lives on when it closes.
+class BundleArchive {
+public:
+    static std::shared_ptr<BundleArchive> Open(const std::string& file);    // null when it is none
+    static std::string Pack(const std::vector<std::pair<std::string, std::string>>& assets);    // by path, with their bytes
+
+    const std::vector<std::string>& AssetNames() const { return names; }
+    // By project path in lower case, or by bare name. Null when there is none of that type.
+    template <class T> std::shared_ptr<T> Load(const std::string& name) const {
+        return std::static_pointer_cast<T>(Load(InfoOf<T>(), name));
+    }
+    std::shared_ptr<Asset> Load(const TypeInfo& type, const std::string& name) const;
+
+private:
+    struct Entry { uint64_t offset, size; };
+    std::string file;
+    std::vector<std::string> names;
+    std::vector<Entry> entries;
+};
+
+}  // namespace engine

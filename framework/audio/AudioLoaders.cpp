@@ -1,0 +1,80 @@
+#include "audio/AudioLoaders.h"
+
+#include "assets/AssetBundleManager.h"
+#include "audio/AudioChannel.h"
+#include "audio/AudioManifest.h"
+#include "base/Text.h"
+#include "device/Session.h"
+
+namespace quillo {
+
+std::string QuibAudioLocalizedKey::GetKey() { return session.Get("language", "zh"); }
+
+bool AMProtocolUtil::TryResolveProtocol(const std::string& protocol, std::string& codeName, std::string& bundleName, std::string& fileName) {
+    codeName.clear(), bundleName.clear(), fileName.clear();
+    size_t mark = protocol.find("am://");
+    if (mark == std::string::npos) return false;
+    std::string rest = protocol.substr(mark + 5);
+    size_t first = rest.find('/', 1);
+    if (first == std::string::npos || first + 1 >= rest.size()) return false;
+    size_t second = rest.find('/', first + 2);    // each part has at least one letter
+    if (second != std::string::npos && second + 1 < rest.size()) {
+        codeName = rest.substr(0, first);
+        bundleName = rest.substr(first + 1, second - first - 1);
+        fileName = rest.substr(second + 1);
+    } else {
+        bundleName = rest.substr(0, first);
+        fileName = rest.substr(first + 1);
+    }
+    return true;
+}
+
+std::shared_ptr<AudioClip> QuibAudioLoaderBase::Load(const std::string& key) {
+    return Load(key, AudioMaster::LocalizedKey ? AudioMaster::LocalizedKey->GetKey() : "");
+}
+
+std::shared_ptr<AudioClip> QuibAudioLoaderBase::LoadClipByKey(const std::string& key, const std::string& lang) {
+    if (key.empty()) return nullptr;
+    auto clip = LoadAudio(key, lang);
+    return !clip && lang == "zht" && CheckIsLocalizedAudio(key) ? LoadAudio(key, "zh") : clip;
+}
+
+namespace {
+
+AudioManifestManagerV2& Manifest() { return LazyEasyAccess<AudioManifestManagerV2>::Ins(); }
+
+}  // namespace
+
+std::shared_ptr<AudioClip> QuibAssetBundleAudioLoader::Load(const std::string& key, const std::string& lang) {
+    auto clip = LoadClipByKey(key, lang);
+    if (clip || !CheckIsLocalizedAudio(key)) return clip;
+    std::string channel = session.Get("channel", "A018");
+    bool international = channel == "A005" || channel == "A024" || channel == "A030";
+    return international ? LoadAudio(key, "en") : nullptr;
+}
+
+bool QuibAssetBundleAudioLoader::CheckIsLocalizedAudio(const std::string& key) {
+    std::string code, bundle, file;
+    if (!key.starts_with("am://") || !AMProtocolUtil::TryResolveProtocol(key, code, bundle, file)) return false;
+    return Manifest().IsLocalized(code.empty() ? codeName : code, bundle);
+}
+
+std::shared_ptr<AudioClip> QuibAssetBundleAudioLoader::LoadAudio(const std::string& key, const std::string& lang) {
+    if (!key.starts_with("am://")) throw ArgumentException("当前key使用了并未使用\"am://\"协议,旧的路径key已经被弃用");
+    std::string code, bundle, file;
+    if (!AMProtocolUtil::TryResolveProtocol(key, code, bundle, file)) return engineLog.Error("检测到不合法的key:" + key), nullptr;
+    std::string path = Manifest().GetFilePath(code.empty() ? codeName : code, bundle, file, lang);
+    if (path.empty()) return nullptr;
+    // Decoded clips stay at hand: scenes ask for lengths and play the same few sounds again and again.
+    static std::map<std::string, std::shared_ptr<AudioClip>> known;
+    auto& clip = known[path];
+    if (!clip) clip = ResourcesManager::Load<AudioClip>(path);
+    if (!clip) engineLog.Error("无法从ResourcesManager中加载正确的AudioClip,路径：" + path);
+    return clip;
+}
+
+std::shared_ptr<AudioClip> ResourceAudioLoader::LoadAudio(const std::string& key, const std::string& lang) {
+    return resources.Load<AudioClip>(Replace(key, "$", lang));
+}
+
+}  // namespace quillo

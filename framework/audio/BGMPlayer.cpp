@@ -1,0 +1,87 @@
+#include "audio/BGMPlayer.h"
+
+namespace quillo {
+
+void BGMPlayer::Describe(Type<BGMPlayer>& type) {
+    type.FullName("Quillo.Velmo.BGMPlayer");
+    type.Order(-100);
+    type.Property("CurrentBGMKey", &BGMPlayer::CurrentBGMKey);
+}
+
+void BGMPlayer::OnAwake() {
+    ch = &AudioMaster::Create("velmo.bgmplayer", nullptr, AudioPlayMode::Multiple);
+    object->KeepAcrossScenes();
+}
+
+void BGMPlayer::OnDestroying() {
+    AudioMaster::Destroy("velmo.bgmplayer");
+    bgms = {};
+}
+
+void BGMPlayer::SetVolume(float value) {
+    volume = Clamp01(value);
+    UpdateVolumes();
+}
+
+void BGMPlayer::Play(const std::string& key, float fadeInTime) {
+    static bool firstTimePlayBGM = true;
+    if (std::exchange(firstTimePlayBGM, false) && fadeInTime == 1) fadeInTime = 0;    // the first music is there at once
+    for (AudioRecord& record : bgms)
+        if (record && !record->IsLoaded()) record = nullptr;
+
+    if (!bgms[0] || bgms[0]->Key() != key) {
+        if (bgms[1] && bgms[1]->Key() == key) {
+            std::swap(bgms[0], bgms[1]);
+            if (!bgms[0]->IsPlaying()) bgms[0]->ReStart();
+        } else {
+            AudioRecord record = ch->Play(key, true);
+            record->MarkAsCrossSceneAudio();
+            record->SetAutoDispose(false);
+            if (bgms[1]) bgms[1]->DisposeAudio();
+            bgms[1] = bgms[0];
+            bgms[0] = record;
+        }
+        if (fadeInTime > ALMOST_ZERO) bgms[0]->SetVolume(0);
+    } else if (!bgms[0]->IsPlaying()) {
+        bgms[0]->Play();
+        fadeInTime = 0;
+    }
+    StartFade(fadeInTime, false);
+}
+
+void BGMPlayer::Play(float fadeInTime) {
+    if (bgms[0] && !bgms[0]->IsPlaying()) {
+        bgms[0]->Play();
+        if (fadeInTime > ALMOST_ZERO) bgms[0]->SetVolume(0);
+    }
+    StartFade(fadeInTime, false);
+}
+
+void BGMPlayer::Stop(float fadeOutTime) { StartFade(fadeOutTime, true); }
+
+// Each piece fades from the volume it has: no jump, also when a fade is interrupted.
+void BGMPlayer::StartFade(float seconds, bool stopping) {
+    isStopping = stopping;
+    for (size_t i = 0; i < 2; i++) from[i] = bgms[i] ? std::max(bgms[i]->Volume(), 0.0f) : 0;
+    fadeTime = std::max(seconds, ALMOST_ZERO);
+    currentFadeTime = seconds > ALMOST_ZERO ? seconds : 0;
+    if (seconds <= ALMOST_ZERO) UpdateVolumes();
+}
+
+void BGMPlayer::OnFrame() {
+    if (currentFadeTime <= 0) return;
+    currentFadeTime = std::max(currentFadeTime - clocks.frame, 0.0f);
+    UpdateVolumes();
+}
+
+void BGMPlayer::UpdateVolumes() {
+    float share = (fadeTime - currentFadeTime) / fadeTime;
+    for (size_t i = 0; i < 2; i++) {
+        if (!bgms[i] || !bgms[i]->IsPlaying()) continue;
+        bool rises = i == 0 && !isStopping;
+        bgms[i]->SetVolume(Lerp(from[i], rises ? volume : 0, share));
+        if (!rises && bgms[i]->Volume() < ALMOST_ZERO && volume > 0) bgms[i]->Stop();
+    }
+}
+
+}  // namespace quillo

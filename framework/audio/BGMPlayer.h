@@ -1,0 +1,41 @@
+#pragma once
+
+#include <array>
+
+#include "audio/AudioChannel.h"
+#include "core/Singletons.h"
+
+namespace quillo {
+
+// One piece of background music at a time, cross-fading from the one before. It goes on across scenes.
+class BGMPlayer : public LazyMonoSingleton<BGMPlayer> {
+public:
+    bool IsPlaying() const { return bgms[0] && bgms[0]->IsPlaying(); }
+    float Volume() const { return volume; }
+    void SetVolume(float volume);
+    std::string CurrentBGMKey() const { return bgms[0] ? bgms[0]->Key() : ""; }
+
+    void Play(const std::string& key, float fadeInTime = 1);
+    void Play(float fadeInTime = 1);    // goes on with the current piece
+    void Stop(float fadeOutTime = 1);
+
+    void OnFrame() override;
+    static void Describe(Type<BGMPlayer>& type);
+
+protected:
+    void OnAwake() override;
+    void OnDestroying() override;
+
+private:
+    static constexpr float ALMOST_ZERO = 0.0001f;
+    void StartFade(float seconds, bool stopping);
+    void UpdateVolumes();
+
+    AudioChannel* ch = nullptr;
+    std::array<AudioRecord, 2> bgms;    // the current piece, and the one before it; either may be null
+    std::array<float, 2> from{};        // each one's volume when the fade began
+    float fadeTime = 1, currentFadeTime = 0, volume = 1;
+    bool isStopping = false;
+};
+
+}  // namespace quillo

@@ -1,0 +1,122 @@
+#include <gmock/gmock.h>
+
+#include "audio/AudioChannel.h"
+#include "audio/BGMPlayer.h"
+#include "sound/Start.h"
+
+using namespace quillo;
+
+namespace {
+
+struct Tones : IAudioLoader {
+    std::shared_ptr<AudioClip> Load(const std::string& key, const std::string&) override { return Load(key); }
+    std::shared_ptr<AudioClip> Load(const std::string& key) override {
+        if (key == "missing") return nullptr;
+        return std::make_shared<AudioClip>(1, 1000, std::vector<float>(key == "short" ? 40 : 1000, 0.5f));
+    }
+};
+
+class AudioTest : public testing::Test {
+protected:
+    AudioTest() {
+        static bool started = (StartSound(), true);
+        (void)started;
+        engineLog.printing = false;
+        clocks.scale = 1;
+        AudioMaster::DefaultAudioLoader = std::make_shared<Tones>();
+    }
+    ~AudioTest() override { AudioMaster::Destroy("voice"); }
+    AudioChannel& Channel(AudioPlayMode mode) { return AudioMaster::Create("voice", nullptr, mode); }
+    void Run(float seconds) { for (float t = 0; t < seconds - 0.01f; t += 0.1f) world.Frame(0.1f); }
+    Thing owner;
+    int completed = 0;
+};
+
+TEST_F(AudioTest, CompletesOnceAndDisposesOfItself) {
+    AudioChannel& voice = Channel(AudioPlayMode::IgnoreFromSameKey);
+    AudioRecord a = voice.Play("a");
+    a->OnComplete(&owner, [&] { completed++; });
+    EXPECT_EQ(voice.Play("a"), AudioData::Empty());    // it plays
+    Run(0.5f);
+    EXPECT_EQ(completed, 0);
+    Run(1);
+    EXPECT_EQ(completed, 1);
+    EXPECT_TRUE(a->Disposed());
+    EXPECT_TRUE(voice.Play("a")->IsPlaying());
+}
+
+TEST_F(AudioTest, DisplacedSoundEndsWithoutAWord) {
+    AudioChannel& voice = Channel(AudioPlayMode::IgnoreFromSameKey);
+    AudioRecord a = voice.Play("a");
+    a->OnComplete(&owner, [&] { completed++; });
+    AudioRecord b = voice.Play("b");
+    Run(0.3f);
+    EXPECT_TRUE(a->Disposed());
+    EXPECT_TRUE(b->IsPlaying());
+    EXPECT_EQ(completed, 0);
+    EXPECT_EQ(voice.Play("missing"), AudioData::Empty());
+}
+
+TEST_F(AudioTest, PauseDuringTheStartDelayLosesNothing) {
+    AudioChannel& voice = Channel(AudioPlayMode::Multiple);
+    AudioPlayOptions options;
+    options.Key = "a";
+    options.PlayMode = AudioPlayMode::Multiple;
+    options.Delay = 0.5f;
+    AudioRecord a = voice.Play(options);
+    a->OnComplete(&owner, [&] { completed++; });
+    Run(0.2f);
+    voice.Pause();
+    Run(2);
+    EXPECT_EQ(completed, 0);
+    EXPECT_FALSE(a->Disposed());
+    voice.UnPause();
+    Run(1);
+    EXPECT_EQ(completed, 0);
+    Run(0.6f);
+    EXPECT_EQ(completed, 1);
+}
+
+TEST_F(AudioTest, VeryShortSoundIsStillHeardAndCompletes) {
+    AudioRecord s = Channel(AudioPlayMode::Multiple).Play("short");
+    s->OnComplete(&owner, [&] { completed++; });
+    EXPECT_FALSE(s->Disposed());
+    Run(0.3f);
+    EXPECT_EQ(completed, 1);
+}
+
+TEST_F(AudioTest, MusicCrossFades) {
+    auto music = BGMPlayer::Ins();
+    music->Play("one");    // the first of a run is there at once
+    AudioRecord one = AudioMaster::GetAudioData("one");
+    EXPECT_FLOAT_EQ(one->Volume(), 1);
+    music->Play("two");
+    AudioRecord two = AudioMaster::GetAudioData("two");
+    EXPECT_FLOAT_EQ(two->Volume(), 0);
+    Run(0.5f);
+    EXPECT_NEAR(one->Volume(), 0.5f, 0.01f);
+    EXPECT_NEAR(two->Volume(), 0.5f, 0.01f);
+    music->Stop(1);
+    Run(0.1f);
+    EXPECT_NEAR(two->Volume(), 0.45f, 0.01f);    // each from its own volume
+    Run(1.2f);
+    EXPECT_FALSE(two->IsPlaying());
+    music->Play(0);
+    EXPECT_TRUE(two->IsPlaying());
+    EXPECT_FLOAT_EQ(two->Volume(), 1);
+}
+
+TEST_F(AudioTest, KeysResolve) {
+    struct Case { const char *key, *code, *bundle, *file; };
+    std::string code, bundle, file;
+    for (const Case& c : {Case{"am://police/Voice/ring", "police", "Voice", "ring"}, Case{"am://Voice/ring", "", "Voice", "ring"},
+                          Case{"am://police/Voice/sub/ring", "police", "Voice", "sub/ring"}, Case{"am://a//b", "", "a", "/b"}}) {
+        EXPECT_TRUE(AMProtocolUtil::TryResolveProtocol(c.key, code, bundle, file)) << c.key;
+        EXPECT_EQ(code, c.code);
+        EXPECT_EQ(bundle, c.bundle);
+        EXPECT_EQ(file, c.file);
+    }
+    EXPECT_FALSE(AMProtocolUtil::TryResolveProtocol("am://a", code, bundle, file));
+}
+
+}  // namespace
