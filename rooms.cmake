@@ -16,6 +16,9 @@ room(framework/core   USES device)
 room(framework/assets USES core)
 room(framework/audio  USES assets)
 
+# game/: the police game
+room(game/foundation USES audio)
+
 # tools/: what builds and plays the game
 room(tools/content/source USES data           LIBRARIES yaml-cpp)
 room(tools/content/models USES source)

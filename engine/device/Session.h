@@ -20,7 +20,9 @@ public:
     std::string Preference(const std::string& key) const;
     void SetPreference(const std::string& key, const std::string& value);
 
-    std::function<void(const std::string& call)> onSent;         // hears every call to the phone's native side
+    // Every call to the phone's native side. It stays in memory, for plays: no child's data leaves the machine.
+    void Send(const std::string& call) const { if (onSent) onSent(call); }
+    std::function<void(const std::string& call)> onSent;
 
 private:
     std::map<std::string, std::string> settings;

@@ -64,6 +64,9 @@ public:
     // Raised when the sound has come to its end, or was stopped. Nobody hears it of Empty.
     void OnComplete(Thing* owner, std::function<void()> listener) { if (this != Empty().get()) complete.Add(owner, std::move(listener)); }
 
+    void CompleteNow() { complete.Raise(); }         // tells its listeners now
+    void ForgetListeners() { complete.Clear(); }
+
     float Volume() const;                    // -1 when it is not loaded
     void SetVolume(float volume);
     bool Mute() const { return IsLoaded() && source->mute; }

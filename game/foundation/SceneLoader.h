@@ -1,0 +1,58 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "view/Renderers.h"
+
+namespace police {
+
+// Takes one request to leave its scene: the time scale returns to 1, all sounds stop, the wipe closes if there is one, and
+// the next scene comes.
+class SceneLoader : public Component {
+public:
+    static constexpr const char* PoliceScene = "警察局内部场景_接电话";
+
+    static SceneLoader& Instance();
+    void LoadScene(const std::string& sceneName);
+    void LoadPolice();    // after half a second of real time
+    // Starts loading at once, past all of the above, and holds the scene back until it is allowed in.
+    static std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName) { return scenes.LoadHeld(sceneName); }
+
+    static void Describe(Type<SceneLoader>& type);
+
+private:
+    bool isLoading = false;
+    inline static Ref<SceneLoader> _instance;
+};
+
+enum class UVAnimaType { In, Out };    // closes over the screen, opens
+void Describe(EnumType<UVAnimaType>& type);
+
+// The screen wipe: a plane before the camera whose mask has an opening, and is scaled about its middle.
+class ControlUV : public Component {
+public:
+    bool isPlayAwake = false;
+    UVAnimaType uvtype = UVAnimaType::In;
+    float animaTime = 1;
+    Ref<Object> plane, blackPanel;
+    Vec2 outTargetVector2{0.1f, 0.1f}, inTargetVector2{100, 100};    // the mask's scale, open and closed
+
+    static Ref<ControlUV> Ins();    // missing in a scene without a wipe
+    void StartTavikAnima(UVAnimaType type, Thing* owner = nullptr, std::function<void()> complete = nullptr);
+
+    void OnCreated() override;
+    static void Describe(Type<ControlUV>& type);
+
+private:
+    void SetScale(Vec2 scale);
+    Ref<MeshRenderer> rend;
+};
+
+// Scrolls the picture on its object.
+class UV_Animation_N : public Component {
+public:
+    float USpeed = 0, VSpeed = 0;    // pictures a second
+    void OnFrame() override;
+    static void Describe(Type<UV_Animation_N>& type);
+};
+
+}  // namespace police

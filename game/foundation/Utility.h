@@ -1,0 +1,19 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "motion/Animator.h"
+#include "view/Renderers.h"
+
+namespace police {
+
+struct Utility {
+    // Every reported state of every animator; the stories go on by these.
+    inline static auto& OnStateEnterAction = animatorReports.onEnter;
+    inline static auto& OnStateExitAction = animatorReports.onExit;
+
+    // Puts the skinned meshes of a model on another's skeleton, bones matched by name, as a new object below it. A bone that
+    // the target lacks is replaced by its root, with a line in the log.
+    static Ref<Object> AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider);
+};
+
+}  // namespace police
