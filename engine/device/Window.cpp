@@ -21,7 +21,8 @@ bool Window::Open(const std::string& title, int width, int height, bool wantsDis
     context = SDL_GL_CreateContext(made);
     if (!context) return problem = SDL_GetError(), Close(), false;
     SDL_GL_GetDrawableSize(made, &screen.width, &screen.height);
-    return renderer.Open();
+    renderer.Open();
+    return true;
 }
 
 void Window::Show() { SDL_GL_SwapWindow(static_cast<SDL_Window*>(window)); }
