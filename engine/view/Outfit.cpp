@@ -56,15 +56,18 @@ private:
 
     uint8_t BoneOf(const SkinnedMeshRenderer& piece, size_t number) {
         const std::string& name = piece.mesh->bones[number];
+        Mat4 toBone = piece.mesh->toBones[number];
         Object* bone = Find(name);
         if (!bone) {
             engineLog.Warning(fmt::format("{} has no bone {} for {}", body.name, name, piece.object->name));
-            const Object* above = number < piece.Bones().size() ? piece.Bones()[number].Get() : nullptr;
-            while (above && !bone) bone = Find(above->name), above = above->Parent();
+            const Object* missing = number < piece.Bones().size() ? piece.Bones()[number].Get() : nullptr;
+            const Object* above = missing;
+            while (above && !(bone = Find(above->name))) above = above->Parent();
+            // It stays where it is, seen from the bone that now carries it.
+            toBone = above ? glm::inverse(above->Matrix()) * missing->Matrix() * toBone : Mat4(1);
             if (!bone) bone = &body;
         }
         // Pieces made for the same skeleton share its bones.
-        const Mat4& toBone = piece.mesh->toBones[number];
         for (size_t i = 0; i < bones.size(); i++)
             if (bones[i].Get() == bone && made->toBones[i] == toBone) return uint8_t(i);
         if (bones.size() == 256) throw InvalidOperationException("an outfit with more than 256 bones");
