@@ -21,8 +21,7 @@ bool Window::Open(const std::string& title, int width, int height, bool wantsDis
     context = SDL_GL_CreateContext(made);
     if (!context) return problem = SDL_GetError(), Close(), false;
     SDL_GL_GetDrawableSize(made, &screen.width, &screen.height);
-    renderer.Open();
-    return true;
+    return renderer.Open();
 }
 
 void Window::Show() { SDL_GL_SwapWindow(static_cast<SDL_Window*>(window)); }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "view/Renderer.h"
+
 namespace engine {
 
 void ContactBlob::Describe(Type<ContactBlob>& type) {
@@ -28,6 +30,7 @@ void ContactBlob::FindFoot(Vec2& low, Vec2& high) const {
 }
 
 void ContactBlob::Prepare() {
+    if (!renderer.IsOpen()) return;
     if (!quad) {
         quad = std::make_shared<Mesh>();
         quad->normals.assign(4, {0, 1, 0});

@@ -34,6 +34,13 @@ void Mesh::FindNormals() {
     for (Vec3& normal : normals) normal = Normalized(normal);
 }
 
+std::vector<Vec3> Mesh::Triangles() const {
+    std::vector<Vec3> corners;
+    for (const auto& part : parts)
+        for (uint32_t corner : part) corners.push_back(positions[corner]);
+    return corners;
+}
+
 std::vector<Corner> CornersOf(const Mesh& mesh) {
     std::vector<Corner> packed(mesh.positions.size());
     for (size_t i = 0; i < packed.size(); i++) {

@@ -32,6 +32,7 @@ public:
     void Changed();                            // draws anew from the lists
     unsigned Version() const { return version; }    // counted up by each change
     void FindNormals();                        // from the faces, for meshes made by the game
+    std::vector<Vec3> Triangles() const;       // three corners each, as a MeshCollider takes them
     struct Box { Vec3 low{0}, high{0}; };
     const Box& Bounds() const;
 

@@ -40,7 +40,7 @@ private:
 // As the shaders know it: the places of its values are fixed by their order.
 struct ViewBlock {
     Mat4 toClip{1}, toShadow{1};
-    Vec4 eye{0}, ahead{0}, toSun{0}, sun{0}, sky{0}, ground{0}, rim{0};
+    Vec4 eye{0}, toSun{0}, sun{0}, sky{0}, ground{0}, rim{0};
     Vec4 haze{0};         // colour, share
     Vec4 hazeReach{0};    // from, depth in metres
     Vec4 shade{0};        // what is left of the sun in a shadow

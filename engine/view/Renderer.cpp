@@ -59,15 +59,15 @@ unsigned FeaturesOf(const Material* material, bool full) {
     return features;
 }
 
-struct Item {
+}  // namespace
+
+struct Renderer::Item {
     MeshRenderer* thing;
     const Material* material;
-    int part, queue;
-    bool clear;
+    int part, queue;     // part -1: all of them
+    enum Turn { Solid, Rim, Rimmed, Clear } turn;    // a glowing thing covers the middle of its own rim
     float distance;
 };
-
-}  // namespace
 
 struct Renderer::Parts {
     std::map<unsigned, Program> programs;
@@ -160,13 +160,15 @@ struct Renderer::Parts {
 
     void DrawShadows(ShadowMap& map, const Camera& camera, const std::vector<MeshRenderer*>& seen, const Light& light, Vec3 toSun);
     void DrawSky(const Camera& camera, const Light& light);
+    void DrawItem(const Item& item);
 };
 
-void Renderer::Open() {
+bool Renderer::Open() {
     parts = std::make_unique<Parts>();
     // Without a graphics card the full light is out of reach: no need to try.
     std::string_view card = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     if (card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos) best = 2;
+    return true;
 }
 
 void Renderer::Close() {
@@ -213,6 +215,7 @@ void Renderer::Prepare() {
 void Renderer::Forget(MeshRenderer& thing) {
     if (thing.standing.piece >= 0 && parts) parts->scenery.Remove(thing);
     thing.standing = {};
+    if (std::exchange(thing.visible, false)) gone.push_back(&thing);
 }
 
 void Renderer::See(const Camera& camera) {
@@ -223,7 +226,8 @@ void Renderer::See(const Camera& camera) {
 }
 
 void Renderer::TellVisible() {
-    std::vector<Ref<MeshRenderer>> changed;    // listeners may end things
+    std::vector<Ref<MeshRenderer>> changed = std::exchange(gone, {});    // listeners may end things
+    std::erase_if(changed, [](const auto& thing) { return thing && thing->standing.seen && (thing->visible = true); });    // back already
     for (MeshRenderer* thing : MeshRenderer::active.All())
         if (thing->visible != thing->standing.seen) thing->visible = thing->standing.seen, changed.push_back(thing);
     for (const Ref<MeshRenderer>& thing : changed)
@@ -292,8 +296,87 @@ void Renderer::Parts::DrawSky(const Camera& camera, const Light& light) {
     glDepthMask(GL_TRUE);
 }
 
+namespace {
+
+ViewBlock BlockOf(const Camera& camera, const Light& light, Vec3 toSun, const ShadowMap& shadows) {
+    ViewBlock block;
+    block.toClip = camera.Projection() * camera.View();
+    block.toShadow = shadows.toMap;
+    block.eye = Vec4(camera.object->Position(), 1);
+    block.toSun = Vec4(toSun, 0);
+    block.sun = Vec4(light.sun, 1);
+    block.sky = Vec4(light.sky, 1);
+    block.ground = Vec4(light.ground, 1);
+    block.rim = Vec4(light.rim, 1);
+    block.haze = Vec4(Linear(light.haze), light.hazeShare);
+    block.hazeReach = Vec4(light.hazeFrom, light.hazeDepth, 0, 0);
+    auto shade = renderer.colours.find("shadowColour");
+    if (shade != renderer.colours.end()) block.shade = Vec4(Linear(shade->second), 1);
+    return block;
+}
+
+}  // namespace
+
+void Renderer::Parts::DrawItem(const Item& item) {
+    static const Material plain;
+    const Material& material = item.material ? *item.material : plain;
+    unsigned features = FeaturesOf(item.material, renderer.tier == Tier::Full) | (IsSkinned(*item.thing) ? Skinned : 0);
+    const Program& program = Use(features);
+    auto number = [&](const char* name) {    // the material's own, or that of all surfaces
+        for (const auto* numbers : {&material.numbers, &std::as_const(renderer).numbers})
+            if (auto known = numbers->find(name); known != numbers->end()) return known->second;
+        return 0.0f;
+    };
+    Vec4 tint(Linear(material.colour), material.colour.a), area(material.textureScale, material.textureOffset);
+    glUniform4fv(program.tint, 1, &tint[0]);
+    glUniform4fv(program.area, 1, &area[0]);
+    if (features & Textured) material.texture->Use();
+    if (features & CutOut) glUniform1f(program.cutOff, number("cutOff"));
+    if (features & Shell) glUniform1f(program.push, number("push"));
+    if (item.turn != Item::Solid) glBlendFuncSeparate(GL_SRC_ALPHA, material.shader == "add" ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    if (features & Shell) glDisable(GL_CULL_FACE);    // its far side shows above the thing, its near side at the foot
+    DrawMesh(program, *item.thing, item.part);
+    glEnable(GL_CULL_FACE);
+}
+
+// What is to be drawn of the things in view: those of the scenery, near first, and all others part by part.
+void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vector<Item>& items) const {
+    Vec3 eye = camera.object->Position(), ahead = camera.object->Forward();
+    std::vector<std::pair<float, int>> standing;
+    for (MeshRenderer* thing : seen) {
+        const Mesh::Box& box = thing->standing.bounds;
+        float distance = glm::dot((box.low + box.high) / 2.0f - eye, ahead);
+        bool glows = false;
+        for (Glow* glow : Glow::active.All()) {
+            Ref<Camera> own = glow->Get<Camera>();
+            if ((own && own.Get() != &camera) || thing->fades || IsClear(thing->MaterialOf(0)) || !glow->Covers(*thing->object)) continue;
+            glow->rim.shader = "glow";
+            glow->rim.colour = glow->colour;
+            glow->rim.numbers["push"] = glow->width;
+            items.push_back({thing, &glow->rim, -1, 2000, Item::Rim, distance});
+            glows = true;
+        }
+        if (thing->standing.piece >= 0 && !glows) {
+            standing.push_back({distance, thing->standing.piece});
+            continue;
+        }
+        for (int i = 0; i < int(thing->mesh->parts.size()); i++) {
+            const Material* material = thing->MaterialOf(i);
+            Item::Turn turn = thing->fades || IsClear(material) ? Item::Clear : glows ? Item::Rimmed : Item::Solid;
+            items.push_back({thing, material, i, material ? material->queue : 2000, turn, distance});
+        }
+    }
+    std::sort(standing.begin(), standing.end());
+    for (auto [distance, piece] : standing) pieces.push_back(piece);
+    std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) {
+        if (a.turn != b.turn) return a.turn < b.turn;
+        if (a.queue != b.queue) return a.queue < b.queue;
+        if (a.thing->order != b.thing->order) return a.thing->order < b.thing->order;
+        return a.turn == Item::Clear ? a.distance > b.distance : a.distance < b.distance;
+    });
+}
+
 void Renderer::Draw(Camera& camera, const Surface& onto) {
-    bool full = tier == Tier::Full, clears = camera.clear == Camera::Clear::Sky || camera.clear == Camera::Clear::Colour;
     static const Light daylight;
     auto lights = Light::active.All();
     const Light& light = lights.empty() ? daylight : *lights.back();
@@ -301,12 +384,13 @@ void Renderer::Draw(Camera& camera, const Surface& onto) {
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
     glEnable(GL_CULL_FACE);
-    glCullFace(GL_BACK);
     glFrontFace(GL_CW);
+    glDisable(GL_BLEND);
 
     // A camera that draws over another's picture shares its shadows.
-    ShadowMap& map = camera.target ? parts->targetShadows : parts->shadows;
-    if (clears) parts->DrawShadows(map, camera, seen, light, toSun);
+    bool clears = camera.clear == Camera::Clear::Sky || camera.clear == Camera::Clear::Colour;
+    ShadowMap& shadows = camera.target ? parts->targetShadows : parts->shadows;
+    if (clears) parts->DrawShadows(shadows, camera, seen, light, toSun);
 
     glBindFramebuffer(GL_FRAMEBUFFER, onto.frame);
     glViewport(0, 0, onto.width, onto.height);
@@ -315,92 +399,27 @@ void Renderer::Draw(Camera& camera, const Surface& onto) {
         glClearColor(camera.background.r, camera.background.g, camera.background.b, camera.background.a);
         glClear(GL_DEPTH_BUFFER_BIT | (clears ? GL_COLOR_BUFFER_BIT : 0));
     }
-
-    ViewBlock block;
-    block.toClip = camera.Projection() * camera.View();
-    block.toShadow = map.toMap;
-    block.eye = Vec4(camera.object->Position(), 1);
-    block.ahead = Vec4(camera.object->Forward(), 0);
-    block.toSun = Vec4(toSun, 0);
-    block.sun = Vec4(light.sun, 1);
-    block.sky = Vec4(light.sky, 1);
-    block.ground = Vec4(light.ground, 1);
-    block.rim = Vec4(light.rim, 1);
-    block.haze = Vec4(Linear(light.haze), light.hazeShare);
-    block.hazeReach = Vec4(light.hazeFrom, light.hazeDepth, 0, 0);
-    if (auto shade = colours.find("shadowColour"); shade != colours.end()) block.shade = Vec4(Linear(shade->second), 1);
-    parts->SetView(block);
+    parts->SetView(BlockOf(camera, light, toSun, shadows));
     parts->SetPoses(seen);
     glActiveTexture(GL_TEXTURE1);
-    glBindTexture(GL_TEXTURE_2D, map.texture);
+    glBindTexture(GL_TEXTURE_2D, shadows.texture);
     glActiveTexture(GL_TEXTURE0);
 
-    // What stands plainly is one draw; the rest is sorted: by queue, what is clear last and from the back.
-    std::vector<std::pair<float, int>> near;
-    std::vector<Item> items;
-    Vec3 eye = camera.object->Position(), ahead = camera.object->Forward();
-    auto glows = Glow::active.All();
-    for (MeshRenderer* thing : seen) {
-        const Mesh::Box& box = thing->standing.bounds;
-        float distance = glm::dot((box.low + box.high) / 2.0f - eye, ahead);
-        if (thing->standing.piece >= 0) near.push_back({distance, thing->standing.piece});
-        else
-            for (int i = 0; i < int(thing->mesh->parts.size()); i++) {
-                const Material* material = thing->MaterialOf(i);
-                items.push_back({thing, material, i, material ? material->queue : 2000, thing->fades || IsClear(material), distance});
-            }
-        for (Glow* glow : glows) {
-            Ref<Camera> own = glow->Get<Camera>();
-            if ((own && own.Get() != &camera) || IsClear(thing->MaterialOf(0)) || !glow->Covers(*thing->object)) continue;
-            glow->rim.shader = "glow";
-            glow->rim.colour = glow->colour;
-            glow->rim.numbers = {{"push", glow->width}, {"behind", glm::distance(box.low, box.high) / 2}};
-            items.push_back({thing, &glow->rim, -1, 2000, false, distance});
-        }
-    }
-    std::sort(near.begin(), near.end());
     std::vector<int> pieces;
-    for (auto [distance, piece] : near) pieces.push_back(piece);
-    std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) {
-        if (a.clear != b.clear) return b.clear;
-        if (a.queue != b.queue) return a.queue < b.queue;
-        if (a.thing->order != b.thing->order) return a.thing->order < b.thing->order;
-        return a.clear ? a.distance > b.distance : a.distance < b.distance;
-    });
-
-    auto firstClear = std::find_if(items.begin(), items.end(), [](const Item& item) { return item.clear; });
-    auto draw = [&](const Item& item) {
-        unsigned features = FeaturesOf(item.material, full) | (IsSkinned(*item.thing) ? Skinned : 0);
-        const Program& program = parts->Use(features);
-        static const Material plain;
-        const Material& material = item.material ? *item.material : plain;
-        auto number = [&](const char* name) {
-            auto own = material.numbers.find(name);
-            if (own != material.numbers.end()) return own->second;
-            auto shared = numbers.find(name);
-            return shared == numbers.end() ? 0 : shared->second;
-        };
-        Vec4 tint(Linear(material.colour), material.colour.a), area(material.textureScale, material.textureOffset);
-        glUniform4fv(program.tint, 1, &tint[0]);
-        if (features & (Textured | Blob)) glUniform4fv(program.area, 1, &area[0]);
-        if (features & Textured) material.texture->Use();
-        if (features & CutOut) glUniform1f(program.cutOff, number("cutOff"));
-        if (features & Shell) glUniform2f(program.push, number("push"), number("behind")), glCullFace(GL_FRONT);
-        if (item.clear) glBlendFuncSeparate(GL_SRC_ALPHA, material.shader == "add" ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-        parts->DrawMesh(program, *item.thing, item.part);
-        if (features & Shell) glCullFace(GL_BACK);
-    };
-    glDisable(GL_BLEND);
-    std::for_each(items.begin(), firstClear, draw);
+    std::vector<Item> items;
+    Gather(camera, pieces, items);
+    auto item = items.begin();
+    for (; item != items.end() && item->turn == Item::Solid; ++item) parts->DrawItem(*item);
     if (!pieces.empty()) {
-        const Program& program = parts->Use(full ? Lit | Full | Merged : Lit | Merged);
-        glUniform4f(program.tint, 1, 1, 1, 1);
+        glUniform4f(parts->Use(tier == Tier::Full ? Lit | Full | Merged : Lit | Merged).tint, 1, 1, 1, 1);
         parts->DrawScenery(pieces);
     }
     parts->DrawSky(camera, light);
     glEnable(GL_BLEND);
-    glDepthMask(GL_FALSE);
-    std::for_each(firstClear, items.end(), draw);
+    for (; item != items.end(); ++item) {
+        glDepthMask(item->turn == Item::Rimmed);
+        parts->DrawItem(*item);
+    }
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);
     glBindVertexArray(0);

@@ -16,7 +16,7 @@ class MeshRenderer;
 // one it draws nothing and everything else goes on: things still become visible and invisible to cameras.
 class Renderer {
 public:
-    void Open();                         // once there is a context
+    bool Open();                         // once there is a context; false when it cannot draw
     bool IsOpen() const { return parts != nullptr; }
     void Close();                        // before the context goes
     bool drawing = true;                 // off: frames pass without a picture
@@ -49,6 +49,8 @@ private:
     static bool IsPlain(const MeshRenderer& thing);
     void See(const Camera& camera);      // into `seen`
     struct Surface { unsigned frame; int width, height; };    // what is drawn onto: a framebuffer
+    struct Item;                         // one part of a thing, with its material
+    void Gather(const Camera& camera, std::vector<int>& pieces, std::vector<Item>& items) const;
     void Draw(Camera& camera, const Surface& onto);    // what was seen
     void Render(Camera& camera);         // alone, into its target
     void Paint(Texture& picture, RenderTarget& onto);
@@ -59,6 +61,7 @@ private:
     std::unique_ptr<Parts> parts;
     std::vector<Camera*> cameras;        // of this frame, the back-most first
     std::vector<MeshRenderer*> seen;     // by the camera whose turn it is
+    std::vector<Ref<MeshRenderer>> gone;    // hidden while in view: their listeners learn of it at the end of the frame
     int level = 2, best = 4;             // of Adapt's steps
     float usual = 0.016f;
     int sinceStep = 0;

@@ -81,8 +81,10 @@ const std::vector<Ref<Object>>& SkinnedMeshRenderer::Bones() const {
 std::vector<Mat4> SkinnedMeshRenderer::Pose() const {
     const auto& joints = Bones();
     std::vector<Mat4> pose(joints.size());
-    for (size_t i = 0; i < joints.size(); i++)
-        if (Object* joint = joints[i].Get()) pose[i] = joint->Matrix() * mesh->toBones[i];
+    for (size_t i = 0; i < joints.size(); i++) {
+        Object* joint = joints[i].Get();
+        pose[i] = joint ? joint->Matrix() * mesh->toBones[i] : object->Matrix();    // without its bone a part stays at rest
+    }
     return pose;
 }
 

@@ -7,7 +7,7 @@ namespace engine {
 inline constexpr const char* SharedCode = R"(
 layout(std140) uniform View {
     mat4 toClip, toShadow;
-    vec4 eye, ahead, toSun, sun, sky, ground, rim, haze, hazeReach, shade;
+    vec4 eye, toSun, sun, sky, ground, rim, haze, hazeReach, shade;
 };
 
 #ifdef LIT
@@ -50,7 +50,7 @@ layout(location = 6) in vec4 weights;
 
 uniform mat4 toWorld;
 uniform vec4 tint, area;
-uniform vec2 push;    // out of the shape; behind it
+uniform float push;
 
 #ifdef SKINNED
 layout(std140) uniform Pose { vec4 pose[768]; };    // three rows a bone
@@ -90,15 +90,13 @@ void main() {
     vec3 N = normalize(turn * (normal / squares));
 #endif
 #ifdef SHELL
-    at += N * push.x;
+    at += N * push;
 #endif
 #ifdef DEPTH_ONLY
     gl_Position = toShadow * vec4(at, 1.0);
 #else
     gl_Position = toClip * vec4(at, 1.0);
 #ifdef SHELL
-    vec4 behind = toClip * vec4(at + ahead.xyz * push.y, 1.0);
-    gl_Position.z = behind.z / behind.w * gl_Position.w;
     albedo = tint;
 #else
     albedo = vec4(colour.rgb * colour.rgb * tint.rgb, colour.a * tint.a);

@@ -51,16 +51,27 @@ TEST_F(ViewTest, CamerasSeeRightAsRightAndUpAsUp) {
 TEST_F(ViewTest, ThingsLearnWhetherACameraSeesThem) {
     Ref<MeshRenderer> thing = Put(Cube(), {0, 0, 5});
     std::vector<std::string> told;
-    thing->onBecameVisible.Add(thing.Get(), [&] { told.push_back("seen"); });
-    thing->onBecameInvisible.Add(thing.Get(), [&] {
-        told.push_back("gone");
-        thing->object->Destroy();
-    });
+    thing->onBecameVisible.Add(camera.Get(), [&] { told.push_back("seen"); });
+    thing->onBecameInvisible.Add(camera.Get(), [&] { told.push_back("gone"); });
+    camera->layers = 1 << Default;
+    auto vanish = {std::function([&] { thing->object->SetPosition({0, 0, -5}); }), std::function([&] { thing->object->layer = UI; }),
+                   std::function([&] { thing->object->SetActive(false); })};
+    for (const auto& how : vanish) {
+        thing->object->SetPosition({0, 0, 5});
+        thing->object->layer = Default;
+        thing->object->SetActive(true);
+        Run(0.1f);
+        EXPECT_TRUE(thing->IsVisible());
+        how();
+        Run(0.1f);
+        EXPECT_FALSE(thing->IsVisible());
+        EXPECT_THAT(std::exchange(told, {}), ElementsAre("seen", "gone"));
+    }
+    thing->object->SetActive(true);
+    thing->onBecameVisible.Add(camera.Get(), [&] { thing->object->Destroy(); });    // listeners may end it
+    thing->object->SetPosition({0, 0, 5});
+    thing->object->layer = Default;
     Run(0.1f);
-    EXPECT_TRUE(thing->IsVisible());
-    thing->object->SetPosition({0, 0, -5});
-    Run(0.1f);
-    EXPECT_THAT(told, ElementsAre("seen", "gone"));
     EXPECT_TRUE(thing.IsMissing());
 }
 

@@ -201,7 +201,7 @@ bool LookAtThing(const std::string& path, const std::string& file) {
 
     look(196, 1.35f);    // they jump and reach out
     auto graph = std::make_shared<AnimatorGraph>();
-    for (const std::string& clip : clips) graph->states.push_back({clip, path + "#" + clip, nullptr, 1, 1, false, false});
+    for (const std::string& clip : clips) graph->states.push_back({.name = clip, .clip = path + "#" + clip, .loop = false});
     Ref<Animator> animator = shown->Add<Animator>();
     animator->graph = graph;
     animator->speed = 0;
