@@ -26,7 +26,8 @@ void ContactBlob::FindFoot(Vec2& low, Vec2& high) const {
         }
     }
     for (Vec3 point : points)
-        if (point.y < top * 0.05f) low = glm::min(low, Vec2(point.x, point.z)), high = glm::max(high, Vec2(point.x, point.z));
+        if (point.y < top * 0.05f)
+            low = glm::min(low, Vec2(point.x, point.z)), high = glm::max(high, Vec2(point.x, point.z));
 }
 
 void ContactBlob::Prepare() {
@@ -47,8 +48,10 @@ void ContactBlob::Prepare() {
     drawn = size;
     Vec2 low(1e9f), high(-1e9f);
     if (size == Vec2(0)) FindFoot(low, high);
-    if (low.x > high.x) low = -size / 2.0f, high = size / 2.0f;
-    else low -= 0.09f, high += 0.09f;    // it is soft at its edge
+    if (low.x > high.x)
+        low = -size / 2.0f, high = size / 2.0f;
+    else
+        low -= 0.09f, high += 0.09f;    // it is soft at its edge
     quad->positions.clear();
     for (Vec2 at : quad->coordinates) {
         Vec2 point = glm::mix(low, high, at);

@@ -14,7 +14,8 @@ void Glow::Describe(Type<Glow>& type) {
 
 bool Glow::Covers(const Object& other) const {
     if (things.empty()) return other.IsBelow(*object);
-    return std::any_of(things.begin(), things.end(), [&](const Ref<Object>& thing) { return thing && other.IsBelow(*thing); });
+    return std::any_of(things.begin(), things.end(),
+                       [&](const Ref<Object>& thing) { return thing && other.IsBelow(*thing); });
 }
 
 }  // namespace engine

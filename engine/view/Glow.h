@@ -13,8 +13,8 @@ namespace engine {
 class Glow : public Component {
 public:
     Colour colour{1, 0.86f, 0.36f, 1};
-    float width = 0.036f;                  // metres
-    std::vector<Ref<Object>> things;       // what glows, each with all below it; none: its own object
+    float width = 0.036f;               // metres
+    std::vector<Ref<Object>> things;    // what glows, each with all below it; none: its own object
 
     bool Covers(const Object& object) const;
 

@@ -29,7 +29,9 @@ struct CornerBuffers {
 
 // A mesh's buffers, and where each part begins in that of triangles.
 struct Mesh::OnCard {
-    struct Part { int first = 0, count = 0; };
+    struct Part {
+        int first = 0, count = 0;
+    };
     CornerBuffers buffers;
     std::vector<Part> parts;
     unsigned version = 0;    // of the mesh that it shows

@@ -40,7 +40,8 @@ public:
         for (size_t i = 0; i < from.parts.size(); i++) {
             auto& part = made->parts.emplace_back(from.parts[i]);
             for (uint32_t& corner : part) corner += uint32_t(first);
-            materials.push_back(piece.materials.empty() ? nullptr : piece.materials[std::min(i, piece.materials.size() - 1)]);
+            materials.push_back(piece.materials.empty() ? nullptr
+                                                        : piece.materials[std::min(i, piece.materials.size() - 1)]);
         }
     }
 

@@ -79,7 +79,8 @@ void ParticleSystem::Emit() {
     p.spin = chance.Range(-spin, spin);
     p.turn = spin != 0 ? chance.Range(0.0f, 360.0f) : 0;
     p.colour = colours.empty() ? Colour() : colours[size_t(chance.Range(0, int(colours.size())))];
-    Vec3 way = AngleAxis(chance.Range(0.0f, 360.0f), {0, 0, 1}) * AngleAxis(chance.Range(0.0f, spread), {0, 1, 0}) * Vec3(0, 0, 1);
+    Vec3 way = AngleAxis(chance.Range(0.0f, 360.0f), {0, 0, 1}) * AngleAxis(chance.Range(0.0f, spread), {0, 1, 0}) *
+               Vec3(0, 0, 1);
     p.at = Vec3(chance.Range(-box.x, box.x), chance.Range(-box.y, box.y), chance.Range(-box.z, box.z));
     p.motion = way * chance.Range(speed.x, speed.y);
     if (inWorld) p.at = object->ToWorld(p.at), p.motion = object->Rotation() * p.motion;
@@ -151,7 +152,8 @@ void ParticleSystem::Prepare() {
         if (shape) {
             Quat turn = AngleAxis(p.turn, {0.4f, 1, 0.2f});
             for (size_t i = 0; i < shape->positions.size(); i++)
-                add(p.at + turn * (shape->positions[i] * grown), turn * shape->normals[i], Vec2(0), colour | 0xFF000000, {255, 60, 60, 255});
+                add(p.at + turn * (shape->positions[i] * grown), turn * shape->normals[i], Vec2(0), colour | 0xFF000000,
+                    {255, 60, 60, 255});
             for (const auto& part : shape->parts)
                 for (uint32_t corner : part) all.parts[0].push_back(first + corner);
             continue;
@@ -159,7 +161,8 @@ void ParticleSystem::Prepare() {
         Quat turn = facing * AngleAxis(p.turn, {0, 0, 1});
         colour |= byte(p.colour.a * (1 - share) * 3) << 24;    // fades in its last third
         for (Vec2 corner : {Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1), Vec2(-1, -1)})
-            add(p.at + turn * Vec3(corner * grown, 0), turn * Vec3(0, 0, -1), (corner + 1.0f) / 2.0f, colour, {255, 0, 255, 0});
+            add(p.at + turn * Vec3(corner * grown, 0), turn * Vec3(0, 0, -1), (corner + 1.0f) / 2.0f, colour,
+                {255, 0, 255, 0});
         for (uint32_t corner : {0, 1, 2, 0, 2, 3}) all.parts[0].push_back(first + corner);
     }
     all.Changed();

@@ -40,20 +40,25 @@ struct Frustum {
     Vec4 planes[6];
 };
 
-bool IsSkinned(const MeshRenderer& thing) { return !thing.mesh->bones.empty() && dynamic_cast<const SkinnedMeshRenderer*>(&thing); }
+bool IsSkinned(const MeshRenderer& thing) {
+    return !thing.mesh->bones.empty() && dynamic_cast<const SkinnedMeshRenderer*>(&thing);
+}
 
 bool IsClear(const Material* material) {    // something behind may show through
     if (!material) return false;
     const std::string& shader = material->shader;
     if (material->texture && material->texture->IsClear() && !material->numbers.count("cutOff")) return true;
-    return material->queue >= 3000 || material->colour.a < 1 || shader == "glass" || shader == "add" || shader == "blob";
+    return material->queue >= 3000 || material->colour.a < 1 || shader == "glass" || shader == "add" ||
+           shader == "blob";
 }
 
 unsigned FeaturesOf(const Material* material, bool full) {
-    if (!material) return full ? Lit | Full : Lit;
-    const std::string& shader = material->shader;
-    unsigned features = shader == "plain" || shader == "add" ? 0 : shader == "blob" ? Blob : shader == "glow" ? Shell : full ? Lit | Full : Lit;
-    if (shader == "glass") features |= Glass;
+    static const std::map<std::string, unsigned> unlit = {{"plain", 0}, {"add", 0}, {"blob", Blob}, {"glow", Shell}};
+    unsigned lit = full ? Lit | Full : Lit;
+    if (!material) return lit;
+    auto known = unlit.find(material->shader);
+    unsigned features = known == unlit.end() ? lit : known->second;
+    if (material->shader == "glass") features |= Glass;
     if (material->texture) features |= Textured;
     if (material->texture && material->numbers.count("cutOff")) features |= CutOut;
     return features;
@@ -64,7 +69,7 @@ unsigned FeaturesOf(const Material* material, bool full) {
 struct Renderer::Item {
     MeshRenderer* thing;
     const Material* material;
-    int part, queue;     // part -1: all of them
+    int part, queue;                                 // part -1: all of them
     enum Turn { Solid, Rim, Rimmed, Clear } turn;    // a glowing thing covers the middle of its own rim
     float distance;
 };
@@ -73,7 +78,7 @@ struct Renderer::Parts {
     std::map<unsigned, Program> programs;
     Program sky{"", WholePicture, SkyPixels}, copy{"", WholePicture, CopyPixels};
     Scenery scenery;
-    ShadowMap shadows, targetShadows;         // of the screen, and of what is drawn into textures
+    ShadowMap shadows, targetShadows;    // of the screen, and of what is drawn into textures
     SmoothFrame smooth, targetSmooth;
     std::unique_ptr<RenderTarget> picture;    // of the cameras, where it is not drawn straight onto the screen
     GLuint view = 0, poses = 0, noCorners = 0;
@@ -122,8 +127,8 @@ struct Renderer::Parts {
         Mesh::OnCard* card = thing.mesh->Use();
         bool mirrored = false;
         if (IsSkinned(thing)) {
-            glBindBufferRange(GL_UNIFORM_BUFFER, PoseBinding, poses, GLintptr(thing.standing.pose) * GLintptr(sizeof(Vec4)),
-                              MostBones * 3 * sizeof(Vec4));
+            glBindBufferRange(GL_UNIFORM_BUFFER, PoseBinding, poses,
+                              GLintptr(thing.standing.pose) * GLintptr(sizeof(Vec4)), MostBones * 3 * sizeof(Vec4));
         } else {
             const Mat4& place = thing.object->Matrix();
             glUniformMatrix4fv(program.toWorld, 1, GL_FALSE, &place[0][0]);
@@ -158,7 +163,8 @@ struct Renderer::Parts {
         glDrawArrays(GL_TRIANGLES, 0, 3);
     }
 
-    void DrawShadows(ShadowMap& map, const Camera& camera, const std::vector<MeshRenderer*>& seen, const Light& light, Vec3 toSun);
+    void DrawShadows(ShadowMap& map, const Camera& camera, const std::vector<MeshRenderer*>& seen, const Light& light,
+                     Vec3 toSun);
     void DrawSky(const Camera& camera, const Light& light);
     void DrawItem(const Item& item);
 };
@@ -194,7 +200,8 @@ void Renderer::Prepare() {
         known.seen = false;
         if (!thing->mesh) continue;
         bool bends = IsSkinned(*thing);
-        bool same = !bends && known.moves == thing->object->Moves() && known.mesh == thing->mesh.get() && known.version == thing->mesh->Version();
+        bool same = !bends && known.moves == thing->object->Moves() && known.mesh == thing->mesh.get() &&
+                    known.version == thing->mesh->Version();
         if (!same) {
             known.bounds = thing->Bounds();
             if (known.mesh) known.still = 0;
@@ -222,12 +229,15 @@ void Renderer::See(const Camera& camera) {
     seen.clear();
     Frustum frustum(camera.Projection() * camera.View());
     for (MeshRenderer* thing : MeshRenderer::active.All())
-        if (thing->mesh && camera.layers >> thing->object->layer & 1 && frustum.Sees(thing->standing.bounds)) seen.push_back(thing);
+        if (thing->mesh && camera.layers >> thing->object->layer & 1 && frustum.Sees(thing->standing.bounds))
+            seen.push_back(thing);
 }
 
 void Renderer::TellVisible() {
     std::vector<Ref<MeshRenderer>> changed = std::exchange(gone, {});    // listeners may end things
-    std::erase_if(changed, [](const auto& thing) { return thing && thing->standing.seen && (thing->visible = true); });    // back already
+    std::erase_if(changed, [](const auto& thing) {
+        return thing && thing->standing.seen && (thing->visible = true);    // back already
+    });
     for (MeshRenderer* thing : MeshRenderer::active.All())
         if (thing->visible != thing->standing.seen) thing->visible = thing->standing.seen, changed.push_back(thing);
     for (const Ref<MeshRenderer>& thing : changed)
@@ -236,20 +246,22 @@ void Renderer::TellVisible() {
 
 // --- Shadows ---
 
-void Renderer::Parts::DrawShadows(ShadowMap& map, const Camera& camera, const std::vector<MeshRenderer*>& seen, const Light& light,
-                                  Vec3 toSun) {
+void Renderer::Parts::DrawShadows(ShadowMap& map, const Camera& camera, const std::vector<MeshRenderer*>& seen,
+                                  const Light& light, Vec3 toSun) {
     // The box lies where the picture has most to show.
     Vec3 eye = camera.object->Position(), focus(0);
     float weights = 0;
     for (const MeshRenderer* thing : seen) {
         const Mesh::Box& box = thing->standing.bounds;
         Vec3 middle = (box.low + box.high) / 2.0f;
-        float size = glm::distance(box.low, box.high), share = std::min(size / std::max(glm::distance(middle, eye), 0.1f), 1.0f);
+        float size = glm::distance(box.low, box.high),
+              share = std::min(size / std::max(glm::distance(middle, eye), 0.1f), 1.0f);
         if (!thing->castsShadow || size > light.shadowReach) continue;
         focus += middle * share * share;
         weights += share * share;
     }
-    map.Follow(weights > 0 ? focus / weights : eye + camera.object->Forward() * (light.shadowReach / 2), toSun, light.shadowReach);
+    map.Follow(weights > 0 ? focus / weights : eye + camera.object->Forward() * (light.shadowReach / 2), toSun,
+               light.shadowReach);
 
     bool full = renderer.tier == Tier::Full;
     std::vector<int> pieces;
@@ -261,8 +273,10 @@ void Renderer::Parts::DrawShadows(ShadowMap& map, const Camera& camera, const st
         const auto& known = thing->standing;
         if (!thing->castsShadow || !thing->mesh || !(camera.layers >> thing->object->layer & 1)) continue;
         if ((!full && known.still < Rest) || IsClear(thing->MaterialOf(0)) || !map.Holds(known.bounds)) continue;
-        if (known.piece >= 0) pieces.push_back(known.piece);
-        else others.push_back(thing);
+        if (known.piece >= 0)
+            pieces.push_back(known.piece);
+        else
+            others.push_back(thing);
         mix(uint64_t(reinterpret_cast<size_t>(thing)));
         mix(uint64_t(known.moves) << 32 | known.version);
         if (IsSkinned(*thing)) mix(uint64_t(clocks.frames));
@@ -288,7 +302,8 @@ void Renderer::Parts::DrawSky(const Camera& camera, const Light& light) {
     Vec3 horizon = Linear(light.horizon), zenith = Linear(light.zenith);
     glUniform3fv(sky.At("horizon"), 1, &horizon[0]);
     glUniform3fv(sky.At("zenith"), 1, &zenith[0]);
-    Mat4 toDirection = glm::inverse(camera.Projection() * glm::inverse(Placement(Vec3(0), camera.object->Rotation(), Vec3(1))));
+    Mat4 toDirection =
+        glm::inverse(camera.Projection() * glm::inverse(Placement(Vec3(0), camera.object->Rotation(), Vec3(1))));
     glUniformMatrix4fv(sky.At("toDirection"), 1, GL_FALSE, &toDirection[0][0]);
     glBindVertexArray(noCorners);
     glDepthMask(GL_FALSE);
@@ -333,7 +348,9 @@ void Renderer::Parts::DrawItem(const Item& item) {
     if (features & Textured) material.texture->Use();
     if (features & CutOut) glUniform1f(program.cutOff, number("cutOff"));
     if (features & Shell) glUniform1f(program.push, number("push"));
-    if (item.turn != Item::Solid) glBlendFuncSeparate(GL_SRC_ALPHA, material.shader == "add" ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    if (item.turn != Item::Solid)
+        glBlendFuncSeparate(GL_SRC_ALPHA, material.shader == "add" ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ONE,
+                            GL_ONE_MINUS_SRC_ALPHA);
     if (features & Shell) glDisable(GL_CULL_FACE);    // its far side shows above the thing, its near side at the foot
     DrawMesh(program, *item.thing, item.part);
     glEnable(GL_CULL_FACE);
@@ -349,7 +366,9 @@ void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vecto
         bool glows = false;
         for (Glow* glow : Glow::active.All()) {
             Ref<Camera> own = glow->Get<Camera>();
-            if ((own && own.Get() != &camera) || thing->fades || IsClear(thing->MaterialOf(0)) || !glow->Covers(*thing->object)) continue;
+            if ((own && own.Get() != &camera) || thing->fades || IsClear(thing->MaterialOf(0)) ||
+                !glow->Covers(*thing->object))
+                continue;
             glow->rim.shader = "glow";
             glow->rim.colour = glow->colour;
             glow->rim.numbers["push"] = glow->width;
@@ -444,12 +463,15 @@ void Renderer::Frame() {
     Prepare();
     auto all = Camera::active.All();
     cameras.assign(all.begin(), all.end());
-    std::sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) { return std::pair(a->depth, a->place) < std::pair(b->depth, b->place); });
+    std::sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
+        return std::pair(a->depth, a->place) < std::pair(b->depth, b->place);
+    });
 
     bool draws = IsOpen() && drawing, full = tier == Tier::Full, apart = full || resolution < 1;
     Surface onto{0, int(float(screen.width) * resolution), int(float(screen.height) * resolution)};
     if (draws) {
-        if (apart && (!parts->picture || parts->picture->Width() != onto.width || parts->picture->Height() != onto.height))
+        if (apart &&
+            (!parts->picture || parts->picture->Width() != onto.width || parts->picture->Height() != onto.height))
             parts->picture = std::make_unique<RenderTarget>(onto.width, onto.height);
         if (apart) onto.frame = full ? parts->smooth.Begin(onto.width, onto.height) : parts->picture->Frame();
         glBindFramebuffer(GL_FRAMEBUFFER, onto.frame);
@@ -461,8 +483,10 @@ void Renderer::Frame() {
         See(*camera);
         for (MeshRenderer* thing : seen) thing->standing.seen = true;
         if (!draws) continue;
-        if (camera->target) Render(*camera);
-        else Draw(*camera, onto);
+        if (camera->target)
+            Render(*camera);
+        else
+            Draw(*camera, onto);
     }
     if (draws) {
         if (full) parts->smooth.End(parts->picture->Frame());
@@ -485,14 +509,21 @@ void Renderer::Paint(Texture& picture, RenderTarget& onto) {
 
 void Renderer::Adapt(float seconds) {
     // From the least to the most that is drawn. Going down, the resolution gives way before the light does.
-    struct Step { Tier tier; float resolution; };
-    static constexpr Step steps[] = {{Tier::Cheap, 0.6f}, {Tier::Cheap, 0.8f}, {Tier::Cheap, 1}, {Tier::Full, 0.75f}, {Tier::Full, 1}};
+    struct Step {
+        Tier tier;
+        float resolution;
+    };
+    static constexpr Step steps[] = {
+        {Tier::Cheap, 0.6f}, {Tier::Cheap, 0.8f}, {Tier::Cheap, 1}, {Tier::Full, 0.75f}, {Tier::Full, 1}};
     if (!IsOpen()) return;
     usual = Lerp(usual, std::min(seconds, 0.1f), 0.05f);
     if (++sinceStep < 90) return;    // has to show first how long its frames take
-    if (usual > 0.028f && level > 0) best = level -= 1;    // tried and found too slow: never again in this run
-    else if (usual < 0.019f && level < best) level++;
-    else return;
+    if (usual > 0.028f && level > 0)
+        best = level -= 1;    // tried and found too slow: never again in this run
+    else if (usual < 0.019f && level < best)
+        level++;
+    else
+        return;
     sinceStep = 0;
     tier = steps[level].tier;
     resolution = steps[level].resolution;

@@ -35,8 +35,10 @@ const Material* MeshRenderer::MaterialOf(int part) const {
 Material& MeshRenderer::OwnMaterial(int index) {
     if (int(materials.size()) <= index) materials.resize(size_t(index) + 1);
     auto& held = materials[size_t(index)];
-    if (!held) held = std::make_shared<Material>();
-    else if (!owned.count(held.get())) held = std::make_shared<Material>(*held);
+    if (!held)
+        held = std::make_shared<Material>();
+    else if (!owned.count(held.get()))
+        held = std::make_shared<Material>(*held);
     owned.insert(held.get());
     return *held;
 }
@@ -45,7 +47,8 @@ namespace {
 
 Mesh::Box Placed(const Mesh::Box& box, const Mat4& matrix) {
     Vec3 middle = Vec3(matrix * Vec4((box.low + box.high) / 2.0f, 1)), half = (box.high - box.low) / 2.0f;
-    Vec3 reach = glm::abs(Vec3(matrix[0])) * half.x + glm::abs(Vec3(matrix[1])) * half.y + glm::abs(Vec3(matrix[2])) * half.z;
+    Vec3 reach =
+        glm::abs(Vec3(matrix[0])) * half.x + glm::abs(Vec3(matrix[1])) * half.y + glm::abs(Vec3(matrix[2])) * half.z;
     return {middle - reach, middle + reach};
 }
 
@@ -83,7 +86,8 @@ std::vector<Mat4> SkinnedMeshRenderer::Pose() const {
     std::vector<Mat4> pose(joints.size());
     for (size_t i = 0; i < joints.size(); i++) {
         Object* joint = joints[i].Get();
-        pose[i] = joint ? joint->Matrix() * mesh->toBones[i] : object->Matrix();    // without its bone a part stays at rest
+        pose[i] =
+            joint ? joint->Matrix() * mesh->toBones[i] : object->Matrix();    // without its bone a part stays at rest
     }
     return pose;
 }

@@ -17,12 +17,12 @@ public:
     std::shared_ptr<Mesh> mesh;
     std::vector<std::shared_ptr<Material>> materials;    // one a part; the first serves for those that lack one
     bool castsShadow = true;
-    int order = 0;               // within the queue
+    int order = 0;    // within the queue
 
     const Material* MaterialOf(int part) const;    // null: the colours of the mesh, lit
-    Material& OwnMaterial(int index = 0);    // from here on its own copy
-    virtual Mesh::Box Bounds() const;        // in the world
-    bool IsVisible() const { return visible; }    // a camera saw it in the last frame, drawn or not
+    Material& OwnMaterial(int index = 0);          // from here on its own copy
+    virtual Mesh::Box Bounds() const;              // in the world
+    bool IsVisible() const { return visible; }     // a camera saw it in the last frame, drawn or not
 
     Event<> onBecameVisible, onBecameInvisible;
 
@@ -48,24 +48,24 @@ private:
         Mesh::Box bounds;
         const Mesh* mesh = nullptr;
         unsigned version = 0, moves = ~0u;
-        int still = 1000;        // frames since it last moved or changed; what has just come stands, until it moves
-        int piece = -1;          // of the scenery
-        int pose = 0;            // where its bones begin among those of all
-        bool seen = false;       // by a camera, in this frame
+        int still = 1000;     // frames since it last moved or changed; what has just come stands, until it moves
+        int piece = -1;       // of the scenery
+        int pose = 0;         // where its bones begin among those of all
+        bool seen = false;    // by a camera, in this frame
     } standing;
     std::set<Material*> owned;
 };
 
-// Draws a mesh bent by its bones, which are objects. A mesh whose bones are not set finds them by name among the objects
-// around it: below the nearest ancestor that has them all.
+// Draws a mesh bent by its bones, which are objects. A mesh whose bones are not set finds them by name among the
+// objects around it: below the nearest ancestor that has them all.
 class SkinnedMeshRenderer : public MeshRenderer {
 public:
-    mutable std::vector<Ref<Object>> bones;  // in the mesh's order
+    mutable std::vector<Ref<Object>> bones;    // in the mesh's order
 
     const std::vector<Ref<Object>>& Bones() const;
-    std::vector<Mat4> Pose() const;          // from the mesh to the world, by bone
-    std::shared_ptr<Mesh> Bake() const;      // the mesh as it is bent now, in the object's space
-    Mesh::Box Bounds() const override;       // draws also when its rest pose is out of view
+    std::vector<Mat4> Pose() const;        // from the mesh to the world, by bone
+    std::shared_ptr<Mesh> Bake() const;    // the mesh as it is bent now, in the object's space
+    Mesh::Box Bounds() const override;     // draws also when its rest pose is out of view
 
     static void Describe(Type<SkinnedMeshRenderer>& type);
 };
@@ -75,7 +75,7 @@ class SpriteRenderer : public MeshRenderer {
 public:
     std::shared_ptr<Texture> sprite;
     Colour colour;
-    float pixelsPerUnit = 100;               // pixels a metre
+    float pixelsPerUnit = 100;    // pixels a metre
 
     static void Describe(Type<SpriteRenderer>& type);
 

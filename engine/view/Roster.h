@@ -5,9 +5,10 @@
 
 namespace engine {
 
-// The components of one kind that are active now, in the order in which they became so. Their own hooks keep it, so that
-// nobody has to search the scenes for them in every frame. They have a field `int place = -1` for it.
-template <class T> class Roster {
+// The components of one kind that are active now, in the order in which they became so. Their own hooks keep it, so
+// that nobody has to search the scenes for them in every frame. They have a field `int place = -1` for it.
+template <class T>
+class Roster {
 public:
     void Join(T& one) {
         if (one.place >= 0) return;

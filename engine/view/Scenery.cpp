@@ -23,7 +23,8 @@ void Scenery::Add(MeshRenderer& thing) {
     piece.triangles.clear();
     for (const auto& part : thing.mesh->parts) piece.triangles.insert(piece.triangles.end(), part.begin(), part.end());
     if (glm::determinant(glm::mat3(place)) < 0)    // mirrored
-        for (size_t i = 0; i + 2 < piece.triangles.size(); i += 3) std::swap(piece.triangles[i + 1], piece.triangles[i + 2]);
+        for (size_t i = 0; i + 2 < piece.triangles.size(); i += 3)
+            std::swap(piece.triangles[i + 1], piece.triangles[i + 2]);
     changed = true;
 }
 

@@ -22,7 +22,7 @@ public:
 
     Mat4 toMap{1};
     unsigned texture = 0;
-    uint64_t shown = 0;                        // what it was drawn from, as a number; a new one asks for a new drawing
+    uint64_t shown = 0;    // what it was drawn from, as a number; a new one asks for a new drawing
 
 private:
     unsigned frame = 0;

@@ -22,11 +22,13 @@ bool HasClear(const std::vector<uint32_t>& pixels) {
     return std::any_of(pixels.begin(), pixels.end(), [](uint32_t pixel) { return pixel >> 24 < 250; });
 }
 
-// Clear pixels take their neighbours' colour: black ones, as files have them, would show as a dark rim where the card mixes
-// them in.
+// Clear pixels take their neighbours' colour: black ones, as files have them, would show as a dark rim where the card
+// mixes them in.
 void Bleed(std::vector<uint32_t>& pixels, int width) {
     size_t wide = size_t(width), all = pixels.size();
-    auto take = [&](size_t at, size_t from) { if (!(pixels[at] >> 24)) pixels[at] = pixels[from] & 0xFFFFFF; };
+    auto take = [&](size_t at, size_t from) {
+        if (!(pixels[at] >> 24)) pixels[at] = pixels[from] & 0xFFFFFF;
+    };
     for (size_t i = 1; i < all; i++) take(i, i >= wide && !(pixels[i - 1] & 0xFFFFFF) ? i - wide : i - 1);
     for (size_t i = all - 1; i-- > 0;)
         if (!(pixels[i] & 0xFFFFFF)) take(i, i + wide < all && !(pixels[i + 1] & 0xFFFFFF) ? i + wide : i + 1);
@@ -48,7 +50,8 @@ std::shared_ptr<Texture> Texture::FromFile(std::string_view bytes) {
     if (!read) return nullptr;
     std::vector<uint32_t> pixels(size_t(width) * size_t(height));
     for (int y = 0; y < height; y++)    // files begin at the top
-        std::memcpy(&pixels[size_t(height - 1 - y) * size_t(width)], read + size_t(y) * size_t(width) * 4, size_t(width) * 4);
+        std::memcpy(&pixels[size_t(height - 1 - y) * size_t(width)], read + size_t(y) * size_t(width) * 4,
+                    size_t(width) * 4);
     stbi_image_free(read);
     if (HasClear(pixels)) Bleed(pixels, width);
     return std::make_shared<Texture>(width, height, std::move(pixels));
@@ -147,7 +150,8 @@ bool WritePng(const std::string& file, int width, int height, const std::vector<
     }
     uLongf packedSize = compressBound(rows.size());
     std::string packed(packedSize, '\0');
-    compress2(reinterpret_cast<Bytef*>(packed.data()), &packedSize, reinterpret_cast<const Bytef*>(rows.data()), rows.size(), 6);
+    compress2(reinterpret_cast<Bytef*>(packed.data()), &packedSize, reinterpret_cast<const Bytef*>(rows.data()),
+              rows.size(), 6);
     packed.resize(packedSize);
 
     auto word = [](uint32_t v) { return std::string{char(v >> 24), char(v >> 16), char(v >> 8), char(v)}; };

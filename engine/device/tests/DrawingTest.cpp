@@ -36,7 +36,9 @@ protected:
         EXPECT_EQ(engineLog.Faults(), faults);
         world.Close();
     }
-    void Run(int frames) { for (int i = 0; i < frames; i++) world.Frame(0.02f); }
+    void Run(int frames) {
+        for (int i = 0; i < frames; i++) world.Frame(0.02f);
+    }
     static uint32_t Pixel(int x = 64, int y = 64) { return renderer.Picture()[size_t(y * screen.width + x)]; }
     static int Green(int x = 64, int y = 64) { return int(Pixel(x, y) >> 8 & 255); }
 
@@ -51,15 +53,25 @@ INSTANTIATE_TEST_SUITE_P(, DrawingTest, testing::Values(Renderer::Tier::Cheap, R
 
 TEST_P(DrawingTest, SurfacesShineByTheFormulasOfTheLook) {
     // A level ground seen from straight above, outdoors; worked out by hand.
-    struct Case { const char* name; uint32_t colour; Mesh::Surface surface; float height; int r, g, b; };
-    for (const Case& c : {Case{"open", 0xFFDB864C, {255, 0, 0, 0}, 5, 73, 141, 237}, Case{"nook", 0xFF3A89F5, {102, 0, 0, 0}, 5, 218, 110, 26},
-                          Case{"with light of its own", 0xFF3DC5FF, {255, 0, 153, 0}, 5, 248, 201, 29}, Case{"white", 0xFFFFFFFF, {255, 0, 0, 0}, 5, 247, 247, 247},
+    struct Case {
+        const char* name;
+        uint32_t colour;
+        Mesh::Surface surface;
+        float height;
+        int r, g, b;
+    };
+    for (const Case& c : {Case{"open", 0xFFDB864C, {255, 0, 0, 0}, 5, 73, 141, 237},
+                          Case{"nook", 0xFF3A89F5, {102, 0, 0, 0}, 5, 218, 110, 26},
+                          Case{"with light of its own", 0xFF3DC5FF, {255, 0, 153, 0}, 5, 248, 201, 29},
+                          Case{"white", 0xFFFFFFFF, {255, 0, 0, 0}, 5, 247, 247, 247},
                           Case{"far", 0xFFDB864C, {255, 0, 0, 0}, 44, 130, 176, 240}}) {
         Ref<MeshRenderer> ground = Put(Cube(c.colour, c.surface), {0, -0.5f, 0}, {20, 1, 20});
         camera->object->SetPosition({0, c.height, 0});
         Run(2);
         uint32_t seen = Pixel();
-        EXPECT_LE(std::max({std::abs(int(seen & 255) - c.r), std::abs(int(seen >> 8 & 255) - c.g), std::abs(int(seen >> 16 & 255) - c.b)}), 2)
+        EXPECT_LE(std::max({std::abs(int(seen & 255) - c.r), std::abs(int(seen >> 8 & 255) - c.g),
+                            std::abs(int(seen >> 16 & 255) - c.b)}),
+                  2)
             << c.name << std::hex << " " << seen;
         ground->object->Destroy();
         Run(1);
@@ -82,8 +94,10 @@ TEST_P(DrawingTest, StillThingsThrowShadowsAndAreDrawnTogether) {
     // On the move it has no shadow in the cheap light, and is drawn by itself.
     cloud->object->SetPosition({2, 2, 0.01f});
     Run(1);
-    if (GetParam() == Renderer::Tier::Cheap) EXPECT_GT(Green(), lit - 20);
-    else EXPECT_LT(Green(), lit - 20);
+    if (GetParam() == Renderer::Tier::Cheap)
+        EXPECT_GT(Green(), lit - 20);
+    else
+        EXPECT_LT(Green(), lit - 20);
     Run(20);
     EXPECT_LT(Green(), lit - 20);
     cloud->object->SetPosition({2, 2, 5});
@@ -137,7 +151,7 @@ TEST_P(DrawingTest, TexturesTakePicturesAndGiveThemBack) {
     camera->target = target;
     camera->Render();
     std::vector<uint32_t> pixels = target->ReadBack();
-    EXPECT_EQ(pixels[8], 0xFFFF0000);             // the first row is the lowest
+    EXPECT_EQ(pixels[8], 0xFFFF0000);    // the first row is the lowest
     EXPECT_EQ(pixels[7 * 16 + 8], 0xFF0000FF);
 
     RenderTarget smaller(4, 4);

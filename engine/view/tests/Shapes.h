@@ -23,7 +23,8 @@ inline std::shared_ptr<Mesh> Cube(uint32_t colour = 0xFFFFFFFF, Mesh::Surface su
         }
         Vec3 a = cube->positions[first], b = cube->positions[first + 1], c = cube->positions[first + 2];
         bool outwards = glm::dot(glm::cross(b - a, c - a), out) > 0;
-        for (uint32_t corner : outwards ? std::array{0u, 1u, 2u, 0u, 2u, 3u} : std::array{0u, 2u, 1u, 0u, 3u, 2u}) triangles.push_back(first + corner);
+        for (uint32_t corner : outwards ? std::array{0u, 1u, 2u, 0u, 2u, 3u} : std::array{0u, 2u, 1u, 0u, 3u, 2u})
+            triangles.push_back(first + corner);
     }
     return cube;
 }

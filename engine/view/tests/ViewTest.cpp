@@ -28,14 +28,23 @@ protected:
         camera->object->tag = "MainCamera";
     }
     ~ViewTest() override { world.Close(); }
-    void Run(float seconds) { for (float t = 0; t < seconds - 0.001f; t += 0.05f) world.Frame(0.05f); }
+    void Run(float seconds) {
+        for (float t = 0; t < seconds - 0.001f; t += 0.05f) world.Frame(0.05f);
+    }
     Ref<Camera> camera;
 };
 
 TEST_F(ViewTest, CamerasSeeRightAsRightAndUpAsUp) {
-    struct Case { Vec3 eye, turn; bool flat; Vec3 point; Vec2 side; };    // side: of the middle of the screen
-    for (const Case& c : {Case{{0, 0, 0}, {0, 0, 0}, false, {1, 2, 10}, {1, 1}}, Case{{0, 0, 5}, {0, 180, 0}, false, {1, -1, 0}, {-1, -1}},
-                          Case{{0, 5, 0}, {90, 0, 0}, false, {1, 0, 1}, {1, 1}}, Case{{0, 0, 0}, {0, 90, 0}, true, {3, 1, -1}, {1, 1}}}) {
+    struct Case {
+        Vec3 eye, turn;
+        bool flat;
+        Vec3 point;
+        Vec2 side;
+    };    // side: of the middle of the screen
+    for (const Case& c : {Case{{0, 0, 0}, {0, 0, 0}, false, {1, 2, 10}, {1, 1}},
+                          Case{{0, 0, 5}, {0, 180, 0}, false, {1, -1, 0}, {-1, -1}},
+                          Case{{0, 5, 0}, {90, 0, 0}, false, {1, 0, 1}, {1, 1}},
+                          Case{{0, 0, 0}, {0, 90, 0}, true, {3, 1, -1}, {1, 1}}}) {
         camera->object->SetLocalPlace(c.eye, FromEuler(c.turn), Vec3(1));
         camera->orthographic = c.flat;
         Vec3 seen = camera->ToScreen(c.point);
@@ -54,7 +63,8 @@ TEST_F(ViewTest, ThingsLearnWhetherACameraSeesThem) {
     thing->onBecameVisible.Add(camera.Get(), [&] { told.push_back("seen"); });
     thing->onBecameInvisible.Add(camera.Get(), [&] { told.push_back("gone"); });
     camera->layers = 1 << Default;
-    auto vanish = {std::function([&] { thing->object->SetPosition({0, 0, -5}); }), std::function([&] { thing->object->layer = UI; }),
+    auto vanish = {std::function([&] { thing->object->SetPosition({0, 0, -5}); }),
+                   std::function([&] { thing->object->layer = UI; }),
                    std::function([&] { thing->object->SetActive(false); })};
     for (const auto& how : vanish) {
         thing->object->SetPosition({0, 0, 5});
@@ -87,14 +97,14 @@ TEST_F(ViewTest, ParticlesLiveUntilTheLastHasFlown) {
     sparks->object->SetActive(false);
     sparks->object->SetActive(true);    // begins anew
     Run(0.6f);
-    EXPECT_TRUE(sparks->IsPlaying());   // emission is over, the sparks fly on for their second
+    EXPECT_TRUE(sparks->IsPlaying());    // emission is over, the sparks fly on for their second
     Run(0.6f);
     EXPECT_FALSE(sparks->IsPlaying());
     sparks->Play();
     clocks.scale = 0;
     Run(2);
     clocks.scale = 1;
-    EXPECT_TRUE(sparks->IsPlaying());   // in game time
+    EXPECT_TRUE(sparks->IsPlaying());    // in game time
 }
 
 // A piece of clothing with one corner at each of its bones.
@@ -118,7 +128,8 @@ TEST_F(ViewTest, ClothesMoveWithTheBodyThatWearsThem) {
     head->SetPosition({0, 2, 0});
 
     Ref<Object> wardrobe = Object::Create("wardrobe");
-    Ref<Object> model = Object::Create("hips", wardrobe.Get()), neck = Object::Create("head", model.Get()), plume = Object::Create("plume", neck.Get());
+    Ref<Object> model = Object::Create("hips", wardrobe.Get()), neck = Object::Create("head", model.Get()),
+                plume = Object::Create("plume", neck.Get());
     model->SetPosition({0, 1, 0});
     neck->SetPosition({0, 2, 0});
     plume->SetPosition({0, 2.5f, 0});
@@ -130,8 +141,10 @@ TEST_F(ViewTest, ClothesMoveWithTheBodyThatWearsThem) {
         return made;
     };
     // The hat has a bone that the body lacks: the head carries it. The bones come in another order than in the coat.
-    auto hat = hang("hat", Cloth({{"plume", {0, 2.5f, 0}}, {"head", {0, 2, 0}}, {"hips", {0, 1, 0}}}), {plume, neck, model});
-    auto coat = hang("coat", Cloth({{"hips", {0, 1, 0}}, {"head", {0, 2, 0}}, {"hips", {1, 1, 0}}}), {model, neck, model});
+    auto hat =
+        hang("hat", Cloth({{"plume", {0, 2.5f, 0}}, {"head", {0, 2, 0}}, {"hips", {0, 1, 0}}}), {plume, neck, model});
+    auto coat =
+        hang("coat", Cloth({{"hips", {0, 1, 0}}, {"head", {0, 2, 0}}, {"hips", {1, 1, 0}}}), {model, neck, model});
     wardrobe->SetActive(false);
 
     auto worn = Object::Create("worn", body.Get())->Add<SkinnedMeshRenderer>();
@@ -146,19 +159,20 @@ TEST_F(ViewTest, ClothesMoveWithTheBodyThatWearsThem) {
 }
 
 TEST_F(ViewTest, ReadsMeshesOfArtists) {
-    // One triangle, as glTF has it: counter-clockwise, x to the left, linear colours, weights that bytes cannot say exactly.
+    // One triangle, as glTF has it: counter-clockwise, x to the left, linear colours, weights that bytes cannot say
+    // exactly.
     std::string buffer;
     auto floats = [&](std::initializer_list<float> all) {
         size_t at = buffer.size();
         for (float f : all) buffer.append(reinterpret_cast<const char*>(&f), 4);
         return at;
     };
-    floats({0, 0, 0, 1, 0, 0, 0, 1, 0});                               // 0: positions
-    floats({0, 0, 1, 0, 0, 1, 0, 0, 1});                               // 36: normals
-    floats({.25f, 0, 0, 1, .25f, 0, 0, 1, .25f, 0, 0, 1});             // 72: colours
-    floats({1 / 3.0f, 1 / 3.0f, 1 / 3.0f, 0, .5f, .5f, 0, 0, 1, 0, 0, 0});    // 120: weights
-    buffer.append("\0\1\2\0\0\1\0\0\0\0\0\0", 12);                     // 168: joints
-    buffer.append("\0\0\1\0\2\0\0\0", 8);                              // 180: triangles
+    floats({0, 0, 0, 1, 0, 0, 0, 1, 0});                                                     // 0: positions
+    floats({0, 0, 1, 0, 0, 1, 0, 0, 1});                                                     // 36: normals
+    floats({.25f, 0, 0, 1, .25f, 0, 0, 1, .25f, 0, 0, 1});                                   // 72: colours
+    floats({1 / 3.0f, 1 / 3.0f, 1 / 3.0f, 0, .5f, .5f, 0, 0, 1, 0, 0, 0});                   // 120: weights
+    buffer.append("\0\1\2\0\0\1\0\0\0\0\0\0", 12);                                           // 168: joints
+    buffer.append("\0\0\1\0\2\0\0\0", 8);                                                    // 180: triangles
     for (int i = 0; i < 3; i++) floats({1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1});    // 188: bones
     std::string json = R"({"scene":0,"scenes":[{"nodes":[0,1]}],
         "nodes":[{"name":"flag","mesh":0,"skin":0},{"name":"a","children":[2,3]},{"name":"b"},{"name":"c"}],
@@ -170,11 +184,14 @@ TEST_F(ViewTest, ReadsMeshesOfArtists) {
         {"bufferView":0,"byteOffset":168,"componentType":5121,"count":3,"type":"VEC4"},{"bufferView":0,"byteOffset":180,"componentType":5123,"count":3,"type":"SCALAR"},
         {"bufferView":0,"byteOffset":188,"componentType":5126,"count":3,"type":"MAT4"}]})";
     json.resize((json.size() + 3) / 4 * 4, ' ');
-    auto word = [](size_t value) { return std::string{char(value), char(value >> 8), char(value >> 16), char(value >> 24)}; };
+    auto word = [](size_t value) {
+        return std::string{char(value), char(value >> 8), char(value >> 16), char(value >> 24)};
+    };
     resources.folder = std::filesystem::temp_directory_path() / "view-test";
     std::filesystem::create_directories(resources.folder + "/resources");
-    WriteFile(resources.folder + "/resources/flag.glb", "glTF" + word(2) + word(28 + json.size() + buffer.size()) + word(json.size()) + "JSON" + json +
-                                                            word(buffer.size()) + std::string("BIN\0", 4) + buffer);
+    WriteFile(resources.folder + "/resources/flag.glb", "glTF" + word(2) + word(28 + json.size() + buffer.size()) +
+                                                            word(json.size()) + "JSON" + json + word(buffer.size()) +
+                                                            std::string("BIN\0", 4) + buffer);
     auto flag = resources.Load<Mesh>("flag#flag");
     std::filesystem::remove_all(resources.folder);
     ASSERT_TRUE(flag);
@@ -184,7 +201,8 @@ TEST_F(ViewTest, ReadsMeshesOfArtists) {
     EXPECT_GT(glm::dot(glm::cross(b - a, c - a), flag->normals[0]), 0);    // outwards still
     EXPECT_EQ(flag->colours[0], 0xFF000080);
     EXPECT_THAT(flag->bones, ElementsAre("a", "b", "c"));
-    for (const auto& corner : flag->influences) EXPECT_EQ(corner.weights[0] + corner.weights[1] + corner.weights[2] + corner.weights[3], 255);
+    for (const auto& corner : flag->influences)
+        EXPECT_EQ(corner.weights[0] + corner.weights[1] + corner.weights[2] + corner.weights[3], 255);
 }
 
 }  // namespace

@@ -45,10 +45,13 @@ public:
 
     void Name(const std::string& name, Vec3 at) {
         Vec3 seen = camera->ToScreen(at);
-        if (seen.z > 0 && seen.x > 0 && seen.x < float(screen.width) && seen.y > 0) Write(name, {seen.x, std::min(seen.y, float(screen.height) - 12)});
+        if (seen.z > 0 && seen.x > 0 && seen.x < float(screen.width) && seen.y > 0)
+            Write(name, {seen.x, std::min(seen.y, float(screen.height) - 12)});
     }
     void Write(const std::string& name, Vec2 place) {
-        while (std::any_of(taken.begin(), taken.end(), [&](Vec2 other) { return std::abs(other.x - place.x) < 90 && std::abs(other.y - place.y) < 17; }))
+        while (std::any_of(taken.begin(), taken.end(), [&](Vec2 other) {
+            return std::abs(other.x - place.x) < 90 && std::abs(other.y - place.y) < 17;
+        }))
             place.y -= 17;
         taken.push_back(place);
         Ref<Object> label = Put({place.x - 60, place.y - 9, 120, 18});
@@ -84,7 +87,10 @@ private:
     std::vector<Vec2> taken;
 };
 
-struct Named { std::string name; Mesh::Box box; };
+struct Named {
+    std::string name;
+    Mesh::Box box;
+};
 
 // Waits until the picture is there: a frame may end before it.
 float MillisecondsAFrame() {
@@ -104,7 +110,8 @@ bool LookAtScene(const std::string& name, const std::string& file) {
     Ref<Camera> camera = Camera::Main();
     if (!camera) return engineLog.Error("the scene has no main camera"), false;
     float milliseconds = MillisecondsAFrame();
-    fmt::print("{} triangles, {} draws, {:.1f} ms a frame in the cheap light\n", renderer.triangles, renderer.draws, milliseconds);
+    fmt::print("{} triangles, {} draws, {:.1f} ms a frame in the cheap light\n", renderer.triangles, renderer.draws,
+               milliseconds);
     renderer.tier = Renderer::Tier::Full;
 
     Sheet sheet(1280, 1080);
@@ -122,7 +129,8 @@ bool LookAtScene(const std::string& name, const std::string& file) {
             named.push_back({root->name, box});
             for (Ref<MeshRenderer> part : root->GetAllBelow<MeshRenderer>()) {
                 box = part->MeshRenderer::Bounds();
-                if (!part->mesh || !part->IsVisible() || glm::distance(box.low, box.high) > 6) continue;    // the room itself
+                if (!part->mesh || !part->IsVisible() || glm::distance(box.low, box.high) > 6)
+                    continue;    // the room itself
                 middle.low = glm::min(middle.low, box.low), middle.high = glm::max(middle.high, box.high);
             }
         }
@@ -134,10 +142,14 @@ bool LookAtScene(const std::string& name, const std::string& file) {
     other->orthographic = true;
     other->depth = camera->depth;
     camera->SetEnabled(false);
-    struct View { Vec3 euler; float deep, wide, high; };
+    struct View {
+        Vec3 euler;
+        float deep, wide, high;
+    };
     int x = 0;
     // As the child's left and right are; from the side the camera stands to the left.
-    for (const View& view : {View{{90, camera->object->Euler().y, 0}, size.y, size.x, size.z}, View{{0, camera->object->Euler().y + 90, 0}, size.x, size.z, size.y}}) {
+    for (const View& view : {View{{90, camera->object->Euler().y, 0}, size.y, size.x, size.z},
+                             View{{0, camera->object->Euler().y + 90, 0}, size.x, size.z, size.y}}) {
         Quat turn = FromEuler(view.euler);
         other->orthographicSize = std::max(view.high, view.wide / other->Aspect()) / 2;
         other->near = 0;
@@ -181,7 +193,8 @@ bool LookAtThing(const std::string& path, const std::string& file) {
     auto look = [&](float yaw, float room) {    // from where the child stands; the light comes over its shoulder
         Quat turn = FromEuler({5, yaw, 0});
         camera->object->SetRotation(turn);
-        camera->object->SetPosition(middle - turn * Vec3(0, 0, around * room / std::tan(Radians(camera->fieldOfView / 2)) + half.z));
+        camera->object->SetPosition(
+            middle - turn * Vec3(0, 0, around * room / std::tan(Radians(camera->fieldOfView / 2)) + half.z));
         sun->SetRotation(turn * LookRotation({0.42f, -0.62f, 0.78f}));
     };
 
@@ -201,7 +214,8 @@ bool LookAtThing(const std::string& path, const std::string& file) {
 
     look(196, 1.35f);    // they jump and reach out
     auto graph = std::make_shared<AnimatorGraph>();
-    for (const std::string& clip : clips) graph->states.push_back({.name = clip, .clip = path + "#" + clip, .loop = false});
+    for (const std::string& clip : clips)
+        graph->states.push_back({.name = clip, .clip = path + "#" + clip, .loop = false});
     Ref<Animator> animator = shown->Add<Animator>();
     animator->graph = graph;
     animator->speed = 0;

@@ -17,7 +17,8 @@ public:
         std::vector<uint32_t> picture = engine::renderer.Picture();
         size_t wide = size_t(engine::screen.width), high = size_t(engine::screen.height);
         for (size_t line = 0; line < high; line++)
-            std::copy_n(&picture[line * wide], wide, &pixels[(size_t(height - y) - high + line) * size_t(width) + size_t(x)]);
+            std::copy_n(&picture[line * wide], wide,
+                        &pixels[(size_t(height - y) - high + line) * size_t(width) + size_t(x)]);
     }
     bool Write(const std::string& file) const { return engine::WritePng(file, width, height, pixels); }
 
