@@ -26,7 +26,8 @@ std::shared_ptr<const Glb> Glb::Open(const std::string& file) {
     auto& known = open[file];
     auto glb = known.lock();
     if (!glb) known = glb = std::make_shared<const Glb>(ReadFile(file));
-    return glb;
+    static std::shared_ptr<const Glb> last;    // its meshes and clips are asked for one after another
+    return last = glb;
 }
 
 Glb::Glb(std::string read) : bytes(std::move(read)) {

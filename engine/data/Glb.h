@@ -16,7 +16,7 @@ namespace engine {
 // each.
 class Glb {
 public:
-    static std::shared_ptr<const Glb> Open(const std::string& file);    // shared while somebody holds it; throws
+    static std::shared_ptr<const Glb> Open(const std::string& file);    // parsed once while it is in use; throws
     explicit Glb(std::string bytes);
 
     Data json;

@@ -115,7 +115,6 @@ bool RunGame(const std::string& title, std::string& problem) {
 
     using Clock = std::chrono::steady_clock;
     Clock::time_point before = Clock::now();
-    float usual = 0.016f;
     while (!world.Quitting()) {
         for (SDL_Event event; SDL_PollEvent(&event);) Take(event, window);
         Clock::time_point now = Clock::now();
@@ -129,12 +128,7 @@ bool RunGame(const std::string& title, std::string& problem) {
         Clock::time_point drawn = Clock::now();
         world.Frame(seconds);
         window.Show();
-        // The fuller light comes on where it costs nothing that a child would notice, and goes again where it does.
-        usual = Lerp(usual, std::chrono::duration<float>(Clock::now() - drawn).count(), 0.05f);
-        if (clocks.frames % 120 == 0) {
-            if (renderer.tier == Renderer::Tier::Cheap && usual < 0.008f) renderer.tier = Renderer::Tier::Full;
-            else if (renderer.tier == Renderer::Tier::Full && usual > 0.028f) renderer.tier = Renderer::Tier::Cheap;
-        }
+        renderer.Adapt(std::chrono::duration<float>(Clock::now() - drawn).count());
     }
     world.onQuit.Raise();
     world.Close();

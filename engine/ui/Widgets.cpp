@@ -268,8 +268,9 @@ void Paint(const Object& at, Painter& painter, float alpha) {
 
 void StartUI() {
     world.At(Moment::Input, SendPointerEvents);
-    renderer.overlay = [] {
+    renderer.overlay = [](Camera* camera) {
         for (Ref<Canvas> canvas : Canvas::All()) {
+            if (canvas->camera.Get() != camera) continue;
             canvas->Arrange();
             Painter painter;
             painter.scale = canvas->Scale();

@@ -8,6 +8,7 @@
 namespace engine {
 
 Screen screen;
+Roster<Camera> Camera::active;
 
 void Camera::Describe(Type<Camera>& type) {
     type.Field("fieldOfView", &Camera::fieldOfView);
@@ -19,11 +20,12 @@ void Camera::Describe(Type<Camera>& type) {
     type.Field("layers", &Camera::layers);
     type.Field("clear", &Camera::clear);
     type.Field("background", &Camera::background);
+    type.Field("target", &Camera::target);
 }
 
 Ref<Camera> Camera::Main() {
-    for (Ref<Camera> camera : FindAll<Camera>())
-        if (camera->object->tag == "MainCamera" && camera->IsActive()) return camera;
+    for (Camera* camera : active.All())
+        if (camera->object->tag == "MainCamera") return camera;
     return nullptr;
 }
 
@@ -84,10 +86,12 @@ Ray Camera::RayThrough(Vec2 point) const {
 void Camera::CopyFrom(const Camera& other) {
     bool wasEnabled = Enabled();
     CopyFields(InfoOf<Camera>(), &other, this);
-    target = other.target;
     SetEnabled(wasEnabled);
 }
 
-void Camera::Render() { renderer.Draw(*this); }
+void Camera::Render() {
+    renderer.Prepare();
+    renderer.Render(*this);
+}
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "physics/Physics.h"
+#include "view/Roster.h"
 #include "view/Texture.h"
 
 namespace engine {
@@ -36,7 +37,16 @@ public:
     void CopyFrom(const Camera& other);  // all settings, not the place
     void Render();                       // once, now, into its target
 
+    void OnEnabled() override { active.Join(*this); }
+    void OnDisabled() override { active.Leave(*this); }
+    ~Camera() override { active.Leave(*this); }
     static void Describe(Type<Camera>& type);
+
+private:
+    friend class Renderer;
+    friend class Roster<Camera>;
+    static Roster<Camera> active;
+    int place = -1;
 };
 
 inline void Describe(EnumType<Camera::Clear>& type) {

@@ -2,6 +2,8 @@
 
 namespace engine {
 
+Roster<Light> Light::active;
+
 void Light::Describe(Type<Light>& type) {
     type.Field("sun", &Light::sun);
     type.Field("sky", &Light::sky);

@@ -11,13 +11,14 @@ namespace engine {
 // a change shows on all of them; a renderer's OwnMaterial gives a copy of its own.
 class Material : public Asset {
 public:
-    std::string shader = "toy";        // "toy": lit as look asks · "plain": colour and texture as they are · "glass" ·
-                                       // "add": light that adds up
+    // "toy": lit · "plain": colour and texture as they are · "glass": lit, and clear where it does not shine · "add": light
+    // that adds up · "blob": the soft shade under a thing · "glow": the rim of Glow
+    std::string shader = "toy";
     Colour colour{1, 1, 1, 1};         // multiplies mesh and texture; alpha below 1 makes it see-through
     std::shared_ptr<Texture> texture;
     Vec2 textureScale{1, 1}, textureOffset{0, 0};
-    int queue = 2000;                  // lower is drawn first; from 3000 on, far before near and without writing depth
-    std::map<std::string, float> numbers;    // further values by name, as the shader knows them
+    int queue = 2000;                  // lower is drawn first; what is clear comes after all else, far before near
+    std::map<std::string, float> numbers;    // further values by name; "cutOff": the alpha below which nothing is drawn
     std::map<std::string, Colour> colours;
 
     static void Describe(Type<Material>& type);

@@ -10,7 +10,7 @@
 namespace engine {
 
 void Mesh::Changed() {
-    stale = true;
+    version++;
     bounded = false;
 }
 
@@ -34,41 +34,34 @@ void Mesh::FindNormals() {
     for (Vec3& normal : normals) normal = Normalized(normal);
 }
 
-namespace {
+std::vector<Vec3> Mesh::Triangles() const {
+    std::vector<Vec3> corners;
+    for (const auto& part : parts)
+        for (uint32_t corner : part) corners.push_back(positions[corner]);
+    return corners;
+}
 
-struct Corner {
-    Vec3 position, normal;
-    Vec2 coordinate;
-    uint32_t colour;
-    Mesh::Surface surface;
-    Mesh::Influence influence;
-};
-
-}  // namespace
-
-void Mesh::OnCard::Fill(const Mesh& mesh) {
-    if (!array) {
-        glGenVertexArrays(1, &array);
-        glGenBuffers(1, &corners);
-        glGenBuffers(1, &triangles);
-    }
+std::vector<Corner> CornersOf(const Mesh& mesh) {
     std::vector<Corner> packed(mesh.positions.size());
     for (size_t i = 0; i < packed.size(); i++) {
         auto at = [i](const auto& list, auto otherwise) { return i < list.size() ? list[i] : otherwise; };
-        packed[i] = {mesh.positions[i],          at(mesh.normals, Vec3(0, 1, 0)),     at(mesh.coordinates, Vec2(0)),
-                     at(mesh.colours, 0xFFFFFFFFu), at(mesh.surfaces, Mesh::Surface()), at(mesh.influences, Mesh::Influence())};
+        packed[i] = {mesh.positions[i],
+                     at(mesh.normals, Vec3(0, 1, 0)),
+                     at(mesh.coordinates, Vec2(0)),
+                     at(mesh.colours, 0xFFFFFFFFu),
+                     at(mesh.surfaces, Mesh::Surface()),
+                     at(mesh.influences, Mesh::Influence())};
     }
-    std::vector<uint32_t> all;
-    parts.clear();
-    for (const auto& part : mesh.parts) {
-        parts.push_back({int(all.size()), int(part.size())});
-        all.insert(all.end(), part.begin(), part.end());
-    }
+    return packed;
+}
+
+CornerBuffers::CornerBuffers() {
+    glGenVertexArrays(1, &array);
+    glGenBuffers(1, &corners);
+    glGenBuffers(1, &triangles);
     glBindVertexArray(array);
     glBindBuffer(GL_ARRAY_BUFFER, corners);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(packed.size() * sizeof(Corner)), packed.data(), GL_STATIC_DRAW);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, triangles);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(all.size() * 4), all.data(), GL_STATIC_DRAW);
     auto attribute = [](GLuint index, GLint size, GLenum type, GLboolean shares, size_t offset) {
         glEnableVertexAttribArray(index);
         glVertexAttribPointer(index, size, type, shares, sizeof(Corner), reinterpret_cast<void*>(offset));
@@ -83,19 +76,40 @@ void Mesh::OnCard::Fill(const Mesh& mesh) {
     glBindVertexArray(0);
 }
 
-Mesh::OnCard::~OnCard() {
-    if (!array || !renderer.IsOpen()) return;
+CornerBuffers::~CornerBuffers() {
+    if (!renderer.IsOpen()) return;    // the context took them along
     glDeleteVertexArrays(1, &array);
     glDeleteBuffers(1, &corners);
     glDeleteBuffers(1, &triangles);
 }
 
+void CornerBuffers::SetCorners(const std::vector<Corner>& all) {
+    glBindBuffer(GL_ARRAY_BUFFER, corners);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(all.size() * sizeof(Corner)), all.data(), GL_DYNAMIC_DRAW);
+}
+
+void CornerBuffers::SetTriangles(const std::vector<uint32_t>& all) {
+    glBindVertexArray(array);    // it remembers its buffer of triangles
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(all.size() * 4), all.data(), GL_DYNAMIC_DRAW);
+}
+
+void Mesh::OnCard::Fill(const Mesh& mesh) {
+    std::vector<uint32_t> all;
+    parts.clear();
+    for (const auto& part : mesh.parts) {
+        parts.push_back({int(all.size()), int(part.size())});
+        all.insert(all.end(), part.begin(), part.end());
+    }
+    buffers.SetCorners(CornersOf(mesh));
+    buffers.SetTriangles(all);
+    version = mesh.version;
+}
+
 Mesh::OnCard* Mesh::Use() {
     if (!renderer.IsOpen()) return nullptr;
-    if (!card) card = std::make_shared<OnCard>();
-    if (stale) card->Fill(*this);
-    stale = false;
-    return card.get();
+    if (!own.card) own.card = std::make_shared<OnCard>();
+    if (own.card->version != version) own.card->Fill(*this);
+    return own.card.get();
 }
 
 }  // namespace engine

@@ -30,7 +30,9 @@ public:
     std::vector<Mat4> toBones;
 
     void Changed();                            // draws anew from the lists
+    unsigned Version() const { return version; }    // counted up by each change
     void FindNormals();                        // from the faces, for meshes made by the game
+    std::vector<Vec3> Triangles() const;       // three corners each, as a MeshCollider takes them
     struct Box { Vec3 low{0}, high{0}; };
     const Box& Bounds() const;
 
@@ -40,8 +42,13 @@ public:
 private:
     mutable Box bounds;
     mutable bool bounded = false;
-    std::shared_ptr<OnCard> card;
-    bool stale = true;
+    struct Own {    // a copy gets buffers of its own
+        std::shared_ptr<OnCard> card;
+        Own() = default;
+        Own(const Own&) {}
+        Own& operator=(const Own&) { return *this; }
+    } own;
+    unsigned version = 1;
 };
 
 }  // namespace engine

@@ -6,14 +6,39 @@
 
 namespace engine {
 
-// A mesh's buffers: one of corners, one of triangles, and where each part begins in that.
-struct Mesh::OnCard {
-    struct Part { int first = 0, count = 0; };
+// One corner as the graphics card reads it.
+struct Corner {
+    Vec3 position, normal;
+    Vec2 coordinate;
+    uint32_t colour;
+    Mesh::Surface surface;
+    Mesh::Influence influence;
+};
+
+// A buffer of corners and one of triangles, and what joins them for drawing.
+struct CornerBuffers {
     unsigned array = 0, corners = 0, triangles = 0;
+
+    CornerBuffers();
+    ~CornerBuffers();
+    CornerBuffers(const CornerBuffers&) = delete;
+    CornerBuffers& operator=(const CornerBuffers&) = delete;
+    void SetCorners(const std::vector<Corner>& all);
+    void SetTriangles(const std::vector<uint32_t>& all);
+};
+
+// A mesh's buffers, and where each part begins in that of triangles.
+struct Mesh::OnCard {
+    struct Part {
+        int first = 0, count = 0;
+    };
+    CornerBuffers buffers;
     std::vector<Part> parts;
+    unsigned version = 0;    // of the mesh that it shows
 
     void Fill(const Mesh& mesh);
-    ~OnCard();
 };
+
+std::vector<Corner> CornersOf(const Mesh& mesh);
 
 }  // namespace engine

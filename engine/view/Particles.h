@@ -4,8 +4,9 @@
 
 namespace engine {
 
-// Sparkles, drops, confetti: small flat pictures or meshes that fly off and fade.
-class ParticleSystem : public Component {
+// Sparkles, drops, confetti: small flat pictures or shapes that fly off and fade. It draws them itself, all as one mesh,
+// with its first material. Each time its object is shown it begins anew.
+class ParticleSystem : public MeshRenderer {
 public:
     bool playOnAwake = true, looping = true;
     float duration = 1;                  // seconds of emission; then again if looping
@@ -18,22 +19,24 @@ public:
     float gravity = 0;                   // metres a second², down
     std::vector<Colour> colours{Colour()};
     float spin = 0;                      // degrees a second, either way
-    std::shared_ptr<Material> material;
-    std::shared_ptr<Mesh> mesh;          // null: a flat picture that faces the camera
+    std::shared_ptr<Mesh> shape;         // null: a flat picture that faces the camera
     bool inWorld = true;                 // stay where they are when the object moves
 
-    void Play(bool childrenToo = true);
+    void Play(bool childrenToo = true);  // goes on where it already plays
     void Stop(bool childrenToo = true);  // emits no more; those that fly fly on
-    void Clear();
+    void Clear() { flying.clear(); }
     bool IsPlaying() const { return emitting || !flying.empty(); }
     bool IsAlive(bool childrenToo = true) const;    // any flying, or still to come
 
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Type<ParticleSystem>& type);
+    static void AdvanceAll();            // by one frame of game time
+
+protected:
+    void Prepare() override;
 
 private:
-    friend void AdvanceParticles();
     struct Particle {
         Vec3 at{0}, motion{0};
         float age = 0, life = 1, size = 1, turn = 0, spin = 0;
@@ -41,16 +44,14 @@ private:
     };
     void PlayAll() { Play(); }
     void StopAll() { Stop(); }
+    void Burst();
     void Emit();
-    void Advance();
-    void Draw();
+    void Advance(float seconds);
 
     std::vector<Particle> flying;
-    Ref<MeshRenderer> picture;           // all of them as one mesh, made anew each frame
+    std::shared_ptr<Mesh> picture;       // all of them, made anew each frame
     bool emitting = false;
     float time = 0, owed = 0;
 };
-
-void AdvanceParticles();
 
 }  // namespace engine

@@ -1,19 +1,19 @@
 #include "view/Renderer.h"
 
 #include <epoxy/gl.h>
-#include <zlib.h>
 
 #include <algorithm>
-#include <map>
+#include <bit>
 
-#include "base/Files.h"
-#include "base/Log.h"
+#include "view/Glow.h"
 #include "view/Light.h"
 #include "view/MeshOnCard.h"
-#include "view/Particles.h"
-#include "view/Renderers.h"
+#include "view/Program.h"
+#include "view/Scenery.h"
 #include "view/Shaders.h"
-#include "world/World.h"
+#include "view/ShadowMap.h"
+#include "view/SmoothFrame.h"
+#include "world/Clocks.h"
 
 namespace engine {
 
@@ -21,65 +21,7 @@ Renderer renderer;
 
 namespace {
 
-constexpr int ShadowSize = 2048;
-
-struct Program {
-    GLuint name = 0;
-    std::map<std::string, GLint> places;
-    GLint At(const char* uniform) {
-        auto known = places.find(uniform);
-        return known != places.end() ? known->second : places[uniform] = glGetUniformLocation(name, uniform);
-    }
-    void Set(const char* uniform, float value) { glUniform1f(At(uniform), value); }
-    void Set(const char* uniform, int value) { glUniform1i(At(uniform), value); }
-    void Set(const char* uniform, Vec2 value) { glUniform2fv(At(uniform), 1, &value[0]); }
-    void Set(const char* uniform, Vec3 value) { glUniform3fv(At(uniform), 1, &value[0]); }
-    void Set(const char* uniform, Vec4 value) { glUniform4fv(At(uniform), 1, &value[0]); }
-    void Set(const char* uniform, const Mat4& value) { glUniformMatrix4fv(At(uniform), 1, GL_FALSE, &value[0][0]); }
-};
-
-GLuint Compile(GLenum kind, const std::string& code) {
-    GLuint shader = glCreateShader(kind);
-    const char* text = code.c_str();
-    glShaderSource(shader, 1, &text, nullptr);
-    glCompileShader(shader);
-    GLint good = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
-    if (!good) {
-        char message[2000] = "";
-        glGetShaderInfoLog(shader, sizeof message, nullptr, message);
-        engineLog.Fault(std::string("a shader does not compile: ") + message);
-    }
-    return shader;
-}
-
-Program Link(const std::string& defines, const char* corners, const char* pixels) {
-    std::string head = "#version 300 es\nprecision highp float;\nprecision highp int;\n" + defines;
-    bool shades = defines.find("LIT") != std::string::npos;
-    Program program{glCreateProgram(), {}};
-    GLuint vertex = Compile(GL_VERTEX_SHADER, head + (corners == CornerCode ? ShadingCode : "") + corners);
-    GLuint fragment = Compile(GL_FRAGMENT_SHADER, head + (shades ? ShadingCode : "uniform vec3 eye;\n") + pixels);
-    glAttachShader(program.name, vertex);
-    glAttachShader(program.name, fragment);
-    glLinkProgram(program.name);
-    glDeleteShader(vertex);
-    glDeleteShader(fragment);
-    GLint good = 0;
-    glGetProgramiv(program.name, GL_LINK_STATUS, &good);
-    if (!good) {
-        char message[2000] = "";
-        glGetProgramInfoLog(program.name, sizeof message, nullptr, message);
-        engineLog.Fault(std::string("a shader does not link: ") + message);
-    }
-    return program;
-}
-
-struct Item {
-    MeshRenderer* renderer;
-    const Material* material;
-    int part;
-    float distance;
-};
+constexpr int Rest = 15;    // frames after which a thing counts as standing
 
 // The six planes of what a camera sees, pointing inwards.
 struct Frustum {
@@ -98,283 +40,502 @@ struct Frustum {
     Vec4 planes[6];
 };
 
+bool IsSkinned(const MeshRenderer& thing) {
+    return !thing.mesh->bones.empty() && dynamic_cast<const SkinnedMeshRenderer*>(&thing);
+}
+
+bool IsClear(const Material* material) {    // something behind may show through
+    if (!material) return false;
+    const std::string& shader = material->shader;
+    if (material->texture && material->texture->IsClear() && !material->numbers.count("cutOff")) return true;
+    return material->queue >= 3000 || material->colour.a < 1 || shader == "glass" || shader == "add" ||
+           shader == "blob";
+}
+
+unsigned FeaturesOf(const Material* material, bool full) {
+    static const std::map<std::string, unsigned> unlit = {{"plain", 0}, {"add", 0}, {"blob", Blob}, {"glow", Shell}};
+    unsigned lit = full ? Lit | Full : Lit;
+    if (!material) return lit;
+    auto known = unlit.find(material->shader);
+    unsigned features = known == unlit.end() ? lit : known->second;
+    if (material->shader == "glass") features |= Glass;
+    if (material->texture) features |= Textured;
+    if (material->texture && material->numbers.count("cutOff")) features |= CutOut;
+    return features;
+}
+
 }  // namespace
 
-struct Renderer::Parts {
-    std::map<std::string, Program> programs;
-    GLuint shadowFrame = 0, shadowMap = 0, emptyArray = 0;
-    Mat4 toShadow{1};
-    uint64_t shadowKey = 0;
-    std::shared_ptr<Material> plain = std::make_shared<Material>();
-    std::vector<MeshRenderer*> seen;
-
-    Program& Get(const std::string& defines, const char* corners = CornerCode, const char* pixels = PixelCode) {
-        auto known = programs.find(defines);
-        if (known == programs.end()) known = programs.emplace(defines, Link(defines, corners, pixels)).first;
-        return known->second;
-    }
+struct Renderer::Item {
+    MeshRenderer* thing;
+    const Material* material;
+    int part, queue;                                 // part -1: all of them
+    enum Turn { Solid, Rim, Rimmed, Clear } turn;    // a glowing thing covers the middle of its own rim
+    float distance;
 };
 
-Renderer::Renderer() : parts(std::make_unique<Parts>()) {}
-Renderer::~Renderer() { open = false; }
+struct Renderer::Parts {
+    std::map<unsigned, Program> programs;
+    Program sky{"", WholePicture, SkyPixels}, copy{"", WholePicture, CopyPixels};
+    Scenery scenery;
+    ShadowMap shadows, targetShadows;    // of the screen, and of what is drawn into textures
+    SmoothFrame smooth, targetSmooth;
+    std::unique_ptr<RenderTarget> picture;    // of the cameras, where it is not drawn straight onto the screen
+    GLuint view = 0, poses = 0, noCorners = 0;
+    std::vector<Vec4> poseRows;
+
+    Parts() {
+        glGenBuffers(1, &view);
+        glGenBuffers(1, &poses);
+        glGenVertexArrays(1, &noCorners);
+        glBindBufferBase(GL_UNIFORM_BUFFER, ViewBinding, view);
+    }
+
+    const Program& Use(unsigned features) {
+        auto known = programs.find(features);
+        if (known == programs.end()) known = programs.emplace(features, Program::For(features)).first;
+        known->second.Use();
+        return known->second;
+    }
+
+    void SetView(const ViewBlock& block) {
+        glBindBuffer(GL_UNIFORM_BUFFER, view);
+        glBufferData(GL_UNIFORM_BUFFER, sizeof block, &block, GL_STREAM_DRAW);
+    }
+
+    // The bones of all these, in one buffer; each thing remembers where its own begin.
+    void SetPoses(const std::vector<MeshRenderer*>& things) {
+        poseRows.clear();
+        for (MeshRenderer* thing : things) {
+            if (!IsSkinned(*thing)) continue;
+            thing->standing.pose = int(poseRows.size());
+            std::vector<Mat4> pose = static_cast<SkinnedMeshRenderer*>(thing)->Pose();
+            for (size_t i = 0; i < pose.size() && i < MostBones; i++) {
+                Mat4 rows = glm::transpose(pose[i]);
+                poseRows.insert(poseRows.end(), &rows[0], &rows[0] + 3);
+            }
+            poseRows.resize((poseRows.size() + 15) / 16 * 16);    // a card wants each to begin at 256 bytes
+        }
+        if (poseRows.empty()) return;
+        poseRows.resize(poseRows.size() + MostBones * 3);    // the last one too has a whole block before it
+        glBindBuffer(GL_UNIFORM_BUFFER, poses);
+        glBufferData(GL_UNIFORM_BUFFER, GLsizeiptr(poseRows.size() * sizeof(Vec4)), poseRows.data(), GL_STREAM_DRAW);
+    }
+
+    // One part of a thing, or all of it with -1.
+    void DrawMesh(const Program& program, MeshRenderer& thing, int part) {
+        Mesh::OnCard* card = thing.mesh->Use();
+        bool mirrored = false;
+        if (IsSkinned(thing)) {
+            glBindBufferRange(GL_UNIFORM_BUFFER, PoseBinding, poses,
+                              GLintptr(thing.standing.pose) * GLintptr(sizeof(Vec4)), MostBones * 3 * sizeof(Vec4));
+        } else {
+            const Mat4& place = thing.object->Matrix();
+            glUniformMatrix4fv(program.toWorld, 1, GL_FALSE, &place[0][0]);
+            mirrored = glm::determinant(glm::mat3(place)) < 0;
+        }
+        int first = part < 0 ? 0 : card->parts[size_t(part)].first, count = 0;
+        for (size_t i = 0; i < card->parts.size(); i++)
+            if (part < 0 || int(i) == part) count += card->parts[i].count;
+        if (!count) return;
+        if (mirrored) glFrontFace(GL_CCW);
+        glBindVertexArray(card->buffers.array);
+        glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, reinterpret_cast<void*>(size_t(first) * 4));
+        if (mirrored) glFrontFace(GL_CW);
+        renderer.triangles += count / 3;
+        renderer.draws++;
+    }
+
+    void DrawScenery(const std::vector<int>& pieces) {
+        if (pieces.empty()) return;
+        renderer.triangles += scenery.Draw(pieces);
+        renderer.draws++;
+    }
+
+    // A texture all over what is drawn onto.
+    void Copy(Texture& from) {
+        glDisable(GL_DEPTH_TEST);
+        glDisable(GL_CULL_FACE);
+        copy.Use();
+        glActiveTexture(GL_TEXTURE0);
+        from.Use();
+        glBindVertexArray(noCorners);
+        glDrawArrays(GL_TRIANGLES, 0, 3);
+    }
+
+    void DrawShadows(ShadowMap& map, const Camera& camera, const std::vector<MeshRenderer*>& seen, const Light& light,
+                     Vec3 toSun);
+    void DrawSky(const Camera& camera, const Light& light);
+    void DrawItem(const Item& item);
+};
 
 bool Renderer::Open() {
-    open = true;
-    glGenVertexArrays(1, &parts->emptyArray);
-    glGenTextures(1, &parts->shadowMap);
-    glBindTexture(GL_TEXTURE_2D, parts->shadowMap);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT16, ShadowSize, ShadowSize, 0, GL_DEPTH_COMPONENT,
-                 GL_UNSIGNED_SHORT, nullptr);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
-    glGenFramebuffers(1, &parts->shadowFrame);
-    glBindFramebuffer(GL_FRAMEBUFFER, parts->shadowFrame);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, parts->shadowMap, 0);
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    parts = std::make_unique<Parts>();
+    // Without a graphics card the full light is out of reach: no need to try.
+    std::string_view card = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    if (card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos) best = 2;
     return true;
 }
 
 void Renderer::Close() {
-    parts = std::make_unique<Parts>();
-    open = false;
+    for (MeshRenderer* thing : MeshRenderer::active.All()) thing->standing = {};
+    parts = nullptr;
 }
 
-void Renderer::Frame() {
-    if (!open || !drawing) return;
-    triangles = draws = 0;
-    std::vector<Ref<Camera>> cameras = FindAll<Camera>();
-    std::erase_if(cameras, [](const auto& camera) { return !camera->IsActive(); });
-    std::stable_sort(cameras.begin(), cameras.end(), [](const auto& a, const auto& b) { return a->depth < b->depth; });
-    std::vector<MeshRenderer*> before;
-    before.swap(parts->seen);
-    for (MeshRenderer* shown : before) shown->visible = false;
-    for (const auto& camera : cameras) Draw(*camera);
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glViewport(0, 0, screen.width, screen.height);
-    if (overlay) overlay();
+Renderer::Renderer() = default;
+Renderer::~Renderer() = default;
+
+// --- What stands where ---
+
+// Drawn with its colours alone, so that it can be drawn together with others.
+bool Renderer::IsPlain(const MeshRenderer& thing) {
+    return thing.order == 0 && !thing.fades && !IsSkinned(thing) &&
+           std::all_of(thing.materials.begin(), thing.materials.end(), [](const auto& material) { return !material; });
+}
+
+void Renderer::Prepare() {
+    for (MeshRenderer* thing : MeshRenderer::active.All()) {
+        thing->Prepare();
+        auto& known = thing->standing;
+        known.seen = false;
+        if (!thing->mesh) continue;
+        bool bends = IsSkinned(*thing);
+        bool same = !bends && known.moves == thing->object->Moves() && known.mesh == thing->mesh.get() &&
+                    known.version == thing->mesh->Version();
+        if (!same) {
+            known.bounds = thing->Bounds();
+            if (known.mesh) known.still = 0;
+            if (known.piece >= 0) parts->scenery.Remove(*thing);
+            known.mesh = thing->mesh.get();
+            known.version = thing->mesh->Version();
+            known.moves = thing->object->Moves();
+        } else {
+            known.still++;
+        }
+        if (!IsOpen() || !drawing) continue;
+        bool stands = known.still >= Rest && IsPlain(*thing);
+        if (known.piece >= 0 && !stands) parts->scenery.Remove(*thing);
+        if (known.piece < 0 && stands) parts->scenery.Add(*thing);
+    }
+}
+
+void Renderer::Forget(MeshRenderer& thing) {
+    if (thing.standing.piece >= 0 && parts) parts->scenery.Remove(thing);
+    thing.standing = {};
+    if (std::exchange(thing.visible, false)) gone.push_back(&thing);
+}
+
+void Renderer::See(const Camera& camera) {
+    seen.clear();
+    Frustum frustum(camera.Projection() * camera.View());
+    for (MeshRenderer* thing : MeshRenderer::active.All())
+        if (thing->mesh && camera.layers >> thing->object->layer & 1 && frustum.Sees(thing->standing.bounds))
+            seen.push_back(thing);
+}
+
+void Renderer::TellVisible() {
+    std::vector<Ref<MeshRenderer>> changed = std::exchange(gone, {});    // listeners may end things
+    std::erase_if(changed, [](const auto& thing) {
+        return thing && thing->standing.seen && (thing->visible = true);    // back already
+    });
+    for (MeshRenderer* thing : MeshRenderer::active.All())
+        if (thing->visible != thing->standing.seen) thing->visible = thing->standing.seen, changed.push_back(thing);
+    for (const Ref<MeshRenderer>& thing : changed)
+        if (thing) (thing->visible ? thing->onBecameVisible : thing->onBecameInvisible).Raise();
+}
+
+// --- Shadows ---
+
+void Renderer::Parts::DrawShadows(ShadowMap& map, const Camera& camera, const std::vector<MeshRenderer*>& seen,
+                                  const Light& light, Vec3 toSun) {
+    // The box lies where the picture has most to show.
+    Vec3 eye = camera.object->Position(), focus(0);
+    float weights = 0;
+    for (const MeshRenderer* thing : seen) {
+        const Mesh::Box& box = thing->standing.bounds;
+        Vec3 middle = (box.low + box.high) / 2.0f;
+        float size = glm::distance(box.low, box.high),
+              share = std::min(size / std::max(glm::distance(middle, eye), 0.1f), 1.0f);
+        if (!thing->castsShadow || size > light.shadowReach) continue;
+        focus += middle * share * share;
+        weights += share * share;
+    }
+    map.Follow(weights > 0 ? focus / weights : eye + camera.object->Forward() * (light.shadowReach / 2), toSun,
+               light.shadowReach);
+
+    bool full = renderer.tier == Tier::Full;
+    std::vector<int> pieces;
+    std::vector<MeshRenderer*> others;
+    uint64_t key = 1469598103934665603u;
+    auto mix = [&](uint64_t value) { key = (key ^ value) * 1099511628211u; };
+    for (int i = 0; i < 16; i++) mix(std::bit_cast<uint32_t>((&map.toMap[0][0])[i]));
+    for (MeshRenderer* thing : MeshRenderer::active.All()) {
+        const auto& known = thing->standing;
+        if (!thing->castsShadow || !thing->mesh || !(camera.layers >> thing->object->layer & 1)) continue;
+        if ((!full && known.still < Rest) || IsClear(thing->MaterialOf(0)) || !map.Holds(known.bounds)) continue;
+        if (known.piece >= 0)
+            pieces.push_back(known.piece);
+        else
+            others.push_back(thing);
+        mix(uint64_t(reinterpret_cast<size_t>(thing)));
+        mix(uint64_t(known.moves) << 32 | known.version);
+        if (IsSkinned(*thing)) mix(uint64_t(clocks.frames));
+    }
+    if (key == map.shown) return;
+    map.shown = key;
+
+    SetPoses(others);
+    ViewBlock block;
+    block.toShadow = map.toMap;
+    SetView(block);
+    map.Begin();
+    if (!pieces.empty()) Use(DepthOnly | Merged), DrawScenery(pieces);
+    for (MeshRenderer* thing : others) DrawMesh(Use(DepthOnly | (IsSkinned(*thing) ? Skinned : 0)), *thing, -1);
+    map.End();
+}
+
+// --- One camera ---
+
+void Renderer::Parts::DrawSky(const Camera& camera, const Light& light) {
+    if (camera.clear != Camera::Clear::Sky) return;
+    sky.Use();
+    Vec3 horizon = Linear(light.horizon), zenith = Linear(light.zenith);
+    glUniform3fv(sky.At("horizon"), 1, &horizon[0]);
+    glUniform3fv(sky.At("zenith"), 1, &zenith[0]);
+    Mat4 toDirection =
+        glm::inverse(camera.Projection() * glm::inverse(Placement(Vec3(0), camera.object->Rotation(), Vec3(1))));
+    glUniformMatrix4fv(sky.At("toDirection"), 1, GL_FALSE, &toDirection[0][0]);
+    glBindVertexArray(noCorners);
+    glDepthMask(GL_FALSE);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    glDepthMask(GL_TRUE);
 }
 
 namespace {
 
-void DrawMesh(Program& program, MeshRenderer& what, int part, const Mat4& toClip) {
-    Mesh::OnCard* card = what.mesh->Use();
-    if (!card || part >= int(card->parts.size()) || !card->parts[size_t(part)].count) return;
-    if (auto skinned = dynamic_cast<SkinnedMeshRenderer*>(&what); skinned && !what.mesh->bones.empty()) {
-        Vec4 rows[192];
-        std::vector<Mat4> pose = skinned->Pose();
-        size_t count = std::min<size_t>(pose.size(), 64);
-        for (size_t i = 0; i < count; i++) {
-            Mat4 turned = glm::transpose(pose[i]);
-            for (int r = 0; r < 3; r++) rows[i * 3 + size_t(r)] = turned[r];
-        }
-        glUniform4fv(program.At("pose"), GLsizei(count * 3), &rows[0][0]);
-    } else {
-        program.Set("toWorld", what.object->Matrix());
-    }
-    program.Set("toClip", toClip);
-    glBindVertexArray(card->array);
-    const auto& range = card->parts[size_t(part)];
-    glDrawElements(GL_TRIANGLES, range.count, GL_UNSIGNED_INT, reinterpret_cast<void*>(size_t(range.first) * 4));
-    renderer.triangles += range.count / 3;
-    renderer.draws++;
+ViewBlock BlockOf(const Camera& camera, const Light& light, Vec3 toSun, const ShadowMap& shadows) {
+    ViewBlock block;
+    block.toClip = camera.Projection() * camera.View();
+    block.toShadow = shadows.toMap;
+    block.eye = Vec4(camera.object->Position(), 1);
+    block.toSun = Vec4(toSun, 0);
+    block.sun = Vec4(light.sun, 1);
+    block.sky = Vec4(light.sky, 1);
+    block.ground = Vec4(light.ground, 1);
+    block.rim = Vec4(light.rim, 1);
+    block.haze = Vec4(Linear(light.haze), light.hazeShare);
+    block.hazeReach = Vec4(light.hazeFrom, light.hazeDepth, 0, 0);
+    auto shade = renderer.colours.find("shadowColour");
+    if (shade != renderer.colours.end()) block.shade = Vec4(Linear(shade->second), 1);
+    return block;
 }
-
-bool IsSkinned(MeshRenderer& what) { return what.mesh && !what.mesh->bones.empty(); }
 
 }  // namespace
 
-void Renderer::Draw(Camera& camera) {
-    if (!open) return;
-    bool full = tier == Tier::Full;
-    Ref<Light> found = Find<Light>();
-    static const Light daylight;
-    const Light& light = found ? *found : daylight;
-    Vec3 toSun = found ? -found->object->Forward() : Normalized({0.52f, 0.66f, 0.62f});
-    std::vector<Ref<MeshRenderer>> all = FindAll<MeshRenderer>();
-    std::erase_if(all, [](const auto& r) { return !r->IsActive() || !r->mesh; });
+void Renderer::Parts::DrawItem(const Item& item) {
+    static const Material plain;
+    const Material& material = item.material ? *item.material : plain;
+    unsigned features = FeaturesOf(item.material, renderer.tier == Tier::Full) | (IsSkinned(*item.thing) ? Skinned : 0);
+    const Program& program = Use(features);
+    auto number = [&](const char* name) {    // the material's own, or that of all surfaces
+        for (const auto* numbers : {&material.numbers, &std::as_const(renderer).numbers})
+            if (auto known = numbers->find(name); known != numbers->end()) return known->second;
+        return 0.0f;
+    };
+    Vec4 tint(Linear(material.colour), material.colour.a), area(material.textureScale, material.textureOffset);
+    glUniform4fv(program.tint, 1, &tint[0]);
+    glUniform4fv(program.area, 1, &area[0]);
+    if (features & Textured) material.texture->Use();
+    if (features & CutOut) glUniform1f(program.cutOff, number("cutOff"));
+    if (features & Shell) glUniform1f(program.push, number("push"));
+    if (item.turn != Item::Solid)
+        glBlendFuncSeparate(GL_SRC_ALPHA, material.shader == "add" ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ONE,
+                            GL_ONE_MINUS_SRC_ALPHA);
+    if (features & Shell) glDisable(GL_CULL_FACE);    // its far side shows above the thing, its near side at the foot
+    DrawMesh(program, *item.thing, item.part);
+    glEnable(GL_CULL_FACE);
+}
 
-    // Shadows: a box around what the camera looks at.
+// What is to be drawn of the things in view: those of the scenery, near first, and all others part by part.
+void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vector<Item>& items) const {
     Vec3 eye = camera.object->Position(), ahead = camera.object->Forward();
-    float reach = light.shadowReach;
-    float distance = ahead.y < -0.05f ? std::clamp(-eye.y / ahead.y, 1.0f, reach) : reach * 0.4f;
-    Vec3 focus = eye + ahead * distance;
-    Mat4 sunView = glm::inverse(Placement({0, 0, 0}, LookRotation(-toSun), Vec3(1)));
-    Vec3 middle = Vec3(sunView * Vec4(focus, 1));
-    float texel = reach / ShadowSize;
-    middle = glm::floor(middle / (texel * 16)) * (texel * 16);
-    Mat4 box(1);
-    for (int i = 0; i < 3; i++) box[i][i] = i < 2 ? 2 / reach : 1 / reach, box[3][i] = -middle[i] * box[i][i];
-    uint64_t key = 1469598103934665603u;
-    auto mix = [&](uint64_t value) { key = (key ^ value) * 1099511628211u; };
-    for (int i = 0; i < 3; i++) mix(uint64_t(int64_t(middle[i] * 1000)));
-    for (const auto& r : all)
-        if (r->castsShadow && (full || !IsSkinned(*r))) mix(r->object->Moves()), mix(uint64_t(reinterpret_cast<size_t>(r->mesh.get())));
-    if (full || key != parts->shadowKey) {
-        parts->shadowKey = key;
-        parts->toShadow = box * sunView;
-        glBindFramebuffer(GL_FRAMEBUFFER, parts->shadowFrame);
-        glViewport(0, 0, ShadowSize, ShadowSize);
-        glDepthMask(GL_TRUE);
-        glClear(GL_DEPTH_BUFFER_BIT);
-        glEnable(GL_DEPTH_TEST);
-        glEnable(GL_CULL_FACE);
-        glFrontFace(GL_CW);
-        glDisable(GL_BLEND);
-        glEnable(GL_POLYGON_OFFSET_FILL);
-        glPolygonOffset(1.5f, 2);
-        for (const auto& r : all) {
-            if (!r->castsShadow || (!full && IsSkinned(*r))) continue;
-            Program& program = parts->Get(IsSkinned(*r) ? "#define SKINNED\n" : "");
-            glUseProgram(program.name);
-            for (size_t i = 0; i < r->mesh->parts.size(); i++) {
-                const Material* material = i < r->materials.size() ? r->materials[i].get() : nullptr;
-                if (!material || (material->queue < 3000 && material->shader == "toy"))
-                    DrawMesh(program, *r, int(i), parts->toShadow);
-            }
+    std::vector<std::pair<float, int>> standing;
+    for (MeshRenderer* thing : seen) {
+        const Mesh::Box& box = thing->standing.bounds;
+        float distance = glm::dot((box.low + box.high) / 2.0f - eye, ahead);
+        bool glows = false;
+        for (Glow* glow : Glow::active.All()) {
+            Ref<Camera> own = glow->Get<Camera>();
+            if ((own && own.Get() != &camera) || thing->fades || IsClear(thing->MaterialOf(0)) ||
+                !glow->Covers(*thing->object))
+                continue;
+            glow->rim.shader = "glow";
+            glow->rim.colour = glow->colour;
+            glow->rim.numbers["push"] = glow->width;
+            items.push_back({thing, &glow->rim, -1, 2000, Item::Rim, distance});
+            glows = true;
         }
-        glDisable(GL_POLYGON_OFFSET_FILL);
+        if (thing->standing.piece >= 0 && !glows) {
+            standing.push_back({distance, thing->standing.piece});
+            continue;
+        }
+        for (int i = 0; i < int(thing->mesh->parts.size()); i++) {
+            const Material* material = thing->MaterialOf(i);
+            Item::Turn turn = thing->fades || IsClear(material) ? Item::Clear : glows ? Item::Rimmed : Item::Solid;
+            items.push_back({thing, material, i, material ? material->queue : 2000, turn, distance});
+        }
     }
+    std::sort(standing.begin(), standing.end());
+    for (auto [distance, piece] : standing) pieces.push_back(piece);
+    std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) {
+        if (a.turn != b.turn) return a.turn < b.turn;
+        if (a.queue != b.queue) return a.queue < b.queue;
+        if (a.thing->order != b.thing->order) return a.thing->order < b.thing->order;
+        return a.turn == Item::Clear ? a.distance > b.distance : a.distance < b.distance;
+    });
+}
 
-    Vec2 size = camera.target ? Vec2(camera.target->Width(), camera.target->Height()) : Vec2(screen.width, screen.height);
-    glBindFramebuffer(GL_FRAMEBUFFER, camera.target ? camera.target->Frame() : 0);
-    glViewport(0, 0, int(size.x), int(size.y));
-    glDepthMask(GL_TRUE);
-    if (camera.clear != Camera::Clear::Nothing) {
-        bool colour = camera.clear != Camera::Clear::Depth;
-        glClearColor(camera.background.r, camera.background.g, camera.background.b, camera.background.a);
-        glClear(GL_DEPTH_BUFFER_BIT | (colour ? GL_COLOR_BUFFER_BIT : 0));
-    }
+void Renderer::Draw(Camera& camera, const Surface& onto) {
+    static const Light daylight;
+    auto lights = Light::active.All();
+    const Light& light = lights.empty() ? daylight : *lights.back();
+    Vec3 toSun = lights.empty() ? Normalized({0.52f, 0.66f, 0.62f}) : -light.object->Forward();
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
     glEnable(GL_CULL_FACE);
     glFrontFace(GL_CW);
     glDisable(GL_BLEND);
-    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
-    Mat4 toClip = camera.Projection() * camera.View();
-    Frustum frustum(toClip);
+    // A camera that draws over another's picture shares its shadows.
+    bool clears = camera.clear == Camera::Clear::Sky || camera.clear == Camera::Clear::Colour;
+    ShadowMap& shadows = camera.target ? parts->targetShadows : parts->shadows;
+    if (clears) parts->DrawShadows(shadows, camera, seen, light, toSun);
+
+    glBindFramebuffer(GL_FRAMEBUFFER, onto.frame);
+    glViewport(0, 0, onto.width, onto.height);
+    glDepthMask(GL_TRUE);
+    if (camera.clear != Camera::Clear::Nothing) {
+        glClearColor(camera.background.r, camera.background.g, camera.background.b, camera.background.a);
+        glClear(GL_DEPTH_BUFFER_BIT | (clears ? GL_COLOR_BUFFER_BIT : 0));
+    }
+    parts->SetView(BlockOf(camera, light, toSun, shadows));
+    parts->SetPoses(seen);
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, shadows.texture);
+    glActiveTexture(GL_TEXTURE0);
+
+    std::vector<int> pieces;
     std::vector<Item> items;
-    for (const auto& r : all) {
-        if (!(camera.layers >> r->object->layer & 1)) continue;
-        Mesh::Box bounds = r->Bounds();
-        if (!frustum.Sees(bounds)) continue;
-        if (!r->visible) parts->seen.push_back(r.Get());
-        r->visible = true;
-        float away = glm::dot((bounds.low + bounds.high) / 2.0f - eye, ahead);
-        for (size_t i = 0; i < r->mesh->parts.size(); i++) {
-            const Material* material = i < r->materials.size() ? r->materials[i].get()
-                                       : r->materials.empty() ? nullptr : r->materials[0].get();
-            items.push_back({r.Get(), material ? material : parts->plain.get(), int(i), away});
-        }
+    Gather(camera, pieces, items);
+    auto item = items.begin();
+    for (; item != items.end() && item->turn == Item::Solid; ++item) parts->DrawItem(*item);
+    if (!pieces.empty()) {
+        glUniform4f(parts->Use(tier == Tier::Full ? Lit | Full | Merged : Lit | Merged).tint, 1, 1, 1, 1);
+        parts->DrawScenery(pieces);
     }
-    std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) {
-        if (a.material->queue != b.material->queue) return a.material->queue < b.material->queue;
-        if (a.renderer->order != b.renderer->order) return a.renderer->order < b.renderer->order;
-        return a.material->queue < 3000 ? a.distance < b.distance : a.distance > b.distance;
-    });
-
-    auto sky = [&] {
-        if (camera.clear != Camera::Clear::Sky) return;
-        Program& program = parts->Get("#define SKY\n", SkyCorners, SkyPixels);
-        glUseProgram(program.name);
-        glBindVertexArray(parts->emptyArray);
-        program.Set("horizon", Vec3(light.horizon.r, light.horizon.g, light.horizon.b));
-        program.Set("zenith", Vec3(light.zenith.r, light.zenith.g, light.zenith.b));
-        Mat4 direction = glm::inverse(camera.Projection() * glm::inverse(Placement(Vec3(0), camera.object->Rotation(), Vec3(1))));
-        program.Set("toWorldDirection", direction);
-        glDisable(GL_CULL_FACE);
-        glDepthMask(GL_FALSE);
-        glDrawArrays(GL_TRIANGLES, 0, 3);
-        glDepthMask(GL_TRUE);
-        glEnable(GL_CULL_FACE);
-    };
-
-    bool seeThrough = false;
-    std::string last;
-    Program* program = nullptr;
-    for (const Item& item : items) {
-        const Material& material = *item.material;
-        bool through = material.queue >= 3000 || material.colour.a < 1;
-        if (through && !seeThrough) {
-            sky();    // behind what can be seen through
-            seeThrough = true;
-            glEnable(GL_BLEND);
-            glDepthMask(GL_FALSE);
-            last.clear();
-        }
-        bool lit = material.shader == "toy" || material.shader == "glass";
-        std::string defines = lit ? "#define LIT\n" : "";
-        if (lit && full) defines += "#define FULL\n";
-        if (IsSkinned(*item.renderer)) defines += "#define SKINNED\n";
-        if (material.texture) defines += "#define TEXTURED\n";
-        if (material.shader == "blob") defines += "#define BLOB\n";
-        if (defines != last || !program) {
-            last = defines;
-            program = &parts->Get(defines);
-            glUseProgram(program->name);
-            program->Set("eye", eye);
-            program->Set("toSun", toSun);
-            program->Set("sun", light.sun);
-            program->Set("sky", light.sky);
-            program->Set("ground", light.ground);
-            program->Set("rim", light.rim);
-            program->Set("haze", Vec4(light.haze, light.hazeShare));
-            program->Set("hazeReach", Vec2(light.hazeFrom, light.hazeDepth));
-            program->Set("toShadow", parts->toShadow);
-            program->Set("shadows", 1);
-            program->Set("picture", 0);
-            glActiveTexture(GL_TEXTURE1);
-            glBindTexture(GL_TEXTURE_2D, parts->shadowMap);
-            glActiveTexture(GL_TEXTURE0);
-        }
-        glBlendFunc(GL_SRC_ALPHA, material.shader == "add" ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
-        program->Set("tint", Vec4(material.colour.r, material.colour.g, material.colour.b, material.colour.a));
-        program->Set("textureArea", Vec4(material.textureScale, material.textureOffset));
-        auto cutOff = material.numbers.find("cutOff");
-        program->Set("cutOff", cutOff == material.numbers.end() ? 0.01f : cutOff->second);
-        if (material.texture) material.texture->Use();
-        DrawMesh(*program, *item.renderer, item.part, toClip);
+    parts->DrawSky(camera, light);
+    glEnable(GL_BLEND);
+    for (; item != items.end(); ++item) {
+        glDepthMask(item->turn == Item::Rimmed);
+        parts->DrawItem(*item);
     }
-    if (!seeThrough) sky();
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);
     glBindVertexArray(0);
+    if (overlay) overlay(&camera);
+}
+
+void Renderer::Render(Camera& camera) {
+    if (!IsOpen() || !camera.target) return;
+    RenderTarget& target = *camera.target;
+    int width = target.Width(), height = target.Height();
+    bool smooth = tier == Tier::Full && (camera.clear == Camera::Clear::Sky || camera.clear == Camera::Clear::Colour);
+    See(camera);
+    Draw(camera, {smooth ? parts->targetSmooth.Begin(width, height) : target.Frame(), width, height});
+    if (smooth) parts->targetSmooth.End(target.Frame());
+    target.Drawn();
+}
+
+// --- A frame ---
+
+void Renderer::Frame() {
+    triangles = draws = 0;
+    Prepare();
+    auto all = Camera::active.All();
+    cameras.assign(all.begin(), all.end());
+    std::sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
+        return std::pair(a->depth, a->place) < std::pair(b->depth, b->place);
+    });
+
+    bool draws = IsOpen() && drawing, full = tier == Tier::Full, apart = full || resolution < 1;
+    Surface onto{0, int(float(screen.width) * resolution), int(float(screen.height) * resolution)};
+    if (draws) {
+        if (apart &&
+            (!parts->picture || parts->picture->Width() != onto.width || parts->picture->Height() != onto.height))
+            parts->picture = std::make_unique<RenderTarget>(onto.width, onto.height);
+        if (apart) onto.frame = full ? parts->smooth.Begin(onto.width, onto.height) : parts->picture->Frame();
+        glBindFramebuffer(GL_FRAMEBUFFER, onto.frame);
+        glDepthMask(GL_TRUE);
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    }
+    for (Camera* camera : cameras) {
+        See(*camera);
+        for (MeshRenderer* thing : seen) thing->standing.seen = true;
+        if (!draws) continue;
+        if (camera->target)
+            Render(*camera);
+        else
+            Draw(*camera, onto);
+    }
+    if (draws) {
+        if (full) parts->smooth.End(parts->picture->Frame());
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glViewport(0, 0, screen.width, screen.height);
+        glDisable(GL_BLEND);
+        if (apart) parts->Copy(*parts->picture);
+        if (overlay) overlay(nullptr);
+    }
+    TellVisible();
+}
+
+void Renderer::Paint(Texture& picture, RenderTarget& onto) {
+    glBindFramebuffer(GL_FRAMEBUFFER, onto.Frame());
+    glViewport(0, 0, onto.Width(), onto.Height());
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    parts->Copy(picture);
+}
+
+void Renderer::Adapt(float seconds) {
+    // From the least to the most that is drawn. Going down, the resolution gives way before the light does.
+    struct Step {
+        Tier tier;
+        float resolution;
+    };
+    static constexpr Step steps[] = {
+        {Tier::Cheap, 0.6f}, {Tier::Cheap, 0.8f}, {Tier::Cheap, 1}, {Tier::Full, 0.75f}, {Tier::Full, 1}};
+    if (!IsOpen()) return;
+    usual = Lerp(usual, std::min(seconds, 0.1f), 0.05f);
+    if (++sinceStep < 90) return;    // has to show first how long its frames take
+    if (usual > 0.028f && level > 0)
+        best = level -= 1;    // tried and found too slow: never again in this run
+    else if (usual < 0.019f && level < best)
+        level++;
+    else
+        return;
+    sinceStep = 0;
+    tier = steps[level].tier;
+    resolution = steps[level].resolution;
 }
 
 std::vector<uint32_t> Renderer::Picture() {
     std::vector<uint32_t> pixels(size_t(screen.width) * size_t(screen.height));
-    if (!open) return pixels;
+    if (!IsOpen()) return pixels;
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glReadPixels(0, 0, screen.width, screen.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     for (uint32_t& pixel : pixels) pixel |= 0xFF000000;
     return pixels;
-}
-
-bool WritePng(const std::string& file, int width, int height, const std::vector<uint32_t>& pixels) {
-    std::string rows;
-    for (int y = height - 1; y >= 0; y--) {    // files begin at the top
-        rows += '\0';
-        rows.append(reinterpret_cast<const char*>(&pixels[size_t(y) * size_t(width)]), size_t(width) * 4);
-    }
-    uLongf packedSize = compressBound(rows.size());
-    std::string packed(packedSize, '\0');
-    compress2(reinterpret_cast<Bytef*>(packed.data()), &packedSize, reinterpret_cast<const Bytef*>(rows.data()), rows.size(), 6);
-    packed.resize(packedSize);
-
-    auto word = [](uint32_t v) { return std::string{char(v >> 24), char(v >> 16), char(v >> 8), char(v)}; };
-    std::string png = "\x89PNG\r\n\x1a\n";
-    auto chunk = [&](std::string content) {
-        png += word(uint32_t(content.size() - 4)) + content;
-        png += word(uint32_t(crc32(0, reinterpret_cast<const Bytef*>(content.data()), uInt(content.size()))));
-    };
-    chunk("IHDR" + word(uint32_t(width)) + word(uint32_t(height)) + std::string("\x08\x06\0\0\0", 5));
-    chunk("IDAT" + packed);
-    chunk("IEND");
-    return WriteFile(file, png);
 }
 
 }  // namespace engine

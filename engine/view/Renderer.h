@@ -1,42 +1,76 @@
 #pragma once
 
 #include <functional>
+#include <map>
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "view/Camera.h"
 
 namespace engine {
 
+class MeshRenderer;
+
 // Draws what the cameras see, by the formulas of the game's look. It needs a graphics context that is current; without
-// one it draws nothing and everything else goes on.
+// one it draws nothing and everything else goes on: things still become visible and invisible to cameras.
 class Renderer {
 public:
-    bool Open();                         // once there is a context; false when it cannot draw
-    bool IsOpen() const { return open; }
-    void Close();                        // before the context goes
-    bool drawing = true;                 // off: frames pass without a picture
-    void Frame();                        // all cameras in order, then what the UI room adds
-    std::vector<uint32_t> Picture();     // the screen as last drawn, the first row the lowest
+    bool Open();    // once there is a context; false when it cannot draw
+    bool IsOpen() const { return parts != nullptr; }
+    void Close();                       // before the context goes
+    bool drawing = true;                // off: frames pass without a picture
+    void Frame();                       // all cameras in order
+    std::vector<uint32_t> Picture();    // the screen as last drawn, the first row the lowest
 
-    // What other rooms draw after the cameras: the UI.
-    std::function<void()> overlay;
+    // What the UI room draws: after each camera what hangs in front of it, and at last, with null, what lies over
+    // everything.
+    std::function<void(Camera* camera)> overlay;
 
-    int triangles = 0, draws = 0;        // of the last frame
-    enum class Tier { Cheap, Full } tier = Tier::Cheap;    // per vertex with one shadow tap, or per pixel
+    // Cheap is lit per corner, with one shadow tap and no shadows of what moves; full per pixel, with soft shadows and
+    // smooth edges.
+    enum class Tier { Cheap, Full } tier = Tier::Cheap;
+    float resolution = 1;         // share of the screen's pixels, a side, that cameras draw
+    void Adapt(float seconds);    // chooses both by how long the frames take: give each one's time
+
+    // Values for all surfaces, by name: "shadowColour" is what is left of the sun in a shadow.
+    std::map<std::string, Colour> colours;
+    std::map<std::string, float> numbers;
+
+    int triangles = 0, draws = 0;    // of the last frame
 
     Renderer();
     ~Renderer();
 
 private:
     friend class Camera;
-    void Draw(Camera& camera);
-    bool open = false;
-    struct Parts;
+    friend class MeshRenderer;
+    friend class RenderTarget;
+    void Prepare();    // brings what is known of each thing up to date
+    static bool IsPlain(const MeshRenderer& thing);
+    void See(const Camera& camera);    // into `seen`
+    struct Surface {
+        unsigned frame;
+        int width, height;
+    };              // what is drawn onto: a framebuffer
+    struct Item;    // one part of a thing, with its material
+    void Gather(const Camera& camera, std::vector<int>& pieces, std::vector<Item>& items) const;
+    void Draw(Camera& camera, const Surface& onto);    // what was seen
+    void Render(Camera& camera);                       // alone, into its target
+    void Paint(Texture& picture, RenderTarget& onto);
+    void Forget(MeshRenderer& thing);
+    void TellVisible();
+
+    struct Parts;    // what it keeps in the graphics context
     std::unique_ptr<Parts> parts;
+    std::vector<Camera*> cameras;           // of this frame, the back-most first
+    std::vector<MeshRenderer*> seen;        // by the camera whose turn it is
+    std::vector<Ref<MeshRenderer>> gone;    // hidden while in view: their listeners learn of it at the end of the frame
+    int level = 2, best = 4;                // of Adapt's steps
+    float usual = 0.016f;
+    int sinceStep = 0;
 };
 
 extern Renderer renderer;
-
-bool WritePng(const std::string& file, int width, int height, const std::vector<uint32_t>& pixels);
 
 }  // namespace engine

@@ -1,24 +1,44 @@
 #include "view/Renderers.h"
 
+#include <algorithm>
+
 #include "data/Resources.h"
+#include "view/Renderer.h"
 
 namespace engine {
+
+Roster<MeshRenderer> MeshRenderer::active;
 
 void MeshRenderer::Describe(Type<MeshRenderer>& type) {
     type.Field("mesh", &MeshRenderer::mesh);
     type.Field("materials", &MeshRenderer::materials);
     type.Field("castsShadow", &MeshRenderer::castsShadow);
-    type.Field("moves", &MeshRenderer::moves);
     type.Field("order", &MeshRenderer::order);
     type.Field("onBecameVisible", &MeshRenderer::onBecameVisible);
     type.Field("onBecameInvisible", &MeshRenderer::onBecameInvisible);
 }
 
+void MeshRenderer::OnEnabled() { active.Join(*this); }
+void MeshRenderer::OnDisabled() {
+    active.Leave(*this);
+    renderer.Forget(*this);
+}
+MeshRenderer::~MeshRenderer() {
+    if (place >= 0) MeshRenderer::OnDisabled();
+}
+
+const Material* MeshRenderer::MaterialOf(int part) const {
+    if (materials.empty()) return nullptr;
+    return materials[size_t(part) < materials.size() ? size_t(part) : 0].get();
+}
+
 Material& MeshRenderer::OwnMaterial(int index) {
     if (int(materials.size()) <= index) materials.resize(size_t(index) + 1);
     auto& held = materials[size_t(index)];
-    if (!held) held = std::make_shared<Material>();
-    else if (!owned.count(held.get())) held = std::make_shared<Material>(*held);
+    if (!held)
+        held = std::make_shared<Material>();
+    else if (!owned.count(held.get()))
+        held = std::make_shared<Material>(*held);
     owned.insert(held.get());
     return *held;
 }
@@ -27,7 +47,8 @@ namespace {
 
 Mesh::Box Placed(const Mesh::Box& box, const Mat4& matrix) {
     Vec3 middle = Vec3(matrix * Vec4((box.low + box.high) / 2.0f, 1)), half = (box.high - box.low) / 2.0f;
-    Vec3 reach = glm::abs(Vec3(matrix[0])) * half.x + glm::abs(Vec3(matrix[1])) * half.y + glm::abs(Vec3(matrix[2])) * half.z;
+    Vec3 reach =
+        glm::abs(Vec3(matrix[0])) * half.x + glm::abs(Vec3(matrix[1])) * half.y + glm::abs(Vec3(matrix[2])) * half.z;
     return {middle - reach, middle + reach};
 }
 
@@ -50,6 +71,7 @@ const std::vector<Ref<Object>>& SkinnedMeshRenderer::Bones() const {
             if (Object* found = self(self, *child, name)) return found;
         return nullptr;
     };
+    bones.clear();
     Object* around = object;
     while (around->Parent() && !named(named, *around, mesh->bones.back())) around = around->Parent();
     for (const std::string& name : mesh->bones) {
@@ -62,8 +84,11 @@ const std::vector<Ref<Object>>& SkinnedMeshRenderer::Bones() const {
 std::vector<Mat4> SkinnedMeshRenderer::Pose() const {
     const auto& joints = Bones();
     std::vector<Mat4> pose(joints.size());
-    for (size_t i = 0; i < joints.size(); i++)
-        if (Object* joint = joints[i].Get()) pose[i] = joint->Matrix() * mesh->toBones[i];
+    for (size_t i = 0; i < joints.size(); i++) {
+        Object* joint = joints[i].Get();
+        pose[i] =
+            joint ? joint->Matrix() * mesh->toBones[i] : object->Matrix();    // without its bone a part stays at rest
+    }
     return pose;
 }
 
@@ -87,14 +112,44 @@ std::shared_ptr<Mesh> SkinnedMeshRenderer::Bake() const {
 }
 
 Mesh::Box SkinnedMeshRenderer::Bounds() const {
-    if (!mesh) return {};
-    // Around all joints, with room for what hangs on the outermost.
-    const auto& joints = Bones();
-    Mesh::Box box{Vec3(1e9f), Vec3(-1e9f)};
-    for (const Ref<Object>& joint : joints)
-        if (joint) box.low = glm::min(box.low, joint->Position()), box.high = glm::max(box.high, joint->Position());
-    float room = 0.5f * glm::length(Vec3(object->Matrix()[1]));
+    if (!mesh || mesh->bones.empty() || !Bones()[0]) return MeshRenderer::Bounds();
+    // As at rest, carried along by the first bone, with room for arms that stretch.
+    Mesh::Box box = Placed(mesh->Bounds(), Bones()[0]->Matrix() * mesh->toBones[0]);
+    Vec3 size = box.high - box.low;
+    float room = 0.4f * std::max({size.x, size.y, size.z});
     return {box.low - room, box.high + room};
+}
+
+// --- Sprites ---
+
+void SpriteRenderer::Describe(Type<SpriteRenderer>& type) {
+    type.Base<MeshRenderer>();
+    type.Field("sprite", &SpriteRenderer::sprite);
+    type.Field("colour", &SpriteRenderer::colour);
+    type.Field("pixelsPerUnit", &SpriteRenderer::pixelsPerUnit);
+}
+
+void SpriteRenderer::Prepare() {
+    if (!sprite) return mesh = nullptr, void();
+    Vec2 half = Vec2(sprite->Width(), sprite->Height()) / pixelsPerUnit / 2.0f;
+    if (!quad) {    // each its own: a copied sprite may show another picture
+        quad = std::make_shared<Mesh>();
+        quad->positions.resize(4);
+        quad->normals.assign(4, {0, 0, -1});
+        quad->coordinates = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
+        quad->parts = {{0, 1, 2, 0, 2, 3}};
+        castsShadow = false;
+    }
+    mesh = quad;
+    if (Vec2(quad->positions[2]) != half) {
+        for (size_t i = 0; i < 4; i++) quad->positions[i] = Vec3((quad->coordinates[i] * 2.0f - 1.0f) * half, 0);
+        quad->Changed();
+    }
+    Material& look = OwnMaterial();
+    look.shader = "plain";
+    look.queue = std::max(look.queue, 3000);
+    look.texture = sprite;
+    look.colour = colour;
 }
 
 }  // namespace engine

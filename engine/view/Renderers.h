@@ -6,6 +6,7 @@
 
 #include "view/Material.h"
 #include "view/Mesh.h"
+#include "view/Roster.h"
 #include "world/Object.h"
 
 namespace engine {
@@ -16,37 +17,73 @@ public:
     std::shared_ptr<Mesh> mesh;
     std::vector<std::shared_ptr<Material>> materials;    // one a part; the first serves for those that lack one
     bool castsShadow = true;
-    bool moves = true;           // false: part of the scenery, may be drawn together with others
-    int order = 0;               // within the queue
+    int order = 0;    // within the queue
 
-    Material& OwnMaterial(int index = 0);    // from here on its own copy
-    virtual Mesh::Box Bounds() const;        // in the world
-    bool IsVisible() const { return visible; }    // a camera has drawn it in the last frame
+    const Material* MaterialOf(int part) const;    // null: the colours of the mesh, lit
+    Material& OwnMaterial(int index = 0);          // from here on its own copy
+    virtual Mesh::Box Bounds() const;              // in the world
+    bool IsVisible() const { return visible; }     // a camera saw it in the last frame, drawn or not
 
     Event<> onBecameVisible, onBecameInvisible;
 
+    void OnEnabled() override;
+    void OnDisabled() override;
+    ~MeshRenderer() override;
     static void Describe(Type<MeshRenderer>& type);
 
 protected:
-    friend class Renderer;
-    bool visible = false;
+    friend class Roster<MeshRenderer>;
+    static Roster<MeshRenderer> active;
+    virtual void Prepare() {}    // a picture is about to be drawn: brings the mesh in line with its fields
+    bool fades = false;          // the mesh itself is clear in places, whatever the material says
 
 private:
+    friend class Renderer;
+    friend class Scenery;
+    int place = -1;
+    bool visible = false;
+
+    // What drawing remembers of it between frames.
+    struct Standing {
+        Mesh::Box bounds;
+        const Mesh* mesh = nullptr;
+        unsigned version = 0, moves = ~0u;
+        int still = 1000;     // frames since it last moved or changed; what has just come stands, until it moves
+        int piece = -1;       // of the scenery
+        int pose = 0;         // where its bones begin among those of all
+        bool seen = false;    // by a camera, in this frame
+    } standing;
     std::set<Material*> owned;
 };
 
-// Draws a mesh bent by its bones, which are objects. A mesh whose bones are not set finds them by name among the objects
-// around it: below the nearest ancestor that has them all.
+// Draws a mesh bent by its bones, which are objects. A mesh whose bones are not set finds them by name among the
+// objects around it: below the nearest ancestor that has them all.
 class SkinnedMeshRenderer : public MeshRenderer {
 public:
-    mutable std::vector<Ref<Object>> bones;  // in the mesh's order
+    mutable std::vector<Ref<Object>> bones;    // in the mesh's order
 
     const std::vector<Ref<Object>>& Bones() const;
-    std::vector<Mat4> Pose() const;          // from the mesh to the world, by bone
-    std::shared_ptr<Mesh> Bake() const;      // the mesh as it is bent now, in the object's space
-    Mesh::Box Bounds() const override;       // draws also when its rest pose is out of view
+    std::vector<Mat4> Pose() const;        // from the mesh to the world, by bone
+    std::shared_ptr<Mesh> Bake() const;    // the mesh as it is bent now, in the object's space
+    Mesh::Box Bounds() const override;     // draws also when its rest pose is out of view
 
     static void Describe(Type<SkinnedMeshRenderer>& type);
+};
+
+// A picture in space, as large as its pixels say. Its front is seen by who looks along its z axis.
+class SpriteRenderer : public MeshRenderer {
+public:
+    std::shared_ptr<Texture> sprite;
+    Colour colour;
+    float pixelsPerUnit = 100;    // pixels a metre
+
+    static void Describe(Type<SpriteRenderer>& type);
+
+protected:
+    void Prepare() override;
+
+private:
+    std::shared_ptr<Mesh> quad;
 };
 
 }  // namespace engine

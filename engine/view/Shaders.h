@@ -2,33 +2,41 @@
 
 namespace engine {
 
-// The light of the whole game, once for every kind of surface. FULL: per pixel with nine shadow taps; else per corner,
-// with the sun's part kept apart, so that one shadow tap a pixel can still take it away.
-inline constexpr const char* ShadingCode = R"(
-uniform vec3 eye, toSun, sun, sky, ground, rim;
+// The light of the whole game, once for every kind of surface. With FULL it is found for each pixel; else for each corner,
+// with the sun's part kept apart, so that the shadow can still take it away pixel by pixel.
+inline constexpr const char* SharedCode = R"(
+layout(std140) uniform View {
+    mat4 toClip, toShadow;
+    vec4 eye, toSun, sun, sky, ground, rim, haze, hazeReach, shade;
+};
 
-struct Lit { vec3 still, sunny; };
+#ifdef LIT
+struct Light { vec3 still, sunny; float shine; };
 
-Lit Shade(vec3 a, vec4 surface, vec3 N, vec3 at) {
+// a: colour; surface: openness, gloss, own light, rim; N: normal; at: place in the world
+Light Shine(vec3 a, vec4 surface, vec3 N, vec3 at) {
     float o = surface.x, g = surface.y, e = surface.z, r = surface.w;
-    vec3 V = normalize(eye - at), H = normalize(toSun + V);
+    vec3 V = normalize(eye.xyz - at), H = normalize(toSun.xyz + V);
     float h = (N.y + 1.0) * 0.5, f = 1.0 - clamp(dot(N, V), 0.0, 1.0);
     f = f * f * f;
-    float d = clamp((dot(N, toSun) + 0.25) / 1.25, 0.0, 1.0);
-    vec3 open = o + 0.8 * (1.0 - o) * (1.0 - o) * a;
+    float d = clamp((dot(N, toSun.xyz) + 0.25) / 1.25, 0.0, 1.0);
+    vec3 open = o + 0.8 * (1.0 - o) * (1.0 - o) * a;    // shade is tinted, never grey
 #ifdef FULL
     float power = 12.0 + 148.0 * g * g;
 #else
     float power = 32.0;
 #endif
-    Lit lit;
-    lit.still = a * mix(ground, sky, h) * open + sky * 0.35 * g * g * o * f + rim * f * h * r * o * (0.35 + 0.65 * a);
-    lit.sunny = a * sun * d * (1.0 + o) * 0.5
-              + sun * pow(max(dot(N, H), 0.0), power) * g * g * (0.12 + 0.9 * g * g);
-    lit.still = mix(lit.still, a, e);
-    lit.sunny *= 1.0 - e;
-    return lit;
+    float spark = pow(max(dot(N, H), 0.0), power) * g * g * (0.12 + 0.9 * g * g);
+    Light light;
+    light.still = a * mix(ground.rgb, sky.rgb, h) * open + sky.rgb * 0.35 * g * g * o * f
+                + rim.rgb * f * h * r * o * (0.35 + 0.65 * a);
+    light.sunny = a * sun.rgb * d * (1.0 + o) * 0.5 + sun.rgb * spark;
+    light.still = mix(light.still, a, e);
+    light.sunny *= 1.0 - e;
+    light.shine = spark + 0.35 * f;
+    return light;
 }
+#endif
 )";
 
 inline constexpr const char* CornerCode = R"(
@@ -40,63 +48,99 @@ layout(location = 4) in vec4 surface;
 layout(location = 5) in vec4 bones;
 layout(location = 6) in vec4 weights;
 
-uniform mat4 toClip, toWorld, toShadow;
-uniform vec4 tint, textureArea;
+uniform mat4 toWorld;
+uniform vec4 tint, area;
+uniform float push;
+
 #ifdef SKINNED
-uniform vec4 pose[192];
+layout(std140) uniform Pose { vec4 pose[768]; };    // three rows a bone
 mat4 Bone(float b) {
     int i = int(b) * 3;
     return transpose(mat4(pose[i], pose[i + 1], pose[i + 2], vec4(0.0, 0.0, 0.0, 1.0)));
 }
 #endif
 
-out vec3 worldAt, worldNormal, shadowAt;
+#ifndef DEPTH_ONLY
+out vec4 albedo;
 out vec2 textureAt;
-out vec4 albedo, finish;
-out vec3 stillLight, sunnyLight;
-out float sunward;
+#ifdef LIT
+out vec3 worldAt, shadowAt;
+#ifdef FULL
+out vec3 worldNormal;
+out vec4 finish;
+#else
+out vec3 still, sunny;
+out vec2 sunward;    // how far its own shape leaves it to the shadow map; shine
+#endif
+#endif
+#endif
 
 void main() {
+#ifdef MERGED
+    vec3 at = position, N = normal;
+#else
 #ifdef SKINNED
     mat4 place = Bone(bones.x) * weights.x + Bone(bones.y) * weights.y + Bone(bones.z) * weights.z + Bone(bones.w) * weights.w;
 #else
     mat4 place = toWorld;
 #endif
-    vec4 at = place * vec4(position, 1.0);
+    vec3 at = (place * vec4(position, 1.0)).xyz;
     mat3 turn = mat3(place);
-    vec3 inverseSizes = 1.0 / max(vec3(dot(turn[0], turn[0]), dot(turn[1], turn[1]), dot(turn[2], turn[2])), vec3(1e-9));
-    vec3 N = normalize(turn * (normal * inverseSizes));
-    worldAt = at.xyz;
-    worldNormal = N;
-    textureAt = coordinate * textureArea.xy + textureArea.zw;
-    albedo = vec4(colour.rgb * colour.rgb * tint.rgb * tint.rgb, colour.a * tint.a);
-    finish = surface;
-    sunward = dot(N, toSun);
-    shadowAt = (toShadow * vec4(at.xyz + N * 0.025, 1.0)).xyz * 0.5 + 0.5;
-#if defined(LIT) && !defined(FULL)
-    Lit lit = Shade(albedo.rgb, surface, N, at.xyz);
-    stillLight = lit.still;
-    sunnyLight = lit.sunny;
+    vec3 squares = max(vec3(dot(turn[0], turn[0]), dot(turn[1], turn[1]), dot(turn[2], turn[2])), vec3(1e-9));
+    vec3 N = normalize(turn * (normal / squares));
 #endif
-    gl_Position = toClip * at;
+#ifdef SHELL
+    at += N * push;
+#endif
+#ifdef DEPTH_ONLY
+    gl_Position = toShadow * vec4(at, 1.0);
+#else
+    gl_Position = toClip * vec4(at, 1.0);
+#ifdef SHELL
+    albedo = tint;
+#else
+    albedo = vec4(colour.rgb * colour.rgb * tint.rgb, colour.a * tint.a);
+#endif
+    textureAt = coordinate * area.xy + area.zw;
+#ifdef LIT
+    worldAt = at;
+    shadowAt = (toShadow * vec4(at + N * 0.025, 1.0)).xyz * 0.5 + 0.5;
+#ifdef FULL
+    worldNormal = N;
+    finish = surface;
+#else
+    Light light = Shine(albedo.rgb, surface, N, at);
+    still = light.still;
+    sunny = light.sunny;
+    sunward = vec2(smoothstep(-0.05, 0.20, dot(N, toSun.xyz)), light.shine);
+#endif
+#endif
+#endif
 }
 )";
 
 inline constexpr const char* PixelCode = R"(
-in vec3 worldAt, worldNormal, shadowAt;
+in vec4 albedo;
 in vec2 textureAt;
-in vec4 albedo, finish;
-in vec3 stillLight, sunnyLight;
-in float sunward;
+#ifdef LIT
+in vec3 worldAt, shadowAt;
+#ifdef FULL
+in vec3 worldNormal;
+in vec4 finish;
+#else
+in vec3 still, sunny;
+in vec2 sunward;
+#endif
+#endif
 out vec4 pixel;
 
 uniform sampler2D picture;
 uniform mediump sampler2DShadow shadows;
-uniform vec4 haze;    // colour, share
-uniform vec2 hazeReach;
 uniform float cutOff;
 
-float Shadow() {
+#ifdef LIT
+// 1 in the light. What lies outside of the map counts as lit.
+float Unshaded() {
     vec2 middle = abs(shadowAt.xy - 0.5);
     float edge = max(middle.x, middle.y);
     if (edge > 0.49 || shadowAt.z > 1.0) return 1.0;
@@ -115,36 +159,46 @@ float Shadow() {
 vec3 Finish(vec3 c) {
     vec3 t = max(c - 0.8, 0.0);
     c = min(c, 0.8) + t / (1.0 + 4.0 * t);
-    float grey = dot(c, vec3(0.2126, 0.7152, 0.0722));
-    c = max(mix(vec3(grey), c, 1.08), 0.0);
+    c = max(mix(vec3(dot(c, vec3(0.2126, 0.7152, 0.0722))), c, 1.08), 0.0);
     return sqrt(c);
 }
+#endif
 
 void main() {
     vec4 a = albedo;
 #ifdef TEXTURED
     vec4 seen = texture(picture, textureAt);
-    a *= vec4(seen.rgb * seen.rgb, seen.a);
+    seen.rgb *= seen.rgb;
+    a *= seen;
+#ifdef CUT_OUT
     if (a.a < cutOff) discard;
 #endif
+#endif
 #ifdef BLOB
-    // A soft rounded rectangle, strongest in the middle.
-    vec2 q = max(abs(textureAt * 2.0 - 1.0) - 0.35, 0.0) / 0.65;
-    a.a *= 1.0 - smoothstep(0.0, 1.0, length(q));
+    vec2 q = max(abs(textureAt * 2.0 - 1.0) - 0.25, 0.0) / 0.75;
+    float away = min(length(q), 1.0);
+    a.a *= (1.0 - away * away) * (1.0 - away * away);
 #endif
 #ifdef LIT
-    float s = mix(1.0, Shadow(), smoothstep(-0.05, 0.20, sunward));
 #ifdef FULL
-    Lit lit = Shade(a.rgb, finish, normalize(worldNormal), worldAt);
-    vec3 c = lit.still + lit.sunny * s;
+    vec3 N = normalize(worldNormal);
+    Light light = Shine(a.rgb, finish, N, worldAt);
+    float s = mix(1.0, Unshaded(), smoothstep(-0.05, 0.20, dot(N, toSun.xyz)));
+    vec3 c = light.still + light.sunny * mix(shade.rgb, vec3(1.0), s);
+    float shine = light.shine;
 #else
-    vec3 c = stillLight + sunnyLight * s;
+    float s = mix(1.0, Unshaded(), sunward.x);
+    vec3 c = still + sunny * mix(shade.rgb, vec3(1.0), s);
+    float shine = sunward.y;
 #ifdef TEXTURED
-    c *= seen.rgb * seen.rgb;
+    c *= seen.rgb;
 #endif
 #endif
-    float far = clamp((distance(eye, worldAt) - hazeReach.x) / hazeReach.y, 0.0, 1.0);
+    float far = clamp((distance(eye.xyz, worldAt) - hazeReach.x) / hazeReach.y, 0.0, 1.0);
     c = mix(c, haze.rgb, haze.a * far * far);
+#ifdef GLASS
+    a.a = min(a.a + shine, 1.0);
+#endif
     pixel = vec4(Finish(c), a.a);
 #else
     pixel = vec4(sqrt(a.rgb), a.a);
@@ -152,11 +206,12 @@ void main() {
 }
 )";
 
-inline constexpr const char* SkyCorners = R"(
+// One triangle, clockwise, that covers the whole picture.
+inline constexpr const char* WholePicture = R"(
 out vec2 at;
 void main() {
-    at = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
-    gl_Position = vec4(at, 0.99999, 1.0);
+    at = vec2(gl_VertexID == 2 ? 3.0 : -1.0, gl_VertexID == 1 ? 3.0 : -1.0);
+    gl_Position = vec4(at, 1.0, 1.0);
 }
 )";
 
@@ -164,13 +219,18 @@ inline constexpr const char* SkyPixels = R"(
 in vec2 at;
 out vec4 pixel;
 uniform vec3 horizon, zenith;
-uniform mat4 toWorldDirection;
+uniform mat4 toDirection;
 void main() {
-    vec3 way = normalize((toWorldDirection * vec4(at, 1.0, 1.0)).xyz);
-    float t = smoothstep(0.0, 0.75, way.y);
-    vec3 c = mix(horizon * horizon, zenith * zenith, t);
-    pixel = vec4(sqrt(c), 1.0);
+    vec3 way = normalize((toDirection * vec4(at, 1.0, 1.0)).xyz);
+    pixel = vec4(sqrt(mix(horizon, zenith, clamp(way.y * 3.3, 0.0, 1.0))), 1.0);
 }
+)";
+
+inline constexpr const char* CopyPixels = R"(
+in vec2 at;
+out vec4 pixel;
+uniform sampler2D picture;
+void main() { pixel = texture(picture, at * 0.5 + 0.5); }
 )";
 
 }  // namespace engine

@@ -1,5 +1,8 @@
 #include "view/Start.h"
 
+#include <algorithm>
+#include <map>
+
 #include "base/Files.h"
 #include "data/Glb.h"
 #include "data/Json.h"
@@ -52,8 +55,14 @@ std::shared_ptr<Asset> ReadMesh(const std::string& file, const std::string& part
             auto weights = glb->Floats(attributes["WEIGHTS_0"].Integer());
             for (size_t i = 0; i + 4 <= joints.size(); i += 4) {
                 Mesh::Influence& influence = made->influences.emplace_back();
-                for (size_t k = 0; k < 4; k++)
-                    influence.bones[k] = uint8_t(joints[i + k]), influence.weights[k] = uint8_t(Byte(weights[i + k]));
+                int rest = 255;    // what rounding leaves goes to the strongest: else corners far from 0 fly off
+                for (size_t k = 0; k < 4; k++) {
+                    influence.bones[k] = uint8_t(joints[i + k]);
+                    influence.weights[k] = uint8_t(Byte(weights[i + k]));
+                    rest -= influence.weights[k];
+                }
+                auto strongest = std::max_element(influence.weights.begin(), influence.weights.end());
+                *strongest = uint8_t(std::clamp(*strongest + rest, 0, 255));
             }
         }
         auto& triangles = made->parts.emplace_back(glb->Integers(piece["indices"].Integer()));
@@ -82,14 +91,27 @@ std::shared_ptr<Asset> ReadMaterial(const std::string& file, const std::string&)
     return material;
 }
 
+// A texture that cameras draw into and others show: whoever names it means the same one.
+std::shared_ptr<Asset> ReadTarget(const std::string& file, const std::string&) {
+    static std::map<std::string, std::weak_ptr<RenderTarget>> open;
+    auto& known = open[file];
+    auto target = known.lock();
+    if (target) return target;
+    Data said = ParseJson(ReadFile(file));
+    known = target = std::make_shared<RenderTarget>(int(said["width"].Integer(512)), int(said["height"].Integer(512)));
+    return target;
+}
+
 }  // namespace
 
 void StartView() {
     resources.Reads<Mesh>(".glb", ReadMesh);
     for (const char* extension : {".png", ".jpg"})
         resources.ReadsBytes<Texture>(extension, [](std::string bytes) { return Texture::FromFile(bytes); });
+    resources.Reads<RenderTarget>(".target.json", ReadTarget);
+    resources.Reads<Texture>(".target.json", ReadTarget);
     resources.Reads<Material>(".material.json", ReadMaterial);
-    world.At(Moment::BeforeRender, [] { AdvanceParticles(); });
+    world.At(Moment::BeforeRender, [] { ParticleSystem::AdvanceAll(); });
     world.At(Moment::Render, [] { renderer.Frame(); });
 }
 

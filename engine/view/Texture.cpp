@@ -1,6 +1,7 @@
 #include "view/Texture.h"
 
 #include <epoxy/gl.h>
+#include <zlib.h>
 
 #include <algorithm>
 #include <cstring>
@@ -10,12 +11,33 @@
 #define STBI_ONLY_JPEG
 #include <stb/stb_image.h>
 
+#include "base/Files.h"
 #include "view/Renderer.h"
 
 namespace engine {
 
+namespace {
+
+bool HasClear(const std::vector<uint32_t>& pixels) {
+    return std::any_of(pixels.begin(), pixels.end(), [](uint32_t pixel) { return pixel >> 24 < 250; });
+}
+
+// Clear pixels take their neighbours' colour: black ones, as files have them, would show as a dark rim where the card
+// mixes them in.
+void Bleed(std::vector<uint32_t>& pixels, int width) {
+    size_t wide = size_t(width), all = pixels.size();
+    auto take = [&](size_t at, size_t from) {
+        if (!(pixels[at] >> 24)) pixels[at] = pixels[from] & 0xFFFFFF;
+    };
+    for (size_t i = 1; i < all; i++) take(i, i >= wide && !(pixels[i - 1] & 0xFFFFFF) ? i - wide : i - 1);
+    for (size_t i = all - 1; i-- > 0;)
+        if (!(pixels[i] & 0xFFFFFF)) take(i, i + wide < all && !(pixels[i + 1] & 0xFFFFFF) ? i + wide : i + 1);
+}
+
+}  // namespace
+
 Texture::Texture(int width, int height, std::vector<uint32_t> given)
-    : width(width), height(height), pixels(std::move(given)) {}
+    : width(width), height(height), pixels(std::move(given)), clear(HasClear(pixels)) {}
 
 Texture::~Texture() {
     if (handle && renderer.IsOpen()) glDeleteTextures(1, &handle);
@@ -28,13 +50,16 @@ std::shared_ptr<Texture> Texture::FromFile(std::string_view bytes) {
     if (!read) return nullptr;
     std::vector<uint32_t> pixels(size_t(width) * size_t(height));
     for (int y = 0; y < height; y++)    // files begin at the top
-        std::memcpy(&pixels[size_t(height - 1 - y) * size_t(width)], read + size_t(y) * size_t(width) * 4, size_t(width) * 4);
+        std::memcpy(&pixels[size_t(height - 1 - y) * size_t(width)], read + size_t(y) * size_t(width) * 4,
+                    size_t(width) * 4);
     stbi_image_free(read);
+    if (HasClear(pixels)) Bleed(pixels, width);
     return std::make_shared<Texture>(width, height, std::move(pixels));
 }
 
 void Texture::SetPixels(std::vector<uint32_t> changed) {
     pixels = std::move(changed);
+    clear = HasClear(pixels);
     stale = true;
 }
 
@@ -42,6 +67,12 @@ unsigned Texture::Use() {
     if (!renderer.IsOpen()) return 0;
     if (!handle) glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
+    if (stale || wrapped == clamped) {
+        wrapped = !clamped;
+        GLint wrap = clamped ? GL_CLAMP_TO_EDGE : GL_REPEAT;
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    }
     if (!stale) return handle;
     stale = false;
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
@@ -50,9 +81,6 @@ unsigned Texture::Use() {
     if (mipped) glGenerateMipmap(GL_TEXTURE_2D);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, mipped ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    GLint wrap = clamped ? GL_CLAMP_TO_EDGE : GL_REPEAT;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     return handle;
 }
 
@@ -76,7 +104,14 @@ unsigned RenderTarget::Frame() {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, handle, 0);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
+    Clear({0, 0, 0, 0});    // else it shows what lay in the card's memory
     return frame;
+}
+
+void RenderTarget::Drawn() {
+    Use();
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
 }
 
 std::vector<uint32_t> RenderTarget::ReadBack() {
@@ -84,6 +119,12 @@ std::vector<uint32_t> RenderTarget::ReadBack() {
     if (!Frame()) return read;
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, read.data());
+    for (uint32_t& pixel : read) {    // blending onto a clear ground has darkened what is half clear
+        uint32_t alpha = pixel >> 24;
+        if (alpha == 0 || alpha == 255) continue;
+        auto channel = [&](int shift) { return std::min((pixel >> shift & 255) * 255 / alpha, 255u) << shift; };
+        pixel = channel(0) | channel(8) | channel(16) | alpha << 24;
+    }
     return read;
 }
 
@@ -93,6 +134,36 @@ void RenderTarget::Clear(Colour colour) {
     glDepthMask(GL_TRUE);
     glClearColor(colour.r, colour.g, colour.b, colour.a);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+void RenderTarget::Paint(Texture& picture) {
+    if (Frame()) renderer.Paint(picture, *this);
+}
+
+// --- PNG ---
+
+bool WritePng(const std::string& file, int width, int height, const std::vector<uint32_t>& pixels) {
+    std::string rows;
+    for (int y = height - 1; y >= 0; y--) {    // files begin at the top
+        rows += '\0';
+        rows.append(reinterpret_cast<const char*>(&pixels[size_t(y) * size_t(width)]), size_t(width) * 4);
+    }
+    uLongf packedSize = compressBound(rows.size());
+    std::string packed(packedSize, '\0');
+    compress2(reinterpret_cast<Bytef*>(packed.data()), &packedSize, reinterpret_cast<const Bytef*>(rows.data()),
+              rows.size(), 6);
+    packed.resize(packedSize);
+
+    auto word = [](uint32_t v) { return std::string{char(v >> 24), char(v >> 16), char(v >> 8), char(v)}; };
+    std::string png = "\x89PNG\r\n\x1a\n";
+    auto chunk = [&](std::string content) {
+        png += word(uint32_t(content.size() - 4)) + content;
+        png += word(uint32_t(crc32(0, reinterpret_cast<const Bytef*>(content.data()), uInt(content.size()))));
+    };
+    chunk("IHDR" + word(uint32_t(width)) + word(uint32_t(height)) + std::string("\x08\x06\0\0\0", 5));
+    chunk("IDAT" + packed);
+    chunk("IEND");
+    return WriteFile(file, png);
 }
 
 }  // namespace engine

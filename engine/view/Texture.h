@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -22,6 +23,7 @@ public:
     int Height() const { return height; }
     std::span<const uint32_t> Pixels() const { return pixels; }    // 0xAABBGGRR
     void SetPixels(std::vector<uint32_t> changed);
+    bool IsClear() const { return clear; }    // in places; what lies behind shows there
 
     bool clamped = true;      // else it repeats
 
@@ -31,7 +33,7 @@ protected:
     int width, height;
     std::vector<uint32_t> pixels;
     unsigned handle = 0;
-    bool stale = true;
+    bool clear = false, stale = true, wrapped = false;    // as it lies in the context
 };
 
 // A texture that cameras draw into, with a depth of its own.
@@ -41,11 +43,17 @@ public:
     ~RenderTarget() override;
     std::vector<uint32_t> ReadBack();    // the picture as it is now, the first row the lowest
     void Clear(Colour colour);
+    void Paint(Texture& picture);        // all over it, stretched; what is clear in the picture stays as it was
 
     unsigned Frame();                    // its framebuffer's name
+    void Drawn();                        // a picture is complete: readies it for being shown smaller
+    static void Describe(Type<RenderTarget>& type) { type.Base<Texture>(); }
 
 private:
     unsigned frame = 0, depth = 0;
 };
+
+// Pixels as a texture has them.
+bool WritePng(const std::string& file, int width, int height, const std::vector<uint32_t>& pixels);
 
 }  // namespace engine

@@ -1,5 +1,5 @@
 // content build [--out FOLDER]      builds what has changed of every room's content and checks all of it
-// content look PATH|SCENE OUT.png   draws a figure, thing or scene (after a build); "around" behind it: from all sides
+// content look FILE|PATH OUT.png    draws a scene from three sides, a thing from five and in all its clips (after a build)
 
 #include <fmt/format.h>
 
@@ -90,7 +90,7 @@ public:
                 if (source.file.ends_with(".template.yaml")) Try([&] { BuildScene(source, ".yaml", true); });
             for (const Source& source : sources) {
                 if (source.file.ends_with(".table.yaml")) Try([&] { BuildTable(source); });
-                if (source.file.ends_with(".material.yaml")) Try([&] { Write(Swap(source.place, ".yaml", ".json"), WriteJson(ReadYaml(source.file))); });
+                if (source.file.ends_with(".material.yaml") || source.file.ends_with(".target.yaml")) Try([&] { Write(Swap(source.place, ".yaml", ".json"), WriteJson(ReadYaml(source.file))); });
             }
             for (const Source& source : sources)
                 if (source.place.starts_with("scenes/") && source.file.ends_with(".yaml")) Try([&] { BuildScene(source, ".yaml", false); });
@@ -298,10 +298,10 @@ int main(int count, char** words) {
     std::string out = "build/data";
     if (arguments.size() >= 3 && arguments[0] == "look") {
         resources.folder = out;
-        return Look(arguments[1], arguments[2], arguments.size() > 3) ? 0 : 1;
+        return Look(arguments[1], arguments[2]) ? 0 : 1;
     }
     if (arguments.empty() || arguments[0] != "build") {
-        fmt::print("content build [--out FOLDER]\ncontent look PATH|SCENE OUT.png\n");
+        fmt::print("content build [--out FOLDER]\ncontent look FILE|PATH OUT.png\n");
         return 2;
     }
     if (arguments.size() == 3 && arguments[1] == "--out") out = arguments[2];

@@ -3,13 +3,17 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <chrono>
 
 #include "base/Log.h"
 #include "data/Glb.h"
 #include "device/Window.h"
+#include "look/Sheet.h"
 #include "motion/Animator.h"
+#include "physics/Colliders.h"
+#include "ui/Widgets.h"
+#include "view/Glow.h"
 #include "view/Light.h"
-#include "view/Renderer.h"
 #include "view/Renderers.h"
 #include "world/World.h"
 
@@ -19,112 +23,229 @@ using namespace engine;
 
 namespace {
 
-int Width = 480, Height = 360;    // of one picture
-
-// Pictures side by side.
-class Sheet {
-public:
-    Sheet(int columns, int count) : columns(columns), rows((count + columns - 1) / columns), pixels(size_t(columns * rows) * Width * Height, 0xFFFFFFFF) {}
-    void Add() {
-        int x = at % columns * Width, y = (rows - 1 - at / columns) * Height;
-        at++;
-        std::vector<uint32_t> picture = renderer.Picture();
-        for (int line = 0; line < Height; line++)
-            std::copy_n(&picture[size_t(line) * Width], Width, &pixels[size_t(y + line) * size_t(columns) * Width + size_t(x)]);
-    }
-    bool Write(const std::string& file) const { return WritePng(file, columns * Width, rows * Height, pixels); }
-
-private:
-    int columns, rows, at = 0;
-    std::vector<uint32_t> pixels;
-};
-
-void Aim(Camera& camera, Vec3 at, float distance, Vec3 euler) {
-    Quat turn = FromEuler(euler);
-    camera.object->SetRotation(turn);
-    camera.object->SetPosition(at - turn * Vec3(0, 0, distance));
-}
-
 Mesh::Box BoundsOf(const Object& object) {
     Mesh::Box all{Vec3(1e9f), Vec3(-1e9f)};
     for (Ref<MeshRenderer> part : object.GetAllBelow<MeshRenderer>()) {
-        Mesh::Box box = part->Bounds();
+        if (!part->mesh) continue;
+        Mesh::Box box = part->MeshRenderer::Bounds();    // as at rest: those of a bent mesh have room to spare
         all.low = glm::min(all.low, box.low), all.high = glm::max(all.high, box.high);
     }
     return all;
 }
 
-}  // namespace
-
-bool Look(const std::string& what, const std::string& file, bool around) {
-    if (scenes.Exists(what)) Width = 1280, Height = 720;
-    Window window;
-    if (!window.Open("look", Width, Height, false)) return engineLog.Error(window.Problem()), false;
-    renderer.tier = Renderer::Tier::Full;
-    if (scenes.Exists(what)) {
-        scenes.Load(what);
-        for (int i = 0; i < 30; i++) world.Frame(0.05f);
-        Sheet sheet(1, around ? 3 : 1);
-        sheet.Add();
-        if (!around) return sheet.Write(file);
-        Ref<Camera> camera = Camera::Main();
-        if (!camera) return engineLog.Error("the scene has no main camera"), false;
-        Vec3 at = camera->object->Position() + camera->object->Forward() * 5.0f;
-        for (Vec3 euler : {Vec3(89, 180, 0), Vec3(10, 90, 0)}) {
-            Aim(*camera, at, 14, euler);
-            world.Frame(0.01f);
-            sheet.Add();
-        }
-        return sheet.Write(file);
+// Names and touchable areas, written over a picture.
+class Labels {
+public:
+    explicit Labels(Ref<Camera> camera) : camera(camera), canvas(Object::Create("labels")) {
+        canvas->Add<Rect>();
+        canvas->Add<Canvas>()->scales = false;
+        canvas->Get<Canvas>()->order = 10000;
     }
-    auto thing = resources.Load<Template>(what);
-    if (!thing) return engineLog.Error("there is neither a scene nor a model " + what), false;
+    ~Labels() { canvas->Destroy(); }
+
+    void Name(const std::string& name, Vec3 at) {
+        Vec3 seen = camera->ToScreen(at);
+        if (seen.z > 0 && seen.x > 0 && seen.x < float(screen.width) && seen.y > 0)
+            Write(name, {seen.x, std::min(seen.y, float(screen.height) - 12)});
+    }
+    void Write(const std::string& name, Vec2 place) {
+        while (std::any_of(taken.begin(), taken.end(), [&](Vec2 other) {
+            return std::abs(other.x - place.x) < 90 && std::abs(other.y - place.y) < 17;
+        }))
+            place.y -= 17;
+        taken.push_back(place);
+        Ref<Object> label = Put({place.x - 60, place.y - 9, 120, 18});
+        label->Add<Image>()->colour = {1, 1, 1, 0.6f};
+        Ref<Text> text = label->Add<Text>();
+        text->text = name;
+        text->size = 15;
+        text->wraps = false;
+        text->colour = {0.16f, 0.1f, 0.3f};
+    }
+    void Area(const Rectangle& area) { Put(area)->Add<Image>()->colour = {1, 0.9f, 0.2f, 0.28f}; }
+    void Area(Vec3 low, Vec3 high) {
+        Vec2 from(1e9f), to(-1e9f);
+        for (int i = 0; i < 8; i++) {
+            Vec3 seen = camera->ToScreen({i & 1 ? high.x : low.x, i & 2 ? high.y : low.y, i & 4 ? high.z : low.z});
+            if (seen.z < 0) return;
+            from = glm::min(from, Vec2(seen)), to = glm::max(to, Vec2(seen));
+        }
+        Area({from.x, from.y, to.x - from.x, to.y - from.y});
+    }
+
+private:
+    Ref<Object> Put(const Rectangle& area) {
+        Ref<Object> made = Object::Create("label", canvas.Get());
+        Ref<Rect> rect = made->Add<Rect>();
+        rect->anchorMin = rect->anchorMax = rect->pivot = {0, 0};
+        rect->position = {area.x, area.y};
+        rect->size = {area.width, area.height};
+        return made;
+    }
+    Ref<Camera> camera;
+    Ref<Object> canvas;
+    std::vector<Vec2> taken;
+};
+
+struct Named {
+    std::string name;
+    Mesh::Box box;
+};
+
+// Waits until the picture is there: a frame may end before it.
+float MillisecondsAFrame() {
+    auto drawn = [](int frames) {
+        for (int i = 0; i < frames; i++) world.Frame(0.016f);
+        renderer.Picture();
+    };
+    drawn(30);
+    auto start = std::chrono::steady_clock::now();
+    drawn(30);
+    return std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count() / 30;
+}
+
+bool LookAtScene(const std::string& name, const std::string& file) {
+    scenes.Load(name);
+    for (int i = 0; i < 20; i++) world.Frame(0.05f);
+    Ref<Camera> camera = Camera::Main();
+    if (!camera) return engineLog.Error("the scene has no main camera"), false;
+    float milliseconds = MillisecondsAFrame();
+    fmt::print("{} triangles, {} draws, {:.1f} ms a frame in the cheap light\n", renderer.triangles, renderer.draws,
+               milliseconds);
+    renderer.tier = Renderer::Tier::Full;
+
+    Sheet sheet(1280, 1080);
+    world.Frame(0);
+    sheet.Add(0, 0);
+
+    // What is named: what lies at the scene's roots, and what a finger can touch.
+    std::vector<Named> named;
+    Mesh::Box middle{Vec3(1e9f), Vec3(-1e9f)};
+    for (const auto& scene : scenes.All())
+        for (const auto& root : scene->roots) {
+            Mesh::Box box = BoundsOf(*root);
+            Vec3 seen = camera->ToScreen((box.low + box.high) / 2.0f);
+            if (box.low.x > box.high.x || seen.z < 0 || seen.z > 60 || std::abs(seen.x - 640) > 900) continue;
+            named.push_back({root->name, box});
+            for (Ref<MeshRenderer> part : root->GetAllBelow<MeshRenderer>()) {
+                box = part->MeshRenderer::Bounds();
+                if (!part->mesh || !part->IsVisible() || glm::distance(box.low, box.high) > 6)
+                    continue;    // the room itself
+                middle.low = glm::min(middle.low, box.low), middle.high = glm::max(middle.high, box.high);
+            }
+        }
+    if (middle.low.x > middle.high.x) middle = {camera->object->Position() - 5.0f, camera->object->Position() + 5.0f};
+    Vec3 size = middle.high - middle.low + 0.6f, at = (middle.low + middle.high) / 2.0f;
+    screen.width = 640, screen.height = 360;
+    Ref<Camera> other = Object::Create("eye")->Add<Camera>();
+    other->CopyFrom(*camera);
+    other->orthographic = true;
+    other->depth = camera->depth;
+    camera->SetEnabled(false);
+    struct View {
+        Vec3 euler;
+        float deep, wide, high;
+    };
+    int x = 0;
+    // As the child's left and right are; from the side the camera stands to the left.
+    for (const View& view : {View{{90, camera->object->Euler().y, 0}, size.y, size.x, size.z},
+                             View{{0, camera->object->Euler().y + 90, 0}, size.x, size.z, size.y}}) {
+        Quat turn = FromEuler(view.euler);
+        other->orthographicSize = std::max(view.high, view.wide / other->Aspect()) / 2;
+        other->near = 0;
+        other->far = view.deep + 20;
+        other->object->SetRotation(turn);
+        other->object->SetPosition(at - turn * Vec3(0, 0, view.deep / 2 + 0.3f));
+        Labels labels(other);
+        for (const Ref<Collider>& touched : FindAll<Collider>())
+            if (Vec3 low, high; touched->BoundsInWorld(low, high)) labels.Area(low, high);
+        for (const Named& thing : named) labels.Name(thing.name, (thing.box.low + thing.box.high) / 2.0f);
+        world.Frame(0);
+        world.Frame(0);    // letters seen for the first time are there from the second picture on
+        sheet.Add(x, 720);
+        x += 640;
+    }
+    return sheet.Write(file);
+}
+
+bool LookAtThing(const std::string& path, const std::string& file) {
+    auto thing = resources.Load<Template>(path);
+    if (!thing) return engineLog.Error("there is neither a scene nor a thing " + path), false;
+    renderer.tier = Renderer::Tier::Full;
     Ref<Object> sun = Object::Create("sun");
-    Ref<Light> light = sun->Add<Light>();
+    Ref<Light> light = sun->Add<Light>();    // as indoors
+    light->sun = {0.86f, 0.78f, 0.64f};
+    light->sky = {0.47f, 0.50f, 0.60f};
+    light->ground = {0.44f, 0.36f, 0.34f};
     light->hazeShare = 0;
-    light->sun = {0.98f, 0.80f, 0.56f};
-    light->sky = {0.46f, 0.49f, 0.60f};
-    light->ground = {0.46f, 0.35f, 0.31f};
-    sun->SetRotation(LookRotation({-0.5f, -0.66f, 0.78f}));
-    Ref<Object> eye = Object::Create("eye");
-    eye->tag = "MainCamera";
-    Ref<Camera> camera = eye->Add<Camera>();
-    camera->fieldOfView = 25;
+    Ref<Camera> camera = Object::Create("eye")->Add<Camera>();
+    camera->object->tag = "MainCamera";
+    camera->fieldOfView = 20;
+    camera->clear = Camera::Clear::Colour;
+    camera->background = {0.8f, 0.886f, 0.93f};
     Ref<Object> shown = thing->Make();
     world.Frame(0);
+
     Mesh::Box box = BoundsOf(*shown);
-    Vec3 middle = (box.low + box.high) / 2.0f;
-    float distance = glm::length(box.high - box.low) * 1.9f;
+    Vec3 middle = (box.low + box.high) / 2.0f, half = (box.high - box.low) / 2.0f;
+    screen.width = 256, screen.height = 288;
+    float around = std::max(half.y, glm::length(Vec2(half.x, half.z)) / camera->Aspect());
+    auto look = [&](float yaw, float room) {    // from where the child stands; the light comes over its shoulder
+        Quat turn = FromEuler({5, yaw, 0});
+        camera->object->SetRotation(turn);
+        camera->object->SetPosition(
+            middle - turn * Vec3(0, 0, around * room / std::tan(Radians(camera->fieldOfView / 2)) + half.z));
+        sun->SetRotation(turn * LookRotation({0.42f, -0.62f, 0.78f}));
+    };
 
     std::vector<std::string> clips;
-    std::string glb = resources.Find(what, ".glb");
-    if (!glb.empty())
-        for (const Data& animation : Glb::Open(glb)->json["animations"].Items()) clips.push_back(animation["name"].Text());
-    Sheet sheet(5, 5 + int(clips.size()) * 5);
+    if (std::string glb = resources.Find(path, ".glb"); !glb.empty()) {
+        auto open = Glb::Open(glb);
+        for (const Data& animation : open->json["animations"].Items()) clips.push_back(animation["name"].Text());
+    }
+    Sheet sheet(5 * screen.width, int(clips.size() + 1) * screen.height);
+    int x = 0;
     for (float yaw : {180.0f, 215.0f, 270.0f, 0.0f, 145.0f}) {
-        Aim(*camera, middle, distance, {6, yaw, 0});
+        look(yaw, 1.1f);
         world.Frame(0);
-        sheet.Add();
+        sheet.Add(x++ * screen.width, 0);
     }
-    Aim(*camera, middle, distance, {5, 196, 0});
-    Ref<Animator> animator;
-    if (!clips.empty()) {
-        auto graph = std::make_shared<AnimatorGraph>();
-        for (const std::string& clip : clips) graph->states.push_back({clip, what + "#" + clip, nullptr, 1, 1, false, false});
-        animator = shown->Add<Animator>();
-        animator->graph = graph;
-        animator->speed = 0;
-        world.Frame(0);
-    }
+    if (clips.empty()) return sheet.Write(file);
+
+    look(196, 1.35f);    // they jump and reach out
+    auto graph = std::make_shared<AnimatorGraph>();
     for (const std::string& clip : clips)
+        graph->states.push_back({.name = clip, .clip = path + "#" + clip, .loop = false});
+    Ref<Animator> animator = shown->Add<Animator>();
+    animator->graph = graph;
+    animator->speed = 0;
+    world.Frame(0);
+    for (size_t row = 0; row < clips.size(); row++) {
+        Labels labels(camera);
+        labels.Write(clips[row], {62, float(screen.height) - 12});
         for (int i = 0; i < 5; i++) {
-            animator->Play(clip, float(i) / 4.001f);
+            animator->Play(clips[row], float(i) / 4.001f);
             world.Frame(0);
-            sheet.Add();
+            if (i == 0) world.Frame(0);    // letters seen for the first time are there from the second picture on
+            sheet.Add(i * screen.width, int(row + 1) * screen.height);
         }
-    bool written = sheet.Write(file);
+    }
+    return sheet.Write(file);
+}
+
+}  // namespace
+
+bool Look(std::string what, const std::string& file) {
+    // "game/station/content/scenes/X.yaml" is the scene X.
+    if (size_t content = what.find("content/"); content != what.npos) {
+        what = what.substr(what.find('/', content + 8) + 1);
+        what = what.substr(0, what.find('.', what.rfind('/') == what.npos ? 0 : what.rfind('/')));
+    }
+    Window window;
+    if (!window.Open("look", 1280, 720, false)) return engineLog.Error(window.Problem()), false;
+    bool good = scenes.Exists(what) ? LookAtScene(what, file) : LookAtThing(what, file);
     world.Close();
-    return written;
+    return good;
 }
 
 }  // namespace content

@@ -4,8 +4,9 @@
 
 namespace content {
 
-// Draws a scene as its camera sees it, and if asked for from above and from the side; or a figure or thing from four sides, and each of its
-// clips at five moments.
-bool Look(const std::string& what, const std::string& file, bool around);
+// Draws a scene as its camera sees it, from above and from the side, with names and touchable areas; or a figure or
+// thing from five sides, and each of its clips at five moments. A source's file says it as well as the path that the
+// game uses. Tells what a scene costs to draw.
+bool Look(std::string what, const std::string& file);
 
 }  // namespace content

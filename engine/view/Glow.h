@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "view/Material.h"
+#include "view/Roster.h"
+#include "world/Object.h"
+
+namespace engine {
+
+// A bright rim around things that the child may touch. On a camera's object, only that camera shows it.
+class Glow : public Component {
+public:
+    Colour colour{1, 0.86f, 0.36f, 1};
+    float width = 0.036f;               // metres
+    std::vector<Ref<Object>> things;    // what glows, each with all below it; none: its own object
+
+    bool Covers(const Object& object) const;
+
+    void OnEnabled() override { active.Join(*this); }
+    void OnDisabled() override { active.Leave(*this); }
+    ~Glow() override { active.Leave(*this); }
+    static void Describe(Type<Glow>& type);
+
+private:
+    friend class Renderer;
+    friend class Roster<Glow>;
+    static Roster<Glow> active;
+    int place = -1;
+    Material rim;    // as it is drawn
+};
+
+}  // namespace engine

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+namespace engine {
+
+// The components of one kind that are active now, in the order in which they became so. Their own hooks keep it, so
+// that nobody has to search the scenes for them in every frame. They have a field `int place = -1` for it.
+template <class T>
+class Roster {
+public:
+    void Join(T& one) {
+        if (one.place >= 0) return;
+        one.place = int(all.size());
+        all.push_back(&one);
+    }
+    void Leave(T& one) {
+        if (one.place < 0) return;
+        all[size_t(one.place)] = nullptr;
+        one.place = -1;
+        gaps = true;
+    }
+    // Valid until one joins.
+    std::span<T* const> All() {
+        if (gaps) {
+            std::erase(all, nullptr);
+            for (size_t i = 0; i < all.size(); i++) all[i]->place = int(i);
+            gaps = false;
+        }
+        return all;
+    }
+
+private:
+    std::vector<T*> all;
+    bool gaps = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "view/Renderer.h"
+
+namespace content {
+
+// One large picture made of what the renderer draws.
+class Sheet {
+public:
+    Sheet(int width, int height) : width(width), height(height), pixels(size_t(width) * size_t(height), 0xFFFFFFFF) {}
+
+    // The screen as last drawn; x and y count from the upper left corner.
+    void Add(int x, int y) {
+        std::vector<uint32_t> picture = engine::renderer.Picture();
+        size_t wide = size_t(engine::screen.width), high = size_t(engine::screen.height);
+        for (size_t line = 0; line < high; line++)
+            std::copy_n(&picture[line * wide], wide,
+                        &pixels[(size_t(height - y) - high + line) * size_t(width) + size_t(x)]);
+    }
+    bool Write(const std::string& file) const { return engine::WritePng(file, width, height, pixels); }
+
+private:
+    int width, height;
+    std::vector<uint32_t> pixels;
+};
+
+}  // namespace content
