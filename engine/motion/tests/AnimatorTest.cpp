@@ -4,8 +4,9 @@
 #include "data/Json.h"
 #include "motion/Animator.h"
 #include "motion/AnimatorSource.h"
-#include "motion/tests/Started.h"
 #include "world/World.h"
+
+#include "Started.h"
 
 using namespace engine;
 using testing::ElementsAre;

@@ -9,8 +9,9 @@
 #include "data/Resources.h"
 #include "motion/Animator.h"
 #include "motion/AnimatorSource.h"
-#include "motion/tests/Started.h"
 #include "world/World.h"
+
+#include "Started.h"
 
 using namespace engine;
 

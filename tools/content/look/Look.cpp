@@ -98,8 +98,10 @@ bool Look(const std::string& what, const std::string& file, bool around) {
 
     std::vector<std::string> clips;
     std::string glb = resources.Find(what, ".glb");
-    if (!glb.empty())
-        for (const Data& animation : Glb::Open(glb)->json["animations"].Items()) clips.push_back(animation["name"].Text());
+    if (!glb.empty()) {
+        auto figure = Glb::Open(glb);
+        for (const Data& animation : figure->json["animations"].Items()) clips.push_back(animation["name"].Text());
+    }
     Sheet sheet(5, 5 + int(clips.size()) * 5);
     for (float yaw : {180.0f, 215.0f, 270.0f, 0.0f, 145.0f}) {
         Aim(*camera, middle, distance, {6, yaw, 0});
@@ -110,7 +112,7 @@ bool Look(const std::string& what, const std::string& file, bool around) {
     Ref<Animator> animator;
     if (!clips.empty()) {
         auto graph = std::make_shared<AnimatorGraph>();
-        for (const std::string& clip : clips) graph->states.push_back({clip, what + "#" + clip, nullptr, 1, 1, false, false});
+        for (const std::string& clip : clips) graph->states.push_back({.name = clip, .clip = what + "#" + clip, .loop = false});
         animator = shown->Add<Animator>();
         animator->graph = graph;
         animator->speed = 0;
