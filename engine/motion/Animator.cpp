@@ -36,7 +36,9 @@ float Animator::GetFloat(std::string_view name) const { return player->Get(name)
 void Animator::Play(std::string_view state, float share) { player->Want(state, 0, share, true); }
 void Animator::PlayFrom(std::string_view state, float seconds) { player->Want(state, 0, seconds, false); }
 void Animator::CrossFade(std::string_view state, float fade, float share) { player->Want(state, fade, share, true); }
-void Animator::CrossFadeIn(std::string_view state, float seconds, float from) { player->Want(state, seconds, from, false); }
+void Animator::CrossFadeIn(std::string_view state, float seconds, float from) {
+    player->Want(state, seconds, from, false);
+}
 
 StateInfo Animator::Current() const { return player->Current(); }
 bool Animator::IsIn(std::string_view state) const { return player->IsIn(state); }

@@ -24,8 +24,9 @@ struct AnimatorReports {
 };
 extern AnimatorReports animatorReports;
 
-// Moves the objects below its own through the states of a graph, once a frame after the updates. What is asked of it takes
-// effect then: until that moment the state is still the old one. Scripts may overwrite what it moved in their late hooks.
+// Moves the objects below its own through the states of a graph, once a frame after the updates. What is asked of it
+// takes effect then: until that moment the state is still the old one. Scripts may overwrite what it moved in their
+// late hooks.
 class Animator : public Component {
 public:
     std::shared_ptr<AnimatorGraph> graph;
@@ -43,8 +44,8 @@ public:
     int GetInt(std::string_view name) const { return int(GetFloat(name)); }
     float GetFloat(std::string_view name) const;
 
-    // A cut, to a moment of the state given as a share of its length or in seconds. Playing the state that it is in only
-    // moves that to another moment.
+    // A cut, to a moment of the state given as a share of its length or in seconds. Playing the state that it is in
+    // only moves that to another moment.
     void Play(std::string_view state, float share = 0);
     void PlayFrom(std::string_view state, float seconds);
     // A fade, given in the same way.
@@ -72,15 +73,16 @@ private:
     std::unique_ptr<AnimatorPlayer> player;
 };
 
-// For routines: co_await StateEntered(officer, "敬礼") waits until that state is entered, co_await StateLeft(officer, "敬礼")
-// until it is left or hidden. An unknown state is a fault and no wait; a destroyed animator ends the wait.
+// For routines: co_await StateEntered(officer, "敬礼") waits until that state is entered, co_await StateLeft(officer,
+// "敬礼") until it is left or hidden. An unknown state is a fault and no wait; a destroyed animator ends the wait.
 struct StateEntered : Wait {
     StateEntered(Ref<Animator> animator, std::string state) : animator(animator), state(std::move(state)) {}
     void Begin() override;
     bool Over() override;
 
 protected:
-    StateEntered(Ref<Animator> animator, std::string state, bool exits) : animator(animator), state(std::move(state)), exits(exits) {}
+    StateEntered(Ref<Animator> animator, std::string state, bool exits)
+        : animator(animator), state(std::move(state)), exits(exits) {}
     Ref<Animator> animator;
     std::string state;
     bool exits = false;

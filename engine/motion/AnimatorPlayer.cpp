@@ -43,7 +43,6 @@ bool AnimatorPlayer::Prepare() {
     graph = animator.graph;
     values.clear();
     acts.clear();
-    joints.clear();
     now = from = {};
     wanted = {};
     entered = false;
@@ -58,7 +57,8 @@ bool AnimatorPlayer::Prepare() {
         }
     };
     name(name, *animator.object);
-    std::unordered_map<Object*, size_t> known;
+    std::unordered_map<Object*, size_t> known;    // those of an earlier graph keep the rest that they had before it
+    for (size_t i = 0; i < joints.size(); i++) known.emplace(joints[i].object.Get(), i);
     auto bind = [&](Act& act, const std::vector<Clip::Track>& tracks) {
         for (const Clip::Track& track : tracks) {
             auto found = named.find(track.target);
@@ -66,7 +66,8 @@ bool AnimatorPlayer::Prepare() {
             if (!object) continue;    // a figure need not have every joint
             auto [joint, isNew] = known.emplace(object, joints.size());
             if (isNew)
-                joints.push_back({object, {object->LocalPosition(), object->LocalRotation(), object->LocalScale(), object->ActiveSelf()}});
+                joints.push_back({object, {object->LocalPosition(), object->LocalRotation(), object->LocalScale(),
+                                           object->ActiveSelf()}});
             if (track.channel == Clip::Channel::Shown) joints[joint->second].hides = true;
             act.movements.push_back({&track, joint->second});
         }
@@ -89,7 +90,8 @@ bool AnimatorPlayer::Prepare() {
             bind(act, act.clip->tracks);
         }
         bind(act, state.moves);
-        std::stable_sort(act.calls.begin(), act.calls.end(), [](const auto& a, const auto& b) { return a.time < b.time; });
+        std::stable_sort(act.calls.begin(), act.calls.end(),
+                         [](const auto& a, const auto& b) { return a.time < b.time; });
         act.length = std::max(act.length, 0.001f);
     }
     return true;
@@ -105,7 +107,8 @@ int AnimatorPlayer::Find(std::string_view state) {
 int AnimatorPlayer::Parameter(std::string_view name) {
     if (!Prepare()) return engineLog.Fault("the animator of " + animator.object->name + " has no graph"), -1;
     int found = graph->ParameterNamed(name);
-    if (found < 0) engineLog.Fault("the animator of " + animator.object->name + " has no parameter " + std::string(name));
+    if (found < 0)
+        engineLog.Fault("the animator of " + animator.object->name + " has no parameter " + std::string(name));
     return found;
 }
 
@@ -161,7 +164,8 @@ void AnimatorPlayer::Hide() {
 
 void AnimatorPlayer::Update() {
     if (!Prepare()) return;
-    float seconds = (animator.inRealTime ? std::min(clocks.realFrame, clocks.longestFrame) : clocks.frame) * animator.speed;
+    float seconds =
+        (animator.inRealTime ? std::min(clocks.realFrame, clocks.longestFrame) : clocks.frame) * animator.speed;
     if (!entered) {
         int first = std::max(wanted.state, 0);
         now = {first, wanted.time, wanted.time, wanted.time};
@@ -207,7 +211,8 @@ void AnimatorPlayer::Advance(Playing& playing, float seconds) {
 bool AnimatorPlayer::HasReached(float share) const {
     double length = acts[size_t(now.state)].length;
     if (!graph->states[size_t(now.state)].loop) return now.until >= share * length;
-    return std::floor(now.until / length - share) > std::floor(now.since / length - share);    // in this frame: once a round
+    auto rounds = [&](double time) { return std::floor(time / length - share); };
+    return rounds(now.until) > rounds(now.since);    // once a round, in this frame
 }
 
 int AnimatorPlayer::OpenWay() {
@@ -216,7 +221,8 @@ int AnimatorPlayer::OpenWay() {
         const AnimatorGraph::Way& way = graph->ways[i];
         if (way.from >= 0 ? way.from != now.state : way.to == now.state) continue;
         if (way.end >= 0 && !HasReached(way.end)) continue;
-        if (!std::all_of(way.when.begin(), way.when.end(), [&](const auto& c) { return Holds(c, values[size_t(c.parameter)]); }))
+        if (!std::all_of(way.when.begin(), way.when.end(),
+                         [&](const auto& c) { return Holds(c, values[size_t(c.parameter)]); }))
             continue;
         for (const AnimatorGraph::Condition& condition : way.when)
             if (graph->parameters[size_t(condition.parameter)].kind == AnimatorGraph::Kind::Trigger)
@@ -270,9 +276,10 @@ void AnimatorPlayer::Tell() {
             Component& component = *animator.object->Components()[i];
             if (!component.Info().Method(one.call.method)) continue;
             heard = true;
-            SceneCall{&component, one.call.method, {}}.Run(one.call.text);    // a method without parameters is called without
+            SceneCall{&component, one.call.method, {}}.Run(one.call.text);    // without it, if the method takes none
         }
-        if (!heard) engineLog.Fault(animator.object->name + " has no method " + one.call.method + " for its clip to call");
+        if (!heard)
+            engineLog.Fault(animator.object->name + " has no method " + one.call.method + " for its clip to call");
     }
 }
 
@@ -285,7 +292,7 @@ void AnimatorPlayer::PoseOf(const Playing& playing, Pose& pose) const {
     float time = float(inClip);
 
     pose.resize(joints.size());
-    for (size_t i = 0; i < joints.size(); i++) pose[i] = joints[i].rest;    // what a state leaves alone goes back to rest
+    for (size_t i = 0; i < joints.size(); i++) pose[i] = joints[i].rest;    // where a state leaves it alone
     for (const Movement& movement : act.movements) {
         Place& place = pose[movement.joint];
         const Clip::Track& track = *movement.track;
@@ -317,7 +324,8 @@ void AnimatorPlayer::Mix(Pose& pose) const {
 void AnimatorPlayer::Apply(const Pose& pose) {
     for (size_t i = 0; i < joints.size(); i++)
         if (Object* joint = joints[i].object.Get()) joint->SetLocalPlace(pose[i].at, pose[i].turn, pose[i].size);
-    for (size_t i = 0; i < std::min(joints.size(), pose.size()); i++)    // last: showing runs hooks, which may do anything
+    // Last, since showing runs hooks, and these may do anything.
+    for (size_t i = 0; i < std::min(joints.size(), pose.size()); i++)
         if (Object* joint = joints[i].hides ? joints[i].object.Get() : nullptr) joint->SetActive(pose[i].shown);
 }
 

@@ -6,9 +6,9 @@
 
 namespace engine {
 
-// What an animator does: plays the states of its graph on the objects below it. A frame has two halves. First the player
-// moves on and puts the objects in their places; then it makes the calls of the clips and tells which states were entered
-// and left. Whoever hears that may do anything, to this animator too.
+// What an animator does: plays the states of its graph on the objects below it. A frame has two halves. First the
+// player moves on and puts the objects in their places; then it makes the calls of the clips and tells which states
+// were entered and left. Whoever hears that may do anything, to this animator too.
 class AnimatorPlayer {
 public:
     explicit AnimatorPlayer(Animator& animator) : animator(animator) {}

@@ -38,7 +38,8 @@ public:
             std::string& clip = graph.states[i].clip;
             if (clip.empty()) continue;
             bool whole = clip.find('#') != std::string::npos;
-            if (!whole && graph.figure.empty()) Fault(*places[i], "whose clip is " + clip + "? The animator names no figure");
+            if (!whole && graph.figure.empty())
+                Fault(*places[i], "whose clip is " + clip + "? The animator names no figure");
             else if (std::string path = whole ? clip : graph.figure + "#" + clip; !links.hasClip(path))
                 Fault(*places[i], "there is no clip " + path + " for the state " + graph.states[i].name);
         }
@@ -55,7 +56,8 @@ private:
     void Only(const Data& map, const std::string& what, std::initializer_list<std::string_view> known) {
         if (!map.IsMap()) return Fault(map, what + " is written as a map");
         for (const auto& [name, value] : map.Members())
-            if (std::find(known.begin(), known.end(), name) == known.end()) Fault(value, what + " has no \"" + name + "\"");
+            if (std::find(known.begin(), known.end(), name) == known.end())
+                Fault(value, what + " has no \"" + name + "\"");
     }
 
     // The value, or a fault and the given one.
@@ -115,7 +117,8 @@ private:
             for (const auto& [channel, keys] : channels.Members()) ReadMove(state, target, channel, keys);
 
         for (const Data& call : said["calls"].Items()) {
-            if (!call[0].IsNumber() || !call[1].IsText()) Fault(call, "a call is [seconds, method] or [seconds, method, text]");
+            if (!call[0].IsNumber() || !call[1].IsText())
+                Fault(call, "a call is [seconds, method] or [seconds, method, text]");
             else if (!IsMethod(call[1].Text())) Fault(call, "no component has a method " + call[1].Text());
             state.calls.push_back({float(call[0].Number()), call[1].Text(), call[2].IsNull() ? "" : ToText(call[2])});
         }
@@ -131,7 +134,8 @@ private:
     }
 
     static bool IsMethod(const std::string& name) {
-        return std::any_of(types.All().begin(), types.All().end(), [&](const TypeInfo* type) { return type->Method(name); });
+        return std::any_of(types.All().begin(), types.All().end(),
+                           [&](const TypeInfo* type) { return type->Method(name); });
     }
 
     static float LastKey(const Data& keys) {
@@ -141,7 +145,8 @@ private:
         return float(last);
     }
 
-    void ReadMove(AnimatorGraph::State& state, const std::string& target, const std::string& channel, const Data& keys) {
+    void ReadMove(AnimatorGraph::State& state, const std::string& target, const std::string& channel,
+                  const Data& keys) {
         Clip::Track track{target, Clip::Channel::Position, {}, {}, true};
         if (channel == "turn") track.channel = Clip::Channel::Rotation;
         else if (channel == "size") track.channel = Clip::Channel::Scale;
@@ -156,7 +161,8 @@ private:
                          : track.channel == Clip::Channel::Position ? value.Size() == 3
                                                                     : value.IsNumber() || value.Size() == 3;
             if (value.IsList() && value.Size() == 3) detail::ReadNumbers(value, &v[0], 3, "three numbers");
-            if (!ParseNumber(key, time) || time < 0 || !sound) Fault(value, key + ": " + ToText(value) + " is no key of \"" + channel + "\"");
+            if (!ParseNumber(key, time) || time < 0 || !sound)
+                Fault(value, key + ": " + ToText(value) + " is no key of \"" + channel + "\"");
             else read.emplace_back(float(time), v);
         }
         if (read.empty()) return Fault(keys, "\"" + channel + "\" of " + target + " has no keys");
@@ -174,7 +180,8 @@ private:
                 Vec3 v(curves[0].At(time), curves[1].At(time), curves[2].At(time));
                 Quat q = FromEuler(v);
                 track.times.push_back(time);
-                track.values.push_back(track.channel == Clip::Channel::Rotation ? Vec4(q.x, q.y, q.z, q.w) : Vec4(v, 0));
+                track.values.push_back(track.channel == Clip::Channel::Rotation ? Vec4(q.x, q.y, q.z, q.w)
+                                                                                : Vec4(v, 0));
             }
         }
         state.moves.push_back(std::move(track));
@@ -185,7 +192,8 @@ private:
         Curve curve;
         size_t last = keys.size() - 1;
         auto steepness = [&](size_t i) {
-            return (keys[i + 1].second[axis] - keys[i].second[axis]) / std::max(keys[i + 1].first - keys[i].first, 1e-4f);
+            return (keys[i + 1].second[axis] - keys[i].second[axis]) /
+                   std::max(keys[i + 1].first - keys[i].first, 1e-4f);
         };
         for (size_t i = 0; i <= last; i++) {
             float before = i > 0 ? steepness(i - 1) : loop && last ? steepness(last - 1) : 0;
@@ -207,7 +215,8 @@ private:
         AnimatorGraph::Way made;
         made.from = state(Trim(std::string_view(way).substr(0, arrow)), true);
         made.to = state(Trim(std::string_view(way).substr(arrow + 2)), false);
-        for (const Data& one : said.IsList() ? said.Items() : Data::List{said}) ReadWay(made, one, one.line ? one : said);
+        for (const Data& one : said.IsList() ? said.Items() : Data::List{said})
+            ReadWay(made, one, one.line ? one : said);
     }
 
     void ReadWay(AnimatorGraph::Way way, const Data& said, const Data& at) {
@@ -215,7 +224,8 @@ private:
         way.fade = said.IsMap() ? Value(said, "fade", 0.2f) : 0.2f;
         std::string when = said.IsMap() ? said["when"].Text() : said.Text();
         if (Trim(when).empty()) return Fault(at, "a way needs a condition");
-        for (const std::string& condition : Split(Replace(when, " and ", "\n"), '\n')) ReadCondition(way, condition, at);
+        for (const std::string& condition : Split(Replace(when, " and ", "\n"), '\n'))
+            ReadCondition(way, condition, at);
         graph.ways.push_back(std::move(way));
     }
 
@@ -233,17 +243,18 @@ private:
         bool isNot = words.size() == 2 && words[0] == "not";
         if (isNot) words.erase(words.begin());
         if (words.size() != 1 && words.size() != 3)
-            return Fault(at, "\"" + text + "\" is no condition: say \"P\", \"not P\", \"P > 2\", \"P < 2\", \"P = 2\" or \"end\"");
+            return Fault(at, "\"" + text + "\" is no condition: say P, not P, P > 2, P < 2, P = 2 or end");
         condition.parameter = graph.ParameterNamed(words[0]);
         if (condition.parameter < 0) return Fault(at, "there is no parameter \"" + words[0] + "\"");
         AnimatorGraph::Kind kind = graph.parameters[size_t(condition.parameter)].kind;
         bool counts = kind == AnimatorGraph::Kind::Int || kind == AnimatorGraph::Kind::Float;
         if (counts != (words.size() == 3))
-            return Fault(at, words[0] + (counts ? " is a number: compare it with one" : " holds or not: it cannot be compared"));
+            return Fault(at, words[0] + (counts ? " is a number: compare it with one" : " cannot be compared"));
         if (isNot) condition.test = AnimatorGraph::Test::IfNot;
         if (counts) {
             int64_t test;
-            if (!InfoOf<AnimatorGraph::Test>().ValueNamed(words[1], test) || words[1].size() > 1 || !ParseNumber(words[2], number))
+            if (!InfoOf<AnimatorGraph::Test>().ValueNamed(words[1], test) || words[1].size() > 1 ||
+                !ParseNumber(words[2], number))
                 return Fault(at, "\"" + text + "\" compares nothing");
             condition.test = AnimatorGraph::Test(test);
             condition.value = float(number);

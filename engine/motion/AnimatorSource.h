@@ -10,7 +10,7 @@ namespace engine {
 
 // How an animator is written, in X.animator.yaml:
 //
-//     extends: common/figure           # another animator: all it has is here too; a state or way of the same name is replaced
+//     extends: common/figure           # all that this one has is here too, unless it is written anew
 //     figure: common/tavik             # whose clips these are
 //     parameters: { Call: trigger, loud: bool, hurry: float }
 //     states:                          # the first one is where it starts
@@ -26,12 +26,12 @@ namespace engine {
 //       any -> 待机: [hurry > 2, { when: loud, fade: .5 }]
 //       敬礼 -> 待机: { when: end, fade: .3 }
 //
-// A state loops unless it says `once`, and tells its entries and exits game-wide if it says `report`. `calls` are calls of
-// methods on the components beside the animator: seconds from the clip's start, name, text. What moves is `at`, `turn` (about
-// y, or all three angles), `size` (one factor, or three) and `shown`; "." is the animator's own object.
+// A state loops unless it says `once`, and tells its entries and exits game-wide if it says `report`. `calls` are calls
+// of methods on the components beside the animator: seconds from the clip's start, name, text. What moves is `at`,
+// `turn` (about y, or all three angles), `size` (one factor, or three) and `shown`; "." is the animator's own object.
 //
-// A way is open while all its conditions hold. `end` is the end of the state's clip, `end .8` when four fifths are over.
-// Without `fade` a way takes 0.2 seconds.
+// A way is open while all its conditions hold. `end` is the end of the state's clip (of each round, where it loops),
+// `end .8` when four fifths are over. Without `fade` a way takes 0.2 seconds.
 
 struct SourceFault {
     int line = 0;

@@ -73,7 +73,9 @@ Clip::Track ReadTrack(const Glb& glb, const Data& animation, const Data& channel
     const std::string &path = target["path"].Text(), &joined = sampler["interpolation"].Text();
     if (track.target.empty() || (path != "translation" && path != "rotation" && path != "scale")) return {};
 
-    track.channel = path == "rotation" ? Clip::Channel::Rotation : path == "scale" ? Clip::Channel::Scale : Clip::Channel::Position;
+    track.channel = path == "rotation" ? Clip::Channel::Rotation
+                    : path == "scale"  ? Clip::Channel::Scale
+                                       : Clip::Channel::Position;
     track.times = glb.Floats(sampler["input"].Integer());
     std::vector<float> n = glb.Floats(sampler["output"].Integer());
     size_t width = track.channel == Clip::Channel::Rotation ? 4 : 3;

@@ -16,7 +16,9 @@ bool Curve::Add(const Key& key) {
 void Curve::Smooth(size_t index) {
     Key& key = keys[index];
     if (!key.smooth || keys.size() < 2) return;
-    auto steepness = [&](size_t a, size_t b) { return (keys[b].value - keys[a].value) / (keys[b].time - keys[a].time); };
+    auto steepness = [&](size_t a, size_t b) {
+        return (keys[b].value - keys[a].value) / (keys[b].time - keys[a].time);
+    };
     size_t last = keys.size() - 1;
     float before = index > 0 ? steepness(index - 1, index) : steepness(0, 1);
     float after = index < last ? steepness(index, index + 1) : before;

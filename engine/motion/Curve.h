@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A value over time through keys: smooth through each of them, unless the key says how steep it is. Before the first key
-// and after the last one it stays as it is there. In data: [[time, value], ...] or [[time, value, in, out], ...].
+// A value over time through keys: smooth through each of them, unless the key says how steep it is. Before the first
+// key and after the last one it stays as it is there. In data: [[time, value], ...] or [[time, value, in, out], ...].
 class Curve {
 public:
     struct Key {

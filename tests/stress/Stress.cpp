@@ -1,4 +1,4 @@
-// A crowded scene: what a frame costs without drawing, whether a quiet one allocates, and how costs grow with the crowd.
+// A crowded scene: what a frame costs without drawing, whether a quiet one allocates, how costs grow with the crowd.
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
@@ -78,7 +78,8 @@ std::shared_ptr<AnimatorGraph> Dance() {
                 for (int key = 0; key <= 30; key++) {
                     track.times.push_back(float(key) / 15);
                     Quat q = FromEuler({0, float(key * 12), 0});
-                    track.values.push_back(channel == Clip::Channel::Rotation ? Vec4(q.x, q.y, q.z, q.w) : Vec4(1 + 0.01f * float(key)));
+                    track.values.push_back(channel == Clip::Channel::Rotation ? Vec4(q.x, q.y, q.z, q.w)
+                                                                              : Vec4(1 + 0.01f * float(key)));
                 }
                 state.moves.push_back(track);
             }
@@ -136,7 +137,8 @@ TEST_F(Stress, CrowdedSceneIsQuickAndQuiet) {
     for (Ref<Object> figure : figures) figure->Get<Animator>()->CrossFadeIn("right", 1000);
     Run(2);
     double fading = Median(300, AdvanceAnimators);
-    fmt::print("a frame {:.2f} ms, of that 50 figures {:.2f} ms; in a cross-fade {:.2f} ms\n", frame, figuresOnly, fading);
+    fmt::print("a frame {:.2f} ms, of that 50 figures {:.2f} ms; in a cross-fade {:.2f} ms\n", frame, figuresOnly,
+               fading);
     if (Timed) {
         EXPECT_LT(frame, 2);
         EXPECT_LT(figuresOnly, 1);

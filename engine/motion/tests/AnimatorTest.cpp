@@ -28,8 +28,10 @@ public:
     std::vector<std::string> told;
 
     void OnCreated() override {
-        animatorReports.onEnter.Add(this, [this](Animator&, const StateInfo& state) { told.push_back("+" + state.name); });
-        animatorReports.onExit.Add(this, [this](Animator&, const StateInfo& state) { told.push_back("-" + state.name); });
+        animatorReports.onEnter.Add(this,
+                                    [this](Animator&, const StateInfo& state) { told.push_back("+" + state.name); });
+        animatorReports.onExit.Add(this,
+                                   [this](Animator&, const StateInfo& state) { told.push_back("-" + state.name); });
     }
     void OnFirstFrame() override { told.push_back("first frame"); }
     void OnLateFrame() override {
@@ -258,6 +260,13 @@ TEST_F(AnimatorTest, ThingsMoveFromWhereTheyStandAndShowAndHide) {
     animator->Play("rest");
     Run(1);
     EXPECT_TRUE(leaf->IsActive());
+    EXPECT_FLOAT_EQ(leaf->LocalScale().x, 1);
+
+    animator->Play("spin");
+    Run(2);
+    animator->graph = Graph(R"({"states": {"other": {"moves": {"leaf": {"size": {"0": 3}}}}}})");
+    Run(1);
+    EXPECT_FLOAT_EQ(leaf->LocalScale().x, 3);    // from its own size, not from the one in the old movement
 }
 
 // --- Sources ---
@@ -273,19 +282,26 @@ TEST(AnimatorSourceTest, FaultsNameTheirLines) {
     AnimatorLinks links;
     links.hasClip = [](const std::string& path) { return path == "fox#wave"; };
     links.animator = [](const std::string& path) {
-        return path == "figure" ? ParseJson(R"({"figure": "fox", "parameters": {"go": "trigger"}, "states": {"a": {"clip": "wave"}}})")
-               : path == "loop" ? ParseJson(R"({"extends": "loop"})") : Data();
+        return path == "figure"
+                   ? ParseJson(
+                         R"({"figure": "fox", "parameters": {"go": "trigger"}, "states": {"a": {"clip": "wave"}}})")
+               : path == "loop" ? ParseJson(R"({"extends": "loop"})")
+                                : Data();
     };
     const Case cases[] = {
-        {R"({"states": {"a": {}, "b": {}}, "ways": {"a -> b": "end", "b -> c": "end"}})", {"6: there is no state \"c\""}},
+        {R"({"states": {"a": {}, "b": {}}, "ways": {"a -> b": "end", "b -> c": "end"}})",
+         {"6: there is no state \"c\""}},
         {R"({"states": {"a": {}, "b": {}}, "ways": {"any -> b": "x"}})", {"5: there is no parameter \"x\""}},
         {R"({"parameters": {"n": "int"}, "states": {"a": {}, "b": {}}, "ways": {"a -> b": "n", "b -> a": ["n > 1", "n > x"]}})",
          {"7: n is a number: compare it with one", "8: \"n > x\" compares nothing"}},
-        {R"({"parameters": {"n": "number"}, "states": {}})", {"2: a parameter is a bool, int, float or trigger", "0: an animator needs a state"}},
+        {R"({"parameters": {"n": "number"}, "states": {}})",
+         {"2: a parameter is a bool, int, float or trigger", "0: an animator needs a state"}},
         {R"({"figure": "fox", "states": {"a": {"clip": "wavy", "clp": 1, "speed": 0}}})",
-         {"5: a state has no \"clp\"", "6: a state's speed is above 0", "3: there is no clip fox#wavy for the state a"}},
+         {"5: a state has no \"clp\"", "6: a state's speed is above 0",
+          "3: there is no clip fox#wavy for the state a"}},
         {R"({"states": {"a": {"clip": "wave"}}})", {"2: whose clip is wave? The animator names no figure"}},
-        {R"({"states": {"a": {"moves": {"x": {"at": {"0": [1, 2]}}}}}})", {"6: 0: [1, 2] is no key of \"at\"", "5: \"at\" of x has no keys"}},
+        {R"({"states": {"a": {"moves": {"x": {"at": {"0": [1, 2]}}}}}})",
+         {"6: 0: [1, 2] is no key of \"at\"", "5: \"at\" of x has no keys"}},
         {R"({"extends": "figure", "states": {"b": {}}, "ways": {"a -> b": "go", "b -> a": "end .8"}})", {}},
         {R"({"extends": "figure", "figure": "cat"})", {"1: there is no clip cat#wave for the state a"}},
         {R"({"extends": "loop"})", {"1: in loop: loop extends itself", "0: an animator needs a state"}},

@@ -31,8 +31,12 @@ std::string Figure() {
     for (const auto& row : rows) {
         int64_t size = int64_t(row.size() * 4), width = &row == &rows[0] ? 1 : &row == &rows[3] ? 4 : 3;
         views.push_back(Data::Map{{"buffer", 0}, {"byteOffset", int64_t(buffer.size())}, {"byteLength", size}});
-        accessors.push_back(Data::Map{{"bufferView", int64_t(views.size()) - 1}, {"componentType", 5126},
-                                      {"count", int64_t(row.size()) / width}, {"type", width == 1 ? "SCALAR" : width == 4 ? "VEC4" : "VEC3"}});
+        accessors.push_back(Data::Map{{"bufferView", int64_t(views.size()) - 1},
+                                      {"componentType", 5126},
+                                      {"count", int64_t(row.size()) / width},
+                                      {"type", width == 1   ? "SCALAR"
+                                               : width == 4 ? "VEC4"
+                                                            : "VEC3"}});
         buffer.append(reinterpret_cast<const char*>(row.data()), size_t(size));
     }
     Data json = ParseJson(R"({"nodes": [{"name": "arm"}], "animations": [{"name": "wave",
@@ -64,7 +68,8 @@ TEST(ClipTest, PlaysFromTheFilesOfAFigure) {
     AnimatorLinks links;
     links.hasClip = [](const std::string& path) { return resources.Load<Clip>(path) != nullptr; };
     std::vector<SourceFault> wrong;
-    Data graph = BuildAnimator(ParseJson(R"({"figure": "common/fox", "states": {"waves": {"clip": "wave", "once": true}}})"), links, wrong);
+    Data graph = BuildAnimator(
+        ParseJson(R"({"figure": "common/fox", "states": {"waves": {"clip": "wave", "once": true}}})"), links, wrong);
     EXPECT_TRUE(wrong.empty());
     WriteFile(folder + "/resources/common/figure.animator.json", WriteJson(graph));
 
