@@ -12,3 +12,9 @@ program(content tools/content/main.cpp)
 program(tavik app/main.cpp app/PrepareGame.cpp)
 program(stage tools/stage/main.cpp tools/stage/Play.cpp tools/stage/Finder.cpp tools/stage/Stage.cpp app/PrepareGame.cpp)
 target_include_directories(stage PRIVATE tools)
+
+# The crowded scene: in the optimised build it holds the engine to its times.
+add_executable(stress EXCLUDE_FROM_ALL tests/stress/Stress.cpp)
+target_link_libraries(stress PRIVATE motion GTest::gmock_main)
+add_test(NAME stress COMMAND stress)
+add_dependencies(tests stress)

@@ -3,31 +3,45 @@
 #include <string>
 #include <vector>
 
-#include "base/Maths.h"
+#include "base/Type.h"
 #include "data/Asset.h"
 
 namespace engine {
 
 // Poses over time for the objects of one figure, found by name below its animator. Read from the animations of a glTF
-// file: "common/figure#wave".
+// file: "common/tavik#wave".
 class Clip : public Asset {
 public:
+    enum class Channel { Position, Rotation, Scale, Shown };
     struct Track {
-        std::string target;              // the object's name; a path with "/" where names repeat
-        enum { Position, Rotation, Scale, Active } what;
-        std::vector<float> times;
-        std::vector<Vec4> values;        // rotations as x y z w
-        bool relative = false;           // to where the target stands at rest
+        std::string target;              // the object's name
+        Channel channel = Channel::Position;
+        std::vector<float> times;        // rising
+        std::vector<Vec4> values;        // rotations as x y z w, what is shown as 1 or 0 in x
+        bool relative = false;           // counts from where the object stands at rest
+
+        Vec4 At(float time) const;
+        static void Describe(Type<Track>& type);
     };
-    // A call of a method, by name, on the components of the animator's object.
+    // A call of a method, by name, on the components beside the animator.
     struct Call {
         float time = 0;
         std::string method, text;
+        static void Describe(Type<Call>& type);
     };
 
     float length = 0;                    // seconds
     std::vector<Track> tracks;
     std::vector<Call> calls;
+
+    static std::shared_ptr<Asset> Read(const std::string& file, const std::string& name);    // null: not in that file
 };
+
+inline void Describe(EnumType<Clip::Channel>& type) {
+    type.Value("position", Clip::Channel::Position);
+    type.Value("rotation", Clip::Channel::Rotation);
+    type.Value("scale", Clip::Channel::Scale);
+    type.Value("shown", Clip::Channel::Shown);
+}
 
 }  // namespace engine

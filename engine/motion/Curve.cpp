@@ -4,40 +4,33 @@
 
 namespace engine {
 
-void Curve::Key::Describe(Type<Key>& type) {
-    type.Field("time", &Key::time);
-    type.Field("value", &Key::value);
-    type.Field("in", &Key::in);
-    type.Field("out", &Key::out);
-}
-
-void Curve::Describe(Type<Curve>& type) { type.Field("keys", &Curve::keys); }
-
 bool Curve::Add(const Key& key) {
-    auto after = std::lower_bound(keys.begin(), keys.end(), key.time, [](const Key& k, float time) { return k.time < time; });
+    auto earlier = [](const Key& k, float time) { return k.time < time; };
+    auto after = std::lower_bound(keys.begin(), keys.end(), key.time, earlier);
     if (after != keys.end() && after->time == key.time) return false;
-    keys.insert(after, key);
+    size_t index = size_t(keys.insert(after, key) - keys.begin());
+    for (size_t i = index ? index - 1 : 0; i < std::min(index + 2, keys.size()); i++) Smooth(i);
     return true;
 }
 
-bool Curve::Add(float time, float value) {
-    if (!Add(Key{time, value, 0, 0})) return false;
-    auto slope = [](const Key& a, const Key& b) { return (b.value - a.value) / (b.time - a.time); };
-    for (size_t i = 0; i < keys.size(); i++) {    // smooth: the mean of the ways to both neighbours
-        if (keys.size() < 2) break;
-        float in = i ? slope(keys[i - 1], keys[i]) : slope(keys[0], keys[1]);
-        float out = i + 1 < keys.size() ? slope(keys[i], keys[i + 1]) : in;
-        keys[i].in = keys[i].out = (in + out) / 2;
-    }
-    return true;
+void Curve::Smooth(size_t index) {
+    Key& key = keys[index];
+    if (!key.smooth || keys.size() < 2) return;
+    auto steepness = [&](size_t a, size_t b) {
+        return (keys[b].value - keys[a].value) / (keys[b].time - keys[a].time);
+    };
+    size_t last = keys.size() - 1;
+    float before = index > 0 ? steepness(index - 1, index) : steepness(0, 1);
+    float after = index < last ? steepness(index, index + 1) : before;
+    key.in = key.out = (before + after) / 2;
 }
 
 float Curve::At(float time) const {
     if (keys.empty()) return 0;
     if (time <= keys.front().time) return keys.front().value;
     if (time >= keys.back().time) return keys.back().value;
-    auto b = std::upper_bound(keys.begin(), keys.end(), time, [](float t, const Key& k) { return t < k.time; });
-    const Key &from = *(b - 1), &to = *b;
+    auto next = std::upper_bound(keys.begin(), keys.end(), time, [](float t, const Key& k) { return t < k.time; });
+    const Key &from = *(next - 1), &to = *next;
     float span = to.time - from.time, t = (time - from.time) / span, t2 = t * t, t3 = t2 * t;
     return (2 * t3 - 3 * t2 + 1) * from.value + (t3 - 2 * t2 + t) * span * from.out + (3 * t2 - 2 * t3) * to.value +
            (t3 - t2) * span * to.in;
@@ -45,17 +38,32 @@ float Curve::At(float time) const {
 
 Curve Curve::Linear(float fromTime, float fromValue, float toTime, float toValue) {
     Curve curve;
-    float slope = toTime != fromTime ? (toValue - fromValue) / (toTime - fromTime) : 0;
-    curve.Add(Key{fromTime, fromValue, slope, slope});
-    curve.Add(Key{toTime, toValue, slope, slope});
+    curve.Add(fromTime, fromValue);
+    curve.Add(toTime, toValue);
     return curve;
 }
 
 Curve Curve::EaseInOut(float fromTime, float fromValue, float toTime, float toValue) {
     Curve curve;
-    curve.Add(Key{fromTime, fromValue, 0, 0});
-    curve.Add(Key{toTime, toValue, 0, 0});
+    curve.Add({fromTime, fromValue, 0, 0});
+    curve.Add({toTime, toValue, 0, 0});
     return curve;
+}
+
+void Codec<Curve>::Read(const Data& from, Curve& to, Linker*) {
+    if (!from.IsList()) detail::WrongKind(from, "a list of keys");
+    to = {};
+    for (const Data& item : from.Items()) {
+        float n[4] = {};
+        detail::ReadNumbers(item, n, item.Size() == 4 ? 4 : 2, "a key: [time, value] or [time, value, in, out]");
+        if (!to.Add({n[0], n[1], n[2], n[3], item.Size() == 2})) detail::WrongKind(item, "a key at a time of its own");
+    }
+}
+
+Data Codec<Curve>::Write(const Curve& from) {
+    Data::List list;
+    for (const Curve::Key& key : from.Keys()) list.push_back(detail::WriteNumbers(&key.time, key.smooth ? 2 : 4));
+    return list;
 }
 
 }  // namespace engine

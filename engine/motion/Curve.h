@@ -6,28 +6,39 @@
 
 namespace engine {
 
-// A value over time through keys; smooth between them unless their slopes are given. Outside the keys it stays at the
-// nearest one.
+// A value over time through keys: smooth through each of them, unless the key says how steep it is. Before the first
+// key and after the last one it stays as it is there. In data: [[time, value], ...] or [[time, value, in, out], ...].
 class Curve {
 public:
     struct Key {
         float time = 0, value = 0;
-        float in = 0, out = 0;           // slopes
-        static void Describe(Type<Key>& type);
+        float in = 0, out = 0;    // how steep the curve arrives and leaves, in value a second
+        bool smooth = false;      // both follow the neighbours
     };
 
-    bool Add(float time, float value);               // false when there is a key at that time
+    // False, and nothing changes, when there is a key at that time.
+    bool Add(float time, float value) { return Add({time, value, 0, 0, true}); }
     bool Add(const Key& key);
+
     float At(float time) const;
     const std::vector<Key>& Keys() const { return keys; }
     float Length() const { return keys.empty() ? 0 : keys.back().time; }
 
     static Curve Linear(float fromTime, float fromValue, float toTime, float toValue);
     static Curve EaseInOut(float fromTime, float fromValue, float toTime, float toValue);
-    static void Describe(Type<Curve>& type);
 
 private:
+    void Smooth(size_t key);
+
     std::vector<Key> keys;
+};
+
+template <> struct Codec<Curve> {
+    static constexpr ValueKind kind = ValueKind::List;
+    static std::string Name() { return "curve"; }
+    static const ValueType* Element() { return &ValueOf<std::vector<float>>(); }
+    static void Read(const Data& from, Curve& to, Linker* linker);
+    static Data Write(const Curve& from);
 };
 
 }  // namespace engine

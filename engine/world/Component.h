@@ -63,11 +63,13 @@ private:
     friend class World;
     friend class Routines;
     friend class SceneReader;
+    friend void Destroy(Component& component);
     void Reconsider();
 
     const TypeInfo* info = nullptr;
     bool enabled = true, active = false, created = false, begun = false, ended = false;
-    int running = 0;                    // routines
+    bool destroyed = false;             // at the end of this frame
+    Routines::Running* running = nullptr;    // the first of its routines
 };
 
 namespace detail {

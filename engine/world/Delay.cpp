@@ -72,34 +72,38 @@ bool Delays::IsInvoking(const Component* target, std::string_view method) const 
 }
 
 void Delays::Cancel(CallId id) {
-    for (const auto& waiting : all)
-        if (waiting->id == id) waiting->over = true;
-    tweens.Stop(id);
+    auto waiting = std::lower_bound(all.begin(), all.end(), id, [](const auto& w, CallId wanted) { return w->id < wanted; });
+    if (waiting != all.end() && (*waiting)->id == id) (*waiting)->over = true;
+    else tweens.Stop(id);
 }
 
 void Delays::Run() {
-    for (;;) {    // the earliest that is due, again and again: calls may add and cancel others
-        Waiting* next = nullptr;
-        for (const auto& waiting : all) {
-            if (waiting->over) continue;
-            if (waiting->owner.IsMissing()) {
-                waiting->over = true;
-                continue;
-            }
-            bool due = waiting->due <= (waiting->real ? clocks.real : clocks.game) + 1e-6;
-            bool asked = waiting->since < clocks.frames;
-            if (due && asked && (!next || waiting->due < next->due)) next = waiting.get();
+    auto late = [](const Waiting& waiting) { return (waiting.real ? clocks.real : clocks.game) - waiting.due; };
+    auto isLater = [&](const Waiting* a, const Waiting* b) {
+        double difference = late(*a) - late(*b);
+        return difference != 0 ? difference < 0 : a->id > b->id;
+    };
+    due.clear();
+    for (const auto& waiting : all) {
+        if (waiting->owner.IsMissing()) waiting->over = true;
+        else if (!waiting->over && waiting->since < clocks.frames && late(*waiting) >= -1e-6) due.push_back(waiting.get());
+    }
+    std::make_heap(due.begin(), due.end(), isLater);
+    while (!due.empty()) {    // calls may add others, which wait for the next frame, and cancel any
+        std::pop_heap(due.begin(), due.end(), isLater);
+        Waiting& next = *due.back();
+        if (next.over || next.owner.IsMissing()) {
+            due.pop_back();
+            continue;
         }
-        if (!next) break;
-        if (next->period < 0) next->over = true;
-        else if (next->period == 0) next->since = clocks.frames;
-        else next->due += next->period;
-        Ref<Thing> owner = next->owner;
-        auto call = next->call;
+        if (next.period < 0) next.over = true;
+        else next.due += next.period;
+        if (next.period > 0 && late(next) >= -1e-6) std::push_heap(due.begin(), due.end(), isLater);    // again in this frame
+        else due.pop_back();
         try {
-            call();
+            next.call();
         } catch (const std::exception& exception) {
-            ReportFault(owner.Get(), "a delayed call", exception);
+            ReportFault(next.owner.Get(), "a delayed call", exception);
         }
     }
     std::erase_if(all, [](const auto& waiting) { return waiting->over; });

@@ -32,7 +32,8 @@ public:
 private:
     struct Waiting;
     CallId Add(Thing* owner, bool real, double first, double period, std::function<void()> call, std::string method = "");
-    std::vector<std::unique_ptr<Waiting>> all;
+    std::vector<std::unique_ptr<Waiting>> all;    // in the order of their ids
+    std::vector<Waiting*> due;                    // in this frame; the next one last
 };
 
 CallId NextCallId();

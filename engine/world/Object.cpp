@@ -274,9 +274,8 @@ void Object::Destroy() {
 void Object::Destroy(GameSeconds later) { delays.After(this, later, [this] { Destroy(); }); }
 
 void Destroy(Component& component) {
-    if (component.object->IsEnding()) return;
-    auto& ending = world.endingComponents;
-    if (std::find(ending.begin(), ending.end(), &component) == ending.end()) ending.push_back(&component);
+    if (component.object->IsEnding() || std::exchange(component.destroyed, true)) return;
+    world.endingComponents.push_back(&component);
 }
 
 void Object::KeepAcrossScenes() {

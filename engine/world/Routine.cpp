@@ -84,6 +84,7 @@ struct Routines::Running {
     Ref<Thing> second;
     std::string name;
     uint64_t since;    // the frame in which it began to wait
+    Running* next;     // of the same owner
 };
 
 Routines::Routines() = default;
@@ -94,8 +95,8 @@ void Routines::Start(Component& owner, Routine routine, std::string_view name, R
         engineLog.Warning("a routine of " + owner.Info().name + " was not started: " + owner.object->name + " is hidden");
         return;
     }
-    owner.running++;
-    all.push_back(std::make_unique<Running>(Running{routine, &owner, second, std::string(name), clocks.frames}));
+    all.push_back(std::make_unique<Running>(Running{routine, &owner, second, std::string(name), clocks.frames, owner.running}));
+    owner.running = all.back().get();
     Advance(*all.back());
 }
 
@@ -112,15 +113,19 @@ void Routines::Advance(Running& running) {
 }
 
 void Routines::StopAll(const Component& owner, std::string_view name) {
-    for (const auto& running : all)
-        if (running->owner.Get() == &owner && (name.empty() || running->name == name)) running->routine.Stop();
+    for (Running* running = owner.running; running; running = running->next)
+        if (name.empty() || running->name == name) running->routine.Stop();
 }
 
 void Routines::Run(Pass pass) {
+    bool someEnded = false;    // else there is no need to look at all of them again
     for (size_t i = 0; i < all.size(); i++) {    // routines started meanwhile come at the end, and wait
         Running& running = *all[i];
         Wait* wait = running.routine.Waiting();
-        if (!wait) continue;
+        if (!wait) {
+            someEnded = true;
+            continue;
+        }
         if (running.owner.IsMissing() || (!running.second.IsNull() && running.second.IsMissing())) {
             running.routine.Stop();
             continue;
@@ -135,9 +140,14 @@ void Routines::Run(Pass pass) {
         }
         if (!running.routine.Done()) Advance(running);
     }
+    if (!someEnded) return;
     std::erase_if(all, [](const auto& running) {
         if (!running->routine.Done()) return false;
-        if (running->owner) running->owner->running--;
+        if (running->owner) {
+            Running** link = &running->owner->running;
+            while (*link != running.get()) link = &(*link)->next;
+            *link = running->next;
+        }
         return true;
     });
 }

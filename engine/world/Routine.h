@@ -142,9 +142,9 @@ public:
 
     Routines();
     ~Routines();
+    struct Running;
 
 private:
-    struct Running;
     void Advance(Running& running);
     std::vector<std::unique_ptr<Running>> all;
 };

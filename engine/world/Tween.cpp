@@ -60,9 +60,8 @@ Tweens::Running& Tweens::Add(Thing* target) {
 }
 
 Tweens::Running* Tweens::Find(CallId id) {
-    for (const auto& tween : all)
-        if (tween->id == id && !tween->over) return tween.get();
-    return nullptr;
+    auto tween = std::lower_bound(all.begin(), all.end(), id, [](const auto& t, CallId wanted) { return t->id < wanted; });
+    return tween != all.end() && (*tween)->id == id && !(*tween)->over ? tween->get() : nullptr;
 }
 
 void Tweens::Run() {
@@ -114,14 +113,17 @@ template <class Which>
 void Tweens::StopAll(bool complete, Which which) {
     for (size_t i = 0; i < all.size(); i++) {
         Running& tween = *all[i];
-        if (tween.over || !which(tween)) continue;
-        if (complete && tween.target) Finish(tween);
-        tween.over = true;
+        if (!tween.over && which(tween)) Stop(tween, complete);
     }
 }
 
 void Tweens::Stop(CallId id, bool complete) {
-    StopAll(complete, [&](const Running& tween) { return tween.id == id; });
+    if (Running* tween = Find(id)) Stop(*tween, complete);
+}
+
+void Tweens::Stop(Running& tween, bool complete) {
+    if (complete && tween.target) Finish(tween);
+    tween.over = true;
 }
 
 void StopTweens(std::string_view name, bool complete) {

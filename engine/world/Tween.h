@@ -65,7 +65,8 @@ public:
 
 private:
     void Finish(Running& tween);
-    std::vector<std::unique_ptr<Running>> all;
+    void Stop(Running& tween, bool complete);
+    std::vector<std::unique_ptr<Running>> all;    // in the order of their ids
 };
 
 extern Tweens tweens;

@@ -21,7 +21,8 @@
 #include "device/Engine.h"
 #include "look/Look.h"
 #include "models/BuildModel.h"
-#include "motion/Animator.h"
+#include "motion/AnimatorSource.h"
+#include "motion/Clip.h"
 #include "scenes/GlbTemplate.h"
 #include "scenes/SceneBuilder.h"
 #include "sounds/BuildSound.h"
@@ -87,6 +88,8 @@ public:
         if (faults.empty()) {
             resources.folder = out;
             for (const Source& source : sources)
+                if (source.file.ends_with(".animator.yaml")) Try([&] { BuildGraph(source); });
+            for (const Source& source : sources)
                 if (source.file.ends_with(".template.yaml")) Try([&] { BuildScene(source, ".yaml", true); });
             for (const Source& source : sources) {
                 if (source.file.ends_with(".table.yaml")) Try([&] { BuildTable(source); });
@@ -148,18 +151,7 @@ private:
     void AddJobs(const Source& source, std::vector<std::function<void()>>& jobs) {
         const std::string& place = source.place;
         auto ends = [&](const char* extension) { return place.ends_with(extension); };
-        if (ends(".clip") || ends(".yaml") || ends(".md") || ends("speakers.yaml")) {
-            if (ends(".animator.yaml")) jobs.push_back([this, source] {
-                Data data = ReadYaml(source.file);
-                try {
-                    AnimatorGraph::Read(data);
-                } catch (const std::exception& exception) {
-                    throw Exception(source.file + ": " + exception.what());
-                }
-                Write(Swap(source.place, ".yaml", ".json"), WriteJson(data));
-            });
-            return;
-        }
+        if (ends(".clip") || ends(".yaml") || ends(".md") || ends("speakers.yaml")) return;
         if (ends(".model")) return jobs.push_back([this, source] { BuildGlb(source); });
         if (ends(".glb")) return jobs.push_back([this, source] { WriteGlb(source.place, ReadFile(source.file)); });
         if (ends(".svg")) return jobs.push_back([this, source] {
@@ -233,6 +225,19 @@ private:
             return {"", fs::exists(file) ? ParseJson(ReadFile(file)) : Data()};
         });
         Write(Swap(source.place, extension, ".json"), WriteJson(builder.Build(source.file, isTemplate)));
+    }
+
+    void BuildGraph(const Source& source) {
+        AnimatorLinks links;
+        links.hasClip = [](const std::string& path) { return resources.Load<Clip>(path) != nullptr; };
+        links.animator = [this](const std::string& path) {
+            std::string file = Find(path + ".animator.yaml");
+            return file.empty() ? Data() : ReadYaml(file);
+        };
+        std::vector<SourceFault> wrong;
+        Data graph = BuildAnimator(ReadYaml(source.file), links, wrong);
+        for (const SourceFault& fault : wrong) faults.push_back(fmt::format("{}:{}: {}", source.file, fault.line, fault.text));
+        Write(Swap(source.place, ".yaml", ".json"), WriteJson(graph));
     }
 
     void BuildTable(const Source& source) {

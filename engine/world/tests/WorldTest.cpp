@@ -196,6 +196,22 @@ TEST_F(WorldTest, RoutineInsideAnother) {
     EXPECT_EQ(NewFaults(), 0);
 }
 
+TEST_F(WorldTest, RoutinesStopByNameOrAllTogether) {
+    auto teller = Object::Create("t")->Add<Teller>();
+    auto steps = [](int count) { return std::count(told.begin(), told.end(), "step " + std::to_string(count)); };
+    for (const char* name : {"a", "b", "a", "c"}) teller->Start(teller->Count(4), name);
+    teller->StopRoutines("a");
+    for (int i = 0; i < 5; i++) world.Frame(0.25f);
+    EXPECT_EQ(steps(1), 4);
+    EXPECT_EQ(steps(2), 2);
+    teller->StopRoutines("b");
+    for (int i = 0; i < 5; i++) world.Frame(0.25f);
+    EXPECT_EQ(steps(3), 1);
+    teller->StopRoutines();
+    for (int i = 0; i < 5; i++) world.Frame(0.25f);
+    EXPECT_EQ(steps(4), 0);
+}
+
 TEST_F(WorldTest, RoutineThatEndsItself) {
     auto teller = Object::Create("t")->Add<Teller>();
     teller->Start(teller->HidesItself());

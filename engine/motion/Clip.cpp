@@ -1,0 +1,119 @@
+#include "motion/Clip.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "data/Glb.h"
+
+namespace engine {
+
+void Clip::Track::Describe(Type<Track>& type) {
+    type.Field("target", &Track::target);
+    type.Field("channel", &Track::channel);
+    type.Field("times", &Track::times);
+    type.Field("values", &Track::values);
+    type.Field("relative", &Track::relative);
+}
+
+void Clip::Call::Describe(Type<Call>& type) {
+    type.Field("time", &Call::time);
+    type.Field("method", &Call::method);
+    type.Field("text", &Call::text);
+}
+
+Vec4 Clip::Track::At(float time) const {
+    size_t last = times.size() - 1;
+    if (time <= times[0]) return values[0];
+    if (time >= times[last]) return values[last];
+    // Most keys are evenly spaced: this finds theirs at once, and is near for others.
+    size_t key = std::min(size_t(float(last) * (time - times[0]) / (times[last] - times[0])), last - 1);
+    while (times[key] > time) key--;
+    while (times[key + 1] <= time) key++;
+
+    if (channel == Channel::Shown) return values[key];
+    Vec4 from = values[key], to = values[key + 1];
+    float share = (time - times[key]) / (times[key + 1] - times[key]);
+    if (channel != Channel::Rotation) return from + (to - from) * share;
+    if (glm::dot(from, to) < 0) to = -to;    // the short way round
+    return glm::normalize(from + (to - from) * share);
+}
+
+namespace {
+
+// Brings the other two ways in which glTF joins keys, steps and cubic splines, into straight pieces.
+void Straighten(const std::string& joined, std::vector<float>& times, std::vector<Vec4>& values) {
+    std::vector<float> newTimes;
+    std::vector<Vec4> newValues;
+    auto add = [&](float time, Vec4 value) { newTimes.push_back(time), newValues.push_back(value); };
+    for (size_t i = 0; i < times.size(); i++) {
+        float span = i + 1 < times.size() ? times[i + 1] - times[i] : 0;
+        if (joined == "STEP") {
+            add(times[i], values[i]);
+            if (span > 2e-4f) add(times[i + 1] - 1e-4f, values[i]);
+            continue;
+        }
+        int pieces = std::max(1, int(std::ceil(span * 30)));    // each key is: slope in, value, slope out
+        for (int p = 0; p < pieces; p++) {
+            float t = float(p) / float(pieces), t2 = t * t, t3 = t2 * t;
+            Vec4 value = values[3 * i + 1];
+            if (p) value = (2 * t3 - 3 * t2 + 1) * value + (t3 - 2 * t2 + t) * span * values[3 * i + 2] +
+                           (3 * t2 - 2 * t3) * values[3 * i + 4] + (t3 - t2) * span * values[3 * i + 3];
+            add(times[i] + t * span, value);
+        }
+    }
+    times = std::move(newTimes);
+    values = std::move(newValues);
+}
+
+Clip::Track ReadTrack(const Glb& glb, const Data& animation, const Data& channel) {
+    Clip::Track track;
+    const Data& target = channel["target"];
+    const Data& sampler = animation["samplers"][size_t(channel["sampler"].Integer())];
+    track.target = glb.json["nodes"][size_t(target["node"].Integer(-1))]["name"].Text();
+    const std::string &path = target["path"].Text(), &joined = sampler["interpolation"].Text();
+    if (track.target.empty() || (path != "translation" && path != "rotation" && path != "scale")) return {};
+
+    track.channel = path == "rotation" ? Clip::Channel::Rotation
+                    : path == "scale"  ? Clip::Channel::Scale
+                                       : Clip::Channel::Position;
+    track.times = glb.Floats(sampler["input"].Integer());
+    std::vector<float> n = glb.Floats(sampler["output"].Integer());
+    size_t width = track.channel == Clip::Channel::Rotation ? 4 : 3;
+    for (size_t i = 0; i + width <= n.size(); i += width) {
+        if (track.channel == Clip::Channel::Rotation) {
+            Quat q = FromGltf(Quat(n[i + 3], n[i], n[i + 1], n[i + 2]));
+            track.values.emplace_back(q.x, q.y, q.z, q.w);
+        } else {
+            Vec3 v(n[i], n[i + 1], n[i + 2]);
+            track.values.emplace_back(track.channel == Clip::Channel::Scale ? v : FromGltf(v), 0);
+        }
+    }
+    bool cubic = joined == "CUBICSPLINE";
+    if (track.times.empty() || track.values.size() != track.times.size() * (cubic ? 3 : 1))
+        throw FormatException("the movement of " + track.target + " has not as many values as times");
+    if (cubic || joined == "STEP") Straighten(joined, track.times, track.values);
+    return track;
+}
+
+}  // namespace
+
+std::shared_ptr<Asset> Clip::Read(const std::string& file, const std::string& name) {
+    auto glb = Glb::Open(file);
+    for (const Data& animation : glb->json["animations"].Items()) {
+        if (animation["name"].Text() != name) continue;
+        auto clip = std::make_shared<Clip>();
+        for (const Data& channel : animation["channels"].Items()) {
+            Track track = ReadTrack(*glb, animation, channel);
+            if (track.times.empty()) continue;    // it moves what we do not have: a shape's weights
+            clip->length = std::max(clip->length, track.times.back());
+            clip->tracks.push_back(std::move(track));
+        }
+        const Data& extras = animation["extras"];    // a clip may rest before it ends
+        clip->length = float(extras["length"].Number(clip->length));
+        Codec<std::vector<Call>>::Read(extras["calls"], clip->calls, nullptr);
+        return clip;
+    }
+    return nullptr;
+}
+
+}  // namespace engine
