@@ -55,7 +55,11 @@ bool Mixer::Open() {
     const ALCint wanted[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
                              ALC_FREQUENCY, Rate, ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
     ALCcontext* context = alcCreateContext(device, wanted);
-    if (!context || !alcMakeContextCurrent(context)) return alcCloseDevice(device), false;
+    if (!context || !alcMakeContextCurrent(context)) {
+        if (context) alcDestroyContext(context);
+        alcCloseDevice(device);
+        return false;
+    }
     parts->device = device;
     parts->context = context;
     static int atTheEnd = std::atexit([] { mixer.Close(); });    // OpenAL complains about a device left open
@@ -94,7 +98,8 @@ unsigned Mixer::Keep(int channels, int rate, const std::vector<float>& samples) 
     ALuint buffer = 0;
     if (!open) return buffer;
     alGenBuffers(1, &buffer);
-    alBufferData(buffer, channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, narrow.data(), ALsizei(narrow.size() * 2), rate);
+    ALenum format = channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16;
+    alBufferData(buffer, format, narrow.data(), ALsizei(narrow.size() * 2), rate);
     return buffer;
 }
 

@@ -9,8 +9,8 @@
 
 namespace engine {
 
-// Mixes all sources through OpenAL's loopback device. The device's loudspeaker pulls the mix in real time; a play pulls it
-// frame by frame, so that what was heard can be measured. Unopened, nothing sounds and everything else goes on.
+// Mixes all sources through OpenAL's loopback device. The loudspeaker pulls the mix in real time; a play pulls it frame
+// by frame, so that what was heard can be measured. Unopened, nothing sounds and everything else goes on.
 class Mixer {
 public:
     bool Open();

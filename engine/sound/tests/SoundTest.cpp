@@ -212,7 +212,8 @@ TEST_F(SoundTest, MonoIsPlacedInSpaceAndStereoIsNot) {
 }
 
 TEST_F(SoundTest, ReadsTheExactLengthOfEveryFormat) {
-    for (int format : {SF_FORMAT_WAV | SF_FORMAT_PCM_16, SF_FORMAT_OGG | SF_FORMAT_VORBIS, SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III}) {
+    for (int format : {SF_FORMAT_WAV | SF_FORMAT_PCM_16, SF_FORMAT_OGG | SF_FORMAT_VORBIS,
+                       SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III}) {
         SCOPED_TRACE(format);
         std::string file = testing::TempDir() + "tone";
         SF_INFO info{.samplerate = 44100, .channels = 2, .format = format};

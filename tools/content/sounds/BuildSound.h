@@ -5,8 +5,8 @@
 
 namespace content {
 
-// What the game is to sound like, written as text: README.md says how. Each function gives the bytes of an OGG file at the
-// loudness of its kind, always the same for the same source, and throws with file and line.
+// What the game is to sound like, written as text: README.md says how. Each function gives the bytes of an OGG file at
+// the loudness of its kind, always the same for the same source, and throws with file and line.
 std::string BuildMusic(const std::string& file);     // *.abc
 std::string BuildEffect(const std::string& file);    // *.sound
 

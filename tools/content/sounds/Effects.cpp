@@ -33,7 +33,8 @@ std::string BuildEffect(const std::string& file) {
             } else if (kind == "effects") {
                 effects = words;
             } else if (kind == "loop") {
-                if (words.size() != 1 || !ParseNumber(words[0], loop) || loop <= 0) throw FormatException("loop takes seconds");
+                if (words.size() != 1 || !ParseNumber(words[0], loop) || loop <= 0)
+                    throw FormatException("loop takes seconds");
             } else {
                 throw FormatException("a line begins with layer, effects or loop");
             }

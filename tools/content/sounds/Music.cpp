@@ -1,7 +1,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <regex>
 
@@ -19,11 +18,13 @@ constexpr double MusicLevel = -34, JingleLevel = -24;    // dB
 constexpr const char* SoundFont = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 
 // Everything that the child hears fits together, whatever sounds at the same time.
-constexpr std::array<const char*, 12> Scale = {"C", "", "D", "", "E", "", "", "G", "", "A", "", ""};
+constexpr bool InScale[] = {true, false, true, false, true, false, false, true, false, true, false, false};    // from C
+constexpr int Drums = 10;    // their channel: its pitches are instruments
 
 // The length in seconds. Throws when a note lies outside of the scale.
 double Check(const std::string& file, const std::string& midi) {
-    double ticks = 0, division = 480, tempo = 500000;
+    double ticks = 0, division = 480, tempo = 500000;    // tempo: microseconds a quarter note
+    auto seconds = [&](double at) { return at / division * tempo / 1e6; };
     for (const std::string& event : Split(Run({"mftext", midi}), '\n')) {
         int64_t time = 0, channel = 0, pitch = 0, volume = 0;
         auto number = [&](const char* name, auto& value) {
@@ -38,11 +39,12 @@ double Check(const std::string& file, const std::string& midi) {
         number("quarter-note=", tempo);
         if (!number("Time=", time)) continue;
         ticks = std::max(ticks, double(time));
-        if (number("chan=", channel) && channel != 10 && number("pitch=", pitch) && number("vol=", volume) && volume > 0 && !*Scale[size_t(pitch % 12)])
-            throw SourceError(file, 1, fmt::format("a note at {:.1f} s is none of C D E G A", double(time) / division * tempo / 1e6));
+        bool note = number("chan=", channel) && number("pitch=", pitch) && number("vol=", volume) && volume > 0;
+        if (note && channel != Drums && !InScale[size_t(pitch % 12)])
+            throw SourceError(file, 1, fmt::format("a note at {:.1f} s is none of C D E G A", seconds(double(time))));
     }
     // The last event comes a moment after the last bar.
-    return std::floor(ticks / division * 8) / 8 * tempo / 1e6;
+    return seconds(std::floor(ticks / division * 8) * division / 8);
 }
 
 }  // namespace
@@ -54,7 +56,8 @@ std::string BuildMusic(const std::string& file) {
     if (std::regex_search(said, fault, std::regex("(?:Error|Warning) in line-char (\\d+)-\\d+ : (.*)")))
         throw SourceError(file, std::stoi(fault[1]), fault[2]);
     double seconds = Check(file, folder / "tune.mid");
-    Run({"fluidsynth", "-ni", "-q", "-r", std::to_string(Recording::Rate), "-g", "0.6", "-F", folder / "tune.wav", SoundFont, folder / "tune.mid"});
+    Run({"fluidsynth", "-ni", "-q", "-r", std::to_string(Recording::Rate), "-g", "0.6", "-F", folder / "tune.wav",
+         SoundFont, folder / "tune.mid"});
 
     Recording tune = Recording::Read(folder / "tune.wav", 2);
     if (ReadFile(file).find("\n%%loop") != std::string::npos) {

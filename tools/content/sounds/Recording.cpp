@@ -58,7 +58,9 @@ void Recording::Mix(const Recording& other, double at) {
     for (size_t i = 0; i < other.samples.size(); i++) samples[first + i] += other.samples[i];
 }
 
-void Recording::Pad(double seconds) { samples.resize(samples.size() + size_t(std::lround(seconds * Rate)) * size_t(channels)); }
+void Recording::Pad(double seconds) {
+    samples.resize(samples.size() + size_t(std::lround(seconds * Rate)) * size_t(channels));
+}
 
 void Recording::Trim() {
     float peak = 0;
@@ -93,7 +95,10 @@ void Recording::SetLevel(double decibels) {
     for (size_t from = 0; from < samples.size(); from += block) {
         size_t to = std::min(from + block, samples.size());
         double sum = 0;
-        for (size_t i = from; i < to; i++) sum += double(samples[i]) * samples[i], peak = std::max(peak, std::abs(samples[i]));
+        for (size_t i = from; i < to; i++) {
+            sum += double(samples[i]) * samples[i];
+            peak = std::max(peak, std::abs(samples[i]));
+        }
         powers.push_back(sum / double(to - from));
     }
     double loudest = powers.empty() ? 0 : *std::max_element(powers.begin(), powers.end());

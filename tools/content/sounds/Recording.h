@@ -23,7 +23,7 @@ public:
     void Pad(double seconds);                           // silence after its end
     void Trim();                                        // cuts the silence around it, without a click
     void Fold(double seconds);                          // a loop so long: what rings on lies under its beginning
-    void SetLevel(double decibels);                     // loudness (RMS) where it sounds, as far as nothing is distorted
+    void SetLevel(double decibels);                     // loudness (RMS) where it sounds; less if it would distort
 
     std::string ToOgg() const;
 

@@ -15,10 +15,11 @@ namespace {
 constexpr double Level = -20;      // dB
 constexpr double Shortest = 0.2;   // seconds
 
-// What makes a grown man's synthetic voice a small animal's: takes out the buzz and the edge that tire a child's ears, gives
-// back what it lacks below and above, and puts it into a room.
-const char* const Colour = "highpass 110 equalizer 480 1q 3 equalizer 1100 1q -5 equalizer 3700 0.8q -10 treble 10 7000 0.6s "
-                           "compand 0.005,0.12 6:-50,-50,-30,-24,-12,-14,0,-10 reverb 14 60 25 100 8 -4";
+// Brings a synthetic voice near to a real one: takes out the buzz and the edge that tire a child's ears, gives back what
+// it lacks below and above, evens it out and puts it into a room.
+const char* const Colour = "highpass 110 equalizer 480 1q 3 equalizer 1100 1q -5 equalizer 3700 0.8q -10 "
+                           "treble 10 7000 0.6s compand 0.005,0.12 6:-50,-50,-30,-24,-12,-14,0,-10 "
+                           "reverb 14 60 25 100 8 -4";
 
 // A folder for espeak-ng that holds its own data and one more voice, the speaker's.
 void AddVoice(const TemporaryFolder& folder, const Data& speaker) {
@@ -32,8 +33,9 @@ void AddVoice(const TemporaryFolder& folder, const Data& speaker) {
     const Data& pitch = speaker["pitch"];
     std::string voice = fmt::format("language variant\nname speaker\npitch {} {}\nconsonants 130 130\n",
                                     pitch[size_t(0)].Integer(200), pitch[size_t(1)].Integer(400));
+    double share = 100 / speaker["size"].Number(1);
     for (int formant = 0; formant < 9; formant++)    // the highest ones whistle in a small throat
-        voice += fmt::format("formant {} {:.0f} {}\n", formant, 100 / speaker["size"].Number(1), formant < 6 ? 100 : 30);
+        voice += fmt::format("formant {} {:.0f} {}\n", formant, share, formant < 6 ? 100 : 30);
     WriteFile((ours / "voices/!v/speaker").string(), voice);
 }
 
@@ -61,8 +63,10 @@ std::string BuildVoice(const std::string& file, const VoiceLine& line, const std
 
     TemporaryFolder folder;
     AddVoice(folder, *speaker);
-    std::string phonemes = Run({"espeak-ng", "--path=" + folder / "", "-v", "cmn-latn-pinyin+speaker", "-x", "-z", "-a", "50", "-s",
-                                std::to_string((*speaker)["pace"].Integer(200)), "-w", folder / "voice.wav", "--", line.text});
+    std::string pace = std::to_string((*speaker)["pace"].Integer(200));
+    // Louder than 50 it distorts.
+    std::string phonemes = Run({"espeak-ng", "--path=" + (folder / ""), "-v", "cmn-latn-pinyin+speaker", "-a", "50", "-s", pace,
+                                "-x", "-z", "-w", folder / "voice.wav", "--", line.text});
     if (phonemes.find("(en)") != std::string::npos)
         throw SourceError(file, line.line, "would be read as English; write it in pinyin with tones: " + line.text);
 
@@ -73,7 +77,7 @@ std::string BuildVoice(const std::string& file, const VoiceLine& line, const std
     voice.SetLevel(Level);
     voice.Pad(std::max(Tail, Shortest - voice.Seconds()));
     if (voice.Seconds() > line.longest)
-        throw SourceError(file, line.line, fmt::format("takes {:.2f} s, longer than {} s: {}", voice.Seconds(), line.longest, line.text));
+        throw SourceError(file, line.line, fmt::format("takes {:.2f} s, not {}: {}", voice.Seconds(), line.longest, line.text));
     return voice.ToOgg();
 }
 

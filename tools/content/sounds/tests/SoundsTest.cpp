@@ -37,6 +37,9 @@ protected:
         for (float sample : samples) sum += sample * sample;
         return 10 * std::log10(sum / double(samples.size()));
     }
+    template <class Build> static void Refuses(Build build, const char* fault) {
+        EXPECT_THAT(build, ThrowsMessage<SourceError>(HasSubstr(fault)));
+    }
     TemporaryFolder folder;
 };
 
@@ -58,7 +61,7 @@ TEST_F(SoundsTest, RefusesLinesThatWouldNotBeSaidAsMeant) {
         {"1\tcub\t0.5\t你好，我是塔维警官！", "voices.tsv:2: takes"},
         {"1\tbear\t2.5\t你好", "voices.tsv:2: there is no speaker bear"},
         {"1\tcub\t你好", "voices.tsv:2: a line is"}};
-    for (const auto& [line, fault] : cases) EXPECT_THAT([&] { Voice(line); }, ThrowsMessage<SourceError>(HasSubstr(fault)));
+    for (const auto& [line, fault] : cases) Refuses([&] { Voice(line); }, fault);
 }
 
 TEST_F(SoundsTest, MusicGoesRoundAsLongAsItsBars) {
@@ -70,8 +73,8 @@ TEST_F(SoundsTest, MusicGoesRoundAsLongAsItsBars) {
     std::vector<float> jingle = Decode(BuildMusic(Write("jingle.abc", Head + "K:C\n" + notes)));
     EXPECT_GT(Level(jingle), -28);
 
-    EXPECT_THAT([&] { BuildMusic(Write("wrong.abc", Head + "K:C\ncegf agec |\n")); }, ThrowsMessage<SourceError>(HasSubstr("a note at 0.8 s is none of")));
-    EXPECT_THAT([&] { BuildMusic(Write("short.abc", Head + "K:C\ncegg agec | c |\nceg%\n")); }, ThrowsMessage<SourceError>(HasSubstr("short.abc:6: ")));
+    Refuses([&] { BuildMusic(Write("wrong.abc", Head + "K:C\ncegf agec |\n")); }, "a note at 0.8 s is none of");
+    Refuses([&] { BuildMusic(Write("short.abc", Head + "K:C\ncegg agec | c |\nceg%\n")); }, "short.abc:6: ");
 }
 
 TEST_F(SoundsTest, EffectsAreLayeredInTime) {
@@ -82,8 +85,8 @@ TEST_F(SoundsTest, EffectsAreLayeredInTime) {
     EXPECT_NEAR(Level({twice.begin() + 480, twice.begin() + 4320}), -24, 1);
     EXPECT_EQ(Decode(BuildEffect(Write("loop.sound", layers + "effects reverb 20\nloop 0.5\n"))).size(), 24000u);
 
-    EXPECT_THAT([&] { BuildEffect(Write("bad.sound", "\nlayer sinth 0.1\n")); }, ThrowsMessage<SourceError>(HasSubstr("bad.sound:2: sox")));
-    EXPECT_THAT([&] { BuildEffect(Write("empty.sound", "# nothing\n")); }, ThrowsMessage<SourceError>(HasSubstr("needs a layer")));
+    Refuses([&] { BuildEffect(Write("bad.sound", "\nlayer sinth 0.1\n")); }, "bad.sound:2: sox");
+    Refuses([&] { BuildEffect(Write("empty.sound", "# nothing\n")); }, "needs a layer");
 }
 
 }  // namespace
