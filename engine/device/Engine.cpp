@@ -79,7 +79,7 @@ void Take(const SDL_Event& event, Window& window) {
                     mixer.suspended = true;
                     return world.onPause.Raise(true);
                 case SDL_WINDOWEVENT_RESTORED:
-                    if (std::exchange(mixer.suspended, false)) world.onPause.Raise(false);
+                    if (mixer.suspended.exchange(false)) world.onPause.Raise(false);
                     return;
                 case SDL_WINDOWEVENT_FOCUS_GAINED: return world.onFocus.Raise(true);
                 case SDL_WINDOWEVENT_FOCUS_LOST: return world.onFocus.Raise(false);

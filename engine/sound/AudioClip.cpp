@@ -1,115 +1,111 @@
 #include "sound/AudioClip.h"
 
-#include <AL/al.h>
-#include <AL/alext.h>
 #include <sndfile.h>
 
-#include <condition_variable>
+#include <algorithm>
+#include <atomic>
 #include <cstring>
-#include <mutex>
 
 #include "base/Threads.h"
 #include "sound/Mixer.h"
 
 namespace engine {
 
-struct AudioClip::Decoding {
-    std::string bytes;
+// What clip and worker share. It never changes once it is made, but for the buffer.
+struct AudioClip::Sound {
+    std::string bytes;             // the file; empty when the samples were given
     std::vector<float> samples;
-    std::mutex lock;
-    std::condition_variable finished;
-    bool done = false;
+    std::atomic<unsigned> buffer = 0;
+    std::atomic<bool> inWork = false;
+
+    ~Sound() { mixer.Forget(buffer); }
+    std::vector<float> Decode() const;
 };
 
 namespace {
 
-// libsndfile reads from memory through these.
-struct Memory { const std::string* bytes; sf_count_t at = 0; };
-SF_VIRTUAL_IO Access = {
-    [](void* m) { return sf_count_t(static_cast<Memory*>(m)->bytes->size()); },
-    [](sf_count_t offset, int from, void* m) {
-        auto memory = static_cast<Memory*>(m);
-        sf_count_t base = from == SEEK_CUR ? memory->at : from == SEEK_END ? sf_count_t(memory->bytes->size()) : 0;
-        return memory->at = std::clamp<sf_count_t>(base + offset, 0, sf_count_t(memory->bytes->size()));
-    },
-    [](void* to, sf_count_t count, void* m) {
-        auto memory = static_cast<Memory*>(m);
-        count = std::min(count, sf_count_t(memory->bytes->size()) - memory->at);
-        std::memcpy(to, memory->bytes->data() + memory->at, size_t(count));
-        memory->at += count;
+// A file in memory, as libsndfile reads it.
+class SoundFile {
+public:
+    explicit SoundFile(const std::string& bytes) : bytes(bytes) {
+        SF_VIRTUAL_IO access = {
+            [](void* self) { return sf_count_t(static_cast<SoundFile*>(self)->bytes.size()); },
+            [](sf_count_t offset, int from, void* self) { return static_cast<SoundFile*>(self)->Seek(offset, from); },
+            [](void* to, sf_count_t count, void* self) { return static_cast<SoundFile*>(self)->Read(to, count); },
+            [](const void*, sf_count_t, void*) { return sf_count_t(0); },
+            [](void* self) { return static_cast<SoundFile*>(self)->at; }};
+        file = sf_open_virtual(&access, SFM_READ, &info, this);
+    }
+    SoundFile(const SoundFile&) = delete;
+    ~SoundFile() { sf_close(file); }
+
+    SF_INFO info{};
+    SNDFILE* file;    // null: not a sound
+
+private:
+    sf_count_t Seek(sf_count_t offset, int from) {
+        sf_count_t size = sf_count_t(bytes.size());
+        return at = std::clamp<sf_count_t>(offset + (from == SEEK_CUR ? at : from == SEEK_END ? size : 0), 0, size);
+    }
+    sf_count_t Read(void* to, sf_count_t count) {
+        count = std::min(count, sf_count_t(bytes.size()) - at);
+        std::memcpy(to, bytes.data() + at, size_t(count));
+        at += count;
         return count;
-    },
-    [](const void*, sf_count_t, void*) { return sf_count_t(0); },
-    [](void* m) { return static_cast<Memory*>(m)->at; }};
+    }
+
+    const std::string& bytes;
+    sf_count_t at = 0;
+};
+
+constexpr sf_count_t Longest = 600 * 48000;    // frames; more is no sound of a game
 
 }  // namespace
 
-AudioClip::AudioClip(int channels, int rate, std::vector<float> samples) : channels(channels), rate(rate) {
-    SetSamples(std::move(samples));
+std::vector<float> AudioClip::Sound::Decode() const {
+    if (bytes.empty()) return samples;
+    SoundFile source(bytes);
+    std::vector<float> decoded(size_t(source.info.frames * source.info.channels));
+    sf_readf_float(source.file, decoded.data(), source.info.frames);
+    return decoded;
 }
 
-AudioClip::~AudioClip() {
-    if (buffer && mixer.IsOpen()) alDeleteBuffers(1, &buffer);
+AudioClip::AudioClip(int channels, int rate, std::vector<float> samples)
+    : channels(channels), rate(rate), frames(int(samples.size()) / channels), sound(std::make_shared<Sound>()) {
+    sound->samples = std::move(samples);
+    Buffer();
 }
 
 std::shared_ptr<AudioClip> AudioClip::FromBytes(std::string bytes) {
-    Memory memory{&bytes};
-    SF_INFO info{};
-    SNDFILE* file = sf_open_virtual(&Access, SFM_READ, &info, &memory);
-    if (!file) return nullptr;
-    sf_close(file);
-    if (info.frames <= 0 || info.frames > 600 * 48000 || info.channels < 1 || info.channels > 2) return nullptr;
+    SF_INFO info = SoundFile(bytes).info;
+    if (info.frames <= 0 || info.frames > Longest || info.channels < 1 || info.channels > 2) return nullptr;
     std::shared_ptr<AudioClip> clip(new AudioClip);
     clip->channels = info.channels;
     clip->rate = info.samplerate;
     clip->frames = int(info.frames);
-    auto work = clip->decoding = std::make_shared<Decoding>();
-    work->bytes = std::move(bytes);
-    size_t count = size_t(info.frames) * size_t(info.channels);
-    RunOnWorker([work, count] {
-        std::vector<float> samples(count);
-        Memory memory{&work->bytes};
-        SF_INFO info{};
-        if (SNDFILE* file = sf_open_virtual(&Access, SFM_READ, &info, &memory)) {
-            sf_readf_float(file, samples.data(), info.frames);
-            sf_close(file);
-        }
-        std::lock_guard guard(work->lock);
-        work->samples = std::move(samples);
-        work->bytes.clear();
-        work->done = true;
-        work->finished.notify_all();
-    });
+    clip->sound = std::make_shared<Sound>();
+    clip->sound->bytes = std::move(bytes);
+    clip->Buffer();
     return clip;
 }
 
-bool AudioClip::IsDecoded() const {
-    std::lock_guard guard(decoding->lock);
-    return decoding->done;
-}
+std::vector<float> AudioClip::Samples() const { return sound->Decode(); }
 
-const std::vector<float>& AudioClip::Samples() const {
-    std::unique_lock guard(decoding->lock);
-    decoding->finished.wait(guard, [&] { return decoding->done; });
-    return decoding->samples;
-}
-
-void AudioClip::SetSamples(std::vector<float> samples) {
-    frames = int(samples.size()) / channels;
-    decoding = std::make_shared<Decoding>();
-    decoding->samples = std::move(samples);
-    decoding->done = true;
-    if (buffer && mixer.IsOpen()) alDeleteBuffers(1, &buffer);
-    buffer = 0;
+void AudioClip::SetSamples(const std::vector<float>& samples) {
+    auto written = std::make_shared<Sound>();    // whoever plays the old ones goes on with them
+    written->samples = Samples();
+    std::copy_n(samples.begin(), std::min(samples.size(), written->samples.size()), written->samples.begin());
+    sound = written;
+    Buffer();
 }
 
 unsigned AudioClip::Buffer() {
-    if (buffer || !mixer.IsOpen() || !IsDecoded()) return buffer;
-    alGenBuffers(1, &buffer);
-    const auto& samples = decoding->samples;
-    alBufferData(buffer, channels == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32, samples.data(),
-                 ALsizei(samples.size() * sizeof(float)), rate);
-    return buffer;
+    if (!sound->buffer && mixer.IsOpen() && !sound->inWork.exchange(true))
+        RunOnWorker([sound = sound, channels = channels, rate = rate] {
+            sound->buffer = mixer.Keep(channels, rate, sound->Decode());
+            sound->inWork = false;
+        });
+    return sound->buffer;
 }
 
 }  // namespace engine

@@ -8,29 +8,29 @@
 
 namespace engine {
 
-// A sound. Its length is known at once; it is decoded on a worker, so that playing it for the first time costs nothing.
+// A sound. Its length is known at once; a worker decodes it as soon as it is loaded, so that playing it costs nothing.
 class AudioClip : public Asset {
 public:
-    AudioClip(int channels, int rate, std::vector<float> samples);    // interleaved, -1 to 1
+    AudioClip(int channels, int rate, std::vector<float> samples);    // 1 or 2 channels, interleaved, -1 to 1
     static std::shared_ptr<AudioClip> FromBytes(std::string bytes);   // WAV, OGG or MP3; null when it is none
-    ~AudioClip() override;
 
     int Channels() const { return channels; }
-    int Rate() const { return rate; }                    // frames a second
+    int Rate() const { return rate; }                          // frames a second
     int Frames() const { return frames; }
     double Length() const { return double(frames) / rate; }    // seconds, exact
-    bool IsDecoded() const;
-    const std::vector<float>& Samples() const;           // waits until they are there
-    void SetSamples(std::vector<float> samples);
 
-    unsigned Buffer();                                   // its name in the mixer; 0 while it is not decoded
+    // Interleaved. Writing starts at the first frame and leaves the length as it is.
+    std::vector<float> Samples() const;
+    void SetSamples(const std::vector<float>& samples);
 
 private:
-    struct Decoding;
+    friend class Mixer;
+    struct Sound;
     AudioClip() = default;
+    unsigned Buffer();    // its name in the mixer; 0 while a worker is still at it
+
     int channels = 1, rate = 48000, frames = 0;
-    std::shared_ptr<Decoding> decoding;
-    unsigned buffer = 0;
+    std::shared_ptr<Sound> sound;
 };
 
 }  // namespace engine

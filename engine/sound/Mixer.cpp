@@ -7,49 +7,82 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
+#include <mutex>
 
-#include "data/Resources.h"
-#include "sound/Start.h"
+#include "base/Threads.h"
 #include "view/Camera.h"
 #include "world/World.h"
 
 namespace engine {
+namespace {
 
-Mixer mixer;
+constexpr double Fading = 0.25;         // seconds after which a released voice is silent for sure
+constexpr float FromAround = 1000;      // the radius of a sound without a direction
+constexpr float SpeedOfSound = 343;
+constexpr float FastestThing = 100;     // metres a second; what is faster was put elsewhere
+constexpr float Spreading = 1.41421356f;    // a sound from all around loses this on its way to two loudspeakers
+
+}  // namespace
+
+Mixer& mixer = *new Mixer;
 
 struct Mixer::Parts {
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
-    std::vector<unsigned> idle;
+    std::vector<ALuint> idle, starting;
+    struct Released { ALuint voice; double until; };
+    std::vector<Released> released;
+
+    std::mutex rendering;               // the mix is being made, or the device comes or goes
+    std::mutex forgetting;
+    std::vector<ALuint> forgotten;      // buffers, deleted once no voice uses them
 };
 
-Mixer::Mixer() = default;
-Mixer::~Mixer() { Close(); }
+// How a source sounds at this moment.
+struct Mixer::Manner {
+    float gain = 1, pitch = 1, radius = FromAround;
+    Vec3 direction{0, 0, 1};            // seen from the listener
+};
+
+Mixer::Mixer() : parts(new Parts) {}
+Mixer::~Mixer() = default;
 
 bool Mixer::Open() {
+    std::lock_guard guard(parts->rendering);
     ALCdevice* device = alcLoopbackOpenDeviceSOFT(nullptr);
     if (!device) return false;
-    const ALCint wanted[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, Rate, 0};
+    const ALCint wanted[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
+                             ALC_FREQUENCY, Rate, ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
     ALCcontext* context = alcCreateContext(device, wanted);
-    if (!context || !alcMakeContextCurrent(context)) return alcCloseDevice(device), false;
-    parts = std::make_unique<Parts>();
+    if (!context || !alcMakeContextCurrent(context)) {
+        if (context) alcDestroyContext(context);
+        alcCloseDevice(device);
+        return false;
+    }
     parts->device = device;
     parts->context = context;
-    alDistanceModel(AL_INVERSE_DISTANCE_CLAMPED);
-    return true;
+    static int atTheEnd = std::atexit([] { mixer.Close(); });    // OpenAL complains about a device left open
+    return open = atTheEnd == 0;
 }
 
 void Mixer::Close() {
-    if (!parts) return;
+    if (!open.exchange(false)) return;
+    FinishWorkers();    // they may be keeping samples
+    for (AudioSource* source : sources) {
+        source->own.voice = 0;
+        for (Run& shot : source->shots) shot.voice = 0;
+    }
+    std::lock_guard guard(parts->rendering);
     alcMakeContextCurrent(nullptr);
     alcDestroyContext(parts->context);
     alcCloseDevice(parts->device);
-    parts = nullptr;
 }
 
 void Mixer::Render(float* to, int frames) {
-    if (parts && !suspended) alcRenderSamplesSOFT(parts->device, to, frames);
-    else std::fill(to, to + frames * 2, 0.0f);
+    std::lock_guard guard(parts->rendering);
+    if (open && !suspended) alcRenderSamplesSOFT(parts->device, to, frames);
+    else std::fill_n(to, frames * 2, 0.0f);
 }
 
 std::vector<float> Mixer::Render(int frames) {
@@ -58,172 +91,127 @@ std::vector<float> Mixer::Render(int frames) {
     return mix;
 }
 
-unsigned Mixer::Start(AudioClip& clip, double from, bool loop) {
-    unsigned buffer = clip.Buffer();
-    if (!parts || !buffer) return 0;
-    unsigned voice = 0;
-    if (!parts->idle.empty()) voice = parts->idle.back(), parts->idle.pop_back();
-    else alGenSources(1, &voice);
-    if (alGetError() != AL_NO_ERROR || !voice) return 0;    // more at once than the device can play
-    alSourcei(voice, AL_BUFFER, int(buffer));
-    alSourcei(voice, AL_LOOPING, loop);
-    alSourcef(voice, AL_SEC_OFFSET, float(from));
-    return voice;
+unsigned Mixer::Keep(int channels, int rate, const std::vector<float>& samples) {
+    std::vector<int16_t> narrow(samples.size());    // half the memory, and no less to hear
+    std::transform(samples.begin(), samples.end(), narrow.begin(),
+                   [](float sample) { return int16_t(std::lrint(std::clamp(sample, -1.0f, 1.0f) * 32767)); });
+    ALuint buffer = 0;
+    if (!open) return buffer;
+    alGenBuffers(1, &buffer);
+    ALenum format = channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16;
+    alBufferData(buffer, format, narrow.data(), ALsizei(narrow.size() * 2), rate);
+    return buffer;
 }
 
-void Mixer::Silence(unsigned& voice) {
-    if (!voice || !parts) return;
-    alSourceStop(voice);
-    alSourcei(voice, AL_BUFFER, 0);
-    parts->idle.push_back(std::exchange(voice, 0));
+void Mixer::Forget(unsigned buffer) {
+    if (!buffer || !open) return;
+    std::lock_guard guard(parts->forgetting);
+    parts->forgotten.push_back(buffer);
 }
 
-void Mixer::Place(unsigned voice, const AudioSource& source, float loudness) {
-    alSourcef(voice, AL_GAIN, source.mute ? 0 : Clamp01(loudness) * volume);
-    alSourcef(voice, AL_PITCH, std::max(source.pitch, 0.01f));
-    bool placed = source.spatialBlend > 0.5f;
-    Vec3 at = placed ? source.object->Position() : Vec3(0);
-    alSourcei(voice, AL_SOURCE_RELATIVE, !placed);
-    alSource3f(voice, AL_POSITION, at.x, at.y, -at.z);    // OpenAL's space is right-handed
-    alSourcef(voice, AL_REFERENCE_DISTANCE, source.minDistance);
-    alSourcef(voice, AL_MAX_DISTANCE, source.maxDistance);
-    alSourcef(voice, AL_ROLLOFF_FACTOR, placed ? 1.0f : 0.0f);
+void Mixer::Release(unsigned& voice, bool hush) {
+    if (!voice || !open) return;
+    if (hush) alSourcef(voice, AL_GAIN, 0);    // cutting it off would click
+    parts->released.push_back({std::exchange(voice, 0), clocks.real + Fading});
 }
 
-// Brings what is heard in line with the source.
-void Mixer::Sound(AudioSource& source) {
-    bool sounds = source.state == AudioSource::State::Playing && source.delay <= 0 && source.clip;
-    if (!sounds) return Silence(source.voice);
-    if (!std::exchange(source.told, true) && onBegan) onBegan(source);
-    if (!parts) return;
-    if (!source.voice) {
-        source.voice = Start(*source.clip, source.position, source.loop);
-        if (!source.voice) return;    // still being decoded: the next frame tries again
-        Place(source.voice, source, source.volume);
-        alSourcePlay(source.voice);
-        return;
+void Mixer::Advance() {
+    for (AudioSource* source : sources) source->Advance();
+}
+
+void Mixer::Update() {
+    if (open) {
+        std::erase_if(parts->released, [&](const Parts::Released& released) {
+            if (clocks.real < released.until) return false;
+            alSourceStop(released.voice);
+            alSourcei(released.voice, AL_BUFFER, 0);
+            parts->idle.push_back(released.voice);
+            return true;
+        });
+        std::lock_guard guard(parts->forgetting);
+        std::erase_if(parts->forgotten, [](ALuint buffer) {
+            alGetError();
+            alDeleteBuffers(1, &buffer);
+            return alGetError() == AL_NO_ERROR;    // else a voice still rings out
+        });
+        alDeferUpdatesSOFT();
+        alListenerf(AL_GAIN, volume * Spreading);
     }
-    Place(source.voice, source, source.volume);
-}
-
-void Mixer::Advance(float seconds) {
-    if (suspended) return;
-    if (parts) {
-        Ref<Camera> camera = Camera::Main();
-        Ref<AudioListener> listener = Find<AudioListener>();
-        if (Object* ears = listener ? listener->object : camera ? camera->object : nullptr) {
-            Vec3 at = ears->Position(), ahead = ears->Forward(), up = ears->Up();
-            float way[] = {ahead.x, ahead.y, -ahead.z, up.x, up.y, -up.z};
-            alListener3f(AL_POSITION, at.x, at.y, -at.z);
-            alListenerfv(AL_ORIENTATION, way);
-        }
+    for (AudioSource* source : sources) {
+        if (!source->IsPlaying() && !source->IsPaused()) continue;
+        Manner manner = MannerOf(*source);
+        if (source->own.clip) Follow(source->own, *source, manner);
+        for (Run& shot : source->shots) Follow(shot, *source, manner);
     }
-    for (size_t i = 0; i < sources.size(); i++) {
-        AudioSource& source = *sources[i];
-        if (source.state == AudioSource::State::Playing) {
-            double left = seconds;
-            if (source.delay > 0) {
-                double waited = std::min(source.delay, left);
-                source.delay = source.delay - waited < 1e-6 ? 0 : source.delay - waited;
-                left -= waited;
-            }
-            if (source.delay <= 0) source.position += left * source.pitch;
-            double length = source.clip ? source.clip->Length() : 0;
-            if (source.position >= length - 1e-6 && source.delay <= 0) {
-                if (source.loop && length > 0) source.position = std::fmod(source.position, length);
-                else source.Stop();
-            }
+    if (!open) return;
+    alProcessUpdatesSOFT();
+    // Together, so that tracks of one piece stay together.
+    if (!parts->starting.empty()) alSourcePlayv(ALsizei(parts->starting.size()), parts->starting.data());
+    parts->starting.clear();
+}
+
+// Lets what is heard of a run follow where it stands.
+void Mixer::Follow(Run& run, const AudioSource& source, const Manner& manner) {
+    if (source.paused || run.delay > 0) return Release(run.voice, true);
+    if (!std::exchange(run.told, true) && onBegan) onBegan(*run.clip);
+    if (!open) return;
+
+    bool stereo = run.clip->Channels() == 2;
+    float gain = manner.gain * run.volume;
+    if (!run.voice) {
+        unsigned buffer = run.clip->Buffer();
+        if (!buffer) return;    // the next frame tries again
+        if (parts->idle.empty()) {
+            ALuint made = 0;
+            alGenSources(1, &made);
+            if (!made) return;    // more at once than the device can play
+            parts->idle.push_back(made);
         }
-        Sound(source);
-        for (auto& shot : source.shots) {
-            shot.left -= seconds * source.pitch;
-            if (!shot.voice && (shot.voice = Start(*shot.clip, 0, false))) {
-                Place(shot.voice, source, source.volume * shot.volume);
-                alSourcePlay(shot.voice);
-            }
-            if (shot.left <= 0) Silence(shot.voice);
-        }
-        std::erase_if(source.shots, [](const auto& shot) { return shot.left <= 0; });
+        run.voice = parts->idle.back();
+        parts->idle.pop_back();
+        parts->starting.push_back(run.voice);
+        // What begins a little late, since it was being decoded, is still heard from its beginning.
+        double from = std::max(run.unheard < Fading ? run.position - run.unheard : run.position, 0.0);
+        if (from > 0) gain = 0;    // swells within a frame: starting in the middle would click
+        alSourcei(run.voice, AL_BUFFER, int(buffer));
+        alSourcef(run.voice, AL_SEC_OFFSET, float(from));
+        alSourcei(run.voice, AL_SOURCE_RELATIVE, AL_TRUE);
+        alSourcef(run.voice, AL_ROLLOFF_FACTOR, 0);
+        alSourcei(run.voice, AL_DIRECT_CHANNELS_SOFT, stereo);
     }
+    run.unheard = 0;
+    alSourcei(run.voice, AL_LOOPING, source.loop && &run == &source.own);
+    alSourcef(run.voice, AL_GAIN, stereo ? gain / Spreading : gain);
+    alSourcef(run.voice, AL_PITCH, manner.pitch);
+    alSourcef(run.voice, AL_SOURCE_RADIUS, manner.radius);
+    alSource3f(run.voice, AL_POSITION, manner.direction.x, manner.direction.y, -manner.direction.z);    // right-handed
 }
 
-// --- AudioSource ---
+Mixer::Manner Mixer::MannerOf(AudioSource& source) {
+    Manner manner;
+    manner.gain = source.mute ? 0 : Clamp01(source.volume);
+    float blend = Clamp01(source.spatialBlend);
+    if (blend == 0) return manner;
+    Ref<Camera> camera = listeners.empty() ? Camera::Main() : nullptr;
+    Object* ears = !listeners.empty() ? listeners.back()->object : camera ? camera->object : nullptr;
+    if (!ears) return manner;
 
-bool SoundEnd::Over() { return !source || (!source->IsPlaying() && !source->IsPaused()); }
+    Vec3 way = glm::inverse(ears->Rotation()) * (source.object->Position() - ears->Position());
+    float distance = glm::length(way);
+    float nearest = std::max(source.minDistance, 0.01f), farthest = std::max(source.maxDistance, nearest + 0.01f);
+    float counts = std::clamp(distance, nearest, farthest);
+    bool linear = source.rolloffMode == AudioSource::Rolloff::Linear;
+    manner.gain *= Lerp(1, linear ? (farthest - counts) / (farthest - nearest) : nearest / counts, blend);
 
-void AudioSource::Describe(Type<AudioSource>& type) {
-    type.Field("clip", &AudioSource::clip);
-    type.Field("loop", &AudioSource::loop);
-    type.Field("mute", &AudioSource::mute);
-    type.Field("playOnAwake", &AudioSource::playOnAwake);
-    type.Field("volume", &AudioSource::volume);
-    type.Field("pitch", &AudioSource::pitch);
-    type.Field("spatialBlend", &AudioSource::spatialBlend);
-    type.Field("dopplerLevel", &AudioSource::dopplerLevel);
-    type.Field("spread", &AudioSource::spread);
-    type.Field("rolloffMode", &AudioSource::rolloffMode);
-    type.Field("minDistance", &AudioSource::minDistance);
-    type.Field("maxDistance", &AudioSource::maxDistance);
-    type.Property("isPlaying", &AudioSource::IsPlaying);
-    type.Property("time", &AudioSource::Time, &AudioSource::SetTime);
-}
+    if (distance > 0.01f) manner.direction = way / distance;
+    float width = Radians(Lerp(360, std::clamp(source.spread, 0.0f, 360.0f), blend));
+    manner.radius = width <= Pi ? std::sin(width / 2) : std::min(Pi / (2 * Pi - width), FromAround);
 
-void AudioSource::OnEnabled() {
-    mixer.sources.push_back(this);
-    if (playOnAwake) Play();
-}
-
-void AudioSource::OnDisabled() {
-    Stop();
-    for (Shot& shot : shots) mixer.Silence(shot.voice);
-    shots.clear();
-    std::erase(mixer.sources, this);
-}
-
-void AudioSource::Play() { PlayDelayed(0); }
-
-void AudioSource::PlayDelayed(float seconds) {
-    if (!clip || !IsActive()) return;
-    if (state != State::Playing) told = false;
-    mixer.Silence(voice);
-    state = State::Playing;
-    delay = std::max(seconds, 0.0f);
-    mixer.Sound(*this);
-}
-
-void AudioSource::PlayOneShot(std::shared_ptr<AudioClip> once, float loudness) {
-    if (once && IsActive()) shots.push_back({once, 0, loudness, once->Length()});
-}
-
-void AudioSource::Pause() {
-    if (state != State::Playing) return;
-    state = State::Paused;
-    mixer.Silence(voice);
-}
-
-void AudioSource::UnPause() {
-    if (state != State::Paused) return;
-    state = State::Playing;
-    mixer.Sound(*this);
-}
-
-void AudioSource::Stop() {
-    state = State::Stopped;
-    position = delay = 0;
-    mixer.Silence(voice);
-}
-
-void AudioSource::SetTime(double seconds) {
-    position = std::clamp(seconds, 0.0, clip ? clip->Length() : 0.0);
-    if (state != State::Playing) return;
-    mixer.Silence(voice);
-    mixer.Sound(*this);
-}
-
-void StartSound() {
-    for (const char* extension : {".ogg", ".wav", ".mp3"})
-        resources.ReadsBytes<AudioClip>(extension, [](std::string bytes) { return AudioClip::FromBytes(std::move(bytes)); });
-    world.At(Moment::Sound, [] { mixer.Advance(clocks.realFrame); });
+    float before = std::exchange(source.distance, distance);
+    float speed = before < 0 || clocks.realFrame <= 0 ? 0 : (distance - before) / clocks.realFrame;
+    if (std::abs(speed) > FastestThing) speed = 0;
+    manner.pitch = SpeedOfSound / std::max(SpeedOfSound + speed * source.dopplerLevel * blend, SpeedOfSound / 2);
+    return manner;
 }
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -8,38 +9,49 @@
 
 namespace engine {
 
-// Mixes all sources through OpenAL's loopback device. The device's loudspeaker pulls the mix in real time; a play pulls it
-// frame by frame, so that what was heard can be measured. Unopened, nothing sounds and everything else goes on.
+// Mixes all sources through OpenAL's loopback device. The loudspeaker pulls the mix in real time; a play pulls it frame
+// by frame, so that what was heard can be measured. Unopened, nothing sounds and everything else goes on.
 class Mixer {
 public:
     bool Open();
-    bool IsOpen() const { return parts != nullptr; }
+    bool IsOpen() const { return open; }
     void Close();
-    void Advance(float seconds);                 // moves every source on; once a frame
-    std::vector<float> Render(int frames);       // the next stretch of the mix, stereo; from any thread
-    void Render(float* to, int frames);
 
+    // The next stretch of the mix: left, right, left, ... From any thread.
     static constexpr int Rate = 48000;
-    float volume = 1;                            // of everything
-    bool suspended = false;                      // the phone shows another program: nothing sounds, nothing moves on
+    void Render(float* to, int frames);
+    std::vector<float> Render(int frames);
 
-    std::function<void(const AudioSource&)> onBegan;    // a sound begins to be heard
-    std::vector<AudioSource*> sources;                  // active ones
+    float volume = 1;                            // of everything
+    std::atomic<bool> suspended = false;         // the phone shows another program: nothing sounds, nothing moves on
+
+    std::function<void(const AudioClip&)> onBegan;    // a clip begins to sound, or would with a loudspeaker
+    std::vector<AudioSource*> sources;                // the active ones
+    std::vector<AudioListener*> listeners;            // the last one hears
+
+    void Advance();    // the sources go on to the frame's time; before its hooks, which see what has ended
+    void Update();     // the mix follows the sources; after the frame's hooks
 
     Mixer();
     ~Mixer();
 
 private:
+    friend class AudioClip;
     friend class AudioSource;
-    void Sound(AudioSource& source);
-    unsigned Start(AudioClip& clip, double from, bool loop);
-    void Silence(unsigned& voice);
-    void Place(unsigned voice, const AudioSource& source, float loudness);
-
+    using Run = AudioSource::Run;
+    struct Manner;
     struct Parts;
+
+    unsigned Keep(int channels, int rate, const std::vector<float>& samples);    // gives a buffer; from any thread
+    void Forget(unsigned buffer);
+    void Follow(Run& run, const AudioSource& source, const Manner& manner);
+    Manner MannerOf(AudioSource& source);
+    void Release(unsigned& voice, bool hush);    // else it may ring out
+
+    std::atomic<bool> open = false;
     std::unique_ptr<Parts> parts;
 };
 
-extern Mixer mixer;
+extern Mixer& mixer;    // it outlives every clip
 
 }  // namespace engine

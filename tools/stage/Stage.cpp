@@ -189,7 +189,7 @@ void Stage::Start(bool fromIcon) {
     chance.Seed(uint64_t(Number(setting("seed", "1"))));
     if (!settings.count("save")) settings["save"] = (std::filesystem::temp_directory_path() / ("play-" + std::to_string(getpid()))).string();
     session.Begin(settings);
-    mixer.onBegan = [this](const AudioSource& source) { spoken.push_back({"heard", source.clip->name}); };
+    mixer.onBegan = [this](const AudioClip& clip) { spoken.push_back({"heard", clip.name}); };
     engineLog.Listen([this](const LogLine& line) { spoken.push_back({"said", line.text}); });
     session.onSent = [this](const std::string& text) { spoken.push_back({"sent", text}); };
     scenes.beforeEntry = [this](Object& root) {

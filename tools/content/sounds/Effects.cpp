@@ -1,0 +1,55 @@
+#include "base/Files.h"
+#include "base/Text.h"
+#include "sounds/BuildSound.h"
+#include "sounds/Recording.h"
+#include "source/Yaml.h"
+
+namespace content {
+
+constexpr double Level = -24;    // dB
+constexpr double Ring = 3;       // seconds that effects may ring on
+
+std::string BuildEffect(const std::string& file) {
+    Recording whole;
+    std::vector<std::string> effects;
+    double loop = 0;
+    int number = 0;
+    for (const std::string& text : Split(ReadFile(file), '\n')) {
+        number++;
+        std::vector<std::string> words = Words(std::string(Trim(text.substr(0, text.find('#')))));
+        if (words.empty()) continue;
+        std::string kind = words[0];
+        words.erase(words.begin());
+        try {
+            if (kind == "layer") {
+                double at = 0;
+                if (words.size() > 1 && words[0] == "at") {
+                    if (!ParseNumber(words[1], at) || at < 0) throw FormatException("at takes seconds");
+                    words.erase(words.begin(), words.begin() + 2);
+                }
+                Recording layer;
+                layer.Apply(words);
+                whole.Mix(layer, at);
+            } else if (kind == "effects") {
+                effects = words;
+            } else if (kind == "loop") {
+                if (words.size() != 1 || !ParseNumber(words[0], loop) || loop <= 0)
+                    throw FormatException("loop takes seconds");
+            } else {
+                throw FormatException("a line begins with layer, effects or loop");
+            }
+        } catch (const std::exception& exception) {
+            throw SourceError(file, number, exception.what());
+        }
+    }
+    if (!whole.Frames()) throw SourceError(file, 1, "a sound needs a layer");
+    whole.Pad(Ring);
+    whole.Apply(effects);
+    if (loop > 0) whole.Fold(loop);
+    else whole.Trim();
+    whole.SetLevel(Level);
+    if (loop == 0) whole.Pad(Tail);
+    return whole.ToOgg();
+}
+
+}  // namespace content

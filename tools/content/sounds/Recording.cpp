@@ -1,0 +1,115 @@
+#include "sounds/Recording.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+#include "base/Error.h"
+#include "base/Text.h"
+#include "source/Run.h"
+
+namespace content {
+namespace {
+
+double Factor(double decibels) { return std::pow(10, decibels / 20); }
+
+std::string Sox(const std::vector<std::vector<std::string>>& parts, const std::string& input = "") {
+    std::vector<std::string> command = {"sox", "-R", "-V1"};    // -R: the same each time
+    for (const auto& part : parts) command.insert(command.end(), part.begin(), part.end());
+    return Run(command, input);
+}
+
+}  // namespace
+
+std::vector<std::string> Words(const std::string& text) {
+    std::vector<std::string> words = engine::Split(text, ' ');
+    std::erase(words, "");
+    return words;
+}
+
+std::vector<std::string> Recording::Format() const {
+    return {"-t", "f32", "-r", std::to_string(Rate), "-c", std::to_string(channels), "-"};
+}
+
+std::string Recording::Bytes() const {
+    return {reinterpret_cast<const char*>(samples.data()), samples.size() * sizeof(float)};
+}
+
+void Recording::Take(const std::string& bytes) {
+    samples.resize(bytes.size() / sizeof(float));
+    std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(float));
+}
+
+Recording Recording::Read(const std::string& wav, int channels) {
+    Recording made(channels);
+    made.Take(Sox({{wav}, made.Format()}));
+    return made;
+}
+
+void Recording::Apply(const std::vector<std::string>& effects) {
+    if (effects.empty()) return;
+    if (samples.empty()) Take(Sox({{"-r", std::to_string(Rate), "-n"}, Format(), effects}));
+    else Take(Sox({Format(), Format(), effects}, Bytes()));
+}
+
+void Recording::Mix(const Recording& other, double at) {
+    size_t first = size_t(std::lround(at * Rate)) * size_t(channels);
+    samples.resize(std::max(samples.size(), first + other.samples.size()));
+    for (size_t i = 0; i < other.samples.size(); i++) samples[first + i] += other.samples[i];
+}
+
+void Recording::Pad(double seconds) {
+    samples.resize(samples.size() + size_t(std::lround(seconds * Rate)) * size_t(channels));
+}
+
+void Recording::Trim() {
+    float peak = 0;
+    for (float sample : samples) peak = std::max(peak, std::abs(sample));
+    auto heard = [&](float sample) { return std::abs(sample) > peak * float(Factor(-46)); };
+    size_t width = size_t(channels), swell = Rate / 500, fade = Rate / 30;
+    size_t first = size_t(std::find_if(samples.begin(), samples.end(), heard) - samples.begin()) / width;
+    size_t last = size_t(samples.rend() - std::find_if(samples.rbegin(), samples.rend(), heard)) / width;
+    first -= std::min(first, swell);
+    last = std::min(last + fade, Frames());
+    samples.erase(samples.begin() + std::ptrdiff_t(last * width), samples.end());
+    samples.erase(samples.begin(), samples.begin() + std::ptrdiff_t(first * width));
+    size_t frames = Frames();
+    for (size_t i = 0; i < samples.size(); i++) {
+        size_t begun = i / width, left = frames - 1 - begun;
+        if (begun < swell) samples[i] *= float(begun) / float(swell);
+        if (left < fade) samples[i] *= float(left) / float(fade);
+    }
+}
+
+void Recording::Fold(double seconds) {
+    size_t length = size_t(std::lround(seconds * Rate)) * size_t(channels);
+    for (size_t i = length; i < samples.size(); i++) samples[i % length] += samples[i];
+    samples.resize(length);
+}
+
+void Recording::SetLevel(double decibels) {
+    // Pauses don't count: a twentieth of a second each, against the loudest.
+    size_t block = size_t(Rate / 20 * channels);
+    std::vector<double> powers;
+    float peak = 0;
+    for (size_t from = 0; from < samples.size(); from += block) {
+        size_t to = std::min(from + block, samples.size());
+        double sum = 0;
+        for (size_t i = from; i < to; i++) {
+            sum += double(samples[i]) * samples[i];
+            peak = std::max(peak, std::abs(samples[i]));
+        }
+        powers.push_back(sum / double(to - from));
+    }
+    double loudest = powers.empty() ? 0 : *std::max_element(powers.begin(), powers.end());
+    if (loudest == 0) throw engine::FormatException("nothing can be heard");
+    double sum = 0, count = 0;
+    for (double power : powers)
+        if (power > loudest / 1000) sum += power, count++;
+    double gain = std::min(Factor(decibels) / std::sqrt(sum / count), Factor(-1) / double(peak));
+    for (float& sample : samples) sample *= float(gain);
+}
+
+std::string Recording::ToOgg() const { return Sox({Format(), {"-t", "ogg", "-C", "4", "-"}}, Bytes()); }
+
+}  // namespace content

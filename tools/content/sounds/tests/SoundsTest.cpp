@@ -1,0 +1,92 @@
+#include <gmock/gmock.h>
+
+#include <cmath>
+#include <cstring>
+
+#include "base/Files.h"
+#include "sounds/BuildSound.h"
+#include "source/Run.h"
+#include "source/Yaml.h"
+
+using namespace content;
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+namespace {
+
+class SoundsTest : public testing::Test {
+protected:
+    std::string Write(const std::string& name, const std::string& text) {
+        WriteFile(folder / name, text);
+        return folder / name;
+    }
+    std::string Voice(const std::string& cells) {
+        std::string speakers = Write("speakers.yaml", "cub: { pitch: [190, 450], size: .78, pace: 215 }\n");
+        std::string file = Write("voices.tsv", "# id\tspeaker\tlongest\ttext\n" + cells + "\n");
+        return BuildVoice(file, ReadVoices(file).at(0), speakers);
+    }
+    std::vector<float> Decode(const std::string& ogg) {
+        WriteFile(folder / "heard.ogg", ogg);
+        std::string bytes = ::content::Run({"sox", folder / "heard.ogg", "-t", "f32", "-r", "48000", "-c", "1", "-"});
+        std::vector<float> samples(bytes.size() / 4);
+        std::memcpy(samples.data(), bytes.data(), samples.size() * 4);
+        return samples;
+    }
+    static double Level(const std::vector<float>& samples) {
+        double sum = 1e-12;
+        for (float sample : samples) sum += sample * sample;
+        return 10 * std::log10(sum / double(samples.size()));
+    }
+    template <class Build> static void Refuses(Build build, const char* fault) {
+        EXPECT_THAT(build, ThrowsMessage<SourceError>(HasSubstr(fault)));
+    }
+    TemporaryFolder folder;
+};
+
+const std::string Head = "X:1\nM:4/4\nL:1/8\nQ:1/4=120\n";
+
+TEST_F(SoundsTest, SpeaksALineAtItsLevelAndTheSameEachTime) {
+    std::string ogg = Voice("1\tcub\t2.5\t我在yin2hang2门口，快来！");
+    std::vector<float> samples = Decode(ogg);
+    EXPECT_NEAR(Level(samples), -20, 1.5);
+    EXPECT_GT(samples.size(), 48000u);
+    EXPECT_LT(Level({samples.end() - 2800, samples.end()}), -70) << "its tail is silent";
+    EXPECT_EQ(ogg, Voice("1\tcub\t2.5\t我在yin2hang2门口，快来！"));
+    EXPECT_GE(Decode(Voice("1\tcub\t2.5\t嗯")).size(), 9600u) << "a short word lasts a fifth of a second";
+}
+
+TEST_F(SoundsTest, RefusesLinesThatWouldNotBeSaidAsMeant) {
+    struct { const char* line; const char* fault; } cases[] = {
+        {"1\tcub\t2.5\tOK，我们出发", "voices.tsv:2: would be read as English"},
+        {"1\tcub\t0.5\t你好，我是塔维警官！", "voices.tsv:2: takes"},
+        {"1\tbear\t2.5\t你好", "voices.tsv:2: there is no speaker bear"},
+        {"1\tcub\t你好", "voices.tsv:2: a line is"}};
+    for (const auto& [line, fault] : cases) Refuses([&] { Voice(line); }, fault);
+}
+
+TEST_F(SoundsTest, MusicGoesRoundAsLongAsItsBars) {
+    std::string notes = "V:1\n%%MIDI program 12\ng2 eg a2 g2 | e2 de c2 z2 |\n";
+    std::vector<float> loop = Decode(BuildMusic(Write("loop.abc", Head + "%%loop\nK:C\n" + notes)));
+    EXPECT_EQ(loop.size(), 4 * 48000u);
+    EXPECT_NEAR(Level(loop), -34, 1.5);
+    EXPECT_LT(std::abs(loop.front() - loop.back()), 0.002f);
+    std::vector<float> jingle = Decode(BuildMusic(Write("jingle.abc", Head + "K:C\n" + notes)));
+    EXPECT_GT(Level(jingle), -28);
+
+    Refuses([&] { BuildMusic(Write("wrong.abc", Head + "K:C\ncegf agec |\n")); }, "a note at 0.8 s is none of");
+    Refuses([&] { BuildMusic(Write("short.abc", Head + "K:C\ncegg agec | c |\nceg%\n")); }, "short.abc:6: ");
+}
+
+TEST_F(SoundsTest, EffectsAreLayeredInTime) {
+    std::string layers = "layer synth 0.1 sine C5\nlayer at 0.3 synth 0.1 sine G5   # later\n";
+    std::vector<float> twice = Decode(BuildEffect(Write("twice.sound", layers)));
+    EXPECT_NEAR(double(twice.size()) / 48000, 0.4 + 0.06, 0.04);
+    EXPECT_LT(Level({twice.begin() + 9600, twice.begin() + 12000}), -60);
+    EXPECT_NEAR(Level({twice.begin() + 480, twice.begin() + 4320}), -24, 1);
+    EXPECT_EQ(Decode(BuildEffect(Write("loop.sound", layers + "effects reverb 20\nloop 0.5\n"))).size(), 24000u);
+
+    Refuses([&] { BuildEffect(Write("bad.sound", "\nlayer sinth 0.1\n")); }, "bad.sound:2: sox");
+    Refuses([&] { BuildEffect(Write("empty.sound", "# nothing\n")); }, "needs a layer");
+}
+
+}  // namespace
