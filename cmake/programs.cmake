@@ -12,3 +12,7 @@ program(content tools/content/main.cpp)
 program(tavik app/main.cpp app/PrepareGame.cpp)
 program(stage tools/stage/main.cpp tools/stage/Play.cpp tools/stage/Finder.cpp tools/stage/Stage.cpp app/PrepareGame.cpp)
 target_include_directories(stage PRIVATE tools)
+
+add_executable(models-look tools/content/models/preview/main.cpp tools/content/models/preview/Drawing.cpp)
+target_include_directories(models-look PRIVATE tools/content/models)
+target_link_libraries(models-look PRIVATE models view)

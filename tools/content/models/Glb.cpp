@@ -65,9 +65,10 @@ struct Local { Vec3 at; Quat turn; Vec3 size; };
 
 Local LocalRest(const Skeleton& skeleton, int joint) {
     const Joint& j = skeleton.joints[size_t(joint)];
-    if (j.parent < 0) return {j.at, j.turn, j.size};
+    Vec3 size = j.hidden ? Vec3(0) : j.size;
+    if (j.parent < 0) return {j.at, j.turn, size};
     Mat4 parent = skeleton.Rest(j.parent);
-    return {Vec3(glm::inverse(parent) * Vec4(j.at, 1)), glm::inverse(skeleton.joints[size_t(j.parent)].turn) * j.turn, j.size};
+    return {Vec3(glm::inverse(parent) * Vec4(j.at, 1)), glm::inverse(skeleton.joints[size_t(j.parent)].turn) * j.turn, size};
 }
 
 }  // namespace
@@ -82,8 +83,8 @@ std::string Model::Glb() const {
         Data::List children;
         for (size_t c = 0; c < skeleton.joints.size(); c++)
             if (skeleton.joints[c].parent == int(i)) children.push_back(int64_t(c));
-        Data node(Data::Map{{"name", skeleton.joints[i].name}, {"translation", List(FromGltf(rest.at))},
-                            {"rotation", List(FromGltf(rest.turn))}, {"scale", List(rest.size * skeleton.joints[i].start)}});
+        Data node(Data::Map{{"name", skeleton.joints[i].called}, {"translation", List(FromGltf(rest.at))},
+                            {"rotation", List(FromGltf(rest.turn))}, {"scale", List(rest.size)}});
         if (!children.empty()) node.Set("children", children);
         out.json.Find("nodes")->Add(node);
         if (skeleton.joints[i].parent < 0) roots.push_back(int64_t(i));

@@ -19,6 +19,9 @@ struct Head {
     Shape Surface() const;
     // An ellipse lying on the head: half width and height, turned, raised by t in its middle; egg above 0: wider on top.
     Shape Patch(float azimuth, float elevation, Vec2 half, float turn, float t, float egg = 0) const;
+    // A stripe lying on the head along a path of azimuths and elevations; widths change along it.
+    Shape Ribbon(const Outline& path, const std::vector<float>& widths, float t) const;
+    bool Holds(Vec3 point) const { return glm::dot(point, point) < glm::dot(At(point), At(point)); }
 };
 
 Vec3 Direction(float azimuth, float elevation);

@@ -7,7 +7,7 @@
 
 namespace content {
 
-float fineness = 1;
+thread_local float fineness = 1;
 
 int Segments(float wanted, int least) { return std::max(least, int(std::lround(wanted * fineness))); }
 
@@ -43,9 +43,28 @@ void Shape::Bend(const std::function<Vec3(Vec3)>& warp) {
     }
 }
 
-Shape& Shape::Paint(Colour colour) {
-    for (Corner& c : corners) c.colour = colour, c.coloured = true;
-    return *this;
+void Shape::Paint(const std::vector<Band>& bands) {
+    std::map<std::pair<uint32_t, const Band*>, uint32_t> copies;    // corners between two colours are there twice
+    for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+        float along = 0, around = 0;
+        for (size_t k = 0; k < 3; k++) along += corners[triangles[i + k]].along / 3, around += corners[triangles[i + k]].around / 3;
+        const Band* found = nullptr;
+        for (const Band& band : bands) {
+            auto within = [&](float angle) { return angle > band.around.x && angle < band.around.y; };
+            bool whole = band.around.x == band.around.y;
+            if (along > band.along.x && along < band.along.y && (whole || within(around) || within(around - 360))) found = &band;
+        }
+        if (!found) continue;
+        for (size_t k = 0; k < 3; k++) {
+            auto [copy, fresh] = copies.try_emplace({triangles[i + k], found}, uint32_t(corners.size()));
+            if (fresh) {
+                corners.push_back(corners[triangles[i + k]]);
+                corners.back().colour = found->colour;
+                corners.back().coloured = true;
+            }
+            triangles[i + k] = copy->second;
+        }
+    }
 }
 
 namespace {
@@ -128,6 +147,10 @@ struct Sample { float flat, tangent; };    // where on the flat part, and the ta
 
 std::vector<Sample> RoundedEdge(float flat, int arcs, int flats) {
     std::vector<Sample> samples;
+    if (flats == 0) {    // a ball: round from edge to edge
+        for (int i = 0; i <= arcs; i++) samples.push_back({0, std::tan(Radians(-45 + 90.0f * float(i) / float(arcs)))});
+        return samples;
+    }
     for (int i = 0; i <= arcs; i++) samples.push_back({-flat, std::tan(Radians(-45 + 45.0f * float(i) / float(arcs)))});
     for (int i = 1; i < flats; i++) samples.push_back({Lerp(-flat, flat, float(i) / float(flats)), 0});
     for (int i = flat > 1e-5f ? 0 : 1; i <= arcs; i++) samples.push_back({flat, std::tan(Radians(45.0f * float(i) / float(arcs)))});
@@ -167,14 +190,14 @@ Shape Rounded(Vec3 flat, float radius, int arcs, int flats) {
 
 Shape Box(Vec3 half, float radius, int flats) {
     radius = std::min({radius, half.x, half.y, half.z});
-    int arcs = Segments(radius > 0.1f ? 3 : 2, 1);
+    int arcs = Segments(radius > 0.1f ? 3 : radius > 0.0125f ? 2 : 1, 1);
     return Rounded(half - radius, radius, arcs, flats);
 }
 
-Shape Ball(Vec3 half, int segments) {
+Shape Ball(Vec3 half) {
     float size = std::max({half.x, half.y, half.z});
-    if (!segments) segments = size > 0.3f ? 6 : size > 0.16f ? 4 : size > 0.075f ? 3 : size > 0.012f ? 2 : 1;
-    Shape shape = Rounded(Vec3(0), 1, std::max(1, Segments(float(segments), 1)), 1);
+    int segments = size > 0.3f ? 12 : size > 0.16f ? 8 : size > 0.085f ? 6 : size > 0.008f ? 4 : 2;    // a quarter of the way round
+    Shape shape = Rounded(Vec3(0), 1, Segments(float(segments), 2), 0);
     shape.Place(Placement(Vec3(0), Quat(1, 0, 0, 0), half));
     return shape;
 }
@@ -214,11 +237,9 @@ Value Spline(const std::vector<Value>& points, float share) {
 Vec3 Along(const Points& points, float share) { return Spline(points, share); }
 float Along(const std::vector<float>& values, float share) { return Spline(values, share); }
 
-namespace {
-
-Shape Tube(const Points& points, const std::vector<float>& radii, int around, const std::vector<float>& cuts, Colour ground, Colour bands) {
+Shape Tube(const Points& points, const std::vector<float>& radii, const std::vector<Shape::Band>& bands, const std::vector<float>& rings) {
     float thickest = *std::max_element(radii.begin(), radii.end());
-    if (!around) around = thickest > 0.08f ? 14 : thickest > 0.04f ? 10 : thickest > 0.02f ? 8 : thickest > 0.01f ? 6 : 5;
+    int around = thickest > 0.08f ? 14 : thickest > 0.04f ? 10 : thickest > 0.02f ? 8 : thickest > 0.01f ? 6 : 5;
     around = Segments(float(around), 5);
 
     // Fine steps along the spline, with the ways there, so that turns are smooth and ends can be rounded.
@@ -230,7 +251,7 @@ Shape Tube(const Points& points, const std::vector<float>& radii, int around, co
         if (i > 1) bend += Angle(way, now);
         before = at, way = now;
     }
-    int steps = Segments(std::max({1.0f, bend / 16, radii.size() > 2 ? float(radii.size() - 1) * 1.5f : 1.0f}), 2);
+    int steps = Segments(std::max({1.0f, bend / (thickest > 0.02f ? 11 : 16), radii.size() > 2 ? float(radii.size() - 1) * 1.5f : 1.0f}), 2);
     int caps = thickest > 0.05f ? 3 : thickest > 0.015f ? 2 : 1;
 
     struct Slice { Vec3 at; float radius, along; };
@@ -241,8 +262,13 @@ Shape Tube(const Points& points, const std::vector<float>& radii, int around, co
         slices.push_back({Along(points, 0) - startWay * (radii.front() * std::cos(a)), radii.front() * std::sin(a), 0});
     }
     std::vector<float> shares = Even(steps);
-    for (float cut : cuts)
-        if (cut > 0 && cut < 1) shares.push_back(cut), shares.push_back(cut);    // an edge of either colour
+    for (float ring : rings) {    // in place of those that are near
+        std::erase_if(shares, [&](float share) { return share > 0 && share < 1 && std::abs(share - ring) < 0.05f; });
+        if (ring > 0 && ring < 1) shares.push_back(ring);
+    }
+    for (const Shape::Band& band : bands)
+        for (float cut : {band.along.x, band.along.y})
+            if (cut > 0 && cut < 1) shares.push_back(cut);
     std::sort(shares.begin(), shares.end());
     for (float t : shares) slices.push_back({Along(points, t), std::max(Along(radii, t), 0.0005f), t});
     for (int i = caps - 1; i >= 0; i--) {
@@ -258,9 +284,6 @@ Shape Tube(const Points& points, const std::vector<float>& radii, int around, co
         direction = to;
         Vec3 up = glm::cross(direction, side);
         float slope = 0;
-        size_t passed = 0;
-        for (float cut : cuts) passed += slices[j].along > cut || (slices[j].along == cut && j && slices[j - 1].along == cut);
-        Colour colour = passed % 2 ? bands : ground;
         if (j && j + 1 < slices.size())
             slope = (slices[j + 1].radius - slices[j - 1].radius) / std::max(glm::length(slices[j + 1].at - slices[j - 1].at), 1e-5f);
         for (int i = 0; i <= around; i++) {
@@ -269,7 +292,7 @@ Shape Tube(const Points& points, const std::vector<float>& radii, int around, co
             Vec3 normal = Normalized(out - direction * slope);
             if (j == 0) normal = -startWay;
             if (j + 1 == slices.size()) normal = endWay;
-            shape.corners.push_back({slices[j].at + out * slices[j].radius, normal, slices[j].along, colour, !cuts.empty()});
+            shape.corners.push_back({slices[j].at + out * slices[j].radius, normal, slices[j].along, {}, false});
         }
     }
     uint32_t wide = uint32_t(around) + 1;
@@ -279,18 +302,11 @@ Shape Tube(const Points& points, const std::vector<float>& radii, int around, co
             for (uint32_t corner : {a, a + wide, a + 1, a + 1, a + wide, a + wide + 1}) shape.triangles.push_back(corner);
         }
     Settle(shape);
+    shape.Paint(bands);
     return shape;
 }
 
-}  // namespace
-
-Shape Tube(const Points& points, const std::vector<float>& radii, int around) { return Tube(points, radii, around, {}, {}, {}); }
-
-Shape BandedTube(const Points& points, const std::vector<float>& radii, const std::vector<float>& cuts, Colour ground, Colour bands) {
-    return Tube(points, radii, 0, cuts, ground, bands);
-}
-
-Shape Lathe(const Outline& profile, float depth) {
+Shape Lathe(const Outline& profile, float depth, const std::vector<Shape::Band>& bands) {
     // Smooth stretches between creases, each a spline of its own.
     std::vector<Outline> stretches(1);
     for (Vec2 point : profile) {
@@ -299,7 +315,12 @@ Shape Lathe(const Outline& profile, float depth) {
     }
     float widest = 0, low = 1e9f, high = -1e9f;
     for (Vec2 p : profile) widest = std::max(widest, p.x), low = std::min(low, p.y), high = std::max(high, p.y);
-    int around = Segments(widest > 0.4f ? 32 : widest > 0.15f ? 24 : widest > 0.05f ? 14 : 9, 6);
+    int around = Segments(widest > 0.25f ? 32 : widest > 0.15f ? 24 : widest > 0.05f ? 14 : 9, 6);
+    std::vector<float> columns = Even(around);
+    for (const Shape::Band& band : bands)
+        for (float edge : {band.around.x, band.around.y})
+            if (band.around.x != band.around.y) columns.push_back(edge / 360 - std::floor(edge / 360));
+    std::sort(columns.begin(), columns.end());
     Shape shape;
     for (const Outline& stretch : stretches) {
         if (stretch.size() < 2) continue;
@@ -310,11 +331,21 @@ Shape Lathe(const Outline& profile, float depth) {
             float a = 2 * Pi * u;
             return Vec3(std::max(p.x, 0.0f) * std::sin(a), p.y, std::max(p.x, 0.0f) * std::cos(a) * depth);
         };
-        Shape part = Grid(Even(around), Even(steps), at);
+        std::vector<float> rows = Even(steps);
+        for (const Shape::Band& band : bands)
+            for (float edge : {band.along.x, band.along.y})    // wherever the profile passes the band's edge
+                for (int i = 0; i < 200; i++) {
+                    float a = Spline(stretch, float(i) / 200).y - Lerp(low, high, edge), b = Spline(stretch, float(i + 1) / 200).y - Lerp(low, high, edge);
+                    if ((a < 0) != (b < 0)) rows.push_back((float(i) + a / (a - b)) / 200);
+                }
+        std::sort(rows.begin(), rows.end());
+        Shape part = Grid(columns, rows, at);
+        for (size_t i = 0; i < part.corners.size(); i++) part.corners[i].around = 360 * columns[i % columns.size()];
         shape.Add(part);
     }
     Settle(shape);
     for (auto& c : shape.corners) c.along = (c.at.y - low) / std::max(high - low, 1e-6f);
+    shape.Paint(bands);
     return shape;
 }
 
@@ -460,6 +491,31 @@ Shape Plate(Outline outline, float corner, float half, float bevel) {
         if (glm::dot(Face(shape, i), normals) < 0) std::swap(shape.triangles[i + 1], shape.triangles[i + 2]);
     }
     return shape;
+}
+
+Shape Pillow(Outline outline, float corner, float dome) {
+    outline = RoundCorners(outline, corner);
+    Vec2 middle(0);
+    for (Vec2 p : outline) middle += p / float(outline.size());
+    auto at = [&](float u, float v) {
+        float way = u * float(outline.size());
+        size_t i = size_t(std::floor(way) + float(outline.size())) % outline.size();
+        Vec2 edge = outline[i] + (outline[(i + 1) % outline.size()] - outline[i]) * (way - std::floor(way));
+        return Vec3(middle + (edge - middle) * v, dome * (1 - v * v));
+    };
+    return Sheet(Even(int(outline.size())), Even(Segments(4, 2)), at, Vec3(middle, -1));
+}
+
+Shape Visor(const VisorForm& form) {
+    auto on = [&](float side, float v, float up) {
+        float a = Radians(form.arc * side), r = form.radius + form.out * v * std::cos(1.3f * a);
+        float height = form.fall[0] + form.fall[1] * v + form.fall[2] * v * v + form.fall[3] * v * side * side;
+        return Vec3(r * std::sin(a), height + up, r * std::cos(a));
+    };
+    return Sheet(Even(Segments(16, 8), -1, 1), Even(Segments(8, 6)), [&](float u, float v) {    // over the top, round the edge, back below
+        float out = 1 - std::abs(v * 2 - 1), side = v < 0.5f ? 1.0f : -1.0f;
+        return on(u, out, form.half * side * std::sqrt(std::max(0.0f, 1 - out * out * out * out)));
+    }, on(0, 0.5f, 0));
 }
 
 }  // namespace content
