@@ -24,7 +24,9 @@ const std::vector<std::string> Mouths = {"smile", "open", "sad", "thinking", "sh
 Pose Rest() {
     Pose rest;
     for (const char* side : {" R", " L"}) {
-        auto set = [&](const char* name, std::vector<float> value) { rest[std::string(name) + side] = std::move(value); };
+        auto set = [&](const char* name, std::vector<float> value) {
+            rest[std::string(name) + side] = std::move(value);
+        };
         set("elbow", {0.262f, 0.455f, 0.015f});    // as of the right side; the left is a mirror image
         set("wrist", {0.30f, 0.365f, 0.055f});
         set("to", {0.038f, -0.09f, 0.04f});
@@ -83,7 +85,8 @@ public:
             }
             bool pair = pose.count(name + " R");
             if (!pair && !pose.count(name)) throw SourceError(file, value.line, "a pose has no " + name);
-            for (const std::string& key : pair ? std::vector<std::string>{name + " R", name + " L"} : std::vector<std::string>{name}) {
+            for (const std::string& key :
+                 pair ? std::vector<std::string>{name + " R", name + " L"} : std::vector<std::string>{name}) {
                 std::vector<float> given = Floats(value);
                 for (size_t i = 0; i < given.size() && i < pose[key].size(); i++) pose[key][i] = given[i];
             }
@@ -105,7 +108,9 @@ private:
             }
         }
         if (arm.Has("wrist") && !arm.Has("to"))
-            for (size_t i = 0; i < 3; i++) pose[std::string("to") + side][i] = pose[std::string("wrist") + side][i] - pose[std::string("elbow") + side][i];
+            for (size_t i = 0; i < 3; i++)
+                pose[std::string("to") + side][i] =
+                    pose[std::string("wrist") + side][i] - pose[std::string("elbow") + side][i];
     }
     const Data& poses;
     std::string file;
@@ -149,7 +154,8 @@ public:
         for (float side : {1.0f, -1.0f}) {
             std::string s = side > 0 ? " R" : " L";
             auto point = [&](const char* name) { const auto& v = at(name + s); return Vec3(v[0] * side, v[1], v[2]); };
-            Vec3 shoulder = RestAt("shoulder" + s), elbow = point("elbow") * skeleton.body, wrist = point("wrist") * skeleton.body;
+            Vec3 shoulder = RestAt("shoulder" + s), elbow = point("elbow") * skeleton.body,
+                 wrist = point("wrist") * skeleton.body;
             Vec3 restElbow = RestAt("elbow" + s), restWrist = RestAt("hand" + s);
             Key("upper arm" + s).turn = Limb(elbow - shoulder, {0, 0, 1});
             Key("upper arm" + s).size.y = glm::length(elbow - shoulder) / glm::length(restElbow - shoulder);
@@ -171,7 +177,8 @@ public:
             const auto& brow = at("brow" + s);
             Quat unturned = glm::inverse(AtWorld(headJoint));
             Key("brow" + s).at += unturned * Vec3(0, brow[0] * 0.006f * skeleton.head, 0);
-            Key("brow" + s).turn = unturned * AngleAxis(brow[1] * 4 * side, {0, 0, 1}) * AtWorld(headJoint) * Key("brow" + s).turn;
+            Key("brow" + s).turn =
+                unturned * AngleAxis(brow[1] * 4 * side, {0, 0, 1}) * AtWorld(headJoint) * Key("brow" + s).turn;
             Key("ear" + s).turn = Key("ear" + s).turn * AngleAxis(-at("ear" + s)[0] * side, {0, 0, 1});
             bool happy = at("happy")[0] > 0.5f;
             Key("eye" + s).size *= happy ? 0 : at("eye" + s)[0];
@@ -183,14 +190,16 @@ public:
             bool shown = size_t(at("mouth")[0]) == i;
             Key("mouth " + std::to_string(i + 1)).size = shown ? Vec3(1, 1, i == 1 ? at("talk")[0] : 1.0f) : Vec3(0);
         }
-        for (int i = 1; i <= 5; i++) Key("tail " + std::to_string(i)).turn = FromEuler({0, at("tail")[0], at("tail")[1]});
+        for (int i = 1; i <= 5; i++)
+            Key("tail " + std::to_string(i)).turn = FromEuler({0, at("tail")[0], at("tail")[1]});
         return keys;
     }
 
 private:
     size_t Number(const std::string& name) const {
         int joint = skeleton.Find(name);
-        if (joint < 0) throw SourceError(file, 1, "poses move the joint " + name + ", which the skeleton does not have");
+        if (joint < 0)
+            throw SourceError(file, 1, "poses move the joint " + name + ", which the skeleton does not have");
         return size_t(joint);
     }
     BuiltClip::Key& Key(const std::string& name) { return keys[Number(name)]; }
@@ -199,7 +208,8 @@ private:
     BuiltClip::Key AtRest(int joint) const {
         const Joint& j = skeleton.joints[size_t(joint)];
         if (j.parent < 0) return {j.at, j.turn, j.size};
-        return {Vec3(glm::inverse(skeleton.Rest(j.parent)) * Vec4(j.at, 1)), glm::inverse(skeleton.joints[size_t(j.parent)].turn) * j.turn, j.size};
+        return {Vec3(glm::inverse(skeleton.Rest(j.parent)) * Vec4(j.at, 1)),
+                glm::inverse(skeleton.joints[size_t(j.parent)].turn) * j.turn, j.size};
     }
     const Skeleton& skeleton;
     const std::string& file;

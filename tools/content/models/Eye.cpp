@@ -36,7 +36,8 @@ Shape EyeBall(const std::vector<EyeRing>& rings, Vec2 gaze) {
 
 Shape EyeSpot(Vec2 at, float radius) {
     Quat turn = FromTo({0, 0, 1}, OnBall(at));
-    return Sheet(Even(Segments(16, 8)), Even(2), [=](float u, float v) { return turn * Around(2 * Pi * u, std::asin(radius) * v) * 1.03f; });
+    return Sheet(Even(Segments(16, 8)), Even(2),
+                 [=](float u, float v) { return turn * Around(2 * Pi * u, std::asin(radius) * v) * 1.03f; });
 }
 
 Shape EyeLid(float from, float to, float radius) {

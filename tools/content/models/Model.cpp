@@ -11,8 +11,9 @@ namespace content {
 
 void Model::Add(Shape shape, const Finish& finish, const Mat4& place) {
     shape.Place(place);
-    auto mesh = std::find_if(meshes.begin(), meshes.end(),
-                             [&](const BuiltMesh& m) { return m.name == finish.mesh && m.material == finish.material; });
+    auto mesh = std::find_if(meshes.begin(), meshes.end(), [&](const BuiltMesh& m) {
+        return m.name == finish.mesh && m.material == finish.material;
+    });
     if (mesh == meshes.end()) mesh = meshes.insert(meshes.end(), BuiltMesh{finish.mesh, finish.material, {}, {}});
     float low = 1e9f, high = -1e9f;
     for (const auto& c : shape.corners) low = std::min(low, c.at.y), high = std::max(high, c.at.y);
@@ -23,7 +24,8 @@ void Model::Add(Shape shape, const Finish& finish, const Mat4& place) {
         corner.normal = c.normal;
         corner.coordinate = c.coordinate;
         Colour colour = c.coloured ? c.colour : finish.colour;
-        float light = 1 + finish.gradient / 2 * ((c.at.y - low) / std::max(high - low, 1e-5f) * 2 - 1) * (1 - finish.glow);
+        float light =
+            1 + finish.gradient / 2 * ((c.at.y - low) / std::max(high - low, 1e-5f) * 2 - 1) * (1 - finish.glow);
         corner.colour = {Clamp01(colour.r * light), Clamp01(colour.g * light), Clamp01(colour.b * light), colour.a};
         corner.gloss = finish.gloss;
         corner.glow = finish.glow;
@@ -38,7 +40,8 @@ void Model::Add(Shape shape, const Finish& finish, const Mat4& place) {
             if (next == 0 || next == stops.size()) {
                 corner.joints = {stops[next ? next - 1 : 0].joint, 0};
             } else {
-                float share = (c.along - stops[next - 1].along) / std::max(stops[next].along - stops[next - 1].along, 1e-5f);
+                float share =
+                    (c.along - stops[next - 1].along) / std::max(stops[next].along - stops[next - 1].along, 1e-5f);
                 corner.joints = {stops[next - 1].joint, stops[next].joint};
                 corner.second = Clamp01(share);
             }
@@ -53,7 +56,11 @@ void Model::Add(Shape shape, const Finish& finish, const Mat4& place) {
 
 namespace {
 
-struct Triangle { Vec3 a, ab, ac; const BuiltCorner* corner; const BuiltMesh* still; };    // still: the mesh, if it follows one joint
+struct Triangle {
+    Vec3 a, ab, ac;
+    const BuiltCorner* corner;
+    const BuiltMesh* still;
+};    // still: the mesh, if it follows one joint
 
 // Triangles in boxes within boxes, so that a ray meets only those on its way.
 class Obstacles {
@@ -103,7 +110,8 @@ private:
         Node node{Vec3(1e9f), Vec3(-1e9f), first, count, 0};
         for (int i = first; i < first + count; i++) {
             const Triangle& t = triangles[size_t(order[size_t(i)])];
-            for (Vec3 p : {t.a, t.a + t.ab, t.a + t.ac}) node.low = glm::min(node.low, p), node.high = glm::max(node.high, p);
+            for (Vec3 p : {t.a, t.a + t.ab, t.a + t.ac})
+                node.low = glm::min(node.low, p), node.high = glm::max(node.high, p);
         }
         nodes.push_back(node);
         if (count <= 6) return self;
@@ -146,7 +154,9 @@ void Model::RemoveBuried() {
     for (size_t m = 0; m < meshes.size(); m++) {
         BuiltMesh& mesh = meshes[m];
         auto buried = [&](Vec3 at, Vec3 out, const BuiltCorner& own) {
-            auto hides = [&](const Triangle& t) { return t.still == &whole[m] && t.corner->joints[0] == own.joints[0] && t.corner->part != own.part; };
+            auto hides = [&](const Triangle& t) {
+                return t.still == &whole[m] && t.corner->joints[0] == own.joints[0] && t.corner->part != own.part;
+            };
             bool covered = false;
             constexpr float Deep = 0.015f, Far = 0.045f;    // what lies on a bump may pass a little below it
             obstacles.Follow(at - out * Deep, out, Far, [&](const Triangle& t, float, bool behind) {
@@ -171,7 +181,8 @@ void Model::RemoveBuried() {
             const BuiltCorner* t[3];
             for (size_t k = 0; k < 3; k++) t[k] = &mesh.corners[mesh.triangles[i + k]];
             bool hidden = t[0]->second == 0 && t[1]->second == 0 && t[2]->second == 0;
-            for (Vec3 share : {Vec3(1, 0, 0), Vec3(0, 1, 0), Vec3(0, 0, 1), Vec3(1 / 3.0f), Vec3(0.5f, 0.5f, 0), Vec3(0, 0.5f, 0.5f), Vec3(0.5f, 0, 0.5f)}) {
+            for (Vec3 share : {Vec3(1, 0, 0), Vec3(0, 1, 0), Vec3(0, 0, 1), Vec3(1 / 3.0f), Vec3(0.5f, 0.5f, 0),
+                               Vec3(0, 0.5f, 0.5f), Vec3(0.5f, 0, 0.5f)}) {
                 if (!hidden) break;
                 Vec3 at(0), normal(0);
                 for (int k = 0; k < 3; k++) at += t[k]->at * share[k], normal += t[k]->normal * share[k];
@@ -183,7 +194,8 @@ void Model::RemoveBuried() {
         std::vector<uint32_t> place(mesh.corners.size(), UINT32_MAX);
         std::vector<BuiltCorner> corners;
         for (uint32_t& corner : kept) {
-            if (place[corner] == UINT32_MAX) place[corner] = uint32_t(corners.size()), corners.push_back(mesh.corners[corner]);
+            if (place[corner] == UINT32_MAX)
+                place[corner] = uint32_t(corners.size()), corners.push_back(mesh.corners[corner]);
             corner = place[corner];
         }
         mesh.triangles = std::move(kept);
@@ -208,11 +220,12 @@ void Model::BakeOcclusion() {
             if (corner.open) continue;
             Quat turn = AngleAxis(random.Range(0.0f, 360.0f), corner.normal) * FromTo({0, 0, 1}, corner.normal);
             Vec3 from = corner.at + corner.normal * 0.002f;
-            auto counts = [&](const Triangle& t) {    // not what is hidden at first, nor what is never seen together with this
-                int joint = t.corner->joints[0];
-                return skeleton.joints.empty() || joint == corner.joints[0] ||
-                       (!skeleton.joints[size_t(joint)].hidden && !skeleton.Alternatives(corner.joints[0], joint));
-            };
+            auto counts =
+                [&](const Triangle& t) {    // not what is hidden at first, nor what is never seen together with this
+                    int joint = t.corner->joints[0];
+                    return skeleton.joints.empty() || joint == corner.joints[0] ||
+                           (!skeleton.joints[size_t(joint)].hidden && !skeleton.Alternatives(corner.joints[0], joint));
+                };
             float weight = 0;
             int inside = 0;
             for (Vec3 way : ways) {

@@ -15,17 +15,21 @@ using Words = std::set<std::string, std::less<>>;
 
 const Words OfModels = {"from", "with", "parameters", "skeleton", "clips", "reach", "fine", "colours", "parts"};
 const Words OfFinish = {"colour", "gloss", "glow", "rim", "gradient", "open", "mesh", "material", "joint"};
-const Words OfParts = {
-    "box", "r", "flats", "ball", "down", "ring", "arc", "lathe", "depth", "tube", "radii", "bands", "plate", "corner", "t", "bevel", "star",
-    "heart", "disc", "waves", "pillow", "dome", "visor", "fall", "sheet", "skull", "patch", "turn", "egg", "ribbon", "eye", "gaze", "spot", "lid",
-    "parts", "use", "with", "surface", "at", "on", "upright", "in", "pitch", "yaw", "roll", "size", "round", "laid", "bears", "mirror", "repeat",
-    "spread", "if", "taper", "bulge", "bend"};
+const Words OfParts = {"box",     "r",      "flats", "ball",   "down",  "ring",  "arc",   "lathe",   "depth", "sides", "tube",
+                       "radii",   "bands",  "plate", "corner", "t",     "bevel", "star",  "heart",   "disc",  "waves",
+                       "pillow",  "dome",   "visor", "fall",   "sheet", "skull", "patch", "turn",    "egg",   "ribbon",
+                       "eye",     "gaze",   "spot",  "lid",    "parts", "use",   "with",  "surface", "at",    "on",
+                       "upright", "in",     "pitch", "yaw",    "roll",  "size",  "round", "laid",    "bears", "mirror",
+                       "repeat",  "spread", "if",    "taper",  "bulge", "bend"};
 
-[[noreturn]] void Fail(const std::string& file, const Data& at, const std::string& what) { throw SourceError(file, at.line, what); }
+[[noreturn]] void Fail(const std::string& file, const Data& at, const std::string& what) {
+    throw SourceError(file, at.line, what);
+}
 
 void Check(const std::string& file, const Data& said, const char* kind, const Words& words) {
     for (const auto& [name, value] : said.Members())
-        if (!words.count(name) && !OfFinish.count(name)) Fail(file, value, std::string(kind) + " has no \"" + name + "\"");
+        if (!words.count(name) && !OfFinish.count(name))
+            Fail(file, value, std::string(kind) + " has no \"" + name + "\"");
 }
 
 Outline Pairs(const Data& data) {
@@ -35,7 +39,9 @@ Outline Pairs(const Data& data) {
 }
 
 // Whether a condition holds: anything but false, 0 and nothing.
-bool Holds(const Data& said) { return !said.IsNull() && !(said == Data(false)) && !(said.IsNumber() && said.Number() == 0); }
+bool Holds(const Data& said) {
+    return !said.IsNull() && !(said == Data(false)) && !(said.IsNumber() && said.Number() == 0);
+}
 
 // One number, or several in turn along the shape.
 std::vector<float> Run(const Data& data) {
@@ -49,7 +55,8 @@ const Mat4 Mirror = Placement(Vec3(0), Quat(1, 0, 0, 0), {-1, 1, 1});
 
 Mat4 Moved(Vec3 at) { return Placement(at, Quat(1, 0, 0, 0), Vec3(1)); }
 
-// The warp's course: 0 where it begins, 1 where it is whole; from the bottom to the top unless the source says otherwise.
+// The warp's course: 0 where it begins, 1 where it is whole; from the bottom to the top unless the source says
+// otherwise.
 struct Course {
     int axis = 1;
     float from = 0, to = 1;
@@ -112,7 +119,8 @@ Values PartReader::ReadSource(const std::string& file, const Data& with, const S
     if (std::find(open.begin(), open.end(), file) != open.end()) Fail(file, source, "this model is made of itself");
     open.push_back(file);
     Check(file, source, "a model", OfModels);
-    if (!part && !fineSaid && source.Has("fine")) fineness = Number(source["fine"]), fineSaid = true;    // the last model says it for all that it comes from
+    if (!part && !fineSaid && source.Has("fine"))
+        fineness = Number(source["fine"]), fineSaid = true;    // the last model says it for all that it comes from
 
     // Parameters: those given, then those of the skeleton, then this model's own.
     Values values;
@@ -141,11 +149,13 @@ Values PartReader::ReadSource(const std::string& file, const Data& with, const S
         Values inherited = ReadSource(find(source["from"].Text() + ".model"), given, base, part);
         for (const auto& [name, value] : inherited.All()) values.SetMissing(name, value);
     } else {
-        for (const auto& [name, value] : rest.Members()) Fail(user.file, value, "there is no parameter " + name + " in " + file);
+        for (const auto& [name, value] : rest.Members())
+            Fail(user.file, value, "there is no parameter " + name + " in " + file);
     }
     if (!skeleton.IsNull()) {
         model.skeleton = ReadSkeleton(skeleton, skeletonFile, values);
-        for (const auto& parameter : skeleton["parameters"].Members()) bodyValues.Set(parameter.first, values[parameter.first]);
+        for (const auto& parameter : skeleton["parameters"].Members())
+            bodyValues.Set(parameter.first, values[parameter.first]);
     }
     if (!part && source.Has("clips")) clips = source["clips"].Text();
     if (!part && source.Has("reach")) model.reach = Number(source["reach"]);
@@ -154,7 +164,8 @@ Values PartReader::ReadSource(const std::string& file, const Data& with, const S
     scope.file = file;
     scope.values = &values;
     scope.colours.clear();
-    for (const auto& [name, value] : source["colours"].Members()) scope.colours[name] = ColourOf(values.Fill(value, file), scope);
+    for (const auto& [name, value] : source["colours"].Members())
+        scope.colours[name] = ColourOf(values.Fill(value, file), scope);
     scope.finish = FinishOf(values.Fill(source, file, "parts"), scope);
     if (part) {    // who uses a model has the last word on how it looks
         Scope last = user;
@@ -185,7 +196,8 @@ void PartReader::ReadPart(const Data& said, Scope& around) {
         Data part = values.Fill(said, scope.file, "parts");
 
         if (const Data* spread = part.Find("spread")) {    // over the head in rows, fewer where they grow shorter
-            Vec2 from{Number((*spread)["from"][0]), Number((*spread)["from"][1])}, to{Number((*spread)["to"][0]), Number((*spread)["to"][1])};
+            Vec2 from{Number((*spread)["from"][0]), Number((*spread)["from"][1])},
+                to{Number((*spread)["to"][0]), Number((*spread)["to"][1])};
             float step = Number((*spread)["step"], 18), round = Number((*spread)["round"], 14);
             int row = 0;
             for (float e = from.y; e <= to.y + 0.01f; e += step, row++) {
@@ -229,7 +241,9 @@ void PartReader::ReadOne(const Data& part, Scope scope, Scope& around) {
     AddShape(part, scope);
     if (!part["bears"].Bool()) return;
     if (part.Has("skull")) around.grounds.push_back({scope.headPlace, scope.head});
-    else if (part.Has("ball")) around.grounds.push_back({PlaceOf(part, scope) * Placement(Vec3(0), Quat(1, 0, 0, 0), Triple(part["ball"], Vec3(0.1f))), nullptr});
+    else if (part.Has("ball"))
+        around.grounds.push_back(
+            {PlaceOf(part, scope) * Placement(Vec3(0), Quat(1, 0, 0, 0), Triple(part["ball"], Vec3(0.1f))), nullptr});
     else Fail(scope.file, part["bears"], "only a skull or a ball bears what is laid on it");
 }
 
@@ -283,7 +297,8 @@ std::vector<Shape::Band> PartReader::BandsOf(const Data& said, const Scope& scop
         if (along.empty()) along = {ends};
         if (around.empty()) around = {Vec2(0)};
         for (Vec2 a : along)
-            for (Vec2 b : around) bands.push_back({(a - ends.x) / (ends.y - ends.x), b, ColourOf(kind["colour"], scope)});
+            for (Vec2 b : around)
+                bands.push_back({(a - ends.x) / (ends.y - ends.x), b, ColourOf(kind["colour"], scope)});
     }
     return bands;
 }
@@ -295,7 +310,8 @@ Mat4 PartReader::PlaceOf(const Data& part, const Scope& scope) const {
     if (const Data* on = part.Find("on")) {
         if (!scope.head) Fail(scope.file, *on, "there is no surface to lay this on");
         float azimuth = Number((*on)[0]), elevation = Number((*on)[1]);
-        place = scope.headPlace * (part["upright"].Bool() ? Moved(scope.head->At(azimuth, elevation)) : scope.head->Frame(azimuth, elevation));
+        place = scope.headPlace * (part["upright"].Bool() ? Moved(scope.head->At(azimuth, elevation))
+                                                          : scope.head->Frame(azimuth, elevation));
     }
     const Data& said = part["at"];
     Vec3 at = said.Size() == 2 ? Vec3(Number(said[0]), Number(said[1]), 0) : Triple(said, Vec3(0));
@@ -363,7 +379,8 @@ Shape PartReader::MakeTube(const Data& part, const Scope& scope, bool& placed) c
     const auto& stops = scope.finish.binding.stops;
     for (size_t i = 0; i + 1 < stops.size(); i++)
         if (stops[i].joint != stops[i + 1].joint && stops[i + 1].along - stops[i].along > 0.1f)
-            for (float share : Even(stops[i + 1].along - stops[i].along < 0.3f ? 4 : 2)) rings.push_back(Lerp(stops[i].along, stops[i + 1].along, share));
+            for (float share : Even(stops[i + 1].along - stops[i].along < 0.3f ? 4 : 2))
+                rings.push_back(Lerp(stops[i].along, stops[i + 1].along, share));
     if (part.Has("bands")) rings.clear();    // these have rings enough
     placed = flat || part.Has("laid") || part.Has("round");
     if (!placed) return Tube(points, radii, BandsOf(part["bands"], scope, {0, 1}), rings);
@@ -384,15 +401,20 @@ Shape PartReader::MakeShape(const Data& part, const Scope& scope) const {
     if (part.Has("ball")) {
         Vec3 size = Triple(part["ball"], Vec3(0.1f));
         Shape ball = Ball(size);
-        if (part.Has("down")) ball.Bend([=, less = Number(part["down"]) / size.y](Vec3 p) { return p.y < 0 ? Vec3(p.x, p.y * less, p.z) : p; });
+        if (part.Has("down"))
+            ball.Bend(
+                [=, less = Number(part["down"]) / size.y](Vec3 p) { return p.y < 0 ? Vec3(p.x, p.y * less, p.z) : p; });
         return ball;
     }
-    if (part.Has("ring")) return Ring(pair("ring").x, pair("ring").y, Number(part["arc"][0], 0), Number(part["arc"][1], 360));
+    if (part.Has("ring"))
+        return Ring(pair("ring").x, pair("ring").y, Number(part["arc"][0], 0), Number(part["arc"][1], 360));
     if (part.Has("lathe")) {
         Outline profile = Pairs(part["lathe"]);
         if (profile.size() < 2) Fail(scope.file, part["lathe"], "a lathe needs two points or more");
-        auto [low, high] = std::minmax_element(profile.begin(), profile.end(), [](Vec2 a, Vec2 b) { return a.y < b.y; });
-        return Lathe(profile, Number(part["depth"], 1), BandsOf(part["bands"], scope, {low->y, high->y}));
+        auto [low, high] =
+            std::minmax_element(profile.begin(), profile.end(), [](Vec2 a, Vec2 b) { return a.y < b.y; });
+        return Lathe(profile, Number(part["depth"], 1), BandsOf(part["bands"], scope, {low->y, high->y}),
+                     int(part["sides"].Integer()));
     }
     if (part.Has("plate")) return plate(Pairs(part["plate"]), corner);
     if (part.Has("star")) return plate(Star(pair("star").x, pair("star").y), corner);
@@ -400,12 +422,14 @@ Shape PartReader::MakeShape(const Data& part, const Scope& scope) const {
     if (part.Has("disc")) {
         float radius = Number(part["disc"]), waves = pair("waves").y;
         Outline outline = Circle(radius, Segments(waves > 0 ? waves * 6 : radius > 0.05f ? 36 : 20, 8));
-        for (size_t i = 0; i < outline.size(); i++) outline[i] *= 1 + pair("waves").x / radius * std::cos(waves * 2 * Pi * float(i) / float(outline.size()));
+        for (size_t i = 0; i < outline.size(); i++)
+            outline[i] *= 1 + pair("waves").x / radius * std::cos(waves * 2 * Pi * float(i) / float(outline.size()));
         return plate(outline, 0);
     }
     if (part.Has("pillow")) {    // a number is a round one
         const Data& said = part["pillow"];
-        return Pillow(said.IsNumber() ? Circle(Number(said), Segments(24, 12)) : Pairs(said), corner, Number(part["dome"]));
+        return Pillow(said.IsNumber() ? Circle(Number(said), Segments(24, 12)) : Pairs(said), corner,
+                      Number(part["dome"]));
     }
     if (part.Has("visor")) {
         const Data& said = part["visor"];
@@ -415,14 +439,17 @@ Shape PartReader::MakeShape(const Data& part, const Scope& scope) const {
     }
     if (part.Has("eye")) {
         std::vector<EyeRing> rings;
-        for (const Data& ring : part["eye"].Items()) rings.push_back({Number(ring[0]), ColourOf(ring[1], scope), ColourOf(ring[ring.Size() > 2 ? 2 : 1], scope)});
+        for (const Data& ring : part["eye"].Items())
+            rings.push_back(
+                {Number(ring[0]), ColourOf(ring[1], scope), ColourOf(ring[ring.Size() > 2 ? 2 : 1], scope)});
         return EyeBall(rings, pair("gaze"));
     }
     if (part.Has("spot")) return EyeSpot(pair("spot"), Number(part["r"], 0.1f));
     if (part.Has("lid")) return EyeLid(pair("lid").x, pair("lid").y, Number(part["r"], 1.06f));
     if (part.Has("sheet")) {    // a flat picture that faces +z; seen from there, +x is on the left
         Vec2 size = pair("sheet");
-        Shape sheet = Sheet({-1, 1}, {-1, 1}, [=](float u, float v) { return Vec3(u * size.x, v * size.y, 0); }, {0, 0, -1});
+        Shape sheet =
+            Sheet({-1, 1}, {-1, 1}, [=](float u, float v) { return Vec3(u * size.x, v * size.y, 0); }, {0, 0, -1});
         for (auto& c : sheet.corners) c.coordinate = {c.at.x > 0 ? 0.0f : 1.0f, c.at.y > 0 ? 1.0f : 0.0f};
         return sheet;
     }
@@ -436,8 +463,9 @@ void PartReader::AddShape(const Data& part, const Scope& scope) {
         const Data& size = part[name];
         float t = Number(part["t"], 0.01f);
         Shape shape = name[0] == 's'   ? scope.head->Surface()
-                      : name[0] == 'p' ? scope.head->Patch(Number(part["on"][0]), Number(part["on"][1]), {Number(size[0]), Number(size[1])},
-                                                           Number(part["turn"]), t, Number(part["egg"]))
+                      : name[0] == 'p' ? scope.head->Patch(Number(part["on"][0]), Number(part["on"][1]),
+                                                           {Number(size[0]), Number(size[1])}, Number(part["turn"]), t,
+                                                           Number(part["egg"]))
                                        : scope.head->Ribbon(Pairs(size), Run(part["r"]), t);
         Finish finish = scope.finish;
         finish.covers = name[0] != 's';
@@ -455,7 +483,8 @@ void PartReader::AddShape(const Data& part, const Scope& scope) {
     if (part.Has("pillow") && part.Has("laid")) {    // follows what lies behind it
         Mat4 inner = glm::inverse(scope.place) * place;
         shape.Place(inner);
-        shape.Bend([&](Vec3 p) { return p + Vec3(0, 0, Front(scope, scope.place, {p.x, p.y}) + Number(part["laid"])); });
+        shape.Bend(
+            [&](Vec3 p) { return p + Vec3(0, 0, Front(scope, scope.place, {p.x, p.y}) + Number(part["laid"])); });
         place = scope.place;
     }
     model.Add(shape, scope.finish, place);

@@ -16,7 +16,7 @@ using namespace engine;
 struct Shape {
     struct Corner {
         Vec3 at{0}, normal{0, 1, 0};
-        float along = 0;          // share of the way along a tube or up a lathe, for colours and joints that change on it
+        float along = 0;    // share of the way along a tube or up a lathe, for colours and joints that change on it
         Colour colour;
         bool coloured = false;    // has its own colour; else the part's
         float around = 0;         // degrees about the axis of a lathe, 0 in front, 90 at +x
@@ -49,13 +49,15 @@ Shape Box(Vec3 half, float radius, int flats = 1);
 Shape Ball(Vec3 half);
 Shape Ring(float radius, float thickness, float from = 0, float to = 360);
 // A repeated point is a crease. Rows and columns of corners lie at the edges of the bands, which are painted.
-Shape Lathe(const Outline& profile, float depth = 1, const std::vector<Shape::Band>& bands = {});
+// With `sides` it has so many, and no more rows than its profile has points.
+Shape Lathe(const Outline& profile, float depth = 1, const std::vector<Shape::Band>& bands = {}, int sides = 0);
 // Rings of corners lie at the given shares of its length too: where it is to bend.
-Shape Tube(const Points& points, const std::vector<float>& radii, const std::vector<Shape::Band>& bands = {}, const std::vector<float>& rings = {});
+Shape Tube(const Points& points, const std::vector<float>& radii, const std::vector<Shape::Band>& bands = {},
+           const std::vector<float>& rings = {});
 Shape Plate(Outline outline, float corner, float half, float bevel);
 Shape Pillow(Outline outline, float corner, float dome);         // rises from its outline towards its middle
-// The peak of a cap: a leaf around the y axis, `arc` degrees to either side, from `radius` on `out` further at its middle.
-// Its height is fall[0] + fall[1]·v + fall[2]·v² + fall[3]·v·side², v from 0 inside to 1 at its edge.
+// The peak of a cap: a leaf around the y axis, `arc` degrees to either side, from `radius` on `out` further at its
+// middle. Its height is fall[0] + fall[1]·v + fall[2]·v² + fall[3]·v·side², v from 0 inside to 1 at its edge.
 struct VisorForm { float arc = 60, radius = 0.2f, out = 0.1f, half = 0.008f; std::array<float, 4> fall{}; };
 Shape Visor(const VisorForm& form);
 Outline Star(float outer, float inner, int points = 5);

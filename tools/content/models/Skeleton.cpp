@@ -40,7 +40,8 @@ Head ReadHead(const Data& said) {
     head.axes = Triple(said["axes"], head.axes);
     head.power = Number(said["power"], head.power);
     head.cheeks = Number(said["cheeks"], head.cheeks);
-    for (const Data& ruff : said["ruffs"].Items()) head.ruffs.push_back({Number(ruff[0]), Number(ruff[1]), Number(ruff[2])});
+    for (const Data& ruff : said["ruffs"].Items())
+        head.ruffs.push_back({Number(ruff[0]), Number(ruff[1]), Number(ruff[2])});
     return head;
 }
 
@@ -64,8 +65,8 @@ bool Skeleton::Alternatives(int a, int b) const {
 
 namespace {
 
-const std::set<std::string, std::less<>> Known = {"in", "at", "on", "as", "sunk", "pitch", "yaw", "roll", "along", "look",
-                                                  "ahead", "beyond", "size", "choice", "called"};
+const std::set<std::string, std::less<>> Known = {"in",    "at",   "on",    "as",     "sunk", "pitch",  "yaw",   "roll",
+                                                  "along", "look", "ahead", "beyond", "size", "choice", "called"};
 
 // Joints are first placed, then turned, since a limb may run towards a joint that comes later.
 class SkeletonReader {
@@ -107,15 +108,18 @@ private:
                 if (skeleton.Find(joint.name) >= 0) Fail(said, "the joint " + joint.name + " stands here twice");
                 if (said.Has("in")) joint.parent = Named(said["in"], side);
                 joint.choice = OfSide(said["choice"].Text(), side);
-                for (const Joint& other : skeleton.joints) joint.hidden |= !joint.choice.empty() && other.choice == joint.choice;
+                for (const Joint& other : skeleton.joints)
+                    joint.hidden |= !joint.choice.empty() && other.choice == joint.choice;
                 joint.size = Triple(said["size"], Vec3(1)) * (said.Has("size") ? size : Vec3(1));
                 Vec3 at = Triple(said["at"], Vec3(0));
                 if (said.Has("on")) at += head.At(Number(said["on"][0]), Number(said["on"][1]));
-                if (said.Has("sunk")) at -= Vec3(head.Frame(Number(said["on"][0]), Number(said["on"][1]))[2]) * Number(said["sunk"]);
+                if (said.Has("sunk"))
+                    at -= Vec3(head.Frame(Number(said["on"][0]), Number(said["on"][1]))[2]) * Number(said["sunk"]);
                 joint.at = origin + at * size;
                 joint.at.x *= side;
                 if (said.Has("as")) joint.at = skeleton.joints[size_t(Named(said["as"], side))].at;
-                else if (!said.Has("at") && !said.Has("on") && joint.parent >= 0) joint.at = skeleton.joints[size_t(joint.parent)].at;
+                else if (!said.Has("at") && !said.Has("on") && joint.parent >= 0)
+                    joint.at = skeleton.joints[size_t(joint.parent)].at;
                 waiting.push_back({skeleton.joints.size(), said, side, size, head});
                 skeleton.joints.push_back(joint);
             }
@@ -127,7 +131,8 @@ private:
         Joint& own = skeleton.joints[joint.number];
         Quat turn = ReadTurn(said);
         if (const Data* along = said.Find("along")) {
-            Vec3 way = along->IsList() ? Triple(*along, {0, 1, 0}) * joint.size : skeleton.joints[size_t(Named(*along, joint.side))].at - own.at;
+            Vec3 way = along->IsList() ? Triple(*along, {0, 1, 0}) * joint.size
+                                       : skeleton.joints[size_t(Named(*along, joint.side))].at - own.at;
             if (!along->IsList()) way.x *= joint.side;    // as of the right side
             turn = Limb(way, Triple(said["look"], {0, 0, 1}));
         }
@@ -151,6 +156,8 @@ private:
 
 }  // namespace
 
-Skeleton ReadSkeleton(const Data& source, const std::string& file, const Values& values) { return SkeletonReader(file, values).Read(source); }
+Skeleton ReadSkeleton(const Data& source, const std::string& file, const Values& values) {
+    return SkeletonReader(file, values).Read(source);
+}
 
 }  // namespace content

@@ -12,7 +12,8 @@ namespace {
 // Reads sums and products from left to right.
 class Sum {
 public:
-    Sum(const std::string& text, const Values& values, const std::string& file, int line) : text(text), values(values), file(file), line(line) {}
+    Sum(const std::string& text, const Values& values, const std::string& file, int line)
+        : text(text), values(values), file(file), line(line) {}
 
     Data Whole() {
         Data result = Added();
@@ -86,7 +87,8 @@ private:
             place++;
             std::string member = Word();
             size_t axis = std::string("xyz").find(member);
-            value = value.IsList() && member.size() == 1 && axis != std::string::npos ? Data(value[axis]) : Data(value[member]);
+            value = value.IsList() && member.size() == 1 && axis != std::string::npos ? Data(value[axis])
+                                                                                      : Data(value[member]);
         }
         return value;
     }
@@ -123,7 +125,8 @@ private:
 
 Data Values::Fill(const Data& said, const std::string& file, std::string_view later) const {
     Data filled = said;
-    if (said.IsText() && said.Text().find('$') != std::string::npos) filled = Sum(said.Text(), *this, file, said.line).Whole();
+    if (said.IsText() && said.Text().find('$') != std::string::npos)
+        filled = Sum(said.Text(), *this, file, said.line).Whole();
     if (said.IsList())
         for (Data& item : filled.Items()) item = Fill(item, file);
     if (said.IsMap())

@@ -1,4 +1,5 @@
-// models-look FILE.model OUT.png [CLIP [SECONDS]]      draws a model from the front and from the side, without a graphics card
+// models-look FILE.model OUT.png [CLIP [SECONDS]]      draws a model from the front and from the side, without a
+// graphics card
 
 #include <fmt/format.h>
 
@@ -20,7 +21,8 @@ namespace {
 std::string Find(const std::string& place) {
     for (auto entry = fs::recursive_directory_iterator("."); entry != fs::recursive_directory_iterator(); ++entry) {
         std::string path = entry->path().string();
-        if (entry->is_directory() && (path.starts_with("./build") || path.starts_with("./."))) entry.disable_recursion_pending();
+        if (entry->is_directory() && (path.starts_with("./build") || path.starts_with("./.")))
+            entry.disable_recursion_pending();
         if (path.ends_with("/content/resources/" + place) || path.ends_with("/content/bundles/" + place)) return path;
     }
     throw engine::Exception("there is no " + place);
@@ -42,7 +44,8 @@ int main(int count, char** words) {
         drawing.Add(model, 0, 640, 0);
         drawing.Add(model, 640, 640, 38);
         fmt::print("{} triangles, built in {:.2f} s\n", model.triangles.size() / 3, seconds);
-        if (!WritePng(words[2], 1280, 720, drawing.Pixels())) throw engine::Exception(std::string("cannot write ") + words[2]);
+        if (!WritePng(words[2], 1280, 720, drawing.Pixels()))
+            throw engine::Exception(std::string("cannot write ") + words[2]);
     } catch (const std::exception& exception) {
         fmt::print(stderr, "{}\n", exception.what());
         return 1;
