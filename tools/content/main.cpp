@@ -37,7 +37,7 @@ void ListAllTypes(engine::TypeList& types);
 namespace {
 
 // Raised when a kind of file is built in another way than before: what the cache holds of it is then made anew.
-constexpr int ModelVersion = 4, SoundVersion = 4, PictureVersion = 1;
+constexpr int ModelVersion = 7, SoundVersion = 4, PictureVersion = 1;
 
 uint64_t Hash(std::string_view bytes, uint64_t hash = 1469598103934665603u) {
     for (char c : bytes) hash = (hash ^ uint8_t(c)) * 1099511628211u;
@@ -151,7 +151,7 @@ private:
     void AddJobs(const Source& source, std::vector<std::function<void()>>& jobs) {
         const std::string& place = source.place;
         auto ends = [&](const char* extension) { return place.ends_with(extension); };
-        if (ends(".clip") || ends(".yaml") || ends(".md") || ends("speakers.yaml")) return;
+        if (ends(".clip") || ends(".skeleton") || ends(".yaml") || ends(".md") || ends("speakers.yaml")) return;
         if (ends(".model")) return jobs.push_back([this, source] { BuildGlb(source); });
         if (ends(".glb")) return jobs.push_back([this, source] { WriteGlb(source.place, ReadFile(source.file)); });
         if (ends(".svg")) return jobs.push_back([this, source] {
@@ -180,33 +180,34 @@ private:
         jobs.push_back([this, source] { Write(source.place, ReadFile(source.file)); });
     }
 
-    // What a model is made of is known once it has been built: the cache keeps that list beside it.
+    // What a model is made of is known once it has been built. The cache keeps that list under all sources known so far, so
+    // that it grows when one of them begins to use another.
     void BuildGlb(const Source& source) {
-        uint64_t key = Hash(source.place, Hash(ReadFile(source.file), ModelVersion));
-        std::string listed = fmt::format("{:016x}-uses", key);
-        auto keyOf = [&](const std::string& uses) {
-            uint64_t whole = key;
-            for (const std::string& path : Split(uses, '\n'))
-                if (!path.empty()) whole = Hash(Find(path).empty() ? "" : ReadFile(Find(path)), whole);
-            return whole;
-        };
-        std::string uses, glb;
+        BuiltGlb built;
         auto build = [&] {
-            std::set<std::string> used;
-            std::string built = BuildModel(source.file, [&](const std::string& path) {
-                used.insert(path);
-                std::string file = Find(path);
-                if (file.empty()) throw SourceError(source.file, 1, "there is no " + path);
+            if (built.bytes.empty()) built = BuildModel(source.file, [&](const std::string& place) {
+                std::string file = Find(place);
+                if (file.empty()) throw SourceError(source.file, 1, "there is no " + place);
                 return file;
             });
-            uses = Join({used.begin(), used.end()}, "\n");
-            return built;
         };
-        std::string known = cache.Get(Hash(listed), [&] {
-            glb = build();
-            return uses;
+        std::set<std::string> uses;
+        uint64_t key = 0;
+        for (bool grown = true; grown;) {
+            size_t known = uses.size();
+            key = Hash(source.place, Hash(ReadFile(source.file), ModelVersion));
+            for (const std::string& place : uses) key = Hash(Find(place).empty() ? "" : ReadFile(Find(place)), Hash(place, key));
+            std::string listed = cache.Get(Hash("uses", key), [&] {
+                build();
+                return Join(built.uses, "\n");
+            });
+            for (const std::string& place : Split(listed, '\n')) if (!place.empty()) uses.insert(place);
+            grown = uses.size() > known;
+        }
+        std::string glb = cache.Get(key, [&] {
+            build();
+            return built.bytes;
         });
-        glb = cache.Get(keyOf(known), [&] { return glb.empty() ? build() : glb; });
         WriteGlb(Swap(source.place, ".model", ".glb"), glb);
     }
 

@@ -1,24 +1,25 @@
 #include "models/BuildModel.h"
 
+#include <set>
+
 #include "models/Clips.h"
 #include "models/Parts.h"
-#include "source/Yaml.h"
 
 namespace content {
 
-std::string BuildModel(const std::string& file, const FindSource& find) {
-    Data source = ReadYaml(file);
+BuiltGlb BuildModel(const std::string& file, const FindSource& find) {
+    std::set<std::string> uses;
+    FindSource noted = [&](const std::string& place) {
+        uses.insert(place);
+        return find(place);
+    };
     Model model;
-    PartReader reader(model, file, [&](const std::string& path) { return ReadYaml(find(path + ".model")); });
-    reader.Read(source);
+    PartReader reader(model, noted);
+    reader.Read(file);
+    model.RemoveBuried();
     model.BakeOcclusion();
-    if (source.Has("clips")) {
-        std::string clips = find(source["clips"].Text() + ".clip");
-        Model unused;
-        Figure figure(source["figure"], unused);
-        model.clips = BuildClips(ReadYaml(clips), clips, model, figure);
-    }
-    return model.Glb();
+    if (!reader.clips.empty()) model.clips = BuildClips(noted(reader.clips + ".clip"), model.skeleton);
+    return {model.Glb(), {uses.begin(), uses.end()}};
 }
 
 }  // namespace content

@@ -2,12 +2,19 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 namespace content {
 
-// Builds a *.model source into a binary glTF file. Other sources that it uses are asked for by their path and extension,
-// "common/figure.clip", and given as the names of their files.
-using FindSource = std::function<std::string(const std::string& path)>;
-std::string BuildModel(const std::string& file, const FindSource& find);
+// Gives the file of another source by its place and extension: "common/figure.clip".
+using FindSource = std::function<std::string(const std::string& place)>;
+
+struct BuiltGlb {
+    std::string bytes;                  // a binary glTF file
+    std::vector<std::string> uses;      // the places of all other sources that went into it
+};
+
+// Builds a *.model source with its skeleton and clips. Throws a SourceError that names file and line.
+BuiltGlb BuildModel(const std::string& file, const FindSource& find);
 
 }  // namespace content

@@ -24,8 +24,9 @@ const std::vector<std::string> Mouths = {"smile", "open", "sad", "thinking", "sh
 Pose Rest() {
     Pose rest;
     for (const char* side : {" R", " L"}) {
-        float s = side[1] == 'R' ? 1.0f : -1.0f;
-        auto set = [&](const char* name, std::vector<float> value) { rest[std::string(name) + side] = std::move(value); };
+        auto set = [&](const char* name, std::vector<float> value) {
+            rest[std::string(name) + side] = std::move(value);
+        };
         set("elbow", {0.262f, 0.455f, 0.015f});    // as of the right side; the left is a mirror image
         set("wrist", {0.30f, 0.365f, 0.055f});
         set("to", {0.038f, -0.09f, 0.04f});
@@ -38,11 +39,11 @@ Pose Rest() {
         set("brow", {0, 0});                           // up, tilt of the inner end
         set("ear", {0});
         set("eye", {1});                               // 0: hidden behind a face piece
-        (void)s;
     }
     rest["head"] = {0, 0, 0};
     rest["hips"] = {0, 0, 0, 0};                       // offset, roll
     rest["lean"] = {0, 0, 0};                          // of the chest: pitch, yaw, roll
+    rest["happy"] = {0};                               // 1: the eyes are closed for joy
     rest["gaze"] = {0, 0};
     rest["mouth"] = {0};
     rest["talk"] = {1};                                // height of the open mouth
@@ -84,7 +85,8 @@ public:
             }
             bool pair = pose.count(name + " R");
             if (!pair && !pose.count(name)) throw SourceError(file, value.line, "a pose has no " + name);
-            for (const std::string& key : pair ? std::vector<std::string>{name + " R", name + " L"} : std::vector<std::string>{name}) {
+            for (const std::string& key :
+                 pair ? std::vector<std::string>{name + " R", name + " L"} : std::vector<std::string>{name}) {
                 std::vector<float> given = Floats(value);
                 for (size_t i = 0; i < given.size() && i < pose[key].size(); i++) pose[key][i] = given[i];
             }
@@ -106,7 +108,9 @@ private:
             }
         }
         if (arm.Has("wrist") && !arm.Has("to"))
-            for (size_t i = 0; i < 3; i++) pose[std::string("to") + side][i] = pose[std::string("wrist") + side][i] - pose[std::string("elbow") + side][i];
+            for (size_t i = 0; i < 3; i++)
+                pose[std::string("to") + side][i] =
+                    pose[std::string("wrist") + side][i] - pose[std::string("elbow") + side][i];
     }
     const Data& poses;
     std::string file;
@@ -128,7 +132,7 @@ Pose Mix(const Pose& a, const Pose& b, float share) {
 // The joints of one figure in a pose, in the world, from which the places below their parents follow.
 class Poser {
 public:
-    Poser(const Model& model, const Figure& figure) : skeleton(model.skeleton), figure(figure) {}
+    Poser(const Skeleton& skeleton, const std::string& file) : skeleton(skeleton), file(file) {}
 
     std::vector<BuiltClip::Key> Joints(const Pose& pose) {
         keys.clear();
@@ -138,19 +142,20 @@ public:
         const auto& whole = at("whole");
         Key("figure") = {Vec3(whole[0], whole[1], whole[2]), FromEuler({whole[3], whole[4], whole[5]}), Vec3(1)};
         const auto& hips = at("hips");
-        Key("hips").at += Vec3(hips[0], hips[1], hips[2]) * figure.body;
+        Key("hips").at += Vec3(hips[0], hips[1], hips[2]) * skeleton.body;
         Key("hips").turn = FromEuler({0, 0, hips[3]});
         const auto& lean = at("lean");
-        Key("New_tavik_Hub002").turn = FromEuler({lean[0], lean[1], lean[2]});
+        Key("chest").turn = FromEuler({lean[0], lean[1], lean[2]});
         const auto& turn = at("head");
         Quat head = AngleAxis(turn[1], {0, 1, 0}) * AngleAxis(turn[2], {0, 0, 1}) * AngleAxis(turn[0], {1, 0, 0});
-        const std::string headJoint = "New_tavik_Hub002Bone001Bone001";
+        const std::string headJoint = "head";
         Key(headJoint).turn = head * Key(headJoint).turn;
 
         for (float side : {1.0f, -1.0f}) {
             std::string s = side > 0 ? " R" : " L";
             auto point = [&](const char* name) { const auto& v = at(name + s); return Vec3(v[0] * side, v[1], v[2]); };
-            Vec3 shoulder = RestAt("shoulder" + s), elbow = figure.OnBody(point("elbow")), wrist = figure.OnBody(point("wrist"));
+            Vec3 shoulder = RestAt("shoulder" + s), elbow = point("elbow") * skeleton.body,
+                 wrist = point("wrist") * skeleton.body;
             Vec3 restElbow = RestAt("elbow" + s), restWrist = RestAt("hand" + s);
             Key("upper arm" + s).turn = Limb(elbow - shoulder, {0, 0, 1});
             Key("upper arm" + s).size.y = glm::length(elbow - shoulder) / glm::length(restElbow - shoulder);
@@ -164,17 +169,20 @@ public:
                 Key(finger + s).size = {f[1], f[2], 1};
             }
             Vec3 lift = Vec3(hips[0], hips[1], hips[2]) * 0.5f;
-            Key("knee" + s).at = figure.OnBody(point("knee") + lift);
+            Key("knee" + s).at = (point("knee") + lift) * skeleton.body;
             const auto& foot = at("foot" + s);
-            Key("foot" + s) = {figure.OnBody(point("foot")), FromEuler({foot[3], 0, foot[4] * side}), Vec3(1)};
+            Key("foot" + s) = {point("foot") * skeleton.body, FromEuler({foot[3], 0, foot[4] * side}), Vec3(1)};
 
             Key("lid" + s).turn = AngleAxis(72 - at("lid" + s)[0], {1, 0, 0});
             const auto& brow = at("brow" + s);
             Quat unturned = glm::inverse(AtWorld(headJoint));
-            Key("brow" + s).at += unturned * Vec3(0, brow[0] * 0.006f * figure.headSize, 0);
-            Key("brow" + s).turn = unturned * AngleAxis(brow[1] * 4 * side, {0, 0, 1}) * AtWorld(headJoint) * Key("brow" + s).turn;
+            Key("brow" + s).at += unturned * Vec3(0, brow[0] * 0.006f * skeleton.head, 0);
+            Key("brow" + s).turn =
+                unturned * AngleAxis(brow[1] * 4 * side, {0, 0, 1}) * AtWorld(headJoint) * Key("brow" + s).turn;
             Key("ear" + s).turn = Key("ear" + s).turn * AngleAxis(-at("ear" + s)[0] * side, {0, 0, 1});
-            Key("eye" + s).size *= at("eye" + s)[0];
+            bool happy = at("happy")[0] > 0.5f;
+            Key("eye" + s).size *= happy ? 0 : at("eye" + s)[0];
+            Key("happy" + s).size *= happy ? 1 : 0;
             const auto& gaze = at("gaze");
             Key("gaze" + s).turn = FromEuler({-gaze[1] * 20, gaze[0] * 20, 0});
         }
@@ -182,31 +190,40 @@ public:
             bool shown = size_t(at("mouth")[0]) == i;
             Key("mouth " + std::to_string(i + 1)).size = shown ? Vec3(1, 1, i == 1 ? at("talk")[0] : 1.0f) : Vec3(0);
         }
-        for (int i = 1; i <= 5; i++) Key("tail " + std::to_string(i)).turn = FromEuler({0, at("tail")[0], at("tail")[1]});
+        for (int i = 1; i <= 5; i++)
+            Key("tail " + std::to_string(i)).turn = FromEuler({0, at("tail")[0], at("tail")[1]});
         return keys;
     }
 
 private:
-    BuiltClip::Key& Key(const std::string& name) { return keys[size_t(skeleton.Find(name))]; }
-    Vec3 RestAt(const std::string& name) const { return skeleton.joints[size_t(skeleton.Find(name))].at; }
-    Quat AtWorld(const std::string& name) const { return skeleton.joints[size_t(skeleton.Find(name))].turn; }
+    size_t Number(const std::string& name) const {
+        int joint = skeleton.Find(name);
+        if (joint < 0)
+            throw SourceError(file, 1, "poses move the joint " + name + ", which the skeleton does not have");
+        return size_t(joint);
+    }
+    BuiltClip::Key& Key(const std::string& name) { return keys[Number(name)]; }
+    Vec3 RestAt(const std::string& name) const { return skeleton.joints[Number(name)].at; }
+    Quat AtWorld(const std::string& name) const { return skeleton.joints[Number(name)].turn; }
     BuiltClip::Key AtRest(int joint) const {
         const Joint& j = skeleton.joints[size_t(joint)];
         if (j.parent < 0) return {j.at, j.turn, j.size};
-        return {Vec3(glm::inverse(skeleton.Rest(j.parent)) * Vec4(j.at, 1)), glm::inverse(skeleton.joints[size_t(j.parent)].turn) * j.turn, j.size};
+        return {Vec3(glm::inverse(skeleton.Rest(j.parent)) * Vec4(j.at, 1)),
+                glm::inverse(skeleton.joints[size_t(j.parent)].turn) * j.turn, j.size};
     }
     const Skeleton& skeleton;
-    const Figure& figure;
+    const std::string& file;
     std::vector<BuiltClip::Key> keys;
 };
 
 }  // namespace
 
-std::vector<BuiltClip> BuildClips(const Data& source, const std::string& file, const Model& model, const Figure& figure) {
+std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skeleton) {
+    Data source = ReadYaml(file);
     constexpr float Rate = 15;
     std::vector<BuiltClip> clips;
     PoseBook book(source["poses"], file);
-    Poser poser(model, figure);
+    Poser poser(skeleton, file);
     for (const auto& [name, said] : source["clips"].Members()) {
         struct Key { float time; Pose pose; };
         std::vector<Key> keys;
@@ -221,7 +238,7 @@ std::vector<BuiltClip> BuildClips(const Data& source, const std::string& file, c
         float breath = float(said["breath"].Number(1));
         BuiltClip clip;
         clip.name = name;
-        clip.joints.resize(model.skeleton.joints.size());
+        clip.joints.resize(skeleton.joints.size());
         int frames = std::max(2, int(std::ceil(length * Rate)) + 1);
         for (int f = 0; f < frames; f++) {
             float time = length * float(f) / float(frames - 1);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "models/Figure.h"
+#include "models/Model.h"
 
 namespace content {
 
@@ -12,6 +12,6 @@ namespace content {
 //       salute: { keys: [[0, rest], [.35, salute], [1.3, salute], [1.7, rest]] }
 //
 // A pose says only what differs from rest. Every clip breathes and blinks.
-std::vector<BuiltClip> BuildClips(const Data& source, const std::string& file, const Model& model, const Figure& figure);
+std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skeleton);
 
 }  // namespace content

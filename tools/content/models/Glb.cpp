@@ -22,9 +22,12 @@ public:
     }
 
     template <class Number>
-    int Numbers(const std::vector<Number>& numbers, const char* type, int width, int kind, bool shares = false, bool bounds = false) {
+    int Numbers(const std::vector<Number>& numbers, const char* type, int width, int kind, bool shares = false,
+                bool bounds = false) {
         while (buffer.size() % 4) buffer += '\0';
-        Data::Map view{{"buffer", 0}, {"byteOffset", int64_t(buffer.size())}, {"byteLength", int64_t(numbers.size() * sizeof(Number))}};
+        Data::Map view{{"buffer", 0},
+                       {"byteOffset", int64_t(buffer.size())},
+                       {"byteLength", int64_t(numbers.size() * sizeof(Number))}};
         buffer.append(reinterpret_cast<const char*>(numbers.data()), numbers.size() * sizeof(Number));
         json.Find("bufferViews")->Add(view);
         Data accessor(Data::Map{{"bufferView", int64_t(json["bufferViews"].Size()) - 1},
@@ -65,9 +68,11 @@ struct Local { Vec3 at; Quat turn; Vec3 size; };
 
 Local LocalRest(const Skeleton& skeleton, int joint) {
     const Joint& j = skeleton.joints[size_t(joint)];
-    if (j.parent < 0) return {j.at, j.turn, j.size};
+    Vec3 size = j.hidden ? Vec3(0) : j.size;
+    if (j.parent < 0) return {j.at, j.turn, size};
     Mat4 parent = skeleton.Rest(j.parent);
-    return {Vec3(glm::inverse(parent) * Vec4(j.at, 1)), glm::inverse(skeleton.joints[size_t(j.parent)].turn) * j.turn, j.size};
+    return {Vec3(glm::inverse(parent) * Vec4(j.at, 1)), glm::inverse(skeleton.joints[size_t(j.parent)].turn) * j.turn,
+            size};
 }
 
 }  // namespace
@@ -82,8 +87,8 @@ std::string Model::Glb() const {
         Data::List children;
         for (size_t c = 0; c < skeleton.joints.size(); c++)
             if (skeleton.joints[c].parent == int(i)) children.push_back(int64_t(c));
-        Data node(Data::Map{{"name", skeleton.joints[i].name}, {"translation", List(FromGltf(rest.at))},
-                            {"rotation", List(FromGltf(rest.turn))}, {"scale", List(rest.size * skeleton.joints[i].start)}});
+        Data node(Data::Map{{"name", skeleton.joints[i].called}, {"translation", List(FromGltf(rest.at))},
+                            {"rotation", List(FromGltf(rest.turn))}, {"scale", List(rest.size)}});
         if (!children.empty()) node.Set("children", children);
         out.json.Find("nodes")->Add(node);
         if (skeleton.joints[i].parent < 0) roots.push_back(int64_t(i));
@@ -98,7 +103,8 @@ std::string Model::Glb() const {
             inverse.insert(inverse.end(), &m[0][0], &m[0][0] + 16);
             joints.push_back(int64_t(i));
         }
-        out.json.Set("skins", Data::List{Data::Map{{"joints", joints}, {"inverseBindMatrices", out.Numbers(inverse, "MAT4", 16, 5126)}}});
+        out.json.Set("skins", Data::List{Data::Map{{"joints", joints},
+                                                   {"inverseBindMatrices", out.Numbers(inverse, "MAT4", 16, 5126)}}});
     }
 
     std::vector<std::string> materials;
@@ -118,7 +124,8 @@ std::string Model::Glb() const {
                 normals.insert(normals.end(), {normal.x, normal.y, normal.z});
                 coordinates.insert(coordinates.end(), {c.coordinate.x, 1 - c.coordinate.y});
                 auto linear = [](float v) { return uint16_t(std::lround(v * v * 65535)); };
-                colours.insert(colours.end(), {linear(c.colour.r), linear(c.colour.g), linear(c.colour.b), uint16_t(std::lround(c.colour.a * 65535))});
+                colours.insert(colours.end(), {linear(c.colour.r), linear(c.colour.g), linear(c.colour.b),
+                                               uint16_t(std::lround(c.colour.a * 65535))});
                 auto byte = [](float v) { return uint8_t(std::lround(Clamp01(v) * 255)); };
                 surfaces.insert(surfaces.end(), {byte(c.occlusion), byte(c.gloss), byte(c.glow), byte(c.rim)});
                 joints.insert(joints.end(), {uint8_t(c.joints[0]), uint8_t(c.second > 0 ? c.joints[1] : 0), 0, 0});
@@ -135,7 +142,8 @@ std::string Model::Glb() const {
                 attributes.Set("JOINTS_0", out.Numbers(joints, "VEC4", 4, 5121));
                 attributes.Set("WEIGHTS_0", out.Numbers(weights, "VEC4", 4, 5126));
             }
-            Data primitive(Data::Map{{"attributes", attributes}, {"indices", out.Numbers(triangles, "SCALAR", 1, 5125)}});
+            Data primitive(
+                Data::Map{{"attributes", attributes}, {"indices", out.Numbers(triangles, "SCALAR", 1, 5125)}});
             if (!mesh.material.empty()) {
                 auto known = std::find(materials.begin(), materials.end(), mesh.material);
                 primitive.Set("material", int64_t(known - materials.begin()));
@@ -167,14 +175,25 @@ std::string Model::Glb() const {
                     if (std::all_of(keys.begin(), keys.end(), still)) return;
                     std::vector<float> values;
                     for (const auto& key : keys) take(values, key);
-                    samplers.push_back(Data::Map{{"input", times}, {"output", out.Numbers(values, width == 3 ? "VEC3" : "VEC4", width, 5126)}});
+                    samplers.push_back(Data::Map{
+                        {"input", times}, {"output", out.Numbers(values, width == 3 ? "VEC3" : "VEC4", width, 5126)}});
                     channels.push_back(Data::Map{{"sampler", int64_t(samplers.size()) - 1},
                                                  {"target", Data::Map{{"node", int64_t(j)}, {"path", path}}}});
                 };
-                channel("translation", [](auto& v, const auto& k) { Vec3 p = FromGltf(k.at); v.insert(v.end(), {p.x, p.y, p.z}); }, 3,
-                        [&](const auto& k) { return glm::distance(k.at, rest.at) < 1e-4f; });
-                channel("rotation", [](auto& v, const auto& k) { Quat q = FromGltf(k.turn); v.insert(v.end(), {q.x, q.y, q.z, q.w}); }, 4,
-                        [&](const auto& k) { return std::abs(glm::dot(k.turn, rest.turn)) > 1 - 1e-6f; });
+                channel(
+                    "translation",
+                    [](auto& v, const auto& k) {
+                        Vec3 p = FromGltf(k.at);
+                        v.insert(v.end(), {p.x, p.y, p.z});
+                    },
+                    3, [&](const auto& k) { return glm::distance(k.at, rest.at) < 1e-4f; });
+                channel(
+                    "rotation",
+                    [](auto& v, const auto& k) {
+                        Quat q = FromGltf(k.turn);
+                        v.insert(v.end(), {q.x, q.y, q.z, q.w});
+                    },
+                    4, [&](const auto& k) { return std::abs(glm::dot(k.turn, rest.turn)) > 1 - 1e-6f; });
                 channel("scale", [](auto& v, const auto& k) { v.insert(v.end(), {k.size.x, k.size.y, k.size.z}); }, 3,
                         [&](const auto& k) { return glm::distance(k.size, rest.size) < 1e-4f; });
             }

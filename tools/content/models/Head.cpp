@@ -27,7 +27,8 @@ Vec3 Head::At(Vec3 way) const {
     float raised = 0;
     for (const Ruff& ruff : ruffs)
         for (float side : {1.0f, -1.0f})
-            raised += ruff.height * std::exp(-(1 - glm::dot(way, Direction(side * ruff.azimuth, ruff.elevation))) / 0.0085f);
+            raised +=
+                ruff.height * std::exp(-(1 - glm::dot(way, Direction(side * ruff.azimuth, ruff.elevation))) / 0.0085f);
     return at * (1 + raised);
 }
 
@@ -81,7 +82,24 @@ Shape Head::Patch(float azimuth, float elevation, Vec2 half, float turn, float t
     float size = std::max(half.x, half.y);
     std::vector<float> rows = Even(Segments(size > 0.15f ? 7 : size > 0.06f ? 3 : 2, 2));
     rows.push_back(2);
-    return Sheet(Even(Segments(size > 0.15f ? 32 : size > 0.06f ? 16 : 12, 8)), rows, at);
+    return Sheet(Even(Segments(size > 0.15f ? 26 : size > 0.06f ? 16 : 12, 8)), rows, at);
+}
+
+Shape Head::Ribbon(const Outline& path, const std::vector<float>& widths, float t) const {
+    Points ways;
+    for (Vec2 p : path) ways.push_back(Direction(p.x, p.y));
+    auto at = [&](float across, float along) {    // from a skirt over the top into the other skirt
+        Vec3 way = Normalized(Along(ways, along)),
+             next = Normalized(Along(ways, along + 0.01f) - Along(ways, along - 0.01f));
+        float side = std::min(std::abs(across), 1.0f) * (across < 0 ? -1.0f : 1.0f);
+        Vec3 out = Normalized(way + glm::cross(way, next) * (side * Along(widths, along) / 2 / glm::length(At(way))));
+        float raised = std::abs(across) > 1 ? t * 0.25f - 0.015f * (std::abs(across) - 1)
+                                            : t * (1 - 0.75f * side * side * side * side);
+        return At(out) + out * raised;
+    };
+    std::vector<float> across = Even(Segments(4, 2), -1, 1);
+    across.insert(across.begin(), -2), across.push_back(2);
+    return Sheet(across, Even(Segments(float(path.size()) * 3, 4)), at);
 }
 
 }  // namespace content

@@ -2,28 +2,18 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <numeric>
 
 #include "base/Random.h"
 
 namespace content {
 
-int Skeleton::Find(const std::string& name) const {
-    for (size_t i = 0; i < joints.size(); i++)
-        if (joints[i].name == name) return int(i);
-    return -1;
-}
-
-Mat4 Skeleton::Rest(int joint) const {
-    Vec3 size(1);
-    for (int at = joint; at >= 0; at = joints[size_t(at)].parent) size *= joints[size_t(at)].size;
-    return Placement(joints[size_t(joint)].at, joints[size_t(joint)].turn, size);
-}
-
 void Model::Add(Shape shape, const Finish& finish, const Mat4& place) {
     shape.Place(place);
-    auto mesh = std::find_if(meshes.begin(), meshes.end(),
-                             [&](const BuiltMesh& m) { return m.name == finish.mesh && m.material == finish.material; });
+    auto mesh = std::find_if(meshes.begin(), meshes.end(), [&](const BuiltMesh& m) {
+        return m.name == finish.mesh && m.material == finish.material;
+    });
     if (mesh == meshes.end()) mesh = meshes.insert(meshes.end(), BuiltMesh{finish.mesh, finish.material, {}, {}});
     float low = 1e9f, high = -1e9f;
     for (const auto& c : shape.corners) low = std::min(low, c.at.y), high = std::max(high, c.at.y);
@@ -32,13 +22,17 @@ void Model::Add(Shape shape, const Finish& finish, const Mat4& place) {
         BuiltCorner corner;
         corner.at = c.at;
         corner.normal = c.normal;
+        corner.coordinate = c.coordinate;
         Colour colour = c.coloured ? c.colour : finish.colour;
-        float light = 1 + finish.gradient / 2 * ((c.at.y - low) / std::max(high - low, 1e-5f) * 2 - 1) * (1 - finish.glow);
+        float light =
+            1 + finish.gradient / 2 * ((c.at.y - low) / std::max(high - low, 1e-5f) * 2 - 1) * (1 - finish.glow);
         corner.colour = {Clamp01(colour.r * light), Clamp01(colour.g * light), Clamp01(colour.b * light), colour.a};
         corner.gloss = finish.gloss;
         corner.glow = finish.glow;
         corner.rim = finish.rim;
         corner.open = finish.open || finish.glow >= 0.9f;
+        corner.covers = finish.covers;
+        corner.part = parts;
         const auto& stops = finish.binding.stops;
         if (!stops.empty()) {
             size_t next = 0;
@@ -46,7 +40,8 @@ void Model::Add(Shape shape, const Finish& finish, const Mat4& place) {
             if (next == 0 || next == stops.size()) {
                 corner.joints = {stops[next ? next - 1 : 0].joint, 0};
             } else {
-                float share = (c.along - stops[next - 1].along) / std::max(stops[next].along - stops[next - 1].along, 1e-5f);
+                float share =
+                    (c.along - stops[next - 1].along) / std::max(stops[next].along - stops[next - 1].along, 1e-5f);
                 corner.joints = {stops[next - 1].joint, stops[next].joint};
                 corner.second = Clamp01(share);
             }
@@ -54,13 +49,18 @@ void Model::Add(Shape shape, const Finish& finish, const Mat4& place) {
         mesh->corners.push_back(corner);
     }
     for (uint32_t corner : shape.triangles) mesh->triangles.push_back(first + corner);
+    parts++;
 }
 
 // --- Occlusion ---
 
 namespace {
 
-struct Triangle { Vec3 a, ab, ac; };
+struct Triangle {
+    Vec3 a, ab, ac;
+    const BuiltCorner* corner;
+    const BuiltMesh* still;
+};    // still: the mesh, if it follows one joint
 
 // Triangles in boxes within boxes, so that a ray meets only those on its way.
 class Obstacles {
@@ -69,10 +69,9 @@ public:
         std::iota(order.begin(), order.end(), 0);
         if (!triangles.empty()) Split(0, int(triangles.size()));
     }
-    // The nearest hit within reach; false when there is none.
-    bool Hit(Vec3 from, Vec3 way, float reach, float& distance, bool& behind) const {
-        distance = reach;
-        bool found = false;
+    // Calls met(triangle, distance, from behind) for what the ray meets within reach; that gives the new reach.
+    template <class Met>
+    void Follow(Vec3 from, Vec3 way, float reach, Met met) const {
         Vec3 inverse = 1.0f / way;
         int stack[64], top = 0;
         if (!nodes.empty()) stack[top++] = 0;
@@ -80,7 +79,7 @@ public:
             const Node& node = nodes[size_t(stack[--top])];
             Vec3 t0 = (node.low - from) * inverse, t1 = (node.high - from) * inverse;
             Vec3 near = glm::min(t0, t1), far = glm::max(t0, t1);
-            if (std::max({near.x, near.y, near.z, 0.0f}) > std::min({far.x, far.y, far.z, distance})) continue;
+            if (std::max({near.x, near.y, near.z, 0.0f}) > std::min({far.x, far.y, far.z, reach})) continue;
             if (node.right) {
                 stack[top++] = int(&node - nodes.data()) + 1;
                 stack[top++] = node.right;
@@ -98,13 +97,9 @@ public:
                 float v = glm::dot(way, q) / det;
                 if (v < 0 || u + v > 1) continue;
                 float at = glm::dot(t.ac, q) / det;
-                if (at <= 0 || at >= distance) continue;
-                distance = at;
-                found = true;
-                behind = glm::dot(glm::cross(t.ab, t.ac), way) > 0;
+                if (at > 0 && at < reach) reach = met(t, at, glm::dot(glm::cross(t.ab, t.ac), way) > 0);
             }
         }
-        return found;
     }
 
 private:
@@ -115,7 +110,8 @@ private:
         Node node{Vec3(1e9f), Vec3(-1e9f), first, count, 0};
         for (int i = first; i < first + count; i++) {
             const Triangle& t = triangles[size_t(order[size_t(i)])];
-            for (Vec3 p : {t.a, t.a + t.ab, t.a + t.ac}) node.low = glm::min(node.low, p), node.high = glm::max(node.high, p);
+            for (Vec3 p : {t.a, t.a + t.ab, t.a + t.ac})
+                node.low = glm::min(node.low, p), node.high = glm::max(node.high, p);
         }
         nodes.push_back(node);
         if (count <= 6) return self;
@@ -136,20 +132,81 @@ private:
     std::vector<Node> nodes;
 };
 
+// Opaque, solid triangles: what can hide and shade.
+std::vector<Triangle> Solid(const std::vector<BuiltMesh>& meshes) {
+    std::vector<Triangle> all;
+    for (size_t m = 0; m < meshes.size(); m++)
+        for (size_t i = 0; i + 2 < meshes[m].triangles.size(); i += 3) {
+            const BuiltCorner* t[3];
+            for (size_t k = 0; k < 3; k++) t[k] = &meshes[m].corners[meshes[m].triangles[i + k]];
+            if (t[0]->open || t[0]->colour.a < 1) continue;
+            bool blended = t[0]->second > 0 || t[1]->second > 0 || t[2]->second > 0;
+            all.push_back({t[0]->at, t[1]->at - t[0]->at, t[2]->at - t[0]->at, t[0], blended ? nullptr : &meshes[m]});
+        }
+    return all;
+}
+
 }  // namespace
+
+void Model::RemoveBuried() {
+    std::vector<BuiltMesh> whole = meshes;
+    Obstacles obstacles(Solid(whole));
+    for (size_t m = 0; m < meshes.size(); m++) {
+        BuiltMesh& mesh = meshes[m];
+        auto buried = [&](Vec3 at, Vec3 out, const BuiltCorner& own) {
+            auto hides = [&](const Triangle& t) {
+                return t.still == &whole[m] && t.corner->joints[0] == own.joints[0] && t.corner->part != own.part;
+            };
+            bool covered = false;
+            constexpr float Deep = 0.015f, Far = 0.045f;    // what lies on a bump may pass a little below it
+            obstacles.Follow(at - out * Deep, out, Far, [&](const Triangle& t, float, bool behind) {
+                covered |= behind && t.corner->covers && !own.covers && hides(t);
+                return Far;
+            });
+            if (covered) return true;
+            // Within a closed part, every ray leaves it once more than it enters.
+            std::map<int, int> within;
+            for (Vec3 way : {Vec3(0.31f, 0.83f, 0.46f), Vec3(-0.72f, -0.21f, 0.66f), Vec3(0.53f, -0.37f, -0.76f)}) {
+                std::map<int, int> crossed;
+                obstacles.Follow(at, way, 1e6f, [&](const Triangle& t, float, bool behind) {
+                    if (hides(t)) crossed[t.corner->part] += behind ? 1 : -1;
+                    return 1e6f;
+                });
+                for (auto [part, times] : crossed) within[part] += times == 1;
+            }
+            return std::any_of(within.begin(), within.end(), [](auto part) { return part.second == 3; });
+        };
+        std::vector<uint32_t> kept;
+        for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
+            const BuiltCorner* t[3];
+            for (size_t k = 0; k < 3; k++) t[k] = &mesh.corners[mesh.triangles[i + k]];
+            bool hidden = t[0]->second == 0 && t[1]->second == 0 && t[2]->second == 0;
+            for (Vec3 share : {Vec3(1, 0, 0), Vec3(0, 1, 0), Vec3(0, 0, 1), Vec3(1 / 3.0f), Vec3(0.5f, 0.5f, 0),
+                               Vec3(0, 0.5f, 0.5f), Vec3(0.5f, 0, 0.5f)}) {
+                if (!hidden) break;
+                Vec3 at(0), normal(0);
+                for (int k = 0; k < 3; k++) at += t[k]->at * share[k], normal += t[k]->normal * share[k];
+                hidden = buried(at, Normalized(normal), *t[0]);
+            }
+            if (!hidden) kept.insert(kept.end(), mesh.triangles.begin() + int(i), mesh.triangles.begin() + int(i) + 3);
+        }
+        // Corners that no triangle needs any more go too.
+        std::vector<uint32_t> place(mesh.corners.size(), UINT32_MAX);
+        std::vector<BuiltCorner> corners;
+        for (uint32_t& corner : kept) {
+            if (place[corner] == UINT32_MAX)
+                place[corner] = uint32_t(corners.size()), corners.push_back(mesh.corners[corner]);
+            corner = place[corner];
+        }
+        mesh.triangles = std::move(kept);
+        mesh.corners = std::move(corners);
+    }
+}
 
 void Model::BakeOcclusion() {
     constexpr int Rays = 48;
     constexpr float Strength = 0.85f;
-    std::vector<Triangle> all;
-    for (const BuiltMesh& mesh : meshes)
-        for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
-            const BuiltCorner& corner = mesh.corners[mesh.triangles[i]];
-            if (corner.open || corner.colour.a < 1) continue;
-            Vec3 a = corner.at;
-            all.push_back({a, mesh.corners[mesh.triangles[i + 1]].at - a, mesh.corners[mesh.triangles[i + 2]].at - a});
-        }
-    Obstacles obstacles(std::move(all));
+    Obstacles obstacles(Solid(meshes));
     Random random(7);
     std::vector<Vec3> ways;    // cosine-weighted about z
     for (int i = 0; i < Rays; i++) {
@@ -163,14 +220,25 @@ void Model::BakeOcclusion() {
             if (corner.open) continue;
             Quat turn = AngleAxis(random.Range(0.0f, 360.0f), corner.normal) * FromTo({0, 0, 1}, corner.normal);
             Vec3 from = corner.at + corner.normal * 0.002f;
+            auto counts =
+                [&](const Triangle& t) {    // not what is hidden at first, nor what is never seen together with this
+                    int joint = t.corner->joints[0];
+                    return skeleton.joints.empty() || joint == corner.joints[0] ||
+                           (!skeleton.joints[size_t(joint)].hidden && !skeleton.Alternatives(corner.joints[0], joint));
+                };
             float weight = 0;
             int inside = 0;
             for (Vec3 way : ways) {
-                float distance;
-                bool behind = false;
-                if (!obstacles.Hit(from, turn * way, reach, distance, behind)) continue;
+                float distance = reach;
+                bool back = false;
+                obstacles.Follow(from, turn * way, reach, [&](const Triangle& t, float at, bool behind) {
+                    if (!counts(t)) return distance;
+                    back = behind;
+                    return distance = at;
+                });
+                if (distance == reach) continue;
                 weight += 1 - distance / reach;
-                inside += behind;
+                inside += back;
             }
             corner.occlusion = 1 - Strength * weight / Rays;
             buried[i] = inside > Rays * 2 / 5;

@@ -5,26 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "base/Data.h"
-#include "models/Shape.h"
+#include "models/Skeleton.h"
 
 namespace content {
-
-// A joint of a skeleton, where it stands and how it is turned at rest.
-struct Joint {
-    std::string name;
-    int parent = -1;
-    Vec3 at{0};                   // from the ground between the feet
-    Quat turn{1, 0, 0, 0};        // in the world
-    Vec3 size{1};                 // its own; all below grow with it
-    float start = 1;              // 0: what hangs on it is hidden at first
-};
-
-struct Skeleton {
-    std::vector<Joint> joints;
-    int Find(const std::string& name) const;    // -1: none
-    Mat4 Rest(int joint) const;                 // from the joint to the world
-};
 
 // Which joint carries a part: one, or several in turn along it.
 struct Binding {
@@ -38,6 +21,7 @@ struct Finish {
     float gloss = 0.13f, glow = 0, rim = 1;
     float gradient = 0.06f;       // darker at its bottom and lighter at its top by this share
     bool open = false;            // takes no shade from what is near
+    bool covers = false;          // lies on what is under it and hides it
     std::string mesh = "body";
     std::string material;         // none: its colours say all
     Binding binding;
@@ -50,7 +34,8 @@ struct BuiltCorner {
     float occlusion = 1, gloss = 0, glow = 0, rim = 1;
     std::array<int, 2> joints{0, 0};
     float second = 0;             // the second joint's weight
-    bool open = false;
+    bool open = false, covers = false;
+    int part = 0;                 // corners of one shape have the same
 };
 
 struct BuiltMesh {
@@ -74,9 +59,11 @@ struct Model {
     std::vector<BuiltMesh> meshes;
     std::vector<BuiltClip> clips;
     float reach = 0.3f;           // of the occlusion, metres
+    int parts = 0;
 
     // Adds a shape, placed, with its finish.
     void Add(Shape shape, const Finish& finish, const Mat4& place = Mat4(1));
+    void RemoveBuried();          // triangles that lie within a solid of the same mesh and joint, and so are never seen
     void BakeOcclusion();
     std::string Glb() const;
 };

@@ -1,38 +1,61 @@
 #pragma once
 
-#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
 
+#include "models/BuildModel.h"
 #include "models/Model.h"
 
 namespace content {
 
-// Builds a *.model source: a `figure`, `parts`, or both.
-//
-//     # The bell at the gate.
-//     gloss: 0.8
-//     parts:
-//     - { lathe: [[0, .3], [.12, .28], [.2, 0], [.22, 0]], colour: "#FFC53D" }
-//     - { ball: .03, at: [0, -.02, 0], colour: "#4A3242" }
+// Builds the parts of a *.model source, and of those that it uses, into a model. README.md shows the format.
 class PartReader {
 public:
-    using Finder = std::function<Data(const std::string& path)>;    // another model's source, by its path
+    PartReader(Model& model, const FindSource& find) : model(model), find(find) {}
+    void Read(const std::string& file);
 
-    PartReader(Model& model, std::string file, Finder find) : model(model), file(std::move(file)), find(std::move(find)) {}
-    void Read(const Data& source);
+    std::string clips;            // the source of its movements; "" for none
 
 private:
-    void ReadPart(const Data& part, Finish finish, const Mat4& place);
-    void ReadGroup(const Data& group, const Finish& finish, const Mat4& place);
-    Shape MakeShape(const Data& part);
-    Finish FinishOf(const Data& part, Finish from);
-    Mat4 PlaceOf(const Data& part, bool mirrored) const;
-    [[noreturn]] void Fail(const Data& at, const std::string& what) const;
+    struct Ground { Mat4 place; const Head* head; };    // a unit ball, or a head, that things can be laid on
+
+    // What a part takes over from the groups around it.
+    struct Scope {
+        std::string file;
+        const Values* values = nullptr;
+        std::map<std::string, Colour> colours;
+        Finish finish;
+        Mat4 place{1};
+        float side = 1;           // -1 in a mirrored copy
+        const Head* head = nullptr;
+        Mat4 headPlace{1};
+        std::vector<Ground> grounds;
+    };
+
+    // Reads a source with the parameters it is given; `part` is the part that uses it. Gives all its parameters.
+    Values ReadSource(const std::string& file, const Data& with, const Scope& user, const Data* part);
+    void ReadParts(const Data& parts, Scope& scope);
+    void ReadPart(const Data& said, Scope& around);
+    void ReadOne(const Data& part, Scope scope, Scope& around);
+    void AddShape(const Data& part, const Scope& scope);
+
+    Finish FinishOf(const Data& part, const Scope& scope) const;
+    Colour ColourOf(const Data& said, const Scope& scope) const;
+    Binding BindingOf(const Data& said, const Scope& scope) const;
+    std::vector<Shape::Band> BandsOf(const Data& said, const Scope& scope, Vec2 ends) const;
+    Shape MakeShape(const Data& part, const Scope& scope) const;
+    Shape MakeTube(const Data& part, const Scope& scope, bool& placed) const;
+    Mat4 PlaceOf(const Data& part, const Scope& scope) const;
+    float Front(const Scope& scope, const Mat4& place, Vec2 at) const;    // how far forward the ground reaches there
 
     Model& model;
-    std::string file;
-    Finder find;
-    std::map<std::string, Colour> colours;    // that the source names for all its parts
-    const class Figure* figure = nullptr;
+    const FindSource& find;
+    Values bodyValues;            // what the skeleton was built with holds for all that hangs on it
+    std::vector<std::string> open;    // the sources being read, so that none uses itself
+    std::vector<std::unique_ptr<Head>> heads;
+    bool fineSaid = false;
 };
 
 }  // namespace content

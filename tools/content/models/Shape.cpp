@@ -7,7 +7,7 @@
 
 namespace content {
 
-float fineness = 1;
+thread_local float fineness = 1;
 
 int Segments(float wanted, int least) { return std::max(least, int(std::lround(wanted * fineness))); }
 
@@ -38,14 +38,37 @@ void Shape::Bend(const std::function<Vec3(Vec3)>& warp) {
             step[i] = Step;
             change[i] = (warp(c.at + step) - warp(c.at - step)) / (2 * Step);
         }
-        if (std::abs(glm::determinant(change)) > 1e-9f) c.normal = Normalized(glm::transpose(glm::inverse(change)) * c.normal);
+        if (std::abs(glm::determinant(change)) > 1e-9f)
+            c.normal = Normalized(glm::transpose(glm::inverse(change)) * c.normal);
         c.at = warp(c.at);
     }
 }
 
-Shape& Shape::Paint(Colour colour) {
-    for (Corner& c : corners) c.colour = colour, c.coloured = true;
-    return *this;
+void Shape::Paint(const std::vector<Band>& bands) {
+    std::map<std::pair<uint32_t, const Band*>, uint32_t> copies;    // corners between two colours are there twice
+    for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+        float along = 0, around = 0;
+        for (size_t k = 0; k < 3; k++)
+            along += corners[triangles[i + k]].along / 3, around += corners[triangles[i + k]].around / 3;
+        const Band* found = nullptr;
+        for (const Band& band : bands) {
+            auto within = [&](float angle) { return angle > band.around.x && angle < band.around.y; };
+            bool whole = band.around.x == band.around.y;
+            bool inside = (along > band.along.x || band.along.x <= 0) &&
+                          (along < band.along.y || band.along.y >= 1);    // round ends too
+            if (inside && (whole || within(around) || within(around - 360))) found = &band;
+        }
+        if (!found) continue;
+        for (size_t k = 0; k < 3; k++) {
+            auto [copy, fresh] = copies.try_emplace({triangles[i + k], found}, uint32_t(corners.size()));
+            if (fresh) {
+                corners.push_back(corners[triangles[i + k]]);
+                corners.back().colour = found->colour;
+                corners.back().coloured = true;
+            }
+            triangles[i + k] = copy->second;
+        }
+    }
 }
 
 namespace {
@@ -56,8 +79,8 @@ Vec3 Face(const Shape& shape, size_t triangle) {
     return glm::cross(shape.corners[t[triangle + 1]].at - a, shape.corners[t[triangle + 2]].at - a);
 }
 
-// Turns the triangles so that the faces look away from a point inside, drops those without an area, and gives normals to
-// corners whose formula has none: the poles.
+// Turns the triangles so that the faces look away from a point inside, drops those without an area, and gives normals
+// to corners whose formula has none: the poles.
 void Settle(Shape& shape, Vec3 inside = Vec3(0)) {
     std::vector<uint32_t> kept;
     double volume = 0;
@@ -69,7 +92,8 @@ void Settle(Shape& shape, Vec3 inside = Vec3(0)) {
     }
     shape.triangles = std::move(kept);
     if (volume < 0)
-        for (size_t i = 0; i + 2 < shape.triangles.size(); i += 3) std::swap(shape.triangles[i + 1], shape.triangles[i + 2]);
+        for (size_t i = 0; i + 2 < shape.triangles.size(); i += 3)
+            std::swap(shape.triangles[i + 1], shape.triangles[i + 2]);
 
     std::vector<Vec3> faces(shape.corners.size(), Vec3(0));
     for (size_t i = 0; i + 2 < shape.triangles.size(); i += 3)
@@ -128,9 +152,14 @@ struct Sample { float flat, tangent; };    // where on the flat part, and the ta
 
 std::vector<Sample> RoundedEdge(float flat, int arcs, int flats) {
     std::vector<Sample> samples;
+    if (flats == 0) {    // a ball: round from edge to edge
+        for (int i = 0; i <= arcs; i++) samples.push_back({0, std::tan(Radians(-45 + 90.0f * float(i) / float(arcs)))});
+        return samples;
+    }
     for (int i = 0; i <= arcs; i++) samples.push_back({-flat, std::tan(Radians(-45 + 45.0f * float(i) / float(arcs)))});
     for (int i = 1; i < flats; i++) samples.push_back({Lerp(-flat, flat, float(i) / float(flats)), 0});
-    for (int i = flat > 1e-5f ? 0 : 1; i <= arcs; i++) samples.push_back({flat, std::tan(Radians(45.0f * float(i) / float(arcs)))});
+    for (int i = flat > 1e-5f ? 0 : 1; i <= arcs; i++)
+        samples.push_back({flat, std::tan(Radians(45.0f * float(i) / float(arcs)))});
     return samples;
 }
 
@@ -167,21 +196,33 @@ Shape Rounded(Vec3 flat, float radius, int arcs, int flats) {
 
 Shape Box(Vec3 half, float radius, int flats) {
     radius = std::min({radius, half.x, half.y, half.z});
-    int arcs = Segments(radius > 0.1f ? 3 : 2, 1);
+    int arcs = Segments(radius > 0.1f ? 3 : radius > 0.0125f ? 2 : 1, 1);
     return Rounded(half - radius, radius, arcs, flats);
 }
 
-Shape Ball(Vec3 half, int segments) {
+Shape Ball(Vec3 half) {
     float size = std::max({half.x, half.y, half.z});
-    if (!segments) segments = size > 0.3f ? 6 : size > 0.16f ? 4 : size > 0.075f ? 3 : size > 0.012f ? 2 : 1;
-    Shape shape = Rounded(Vec3(0), 1, std::max(1, Segments(float(segments), 1)), 1);
+    int segments = size > 0.3f     ? 12
+                   : size > 0.16f  ? 8
+                   : size > 0.085f ? 6
+                   : size > 0.008f ? 4
+                                   : 2;    // a quarter of the way round
+    Shape shape = Rounded(Vec3(0), 1, Segments(float(segments), 2), 0);
     shape.Place(Placement(Vec3(0), Quat(1, 0, 0, 0), half));
     return shape;
 }
 
 Shape Ring(float radius, float thickness, float from, float to) {
     float share = std::abs(to - from) / 360;
-    int around = Segments((radius > 0.15f ? 30 : radius > 0.06f ? 20 : 14) * share, 4), tube = Segments(thickness > 0.03f ? 10 : thickness > 0.015f ? 7 : 5, 4);
+    int around = Segments((radius > 0.15f   ? 30
+                           : radius > 0.06f ? 20
+                                            : 14) *
+                              share,
+                          4),
+        tube = Segments(thickness > 0.03f    ? 10
+                        : thickness > 0.015f ? 7
+                                             : 5,
+                        4);
     auto at = [&](float u, float v) {
         float a = Radians(Lerp(from, to, v)), b = Radians(u * 360);
         float out = radius + thickness * std::cos(b);
@@ -206,7 +247,9 @@ Value Spline(const std::vector<Value>& points, float share) {
         return points[size_t(k)];
     };
     Value a = point(i - 1), b = point(i), c = point(i + 1), d = point(i + 2);
-    return (b * 2.0f + (c - a) * t + (a * 2.0f - b * 5.0f + c * 4.0f - d) * (t * t) + (b * 3.0f - a - c * 3.0f + d) * (t * t * t)) * 0.5f;
+    return (b * 2.0f + (c - a) * t + (a * 2.0f - b * 5.0f + c * 4.0f - d) * (t * t) +
+            (b * 3.0f - a - c * 3.0f + d) * (t * t * t)) *
+           0.5f;
 }
 
 }  // namespace
@@ -214,11 +257,10 @@ Value Spline(const std::vector<Value>& points, float share) {
 Vec3 Along(const Points& points, float share) { return Spline(points, share); }
 float Along(const std::vector<float>& values, float share) { return Spline(values, share); }
 
-namespace {
-
-Shape Tube(const Points& points, const std::vector<float>& radii, int around, const std::vector<float>& cuts, Colour ground, Colour bands) {
+Shape Tube(const Points& points, const std::vector<float>& radii, const std::vector<Shape::Band>& bands,
+           const std::vector<float>& rings) {
     float thickest = *std::max_element(radii.begin(), radii.end());
-    if (!around) around = thickest > 0.08f ? 14 : thickest > 0.04f ? 10 : thickest > 0.02f ? 8 : thickest > 0.01f ? 6 : 5;
+    int around = thickest > 0.08f ? 14 : thickest > 0.04f ? 10 : thickest > 0.02f ? 8 : thickest > 0.01f ? 6 : 5;
     around = Segments(float(around), 5);
 
     // Fine steps along the spline, with the ways there, so that turns are smooth and ends can be rounded.
@@ -230,19 +272,27 @@ Shape Tube(const Points& points, const std::vector<float>& radii, int around, co
         if (i > 1) bend += Angle(way, now);
         before = at, way = now;
     }
-    int steps = Segments(std::max({1.0f, bend / 16, radii.size() > 2 ? float(radii.size() - 1) * 1.5f : 1.0f}), 2);
+    int steps = Segments(
+        std::max({1.0f, bend / (thickest > 0.02f ? 11 : 16), radii.size() > 2 ? float(radii.size() - 1) * 1.5f : 1.0f}),
+        2);
     int caps = thickest > 0.05f ? 3 : thickest > 0.015f ? 2 : 1;
 
     struct Slice { Vec3 at; float radius, along; };
     std::vector<Slice> slices;
-    Vec3 startWay = Normalized(Along(points, 0.001f) - Along(points, 0)), endWay = Normalized(Along(points, 1) - Along(points, 0.999f));
+    Vec3 startWay = Normalized(Along(points, 0.001f) - Along(points, 0)),
+         endWay = Normalized(Along(points, 1) - Along(points, 0.999f));
     for (int i = 0; i < caps; i++) {
         float a = Radians(90.0f * float(i) / float(caps));
         slices.push_back({Along(points, 0) - startWay * (radii.front() * std::cos(a)), radii.front() * std::sin(a), 0});
     }
     std::vector<float> shares = Even(steps);
-    for (float cut : cuts)
-        if (cut > 0 && cut < 1) shares.push_back(cut), shares.push_back(cut);    // an edge of either colour
+    for (float ring : rings) {    // in place of those that are near
+        std::erase_if(shares, [&](float share) { return share > 0 && share < 1 && std::abs(share - ring) < 0.05f; });
+        if (ring > 0 && ring < 1) shares.push_back(ring);
+    }
+    for (const Shape::Band& band : bands)
+        for (float cut : {band.along.x, band.along.y})
+            if (cut > 0 && cut < 1) shares.push_back(cut);
     std::sort(shares.begin(), shares.end());
     for (float t : shares) slices.push_back({Along(points, t), std::max(Along(radii, t), 0.0005f), t});
     for (int i = caps - 1; i >= 0; i--) {
@@ -251,70 +301,81 @@ Shape Tube(const Points& points, const std::vector<float>& radii, int around, co
     }
 
     Shape shape;
-    Vec3 side = Normalized(glm::cross(std::abs(startWay.y) < 0.9f ? Vec3(0, 1, 0) : Vec3(1, 0, 0), startWay)), direction = startWay;
+    Vec3 side = Normalized(glm::cross(std::abs(startWay.y) < 0.9f ? Vec3(0, 1, 0) : Vec3(1, 0, 0), startWay)),
+         direction = startWay;
     for (size_t j = 0; j < slices.size(); j++) {
         Vec3 to = Normalized(slices[std::min(j + 1, slices.size() - 1)].at - slices[j ? j - 1 : 0].at);
         side = FromTo(direction, to) * side;    // carried along without twisting
         direction = to;
         Vec3 up = glm::cross(direction, side);
         float slope = 0;
-        size_t passed = 0;
-        for (float cut : cuts) passed += slices[j].along > cut || (slices[j].along == cut && j && slices[j - 1].along == cut);
-        Colour colour = passed % 2 ? bands : ground;
         if (j && j + 1 < slices.size())
-            slope = (slices[j + 1].radius - slices[j - 1].radius) / std::max(glm::length(slices[j + 1].at - slices[j - 1].at), 1e-5f);
+            slope = (slices[j + 1].radius - slices[j - 1].radius) /
+                    std::max(glm::length(slices[j + 1].at - slices[j - 1].at), 1e-5f);
         for (int i = 0; i <= around; i++) {
             float a = 2 * Pi * float(i) / float(around);
             Vec3 out = side * std::cos(a) + up * std::sin(a);
             Vec3 normal = Normalized(out - direction * slope);
             if (j == 0) normal = -startWay;
             if (j + 1 == slices.size()) normal = endWay;
-            shape.corners.push_back({slices[j].at + out * slices[j].radius, normal, slices[j].along, colour, !cuts.empty()});
+            shape.corners.push_back({slices[j].at + out * slices[j].radius, normal, slices[j].along, {}, false});
         }
     }
     uint32_t wide = uint32_t(around) + 1;
     for (uint32_t j = 0; j + 1 < slices.size(); j++)
         for (uint32_t i = 0; i + 1 < wide; i++) {
             uint32_t a = j * wide + i;
-            for (uint32_t corner : {a, a + wide, a + 1, a + 1, a + wide, a + wide + 1}) shape.triangles.push_back(corner);
+            for (uint32_t corner : {a, a + wide, a + 1, a + 1, a + wide, a + wide + 1})
+                shape.triangles.push_back(corner);
         }
     Settle(shape);
+    shape.Paint(bands);
     return shape;
 }
 
-}  // namespace
-
-Shape Tube(const Points& points, const std::vector<float>& radii, int around) { return Tube(points, radii, around, {}, {}, {}); }
-
-Shape BandedTube(const Points& points, const std::vector<float>& radii, const std::vector<float>& cuts, Colour ground, Colour bands) {
-    return Tube(points, radii, 0, cuts, ground, bands);
-}
-
-Shape Lathe(const Outline& profile, float depth) {
+Shape Lathe(const Outline& profile, float depth, const std::vector<Shape::Band>& bands, int sides) {
     // Smooth stretches between creases, each a spline of its own.
     std::vector<Outline> stretches(1);
     for (Vec2 point : profile) {
-        if (!stretches.back().empty() && glm::length(point - stretches.back().back()) < 1e-6f) stretches.push_back({point});
+        if (!stretches.back().empty() && glm::length(point - stretches.back().back()) < 1e-6f)
+            stretches.push_back({point});
         else stretches.back().push_back(point);
     }
     float widest = 0, low = 1e9f, high = -1e9f;
     for (Vec2 p : profile) widest = std::max(widest, p.x), low = std::min(low, p.y), high = std::max(high, p.y);
-    int around = Segments(widest > 0.4f ? 32 : widest > 0.15f ? 24 : widest > 0.05f ? 14 : 9, 6);
+    int around = Segments(widest > 0.25f ? 32 : widest > 0.15f ? 24 : widest > 0.05f ? 14 : 9, 6);
+    if (sides) around = sides;
+    std::vector<float> columns = Even(around);
+    for (const Shape::Band& band : bands)
+        for (float edge : {band.around.x, band.around.y})
+            if (band.around.x != band.around.y) columns.push_back(edge / 360 - std::floor(edge / 360));
+    std::sort(columns.begin(), columns.end());
     Shape shape;
     for (const Outline& stretch : stretches) {
         if (stretch.size() < 2) continue;
         int steps = Segments(float(stretch.size() - 1) * (stretch.size() > 2 && stretch.size() < 7 ? 1.6f : 1.0f), 1);
-        if (steps < int(stretch.size()) - 1) steps = int(stretch.size()) - 1;
+        if (sides || steps < int(stretch.size()) - 1) steps = int(stretch.size()) - 1;
         auto at = [&](float u, float v) {
             Vec2 p = Spline(stretch, v);
             float a = 2 * Pi * u;
             return Vec3(std::max(p.x, 0.0f) * std::sin(a), p.y, std::max(p.x, 0.0f) * std::cos(a) * depth);
         };
-        Shape part = Grid(Even(around), Even(steps), at);
+        std::vector<float> rows = Even(steps);
+        for (const Shape::Band& band : bands)
+            for (float edge : {band.along.x, band.along.y})    // wherever the profile passes the band's edge
+                for (int i = 0; i < 200; i++) {
+                    float a = Spline(stretch, float(i) / 200).y - Lerp(low, high, edge),
+                          b = Spline(stretch, float(i + 1) / 200).y - Lerp(low, high, edge);
+                    if ((a < 0) != (b < 0)) rows.push_back((float(i) + a / (a - b)) / 200);
+                }
+        std::sort(rows.begin(), rows.end());
+        Shape part = Grid(columns, rows, at);
+        for (size_t i = 0; i < part.corners.size(); i++) part.corners[i].around = 360 * columns[i % columns.size()];
         shape.Add(part);
     }
     Settle(shape);
     for (auto& c : shape.corners) c.along = (c.at.y - low) / std::max(high - low, 1e-6f);
+    shape.Paint(bands);
     return shape;
 }
 
@@ -342,6 +403,7 @@ Outline Heart(float width) {
     Outline outline;
     for (int i = 0; i < 36; i++) {
         float a = 2 * Pi * float(i) / 36, s = std::sin(a);
+        if (i % 18 && std::abs(s) < 0.4f) continue;    // they crowd at the notch and the tip
         float x = 16 * s * s * s, y = 13 * std::cos(a) - 5 * std::cos(2 * a) - 2 * std::cos(3 * a) - std::cos(4 * a);
         outline.push_back(Vec2(x, y + 2) * (width / 32));
     }
@@ -395,7 +457,9 @@ std::vector<uint32_t> Triangulate(const Outline& o) {
             bool free = true;
             for (uint32_t other : left) {
                 if (other == a || other == b || other == c) continue;
-                if (cross(o[a], o[b], o[other]) > 0 && cross(o[b], o[c], o[other]) > 0 && cross(o[c], o[a], o[other]) > 0) free = false;
+                if (cross(o[a], o[b], o[other]) > 0 && cross(o[b], o[c], o[other]) > 0 &&
+                    cross(o[c], o[a], o[other]) > 0)
+                    free = false;
             }
             if (!free) continue;
             for (uint32_t corner : {a, b, c}) triangles.push_back(corner);
@@ -405,6 +469,23 @@ std::vector<uint32_t> Triangulate(const Outline& o) {
         if (!cut) left.erase(left.begin());    // nothing but slivers left
     }
     return triangles;
+}
+
+}  // namespace
+
+namespace {
+
+// The outline drawn inwards. Where it would fold over itself, at tips, its points meet.
+Outline Inset(const Outline& outline, const std::vector<Vec2>& inwards, float by) {
+    size_t count = outline.size();
+    Outline inner(count);
+    for (size_t i = 0; i < count; i++) inner[i] = outline[i] + inwards[i] * by;
+    for (int round = 0; round < 8; round++)
+        for (size_t i = 0; i < count; i++) {
+            Vec2 &a = inner[i], &b = inner[(i + 1) % count];
+            if (glm::dot(b - a, outline[(i + 1) % count] - outline[i]) < 0) a = b = (a + b) / 2.0f;
+        }
+    return inner;
 }
 
 }  // namespace
@@ -435,13 +516,15 @@ Shape Plate(Outline outline, float corner, float half, float bevel) {
         rows.push_back({bevel * (1 - std::sin(Radians(a))), -half + bevel * (1 + std::cos(Radians(a))), a});
     }
     Shape shape;
-    for (const Row& row : rows)
+    for (const Row& row : rows) {
+        Outline inner = Inset(outline, inwards, row.inset);
         for (size_t i = 0; i <= count; i++) {
-            Vec2 in = inwards[i % count], at = outline[i % count] + in * row.inset;
+            Vec2 in = inwards[i % count], at = inner[i % count];
             Vec2 out = -in / std::max(glm::length(in), 1e-5f);
             float a = Radians(row.tilt);
             shape.corners.push_back({Vec3(at, row.z), Vec3(out * std::sin(a), std::cos(a)), 0, {}, false});
         }
+    }
     uint32_t wide = uint32_t(count) + 1;
     for (uint32_t j = 0; j + 1 < rows.size(); j++)
         for (uint32_t i = 0; i + 1 < wide; i++) {
@@ -454,12 +537,46 @@ Shape Plate(Outline outline, float corner, float half, float bevel) {
         for (uint32_t c : {flat[i], flat[i + 2], flat[i + 1]}) shape.triangles.push_back(c);
         for (uint32_t c : {flat[i], flat[i + 1], flat[i + 2]}) shape.triangles.push_back(back + c);
     }
-    // Settle looks at the whole: the flats must agree with the rim, so let each face follow its corners' normals.
+    // The flats must agree with the rim, so each face follows its corners' normals; those without an area go.
+    std::vector<uint32_t> kept;
     for (size_t i = 0; i + 2 < shape.triangles.size(); i += 3) {
-        Vec3 normals = shape.corners[shape.triangles[i]].normal + shape.corners[shape.triangles[i + 1]].normal + shape.corners[shape.triangles[i + 2]].normal;
-        if (glm::dot(Face(shape, i), normals) < 0) std::swap(shape.triangles[i + 1], shape.triangles[i + 2]);
+        uint32_t* t = &shape.triangles[i];
+        Vec3 face = Face(shape, i);
+        if (glm::dot(face, face) < 1e-16f) continue;
+        if (glm::dot(face, shape.corners[t[0]].normal + shape.corners[t[1]].normal + shape.corners[t[2]].normal) < 0)
+            std::swap(t[1], t[2]);
+        kept.insert(kept.end(), t, t + 3);
     }
+    shape.triangles = std::move(kept);
     return shape;
+}
+
+Shape Pillow(Outline outline, float corner, float dome) {
+    outline = RoundCorners(outline, corner);
+    Vec2 middle(0);
+    for (Vec2 p : outline) middle += p / float(outline.size());
+    auto at = [&](float u, float v) {
+        float way = u * float(outline.size());
+        size_t i = size_t(std::floor(way) + float(outline.size())) % outline.size();
+        Vec2 edge = outline[i] + (outline[(i + 1) % outline.size()] - outline[i]) * (way - std::floor(way));
+        return Vec3(middle + (edge - middle) * v, dome * (1 - v * v));
+    };
+    return Sheet(Even(int(outline.size())), Even(Segments(4, 2)), at, Vec3(middle, -1));
+}
+
+Shape Visor(const VisorForm& form) {
+    auto on = [&](float side, float v, float up) {
+        float a = Radians(form.arc * side), r = form.radius + form.out * v * std::cos(1.3f * a);
+        float height = form.fall[0] + form.fall[1] * v + form.fall[2] * v * v + form.fall[3] * v * side * side;
+        return Vec3(r * std::sin(a), height + up, r * std::cos(a));
+    };
+    return Sheet(
+        Even(Segments(16, 8), -1, 1), Even(Segments(8, 6)),
+        [&](float u, float v) {    // over the top, round the edge, back below
+            float out = 1 - std::abs(v * 2 - 1), side = v < 0.5f ? 1.0f : -1.0f;
+            return on(u, out, form.half * side * std::sqrt(std::max(0.0f, 1 - out * out * out * out)));
+        },
+        on(0, 0.5f, 0));
 }
 
 }  // namespace content

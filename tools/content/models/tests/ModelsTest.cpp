@@ -1,0 +1,281 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <set>
+
+#include "base/Files.h"
+#include "base/Text.h"
+#include "data/Glb.h"
+#include "models/BuildModel.h"
+#include "models/Clips.h"
+#include "models/Parts.h"
+#include "source/Run.h"
+#include "source/Yaml.h"
+
+namespace content {
+namespace {
+
+using testing::HasSubstr;
+
+// Sources of a test's own, beside those of the game.
+class Sources {
+public:
+    void Add(const std::string& place, const std::string& text) { WriteFile(folder / place, text); }
+    std::string File(const std::string& place) const { return folder / place; }
+    FindSource Finder() const {
+        return [this](const std::string& place) {
+            std::string own = folder / place, common = "game/foundation/content/resources/" + place;
+            return std::filesystem::exists(own) ? own : common;
+        };
+    }
+    Model Read(const std::string& text) {
+        Add("test.model", text);
+        Model model;
+        FindSource finder = Finder();
+        PartReader(model, finder).Read(File("test.model"));
+        return model;
+    }
+
+private:
+    TemporaryFolder folder;
+};
+
+// Six times the volume, as the triangles enclose it; positive when they face outwards.
+double Volume(const Shape& shape) {
+    double volume = 0;
+    for (size_t i = 0; i + 2 < shape.triangles.size(); i += 3) {
+        Vec3 a = shape.corners[shape.triangles[i]].at, b = shape.corners[shape.triangles[i + 1]].at,
+             c = shape.corners[shape.triangles[i + 2]].at;
+        volume += glm::dot(a, glm::cross(b - a, c - a));
+    }
+    return volume / 6;
+}
+
+TEST(Shapes, FaceOutwardsAndEncloseWhatTheyShould) {
+    struct Case { const char* name; Shape shape; double volume; };
+    Outline square = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}}, backwards(square.rbegin(), square.rend());
+    for (auto& [name, shape, volume] :
+         std::vector<Case>{{"box", Box({1, 2, 3}, 0.2f), 47},
+                           {"ball", Ball({1, 1, 1}), 4.19},
+                           {"flat ball", Ball({1, 0.5f, 1}), 2.09},
+                           {"ring", Ring(1, 0.2f), 0.79},
+                           {"lathe upwards", Lathe({{0, 0}, {1, 0}, {1, 0}, {1, 2}, {1, 2}, {0, 2}}), 6.28},
+                           {"lathe downwards", Lathe({{0, 2}, {1, 2}, {1, 2}, {1, 0}, {1, 0}, {0, 0}}), 6.28},
+                           {"tube", Tube({{0, 0, 0}, {0, 3, 0}}, {0.5f, 0.5f}), 2.88},
+                           {"bent tube", Tube({{0, 0, 0}, {1, 1, 0}, {2, 0, 1}}, {0.2f, 0.3f, 0.2f}), 0.67},
+                           {"plate", Plate(square, 0, 0.5f, 0.1f), 3.9},
+                           {"plate the other way round", Plate(backwards, 0, 0.5f, 0.1f), 3.9},
+                           {"star", Plate(Star(1, 0.5f), 0.1f, 0.5f, 0.1f), 1.35},
+                           {"heart", Plate(Heart(2), 0, 0.5f, 0.1f), 2.2},
+                           {"head", Head().Surface(), 0.19}}) {
+        SCOPED_TRACE(name);
+        EXPECT_NEAR(Volume(shape), volume, volume * 0.13);
+        for (bool mirrored : {false, true}) {
+            if (mirrored) shape.Place(Placement({1, 2, 3}, FromEuler({10, 20, 30}), {-1, 0.5f, 1}));
+            int wrong = 0;
+            for (size_t i = 0; i + 2 < shape.triangles.size(); i += 3) {
+                const auto &a = shape.corners[shape.triangles[i]], &b = shape.corners[shape.triangles[i + 1]],
+                           &c = shape.corners[shape.triangles[i + 2]];
+                wrong += glm::dot(glm::normalize(glm::cross(b.at - a.at, c.at - a.at)),
+                                  glm::normalize(a.normal + b.normal + c.normal)) < -0.1f;
+                EXPECT_NEAR(glm::length(a.normal), 1, 1e-3);
+            }
+            EXPECT_EQ(wrong, 0) << "triangles disagree with their normals" << (mirrored ? " in the mirror" : "");
+        }
+    }
+}
+
+TEST(Shapes, AreBandedUpToTheirRoundEnds) {
+    Shape tail = Tube({{0, 0, 0}, {0, 1, 0}}, {0.1f, 0.1f}, {{{0.7f, 1}, {0, 0}, {0, 0, 0, 1}}});
+    for (size_t i = 0; i < tail.triangles.size(); i += 3) {
+        float middle = 0;
+        for (size_t k = 0; k < 3; k++) middle += tail.corners[tail.triangles[i + k]].at.y / 3;
+        EXPECT_EQ(tail.corners[tail.triangles[i]].coloured, middle > 0.7f) << middle;
+    }
+}
+
+TEST(Parameters, AreWorkedOut) {
+    Values values;
+    values.Set("body", Data::List{1.0, 2.0, 3.0});
+    values.Set("high", 4);
+    values.Set("eyes", Data::Map{{"size", 0.5}});
+    values.Set("fur", "#F79E38");
+    for (auto& [text, expected] :
+         std::vector<std::pair<const char*, Data>>{{"$fur", "#F79E38"},
+                                                   {"$high", 4},
+                                                   {"$body.y*.5 + 1", 2.0},
+                                                   {"-$high - 1 - 1", -6.0},
+                                                   {"12/$high/3", 1.0},
+                                                   {"2*($high + 1)", 10.0},
+                                                   {"$body*2", Data::List{2.0, 4.0, 6.0}},
+                                                   {"$body*[1, 0, 2]", Data::List{1.0, 0.0, 6.0}},
+                                                   {"min($body.z, $high, 9)", 3.0},
+                                                   {"$eyes.size", 0.5},
+                                                   {"no sum - at all", "no sum - at all"}})
+        EXPECT_TRUE(values.Fill(Data(text), "a file") == expected) << text;
+    for (const char* text : {"$none", "$high +", "$high 3", "(1 + $high", "$fur*2", "$body + [1, 2]", "1/($high - 4)"})
+        EXPECT_THROW(values.Fill(Data(text), "a file"), SourceError) << text;
+}
+
+TEST(Models, NameTheLineOfAMistake) {
+    Sources sources;
+    for (auto& [part, complaint] :
+         std::vector<std::pair<const char*, const char*>>{{"{ bal: .1 }", "a part has no \"bal\""},
+                                                          {"{ ball: .1, colour: rde }", "no colour: rde"},
+                                                          {"{ at: [0, 0, 0] }", "this part has no shape"},
+                                                          {"{ ball: .1, colour: 123456 }", "in quotes"},
+                                                          {"{ ball: .1, joint: tail }", "there is no joint tail"},
+                                                          {"{ ball: $size }", "there is no parameter $size"},
+                                                          {"{ patch: [1, 1], on: [0, 0] }", "no surface"},
+                                                          {"{ tube: [[0, 0, 0]], radii: 1 }", "two points"},
+                                                          {"{ use: test }", "made of itself"}}) {
+        try {
+            sources.Read("parts:\n- { ball: .1 }\n- " + std::string(part) + "\n");
+            ADD_FAILURE() << part << " was taken";
+        } catch (const SourceError& error) {
+            EXPECT_THAT(error.what(), HasSubstr(complaint));
+            if (!std::string(part).starts_with("{ use")) EXPECT_THAT(error.what(), HasSubstr("test.model:3: "));
+        }
+    }
+    sources.Add("ball.model", "parameters: { size: .1 }\nparts: [{ ball: $size }]\n");
+    EXPECT_THROW(sources.Read("parts:\n- { use: ball, with: { sise: 1 } }\n"), SourceError);
+}
+
+TEST(Models, MirrorPartsAndTheirJoints) {
+    Sources sources;
+    Model model = sources.Read(
+        "skeleton: common/figure\nparts:\n- { box: [.1, .1, .1], at: [.5 + 0*$body.x, .2, 0], yaw: 30, joint: hand ±, "
+        "mirror: true }\n");
+    int sides[2] = {0, 0};
+    for (const BuiltCorner& corner : model.meshes[0].corners) {
+        EXPECT_EQ(model.skeleton.joints[size_t(corner.joints[0])].name, corner.at.x > 0 ? "hand R" : "hand L");
+        sides[corner.at.x > 0]++;
+    }
+    EXPECT_EQ(sides[0], sides[1]);
+    const Joint &right = model.skeleton.joints[size_t(model.skeleton.Find("hand R"))],
+                &left = model.skeleton.joints[size_t(model.skeleton.Find("hand L"))];
+    EXPECT_TRUE(Same(left.turn * Vec3(-1, 2, 3), (right.turn * Vec3(1, 2, 3)) * Vec3(-1, 1, 1)));
+}
+
+TEST(Models, LoseOnlyWhatNobodyCanSee) {
+    for (auto& [how, lost] : std::vector<std::pair<const char*, bool>>{
+             {"", true}, {", mesh: other", false}, {", joint: head", false}, {", at: [2, 0, 0]", false}}) {
+        Sources sources;
+        Model model = sources.Read("skeleton: common/figure\nparts:\n- { ball: 1 }\n- { ball: .3, colour: \"#000000\"" +
+                                   std::string(how) + " }\n");
+        model.RemoveBuried();
+        bool found = false;
+        for (const BuiltMesh& mesh : model.meshes)
+            for (const BuiltCorner& corner : mesh.corners) found |= corner.colour.r == 0;
+        EXPECT_EQ(found, !lost) << how;
+    }
+}
+
+TEST(Models, AreShadedWhereThingsMeet) {
+    Sources sources;
+    Model model = sources.Read(
+        "reach: .3\nparts:\n- { box: [1, .1, 1], r: .02, flats: 40 }\n- { box: [.2, .5, .2], r: .02, at: [0, .55, 0] "
+        "}\n");
+    model.BakeOcclusion();
+    float near = 1, far = 0;
+    for (const BuiltCorner& corner : model.meshes[0].corners) {
+        if (corner.normal.y < 0.99f || corner.at.y > 0.11f) continue;
+        float away = std::max(std::abs(corner.at.x), std::abs(corner.at.z));
+        if (away > 0.2f && away < 0.26f) near = std::min(near, corner.occlusion);
+        if (away > 0.7f) far = std::max(far, 1 - corner.occlusion);
+    }
+    EXPECT_LT(near, 0.85f);
+    EXPECT_LT(far, 0.01f);
+}
+
+TEST(Clips, BringHandsWhereThePoseSaysAndEndAsTheyBegan) {
+    Sources sources;
+    for (const char* body : {"[1, 1, 1]", "[1.5, 1.2, 1.5]"}) {
+        Model model = sources.Read("from: common/figure\nwith: { body: " + std::string(body) + " }\n");
+        const Skeleton& skeleton = model.skeleton;
+        auto place = [&](const BuiltClip& clip, const std::string& joint, size_t frame) {
+            Mat4 world(1);
+            for (int j = skeleton.Find(joint); j >= 0; j = skeleton.joints[size_t(j)].parent) {
+                const auto& key = clip.joints[size_t(j)][frame];
+                world = Placement(key.at, key.turn, key.size) * world;
+            }
+            return world;
+        };
+        for (const BuiltClip& clip : BuildClips("game/foundation/content/resources/common/figure.clip", skeleton)) {
+            SCOPED_TRACE(clip.name);
+            size_t last = clip.times.size() - 1;
+            for (size_t j = 0; j < skeleton.joints.size(); j++) {
+                EXPECT_LT(glm::distance(clip.joints[j][0].at, clip.joints[j][last].at), 1e-4f)
+                    << skeleton.joints[j].name;
+                EXPECT_LT(Angle(clip.joints[j][0].turn, clip.joints[j][last].turn), 0.1f) << skeleton.joints[j].name;
+            }
+            if (clip.name != "salute") continue;
+            size_t middle = last / 2;
+            Vec3 wrist = Vec3(0.475f, 0.90f, 0.27f) * skeleton.body, hand(place(clip, "hand R", middle)[3]);
+            EXPECT_LT(glm::distance(hand, wrist), 0.03f);    // breathing moves it a little
+            // The stretched forearm ends where the hand begins.
+            float length = glm::distance(skeleton.joints[size_t(skeleton.Find("forearm R"))].at,
+                                         skeleton.joints[size_t(skeleton.Find("hand R"))].at);
+            EXPECT_LT(glm::distance(Vec3(place(clip, "forearm R", middle) * Vec4(0, length, 0, 1)), hand), 1e-3f);
+        }
+    }
+}
+
+TEST(Officer, HasItsMeshesItsJointsAndAMouthThatOpens) {
+    Sources sources;
+    BuiltGlb built = BuildModel("game/foundation/content/resources/common/tavik.model", sources.Finder());
+    EXPECT_THAT(built.uses, testing::IsSupersetOf({"common/figure.model", "common/figure.skeleton",
+                                                   "common/figure.clip", "common/cap.model"}));
+    Glb glb(built.bytes);
+    std::vector<std::string> meshes, clips;
+    int64_t triangles = 0;
+    for (const Data& mesh : glb.json["meshes"].Items()) {
+        meshes.push_back(mesh["name"].Text());
+        triangles += glb.json["accessors"][size_t(mesh["primitives"][0]["indices"].Integer())]["count"].Integer() / 3;
+    }
+    EXPECT_THAT(meshes, testing::UnorderedElementsAre("tavik_body", "tavik_hudiejie", "tavik_weiba", "head", "cap"));
+    EXPECT_LT(triangles, 15000);
+    std::set<std::string> joints;
+    for (const Data& node : glb.json["nodes"].Items()) joints.insert(node["name"].Text());
+    for (const char* name : {"New_tavik_Hub001", "New_tavik_Hub002", "New_tavik_Hub002Bone001Bone001", "face L"})
+        EXPECT_TRUE(joints.count(name)) << name;
+
+    for (const Data& animation : glb.json["animations"].Items()) {
+        clips.push_back(animation["name"].Text());
+        if (clips.back() != "talk") continue;
+        float open = 0;
+        for (const Data& channel : animation["channels"].Items()) {
+            const Data& target = channel["target"];
+            if (target["path"].Text() != "scale" ||
+                glb.json["nodes"][size_t(target["node"].Integer())]["name"].Text() != "mouth 2")
+                continue;
+            for (float size :
+                 glb.Floats(animation["samplers"][size_t(channel["sampler"].Integer())]["output"].Integer()))
+                open = std::max(open, size);
+        }
+        EXPECT_GT(open, 0.9f);
+    }
+    EXPECT_THAT(clips, testing::IsSupersetOf({"idle", "salute", "talk"}));
+}
+
+TEST(Readme, ShowsWhatCanBeBuilt) {
+    Sources sources;
+    std::vector<std::string> places;
+    std::vector<std::string> pieces = Split(Replace(ReadFile("tools/content/models/README.md"), "```", "\x01"), '\x01');
+    for (size_t i = 1; i < pieces.size(); i += 2) {
+        if (!pieces[i].starts_with("yaml\n# ")) continue;
+        std::string text = pieces[i].substr(5), place = text.substr(2, text.find(':') - 2);
+        sources.Add(place, text);
+        places.push_back(place);
+    }
+    EXPECT_GE(places.size(), 5u);
+    sources.Add("crane.model", "skeleton: crane\nparts: [{ ball: .1, in: hook ±, mirror: true }]\n");
+    sources.Add("nodding.model", "from: common/figure\nclips: nod\n");
+    for (const char* name : {"crane.model", "nodding.model"}) places.push_back(name);
+    for (const std::string& place : places)
+        if (place.ends_with(".model"))
+            EXPECT_GT(BuildModel(sources.File(place), sources.Finder()).bytes.size(), 1000u) << place;
+}
+
+}  // namespace
+}  // namespace content
