@@ -20,6 +20,7 @@ bool Window::Open(const std::string& title, int width, int height, bool wantsDis
     window = made;
     context = SDL_GL_CreateContext(made);
     if (!context) return problem = SDL_GetError(), Close(), false;
+    SDL_GL_SetSwapInterval(wantsDisplay ? 1 : 0);
     SDL_GL_GetDrawableSize(made, &screen.width, &screen.height);
     return renderer.Open();
 }
