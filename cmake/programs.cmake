@@ -5,10 +5,19 @@ target_link_libraries(all-types PUBLIC ${ROOMS})
 
 function(program name)
     add_executable(${name} ${ARGN})
+    target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR} tools)
     target_link_libraries(${name} PRIVATE all-types)
 endfunction()
 
 program(content tools/content/main.cpp)
-program(tavik app/main.cpp app/PrepareGame.cpp)
-program(stage tools/stage/main.cpp tools/stage/Play.cpp tools/stage/Finder.cpp tools/stage/Stage.cpp app/PrepareGame.cpp)
-target_include_directories(stage PRIVATE tools)
+program(tavik app/main.cpp app/Game.cpp)
+
+file(GLOB stage CONFIGURE_DEPENDS tools/stage/*.cpp)
+program(stage ${stage} app/Game.cpp)
+
+# The stage's own tests, and every play as a test of its own.
+file(GLOB stage_tests CONFIGURE_DEPENDS tools/stage/tests/*.cpp)
+list(FILTER stage EXCLUDE REGEX "/main.cpp$")
+program(stage-tests ${stage} ${stage_tests})
+target_link_libraries(stage-tests PRIVATE GTest::gmock_main)
+add_test(NAME stage COMMAND stage-tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})

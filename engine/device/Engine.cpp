@@ -8,6 +8,7 @@
 
 #include "base/Random.h"
 #include "base/Threads.h"
+#include "data/Preferences.h"
 #include "device/Events.h"
 #include "device/Phone.h"
 #include "device/Plugin.h"
@@ -106,6 +107,7 @@ void RunEngine() {
 void EndEngine() {
     world.onQuit.Raise();
     world.Close();
+    preferences.Save();
 }
 
 bool IsAway() { return away; }
@@ -120,6 +122,7 @@ void LeaveGame() {
     input.LoseAll();
     mixer.suspended = true;
     world.onPause.Raise(true);
+    preferences.Save();    // a phone may end what it does not show
 }
 
 void ReturnToGame() {

@@ -94,7 +94,7 @@ void Mixer::Place(unsigned voice, const AudioSource& source, float loudness) {
 void Mixer::Sound(AudioSource& source) {
     bool sounds = source.state == AudioSource::State::Playing && source.delay <= 0 && source.clip;
     if (!sounds) return Silence(source.voice);
-    if (!std::exchange(source.told, true) && onBegan) onBegan(source);
+    if (!std::exchange(source.told, true) && onBegan) onBegan(*source.clip);
     if (!parts) return;
     if (!source.voice) {
         source.voice = Start(*source.clip, source.position, source.loop);
@@ -192,7 +192,9 @@ void AudioSource::PlayDelayed(float seconds) {
 }
 
 void AudioSource::PlayOneShot(std::shared_ptr<AudioClip> once, float loudness) {
-    if (once && IsActive()) shots.push_back({once, 0, loudness, once->Length()});
+    if (!once || !IsActive()) return;
+    shots.push_back({once, 0, loudness, once->Length()});
+    if (mixer.onBegan) mixer.onBegan(*once);
 }
 
 void AudioSource::Pause() {

@@ -23,7 +23,7 @@ public:
     float volume = 1;                            // of everything
     bool suspended = false;                      // the phone shows another program: nothing sounds, nothing moves on
 
-    std::function<void(const AudioSource&)> onBegan;    // a sound begins to be heard
+    std::function<void(const AudioClip&)> onBegan;    // a sound begins to be heard
     std::vector<AudioSource*> sources;                  // active ones
 
     Mixer();
