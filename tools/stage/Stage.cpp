@@ -248,18 +248,16 @@ void Stage::Drag(const Line& line, Vec2 from) {
     });
 }
 
-// Round the middle until it stands as it should; a child looks and corrects.
+// Round its middle. A child looks where it stands and turns on until that is right.
 void Stage::Turn(const Line& line, Object& dial) {
-    for (int tries = 0; tries < 3; tries++) {
-        auto area = FindArea(dial);
-        float way = DeltaAngle(FindAngle(dial), line.degrees);
-        if (!area || std::abs(way) < 2) return;
-        float radius = std::max(std::min(area->width, area->height) * 0.3f, Fingertip() / 2);
-        hand.Move(line.seconds, [&](float share) {
-            float angle = Radians(way * share);
-            return area->Centre() + Vec2(std::sin(angle), std::cos(angle)) * radius;
-        });
-    }
+    auto area = FindArea(dial);
+    if (!area) return;
+    float radius = std::max(std::min(area->width, area->height) * 0.3f, Fingertip() / 2), angle = 0;
+    float fastest = std::max(std::abs(DeltaAngle(FindAngle(dial), line.degrees)) * program.FrameTime() / line.seconds, 0.2f);
+    hand.Move(line.seconds * 1.5f, [&](float) {
+        angle += std::clamp(DeltaAngle(FindAngle(dial), line.degrees) * 0.2f, -fastest, fastest);
+        return area->Centre() + Vec2(std::sin(Radians(angle)), std::cos(Radians(angle))) * radius;
+    });
 }
 
 // --- Copies ---
