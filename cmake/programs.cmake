@@ -15,9 +15,10 @@ program(tavik app/main.cpp app/Game.cpp)
 file(GLOB stage CONFIGURE_DEPENDS tools/stage/*.cpp app/Game.cpp)
 program(stage ${stage})
 
-# The stage's own tests, and every play as a test of its own.
+# The stage's own tests; the plays are run by ./test.
 file(GLOB stage_tests CONFIGURE_DEPENDS tools/stage/tests/*.cpp)
 list(FILTER stage EXCLUDE REGEX "stage/main.cpp$")
-program(stage-tests ${stage} ${stage_tests})
+program(stage-tests EXCLUDE_FROM_ALL ${stage} ${stage_tests})
 target_link_libraries(stage-tests PRIVATE GTest::gmock_main)
 add_test(NAME stage COMMAND stage-tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+add_dependencies(tests stage-tests)

@@ -106,7 +106,7 @@ struct Renderer::Parts {
     Mat4 toShadow{1};
     uint64_t shadowKey = 0;
     std::shared_ptr<Material> plain = std::make_shared<Material>();
-    std::vector<MeshRenderer*> seen;
+    std::vector<Ref<MeshRenderer>> seen;
 
     Program& Get(const std::string& defines, const char* corners = CornerCode, const char* pixels = PixelCode) {
         auto known = programs.find(defines);
@@ -143,16 +143,37 @@ void Renderer::Close() {
     open = false;
 }
 
+// Which things are in view is part of the game: it holds without a picture, too.
+void Renderer::See(const std::vector<Ref<Camera>>& cameras) {
+    std::vector<std::pair<Frustum, uint32_t>> views;
+    for (const auto& camera : cameras) views.emplace_back(Frustum(camera->Projection() * camera->View()), camera->layers);
+    std::vector<Ref<MeshRenderer>> before = std::exchange(parts->seen, {});
+    for (const auto& r : before)
+        if (r) r->visible = false;
+    for (const auto& r : FindAll<MeshRenderer>()) {
+        if (!r->IsActive() || !r->mesh) continue;
+        Mesh::Box bounds = r->Bounds();
+        for (const auto& [frustum, layers] : views) r->visible |= (layers >> r->object->layer & 1) && frustum.Sees(bounds);
+        if (r->visible) parts->seen.push_back(r);
+    }
+    // Listeners may destroy what is still to be asked.
+    std::vector<Ref<MeshRenderer>> now = parts->seen;
+    for (const auto& r : before)
+        if (r && !r->visible) r->shown = false, r->onBecameInvisible.Raise();
+    for (const auto& r : now)
+        if (r && !std::exchange(r->shown, true)) r->onBecameVisible.Raise();
+}
+
 void Renderer::Frame() {
-    if (!open || !drawing) return;
-    triangles = draws = 0;
+    if (!drawing) return;
     std::vector<Ref<Camera>> cameras = FindAll<Camera>();
     std::erase_if(cameras, [](const auto& camera) { return !camera->IsActive(); });
     std::stable_sort(cameras.begin(), cameras.end(), [](const auto& a, const auto& b) { return a->depth < b->depth; });
-    std::vector<MeshRenderer*> before;
-    before.swap(parts->seen);
-    for (MeshRenderer* shown : before) shown->visible = false;
-    for (const auto& camera : cameras) Draw(*camera);
+    See(cameras);
+    if (!open) return;
+    triangles = draws = 0;
+    for (const auto& camera : cameras)
+        if (camera && camera->IsActive()) Draw(*camera);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, screen.width, screen.height);
     if (overlay) overlay();
@@ -262,8 +283,6 @@ void Renderer::Draw(Camera& camera) {
         if (!(camera.layers >> r->object->layer & 1)) continue;
         Mesh::Box bounds = r->Bounds();
         if (!frustum.Sees(bounds)) continue;
-        if (!r->visible) parts->seen.push_back(r.Get());
-        r->visible = true;
         float away = glm::dot((bounds.low + bounds.high) / 2.0f - eye, ahead);
         for (size_t i = 0; i < r->mesh->parts.size(); i++) {
             const Material* material = i < r->materials.size() ? r->materials[i].get()

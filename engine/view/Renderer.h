@@ -29,6 +29,7 @@ public:
 
 private:
     friend class Camera;
+    void See(const std::vector<Ref<Camera>>& cameras);
     void Draw(Camera& camera);
     bool open = false;
     struct Parts;

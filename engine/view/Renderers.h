@@ -21,7 +21,7 @@ public:
 
     Material& OwnMaterial(int index = 0);    // from here on its own copy
     virtual Mesh::Box Bounds() const;        // in the world
-    bool IsVisible() const { return visible; }    // a camera has drawn it in the last frame
+    bool IsVisible() const { return visible; }    // a camera had it in view in the last frame
 
     Event<> onBecameVisible, onBecameInvisible;
 
@@ -29,7 +29,7 @@ public:
 
 protected:
     friend class Renderer;
-    bool visible = false;
+    bool visible = false, shown = false;     // in view; and the listeners know
 
 private:
     std::set<Material*> owned;

@@ -58,8 +58,8 @@ int main(int count, char** words) {
             fmt::print("{}: {:.0f} s played in {:.1f} s\n", file, play.program.Seconds(),
                        std::chrono::duration<float>(std::chrono::steady_clock::now() - begin).count());
     } catch (const std::exception& exception) {
-        fmt::print(stderr, "{}\n", exception.what());
         if (!play.isCopy) play.ShowFailure();
+        fmt::print(stderr, "{}\n", exception.what());
         result = 1;
     }
     LeaveOwnFolder();
