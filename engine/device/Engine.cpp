@@ -80,7 +80,7 @@ void RunEngine() {
     chance.Seed(std::random_device()());
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");    // a finger is a finger
     Window window;
-    if (!window.Open(title, screen.width, screen.height, true)) throw IOException("there is no display: " + window.Problem());
+    if (!window.Open(title, screen.width, screen.height, true)) throw IOException(window.Problem());
     Speaker speaker;
     speaker.Open();
 

@@ -1,8 +1,11 @@
 #include <gmock/gmock.h>
 
 #include <cmath>
+#include <filesystem>
 
+#include "base/Files.h"
 #include "base/Log.h"
+#include "base/Random.h"
 #include "stage/Copy.h"
 #include "stage/Stage.h"
 #include "ui/Widgets.h"
@@ -55,6 +58,16 @@ private:
     float turned = 0;
 };
 
+// Thrown when it is created, unless it is loaded.
+class Dice : public Component {
+public:
+    int eyes = 0, loaded = 0;
+    void OnCreated() override { eyes = loaded ? loaded : chance.Range(1, 51); }
+    static void Describe(Type<Dice>& type) {
+        type.Field("eyes", &Dice::eyes);
+        type.Field("loaded", &Dice::loaded);
+    }
+};
 Ref<Toy> AddToy(const char* colour, Vec3 at, float size = 1) {
     auto object = Object::Create(colour);
     object->SetPosition(at);
@@ -97,7 +110,7 @@ struct Room {
 
 // Plays lines in a room, as a program of its own. "" when all hold.
 std::string Play(const char* lines, const std::function<void(Room&)>& prepare = [](Room&) {}) {
-    static bool listed = (ListAllTypes(types), types.Add<Toy>(), true);
+    static bool listed = (ListAllTypes(types), types.Add<Toy>(), types.Add<Dice>(), true);
     (void)listed;
     Copy copy([&] {
         engineLog.printing = false;
@@ -186,6 +199,19 @@ TEST(StageTest, QuestionsInARowProveAnOrder) {
     EXPECT_EQ(Play("until said one within 2\nuntil said three within 3\nexpect not said two\nexpect not said one", talk), "");
     EXPECT_THAT(Play("wait 4\nexpect said two\nexpect said one", talk), HasSubstr("room.play:3"));
     EXPECT_EQ(Play("wait 4\ntap Toy[colour=green]\nexpect said green\nexpect not said three", talk), "");    // since the finger line
+}
+
+TEST(StageTest, SetsTheStageBeforeTheFirstHook) {
+    auto write = [](Room&) {
+        resources.folder = std::filesystem::current_path();
+        std::filesystem::create_directories("scenes");
+        WriteFile("scenes/dice.json", R"({"objects":[{"name":"dice","components":[{"type":"Dice","fields":{}}]}]})");
+    };
+    EXPECT_EQ(Play("set Dice.loaded 7\nscene dice\nexpect value Dice.eyes 7\nscene dice\nexpect not value Dice.eyes 7", write), "");
+    EXPECT_EQ(Play("scene dice where not value Dice.eyes 7\nexpect not value Dice.eyes 7\n"
+                   "scene dice where value Dice[eyes=13].loaded 0\nexpect value Dice.eyes 13", write), "");
+    EXPECT_THAT(Play("scene dice where value Dice.eyes 2000", write), HasSubstr("none of 400 seeds"));
+    EXPECT_THAT(Play("scene dices", write), HasSubstr("there is no scene dices"));
 }
 
 TEST(StageTest, FaultsOfTheGameFailThePlay) {
