@@ -6,8 +6,11 @@
 #include "base/Files.h"
 #include "base/Log.h"
 #include "base/Random.h"
+#include "device/Plugin.h"
+#include "sound/AudioSource.h"
 #include "stage/Copy.h"
 #include "stage/Stage.h"
+#include "ui/Input.h"
 #include "ui/Widgets.h"
 #include "world/World.h"
 
@@ -27,7 +30,12 @@ public:
     bool spins = false;
     Ref<Object> friend_;
 
-    void OnFrame() override { if (pressed) held += clocks.frame; }
+    void OnFrame() override {
+        if (pressed) held += clocks.frame;
+        if (input.KeyPressed("escape")) engineLog.Info("back");
+        if (input.Pressed()) from = input.Pointer();
+        if (input.Released()) engineLog.Info(input.Pointer().y > from.y + 250 ? "swiped up" : "let go");
+    }
     void OnPointerDown(const PointerEvent&) override { pressed = true, held = 0; }
     void OnPointerUp(const PointerEvent&) override { pressed = false, ups++; }
     void OnPointerClick(const PointerEvent&) override {
@@ -55,6 +63,7 @@ public:
 
 private:
     bool pressed = false;
+    Vec2 from{0};
     float turned = 0;
 };
 
@@ -189,6 +198,28 @@ TEST(StageTest, TellsWhyAThingCannotBeTouched) {
 TEST(StageTest, AGestureIsRepeatedUntilItWorks) {
     EXPECT_EQ(Play("tap Toy[colour=red] until value Toy[colour=red].taps 4 within 10\nexpect value Toy[colour=red].taps 4"), "");
     EXPECT_THAT(Play("tap Toy[colour=red] until value Toy[colour=red].taps 9 within 3"), HasSubstr("within 3 s: it is 3"));
+}
+
+TEST(StageTest, HearsTheGameAndItsCallsToThePhone) {
+    auto noises = [](Room& room) {
+        auto clip = [](const char* name) {
+            auto made = std::make_shared<AudioClip>(1, 48000, std::vector<float>(4800));
+            made->name = name;
+            return made;
+        };
+        auto source = room.red->object->Add<AudioSource>();
+        source->clip = clip("Ring");
+        source->PlayDelayed(1);
+        room.red->After(RealSeconds(2), [source, clip] { source->PlayOneShot(clip("tick")); });
+        room.red->After(RealSeconds(3), [] { plugin.Note("beginPage map"); });
+    };
+    EXPECT_EQ(Play("wait 0.9\nexpect not heard ring\nuntil heard ring within 0.2\nuntil heard tick within 1.1\n"
+                   "until sent beginPage within 1.1", noises), "");
+}
+
+TEST(StageTest, KeysSwipesAndBots) {
+    EXPECT_EQ(Play("key back\nexpect said back\nswipe up\nexpect said swiped up\nswipe down\nexpect not said swiped up\n"
+                   "bot curious until value Toy[colour=red].taps 2 within 60"), "");
 }
 
 TEST(StageTest, QuestionsInARowProveAnOrder) {
