@@ -138,6 +138,7 @@ void Stage::StartAgain(size_t index, size_t to) {
     std::vector<std::string> words = {"stage", file, "--from", std::to_string(index), "--to", std::to_string(to)};
     for (const auto& [key, value] : program.settings) words.insert(words.end(), {"--with", key, value});
     for (const auto& setting : program.stageSettings) words.insert(words.end(), {"--set", setting.thing.text, setting.value});
+    if (engineLog.printing) words.push_back("--log");
     if (measures) words.push_back("--cost");
     if (isCopy) words.push_back("--copy");
     std::vector<char*> arguments;
