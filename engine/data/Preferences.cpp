@@ -17,7 +17,8 @@ void Preferences::Open(const std::string& path) {
     changed = false;
     if (!std::filesystem::exists(file)) return;
     try {
-        for (const auto& [key, value] : ParseJson(ReadFile(file)).Members()) {
+        const Data saved = ParseJson(ReadFile(file));
+        for (const auto& [key, value] : saved.Members()) {
             if (value.IsInteger()) values[key] = int(value.Integer());
             else if (value.IsNumber()) values[key] = float(value.Number());
             else if (value.IsText()) values[key] = value.Text();

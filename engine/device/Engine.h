@@ -1,14 +1,36 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 namespace engine {
 
-// Starts every room of the engine: what they read, and their part in the frame loop. No window, no loudspeaker yet.
+// What a program says before it starts.
+struct EngineOptions {
+    std::string title;
+    std::vector<std::string> scenes;    // the first ones, by index
+    std::string content;                // the built content; "": the folder "data" beside the program
+    std::string save;                   // what the phone keeps from start to start; "": the user's own folder
+};
+
+// Starts the phone and every room of the engine. From here on frames can be run, and whoever runs them says whose time and
+// whose fingers they follow: RunEngine those of the real world, a play its own.
+void StartEngine(const EngineOptions& options);
+
+// The rooms alone, for tools that only read what the game reads.
 void StartRooms();
 
-// Runs the game until it ends: a window, a loudspeaker, fingers and keys, in real time. False, with the reason, when there
-// is no display.
-bool RunGame(const std::string& title, std::string& problem);
+// Opens window and loudspeaker and runs the game in real time until it quits or the window is closed. Throws when there is
+// no display.
+void RunEngine();
+
+// The end: the game hears of it, then all scenes close.
+void EndEngine();
+
+// The phone shows another program, and then the game again. No frames are run in between.
+void LeaveGame();
+void ReturnToGame();
+bool IsAway();
+void SetFocus(bool has);    // something lies over the game, which goes on
 
 }  // namespace engine

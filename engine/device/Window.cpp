@@ -10,6 +10,11 @@ bool Window::Open(const std::string& title, int width, int height, bool wantsDis
     visible = wantsDisplay;
     if (!wantsDisplay) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return problem = SDL_GetError(), false;
+    std::string driver = SDL_GetCurrentVideoDriver();    // where there is no display, one without a picture steps in
+    if (wantsDisplay && (driver == "offscreen" || driver == "dummy")) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        return problem = "there is no display", false;
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -20,6 +25,7 @@ bool Window::Open(const std::string& title, int width, int height, bool wantsDis
     window = made;
     context = SDL_GL_CreateContext(made);
     if (!context) return problem = SDL_GetError(), Close(), false;
+    SDL_GL_SetSwapInterval(wantsDisplay ? 1 : 0);
     SDL_GL_GetDrawableSize(made, &screen.width, &screen.height);
     return renderer.Open();
 }

@@ -22,11 +22,16 @@ struct SceneCall {
     void Run(const Any& payload = {}) const;
 };
 
+// What scene data binds to an event of any kind.
+struct SceneCalls {
+    std::vector<SceneCall> calls;
+};
+
 // A list of listeners. Each belongs to an owner and falls silent when that ends; one that fails is logged, and the others
 // still hear. Listeners may add and remove any, themselves too: that holds from the next time on. What scene data binds
 // hears first and stays.
 template <class... Args>
-class Event {
+class Event : public SceneCalls {
 public:
     using Listener = std::function<void(Args...)>;
 
@@ -61,8 +66,6 @@ public:
             }
         }
     }
-
-    std::vector<SceneCall> calls;
 
 private:
     struct Entry {

@@ -4,12 +4,12 @@
 
 #include "base/Text.h"
 #include "base/Threads.h"
-#include "device/Session.h"
+#include "device/Phone.h"
 
 namespace quillo {
 
 std::string Common::INITIAL_PATH() { return resources.folder + "/streaming/app/AssetBundle/Android"; }
-std::string Common::PATH() { return session.Folder() + "/AssetBundle/Android"; }
+std::string Common::PATH() { return phone.DataFolder() + "/AssetBundle/Android"; }
 
 void AssetBundleManager::Describe(Type<AssetBundleManager>& type) {
     type.FullName("Quillo.Velmo.AssetBundleManager.AssetBundleManager");

@@ -1,13 +1,13 @@
 #include "foundation/DebugBuild.h"
 
-#include "device/Session.h"
+#include "device/Plugin.h"
 
 namespace police {
 
-void LeagueTotal::SendEventByNoLabel(const std::string& eventId) { session.Send("event " + eventId); }
-void LeagueTotal::SendEvent(const std::string& eventId, const std::string& label) { session.Send("event " + eventId + " " + label); }
-void LeagueTotal::SendTotalTimeBegin(const std::string& id) { session.Send("beginPage " + id); }
-void LeagueTotal::SendTotalTimeEnd(const std::string& id) { session.Send("endPage " + id); }
+void LeagueTotal::SendEventByNoLabel(const std::string& eventId) { plugin.Note("event " + eventId); }
+void LeagueTotal::SendEvent(const std::string& eventId, const std::string& label) { plugin.Note("event " + eventId + " " + label); }
+void LeagueTotal::SendTotalTimeBegin(const std::string& id) { plugin.Note("beginPage " + id); }
+void LeagueTotal::SendTotalTimeEnd(const std::string& id) { plugin.Note("endPage " + id); }
 
 std::string LeagueTotal::LevelMessage(int level) { return level == 2 ? "困难" : level == 1 ? "普通" : "简单"; }
 

@@ -3,23 +3,22 @@
 #include <string>
 #include <vector>
 
-#include "ui/Pointer.h"
+#include "stage/Play.h"
+#include "world/Scene.h"
 
 namespace stage {
 
-using namespace engine;
+// Everything in the loaded scenes, or below one object, that a thing's name fits, hidden or not.
+std::vector<Ref<Component>> FindComponents(const Thing& thing, const Object* below = nullptr);
 
-// What a play names: "ClickPhone", "ChooseCasePhone[caseType=Rob]", "Doorbell.door" (what a field holds),
-// "StartSceneStart.OnClick" (the button bound to that method).
-std::vector<Ref<Component>> FindComponents(const std::string& name);
-std::vector<Ref<Object>> FindObjects(const std::string& name);
+// The objects that a thing means to a finger: its own, what its member holds, or the buttons bound to that method.
+std::vector<Ref<Object>> FindObjects(const Thing& thing);
 
-// A field by "Class.member" or "Class[...].member": its value as text. False when there is none.
-bool ReadValue(const std::string& name, std::string& value);
-// Sets a field on all that are there; gives how many.
-int WriteValue(const std::string& name, const std::string& value, Object* below = nullptr);
+// The values of Class.field, one for each that is there; of a static field, one.
+std::vector<std::string> ReadValues(const Thing& thing);
+bool SameValue(const std::string& value, const std::string& wanted);    // numbers as such
 
-// Where a finger can touch a thing: a place in view, with a fingertip's breadth of it free. Else why not.
-bool TouchPoint(Ref<Object> object, Vec2& point, std::string& why);
+// Sets the field of all that are there, or of those below one object. Gives how many.
+int WriteValue(const Thing& thing, const std::string& value, Object* below = nullptr);
 
 }  // namespace stage

@@ -1,482 +1,288 @@
 #include "stage/Stage.h"
 
 #include <fmt/format.h>
-#include <sys/resource.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cmath>
+#include <deque>
 #include <filesystem>
 #include <thread>
 
 #include "base/Log.h"
 #include "base/Random.h"
 #include "base/Text.h"
-#include "base/Threads.h"
-#include "device/Session.h"
-#include "sound/Mixer.h"
-#include "ui/Widgets.h"
-#include "view/Renderer.h"
-#include "world/World.h"
-
-void PrepareGame();
+#include "data/Preferences.h"
+#include "device/Engine.h"
+#include "stage/Bots.h"
+#include "stage/Copy.h"
+#include "stage/Sight.h"
+#include "world/Clocks.h"
 
 namespace stage {
 
-std::map<std::string, Stage::Bot>& Stage::Bots() {
-    static std::map<std::string, Bot> bots;
-    return bots;
-}
-
-void Stage::Fail(const std::string& what) const {
-    throw PlayError{fmt::format("{}:{}: {}\n    {} (after {:.1f} s, in the scene {})", current.file, current.number, current.text, what, seconds, scenes.Active())};
-}
+namespace fs = std::filesystem;
 
 namespace {
 
-float Number(const std::string& word) {
-    double number;
-    if (!ParseNumber(word, number)) throw PlayError{word + " is no number"};
-    return float(number);
-}
+constexpr double Patience = 5;    // seconds that a child waits for something to be free
 
-std::string Joined(const std::vector<std::string>& words, size_t from = 0) {
-    return Join({words.begin() + std::min(int(from), int(words.size())), words.end()}, " ");
-}
+int Cores() { return int(std::max(1u, std::thread::hardware_concurrency())); }
 
 }  // namespace
 
-// --- Time ---
-
-void Stage::Step() {
-    seconds += frame;
-    clocks.milliseconds += int64_t(std::lround(frame * 1000));
-    auto before = std::chrono::steady_clock::now();
-    world.Frame(frame);
-    costs.push_back(std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - before).count());
-    FinishWorkers();    // a frame ends when the work begun in it is done
-    if (!measures || int(seconds / 0.25) == int((seconds - frame) / 0.25)) return;
-    waited = Touchable() ? 0 : waited + 0.25;
-    if (waited > longestWait) longestWait = waited, longestAt = scenes.Active();
-}
-
-void Stage::Run(float time) {
-    for (int frames = std::max(1, int(std::lround(time / frame))); frames > 0; frames--) Step();
-}
-
-bool Stage::Touchable() const {
-    for (int y = 1; y < 10; y++)
-        for (int x = 1; x < 16; x++) {
-            auto hits = EventSystem::HitsAt({float(screen.width * x) / 16, float(screen.height * y) / 10});
-            if (hits.empty()) continue;
-            Ref<Object> handler = EventSystem::HandlerOf(hits.front().object);
-            Ref<Button> button = handler ? handler->Get<Button>() : nullptr;
-            if (handler && (!button || button->IsInteractable())) return true;
-        }
-    return false;
-}
-
-// --- Lines ---
-
-void Stage::Play(const std::vector<Line>& lines, size_t from) {
-    for (size_t i = from; i < lines.size(); i++) {
-        current = lines[i];
+void Stage::Play(size_t from, size_t to) {
+    program.afterFrame = [this] { AfterFrame(); };
+    for (size_t i = from; i < to; i += lines[i].inner + 1) {
+        const Line& line = lines[i];
         try {
-            Do(lines[i], lines, i);
-        } catch (const PlayError& error) {
-            if (error.text.find('\n') != std::string::npos) throw;
-            Fail(error.text);
+            Do(line, i, to);
         } catch (const std::exception& exception) {
-            Fail(exception.what());
+            std::string where = program.IsRunning() ? fmt::format("after {:.1f} s, in the scene {}", program.Seconds(), scenes.Active())
+                                : program.HasEnded() ? "after the program's end" : "before the start";
+            throw PlayError(fmt::format("{}:{}: {}\n    {}\n    {}", line.file, line.number, line.text, exception.what(), where));
         }
+    }
+    if (engineLog.Faults()) throw PlayError(fmt::format("{}: at the end there were faults\n    {}", lines[to - 1].file, program.Faults()));
+}
+
+void Stage::Do(const Line& line, size_t index, size_t to) {
+    const std::string& verb = line.verb;
+    if (verb == "with") program.settings[line.key] = line.value;
+    else if (verb == "start" || verb == "scene") Start(line, index, to);
+    else if (verb == "set") Set(line);
+    else if (verb == "wait") program.Run(line.seconds);
+    else if (verb == "expect") Expect(line);
+    else if (verb == "each") Each(line, index);
+    else if (verb == "pause") LeaveGame();
+    else if (verb == "resume") ReturnToGame();
+    else if (verb == "picture") DrawPicture(fs::path(folder) / "pictures" / line.key);
+    else if (verb == "quit") {
+        program.End();
+        if (measures) cost.Print(program);
+    } else if (verb == "until" || verb == "bot") {
+        goal = &*line.what;
+        double end = program.Seconds() + line.within;
+        if (verb == "until") {
+            reached = program.Holds(*goal, found);
+            Wait(end);
+        } else {
+            auto bot = Bots().find(line.key);
+            if (bot == Bots().end()) throw PlayError("there is no bot " + line.key);
+            program.SearchFromHere();
+            while (!reached && program.Seconds() < end) bot->second(program, hand);
+        }
+    } else Gesture(line);
+
+    if (goal && !reached) throw PlayError(fmt::format("it did not come to \"{}\" within {} s: {}", goal->text, line.within, found));
+    goal = nullptr;
+    reached = false;
+}
+
+void Stage::AfterFrame() {
+    if (goal && !reached) reached = program.Holds(*goal, found);
+    if (measures) cost.AfterFrame(program);
+}
+
+void Stage::Wait(double until) {
+    while (!reached && program.Seconds() < until) program.Frame();
+}
+
+void Stage::Expect(const Line& line) {
+    double end = program.Seconds() + line.seconds;
+    while (program.Holds(*line.what, found)) {
+        if (program.Seconds() >= end) return;
+        program.Frame();
+    }
+    throw PlayError("this does not hold: " + found);
+}
+
+void Stage::ShowFailure() {
+    for (const std::string& line : program.LastWords(10)) fmt::print(stderr, "    {}\n", line);
+    if (!program.IsRunning()) return;
+    fs::path picture = fs::path(folder) / "pictures" / (fs::path(file).stem().string() + "-failed.png");
+    try {
+        DrawPicture(picture);
+        fmt::print(stderr, "    what the child sees: {}\n", picture.string());
+    } catch (const std::exception& exception) {
+        fmt::print(stderr, "    there is no picture: {}\n", exception.what());
     }
 }
 
-void Stage::Do(Line line, const std::vector<Line>& lines, size_t index) {
-    const std::string verb = line.words[0];
-    std::vector<std::string> rest(line.words.begin() + 1, line.words.end()), more;
-    if (verb == "with") {
-        if (rest.size() < 2) Fail("with KEY VALUE");
-        settings[rest[0]] = Joined(rest, 1);
-    } else if (verb == "start") {
-        Start(true);
-    } else if (verb == "scene") {
-        std::vector<std::string> where;
-        line.Take("where", where);
-        StartScene(Joined({line.words.begin() + 1, line.words.end()}), where);
-    } else if (verb == "wait") {
-        Run(Number(rest.at(0)));
-    } else if (verb == "until") {
-        float within = 10;
-        if (line.Take("within", more)) within = Number(more.at(0));
-        WaitUntil({line.words.begin() + 1, line.words.end()}, within);
-    } else if (verb == "expect") {
-        float span = 0;
-        if (line.Take("for", more)) span = Number(more.at(0));
-        std::vector<std::string> what(line.words.begin() + 1, line.words.end());
-        std::string found;
-        for (float t = 0;; t += frame) {
-            if (!Holds(what, found)) Fail("does not hold: " + found);
-            if (t >= span) break;
-            Step();
+// --- The program's start ---
+
+void Stage::Start(const Line& line, size_t index, size_t to) {
+    if (program.HasEnded()) StartAgain(index, to);
+    if (program.IsRunning() && line.verb == "start") throw PlayError("the program is running already");
+    if (!program.IsRunning()) {
+        if (!fs::exists("save")) {
+            if (auto kept = program.settings.find("save"); kept != program.settings.end()) {
+                fs::create_directories(fs::path(folder) / "saves" / kept->second);
+                fs::create_directory_symlink(fs::path(folder) / "saves" / kept->second, "save");
+            } else fs::create_directory("save");
         }
-    } else if (verb == "pause" || verb == "resume") {
-        bool pause = verb == "pause";
-        if (pause) input.LoseAll(), Step();
-        mixer.suspended = pause;
-        world.onPause.Raise(pause);
-        if (!pause) Step();
-    } else if (verb == "quit") {
-        world.onQuit.Raise();
-        world.Close();
-        if (index + 1 >= lines.size()) return;
-        // The next start is a process of its own, with the same save folder.
-        std::vector<std::string> words = {program, playFile, "--line", std::to_string(index + 1)};
-        for (const auto& [key, value] : settings) words.insert(words.end(), {"--with", key, value});
-        std::vector<char*> arguments;
-        for (std::string& word : words) arguments.push_back(word.data());
-        arguments.push_back(nullptr);
-        fflush(nullptr);
-        execv(program.c_str(), arguments.data());
-        Fail("cannot start again");
-    } else if (verb == "key") {
-        std::string key = rest.at(0) == "back" ? "escape" : rest[0];
-        heardTo = spoken.size();
-        input.Key(key, true);
-        Step();
-        input.Key(key, false);
-        Step();
-    } else if (verb == "set") {
-        Set(rest);
-    } else if (verb == "each") {
-        Each(line);
-    } else if (verb == "do") {
-        Play(ReadPlay((std::filesystem::path(line.file).parent_path() / rest.at(0)).string()));
-    } else if (verb == "bot") {
-        float within = 60;
-        std::vector<std::string> until;
-        if (line.Take("within", more)) within = Number(more.at(0));
-        if (!line.Take("until", until)) Fail("bot NAME until WHAT within S");
-        auto bot = Bots().find(line.words.at(1));
-        if (bot == Bots().end()) Fail("there is no bot " + line.words[1]);
-        std::string found;
-        for (double end = seconds + within; !Holds(until, found);) {
-            if (seconds > end) Fail("did not get there: " + found);
-            bot->second(*this);
-            Step();
-        }
-    } else if (verb == "picture") {
-        Picture(rest.at(0));
-    } else if (verb == "tap" || verb == "hold" || verb == "drag" || verb == "turn" || verb == "swipe" || verb == "second") {
-        Gesture(line);
-    } else {
-        Fail("an unknown line");
+        program.Start();
     }
+    if (line.what) chance.Seed(uint64_t(FindSeed(line)));
+    program.Load(line.verb == "start" ? scenes.startScenes.at(0) : line.key);
 }
 
-void Stage::Start(bool fromIcon) {
-    if (std::exchange(started, true)) Fail("has already started");
-    auto setting = [&](const char* key, const char* otherwise) {
-        auto known = settings.find(key);
-        return known == settings.end() ? std::string(otherwise) : known->second;
-    };
-    frame = 1 / Number(setting("rate", "60"));
-    std::vector<std::string> size = Split(setting("size", "1280x720"), 'x');
-    screen.width = int(Number(size.at(0)));
-    screen.height = int(Number(size.at(1)));
-    chance.Seed(uint64_t(Number(setting("seed", "1"))));
-    if (!settings.count("save")) settings["save"] = (std::filesystem::temp_directory_path() / ("play-" + std::to_string(getpid()))).string();
-    session.Begin(settings);
-    mixer.onBegan = [this](const AudioClip& clip) { spoken.push_back({"heard", clip.name}); };
-    engineLog.Listen([this](const LogLine& line) { spoken.push_back({"said", line.text}); });
-    session.onSent = [this](const std::string& text) { spoken.push_back({"sent", text}); };
-    scenes.beforeEntry = [this](Object& root) {
-        for (const auto& [name, value] : stageSettings) WriteValue(name, value, &root);
-    };
-    PrepareGame();
-    if (!fromIcon) return;
-    scenes.Load(0);
-    Step();
+// A start is a process of its own: this one becomes it, and goes on with the line that starts it.
+void Stage::StartAgain(size_t index, size_t to) {
+    LeaveGame();
+    time_t now = time_t(clocks.milliseconds / 1000);
+    char date[32];
+    strftime(date, sizeof date, "%Y-%m-%d %H:%M", localtime(&now));
+    program.settings["date"] = date;
+
+    std::vector<std::string> words = {"stage", file, "--from", std::to_string(index), "--to", std::to_string(to)};
+    for (const auto& [key, value] : program.settings) words.insert(words.end(), {"--with", key, value});
+    for (const auto& setting : program.stageSettings) words.insert(words.end(), {"--set", setting.thing.text, setting.value});
+    if (engineLog.printing) words.push_back("--log");
+    if (measures) words.push_back("--cost");
+    if (isCopy) words.push_back("--copy");
+    std::vector<char*> arguments;
+    for (std::string& word : words) arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    fflush(nullptr);
+    execv("/proc/self/exe", arguments.data());
+    throw PlayError("the program cannot be started again");
 }
 
-void Stage::StartScene(const std::string& name, const std::vector<std::string>& where) {
-    if (!started) Start(false);
-    if (!scenes.Exists(name)) Fail("there is no scene " + name);
-    if (!where.empty()) {    // tries seeds in copies of the program until one fits
-        int seed = 1;
-        for (; seed <= 200; seed++) {
-            fflush(nullptr);
-            pid_t child = fork();
-            if (child == 0) {
-                std::string found;
+// Tries one seed after the other, each in a copy, as many at once as there are cores.
+int Stage::FindSeed(const Line& line) {
+    constexpr int Most = 400;
+    for (int first = 1; first <= Most; first += Cores()) {
+        std::vector<Copy> copies;
+        for (int seed = first; seed < first + Cores(); seed++)
+            copies.emplace_back([&] {
+                measures = false;
                 chance.Seed(uint64_t(seed));
-                scenes.Load(name);
-                Run(1);
-                _exit(Holds(where, found) ? 0 : 1);
-            }
-            int status = 0;
-            waitpid(child, &status, 0);
-            if (status == 0) break;
-        }
-        if (seed > 200) Fail("no seed gives " + Joined(where));
-        chance.Seed(uint64_t(seed));
+                program.Load(line.key);
+                program.Run(1);
+                if (!program.Holds(*line.what, found)) throw PlayError(found);
+            });
+        int fits = 0;
+        for (size_t i = copies.size(); i-- > 0;)
+            if (copies[i].Wait()) fits = first + int(i);
+        if (fits) return fits;
+        found = copies[0].Told();
     }
-    scenes.Load(name);
-    Step();
+    throw PlayError(fmt::format("none of {} seeds gives \"{}\": {}", Most, line.what->text, found));
 }
 
-void Stage::Set(const std::vector<std::string>& words) {
-    if (words.at(0) == "pref") {
-        if (!started) Start(false);
-        return session.SetPreference(words.at(1), Joined(words, 2));
+void Stage::Set(const Line& line) {
+    if (!line.key.empty()) {
+        if (!program.IsRunning()) throw PlayError("preferences can be set once the program runs");
+        return preferences.SetFromText(line.key, line.value);
     }
-    stageSettings.emplace_back(words[0], Joined(words, 1));
-    if (started) WriteValue(words[0], Joined(words, 1));
-    else {
-        std::string none;
-        if (ReadValue(words[0], none)) WriteValue(words[0], Joined(words, 1));    // a static one
-    }
-}
-
-// --- What holds ---
-
-bool Stage::Holds(std::vector<std::string> what, std::string& found) {
-    if (what.empty()) Fail("what?");
-    if (what[0] == "not") return !Holds({what.begin() + 1, what.end()}, found);
-    const std::string kind = what[0], about = Joined(what, 1);
-    if (kind == "scene") return found = "the scene is " + scenes.Active(), scenes.Active() == about;
-    if (kind == "no" && about == "faults") return found = std::to_string(engineLog.Faults()) + " faults", engineLog.Faults() == 0;
-    if (kind == "seen") {
-        found = "there is no " + about;
-        Vec2 point;
-        for (Ref<Object> object : FindObjects(about))
-            if (TouchPoint(object, point, found)) return true;
-        return false;
-    }
-    if (kind == "value") {
-        std::string value;
-        if (what.size() < 2 || !ReadValue(what[1], value)) return found = "there is no " + about, false;
-        return found = what[1] + " is " + value, value == Joined(what, 2);
-    }
-    if (kind == "pref") {
-        std::string value = session.Preference(what.at(1));
-        return found = what[1] + " is " + value, value == Joined(what, 2);
-    }
-    if (kind == "heard" || kind == "said" || kind == "sent") {
-        found = "nothing " + kind;
-        for (size_t i = heardTo; i < spoken.size(); i++) {
-            if (spoken[i].kind != kind) continue;
-            found = "last " + kind + ": " + spoken[i].text;
-            bool same = kind == "heard" ? Lower(spoken[i].text) == Lower(about) : spoken[i].text.find(about) != std::string::npos;
-            if (same) return heardTo = i + 1, true;
-        }
-        return false;
-    }
-    Fail("an unknown question: " + kind);
-}
-
-void Stage::WaitUntil(const std::vector<std::string>& what, float within) {
-    std::string found;
-    for (double end = seconds + within; !Holds(what, found); Step())
-        if (seconds > end) Fail("did not come true: " + found);
+    const FieldInfo* field = types.Find(line.things[0].type)->Field(line.things[0].member);
+    bool isThere = program.IsRunning() || (field && field->isStatic);
+    if (!isThere || WriteValue(line.things[0], line.value) == 0) program.stageSettings.push_back({line.things[0], line.value});
 }
 
 // --- Fingers ---
 
-Vec2 Stage::Place(const std::vector<std::string>& words) {
-    double x, y;
-    if (words.size() == 2 && ParseNumber(words[0], x) && ParseNumber(words[1], y)) return {float(x) * float(screen.width), float(y) * float(screen.height)};
-    std::string why = "there is none";
-    for (double end = seconds + 5;; Step()) {
-        Vec2 point;
-        for (Ref<Object> object : FindObjects(Joined(words)))
-            if (TouchPoint(object, point, why)) return point;
-        if (seconds > end) Fail("cannot touch " + Joined(words) + ": " + why);
+std::string Stage::Reach(const Thing& thing, Ref<Object>& object, Vec2& at) {
+    if (thing.point) return at = ToPixels(*thing.point), "";
+    if (program.HasEnded()) return "the program has ended";
+    std::string why = "there is none in the scene";
+    for (Ref<Object> known : FindObjects(thing)) {
+        Sight sight = FindTouchable(*known);
+        if (sight.point) return object = known, at = *sight.point, "";
+        if (known->IsActive() || why.starts_with("there")) why = sight.why;
+    }
+    return why;
+}
+
+void Stage::Gesture(const Line& line) {
+    program.SearchFromHere();
+    if (line.verb == "second") return hand.Hold(ToPixels(*line.things[0].point));
+    if (line.what) goal = &*line.what;
+    double end = program.Seconds() + (goal ? line.within : Patience);
+    for (;;) {
+        double begin = program.Seconds();
+        Ref<Object> object;
+        Vec2 at{0};
+        std::string why = line.things.empty() ? "" : Reach(line.things[0], object, at);
+        if (why.empty()) Touch(line, object, at);
+        if (why.empty() && !goal) return;
+        Wait(why.empty() ? std::min(begin + 1, end) : begin + 0.1);    // a child tries again about once a second
+        if (reached) return;
+        if (program.Seconds() < end) continue;
+        if (!why.empty()) throw PlayError(fmt::format("{} cannot be touched: {}", line.things[0].text, why));
+        return;
     }
 }
 
-void Stage::Finger(int id, Vec2 from, Vec2 to, float time) {
-    input.Down(id, from);
-    int frames = std::max(1, int(std::lround(time / frame)));
-    for (int i = 1; i <= frames; i++) {
-        Step();
-        if (!(from == to)) input.Move(id, from + (to - from) * (float(i) / float(frames)));
-    }
-    Step();
-    input.Up(id, to);
-    Step();
-}
-
-void Stage::Gesture(Line& line) {
-    std::vector<std::string> until, within;
-    float limit = 10;
-    if (line.Take("within", within)) limit = Number(within.at(0));
-    bool repeats = line.Take("until", until);
-    heardTo = spoken.size();
-    if (!repeats) return OneGesture(line.words);
-    std::string found;
-    size_t begin = heardTo;
-    for (double end = seconds + limit;;) {    // again about once a second, as a child does
-        bool shown = line.words[0] == "swipe" || !FindObjects(line.words.size() > 1 ? line.words[1] : "").empty() || line.words.size() == 3;
-        if (shown) {
-            try {
-                OneGesture(line.words);
-            } catch (const PlayError&) {
-                if (seconds > end) throw;
-            }
-        }
-        for (double pause = seconds + 1; seconds < pause; Step()) {
-            heardTo = begin;
-            if (Holds(until, found)) return;
-        }
-        if (seconds > end) Fail("did not come true: " + found);
-    }
-}
-
-void Stage::OneGesture(const std::vector<std::string>& given) {
-    Line line{"", "", 0, given, {}};
-    std::vector<std::string> more, toward;
-    std::string verb = given[0];
-    float time = 0.1f;
-    if (verb == "second") {    // second finger X Y: rests there for a moment, beside the first
-        Vec2 at = Place({given.at(2), given.at(3)});
-        input.Down(9, at);
-        Run(0.3f);
-        input.Up(9, at);
-        return Step();
-    }
-    if (line.Take("in", more)) time = Number(more.at(0));
-    if (verb == "tap") return Finger(0, Place({line.words.begin() + 1, line.words.end()}), Place({line.words.begin() + 1, line.words.end()}), time);
-    if (verb == "hold") {
-        time = Number(line.words.back());
-        Vec2 at = Place({line.words.begin() + 1, line.words.end() - 1});
-        return Finger(0, at, at, time);
-    }
-    auto way = [](const std::string& word) { return word == "left" ? Vec2(-1, 0) : word == "right" ? Vec2(1, 0) : word == "up" ? Vec2(0, 1) : Vec2(0, -1); };
-    if (verb == "swipe") {
-        Vec2 middle(float(screen.width) / 2, float(screen.height) / 2), half = way(line.words.at(1)) * float(screen.height) * 0.2f;
-        return Finger(0, middle - half, middle + half, time);
-    }
-    if (verb == "turn") {    // round its middle, by so many degrees
-        if (!line.Take("to", more)) Fail("turn A to DEGREES in S");
-        Vec2 middle = Place({line.words.begin() + 1, line.words.end()});
-        float degrees = Number(more.at(0)), radius = float(screen.height) * 0.12f;
-        auto at = [&](float share) { float a = Radians(degrees * share); return middle + Vec2(std::sin(a), std::cos(a)) * radius; };
-        input.Down(0, at(0));
-        int frames = std::max(2, int(std::lround(time / frame)));
-        for (int i = 1; i <= frames; i++) {
-            Step();
-            input.Move(0, at(float(i) / float(frames)));
-        }
-        Step();
-        input.Up(0, at(1));
-        return Step();
-    }
-    // drag A to B to C, or A toward left 0.4 of the screen's height
-    std::vector<Vec2> points;
-    if (line.Take("toward", toward)) {
-        points.push_back(Place({line.words.begin() + 1, line.words.end()}));
-        points.push_back(points[0] + way(toward.at(0)) * Number(toward.at(1)) * float(screen.height));
+void Stage::Touch(const Line& line, Ref<Object> object, Vec2 at) {
+    if (line.verb == "key") hand.PressKey(line.key == "back" ? "escape" : line.key);
+    else if (line.verb == "tap" || line.verb == "hold") hand.Tap(at, line.seconds);
+    else if (line.verb == "drag") Drag(line, at);
+    else if (line.verb == "turn") {
+        if (!object) throw PlayError("only a thing can be turned, not a point");
+        Turn(line, *object);
     } else {
-        std::vector<std::string> target;
-        for (size_t i = 1; i <= line.words.size(); i++) {
-            if (i < line.words.size() && line.words[i] != "to") {
-                target.push_back(line.words[i]);
-                continue;
-            }
-            if (points.empty()) points.push_back(Place(target));
-            else {    // the goal may lie under what is dragged: its middle will do
-                double x, y;
-                Vec2 point;
-                std::string why;
-                bool place = target.size() == 2 && ParseNumber(target[0], x) && ParseNumber(target[1], y);
-                std::vector<Ref<Object>> found = place ? std::vector<Ref<Object>>() : FindObjects(Joined(target));
-                if (!place && found.empty()) Fail("there is no " + Joined(target));
-                if (place || TouchPoint(found[0], point, why)) point = Place(target);
-                else point = Vec2(Camera::Main()->ToScreen(found[0]->Position()));
-                points.push_back(point);
-            }
-            target.clear();
-        }
+        Vec2 middle = ToPixels({0.5f, 0.5f}), half = line.toward * ToPixels({1, 1}).y / 2.0f;
+        hand.Drag(middle - half, middle + half, line.seconds);
     }
-    if (points.size() < 2) Fail("where to?");
-    input.Down(0, points[0]);
-    Step();
-    int frames = std::max(2, int(std::lround(time / frame / float(points.size() - 1))));
-    for (size_t p = 1; p < points.size(); p++)
-        for (int i = 1; i <= frames; i++) {
-            input.Move(0, points[p - 1] + (points[p] - points[p - 1]) * (float(i) / float(frames)));
-            Step();
-        }
-    input.Up(0, points.back());
-    Step();
 }
 
-// --- Copies and pictures ---
-
-void Stage::Each(Line& line) {
-    // each S for T: plays the inner lines in a copy of the running game every S seconds.
-    std::vector<std::string> span;
-    if (!line.Take("for", span) || line.words.size() < 2) Fail("each S for T:");
-    float step = Number(line.words[1]), total = Number(Replace(span.at(0), ":", ""));
-    int most = std::max(1, int(std::thread::hardware_concurrency())), running = 0, failed = 0;
-    auto reap = [&] {
-        int status = 0;
-        if (waitpid(-1, &status, 0) > 0) running--, failed += status != 0;
+void Stage::Drag(const Line& line, Vec2 from) {
+    if (line.toward != Vec2(0)) return hand.Drag(from, from + line.toward * ToPixels({1, 1}).y, line.seconds);
+    // Goals may move, and what is dragged may hide them: the finger makes for their middle, wherever that is.
+    auto aim = [](const Thing& thing) {
+        if (thing.point) return ToPixels(*thing.point);
+        for (Ref<Object> goal : FindObjects(thing))
+            if (auto area = goal->IsActive() ? FindArea(*goal) : std::nullopt) return area->Centre();
+        throw PlayError("there is no " + thing.text + " in view to drag to");
     };
-    for (float t = 0; t <= total; t += step) {
-        while (running >= most) reap();
-        fflush(nullptr);
-        pid_t child = fork();
-        if (child == 0) {
-            forked = true;
-            double at = seconds;
-            try {
-                Play(line.inner);
-            } catch (const PlayError& error) {
-                fmt::print(stderr, "{}\n    in the copy made after {:.1f} s\n", error.text, at);
-                fflush(nullptr);
-                _exit(1);
-            }
-            fflush(nullptr);
-            _exit(0);
-        }
-        running++;
-        Run(step);
-    }
-    while (running) reap();
-    if (failed) Fail(fmt::format("{} copies failed", failed));
+    size_t legs = line.things.size() - 1;
+    std::vector<Vec2> stops = {from};
+    for (size_t i = 1; i <= legs; i++) stops.push_back(aim(line.things[i]));
+    hand.Move(line.seconds, [&](float share) {
+        size_t leg = std::min(size_t(share * float(legs)), legs - 1);
+        try {
+            stops[leg + 1] = aim(line.things[leg + 1]);
+        } catch (const PlayError&) {}    // gone meanwhile: to where it was
+        return stops[leg] + (stops[leg + 1] - stops[leg]) * (share * float(legs) - float(leg));
+    });
 }
 
-void Stage::Picture(const std::string& file) {
-    if (forked) return;    // a copy of a drawing process cannot draw
-    if (!window) {
-        window = std::make_unique<Window>();
-        if (!window->Open("play", screen.width, screen.height, false)) Fail("cannot draw: " + window->Problem());
-        renderer.drawing = false;    // only when asked
-    }
-    renderer.drawing = true;
-    renderer.tier = Renderer::Tier::Full;
-    renderer.Frame();
-    renderer.Frame();    // letters seen for the first time are there from the second picture on
-    renderer.drawing = false;
-    if (std::filesystem::path(file).has_parent_path()) std::filesystem::create_directories(std::filesystem::path(file).parent_path());
-    if (!WritePng(file, screen.width, screen.height, renderer.Picture())) Fail("cannot write " + file);
+// Round its middle. A child looks where it stands and turns on until that is right.
+void Stage::Turn(const Line& line, Object& dial) {
+    auto area = FindArea(dial);
+    if (!area) return;
+    float radius = std::max(std::min(area->width, area->height) * 0.3f, Fingertip() / 2), angle = 0;
+    float fastest = std::max(std::abs(DeltaAngle(FindAngle(dial), line.degrees)) * program.FrameTime() / line.seconds, 0.2f);
+    hand.Move(line.seconds * 1.5f, [&](float) {
+        angle += std::clamp(DeltaAngle(FindAngle(dial), line.degrees) * 0.2f, -fastest, fastest);
+        return area->Centre() + Vec2(std::sin(Radians(angle)), std::cos(Radians(angle))) * radius;
+    });
 }
 
-void Stage::PrintCost() const {
-    std::vector<float> sorted = costs;
-    std::sort(sorted.begin(), sorted.end());
-    if (sorted.empty()) return;
-    double total = 0;
-    for (float c : sorted) total += c;
-    rusage usage{};
-    getrusage(RUSAGE_SELF, &usage);
-    fmt::print("frames {}\nmedian {:.3f} ms, 99% {:.3f} ms\nmemory {} MB\nspeed {:.0f} x real time\nlongest wait with nothing to touch {:.1f} s, in {}\n",
-               sorted.size(), sorted[sorted.size() / 2], sorted[sorted.size() * 99 / 100], usage.ru_maxrss / 1024,
-               seconds * 1000 / total, longestWait, longestAt);
+// --- Copies ---
+
+void Stage::Each(const Line& line, size_t index) {
+    std::deque<Copy> copies;
+    std::vector<std::string> failures;
+    auto finish = [&] {
+        if (!copies.front().Wait()) failures.push_back(copies.front().Told());
+        copies.pop_front();
+    };
+    double begin = program.Seconds();
+    for (int i = 0; float(i) * line.seconds <= line.span + 1e-3f; i++) {
+        if (int(copies.size()) >= Cores()) finish();
+        copies.emplace_back([&] {
+            isCopy = true;
+            measures = false;
+            Play(index + 1, index + 1 + line.inner);
+        });
+        program.Run(line.seconds);
+    }
+    while (!copies.empty()) finish();
+    if (failures.empty()) return;
+    throw PlayError(fmt::format("{} copies failed (made every {} s from {:.1f} s on), the first one:\n{}", failures.size(), line.seconds, begin, failures[0]));
 }
 
 }  // namespace stage

@@ -1,70 +1,55 @@
 #pragma once
 
-#include <functional>
-#include <map>
-#include <memory>
 #include <string>
 #include <vector>
 
-#include "device/Window.h"
-#include "stage/Finder.h"
-#include "stage/Play.h"
+#include "stage/Cost.h"
+#include "stage/Hand.h"
 
 namespace stage {
 
-// Plays a script on the real program, with scripted time and fingers.
+// Plays a script on the real program. Throws PlayError at the first line that does not hold, with its place, what was
+// expected and what was the case.
 class Stage {
 public:
-    explicit Stage(std::string program) : program(std::move(program)) {}
+    Stage(std::string file, std::vector<Line> lines) : file(std::move(file)), lines(std::move(lines)) {}
 
-    // Plays all lines from the given one on; throws PlayError at the first that does not hold.
-    void Play(const std::vector<Line>& lines, size_t from = 0);
-    void PrintCost() const;
+    void Play(size_t from, size_t to);
+    void PrintCost() { cost.Print(program); }
+    void ShowFailure();    // the log's last lines, and a picture of what the child sees
 
-    std::map<std::string, std::string> settings;    // of `with`
+    Program program;
+    std::string folder;      // where pictures and kept saves go
     bool measures = false;
-    std::string folder;                             // of the play's file: pictures go where it is called from
-    std::string playFile;
-
-    // A player of its own: knows what a child sees and uses only the finger. Called once a frame.
-    using Bot = std::function<void(Stage&)>;
-    static std::map<std::string, Bot>& Bots();
-
-    void Finger(int id, Vec2 from, Vec2 to, float seconds);    // down, along, up; takes its time in frames
-    void Run(float seconds);
-    void Step();
+    bool isCopy = false;     // made by `each`
 
 private:
-    struct Spoken { std::string kind, text; };
+    void Do(const Line& line, size_t index, size_t to);
+    void Start(const Line& line, size_t index, size_t to);
+    void StartAgain(size_t index, size_t to);
+    int FindSeed(const Line& line);
+    void Set(const Line& line);
+    void Expect(const Line& line);
+    void Each(const Line& line, size_t index);
 
-    void Do(Line line, const std::vector<Line>& lines, size_t index);
-    void Start(bool fromIcon);
-    void StartScene(const std::string& name, const std::vector<std::string>& where);
-    void Gesture(Line& line);
-    void OneGesture(const std::vector<std::string>& words);
-    void Each(Line& line);
-    void Picture(const std::string& file);
-    void Set(const std::vector<std::string>& words);
-    bool Holds(std::vector<std::string> what, std::string& found);
-    void WaitUntil(const std::vector<std::string>& what, float seconds);
-    Vec2 Place(const std::vector<std::string>& words);
-    [[noreturn]] void Fail(const std::string& what) const;
-    bool Touchable() const;
+    void Gesture(const Line& line);
+    std::string Reach(const Thing& thing, Ref<Object>& object, Vec2& at);    // "", or why it cannot be touched now
+    void Touch(const Line& line, Ref<Object> object, Vec2 at);
+    void Drag(const Line& line, Vec2 from);
+    void Turn(const Line& line, Object& dial);
 
-    std::string program;
-    Line current;
-    bool started = false, forked = false;
-    float frame = 1.0f / 60;
-    double seconds = 0;
-    std::vector<Spoken> spoken;          // everything heard, said and sent, in order
-    size_t heardTo = 0;                  // the next search begins here
-    std::vector<std::pair<std::string, std::string>> stageSettings;
-    std::unique_ptr<Window> window;
-    int nextFinger = 0;
+    void AfterFrame();
+    void Wait(double until);     // until the goal is reached, or so long
 
-    std::vector<float> costs;            // milliseconds of the main thread, by frame
-    double waited = 0, longestWait = 0;
-    std::string longestAt;
+    std::string file;
+    std::vector<Line> lines;
+    Hand hand{program};
+    Cost cost;
+
+    // What the line that is being played waits for; asked on every frame.
+    const Question* goal = nullptr;
+    bool reached = false;
+    std::string found;
 };
 
 }  // namespace stage

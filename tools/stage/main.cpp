@@ -1,47 +1,68 @@
-// stage FILE [--cost]    plays a script: see the play language in tests/plays/README.md
+// stage FILE [--cost] [--log]    plays a script on the real game; tests/plays/README.md tells the language
 
 #include <fmt/format.h>
+#include <unistd.h>
 
-#include <cstring>
+#include <chrono>
+#include <cstdlib>
 #include <filesystem>
 
 #include "base/Log.h"
-#include "data/Resources.h"
-#include "device/Engine.h"
+#include "stage/Copy.h"
 #include "stage/Stage.h"
 
 void ListAllTypes(engine::TypeList& types);
 
-int main(int count, char** words) {
-    setenv("LP_NUM_THREADS", "0", 1);    // no threads of the drawing library: the running game is copied
-    std::vector<std::string> arguments(words + 1, words + count);
-    if (arguments.empty()) return fmt::print("stage FILE [--cost]\n"), 2;
-    ListAllTypes(engine::types);
-    engine::StartRooms();
-    std::string program = std::filesystem::canonical("/proc/self/exe").string();
-    engine::resources.folder = std::filesystem::path(program).parent_path().string() + "/data";
-    engine::engineLog.printing = getenv("TALK") != nullptr;
+namespace fs = std::filesystem;
 
-    stage::Stage play(program);
-    play.playFile = arguments[0];
-    size_t from = 0;
-    for (size_t i = 1; i < arguments.size(); i++) {
-        if (arguments[i] == "--cost") play.measures = true;
-        if (arguments[i] == "--line") from = size_t(std::stoi(arguments.at(++i)));
-        if (arguments[i] == "--with") play.settings[arguments.at(i + 1)] = arguments.at(i + 2), i += 2;
-    }
+// Later starts in one play hand themselves over by arguments of their own: where to go on, and with which settings.
+int main(int count, char** words) {
+    using namespace stage;
+    std::vector<std::string> arguments(words + 1, words + count);
+    if (arguments.empty()) return fmt::print("stage FILE [--cost] [--log]\n"), 2;
+    ListAllTypes(types);
+    auto begin = std::chrono::steady_clock::now();
+    std::string file = arguments[0];
+    std::vector<Line> lines;
     try {
-        play.Play(stage::ReadPlay(arguments[0]), from);
-    } catch (const stage::PlayError& error) {
-        fmt::print(stderr, "{}\n", error.text);
-        fflush(nullptr);
-        _exit(1);
+        lines = ReadPlay(file);
     } catch (const std::exception& exception) {
-        fmt::print(stderr, "{}: {}\n", arguments[0], exception.what());
-        fflush(nullptr);
-        _exit(1);
+        fmt::print(stderr, "{}\n", exception.what());
+        return 2;
     }
-    if (play.measures) play.PrintCost();
+    if (lines.empty()) return fmt::print(stderr, "{} has no lines\n", file), 2;
+
+    Stage play(fs::absolute(file), lines);
+    play.folder = fs::canonical("/proc/self/exe").parent_path();
+    size_t from = 0, to = lines.size();
+    bool again = false;
+    engineLog.printing = false;
+    for (size_t i = 1; i < arguments.size(); i++) {
+        auto next = [&] { return arguments.at(++i); };
+        if (arguments[i] == "--cost") play.measures = true;
+        else if (arguments[i] == "--log") engineLog.printing = true;
+        else if (arguments[i] == "--copy") play.isCopy = true;
+        else if (arguments[i] == "--from") from = size_t(std::stoul(next())), again = true;
+        else if (arguments[i] == "--to") to = size_t(std::stoul(next()));
+        else if (arguments[i] == "--with") { std::string key = next(); play.program.settings[key] = next(); }
+        else if (arguments[i] == "--set") { std::string name = next(); play.program.stageSettings.push_back({ReadThing(name), next()}); }
+        else return fmt::print(stderr, "{} is unknown\n", arguments[i]), 2;
+    }
+
+    int result = 0;
+    if (!again) EnterOwnFolder();
+    try {
+        play.Play(from, to);
+        if (play.measures) play.PrintCost();
+        if (!play.isCopy)
+            fmt::print("{}: {:.0f} s played in {:.1f} s\n", file, play.program.Seconds(),
+                       std::chrono::duration<float>(std::chrono::steady_clock::now() - begin).count());
+    } catch (const std::exception& exception) {
+        if (!play.isCopy) play.ShowFailure();
+        fmt::print(stderr, "{}\n", exception.what());
+        result = 1;
+    }
+    LeaveOwnFolder();
     fflush(nullptr);
-    _exit(0);    // nothing more to learn from taking the whole game apart
+    _exit(result);    // the system takes the rest apart faster
 }

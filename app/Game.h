@@ -1,0 +1,6 @@
+#pragma once
+
+#include "device/Engine.h"
+
+// The game as every program starts it: the player's from its icon, the stage by a play.
+engine::EngineOptions TheGame();

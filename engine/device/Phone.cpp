@@ -1,0 +1,44 @@
+#include "device/Phone.h"
+
+#include <cstdlib>
+#include <ctime>
+#include <filesystem>
+#include <map>
+
+#include "data/Preferences.h"
+#include "data/Resources.h"
+
+namespace engine {
+
+Phone phone;
+
+std::string Phone::LanguageName() const {
+    static const std::map<std::string, std::string> names = {
+        {"af", "Afrikaans"}, {"ar", "Arabic"}, {"eu", "Basque"}, {"be", "Belarusian"}, {"bg", "Bulgarian"},
+        {"ca", "Catalan"}, {"zh", "ChineseSimplified"}, {"zht", "ChineseTraditional"}, {"cs", "Czech"}, {"da", "Danish"},
+        {"nl", "Dutch"}, {"en", "English"}, {"et", "Estonian"}, {"fo", "Faroese"}, {"fi", "Finnish"}, {"fr", "French"},
+        {"de", "German"}, {"el", "Greek"}, {"he", "Hebrew"}, {"hu", "Hungarian"}, {"is", "Icelandic"},
+        {"id", "Indonesian"}, {"it", "Italian"}, {"ja", "Japanese"}, {"ko", "Korean"}, {"lv", "Latvian"},
+        {"lt", "Lithuanian"}, {"no", "Norwegian"}, {"pl", "Polish"}, {"pt", "Portuguese"}, {"ro", "Romanian"},
+        {"ru", "Russian"}, {"sh", "SerboCroatian"}, {"sk", "Slovak"}, {"sl", "Slovenian"}, {"es", "Spanish"},
+        {"sv", "Swedish"}, {"th", "Thai"}, {"tr", "Turkish"}, {"uk", "Ukrainian"}, {"vi", "Vietnamese"}};
+    auto known = names.find(language);
+    return known == names.end() ? "Unknown" : known->second;
+}
+
+void Phone::SetTimeZone(const std::string& zone) {
+    if (zone.empty()) unsetenv("TZ");
+    else setenv("TZ", zone.c_str(), 1);
+    tzset();
+}
+
+void Phone::SetFolder(const std::string& path) {
+    folder = path;
+    std::filesystem::create_directories(DataFolder());
+    std::filesystem::create_directories(FilesFolder());
+    preferences.Open(folder + "/preferences");
+}
+
+std::string Phone::AssetsFolder() const { return resources.folder; }
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "stage/Program.h"
+
+namespace stage {
+
+// What playing costs, and how long the child has to wait.
+class Cost {
+public:
+    void AfterFrame(const Program& program);
+    void Print(const Program& program);
+
+private:
+    std::vector<float> frames, drawings;    // milliseconds
+    float slowest = 0;                      // drawing
+    double slowestAt = 0, nextLook = 0, nextDrawing = 1;
+    double waitsSince = 0, longestWait = 0, longestFrom = 0;
+    std::string longestIn;
+};
+
+// Draws what the screen shows now, in a copy: the running program itself never draws, so that it can always be copied.
+// Writes it to a file, or only measures: milliseconds a frame.
+void DrawPicture(const std::string& file);
+float MeasureDrawing();
+
+}  // namespace stage

@@ -1,0 +1,190 @@
+#include "stage/Program.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+#include <filesystem>
+
+#include "app/Game.h"
+#include "base/Log.h"
+#include "base/Random.h"
+#include "base/Text.h"
+#include "base/Threads.h"
+#include "data/Preferences.h"
+#include "device/Phone.h"
+#include "device/Plugin.h"
+#include "sound/Mixer.h"
+#include "stage/Sight.h"
+#include "view/Camera.h"
+#include "world/World.h"
+
+namespace stage {
+namespace {
+
+// "2026-12-24", then ten in the morning, or "2026-12-24 15:30", as the phone's clock shows it.
+int64_t ReadDate(const std::string& text) {
+    tm parts{};
+    parts.tm_hour = 10;
+    parts.tm_isdst = -1;
+    const char* end = strptime(text.c_str(), "%Y-%m-%d", &parts);
+    if (end && *end) end = strptime(end, " %H:%M", &parts);
+    if (!end || *end) throw PlayError("the date " + text + " does not read like 2026-12-24 or 2026-12-24 15:30");
+    return int64_t(mktime(&parts)) * 1000;
+}
+
+int ReadWhole(const std::string& text, const char* what) {
+    int64_t number;
+    if (!ParseNumber(text, number) || number <= 0) throw PlayError(fmt::format("the {} {} is no whole number above 0", what, text));
+    return int(number);
+}
+
+}  // namespace
+
+void Program::Start() {
+    auto setting = [&](const char* key, const char* otherwise) {
+        auto known = settings.find(key);
+        return known == settings.end() ? std::string(otherwise) : known->second;
+    };
+    // The save folder lies in the working directory and is reached through it. So a copy of the running game that moves to
+    // a directory of its own keeps its saves apart, with the paths that the game already knows.
+    EngineOptions game = TheGame();
+    game.save = "/proc/self/cwd/save";
+    StartEngine(game);
+    phone.SetTimeZone("CST-8");
+    phone.metaData.Set("UMENG_CHANNEL", setting("channel", "A018"));
+    phone.language = setting("language", "zh");
+    phone.debugBuild = setting("debug", "false") == "true";
+    clocks.milliseconds = ReadDate(setting("date", "2026-06-01"));
+    frame = 1.0f / float(ReadWhole(setting("rate", "60"), "rate"));
+    std::vector<std::string> size = Split(setting("size", "1280x720"), 'x');
+    if (size.size() != 2) throw PlayError("the size should read like 1280x720");
+    screen.width = ReadWhole(size[0], "width");
+    screen.height = ReadWhole(size[1], "height");
+    chance.Seed(uint64_t(ReadWhole(setting("seed", "1"), "seed")));
+
+    mixer.onBegan = [this](const AudioClip& clip) { notes.push_back({Question::Heard, clip.name, seconds}); };
+    engineLog.Listen([this](const LogLine& line) {
+        bool fault = line.type == LogType::Exception;
+        notes.push_back({fault ? Question::Faults : Question::Said, line.text, seconds});
+    });
+    scenes.beforeEntry = [this](Object& root) {
+        for (StageSetting& setting : stageSettings) setting.done |= WriteValue(setting.thing, setting.value, &root) > 0;
+    };
+    running = true;
+}
+
+void Program::Load(const std::string& scene) {
+    if (!scenes.Exists(scene)) throw PlayError("there is no scene " + scene);
+    scenes.Load(scene);
+    Frame();
+}
+
+// What the main thread has worked so far, in milliseconds.
+static double Worked() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
+}
+
+void Program::End() {
+    if (!std::exchange(running, false)) return;
+    ended = true;
+    EndEngine();
+    TakeCalls();
+}
+
+void Program::Frame() {
+    if (!running && !ended) throw PlayError("the program has not been started");
+    seconds += frame;
+    clocks.milliseconds += int64_t(std::lround(seconds * 1000)) - int64_t(std::lround((seconds - frame) * 1000));
+    if (running && !IsAway()) {
+        double before = Worked();
+        world.Frame(frame);
+        cost = float(Worked() - before);
+        FinishWorkers();
+        std::erase_if(stageSettings, [](const StageSetting& setting) { return setting.done; });
+        TakeCalls();
+        if (world.Quitting()) End();
+    }
+    if (afterFrame) afterFrame();
+}
+
+void Program::Run(float span) {
+    for (int frames = int(std::lround(span / frame)); frames > 0; frames--) Frame();
+}
+
+void Program::TakeCalls() {
+    for (; callsTaken < plugin.calls.size(); callsTaken++) notes.push_back({Question::Sent, plugin.calls[callsTaken], seconds});
+}
+
+std::vector<std::string> Program::LastWords(size_t count) const {
+    std::vector<std::string> lines;
+    for (size_t i = notes.size(); i > 0 && lines.size() < count; i--)
+        if (notes[i - 1].kind == Question::Said || notes[i - 1].kind == Question::Faults)
+            lines.push_back(fmt::format("{:6.1f} s  {}", notes[i - 1].at, notes[i - 1].text));
+    std::reverse(lines.begin(), lines.end());
+    return lines;
+}
+
+std::string Program::Faults() const {
+    std::string all;
+    for (const Note& note : notes)
+        if (note.kind == Question::Faults) all += (all.empty() ? "" : "\n    ") + note.text;
+    return all;
+}
+
+bool Program::FindNote(const Question& question, std::string& found) {
+    found = "nothing was";
+    for (size_t i = searched.from; i < notes.size(); i++) {
+        const Note& note = notes[i];
+        bool kind = note.kind == question.kind || (question.kind == Question::Said && note.kind == Question::Faults);
+        if (!kind || std::find(searched.used.begin(), searched.used.end(), i) != searched.used.end()) continue;
+        found = fmt::format("the last was \"{}\"", note.text);
+        bool same = question.kind == Question::Heard ? Lower(note.text) == Lower(question.wanted)
+                                                     : note.text.find(question.wanted) != std::string::npos;
+        if (!same) continue;
+        if (question.negated) return true;
+        searched.used.push_back(i);
+        while (notes[searched.from].at < note.at) searched.from++;    // what happens within one frame has no order
+        return true;
+    }
+    return false;
+}
+
+bool Program::Holds(const Question& question, std::string& found) {
+    bool holds = false;
+    switch (question.kind) {
+        case Question::Scene:
+            found = scenes.Active().empty() ? "no scene is there" : "the scene is " + scenes.Active();
+            for (const auto& scene : scenes.All()) holds |= scene->name == question.wanted;
+            break;
+        case Question::Seen:
+            found = "there is none in the scene";
+            for (Ref<Object> object : FindObjects(question.thing)) {
+                Sight sight = FindSeen(*object);
+                found = sight.point ? "it is seen" : sight.why;
+                if ((holds = sight.point.has_value())) break;
+            }
+            break;
+        case Question::Value: {
+            std::vector<std::string> values = ReadValues(question.thing);
+            found = values.empty() ? "there is no " + question.thing.type + " in the scene" : "it is " + Join(values, " and ");
+            for (const std::string& value : values) holds |= SameValue(value, question.wanted);
+            break;
+        }
+        case Question::Preference:
+            found = preferences.HasKey(question.key) ? "it is " + preferences.AsText(question.key) : "there is none";
+            holds = preferences.HasKey(question.key) && SameValue(preferences.AsText(question.key), question.wanted);
+            break;
+        case Question::Faults:
+            holds = engineLog.Faults() == 0;
+            found = holds ? "there is none" : Faults();
+            break;
+        default: holds = FindNote(question, found);
+    }
+    return holds != question.negated;
+}
+
+}  // namespace stage
