@@ -18,6 +18,7 @@ room(framework/audio  USES assets)
 
 # game/: the police game
 room(game/foundation USES audio)
+room(game/station    USES foundation)
 
 # tools/: what builds and plays the game
 room(tools/content/source USES data           LIBRARIES yaml-cpp)

@@ -1,0 +1,146 @@
+#include "station/Dressed.h"
+
+#include "device/Phone.h"
+#include "foundation/Utility.h"
+
+namespace police {
+
+void Describe(EnumType<ClothsType>& type) {
+    using enum ClothsType;
+    for (auto [name, value] : {std::pair("BeiLeiMao", BeiLeiMao), {"ChuanXingMao", ChuanXingMao},
+                               {"BangQiuMao", BangQiuMao}, {"JingXiao", JingXiao}, {"ShouKao", ShouKao},
+                               {"JingFuTong", JingFuTong}, {"DuiJiangJi", DuiJiangJi}, {"FangGeShouTao", FangGeShouTao},
+                               {"MinJingFu", MinJingFu}, {"XingJingFu", XingJingFu}, {"JiaoJingFu", JiaoJingFu},
+                               {"MinJingMao", MinJingMao}, {"XingJingMao", XingJingMao}, {"JiaoJingMao", JiaoJingMao}})
+        type.Value(name, value);
+}
+void ClothsData::Describe(Type<ClothsData>& type) {
+    type.Field("clothsType", &ClothsData::clothsType);
+    type.Field("path", &ClothsData::path);
+}
+void ClothsDataConfig::Describe(Type<ClothsDataConfig>& type) {
+    type.Base<Table>();
+    type.Field("data", &ClothsDataConfig::data);
+}
+void DressedCloths::Describe(Type<DressedCloths>& type) { type.Field("caseType", &DressedCloths::caseType); }
+void TavikDress::Describe(Type<TavikDress>& type) {
+    type.Field("shader", &TavikDress::shader);
+    type.Field("isCurve", &TavikDress::isCurve);
+}
+
+bool IsHat(ClothsType type) {
+    return type <= ClothsType::BangQiuMao || type >= ClothsType::MinJingMao;
+}
+bool IsCoat(ClothsType type) { return type >= ClothsType::MinJingFu && type <= ClothsType::JiaoJingFu; }
+
+namespace {
+
+std::string PathOf(ClothsType type) {
+    static const auto config = resources.Load<ClothsDataConfig>("ClothsData");
+    if (config)
+        for (const ClothsData& item : config->data)
+            if (item.clothsType == type) return item.path;
+    DebugBuild::LogError("错误的配置");
+    return "";
+}
+
+// Other countries' police wear other hats.
+ClothsType HatOf(ClothsType uniform) {
+    using enum ClothsType;
+    const std::string& language = phone.language;
+    bool patrol = uniform == MinJingFu;
+    if (!patrol && uniform != JiaoJingFu) {
+        DebugBuild::LogError("错误的服装");
+        return MinJingMao;
+    }
+    if (language == "es") return BangQiuMao;
+    if (language == "fr") return ChuanXingMao;
+    if (language == "ar") return BeiLeiMao;
+    if (patrol && (language == "ko" || language == "pt")) return BangQiuMao;
+    if (patrol && language == "in") return BeiLeiMao;
+    return patrol ? MinJingMao : JiaoJingMao;
+}
+
+Ref<Object> Below(Object& target, std::string_view name) {
+    Ref<Object> found;
+    target.ForAll([&](Object& at) { if (!found && at.name == name) found = &at; });
+    return found;
+}
+
+// A copy of a template below one of the model's joints, where the template says.
+Ref<Object> Fix(Object& target, const char* joint, const std::string& path) {
+    auto item = resources.Load<Template>(path);
+    Ref<Object> place = Below(target, joint);
+    if (item && place) return item->Make(place.Get());
+    DebugBuild::LogError("cannot put " + path + " on " + target.name);
+    return nullptr;
+}
+
+}  // namespace
+
+std::vector<ClothsType> Dressed::GetCaseClothsList(CaseType type) {
+    using enum ClothsType;
+    switch (type) {
+        case CaseType::Rob: return {XingJingFu, ShouKao, XingJingMao, DuiJiangJi};
+        case CaseType::Losthings: return {MinJingFu, FangGeShouTao, HatOf(MinJingFu), DuiJiangJi};
+        case CaseType::LostWay:
+        case CaseType::LostPet: return {MinJingFu, HatOf(MinJingFu), JingFuTong, DuiJiangJi};
+        case CaseType::Traffic: return {JiaoJingFu, HatOf(JiaoJingFu), JingFuTong, JingXiao};
+        case CaseType::Steal:
+        case CaseType::Station: break;
+        default: DebugBuild::LogError("错误的案件");
+    }
+    return {MinJingFu, ShouKao, HatOf(MinJingFu), DuiJiangJi};
+}
+
+void Dressed::Hide(Ref<Object> target) {
+    for (const char* covered : {"tavik_body", "tavik_hudiejie", "tavik_weiba"})
+        if (Ref<Object> part = target->Child(covered)) part->SetActive(false);
+}
+
+Ref<Object> Dressed::Normal(Ref<Object> target, ClothsType type) {
+    auto item = resources.Load<Template>(PathOf(type));
+    if (!item) return nullptr;
+    Ref<Object> worn = Utility::AddSkinnedMeshFromModle(target, item->root.get(), false);
+    if (IsCoat(type)) Hide(target);    // gloves and a whistle cover nothing
+    return worn;
+}
+
+Ref<Object> Dressed::DressCloth(Ref<Object> target, ClothsType type) {
+    bool carried = type == ClothsType::ShouKao || type == ClothsType::JingFuTong || type == ClothsType::DuiJiangJi;
+    Ref<Object> made = IsHat(type) ? Fix(*target, Head, PathOf(type)) : carried ? Fix(*target, Hand, PathOf(type)) : Normal(target, type);
+    if (!made) return made;
+    made->SetLocalScale(made->LocalScale() * glm::length(Vec3(target->Matrix()[0])));
+    made->SetLayerOfAll(target->layer);
+    return made;
+}
+
+std::vector<Ref<Object>> Dressed::DressCaseCloths(Ref<Object> target, CaseType type) {
+    std::vector<Ref<Object>> made;
+    for (ClothsType item : GetCaseClothsList(type))
+        if (Ref<Object> worn = DressCloth(target, item)) made.push_back(worn);
+    return made;
+}
+
+Ref<Object> Dressed::AddMedal(Ref<Object> target) {
+    CaseType now = DataManage::Instance().NowCaseType;
+    MedalType best = now == CaseType::None ? MedalType::None : DataManage::GetMedalType(now);
+    if (best == MedalType::None) {
+        DebugBuild::LogError("没奖牌");
+        return nullptr;
+    }
+    Ref<Object> medal = Fix(*target, Chest, "服装/奖牌/Medal");
+    auto look = resources.Load<Texture>("服装/奖牌/" + NameOf(best));
+    if (medal && look)
+        for (Ref<MeshRenderer> part : medal->GetAllBelow<MeshRenderer>(true)) part->OwnMaterial().texture = look;
+    return medal;
+}
+
+void TavikDress::OnCreated() {
+    Dressed::DressCaseCloths(object, CaseType::Rob);
+    if (isCurve) return;
+    for (Ref<MeshRenderer> part : object->GetAllBelow<MeshRenderer>(true))
+        for (size_t i = 0; i < part->materials.size(); i++) part->OwnMaterial(int(i)).shader = shader;
+}
+
+}  // namespace police

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "foundation/CaseState.h"
+#include "world/Scene.h"
+
+namespace police {
+
+// Everything that officer Tavik puts on: hats, uniforms, and what he carries.
+enum class ClothsType {
+    BeiLeiMao, ChuanXingMao, BangQiuMao,    // beret, boater, baseball cap
+    JingXiao, ShouKao, JingFuTong, DuiJiangJi, FangGeShouTao,
+    MinJingFu, XingJingFu, JiaoJingFu,      // uniforms: patrol, detective, traffic
+    MinJingMao, XingJingMao, JiaoJingMao    // and their caps
+};
+void Describe(EnumType<ClothsType>& type);
+bool IsHat(ClothsType type);
+bool IsCoat(ClothsType type);
+
+struct ClothsData {
+    ClothsType clothsType{};
+    std::string path;    // of the item's template
+    static void Describe(Type<ClothsData>& type);
+};
+
+class ClothsDataConfig : public Table {
+public:
+    std::vector<ClothsData> data;
+    static void Describe(Type<ClothsDataConfig>& type);
+};
+
+// Dresses the officer for his cases. Hats sit on his head and things in his hand; uniforms bend with him.
+struct Dressed {
+    static std::vector<Ref<Object>> DressCaseCloths(Ref<Object> target, CaseType type);
+    static std::vector<ClothsType> GetCaseClothsList(CaseType type);
+    static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // missing when there is no such item
+    static Ref<Object> Normal(Ref<Object> target, ClothsType type);        // skins it onto the model
+    static void Hide(Ref<Object> target);                                  // what a uniform covers
+    static Ref<Object> AddMedal(Ref<Object> target);                       // the current case's best
+
+    static constexpr const char* Head = "New_tavik_Hub002Bone001Bone001";
+    static constexpr const char* Chest = "New_tavik_Hub002";
+    static constexpr const char* Hand = "New_tavik_Hub001";
+};
+
+// Models that come dressed.
+class DressedCloths : public Component {
+public:
+    CaseType caseType = CaseType::Steal;
+    void OnFirstFrame() override { Dressed::DressCaseCloths(object, caseType); }
+    static void Describe(Type<DressedCloths>& type);
+};
+class TavikDress : public Component {
+public:
+    std::string shader;
+    bool isCurve = false;    // keeps the shaders of its materials
+    void OnCreated() override;
+    static void Describe(Type<TavikDress>& type);
+};
+class TavikDresss : public Component {
+public:
+    void OnCreated() override { Dressed::DressCaseCloths(object, CaseType::LostWay); }
+};
+
+}  // namespace police
