@@ -16,6 +16,9 @@ room(framework/core   USES device)
 room(framework/assets USES core)
 room(framework/audio  USES assets)
 
+# product/: what all apps of the house have around the game
+room(product/shell USES audio)
+
 # game/: the police game
 room(game/foundation USES audio)
 room(game/station    USES foundation)

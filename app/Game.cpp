@@ -1,8 +1,14 @@
 #include "app/Game.h"
 
+#include "core/AppInitializer.h"
+
 engine::EngineOptions TheGame() {
     engine::EngineOptions game;
     game.title = "Officer Tavik";
-    game.scenes = {"试演"};
+    game.scenes = {"InitScene", "开场"};
+    game.startUp = [] {
+        quillo::AppInitializer::Initialize();
+        return quillo::AppInitializer::Initialized();
+    };
     return game;
 }

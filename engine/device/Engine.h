@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -10,6 +11,8 @@ struct EngineOptions {
     std::string title;
     std::vector<std::string> scenes;    // the first ones, by index
     std::string content;                // the built content; "": the folder "data" beside the program
+    // What the first scene does before any other may come. For who begins elsewhere: begins it, and tells when it is done.
+    std::function<bool()> startUp;
     std::string save;                   // what the phone keeps from start to start; "": the user's own folder
 };
 

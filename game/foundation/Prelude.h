@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Random.h"
 #include "core/Singletons.h"
 #include "world/World.h"
 

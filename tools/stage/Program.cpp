@@ -72,11 +72,14 @@ void Program::Start() {
     scenes.beforeEntry = [this](Object& root) {
         for (StageSetting& setting : stageSettings) setting.done |= WriteValue(setting.thing, setting.value, &root) > 0;
     };
+    startUp = game.startUp;
     running = true;
 }
 
 void Program::Load(const std::string& scene) {
     if (!scenes.Exists(scene)) throw PlayError("there is no scene " + scene);
+    if (scene != scenes.startScenes.at(0))
+        while (startUp && !startUp()) Frame();
     scenes.Load(scene);
     Frame();
 }

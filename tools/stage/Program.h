@@ -56,6 +56,7 @@ private:
     struct { size_t from = 0; std::vector<size_t> used; } searched;    // places in the notes
 
     bool running = false, ended = false;
+    std::function<bool()> startUp;
     float frame = 1.0f / 60;
     double seconds = 0;
     float cost = 0;

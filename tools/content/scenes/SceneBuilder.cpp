@@ -27,7 +27,7 @@ Data SceneBuilder::Build(const std::string& source, bool isTemplate) {
     Data data = ReadYaml(source);
     if (isTemplate) {
         std::string name = source.substr(source.rfind('/') + 1);
-        roots.push_back(ReadObject(name.substr(0, name.find('.')), data, nullptr));
+        roots.push_back(ReadObject(name.substr(0, name.find('.')), data, nullptr, data));
     } else {
         ReadObjects(data, nullptr, roots);
     }
@@ -78,11 +78,11 @@ Data SceneBuilder::Build(const std::string& source, bool isTemplate) {
 void SceneBuilder::ReadObjects(const Data& map, Node* parent, Nodes& into) {
     for (const auto& [name, said] : map.Members()) {
         if (!said.Has("rows")) {
-            into.push_back(ReadObject(name, said, parent));
+            into.push_back(ReadObject(name, said, parent, said));
             continue;
         }
         for (const Data& row : said["rows"].Items()) {
-            auto node = ReadObject(name, said, parent);
+            auto node = ReadObject(name, said, parent, row.IsMap() && row.Has("use") ? row : said);
             if (row.IsMap()) Apply(*node, row);
             else node->at = row;
             into.push_back(std::move(node));
@@ -90,8 +90,8 @@ void SceneBuilder::ReadObjects(const Data& map, Node* parent, Nodes& into) {
     }
 }
 
-std::unique_ptr<SceneBuilder::Node> SceneBuilder::ReadObject(const std::string& name, const Data& said, Node* parent) {
-    std::unique_ptr<Node> node = said.Has("use") ? Use(said["use"].Text(), said["use"]) : nullptr;
+std::unique_ptr<SceneBuilder::Node> SceneBuilder::ReadObject(const std::string& name, const Data& said, Node* parent, const Data& user) {
+    std::unique_ptr<Node> node = user.Has("use") ? Use(user["use"].Text(), user["use"]) : nullptr;
     if (!node) {
         node = std::make_unique<Node>();
         node->number = ++lastNumber;

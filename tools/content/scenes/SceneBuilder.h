@@ -46,7 +46,7 @@ private:
     using Nodes = std::vector<std::unique_ptr<Node>>;
 
     void ReadObjects(const Data& map, Node* parent, Nodes& into);
-    std::unique_ptr<Node> ReadObject(const std::string& name, const Data& said, Node* parent);
+    std::unique_ptr<Node> ReadObject(const std::string& name, const Data& said, Node* parent, const Data& user);
     void Apply(Node& node, const Data& said);
     void ReadPart(Node& node, const std::string& type, const Data& fields);
     void SetInside(Node& node, const std::string& path, const Data& value);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/Singletons.h"
+
+namespace quillo {
+
+// The program's first scene: starts the application up while the first real scene is being read, and goes on to it once
+// both are done.
+class QLInitScene : public Component {
+public:
+    void OnCreated() override;
+    void OnFirstFrame() override { Start(LoadMainScene()); }
+
+private:
+    Routine LoadMainScene();
+};
+
+}  // namespace quillo
