@@ -17,10 +17,10 @@ room(framework/assets USES core)
 room(framework/audio  USES assets)
 
 # product/: what all apps of the house have around the game
-room(product/shell USES audio)
+room(product/shell USES audio LIBRARIES PkgConfig::pugixml)
 
 # game/: the police game
-room(game/foundation USES audio)
+room(game/foundation USES shell)
 room(game/station    USES foundation)
 
 # tools/: what builds and plays the game

@@ -362,12 +362,12 @@ void UIControlPhone::Describe(Type<UIControlPhone>& type) {
     type.Method<&UIControlPhone::LoadScene>("LoadScene");
 }
 
-void UIControlPhone::OnFirstFrame() {
-    button = home->Parent()->Get<Button>();
-    place = home->Parent()->Position();
-}
+void UIControlPhone::OnFirstFrame() { button = home->Parent()->Get<Button>(); }
 
-Tween UIControlPhone::Lift(float height) { return GoTo(home->Parent(), place, height); }
+Tween UIControlPhone::Lift(float height) {
+    Object* panel = home->Parent();
+    return GoTo(panel, panel->Parent()->Position(), height);
+}
 
 void UIControlPhone::LoadScene() {
     if (!isCanClick) return;

@@ -118,8 +118,7 @@ public:
     static void Describe(Type<UIControlPhone>& type);
 
 private:
-    Tween Lift(float height);    // above its place
-    Vec3 place{0};
+    Tween Lift(float height);    // above its place in the corner
     Ref<Button> button;
 };
 

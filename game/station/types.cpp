@@ -1,5 +1,6 @@
 #include "station/CallBubble.h"
 #include "station/Dressed.h"
+#include "station/GoogleChannelBack.h"
 #include "station/PhoneRoom.h"
 #include "station/WallDisplay.h"
 
@@ -16,6 +17,7 @@ void station(engine::TypeList& types) {
     types.Add<ClothsDataConfig>();
     types.Add<DialogPhone>();
     types.Add<DressedCloths>();
+    types.Add<GoogleChannelBack>();
     types.Add<MapControlPhone>();
     types.Add<MapTipsEffectPhone>();
     types.Add<NPCPhone>();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/AppInitializer.h"
 #include "core/Singletons.h"
 
 namespace quillo {
@@ -13,6 +14,13 @@ public:
 
 private:
     Routine LoadMainScene();
+};
+
+// The first step of the start-up: what the product keeps running beside every scene.
+class QLProductIntializerInternal : public IAppInitializer {
+public:
+    void Initialize() override;
+    static void Describe(Type<QLProductIntializerInternal>& type);
 };
 
 }  // namespace quillo

@@ -1,3 +1,4 @@
+#include "shell/BackKey.h"
 #include "shell/QLInitScene.h"
 
 namespace rooms {
@@ -5,6 +6,9 @@ namespace rooms {
 void shell(engine::TypeList& types) {
     types.Module("product");
     types.Add<quillo::QLInitScene>();
+    types.Add<quillo::QLProductIntializerInternal>();
+    types.Add<quillo::QuibAndroidEscapeController>();
+    types.Add<quillo::QuibEscapeAndroid>();
 }
 
 }  // namespace rooms

@@ -1,0 +1,24 @@
+#include "station/GoogleChannelBack.h"
+
+#include <algorithm>
+
+#include "foundation/SceneLoader.h"
+#include "station/PhoneRoom.h"
+
+namespace police {
+
+void GoogleChannelBack::OnEscape(const std::string& sceneName) {
+    static const char* cases[] = {"警察局内部场景_换衣间", "大场景", "警察局内部场景_监狱", "抢劫案", "chibinggan", "地铁安监场景",
+                                  "查看监控场景", "交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};
+    if (sceneName == SceneLoader::PoliceScene) return LeavePhoneRoom();
+    if (std::ranges::find(cases, sceneName) != std::end(cases)) SceneLoader::Instance().LoadScene(SceneLoader::PoliceScene);
+}
+
+void GoogleChannelBack::LeavePhoneRoom() {
+    if (!controlPhone) controlPhone = Find<UIControlPhone>();
+    if (!controlPhone) return;
+    if (std::exchange(controlPhone->isTakingPhone, false)) controlPhone->LoadScene();
+    else SceneLoader::Instance().LoadScene("开场");
+}
+
+}  // namespace police

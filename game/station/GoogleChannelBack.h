@@ -1,0 +1,20 @@
+#pragma once
+
+#include "foundation/Prelude.h"
+#include "shell/BackKey.h"
+
+namespace police {
+
+class UIControlPhone;
+
+// The back key within the game: out of a case to the phone room, out of a call to the desk, from there to the title.
+class GoogleChannelBack : public QuibEscapeInternationalModuleBase {
+protected:
+    void OnEscape(const std::string& sceneName) override;
+
+private:
+    void LeavePhoneRoom();
+    Ref<UIControlPhone> controlPhone;
+};
+
+}  // namespace police

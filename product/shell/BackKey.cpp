@@ -1,0 +1,117 @@
+#include "shell/BackKey.h"
+
+#include "core/ReflectionUtil.h"
+#include "core/TimerSystem.h"
+#include "core/VelmoCfg.h"
+#include "base/Files.h"
+#include "data/Resources.h"
+#include "device/Phone.h"
+#include "device/Plugin.h"
+#include "shell/PList.h"
+#include "ui/Input.h"
+
+namespace quillo {
+namespace {
+
+// Packages for stores abroad.
+bool IsChannelInternational() {
+    std::string channel = phone.metaData["UMENG_CHANNEL"].Text();
+    return channel == "A005" || channel == "A024" || channel == "A030";
+}
+
+}  // namespace
+
+void QuibEscapeModuleBase::OnFirstFrame() {
+    Init();
+    TimerSystem::Interval(this, 10, [this](int) { ClearDeadObjs(); });
+}
+
+void QuibEscapeModuleBase::OnFrame() {
+    if (!input.KeyPressed("escape")) return;
+    ULog::Info("Android Escape Handling!!!");
+    EscapeHandler();
+}
+
+void QuibEscapeModuleBase::OnDestroyed() { ULog::Info("Android Escape Destroying!!!"); }
+
+void QuibEscapeModuleBase::RemoveExtraEscape(Thing* thisObj) {
+    std::erase_if(extraObjs, [&](const auto& extra) { return extra.Ref.Get() == thisObj; });
+}
+
+void QuibEscapeModuleBase::ClearDeadObjs() {
+    std::erase_if(extraObjs, [](const auto& extra) { return !extra.Ref; });
+}
+
+void QuibEscapeModuleBase::EscapeHandler() {
+    if (!IsActive) return;
+    ClearDeadObjs();
+    std::vector<QuibEscapeExtraObject> now = extraObjs;    // handlers may add and remove some
+    for (size_t i = now.size(); i-- > 0;) {
+        if (!now[i].Ref) continue;
+        try {
+            if (auto asks = std::get_if<std::function<bool()>>(&now[i].OnEscape)) {
+                if ((*asks)()) return;
+            } else {
+                std::get<std::function<void()>>(now[i].OnEscape)();
+            }
+        } catch (const std::exception& exception) {
+            ULog::Exception(exception);
+        }
+    }
+    OnEscapeClick();
+}
+
+void QuibEscapeInternationalModuleBase::OnEscapeClick() {
+    if (scenes.ActiveIndex() != 1) {
+        const std::string& name = scenes.Active();
+        return OnEscape(name.substr(name.rfind('/') + 1));
+    }
+    if (std::exchange(m_IsClicked, !m_IsClicked)) return plugin.Note("base/exit");
+    std::string tip = EscapeTipManager::GetTip();
+    ULog::Info("TOAST: " + tip);
+    plugin.Note("showToast " + tip);
+}
+
+void QuibEscapeInternationalModuleBase::OnFrame() {
+    QuibEscapeModuleBase::OnFrame();
+    if (!m_IsClicked) return;
+    m_EscTime += clocks.frame;
+    if (m_EscTime > 2) m_EscTime = 0, m_IsClicked = false;
+}
+
+void QuibEscapeAndroid::OnFirstFrame() {
+    bool has = VelmoCfg::App().Has("pavilo_selfad_target_and");
+    ULog::Info(std::string("pavilo-escape:") + (has ? "True" : "False"));
+}
+
+void QuibEscapeAndroid::OnEscapeClick() {
+    ULog::Info("showExitGameDialog");
+    if (!phone.inEditor) plugin.Note("showExitGameDialog");
+}
+
+void QuibAndroidEscapeController::OnFirstFrame() {
+    SelectChaneelBack();
+    object->KeepAcrossScenes();
+}
+
+void QuibAndroidEscapeController::SelectChaneelBack() {
+    if (phone.player == Phone::Player::IOS) return;
+    const TypeInfo* module = &InfoOf<QuibEscapeAndroid>();
+    if (IsChannelInternational())
+        for (const TypeInfo* type : ReflectionUtil::FindSubTypesInAllAssemblies<QuibEscapeModuleBase>())
+            if (type->name == "GoogleChannelBack") module = type;
+    currentInstance = static_cast<QuibEscapeModuleBase*>(&object->Add(*module));
+    currentInstance->IsActive = true;
+}
+
+std::string EscapeTipManager::GetTip() {
+    static const PList tips = [] {
+        PList read;
+        read.Load(ReadFile(resources.Find("config/back_tip", ".plist")));
+        return read;
+    }();
+    auto tip = tips.values.find(phone.language);
+    return tip == tips.values.end() ? "" : std::get<std::string>(tip->second);
+}
+
+}  // namespace quillo

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <functional>
+#include <variant>
+#include <vector>
+
+#include "core/Singletons.h"
+
+namespace quillo {
+
+// What the phone's back key does. Whoever shows something over the game adds a handler of its own: the newest goes first.
+class QuibEscapeModuleBase : public Component {
+public:
+    bool IsActive = false;
+
+    void AddExtraEscape(Thing* thisObj, std::function<void()> action) { extraObjs.push_back({thisObj, std::move(action)}); }
+    // One that answers true ends the press.
+    void AddExtraEscapeWithInterupt(Thing* thisObj, std::function<bool()> interuptFn) { extraObjs.push_back({thisObj, std::move(interuptFn)}); }
+    void RemoveExtraEscape(Thing* thisObj);
+
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+protected:
+    virtual void Init() {}
+    virtual void OnEscapeClick() = 0;
+
+private:
+    struct QuibEscapeExtraObject {
+        Ref<Thing> Ref;
+        std::variant<std::function<void()>, std::function<bool()>> OnEscape;
+    };
+    void EscapeHandler();
+    void ClearDeadObjs();
+    std::vector<QuibEscapeExtraObject> extraObjs;
+};
+
+// Packages for abroad: in the first scene a second press within two seconds leaves the game; elsewhere the game decides.
+class QuibEscapeInternationalModuleBase : public QuibEscapeModuleBase {
+public:
+    void OnFrame() override;
+
+protected:
+    void OnEscapeClick() override;
+    virtual void OnEscape(const std::string& sceneName) = 0;
+
+private:
+    float m_EscTime = 0;
+    bool m_IsClicked = false;
+};
+
+// Packages for home: the phone asks whether to leave.
+class QuibEscapeAndroid : public QuibEscapeModuleBase {
+public:
+    void OnFirstFrame() override;
+
+protected:
+    void OnEscapeClick() override;
+};
+
+// Picks the module for this package.
+class QuibAndroidEscapeController : public Component {
+public:
+    static Ref<QuibEscapeModuleBase> CurrentInstance() { return currentInstance; }
+    void OnFirstFrame() override;
+
+private:
+    void SelectChaneelBack();
+    inline static Ref<QuibEscapeModuleBase> currentInstance;
+};
+
+// "Press again to leave", in the game's language.
+struct EscapeTipManager {
+    static std::string GetTip();
+};
+
+}  // namespace quillo
