@@ -20,6 +20,7 @@ void Animator::Describe(Type<Animator>& type) {
     type.Field("figure", &Animator::figure);
     type.Field("speed", &Animator::speed);
     type.Field("inRealTime", &Animator::inRealTime);
+    type.Method<&Animator::SetTrigger>("SetTrigger");
     type.Property("state", [](Animator& animator) { return animator.Current().name; });
 }
 

@@ -35,7 +35,7 @@ public:
     bool inRealTime = false;
 
     // A trigger stays set until a way uses it up, or the figure is hidden.
-    void SetTrigger(std::string_view name) { Set(name, 1); }
+    void SetTrigger(const std::string& name) { Set(name, 1); }
     void ResetTrigger(std::string_view name) { Set(name, 0); }
     void SetBool(std::string_view name, bool value) { Set(name, value); }
     void SetInt(std::string_view name, int value) { Set(name, float(value)); }

@@ -2,6 +2,8 @@
 #include "station/Dressed.h"
 #include "station/GoogleChannelBack.h"
 #include "station/PhoneRoom.h"
+#include "station/Title.h"
+#include "station/TitleLife.h"
 #include "station/WallDisplay.h"
 
 namespace rooms {
@@ -9,8 +11,11 @@ namespace rooms {
 void station(engine::TypeList& types) {
     using namespace police;
     types.Module("game");
+    types.Add<BirdStart>();
     types.Add<BreakDialog>();
+    types.Add<ButtonSoundStart>();
     types.Add<CameraPhone>();
+    types.Add<CarTextureStart>();
     types.Add<ChooseCasePhone>();
     types.Add<ClickPhone>();
     types.Add<ClickTavikPhone>();
@@ -18,13 +23,20 @@ void station(engine::TypeList& types) {
     types.Add<DialogPhone>();
     types.Add<DressedCloths>();
     types.Add<GoogleChannelBack>();
+    types.Add<GrassStart>();
+    types.Add<IdleCarStart>();
+    types.Add<InitApp>();
     types.Add<MapControlPhone>();
     types.Add<MapTipsEffectPhone>();
     types.Add<NPCPhone>();
+    types.Add<PlayMvController>();
+    types.Add<PlaySoundStart>();
+    types.Add<StartSceneStart>();
     types.Add<TavikControlPhone>();
     types.Add<TavikDress>();
     types.Add<TavikDresss>();
     types.Add<TeacherPhone>();
+    types.Add<TitleImageStart>();
     types.Add<UIControlPhone>();
 }
 

@@ -13,7 +13,10 @@ Routine QLInitScene::LoadMainScene() {
     next->allowed = true;
 }
 
-void QLProductIntializerInternal::Describe(Type<QLProductIntializerInternal>& type) { type.Base<IAppInitializer>(); }
+void QLProductIntializerInternal::Describe(Type<QLProductIntializerInternal>& type) {
+    type.Base<IAppInitializer>();
+    type.Attribute(VelmoExecutionOrderAttribute{-1000});
+}
 
 void QLProductIntializerInternal::Initialize() {
     Ref<Object> global = Object::Create("[QLProductGlobal]");

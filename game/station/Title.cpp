@@ -1,0 +1,147 @@
+#include "station/Title.h"
+
+#include "data/Resources.h"
+#include "device/Phone.h"
+#include "foundation/SceneLoader.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Utility.h"
+#include "station/Dressed.h"
+#include "station/PhoneRoom.h"
+#include "station/TitleLife.h"
+#include "world/Tween.h"
+
+namespace police {
+namespace {
+
+constexpr const char* PageTimer = "场景时长-PLAY页面";
+constexpr const char* FirstPlay = "zqmpl001";
+
+SoundManager& Sounds() { return SoundManager::Instance(); }
+
+}  // namespace
+
+// --- The scene ---
+
+void StartSceneStart::Describe(Type<StartSceneStart>& type) {
+    type.Needs("endCamera", &StartSceneStart::endCamera);
+    type.Needs("addDefaultCamera", &StartSceneStart::addDefaultCamera);
+    type.Field("animaObjs", &StartSceneStart::animaObjs);
+    type.Needs("ButtonAnima", &StartSceneStart::ButtonAnima);
+    type.Needs("idleCar", &StartSceneStart::idleCar);
+    type.Needs("titleImage", &StartSceneStart::titleImage);
+    type.Needs("Cloths", &StartSceneStart::Cloths);
+    type.Needs("tavik", &StartSceneStart::tavik);
+    type.Needs("bird", &StartSceneStart::bird);
+    type.Field("TvBtn", &StartSceneStart::TvBtn);
+    type.Field("welcomeRailoCanvas", &StartSceneStart::welcomeRailoCanvas);
+    type.Field("isClick", &StartSceneStart::isClick);
+    type.Method<&StartSceneStart::OnClick>("OnClick");
+}
+
+void StartSceneStart::OnFirstFrame() {
+    TavikControlPhone::isPlayKaiChang = true;
+    DataManage::Instance().isLoseGame = false;
+    for (Ref<Animator> departing : animaObjs) departing->object->SetActive(false);
+
+    // The place of the title in its canvas belongs to its Rect, so what drops is the object that it hangs in.
+    titleImage->object->GetAbove<Canvas>()->Arrange();
+    Ref<Object> title = titleImage->object->Parent();
+    Vec3 place = title->Position();
+    title->SetPosition(place + Vec3(0, 4, 0));
+    engine::MoveTo(title, place, 1)
+        .With(Ease::BackOut)
+        .After(1)
+        .OnStart(this, [] { Sounds().PlaySceneSound("CJ01_01标题文字下落"); })
+        .OnComplete(this, [this] { ButtonAnima->object->SetActive(true); });
+
+    Utility::AddSkinnedMeshFromModle(tavik, Cloths, false);
+    Dressed::Hide(tavik);
+    LeagueTotal::SendTotalTimeBegin(PageTimer);
+}
+
+void StartSceneStart::OnClick() {
+    if (std::exchange(isClick, true)) return;
+    if (TvBtn) {
+        if (Ref<Collider> collider = TvBtn->Get<Collider>()) Destroy(*collider);
+        ScaleTo(TvBtn, Vec3(0), 1).OnComplete(this, [this] { TvBtn->SetActive(false); });
+    }
+    if (welcomeRailoCanvas) welcomeRailoCanvas->SetActive(false);
+    for (Ref<Animator> departing : animaObjs) {
+        departing->object->SetActive(true);
+        departing->SetTrigger("click");
+    }
+    idleCar->Stop();
+    After(GameSeconds(4.5), [] { SceneLoader::Instance().LoadPolice(); });
+    ButtonAnima->SetTrigger("click");
+    Sounds().PlaySceneSound("CJ01_04警车开出");
+    Sounds().PlaySceneSound("TY00_02点击或拖动某个物品");
+    MoveTo(endCamera, 2, 3);
+    bird->MoveUp();
+
+    if (!PlayerPrefsDataManage::isHasKey(FirstPlay)) {
+        PlayerPrefsDataManage::SetInt(FirstPlay, 1);
+        LeagueTotal::SendEventByNoLabel(FirstPlay);
+    }
+}
+
+void StartSceneStart::MoveTo(Ref<Camera> target, float time, float delay) {
+    for (Ref<Camera> camera : {Camera::Main(), addDefaultCamera}) {
+        engine::MoveTo(camera->object, target->object->Position(), time).After(delay);
+        RotateTo(camera->object, target->object->Rotation(), time).After(delay);
+        TweenTo(camera.Get(), [camera] { return camera->fieldOfView; }, [camera](float now) { camera->fieldOfView = now; },
+                target->fieldOfView, time).After(delay);
+    }
+}
+
+void StartSceneStart::OnDestroyed() { LeagueTotal::SendTotalTimeEnd(PageTimer); }
+
+// --- Title and music ---
+
+void ImageOfCountry::Describe(Type<ImageOfCountry>& type) {
+    type.Field("id", &ImageOfCountry::id);
+    type.Field("ImgPosition", &ImageOfCountry::ImgPosition);
+}
+
+void TitleImageStart::Describe(Type<TitleImageStart>& type) {
+    type.Needs("image", &TitleImageStart::image);
+    type.Field("imageOfCountry", &TitleImageStart::imageOfCountry);
+    type.Field("age", &TitleImageStart::age);
+}
+
+void TitleImageStart::OnFirstFrame() {
+    for (const ImageOfCountry& country : imageOfCountry)
+        if (country.id == phone.language) {
+            image->Get<Rect>()->position = country.ImgPosition;
+            break;
+        }
+    image->sprite = resources.Load<Texture>("Title/" + phone.language);
+    if (image->sprite) image->SetNativeSize();
+    else image->SetEnabled(false);    // an image without a picture would be a plain area
+}
+
+void InitApp::Describe(Type<InitApp>& type) { type.FullName("Quillo.Police.InitApp"); }
+void InitApp::OnFirstFrame() { BGMPlayer::Ins()->Play(BGM::Val("BGM01_欢迎界面"), 1); }
+
+// --- The video button ---
+
+void PlayMvController::Describe(Type<PlayMvController>& type) {
+    type.FullName("Quillo.Police.PlayMvController");
+    type.Method<&PlayMvController::OnPointerClick>("OnPointerClick");
+}
+
+void PlayMvController::OnFirstFrame() {
+    _originScale = object->LocalScale();
+    ScaleTo(object, _originScale * 1.1f, 0.8f).With(Ease::SineOut).Loops(-1, true);
+}
+
+void PlayMvController::OnPointerClick() { ScaleTo(object, _originScale * 1.2f, 0.5f).With(Ease::SineOut); }
+
+// --- Sounds of animators ---
+
+void PlaySoundStart::Describe(Type<PlaySoundStart>& type) { type.Method<&PlaySoundStart::PlayIdle>("PlayIdle"); }
+void PlaySoundStart::PlayIdle() { Sounds().PlaySceneSound("CJ01_05塔维跑步"); }
+
+void ButtonSoundStart::Describe(Type<ButtonSoundStart>& type) { type.Method<&ButtonSoundStart::Play>("Play"); }
+void ButtonSoundStart::Play() { Sounds().PlaySceneSound("CJ01_02Play键弹出"); }
+
+}  // namespace police

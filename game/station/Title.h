@@ -1,0 +1,81 @@
+#pragma once
+
+#include "foundation/InputBases.h"
+#include "motion/Animator.h"
+#include "ui/Widgets.h"
+#include "view/Camera.h"
+
+namespace police {
+
+class BirdStart;
+class IdleCarStart;
+
+// The title scene: the title drops in, and the play button sends officer Tavik off to the police station.
+class StartSceneStart : public Component {
+public:
+    Ref<Camera> endCamera;                   // where the flight after play ends
+    Ref<Camera> addDefaultCamera;            // draws what lies in front of everything, and flies along
+    std::vector<Ref<Animator>> animaObjs;    // play the departure; hidden until then
+    Ref<Animator> ButtonAnima;               // the play button; comes when the title has landed
+    Ref<IdleCarStart> idleCar;
+    Ref<Image> titleImage;                   // hangs in an object of its own, which drops
+    Ref<Object> Cloths, tavik;               // what the officer wears, and he
+    Ref<BirdStart> bird;
+    Ref<Object> TvBtn, welcomeRailoCanvas;   // the product's own, where there are any
+    bool isClick = false;                    // play was pressed
+
+    void OnClick();
+    void MoveTo(Ref<Camera> target, float time, float delay);
+
+    void OnFirstFrame() override;
+    void OnDestroyed() override;
+    static void Describe(Type<StartSceneStart>& type);
+};
+
+struct ImageOfCountry {
+    std::string id;         // of a language
+    Vec2 ImgPosition{0};    // of the title, from its anchors
+    static void Describe(Type<ImageOfCountry>& type);
+};
+
+// The name of the game in the phone's language.
+class TitleImageStart : public Component {
+public:
+    Ref<Image> image;
+    std::vector<ImageOfCountry> imageOfCountry;
+    Ref<Object> age;        // the age badge
+    void OnFirstFrame() override;
+    static void Describe(Type<TitleImageStart>& type);
+};
+
+// The music that greets the child.
+class InitApp : public Component {
+public:
+    void OnFirstFrame() override;
+    static void Describe(Type<InitApp>& type);
+};
+
+// The video button: breathes, and swells when it is pressed.
+class PlayMvController : public Component {
+public:
+    void OnPointerClick();
+    void OnFirstFrame() override;
+    static void Describe(Type<PlayMvController>& type);
+
+private:
+    Vec3 _originScale{1};
+};
+
+// Sounds that animators call for.
+class PlaySoundStart : public Component {
+public:
+    void PlayIdle();
+    static void Describe(Type<PlaySoundStart>& type);
+};
+class ButtonSoundStart : public Component {
+public:
+    void Play();
+    static void Describe(Type<ButtonSoundStart>& type);
+};
+
+}  // namespace police
