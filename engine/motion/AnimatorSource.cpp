@@ -233,7 +233,7 @@ private:
         std::vector<std::string> words = Split(text, ' ');
         std::erase(words, "");
         double number = 1;
-        if (!words.empty() && words[0] == "end") {
+        if (!words.empty() && words[0] == "end" && (words.size() > 1 || graph.ParameterNamed("end") < 0)) {
             if (words.size() > 2 || (words.size() == 2 && (!ParseNumber(words[1], number) || number < 0)))
                 return Fault(at, "\"" + text + "\": after \"end\" comes a share of the clip, or nothing");
             way.end = float(number);

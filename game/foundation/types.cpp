@@ -1,3 +1,4 @@
+#include "foundation/EffectCloths.h"
 #include "foundation/InputBases.h"
 #include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
@@ -16,6 +17,7 @@ void foundation(engine::TypeList& types) {
     types.Add<SceneLoader>();
     types.Add<ControlUV>();
     types.Add<UV_Animation_N>();
+    types.Add<EffectCloths>();
     types.Add<EventTriggerListener>();
     types.Add<BaseClick>();
     types.Add<BaseDrag>();

@@ -1,5 +1,7 @@
 #include "station/CallBubble.h"
+#include "station/DragCloths.h"
 #include "station/Dressed.h"
+#include "station/Dressing.h"
 #include "station/GoogleChannelBack.h"
 #include "station/PhoneRoom.h"
 #include "station/Title.h"
@@ -18,12 +20,16 @@ void station(engine::TypeList& types) {
     types.Add<CarTextureStart>();
     types.Add<ChooseCasePhone>();
     types.Add<ClickPhone>();
+    types.Add<ClickTavikCloths>();
     types.Add<ClickTavikPhone>();
     types.Add<ClothsDataConfig>();
     types.Add<DialogPhone>();
+    types.Add<DragCloths>();
     types.Add<DressedCloths>();
+    types.Add<EnableYiJiaCloths>();
     types.Add<GoogleChannelBack>();
     types.Add<GrassStart>();
+    types.Add<HideTavikMesh>();
     types.Add<IdleCarStart>();
     types.Add<InitApp>();
     types.Add<MapControlPhone>();
@@ -31,10 +37,14 @@ void station(engine::TypeList& types) {
     types.Add<NPCPhone>();
     types.Add<PlayMvController>();
     types.Add<PlaySoundStart>();
+    types.Add<SetShaderQueue>();
+    types.Add<ShakeCloths>();
     types.Add<StartSceneStart>();
+    types.Add<TavikControlCloths>();
     types.Add<TavikControlPhone>();
     types.Add<TavikDress>();
     types.Add<TavikDresss>();
+    types.Add<TeacherCloths>();
     types.Add<TeacherPhone>();
     types.Add<TitleImageStart>();
     types.Add<UIControlPhone>();
