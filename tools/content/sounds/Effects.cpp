@@ -6,13 +6,13 @@
 
 namespace content {
 
-constexpr double Level = -24;    // dB
+constexpr double UsualLevel = -24;    // dB
 constexpr double Ring = 3;       // seconds that effects may ring on
 
 std::string BuildEffect(const std::string& file) {
     Recording whole;
     std::vector<std::string> effects;
-    double loop = 0;
+    double loop = 0, level = UsualLevel;
     int number = 0;
     for (const std::string& text : Split(ReadFile(file), '\n')) {
         number++;
@@ -35,8 +35,11 @@ std::string BuildEffect(const std::string& file) {
             } else if (kind == "loop") {
                 if (words.size() != 1 || !ParseNumber(words[0], loop) || loop <= 0)
                     throw FormatException("loop takes seconds");
+            } else if (kind == "level") {
+                if (words.size() != 1 || !ParseNumber(words[0], level) || level >= 0)
+                    throw FormatException("level takes dB below 0");
             } else {
-                throw FormatException("a line begins with layer, effects or loop");
+                throw FormatException("a line begins with layer, effects, loop or level");
             }
         } catch (const std::exception& exception) {
             throw SourceError(file, number, exception.what());
@@ -47,7 +50,7 @@ std::string BuildEffect(const std::string& file) {
     whole.Apply(effects);
     if (loop > 0) whole.Fold(loop);
     else whole.Trim();
-    whole.SetLevel(Level);
+    whole.SetLevel(level);
     if (loop == 0) whole.Pad(Tail);
     return whole.ToOgg();
 }

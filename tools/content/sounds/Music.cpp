@@ -60,14 +60,14 @@ std::string BuildMusic(const std::string& file) {
          SoundFont, folder / "tune.mid"});
 
     Recording tune = Recording::Read(folder / "tune.wav", 2);
-    if (ReadFile(file).find("\n%%loop") != std::string::npos) {
-        tune.Fold(seconds);
-        tune.SetLevel(MusicLevel);
-    } else {
-        tune.Trim();
-        tune.SetLevel(JingleLevel);
-        tune.Pad(Tail);
-    }
+    std::string text = ReadFile(file);
+    bool loop = text.find("\n%%loop") != std::string::npos;
+    std::smatch level;
+    bool asked = std::regex_search(text, level, std::regex("\n%%level (-\\d+)"));
+    if (loop) tune.Fold(seconds);
+    else tune.Trim();
+    tune.SetLevel(asked ? std::stod(level[1]) : loop ? MusicLevel : JingleLevel);
+    if (!loop) tune.Pad(Tail);
     return tune.ToOgg();
 }
 

@@ -73,6 +73,9 @@ TEST_F(SoundsTest, MusicGoesRoundAsLongAsItsBars) {
     std::vector<float> jingle = Decode(BuildMusic(Write("jingle.abc", Head + "K:C\n" + notes)));
     EXPECT_GT(Level(jingle), -28);
 
+    std::vector<float> quiet = Decode(BuildMusic(Write("quiet.abc", Head + "%%level -40\nK:C\n" + notes)));
+    EXPECT_NEAR(Level(quiet) - Level(jingle), -16, 1);
+
     Refuses([&] { BuildMusic(Write("wrong.abc", Head + "K:C\ncegf agec |\n")); }, "a note at 0.8 s is none of");
     Refuses([&] { BuildMusic(Write("short.abc", Head + "K:C\ncegg agec | c |\nceg%\n")); }, "short.abc:6: ");
 }
@@ -84,6 +87,9 @@ TEST_F(SoundsTest, EffectsAreLayeredInTime) {
     EXPECT_LT(Level({twice.begin() + 9600, twice.begin() + 12000}), -60);
     EXPECT_NEAR(Level({twice.begin() + 480, twice.begin() + 4320}), -24, 1);
     EXPECT_EQ(Decode(BuildEffect(Write("loop.sound", layers + "effects reverb 20\nloop 0.5\n"))).size(), 24000u);
+
+    std::vector<float> quiet = Decode(BuildEffect(Write("quiet.sound", "layer synth 0.6 sine C5\nlevel -36\n")));
+    EXPECT_NEAR(Level({quiet.begin() + 4800, quiet.begin() + 24000}), -36, 1);
 
     Refuses([&] { BuildEffect(Write("bad.sound", "\nlayer sinth 0.1\n")); }, "bad.sound:2: sox");
     Refuses([&] { BuildEffect(Write("empty.sound", "# nothing\n")); }, "needs a layer");
