@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "models/Shape.h"
 #include "source/Yaml.h"
 
 namespace content {
@@ -67,13 +68,15 @@ public:
         if (name == "rest") return Rest();
         const Data* said = poses.Find(name);
         if (!said) throw SourceError(file, line, "there is no pose " + name);
-        Pose pose = said->Has("from") ? Get((*said)["from"].Text(), said->line) : Rest();
+        Pose pose = said->Has("from")      ? Get((*said)["from"].Text(), said->line)
+                    : said->Has("mirrors") ? Mirrored(Get((*said)["mirrors"].Text(), said->line))
+                                           : Rest();
         Change(pose, *said);
         return pose;
     }
     void Change(Pose& pose, const Data& said) const {
         for (const auto& [name, value] : said.Members()) {
-            if (name == "from") continue;
+            if (name == "from" || name == "mirrors") continue;
             if (name == "right" || name == "arms") Arm(pose, value, " R");
             if (name == "left" || name == "arms") Arm(pose, value, " L");
             if (name == "right" || name == "left" || name == "arms") continue;
@@ -94,6 +97,20 @@ public:
     }
 
 private:
+    // Pairs change sides as they are; of everything else, what goes sideways turns round.
+    static Pose Mirrored(const Pose& pose) {
+        static const std::map<std::string, std::vector<size_t>> sideways = {
+            {"head", {1, 2}}, {"hips", {0, 3}}, {"lean", {1, 2}}, {"gaze", {0}}, {"tail", {0}}, {"whole", {0, 4, 5}}};
+        Pose mirrored;
+        for (const auto& [name, value] : pose) {
+            bool right = name.ends_with(" R"), left = name.ends_with(" L");
+            auto& other = mirrored[right || left ? name.substr(0, name.size() - 1) + (right ? "L" : "R") : name];
+            other = value;
+            if (auto found = sideways.find(name); found != sideways.end())
+                for (size_t i : found->second) other[i] = -other[i];
+        }
+        return mirrored;
+    }
     void Arm(Pose& pose, const Data& arm, const char* side) const {
         for (const auto& [name, value] : arm.Members()) {
             if (name == "hand") {
@@ -125,6 +142,17 @@ Pose Mix(const Pose& a, const Pose& b, float share) {
             continue;
         }
         for (size_t i = 0; i < value.size(); i++) value[i] = Lerp(value[i], to[i], share);
+    }
+    return mixed;
+}
+
+// Between b and c, on a curve that comes from a and goes on to d: nothing halts at a key.
+Pose Flow(const Pose& a, const Pose& b, const Pose& c, const Pose& d, float share) {
+    Pose mixed = Mix(b, c, share);
+    for (auto& [name, value] : mixed) {
+        if (name == "mouth") continue;
+        for (size_t i = 0; i < value.size(); i++)
+            value[i] = Along({a.at(name)[i], b.at(name)[i], c.at(name)[i], d.at(name)[i]}, (1 + share) / 3);
     }
     return mixed;
 }
@@ -234,7 +262,7 @@ std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skele
         }
         if (keys.empty()) throw SourceError(file, said.line, "the clip " + name + " has no keys");
         float length = std::max(keys.back().time, 1 / Rate);
-        bool walks = said["steady"].Bool();    // even between keys: legs that go on and on
+        bool steady = said["steady"].Bool();    // flows through its keys and on into its next round, as legs do
         float breath = float(said["breath"].Number(1));
         BuiltClip clip;
         clip.name = name;
@@ -248,7 +276,10 @@ std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skele
             if (keys.size() > 1) {
                 const Key &a = keys[next - 1], &b = keys[next];
                 float share = Clamp01((time - a.time) / std::max(b.time - a.time, 1e-4f));
-                pose = Mix(a.pose, b.pose, walks ? share : share * share * (3 - 2 * share));
+                size_t last = keys.size() - 1;
+                pose = steady ? Flow(keys[next > 1 ? next - 2 : last - 1].pose, a.pose, b.pose,
+                                     keys[next < last ? next + 1 : 1].pose, share)
+                              : Mix(a.pose, b.pose, share * share * (3 - 2 * share));
             }
             // Breath: two rounds at most, so that the loop closes. Blinks: a quick one where the source asks.
             float round = std::max(1.0f, std::round(length / 2.4f));

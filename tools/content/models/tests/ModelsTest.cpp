@@ -201,13 +201,20 @@ TEST(Clips, BringHandsWhereThePoseSaysAndEndAsTheyBegan) {
             }
             return world;
         };
-        for (const BuiltClip& clip : BuildClips("game/foundation/content/resources/common/figure.clip", skeleton)) {
+        auto clips = BuildClips("game/foundation/content/resources/common/figure.clip", skeleton);
+        auto named = [&](std::string_view name) -> const BuiltClip& {
+            return *std::find_if(clips.begin(), clips.end(), [&](const BuiltClip& clip) { return clip.name == name; });
+        };
+        for (const BuiltClip& clip : clips) {
             SCOPED_TRACE(clip.name);
+            // What is picked up stays at the ear until it is put down again.
+            bool endsHolding = clip.name == "pick up", letsGo = clip.name == "put down" || clip.name == "hang up";
+            const BuiltClip& after = endsHolding ? named("hold phone") : letsGo ? named("idle") : clip;
             size_t last = clip.times.size() - 1;
             for (size_t j = 0; j < skeleton.joints.size(); j++) {
-                EXPECT_LT(glm::distance(clip.joints[j][0].at, clip.joints[j][last].at), 1e-4f)
+                EXPECT_LT(glm::distance(after.joints[j][0].at, clip.joints[j][last].at), 1e-4f)
                     << skeleton.joints[j].name;
-                EXPECT_LT(Angle(clip.joints[j][0].turn, clip.joints[j][last].turn), 0.1f) << skeleton.joints[j].name;
+                EXPECT_LT(Angle(after.joints[j][0].turn, clip.joints[j][last].turn), 0.1f) << skeleton.joints[j].name;
             }
             if (clip.name != "salute") continue;
             size_t middle = last / 2;
@@ -223,7 +230,7 @@ TEST(Clips, BringHandsWhereThePoseSaysAndEndAsTheyBegan) {
 
 TEST(Officer, HasItsMeshesItsJointsAndAMouthThatOpens) {
     Sources sources;
-    BuiltGlb built = BuildModel("game/foundation/content/resources/common/tavik.model", sources.Finder());
+    BuiltGlb built = BuildModel("game/foundation/content/resources/common/officer.model", sources.Finder());
     EXPECT_THAT(built.uses, testing::IsSupersetOf({"common/figure.model", "common/figure.skeleton",
                                                    "common/figure.clip", "common/cap.model"}));
     Glb glb(built.bytes);
