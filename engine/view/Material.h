@@ -17,7 +17,8 @@ public:
     Colour colour{1, 1, 1, 1};         // multiplies mesh and texture; alpha below 1 makes it see-through
     std::shared_ptr<Texture> texture;
     Vec2 textureScale{1, 1}, textureOffset{0, 0};
-    int queue = 2000;                  // lower is drawn first; what is clear comes after all else, far before near
+    // Lower is drawn first. What is clear comes after all else, far before near; below 2000, before the rims of Glow.
+    int queue = 2000;
     std::map<std::string, float> numbers;    // further values by name; "cutOff": the alpha below which nothing is drawn
     std::map<std::string, Colour> colours;
 

@@ -70,7 +70,7 @@ struct Renderer::Item {
     MeshRenderer* thing;
     const Material* material;
     int part, queue;                                 // part -1: all of them
-    enum Turn { Solid, Rim, Rimmed, Clear } turn;    // a glowing thing covers the middle of its own rim
+    enum Turn { Solid, Backdrop, Rim, Rimmed, Clear } turn;    // a glowing thing covers the middle of its own rim
     float distance;
 };
 
@@ -381,7 +381,9 @@ void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vecto
         }
         for (int i = 0; i < int(thing->mesh->parts.size()); i++) {
             const Material* material = thing->MaterialOf(i);
-            Item::Turn turn = thing->fades || IsClear(material) ? Item::Clear : glows ? Item::Rimmed : Item::Solid;
+            bool clear = thing->fades || IsClear(material);
+            Item::Turn turn = clear && material && material->queue < 2000 ? Item::Backdrop : clear ? Item::Clear
+                              : glows ? Item::Rimmed : Item::Solid;
             items.push_back({thing, material, i, material ? material->queue : 2000, turn, distance});
         }
     }
@@ -391,7 +393,7 @@ void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vecto
         if (a.turn != b.turn) return a.turn < b.turn;
         if (a.queue != b.queue) return a.queue < b.queue;
         if (a.thing->order != b.thing->order) return a.thing->order < b.thing->order;
-        return a.turn == Item::Clear ? a.distance > b.distance : a.distance < b.distance;
+        return a.turn == Item::Clear || a.turn == Item::Backdrop ? a.distance > b.distance : a.distance < b.distance;
     });
 }
 
