@@ -8,6 +8,7 @@ void physics(engine::TypeList& types) {
     types.Add<BoxCollider>();
     types.Add<SphereCollider>();
     types.Add<CapsuleCollider>();
+    types.Add<CollisionMesh>();
     types.Add<MeshCollider>();
     types.Add<Rigidbody>();
 }
