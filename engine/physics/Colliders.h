@@ -9,8 +9,8 @@ class btCollisionShape;
 
 namespace engine {
 
-// A shape that rays and other colliders can meet. Its object may be moved, turned and resized freely; a collider that is
-// switched off is gone at once. A trigger lets bodies through and reports them.
+// A shape that rays and other colliders can meet. Its object may be moved, turned and resized freely; a collider that
+// is switched off is gone at once. A trigger lets bodies through and reports them.
 class Collider : public Component {
 public:
     bool isTrigger = false;
@@ -76,8 +76,8 @@ private:
     std::unique_ptr<Tree> tree;          // null when there are no triangles
 };
 
-// The triangles of a model as they are: "phone/room#floor". Rays meet their front, which is what is drawn. They are thin: a
-// body inside does not touch them.
+// The triangles of a model as they are: "phone/room#floor". Rays meet their front, which is what is drawn. They are
+// thin: a body inside does not touch them.
 class MeshCollider : public Collider {
 public:
     std::shared_ptr<CollisionMesh> mesh;

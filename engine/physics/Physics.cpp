@@ -36,10 +36,11 @@ struct Meeting : btCollisionWorld::RayResultCallback {
     }
 
     btScalar addSingleResult(btCollisionWorld::LocalRayResult& met, bool inWorld) override {
-        auto collider = static_cast<Collider*>(met.m_collisionObject->getUserPointer());
-        const btMatrix3x3& turn = met.m_collisionObject->getWorldTransform().getBasis();
+        const btCollisionObject& object = *met.m_collisionObject;
+        auto collider = static_cast<Collider*>(object.getUserPointer());
+        const btMatrix3x3& turn = object.getWorldTransform().getBasis();
         btVector3 normal = inWorld ? turn.transpose() * met.m_hitNormalLocal : met.m_hitNormalLocal;
-        normal = turn * (normal / met.m_collisionObject->getCollisionShape()->getLocalScaling());    // of a stretched mesh
+        normal = turn * (normal / object.getCollisionShape()->getLocalScaling());    // of a stretched mesh
         float distance = met.m_hitFraction * length;
         RayHit hit{collider, ray.At(distance), Normalized(FromBullet(normal)), distance};
         if (!all) {
@@ -63,7 +64,9 @@ bool Raycast(Ray ray, RayHit& hit, float length, uint32_t layers, bool triggersT
 
 std::vector<RayHit> RaycastAll(Ray ray, float length, uint32_t layers, bool triggersToo) {
     Meeting met(ray, length, layers, triggersToo, true);
-    std::stable_sort(met.hits.begin(), met.hits.end(), [](const RayHit& a, const RayHit& b) { return a.distance < b.distance; });
+    std::stable_sort(met.hits.begin(), met.hits.end(), [](const RayHit& a, const RayHit& b) {
+        return a.distance < b.distance;
+    });
     return std::move(met.hits);
 }
 

@@ -10,8 +10,8 @@
 namespace engine {
 namespace {
 
-// Only what a body carries looks for contacts: scenery never meets scenery. Every collider is told its group and whom it
-// meets, since Bullet's defaults keep what is moved by hand from what stands still.
+// Only what a body carries looks for contacts: scenery never meets scenery. Every collider is told its group and whom
+// it meets, since Bullet's defaults keep what is moved by hand from what stands still.
 enum Group { Standing = 1, Carried = 2 };
 
 // The turn and the size in a matrix. Of a mirrored thing, x is negative.
@@ -44,7 +44,7 @@ std::shared_ptr<Asset> ReadCollisionMesh(const std::string& file, const std::str
         std::vector<float> at = glb->Floats(piece["attributes"]["POSITION"].Integer());
         std::vector<uint32_t> triangles = glb->Integers(piece["indices"].Integer());
         for (size_t i = 0; i + 2 < triangles.size(); i += 3)
-            for (size_t corner : {triangles[i], triangles[i + 2], triangles[i + 1]}) {    // mirrored: the other way round
+            for (size_t corner : {triangles[i], triangles[i + 2], triangles[i + 1]}) {    // mirrored
                 if (corner * 3 + 2 >= at.size()) throw FormatException("a triangle without a corner");
                 corners.push_back(FromGltf(Vec3(at[corner * 3], at[corner * 3 + 1], at[corner * 3 + 2])));
             }
@@ -112,7 +112,8 @@ void PhysicsWorld::Place(Collider& collider) {
         body.object.setCollisionShape(body.shape.get());
     }
     if (!body.shape) return;
-    body.object.setWorldTransform(btTransform({turn.x, turn.y, turn.z, turn.w}, ToBullet(object.ToWorld(collider.centre))));
+    Vec3 at = object.ToWorld(collider.centre);
+    body.object.setWorldTransform(btTransform({turn.x, turn.y, turn.z, turn.w}, ToBullet(at)));
     if (!anew) bullet.updateSingleAabb(&body.object);
     else bullet.addCollisionObject(&body.object, carrier ? Carried : Standing, carrier ? Standing | Carried : Carried);
 }

@@ -1,4 +1,6 @@
 #include "physics/Colliders.h"
+#include "physics/NavAgent.h"
+#include "physics/NavArea.h"
 
 namespace rooms {
 
@@ -11,6 +13,9 @@ void physics(engine::TypeList& types) {
     types.Add<CollisionMesh>();
     types.Add<MeshCollider>();
     types.Add<Rigidbody>();
+    types.Add<NavArea>();
+    types.Add<NavObstacle>();
+    types.Add<NavAgent>();
 }
 
 }  // namespace rooms

@@ -46,7 +46,8 @@ protected:
     }
     static std::string Seen(uint32_t layers = AllButIgnored, bool triggers = false) {
         std::string names;
-        for (const RayHit& hit : RaycastAll({{0, 0, -5}, {0, 0, 1}}, 100, layers, triggers)) names += hit.collider->object->name;
+        for (const RayHit& hit : RaycastAll({{0, 0, -5}, {0, 0, 1}}, 100, layers, triggers))
+            names += hit.collider->object->name;
         return names;
     }
     static void Step() { world.Frame(clocks.step); }
@@ -82,12 +83,14 @@ TEST_F(PhysicsTest, HitsAreExact) {
         RayHit hit;
         ASSERT_TRUE(Raycast(ray, hit));
         EXPECT_LT(glm::distance(hit.point, point), 0.003f) << hit.point.x << " " << hit.point.y << " " << hit.point.z;
-        EXPECT_LT(glm::distance(hit.normal, normal), 0.01f) << hit.normal.x << " " << hit.normal.y << " " << hit.normal.z;
+        EXPECT_LT(glm::distance(hit.normal, normal), 0.01f)
+            << hit.normal.x << " " << hit.normal.y << " " << hit.normal.z;
         EXPECT_NEAR(hit.distance, glm::distance(ray.from, point), 0.003f);
     };
     expect({{8.2f, 0.3f, -200}, {0, 0, 7}}, {8.2f, 0.3f, 9}, {0, 0, -1});
     thing->SetLocalEuler({0, 45, 0});    // an edge towards the ray: beside it the face lies further back
-    expect({{8.5f, 0, 0}, {0, 0, 1}}, {8.5f, 0, 10 - std::sqrt(2.0f) + 0.5f}, Vec3(std::sqrt(0.5f), 0, -std::sqrt(0.5f)));
+    expect({{8.5f, 0, 0}, {0, 0, 1}}, {8.5f, 0, 10 - std::sqrt(2.0f) + 0.5f},
+           Vec3(std::sqrt(0.5f), 0, -std::sqrt(0.5f)));
     box->size = {1, 1, 3};
     box->centre = {0, 1, 0};
     box->Changed();
@@ -117,7 +120,9 @@ std::string Slope() {
         "bufferViews":[{"buffer":0,"byteLength":48},{"buffer":0,"byteOffset":48,"byteLength":12}]})";
     json.resize((json.size() + 3) / 4 * 4, ' ');
     auto word = [](uint32_t value) { return std::string(reinterpret_cast<char*>(&value), 4); };
-    auto chunk = [&](uint32_t kind, const std::string& content) { return word(uint32_t(content.size())) + word(kind) + content; };
+    auto chunk = [&](uint32_t kind, const std::string& content) {
+        return word(uint32_t(content.size())) + word(kind) + content;
+    };
     std::string chunks = chunk(0x4E4F534A, json) + chunk(0x004E4942, bytes);
     return word(0x46546C67) + word(2) + word(uint32_t(chunks.size() + 12)) + chunks;
 }
@@ -193,4 +198,4 @@ TEST_F(PhysicsTest, WhatIsSwitchedOffLeavesInSilenceAndIsEnteredAnew) {
     EXPECT_THAT(atGate->Told(), ElementsAre("still car"));
 }
 
-}  // namespace
+}    // namespace
