@@ -44,6 +44,13 @@ Glb::Glb(std::string read) : bytes(std::move(read)) {
     }
 }
 
+const Data& Glb::NodeWithMesh(std::string_view name) const {
+    for (const Data& node : json["nodes"].Items())
+        if (node.Has("mesh") && (name.empty() || node["name"].Text() == name)) return node;
+    static const Data none;
+    return none;
+}
+
 std::string_view Glb::View(int64_t view) const {
     const Data& said = json["bufferViews"][size_t(view)];
     uint64_t offset = uint64_t(said["byteOffset"].Integer()), length = uint64_t(said["byteLength"].Integer());

@@ -20,6 +20,8 @@ public:
     explicit Glb(std::string bytes);
 
     Data json;
+    // The node of that name that has a mesh, or the first with one for ""; empty when there is none.
+    const Data& NodeWithMesh(std::string_view name) const;
     // All numbers of an accessor in a row; whole numbers that are normalised become shares of 1.
     std::vector<float> Floats(int64_t accessor) const;
     std::vector<uint32_t> Integers(int64_t accessor) const;

@@ -1,4 +1,6 @@
 #include "physics/Colliders.h"
+#include "physics/NavAgent.h"
+#include "physics/NavArea.h"
 
 namespace rooms {
 
@@ -8,8 +10,12 @@ void physics(engine::TypeList& types) {
     types.Add<BoxCollider>();
     types.Add<SphereCollider>();
     types.Add<CapsuleCollider>();
+    types.Add<CollisionMesh>();
     types.Add<MeshCollider>();
     types.Add<Rigidbody>();
+    types.Add<NavArea>();
+    types.Add<NavObstacle>();
+    types.Add<NavAgent>();
 }
 
 }  // namespace rooms

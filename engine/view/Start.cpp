@@ -20,18 +20,13 @@ uint32_t Byte(float share) { return uint32_t(Clamp01(share) * 255 + 0.5f); }
 
 std::shared_ptr<Asset> ReadMesh(const std::string& file, const std::string& part) {
     auto glb = Glb::Open(file);
-    const Data* mesh = nullptr;
-    const Data* skin = nullptr;
-    for (const Data& node : glb->json["nodes"].Items()) {
-        if (!node.Has("mesh") || (!part.empty() && node["name"].Text() != part)) continue;
-        mesh = &glb->json["meshes"][size_t(node["mesh"].Integer())];
-        if (node.Has("skin")) skin = &glb->json["skins"][size_t(node["skin"].Integer())];
-        break;
-    }
-    if (!mesh) return nullptr;
+    const Data& node = glb->NodeWithMesh(part);
+    if (node.IsNull()) return nullptr;
+    const Data& mesh = glb->json["meshes"][size_t(node["mesh"].Integer())];
+    const Data& skin = glb->json["skins"][size_t(node["skin"].Integer(-1))];    // empty when it has none
 
     auto made = std::make_shared<Mesh>();
-    for (const Data& piece : (*mesh)["primitives"].Items()) {
+    for (const Data& piece : mesh["primitives"].Items()) {
         uint32_t first = uint32_t(made->positions.size());
         const Data& attributes = piece["attributes"];
         auto vectors = [&](const char* name, auto take, size_t width) {
@@ -70,10 +65,10 @@ std::shared_ptr<Asset> ReadMesh(const std::string& file, const std::string& part
         for (size_t i = 0; i + 2 < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
     }
     if (made->normals.size() != made->positions.size()) made->FindNormals();
-    if (skin) {
-        for (const Data& joint : (*skin)["joints"].Items())
+    if (!skin.IsNull()) {
+        for (const Data& joint : skin["joints"].Items())
             made->bones.push_back(glb->json["nodes"][size_t(joint.Integer())]["name"].Text());
-        std::vector<float> matrices = glb->Floats((*skin)["inverseBindMatrices"].Integer());
+        std::vector<float> matrices = glb->Floats(skin["inverseBindMatrices"].Integer());
         Mat4 mirror(1);
         mirror[0][0] = -1;
         for (size_t i = 0; i + 16 <= matrices.size(); i += 16) {

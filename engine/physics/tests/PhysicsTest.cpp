@@ -1,19 +1,32 @@
 #include <gmock/gmock.h>
 
-#include "base/Log.h"
+#include <cstring>
+#include <filesystem>
+
+#include "base/Files.h"
 #include "physics/Physics.h"
 #include "physics/Start.h"
 #include "world/World.h"
 
 using namespace engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
 
 namespace {
 
+// Writes down what its object hears of others.
 class Watcher : public Component, public ContactListener {
 public:
     std::vector<std::string> told;
-    void OnTriggerEnter(Collider& other) override { told.push_back("in " + other.object->name); }
+    std::function<void()> onEnter;
+    void OnTriggerEnter(Collider& other) override {
+        told.push_back("in " + other.object->name);
+        if (onEnter) onEnter();
+    }
+    void OnTriggerStay(Collider& other) override { told.push_back("still " + other.object->name); }
     void OnTriggerExit(Collider& other) override { told.push_back("out " + other.object->name); }
+    void OnCollisionEnter(Collider& other) override { told.push_back("hit " + other.object->name); }
+    std::vector<std::string> Told() { return std::exchange(told, {}); }
 };
 
 class PhysicsTest : public testing::Test {
@@ -24,48 +37,165 @@ protected:
         clocks.scale = 1;
     }
     ~PhysicsTest() override { world.Close(); }
-    Ref<Object> Thing(const char* name, float z, bool trigger = false) {
+
+    static Ref<Object> Box(const char* name, float z, bool trigger = false) {
         auto object = Object::Create(name);
         object->SetPosition({0, 0, z});
-        auto box = object->Add<BoxCollider>();
-        box->isTrigger = trigger;
+        object->Add<BoxCollider>()->isTrigger = trigger;
         return object;
     }
-    std::string Seen(uint32_t layers = AllButIgnored, bool triggers = false) {
+    static std::string Seen(uint32_t layers = AllButIgnored, bool triggers = false) {
         std::string names;
-        for (const RayHit& hit : RaycastAll({{0, 0, -5}, {0, 0, 1}}, 100, layers, triggers)) names += hit.collider->object->name;
+        for (const RayHit& hit : RaycastAll({{0, 0, -5}, {0, 0, 1}}, 100, layers, triggers))
+            names += hit.collider->object->name;
         return names;
     }
+    static void Step() { world.Frame(clocks.step); }
 };
 
-TEST_F(PhysicsTest, RaysSeeThingsWhereTheyAreNow) {
-    auto a = Thing("a", 4), b = Thing("b", 2);
-    Thing("t", 3, true);
+TEST_F(PhysicsTest, RaysMeetThingsWhereTheyAreNow) {
+    auto a = Box("a", 4), b = Box("b", 2);
+    Box("t", 3, true);
     EXPECT_EQ(Seen(), "ba");
     EXPECT_EQ(Seen(AllButIgnored, true), "bta");
     b->SetPosition({0, 0, 6});
     EXPECT_EQ(Seen(), "ab");
     a->layer = IgnoreRays;
     EXPECT_EQ(Seen(), "b");
+    EXPECT_EQ(Seen(1u << IgnoreRays), "a");
+    b->Get<Collider>()->SetEnabled(false);
+    EXPECT_EQ(Seen(), "");
+    b->Get<Collider>()->SetEnabled(true);
+    EXPECT_EQ(Seen(), "b");
     b->SetActive(false);
     EXPECT_EQ(Seen(), "");
-    b->SetActive(true);
-    b->SetLocalScale({1, 1, 4});
-    RayHit hit;
-    ASSERT_TRUE(Raycast({{0, 0, -5}, {0, 0, 1}}, hit));
-    EXPECT_NEAR(hit.point.z, 4, 0.01);
-    EXPECT_NEAR(hit.normal.z, -1, 0.01);
 }
 
-TEST_F(PhysicsTest, BodiesMovedByHandMeetTriggersThatStandStill) {
-    auto gate = Thing("gate", 0, true), car = Thing("car", 5);
+// From far away, whatever the ray's length, on objects that are turned, stretched, mirrored or below others.
+TEST_F(PhysicsTest, HitsAreExact) {
+    auto parent = Object::Create("parent");
+    parent->SetPosition({10, 0, 0});
+    parent->SetLocalScale({-2, 2, 2});
+    auto thing = Object::Create("thing", parent.Get());
+    thing->SetLocalPosition({1, 0, 5});    // at 8, 0, 10
+    auto box = thing->Add<BoxCollider>();
+    auto expect = [&](Ray ray, Vec3 point, Vec3 normal) {
+        RayHit hit;
+        ASSERT_TRUE(Raycast(ray, hit));
+        EXPECT_LT(glm::distance(hit.point, point), 0.003f) << hit.point.x << " " << hit.point.y << " " << hit.point.z;
+        EXPECT_LT(glm::distance(hit.normal, normal), 0.01f)
+            << hit.normal.x << " " << hit.normal.y << " " << hit.normal.z;
+        EXPECT_NEAR(hit.distance, glm::distance(ray.from, point), 0.003f);
+    };
+    expect({{8.2f, 0.3f, -200}, {0, 0, 7}}, {8.2f, 0.3f, 9}, {0, 0, -1});
+    thing->SetLocalEuler({0, 45, 0});    // an edge towards the ray: beside it the face lies further back
+    expect({{8.5f, 0, 0}, {0, 0, 1}}, {8.5f, 0, 10 - std::sqrt(2.0f) + 0.5f},
+           Vec3(std::sqrt(0.5f), 0, -std::sqrt(0.5f)));
+    box->size = {1, 1, 3};
+    box->centre = {0, 1, 0};
+    box->Changed();
+    thing->SetLocalEuler({0, 0, 0});
+    expect({{8, 2, 0}, {0, 0, 1}}, {8, 2, 7}, {0, 0, -1});
+    Destroy(*box);
+    Step();
+    thing->Add<SphereCollider>()->radius = 1;
+    expect({{8, 20, 10}, {0, -1, 0}}, {8, 2, 10}, {0, 1, 0});
+    Destroy(*thing->Get<Collider>());
+    Step();
+    thing->Add<CapsuleCollider>()->height = 4;
+    expect({{8, 20, 10}, {0, -1, 0}}, {8, 4, 10}, {0, 1, 0});
+    expect({{0, 2.5f, 10}, {1, 0, 0}}, {7, 2.5f, 10}, {-1, 0, 0});
+}
+
+// A binary glTF file with a slope: up and away, as wide as it is long, to be seen from above.
+std::string Slope() {
+    float corners[] = {1, 0, 0, -1, 0, 0, -1, 2, 2, 1, 2, 2};    // right-handed: x to the left
+    uint16_t triangles[] = {0, 1, 2, 0, 2, 3};
+    std::string bytes(reinterpret_cast<char*>(corners), sizeof corners);
+    bytes.append(reinterpret_cast<char*>(triangles), sizeof triangles);
+    std::string json = R"({"nodes":[{"name":"other"},{"name":"slope","mesh":0}],
+        "meshes":[{"primitives":[{"attributes":{"POSITION":0},"indices":1}]}],
+        "accessors":[{"bufferView":0,"componentType":5126,"count":4,"type":"VEC3"},
+                     {"bufferView":1,"componentType":5123,"count":6,"type":"SCALAR"}],
+        "bufferViews":[{"buffer":0,"byteLength":48},{"buffer":0,"byteOffset":48,"byteLength":12}]})";
+    json.resize((json.size() + 3) / 4 * 4, ' ');
+    auto word = [](uint32_t value) { return std::string(reinterpret_cast<char*>(&value), 4); };
+    auto chunk = [&](uint32_t kind, const std::string& content) {
+        return word(uint32_t(content.size())) + word(kind) + content;
+    };
+    std::string chunks = chunk(0x4E4F534A, json) + chunk(0x004E4942, bytes);
+    return word(0x46546C67) + word(2) + word(uint32_t(chunks.size() + 12)) + chunks;
+}
+
+TEST_F(PhysicsTest, MeshesAreMetFromTheirFrontOnceARay) {
+    resources.folder = testing::TempDir() + "physics";
+    std::filesystem::create_directories(resources.folder + "/resources");
+    ASSERT_TRUE(WriteFile(resources.folder + "/resources/hill.glb", Slope()));
+    auto hill = Object::Create("hill");
+    hill->SetLocalScale({1, 0.5f, 1});
+    auto collider = hill->Add<MeshCollider>();
+    EXPECT_THAT(RaycastAll({{0, 5, 1}, {0, -1, 0}}), IsEmpty());
+    collider->mesh = resources.Load<CollisionMesh>("hill#slope");
+    collider->Changed();
+
+    auto hits = RaycastAll({{0, 5, 1}, {0, -1, 0}});    // where two triangles meet
+    ASSERT_EQ(hits.size(), 1u);
+    EXPECT_NEAR(hits[0].point.y, 0.5f, 0.001f);
+    EXPECT_LT(glm::distance(hits[0].normal, Normalized({0, 2, -1})), 0.01f);
+    EXPECT_THAT(RaycastAll({{0, -5, 1}, {0, 1, 0}}), IsEmpty());
+
+    collider->SetTriangles({});
+    EXPECT_THAT(RaycastAll({{0, 5, 1}, {0, -1, 0}}), IsEmpty());
+}
+
+TEST_F(PhysicsTest, TriggersReportWhatIsMovedThroughThem) {
+    auto gate = Box("gate", 0, true), car = Box("car", 5);
+    Box("wall", -0.2f);
     car->Add<Rigidbody>();
-    auto watcher = gate->Add<Watcher>();
-    for (float z : {5.0f, 0.5f, 0.2f, 5.0f}) {
+    auto atGate = gate->Add<Watcher>(), inCar = car->Add<Watcher>();
+    for (float z : {5.0f, 1.01f, 0.9f, 0.2f, 5.0f, 5.0f}) {
         car->SetPosition({0, 0, z});
-        world.Frame(0.02f);
+        Step();
     }
-    EXPECT_THAT(watcher->told, testing::ElementsAre("in car", "out car"));
+    EXPECT_THAT(atGate->Told(), ElementsAre("in car", "still car", "out car"));
+    EXPECT_THAT(inCar->Told(), ElementsAre("in gate", "still gate", "hit wall", "out gate"));
 }
 
-}  // namespace
+TEST_F(PhysicsTest, ABodyHearsForAllItsPartsButNotOfThem) {
+    auto car = Object::Create("car");
+    car->Add<Rigidbody>();
+    auto watcher = car->Add<Watcher>();
+    for (const char* name : {"front", "back"}) Box(name, name[0] == 'f' ? 0.3f : 0)->SetParent(car.Get());
+    Step();
+    EXPECT_THAT(watcher->Told(), IsEmpty());
+    auto gate = Box("gate", 1.2f, true);
+    Step();
+    EXPECT_THAT(watcher->Told(), ElementsAre("in gate"));    // the back is not there yet
+    gate->SetParent(car.Get());
+    Step();
+    EXPECT_THAT(watcher->Told(), IsEmpty());
+}
+
+TEST_F(PhysicsTest, WhatIsSwitchedOffLeavesInSilenceAndIsEnteredAnew) {
+    auto gate = Box("gate", 0, true), car = Box("car", 0);
+    car->Add<Rigidbody>();
+    auto watcher = car->Add<Watcher>(), atGate = gate->Add<Watcher>();
+    watcher->onEnter = [&] { gate->SetActive(false); };    // a gate that works once
+    Step();
+    Step();
+    EXPECT_THAT(watcher->Told(), ElementsAre("in gate"));
+    gate->SetActive(true);
+    gate->Get<BoxCollider>()->size *= 2.0f;
+    watcher->onEnter = [&] { throw std::runtime_error("flat tyre"); };
+    Step();
+    gate->Get<Collider>()->Changed();
+    Step();
+    EXPECT_THAT(watcher->Told(), ElementsAre("in gate", "still gate"));
+    EXPECT_THAT(atGate->Told(), ElementsAre("in car", "in car", "still car"));
+    car->Destroy();
+    Step();
+    Step();
+    EXPECT_THAT(atGate->Told(), ElementsAre("still car"));
+}
+
+}    // namespace
