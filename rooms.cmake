@@ -21,7 +21,7 @@ room(product/shell USES audio LIBRARIES PkgConfig::pugixml)
 
 # game/: the police game
 room(game/foundation USES shell)
-room(game/station    USES foundation)
+room(game/station    USES foundation LIBRARIES PkgConfig::pugixml)
 
 # tools/: what builds and plays the game
 room(tools/content/source USES data           LIBRARIES yaml-cpp)

@@ -36,14 +36,15 @@ void Image::SetNativeSize() {
 
 void Image::Draw(Painter& painter, const Rectangle& whole) {
     Rectangle area = whole;
-    if (!sprite) return painter.Paint(area, {}, colour, nullptr);
+    float radius = material && material->numbers.count("_RoundedRadius") ? material->numbers["_RoundedRadius"] : 0;
+    if (!sprite) return painter.Paint(area, {}, colour, nullptr, radius);
     float wide = float(sprite->Width()), high = float(sprite->Height());
     if (keepAspect) {
         float scale = std::min(area.width / wide, area.height / high);
         Vec2 middle = area.Centre();
         area = {middle.x - wide * scale / 2, middle.y - high * scale / 2, wide * scale, high * scale};
     }
-    if (border == Vec4(0)) return painter.Paint(area, {0, 0, 1, 1}, colour, sprite);
+    if (border == Vec4(0)) return painter.Paint(area, {0, 0, 1, 1}, colour, sprite, radius);
     float xs[] = {0, border.x, area.width - border.z, area.width}, us[] = {0, border.x / wide, 1 - border.z / wide, 1};
     float ys[] = {0, border.y, area.height - border.w, area.height}, vs[] = {0, border.y / high, 1 - border.w / high, 1};
     for (int j = 0; j < 3; j++)

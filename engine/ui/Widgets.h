@@ -16,6 +16,7 @@ public:
     static void Describe(Type<Graphic>& type);
 };
 
+// Its material's number "_RoundedRadius" rounds the corners; units.
 class Image : public Graphic {
 public:
     std::shared_ptr<Texture> sprite;     // null: a plain area

@@ -6,7 +6,9 @@
 #include "station/PhoneRoom.h"
 #include "station/Title.h"
 #include "station/TitleLife.h"
+#include "station/TownStop.h"
 #include "station/WallDisplay.h"
+#include "station/WarnSteps.h"
 
 namespace rooms {
 
@@ -23,6 +25,7 @@ void station(engine::TypeList& types) {
     types.Add<ClickTavikCloths>();
     types.Add<ClickTavikPhone>();
     types.Add<ClothsDataConfig>();
+    types.Add<ControlWarn>();
     types.Add<DialogPhone>();
     types.Add<DragCloths>();
     types.Add<DressedCloths>();
@@ -32,11 +35,15 @@ void station(engine::TypeList& types) {
     types.Add<HideTavikMesh>();
     types.Add<IdleCarStart>();
     types.Add<InitApp>();
+    types.Add<InitWarn>();
     types.Add<MapControlPhone>();
     types.Add<MapTipsEffectPhone>();
+    types.Add<MedalWarn>();
     types.Add<NPCPhone>();
     types.Add<PlayMvController>();
     types.Add<PlaySoundStart>();
+    types.Add<ScreenWarn>();
+    types.Add<Screenshot>();
     types.Add<SetShaderQueue>();
     types.Add<ShakeCloths>();
     types.Add<StartSceneStart>();
@@ -44,9 +51,12 @@ void station(engine::TypeList& types) {
     types.Add<TavikControlPhone>();
     types.Add<TavikDress>();
     types.Add<TavikDresss>();
+    types.Add<TavikWarn>();
     types.Add<TeacherCloths>();
     types.Add<TeacherPhone>();
+    types.Add<TextViewWarn>();
     types.Add<TitleImageStart>();
+    types.Add<TownStop>();
     types.Add<UIControlPhone>();
 }
 
