@@ -98,6 +98,9 @@ void Canvas::Arrange() {
         object->SetPosition(camera->object->Position() + turn * Vec3(0, 0, distance));
         object->SetRotation(turn);
         object->SetLocalScale(Vec3(high / Size().y));
+    } else {         // lies over everything, wherever its object was put
+        object->SetPosition(Vec3(0));
+        object->SetRotation(Quat(1, 0, 0, 0));
     }
     auto arrange = [](auto& self, Object& parent, const Rectangle& space) -> void {
         for (const auto& child : parent.Children()) {

@@ -89,12 +89,12 @@ public:
             resources.folder = out;
             for (const Source& source : sources)
                 if (source.file.ends_with(".animator.yaml")) Try([&] { BuildGraph(source); });
-            for (const Source& source : sources)
-                if (source.file.ends_with(".template.yaml")) Try([&] { BuildScene(source, ".yaml", true); });
             for (const Source& source : sources) {
                 if (source.file.ends_with(".table.yaml")) Try([&] { BuildTable(source); });
                 if (source.file.ends_with(".material.yaml") || source.file.ends_with(".target.yaml")) Try([&] { Write(Swap(source.place, ".yaml", ".json"), WriteJson(ReadYaml(source.file))); });
             }
+            for (const Source& source : sources)
+                if (source.file.ends_with(".template.yaml")) Try([&] { BuildScene(source, ".yaml", true); });
             for (const Source& source : sources)
                 if (source.place.starts_with("scenes/") && source.file.ends_with(".yaml")) Try([&] { BuildScene(source, ".yaml", false); });
         }

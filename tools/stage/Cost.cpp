@@ -29,14 +29,26 @@ void OpenScreen(Window& window) {
 
 }  // namespace
 
+void KeepScreen() {
+    static Window window;
+    OpenScreen(window);
+    renderer.drawing = false;
+}
+
 void DrawPicture(const std::string& file) {
     std::filesystem::create_directories(std::filesystem::path(file).parent_path());
+    auto draw = [&] {
+        renderer.tier = Renderer::Tier::Full;
+        renderer.drawing = true;
+        renderer.Frame();
+        if (!WritePng(file, screen.width, screen.height, renderer.Picture())) throw PlayError("cannot write " + file);
+        renderer.drawing = false;
+    };
+    if (renderer.IsOpen()) return draw();
     Copy copy([&] {
         Window window;
         OpenScreen(window);
-        renderer.tier = Renderer::Tier::Full;
-        renderer.Frame();
-        if (!WritePng(file, screen.width, screen.height, renderer.Picture())) throw PlayError("cannot write " + file);
+        draw();
     });
     if (!copy.Wait()) throw PlayError(copy.Told());
 }

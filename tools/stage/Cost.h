@@ -24,6 +24,7 @@ private:
 // Draws what the screen shows now, in a copy: the running program itself never draws, so that it can always be copied.
 // Writes it to a file, or only measures: milliseconds a frame.
 void DrawPicture(const std::string& file);
+void KeepScreen();    // from here on the game itself can draw, too: what it photographs is there. Such a play cannot use `each`
 float MeasureDrawing();
 
 }  // namespace stage

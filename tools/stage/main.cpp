@@ -1,4 +1,4 @@
-// stage FILE [--cost] [--log]    plays a script on the real game; tests/plays/README.md tells the language
+// stage FILE [--cost] [--log] [--photos]    plays a script on the real game; tests/plays/README.md tells the language
 
 #include <fmt/format.h>
 #include <unistd.h>
@@ -9,6 +9,7 @@
 
 #include "base/Log.h"
 #include "stage/Copy.h"
+#include "stage/Cost.h"
 #include "stage/Stage.h"
 
 void ListAllTypes(engine::TypeList& types);
@@ -19,7 +20,7 @@ namespace fs = std::filesystem;
 int main(int count, char** words) {
     using namespace stage;
     std::vector<std::string> arguments(words + 1, words + count);
-    if (arguments.empty()) return fmt::print("stage FILE [--cost] [--log]\n"), 2;
+    if (arguments.empty()) return fmt::print("stage FILE [--cost] [--log] [--photos]\n"), 2;
     ListAllTypes(types);
     auto begin = std::chrono::steady_clock::now();
     std::string file = arguments[0];
@@ -41,6 +42,7 @@ int main(int count, char** words) {
         auto next = [&] { return arguments.at(++i); };
         if (arguments[i] == "--cost") play.measures = true;
         else if (arguments[i] == "--log") engineLog.printing = true;
+        else if (arguments[i] == "--photos") KeepScreen();
         else if (arguments[i] == "--copy") play.isCopy = true;
         else if (arguments[i] == "--from") from = size_t(std::stoul(next())), again = true;
         else if (arguments[i] == "--to") to = size_t(std::stoul(next()));
