@@ -2,7 +2,8 @@
 
 # engine/: the layer that everything stands on
 room(engine/base    LIBRARIES fmt::fmt glm::glm Threads::Threads)
-room(engine/data    USES base     LIBRARIES nlohmann_json::nlohmann_json)
+room(engine/data    USES base     LIBRARIES nlohmann_json::nlohmann_json PkgConfig::pugixml PkgConfig::nettle
+                                            ZLIB::ZLIB LibLZMA::LibLZMA)
 room(engine/world   USES data)
 room(engine/motion  USES world)
 room(engine/physics USES world    LIBRARIES PkgConfig::bullet)

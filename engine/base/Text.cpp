@@ -1,6 +1,8 @@
 #include "base/Text.h"
 
+#include <algorithm>
 #include <charconv>
+#include <cstdint>
 
 namespace engine {
 namespace {
@@ -62,6 +64,74 @@ std::string Lower(std::string_view text) {
 std::string Replace(std::string text, std::string_view what, std::string_view with) {
     for (size_t at = 0; !what.empty() && (at = text.find(what, at)) != std::string::npos; at += with.size())
         text.replace(at, what.size(), with);
+    return text;
+}
+
+// --- Signs ---
+
+namespace {
+
+// How many 16-bit units the sign takes that begins with this byte; 0 within a sign.
+int UnitsOf(char byte) { return (byte & 0xC0) == 0x80 ? 0 : (byte & 0xF8) == 0xF0 ? 2 : 1; }
+
+}  // namespace
+
+size_t Units(std::string_view text) {
+    size_t units = 0;
+    for (char byte : text) units += size_t(UnitsOf(byte));
+    return units;
+}
+
+std::string_view UnitPart(std::string_view text, size_t from, size_t count) {
+    size_t end = count < std::string_view::npos - from ? from + count : std::string_view::npos;
+    size_t unit = 0, first = text.size(), last = text.size();
+    for (size_t i = 0; i < text.size(); i++) {
+        int units = UnitsOf(text[i]);
+        if (!units) continue;
+        if (unit >= from) first = std::min(first, i);
+        if (unit >= end) {
+            last = i;
+            break;
+        }
+        unit += size_t(units);
+    }
+    return text.substr(first, last - first);
+}
+
+void AppendUtf8(std::string& to, char32_t sign) {
+    if (sign > 0x10FFFF || (sign >= 0xD800 && sign < 0xE000)) sign = 0xFFFD;
+    if (sign < 0x80) {
+        to += char(sign);
+        return;
+    }
+    int more = sign < 0x800 ? 1 : sign < 0x10000 ? 2 : 3;
+    to += char((0xFF00 >> (more + 1) & 0xFF) | sign >> 6 * more);
+    while (more--) to += char(0x80 | (sign >> 6 * more & 0x3F));
+}
+
+std::string DecodeText(std::string bytes) {
+    auto starts = [&](std::string_view mark) { return std::string_view(bytes).starts_with(mark); };
+    if (starts("\xEF\xBB\xBF")) return bytes.substr(3);
+    size_t width = starts({"\xFF\xFE\0\0", 4}) || starts({"\0\0\xFE\xFF", 4}) ? 4
+                   : starts("\xFF\xFE") || starts("\xFE\xFF")                     ? 2
+                                                                                 : 0;
+    if (!width) return bytes;
+    bool lowFirst = bytes[0] == '\xFF';
+    std::string text;
+    char32_t high = 0;    // the first half of a sign of two units
+    for (size_t at = width; at + width <= bytes.size(); at += width) {
+        char32_t unit = 0;
+        for (size_t i = 0; i < width; i++) unit = unit << 8 | uint8_t(bytes[at + (lowFirst ? width - 1 - i : i)]);
+        bool isLow = width == 2 && unit >= 0xDC00 && unit < 0xE000;
+        if (high) {
+            AppendUtf8(text, isLow ? 0x10000 + ((high - 0xD800) << 10) + (unit - 0xDC00) : high);
+            high = 0;
+            if (isLow) continue;
+        }
+        if (width == 2 && unit >= 0xD800 && unit < 0xDC00) high = unit;
+        else AppendUtf8(text, unit);
+    }
+    if (high) AppendUtf8(text, high);
     return text;
 }
 

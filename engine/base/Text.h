@@ -19,4 +19,13 @@ std::string_view Trim(std::string_view text);
 std::string Lower(std::string_view text);                  // ASCII letters only, the same in every locale
 std::string Replace(std::string text, std::string_view what, std::string_view with);
 
+// Lengths and places that the game's rules name count 16-bit units, in which most signs are one and an emoji is two.
+// A part never cuts a sign: one belongs to where it begins.
+size_t Units(std::string_view text);
+std::string_view UnitPart(std::string_view text, size_t from, size_t count = std::string_view::npos);
+
+// What a text file says. A byte-order mark tells UTF-8, UTF-16 or UTF-32 and is dropped; without one it is UTF-8.
+std::string DecodeText(std::string bytes);
+void AppendUtf8(std::string& to, char32_t sign);           // one that does not exist becomes U+FFFD
+
 }  // namespace engine

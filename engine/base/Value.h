@@ -92,7 +92,8 @@ template <> struct Codec<bool> {
     static Data Write(bool from) { return from; }
 };
 
-template <std::integral T> struct Codec<T> {
+template <std::integral T> requires(!std::same_as<T, char16_t>)
+struct Codec<T> {
     static constexpr ValueKind kind = ValueKind::Integer;
     static std::string Name() {
         return (std::is_signed_v<T> ? "int" : "uint") + (sizeof(T) == 4 ? "" : std::to_string(sizeof(T) * 8));
