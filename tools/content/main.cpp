@@ -37,7 +37,7 @@ void ListAllTypes(engine::TypeList& types);
 namespace {
 
 // Raised when a kind of file is built in another way than before: what the cache holds of it is then made anew.
-constexpr int ModelVersion = 7, SoundVersion = 4, PictureVersion = 1;
+constexpr int ModelVersion = 7, SoundVersion = 5, PictureVersion = 1;
 
 uint64_t Hash(std::string_view bytes, uint64_t hash = 1469598103934665603u) {
     for (char c : bytes) hash = (hash ^ uint8_t(c)) * 1099511628211u;
