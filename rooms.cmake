@@ -8,7 +8,7 @@ room(engine/world   USES data)
 room(engine/motion  USES world)
 room(engine/physics USES world    LIBRARIES PkgConfig::bullet)
 room(engine/view    USES physics motion    LIBRARIES PkgConfig::epoxy ZLIB::ZLIB)
-room(engine/ui      USES view     LIBRARIES PkgConfig::freetype2 PkgConfig::harfbuzz PkgConfig::fribidi)
+room(engine/ui      USES view     LIBRARIES PkgConfig::freetype2 PkgConfig::harfbuzz PkgConfig::fribidi PkgConfig::libunibreak)
 room(engine/sound   USES view     LIBRARIES PkgConfig::openal PkgConfig::sndfile)
 room(engine/device  USES ui sound LIBRARIES PkgConfig::sdl2)
 

@@ -109,6 +109,34 @@ void AppendUtf8(std::string& to, char32_t sign) {
     while (more--) to += char(0x80 | (sign >> 6 * more & 0x3F));
 }
 
+std::string ToUtf8(std::u32string_view signs) {
+    std::string text;
+    for (char32_t sign : signs) AppendUtf8(text, sign);
+    return text;
+}
+
+std::u32string FromUtf8(std::string_view text) {
+    std::u32string signs;
+    for (size_t i = 0; i < text.size();) {
+        auto lead = uint8_t(text[i]);
+        int more = lead < 0x80 ? 0 : lead < 0xC2 ? -1 : lead < 0xE0 ? 1 : lead < 0xF0 ? 2 : lead < 0xF5 ? 3 : -1;
+        char32_t sign = more <= 0 ? lead : lead & (0x3F >> more);
+        size_t next = i + 1;
+        for (int k = 0; k < more; k++, next++) {
+            if (next >= text.size() || (uint8_t(text[next]) & 0xC0) != 0x80) {
+                more = -1;
+                break;
+            }
+            sign = sign << 6 | (uint8_t(text[next]) & 0x3F);
+        }
+        bool tooLong = (more == 2 && sign < 0x800) || (more == 3 && sign < 0x10000);
+        bool exists = more >= 0 && !tooLong && sign <= 0x10FFFF && !(sign >= 0xD800 && sign < 0xE000);
+        signs += exists ? sign : U'\uFFFD';
+        i = next;
+    }
+    return signs;
+}
+
 std::string DecodeText(std::string bytes) {
     auto starts = [&](std::string_view mark) { return std::string_view(bytes).starts_with(mark); };
     if (starts("\xEF\xBB\xBF")) return bytes.substr(3);

@@ -27,5 +27,7 @@ std::string_view UnitPart(std::string_view text, size_t from, size_t count = std
 // What a text file says. A byte-order mark tells UTF-8, UTF-16 or UTF-32 and is dropped; without one it is UTF-8.
 std::string DecodeText(std::string bytes);
 void AppendUtf8(std::string& to, char32_t sign);           // one that does not exist becomes U+FFFD
+std::string ToUtf8(std::u32string_view signs);
+std::u32string FromUtf8(std::string_view text);            // what is broken becomes U+FFFD
 
 }  // namespace engine

@@ -19,8 +19,9 @@ class Input {
 public:
     std::vector<Touch> touches;          // the mouse is a touch, id 0
 
-    // The first finger, as code for a mouse asks.
-    Vec2 Pointer() const;                // where it is or last was
+    // The first finger, as code for a mouse asks: the one that came when there was none such. Others never take its place
+    // while they are down.
+    Vec2 Pointer() const { return pointer; }    // where it is or last was
     bool Pressed() const;                // went down in this frame
     bool Held() const;
     bool Released() const;
@@ -31,10 +32,11 @@ public:
 
     std::vector<std::string> keysDown, keysPressed, keysReleased;
 
-    // From the device or a play, at any time; the frame loop takes them in at the start of the next frame.
-    void Down(int id, Vec2 at);
-    void Move(int id, Vec2 at);
-    void Up(int id, Vec2 at);
+    // From the device or a play, at any time; the frame loop takes them in at the start of the next frame. However long the
+    // frames, each finger is seen going down where it did, for one frame at least, and then going up.
+    void Down(int id, Vec2 at) { changes.push_back({{id, at, Vec2(0), Touch::Began}, ""}); }
+    void Move(int id, Vec2 at) { changes.push_back({{id, at, Vec2(0), Touch::Moved}, ""}); }
+    void Up(int id, Vec2 at) { changes.push_back({{id, at, Vec2(0), Touch::Ended}, ""}); }
     void Key(const std::string& key, bool down);
     void LoseAll();                      // the phone shows something else
     void NextFrame();
@@ -44,8 +46,14 @@ private:
         Touch touch;
         std::string key;                 // "" for a finger
     };
+    Touch* Find(int id);
+    const Touch* First() const;
+    bool TakeIn(const Change& change);   // false: its turn comes in a later frame
+
     std::vector<Change> changes;
-    Vec2 last{0};
+    Vec2 pointer{0};
+    int first = None;
+    static constexpr int None = -1;
 };
 
 extern Input input;

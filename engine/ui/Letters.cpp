@@ -1,15 +1,17 @@
 #include "ui/Letters.h"
 
+#include <fribidi.h>
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include <hb-ft.h>
 #include <hb.h>
 
+#include <algorithm>
 #include <cmath>
-#include <filesystem>
 #include <map>
 
 #include "base/Log.h"
+#include "base/Text.h"
 
 namespace engine {
 
@@ -17,13 +19,38 @@ Letters letters;
 
 namespace {
 
-constexpr int SheetSize = 2048;
-
-struct FaceFiles { const char *regular, *bold; };
+// Where Debian puts the fonts. A letter is looked for in its script's own face, then in the others from the top.
+struct FaceFiles {
+    hb_script_t script;
+    const char *regular, *bold;
+};
 const FaceFiles Files[] = {
-    {"/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Regular.ttf", "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf"},
-    {"/usr/share/fonts/opentype/lemonada/Lemonada-Regular.otf", "/usr/share/fonts/opentype/lemonada/Lemonada-Bold.otf"},
-    {"/usr/share/fonts/truetype/nanum/NanumSquareRoundR.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf"}};
+    {HB_SCRIPT_HAN, "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Regular.ttf", "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf"},
+    {HB_SCRIPT_ARABIC, "/usr/share/fonts/opentype/lemonada/Lemonada-Regular.otf", "/usr/share/fonts/opentype/lemonada/Lemonada-Bold.otf"},
+    {HB_SCRIPT_HANGUL, "/usr/share/fonts/truetype/nanum/NanumSquareRoundR.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf"}};
+
+constexpr int SheetSize = 512;
+constexpr size_t MostSheets = 16;
+constexpr float LargestPicture = 200;    // pixels; larger letters are drawn from this
+
+bool IsJoinedForm(char32_t letter) { return (letter >= 0xFB50 && letter < 0xFE00) || (letter >= 0xFE70 && letter < 0xFEFF); }
+
+// Faces have no separate shapes for letters that stand alone: the plain letter looks the same.
+char32_t PlainForm(char32_t letter) {
+    static const std::map<char32_t, char32_t> plain = [] {
+        std::map<char32_t, char32_t> forms;
+        for (FriBidiChar alone = 0x621; alone < 0x6D4; alone++) {
+            FriBidiChar shaped = alone;
+            FriBidiLevel level = 1;
+            FriBidiArabicProp unjoined = FRIBIDI_MASK_ARAB_SHAPES;
+            fribidi_shape_arabic(FRIBIDI_FLAG_SHAPE_ARAB_PRES, &level, 1, &unjoined, &shaped);
+            if (shaped != alone) forms[shaped] = alone;
+        }
+        return forms;
+    }();
+    auto known = plain.find(letter);
+    return known == plain.end() ? letter : known->second;
+}
 
 }  // namespace
 
@@ -31,15 +58,21 @@ struct Letters::Parts {
     struct Face {
         FT_Face face = nullptr;
         hb_font_t* font = nullptr;
-        int pixels = 0;
+    };
+    struct Sheet {
+        std::shared_ptr<Texture> texture = std::make_shared<Texture>(
+            SheetSize, SheetSize, std::vector<uint32_t>(size_t(SheetSize) * SheetSize, 0x00FFFFFF));
+        int x = 0, y = 0, row = 0;    // the next free place, and how high its row is
     };
     FT_Library library = nullptr;
-    std::vector<Face> faces;    // regular and bold of each file in turn
+    std::vector<Face> faces;          // regular and bold of each file in turn
     std::map<std::tuple<int, uint32_t, int>, Picture> pictures;
-    std::shared_ptr<Texture> sheet;
-    std::vector<uint32_t> pixels;
-    int x = 1, y = 1, row = 0;
-    bool changed = false;
+    std::vector<Sheet> sheets;
+
+    ~Parts() {
+        for (Face& face : faces) hb_font_destroy(face.font);
+        if (library) FT_Done_FreeType(library);
+    }
 
     void Open() {
         if (library) return;
@@ -52,116 +85,126 @@ struct Letters::Parts {
                     face.face = nullptr;
                     continue;
                 }
-                FT_Set_Pixel_Sizes(face.face, 0, 32);
-                face.font = hb_ft_font_create_referenced(face.face);
+                hb_face_t* shapes = hb_ft_face_create_referenced(face.face);
+                face.font = hb_font_create(shapes);    // measures in the face's own units, whatever size is drawn
+                hb_face_destroy(shapes);
             }
-        pixels.assign(size_t(SheetSize) * SheetSize, 0x00FFFFFF);
-        sheet = std::make_shared<Texture>(SheetSize, SheetSize);
     }
-    void Size(int face, float wanted) {
-        Face& f = faces[size_t(face)];
-        int size = int(std::lround(wanted));
-        if (f.pixels == size) return;
-        f.pixels = size;
-        FT_Set_Pixel_Sizes(f.face, 0, FT_UInt(size));
-        hb_ft_font_changed(f.font);
+
+    bool Has(int face, char32_t letter) const {
+        return faces[size_t(face)].face && FT_Get_Char_Index(faces[size_t(face)].face, letter) != 0;
     }
-    int FaceFor(char32_t letter, bool bold) {
-        for (size_t i = 0; i < faces.size(); i += 2)
-            if (faces[i].face && FT_Get_Char_Index(faces[i].face, letter)) return int(i) + (bold && faces[i + 1].face ? 1 : 0);
-        return faces[0].face ? (bold && faces[1].face ? 1 : 0) : -1;
+
+    // Marks and spaces stay with the letters before them.
+    int FaceFor(char32_t letter, bool bold, int before) const {
+        hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), letter);
+        bool common = script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED;
+        if (common && before >= 0 && Has(before, letter)) return before;
+        int found = -1;
+        for (int i = int(std::size(Files)) - 1; i >= 0; i--)
+            if (int face = 2 * i + bold; Has(face, letter) && (found < 0 || Files[found / 2].script != script)) found = face;
+        return found;
     }
 };
 
 Letters::Letters() : parts(std::make_unique<Parts>()) {}
 Letters::~Letters() = default;
 
-std::vector<Letters::Glyph> Letters::Shape(std::u32string_view text, bool rightToLeft, float pixels, bool bold) {
+std::vector<Letters::Glyph> Letters::Shape(std::u32string_view text, size_t from, size_t to, bool rightToLeft, bool bold) {
     parts->Open();
-    struct Run { size_t first, count; int face; };
+    bool shown = IsInDisplayOrder(text);
+    std::u32string plain(text);
+    if (shown) std::transform(plain.begin(), plain.end(), plain.begin(), PlainForm);
+
+    struct Run { size_t from, to; int face; };
     std::vector<Run> runs;
-    for (size_t i = 0; i < text.size(); i++) {
-        int face = text[i] == ' ' && !runs.empty() ? runs.back().face : parts->FaceFor(text[i], bold);
-        if (face < 0) return {};
-        if (runs.empty() || runs.back().face != face) runs.push_back({i, 0, face});
-        runs.back().count++;
+    for (size_t i = from; i < to; i++) {
+        int face = parts->FaceFor(plain[i], bold, runs.empty() ? -1 : runs.back().face);
+        if (face < 0) face = runs.empty() ? int(bold) : runs.back().face;    // shows a box, or nothing
+        if (runs.empty() || runs.back().face != face) runs.push_back({i, i, face});
+        runs.back().to = i + 1;
     }
     if (rightToLeft) std::reverse(runs.begin(), runs.end());
+
     std::vector<Glyph> glyphs;
-    float pen = 0;
     for (const Run& run : runs) {
-        parts->Size(run.face, pixels);
+        const Parts::Face& face = parts->faces[size_t(run.face)];
+        if (!face.face) continue;
         hb_buffer_t* buffer = hb_buffer_create();
-        hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(text.data()), int(text.size()), unsigned(run.first), int(run.count));
+        hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(plain.data()), int(plain.size()), unsigned(run.from), int(run.to - run.from));
         hb_buffer_guess_segment_properties(buffer);
         hb_buffer_set_direction(buffer, rightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
-        hb_shape(parts->faces[size_t(run.face)].font, buffer, nullptr, 0);
+        if (shown) hb_buffer_set_script(buffer, HB_SCRIPT_COMMON);    // it is joined already
+        hb_shape(face.font, buffer, nullptr, 0);
         unsigned count = 0;
         const hb_glyph_info_t* info = hb_buffer_get_glyph_infos(buffer, &count);
         const hb_glyph_position_t* place = hb_buffer_get_glyph_positions(buffer, &count);
-        for (unsigned i = 0; i < count; i++) {
-            glyphs.push_back({run.face, info[i].codepoint, pen + float(place[i].x_offset) / 64, float(place[i].y_offset) / 64,
-                              float(place[i].x_advance) / 64, info[i].cluster});
-            pen += float(place[i].x_advance) / 64;
-        }
+        float unit = 1 / float(face.face->units_per_EM);
+        for (unsigned i = 0; i < count; i++)
+            glyphs.push_back({run.face, info[i].codepoint, Vec2(place[i].x_offset, place[i].y_offset) * unit, float(place[i].x_advance) * unit, info[i].cluster});
         hb_buffer_destroy(buffer);
     }
     return glyphs;
 }
 
 const Letters::Picture& Letters::Find(const Glyph& glyph, float pixels) {
-    auto key = std::tuple(glyph.face, glyph.number, int(std::lround(pixels)));
-    if (auto known = parts->pictures.find(key); known != parts->pictures.end()) return known->second;
-    Picture& picture = parts->pictures[key];
-    parts->Size(glyph.face, pixels);
+    int size = int(std::lround(std::clamp(pixels, 1.0f, LargestPicture)));
+    auto [known, isNew] = parts->pictures.try_emplace({glyph.face, glyph.number, size});
+    Picture& picture = known->second;
+    if (!isNew) return picture;
+
     FT_Face face = parts->faces[size_t(glyph.face)].face;
-    if (FT_Load_Glyph(face, glyph.number, FT_LOAD_RENDER) != 0) return picture;
-    const FT_Bitmap& bitmap = face->glyph->bitmap;
-    int width = int(bitmap.width), height = int(bitmap.rows);
-    if (parts->x + width + 1 >= SheetSize) parts->x = 1, parts->y += parts->row + 1, parts->row = 0;
-    if (parts->y + height + 1 >= SheetSize) {    // full: begin anew; what is shown comes back by itself
-        parts->pictures.clear();
-        std::fill(parts->pixels.begin(), parts->pixels.end(), 0x00FFFFFF);
-        parts->x = parts->y = 1, parts->row = 0;
-        return Find(glyph, pixels);
-    }
-    for (int y = 0; y < height; y++)
-        for (int x = 0; x < width; x++)
-            parts->pixels[size_t(parts->y + height - 1 - y) * SheetSize + size_t(parts->x + x)] =
-                0x00FFFFFF | uint32_t(bitmap.buffer[y * bitmap.pitch + x]) << 24;
-    float unit = 1.0f / SheetSize;
-    picture.uv = {float(parts->x) * unit, float(parts->y) * unit, float(width) * unit, float(height) * unit};
-    picture.size = {width, height};
-    picture.offset = {face->glyph->bitmap_left, face->glyph->bitmap_top - height};
-    parts->x += width + 1;
-    parts->row = std::max(parts->row, height);
-    parts->changed = true;
+    FT_Set_Pixel_Sizes(face, 0, FT_UInt(size));
+    if (FT_Load_Glyph(face, glyph.number, FT_LOAD_RENDER | FT_LOAD_NO_HINTING) != 0) return picture;
+    const FT_Bitmap& ink = face->glyph->bitmap;
+    if (!ink.width || !ink.rows) return picture;
+    int width = int(ink.width) + 2, height = int(ink.rows) + 2;    // with a clear rim, for soft edges
+    if (width > SheetSize || height > SheetSize) return picture;
+
+    if (parts->sheets.empty()) parts->sheets.emplace_back();
+    Parts::Sheet* sheet = &parts->sheets.back();
+    if (sheet->x + width > SheetSize) sheet->x = 0, sheet->y += sheet->row, sheet->row = 0;
+    if (sheet->y + height > SheetSize) sheet = &parts->sheets.emplace_back();
+    std::span<uint32_t> sheetPixels = sheet->texture->Change();
+    for (int y = 0; y < int(ink.rows); y++)
+        for (int x = 0; x < int(ink.width); x++)
+            sheetPixels[size_t(sheet->y + int(ink.rows) - y) * SheetSize + size_t(sheet->x + x + 1)] =
+                0x00FFFFFF | uint32_t(ink.buffer[y * ink.pitch + x]) << 24;
+
+    Vec2 at(sheet->x, sheet->y), extent(width, height);
+    Vec2 low = Vec2(face->glyph->bitmap_left - 1, face->glyph->bitmap_top - int(ink.rows) - 1);
+    float uv = 1.0f / SheetSize, unit = 1.0f / float(size);
+    picture = {sheet->texture, {at.x * uv, at.y * uv, extent.x * uv, extent.y * uv},
+               {low.x * unit, low.y * unit, extent.x * unit, extent.y * unit}};
+    sheet->x += width;
+    sheet->row = std::max(sheet->row, height);
     return picture;
 }
 
-std::shared_ptr<Texture> Letters::Sheet() {
-    if (std::exchange(parts->changed, false)) parts->sheet->SetPixels(parts->pixels);
-    return parts->sheet;
+void Letters::Tidy() {
+    if (parts->sheets.size() <= MostSheets) return;
+    parts->pictures.clear();
+    parts->sheets.clear();
 }
 
-std::u32string FromUtf8(std::string_view text) {
-    std::u32string letters;
-    for (size_t i = 0; i < text.size();) {
-        auto lead = uint8_t(text[i]);
-        int more = lead < 0x80 ? 0 : lead >= 0xF0 && lead < 0xF5 ? 3 : lead >= 0xE0 ? 2 : lead >= 0xC2 ? 1 : -1;
-        char32_t letter = more <= 0 ? lead : lead & (0x3F >> more);
-        size_t next = i + 1;
-        for (int k = 0; k < more; k++, next++) {
-            if (next >= text.size() || (uint8_t(text[next]) & 0xC0) != 0x80) {
-                more = -1;
-                break;
-            }
-            letter = letter << 6 | (uint8_t(text[next]) & 0x3F);
+bool IsInDisplayOrder(std::u32string_view text) { return std::any_of(text.begin(), text.end(), IsJoinedForm); }
+
+std::string InDisplayOrder(std::string_view text) {
+    std::u32string letters = FromUtf8(text), shown;
+    for (size_t start = 0; start <= letters.size();) {
+        size_t end = std::min(letters.find(U'\n', start), letters.size());
+        std::vector<FriBidiChar> line(letters.begin() + ptrdiff_t(start), letters.begin() + ptrdiff_t(end)), ordered(line.size() + 1);
+        FriBidiParType direction = FRIBIDI_PAR_ON;
+        if (!line.empty() && fribidi_log2vis(line.data(), int(line.size()), &direction, ordered.data(), nullptr, nullptr, nullptr)) {
+            ordered.resize(line.size());
+            std::erase(ordered, FriBidiChar(FRIBIDI_CHAR_FILL));    // what is left of two letters that became one
+            line = ordered;
         }
-        letters += more < 0 ? U'\uFFFD' : letter;
-        i = next;
+        shown.append(line.begin(), line.end());
+        if (end < letters.size()) shown += U'\n';
+        start = end + 1;
     }
-    return letters;
+    return ToUtf8(shown);
 }
 
 }  // namespace engine

@@ -1,35 +1,37 @@
 #pragma once
 
 #include <memory>
-#include <string>
+#include <string_view>
 #include <vector>
 
 #include "view/Texture.h"
 
 namespace engine {
 
-// Letters of all the scripts that the game speaks, as pictures in one sheet. Every font name gives the house's own faces,
-// bold ones for a name that says so: each character comes from the first face that has it.
+// The shapes of letters, in all the scripts that the game speaks. Whatever font a text names, it is set in the house's own
+// faces, each script in one that has it. Lengths are shares of the letters' size.
 class Letters {
 public:
-    // One glyph of a shaped stretch, from where the stretch begins on its line.
+    // One shape of a stretch of text. Several letters may share one, and one letter may need several.
     struct Glyph {
         int face;
-        uint32_t number;
-        float x, y, advance;    // pixels
-        size_t text;            // which character it stands for: its place in the text
+        uint32_t number;    // within the face
+        Vec2 offset;        // from the pen
+        float advance;      // how far the pen moves on
+        size_t letter;      // the first letter that it stands for: its place in the text
     };
     struct Picture {
+        std::shared_ptr<Texture> sheet;    // null for what has no ink, as a space
         Rectangle uv;
-        Vec2 size, offset;      // pixels; the offset goes from the pen to the lower left corner
+        Rectangle area;                    // from the pen
     };
 
-    // A stretch of one direction; the glyphs come from left to right.
-    std::vector<Glyph> Shape(std::u32string_view text, bool rightToLeft, float pixels, bool bold);
+    // What a part of the text looks like, from left to right. The letters around it decide how its ends are joined.
+    std::vector<Glyph> Shape(std::u32string_view text, size_t from, size_t to, bool rightToLeft, bool bold);
+
+    // Drawn when first asked for, at that size in pixels.
     const Picture& Find(const Glyph& glyph, float pixels);
-    float Ascent(float pixels) const { return pixels * 0.88f; }
-    float Descent(float pixels) const { return pixels * 0.22f; }
-    std::shared_ptr<Texture> Sheet();
+    void Tidy();    // between frames: forgets old pictures when there are many
 
     Letters();
     ~Letters();
@@ -41,6 +43,9 @@ private:
 
 extern Letters letters;
 
-std::u32string FromUtf8(std::string_view text);    // a broken sequence becomes U+FFFD
+// Arabic letters joined and in the order in which they stand on the screen, for code that breaks such a text into lines by
+// itself. Text shows them so; plain letters it joins, orders and breaks on its own.
+std::string InDisplayOrder(std::string_view text);
+bool IsInDisplayOrder(std::u32string_view text);
 
 }  // namespace engine

@@ -2,51 +2,77 @@
 
 #include <algorithm>
 
-#include "ui/Widgets.h"
+#include "ui/Graphic.h"
 #include "world/World.h"
 
 namespace engine {
 
+Roster<EventSystem> EventSystem::active;
+Roster<PhysicsRaycaster> PhysicsRaycaster::active;
+
 void EventSystem::Describe(Type<EventSystem>& type) { type.Field("dragThreshold", &EventSystem::dragThreshold); }
 void PhysicsRaycaster::Describe(Type<PhysicsRaycaster>& type) { type.Field("layers", &PhysicsRaycaster::layers); }
 
-Ref<EventSystem> EventSystem::Current() {
-    for (Ref<EventSystem> system : FindAll<EventSystem>())
-        if (system->IsActive()) return system;
-    return nullptr;
+void EventTrigger::Describe(Type<EventTrigger>& type) {
+    type.Field("enter", &EventTrigger::enter);
+    type.Field("exit", &EventTrigger::exit);
+    type.Field("down", &EventTrigger::down);
+    type.Field("up", &EventTrigger::up);
+    type.Field("click", &EventTrigger::click);
+    type.Field("dragStart", &EventTrigger::dragStart);
+    type.Field("drag", &EventTrigger::drag);
+    type.Field("dragEnd", &EventTrigger::dragEnd);
+    type.Field("select", &EventTrigger::select);
+    type.Field("updateSelected", &EventTrigger::updateSelected);
 }
+
+Ref<EventSystem> EventSystem::Current() {
+    auto all = active.All();
+    return all.empty() ? nullptr : all.front();
+}
+
+// --- What lies under a finger ---
 
 namespace {
 
-void FindGraphics(const Object& at, const Canvas& canvas, Vec2 point, std::vector<PointerHit>& hits) {
+bool IsUnder(const Object& object, Vec2 point) {
+    for (const auto& component : object.Components()) {
+        auto graphic = dynamic_cast<const Graphic*>(component.get());
+        if (!graphic || !graphic->IsActive() || !graphic->raycastTarget) continue;
+        Ref<Rect> rect = object.Get<Rect>();
+        Vec2 local;
+        return rect && rect->ToLocal(point, local) && rect->Area().Contains(local);
+    }
+    return false;
+}
+
+// In the order in which they are drawn.
+void FindGraphics(Object& at, Vec2 point, std::vector<PointerHit>& hits) {
     if (!at.IsActive()) return;
     if (Ref<CanvasGroup> group = at.Get<CanvasGroup>(); group && !group->blocksRaycasts) return;
-    for (Ref<Graphic> graphic : at.GetAll<Graphic>()) {
-        Ref<Rect> rect = at.Get<Rect>();
-        Vec2 local;
-        if (!graphic->IsActive() || !graphic->raycastTarget || !rect || !rect->ToLocal(point, local) || !rect->Area().Contains(local)) continue;
-        hits.push_back({const_cast<Object*>(&at), true, {}});
-        break;
-    }
-    for (const auto& child : at.Children()) FindGraphics(*child, canvas, point, hits);
+    if (IsUnder(at, point)) hits.push_back({&at, true, {}});
+    for (const auto& child : at.Children()) FindGraphics(*child, point, hits);
 }
 
 }  // namespace
 
 std::vector<PointerHit> EventSystem::HitsAt(Vec2 point) {
     std::vector<PointerHit> hits;
-    for (Ref<Canvas> canvas : Canvas::All()) FindGraphics(*canvas->object, *canvas, point, hits);
+    for (const Ref<Canvas>& canvas : Canvas::All())
+        if (!canvas->camera || canvas->camera->IsActive()) FindGraphics(*canvas->object, point, hits);
     std::reverse(hits.begin(), hits.end());    // what is drawn last lies on top
-    std::vector<Ref<PhysicsRaycaster>> casters = FindAll<PhysicsRaycaster>();
-    std::erase_if(casters, [](const auto& caster) { return !caster->IsActive() || !caster->template Get<Camera>(); });
-    std::stable_sort(casters.begin(), casters.end(), [](const auto& a, const auto& b) {
-        return a->template Get<Camera>()->depth > b->template Get<Camera>()->depth;
-    });
-    for (const auto& caster : casters) {
-        Ref<Camera> camera = caster->Get<Camera>();
-        for (const RayHit& hit : RaycastAll(camera->RayThrough(point), camera->far, caster->layers & camera->layers & AllButIgnored))
+
+    struct Eye {
+        Ref<Camera> camera;
+        uint32_t layers;
+    };
+    std::vector<Eye> eyes;
+    for (const PhysicsRaycaster* caster : PhysicsRaycaster::active.All())
+        if (Ref<Camera> camera = caster->Get<Camera>(); camera && camera->IsActive()) eyes.push_back({camera, caster->layers});
+    std::stable_sort(eyes.begin(), eyes.end(), [](const Eye& a, const Eye& b) { return a.camera->depth > b.camera->depth; });
+    for (const auto& [camera, layers] : eyes)
+        for (const RayHit& hit : RaycastAll(camera->RayThrough(point), camera->far, layers & camera->layers & AllButIgnored))
             hits.push_back({hit.collider->object, false, hit});
-    }
     return hits;
 }
 
@@ -56,14 +82,16 @@ Ref<Object> EventSystem::HandlerOf(Ref<Object> hit) {
     return nullptr;
 }
 
-template <class Say>
-void EventSystem::Tell(Ref<Object> object, const PointerEvent& event, Say tell) {
+// --- Telling it ---
+
+void EventSystem::Tell(Ref<Object> object, PointerEvent event, Message message) {
     if (!object || !object->IsActive()) return;
+    event.object = object;
     for (Ref<PointerListener> listener : object->GetAll<PointerListener>()) {
         auto component = dynamic_cast<Component*>(listener.Get());
-        if (!component || !component->IsActive()) continue;
+        if (!component || !component->IsActive()) continue;    // one before it may have ended it
         try {
-            tell(*listener, event);
+            (listener.Get()->*message)(event);
         } catch (const std::exception& exception) {
             ReportFault(component, "a pointer event", exception);
         }
@@ -71,108 +99,77 @@ void EventSystem::Tell(Ref<Object> object, const PointerEvent& event, Say tell) 
 }
 
 void EventSystem::OnDisabled() {
-    for (Finger& finger : fingers) {    // nobody waits for an up that never comes
-        if (finger.event.dragging) Tell(finger.pressed, finger.event, [](auto& l, auto& e) { l.OnDragEnd(e); });
-        Tell(finger.pressed, finger.event, [](auto& l, auto& e) { l.OnPointerUp(e); });
-        Tell(finger.over, finger.event, [](auto& l, auto& e) { l.OnPointerExit(e); });
+    active.Leave(*this);
+    for (Finger& finger : fingers) {
+        Ref<Object> pressed = std::exchange(finger.pressed, nullptr), over = std::exchange(finger.over, nullptr);
+        Tell(pressed, finger.event, &PointerListener::OnPointerUp);
+        if (std::exchange(finger.event.dragging, false)) Tell(pressed, finger.event, &PointerListener::OnDragEnd);
+        Tell(over, finger.event, &PointerListener::OnPointerExit);
     }
-    fingers.clear();
+    selected = nullptr;
 }
 
+// Any listener may switch the system off: then there is nobody left to tell the rest.
 void EventSystem::Send(Finger& finger, const Touch& touch) {
     PointerEvent& event = finger.event;
     event.id = touch.id;
     event.position = touch.position;
     event.delta = touch.delta;
     std::vector<PointerHit> hits = HitsAt(touch.position);
-    PointerHit front = hits.empty() ? PointerHit{} : hits.front();
-    Ref<Object> over = HandlerOf(front.object);
+    event.hit = hits.empty() ? RayHit{} : hits.front().ray;
+    Ref<Object> over = hits.empty() ? nullptr : HandlerOf(hits.front().object);
 
     if (!(over == finger.over)) {
-        event.object = finger.over;
-        Tell(finger.over, event, [](auto& l, auto& e) { l.OnPointerExit(e); });
-        finger.over = over;
-        event.object = over;
-        Tell(over, event, [](auto& l, auto& e) { l.OnPointerEnter(e); });
+        Tell(std::exchange(finger.over, over), event, &PointerListener::OnPointerExit);
+        Tell(finger.over, event, &PointerListener::OnPointerEnter);
     }
-    event.hit = front.ray;
     if (touch.phase == Touch::Began) {
-        finger.pressed = over;
+        finger.pressed = finger.over;
         event.pressedAt = touch.position;
         event.dragging = false;
-        event.object = over;
-        Tell(over, event, [](auto& l, auto& e) { l.OnPointerDown(e); });
-        if (!(selected == over)) {
+        Tell(finger.pressed, event, &PointerListener::OnPointerDown);
+        if (IsActive() && !(selected == over)) {
             selected = over;
-            Tell(over, event, [](auto& l, auto& e) { l.OnSelect(e); });
+            Tell(selected, event, &PointerListener::OnSelect);
         }
-    }
-    event.object = finger.pressed;
-    if (finger.pressed && touch.phase != Touch::Began && glm::length(touch.delta) > 0) {
-        if (!event.dragging && glm::distance(touch.position, event.pressedAt) >= dragThreshold) {
+    } else if (touch.delta != Vec2(0)) {
+        if (!event.dragging && finger.pressed && glm::distance(touch.position, event.pressedAt) >= dragThreshold) {
             event.dragging = true;
-            Tell(finger.pressed, event, [](auto& l, auto& e) { l.OnDragStart(e); });
+            event.delta = touch.position - event.pressedAt;
+            Tell(finger.pressed, event, &PointerListener::OnDragStart);
         }
-        if (event.dragging) Tell(finger.pressed, event, [](auto& l, auto& e) { l.OnDrag(e); });
+        if (event.dragging) Tell(finger.pressed, event, &PointerListener::OnDrag);
     }
     if (touch.phase >= Touch::Ended) {
-        Tell(finger.pressed, event, [](auto& l, auto& e) { l.OnPointerUp(e); });
-        if (touch.phase == Touch::Ended && finger.pressed && over == finger.pressed)
-            Tell(finger.pressed, event, [](auto& l, auto& e) { l.OnPointerClick(e); });
-        if (event.dragging) Tell(finger.pressed, event, [](auto& l, auto& e) { l.OnDragEnd(e); });
-        event.object = finger.over;
-        Tell(finger.over, event, [](auto& l, auto& e) { l.OnPointerExit(e); });
+        Tell(finger.pressed, event, &PointerListener::OnPointerUp);
+        if (touch.phase == Touch::Ended && over == finger.pressed) Tell(finger.pressed, event, &PointerListener::OnPointerClick);
+        if (event.dragging) Tell(finger.pressed, event, &PointerListener::OnDragEnd);
+        Tell(finger.over, event, &PointerListener::OnPointerExit);
     }
 }
 
 void SendPointerEvents() {
     input.NextFrame();
-    for (Ref<Canvas> canvas : Canvas::All()) canvas->Arrange();
+    for (const Ref<Canvas>& canvas : Canvas::All()) canvas->Arrange();
     Ref<EventSystem> system = EventSystem::Current();
     if (!system) return;
+    auto& fingers = system->fingers;
+    std::erase_if(fingers, [](const auto& finger) {    // they went up while nobody listened
+        return std::none_of(input.touches.begin(), input.touches.end(), [&](const Touch& touch) { return touch.id == finger.event.id; });
+    });
     for (const Touch& touch : std::vector(input.touches)) {
-        if (!system || !system->IsActive()) return;
-        auto known = std::find_if(system->fingers.begin(), system->fingers.end(), [&](const auto& f) { return f.id == touch.id; });
-        if (known == system->fingers.end()) {
+        if (!system->IsActive()) return;
+        auto known = std::find_if(fingers.begin(), fingers.end(), [&](const auto& finger) { return finger.event.id == touch.id; });
+        if (known == fingers.end()) {
             if (touch.phase != Touch::Began) continue;    // pressed before the system was there
-            known = system->fingers.insert(system->fingers.end(), EventSystem::Finger{touch.id, {}, nullptr, nullptr});
+            known = fingers.emplace(fingers.end());
+        } else if (touch.phase == Touch::Began) {
+            *known = {};
         }
-        EventSystem::Finger finger = *known;    // events may switch the system off
-        system->Send(finger, touch);
-        if (!system) return;
-        known = std::find_if(system->fingers.begin(), system->fingers.end(), [&](const auto& f) { return f.id == touch.id; });
-        if (known == system->fingers.end()) continue;
-        if (touch.phase >= Touch::Ended) system->fingers.erase(known);
-        else *known = finger;
+        system->Send(*known, touch);
+        if (touch.phase >= Touch::Ended) fingers.erase(known);
     }
-    if (system && system->selected) system->Tell(system->selected, {}, [](auto& l, auto& e) { l.OnUpdateSelected(e); });
-}
-
-// --- Button ---
-
-void Button::Describe(Type<Button>& type) {
-    type.Field("interactable", &Button::interactable);
-    type.Field("click", &Button::click);
-}
-
-bool Button::IsInteractable() const {
-    for (const Object* at = object; at; at = at->Parent())
-        if (Ref<CanvasGroup> group = at->Get<CanvasGroup>(); group && !group->interactable) return false;
-    return interactable && IsActive();
-}
-
-void Button::OnPointerDown(const PointerEvent&) {
-    if (!IsInteractable()) return;
-    pressed = true;
-    object->SetLocalScale(object->LocalScale() * 0.92f);
-}
-
-void Button::OnPointerUp(const PointerEvent&) {
-    if (std::exchange(pressed, false)) object->SetLocalScale(object->LocalScale() / 0.92f);
-}
-
-void Button::OnPointerClick(const PointerEvent&) {
-    if (IsInteractable()) click.Raise();
+    if (system->selected) EventSystem::Tell(system->selected, {}, &PointerListener::OnUpdateSelected);
 }
 
 }  // namespace engine

@@ -4,22 +4,25 @@
 
 #include "physics/Physics.h"
 #include "ui/Input.h"
+#include "view/Roster.h"
+#include "world/Event.h"
 
 namespace engine {
 
 // What a pointer event tells.
 struct PointerEvent {
     int id = 0;                          // the finger
-    Vec2 position{0}, delta{0};          // pixels
+    Vec2 position{0};                    // pixels
+    Vec2 delta{0};                       // since the last event; the first of a drag covers all the way since the press
     Vec2 pressedAt{0};
-    Ref<Object> object;                  // what the finger is on, or was pressed on
-    RayHit hit;                          // for things in space
+    Ref<Object> object;                  // whose listeners hear it
+    RayHit hit;                          // for things in space: what is under the finger now
     bool dragging = false;               // has moved further than the threshold since the press
 };
 
 // Events of fingers on UI and on colliders alike. The front-most thing under the finger counts, UI before space, and of
 // it the nearest ancestor that has a listener. Up and drag go to the thing that was pressed, wherever the finger is;
-// a click is down and up on the same one.
+// a click is down and up on the same one. Each finger has a press of its own.
 struct PointerListener {
     virtual ~PointerListener() = default;
     virtual void OnPointerEnter(const PointerEvent&) {}
@@ -30,8 +33,8 @@ struct PointerListener {
     virtual void OnDragStart(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnDragEnd(const PointerEvent&) {}
-    virtual void OnSelect(const PointerEvent&) {}
-    virtual void OnUpdateSelected(const PointerEvent&) {}
+    virtual void OnSelect(const PointerEvent&) {}           // pressed, and was not the last thing pressed before
+    virtual void OnUpdateSelected(const PointerEvent&) {}   // in every frame, until something else is pressed
 };
 
 struct PointerHit {
@@ -51,21 +54,26 @@ public:
     // Whose listeners a finger on that object reaches: it, or the nearest ancestor that has one.
     static Ref<Object> HandlerOf(Ref<Object> hit);
 
-    void OnDisabled() override;
+    void OnEnabled() override { active.Join(*this); }
+    void OnDisabled() override;          // whatever is pressed hears that the finger is gone
+    ~EventSystem() override { active.Leave(*this); }
     static void Describe(Type<EventSystem>& type);
 
 private:
+    friend class Roster<EventSystem>;
     friend void SendPointerEvents();
     struct Finger {
-        int id;
         PointerEvent event;
         Ref<Object> pressed, over;
     };
+    using Message = void (PointerListener::*)(const PointerEvent&);
     void Send(Finger& finger, const Touch& touch);
-    template <class Say> void Tell(Ref<Object> object, const PointerEvent& event, Say tell);
+    static void Tell(Ref<Object> object, PointerEvent event, Message message);
 
     std::vector<Finger> fingers;
     Ref<Object> selected;
+    static Roster<EventSystem> active;
+    int place = -1;
 };
 
 void SendPointerEvents();
@@ -74,7 +82,34 @@ void SendPointerEvents();
 class PhysicsRaycaster : public Component {
 public:
     uint32_t layers = ~0u;
+    void OnEnabled() override { active.Join(*this); }
+    void OnDisabled() override { active.Leave(*this); }
+    ~PhysicsRaycaster() override { active.Leave(*this); }
     static void Describe(Type<PhysicsRaycaster>& type);
+
+private:
+    friend class Roster<PhysicsRaycaster>;
+    friend class EventSystem;
+    static Roster<PhysicsRaycaster> active;
+    int place = -1;
+};
+
+// Pointer events for calls that scene data binds to them.
+class EventTrigger : public Component, public PointerListener {
+public:
+    Event<PointerEvent> enter, exit, down, up, click, dragStart, drag, dragEnd, select, updateSelected;
+
+    void OnPointerEnter(const PointerEvent& event) override { enter.Raise(event); }
+    void OnPointerExit(const PointerEvent& event) override { exit.Raise(event); }
+    void OnPointerDown(const PointerEvent& event) override { down.Raise(event); }
+    void OnPointerUp(const PointerEvent& event) override { up.Raise(event); }
+    void OnPointerClick(const PointerEvent& event) override { click.Raise(event); }
+    void OnDragStart(const PointerEvent& event) override { dragStart.Raise(event); }
+    void OnDrag(const PointerEvent& event) override { drag.Raise(event); }
+    void OnDragEnd(const PointerEvent& event) override { dragEnd.Raise(event); }
+    void OnSelect(const PointerEvent& event) override { select.Raise(event); }
+    void OnUpdateSelected(const PointerEvent& event) override { updateSelected.Raise(event); }
+    static void Describe(Type<EventTrigger>& type);
 };
 
 }  // namespace engine

@@ -9,6 +9,7 @@ void ui(engine::TypeList& types) {
     types.Add<CanvasGroup>();
     types.Add<EventSystem>();
     types.Add<PhysicsRaycaster>();
+    types.Add<EventTrigger>();
     types.Add<Graphic>();
     types.Add<Image>();
     types.Add<RawImage>();

@@ -18,6 +18,14 @@ TEST(Text, LengthsCountSixteenBitUnits) {
     EXPECT_EQ(UnitPart(text, 99, 5), "");
 }
 
+TEST(Text, SignsComeFromUtf8AndGoBack) {
+    std::string good = "aé塔🐻";
+    EXPECT_EQ(FromUtf8(good), U"aé塔🐻");
+    EXPECT_EQ(ToUtf8(FromUtf8(good)), good);
+    for (std::string broken : {"\x80", "\xC0\x80", "\xE8\xAD", "\xED\xA0\x80", "\xF4\x90\x80\x80", "\xFF"})
+        EXPECT_EQ(FromUtf8("a" + broken).substr(0, 2), U"a\uFFFD") << broken;
+}
+
 TEST(Text, ByteOrderMarksTellTheEncoding) {
     using namespace std::string_literals;
     for (const std::string& bytes :

@@ -7,22 +7,39 @@
 
 using namespace engine;
 using testing::ElementsAre;
+using testing::IsEmpty;
 
 namespace {
 
+// Writes down what it hears.
 class Toy : public Component, public PointerListener {
 public:
     std::vector<std::string> told;
-    void OnPointerDown(const PointerEvent&) override { told.push_back("down"); }
-    void OnPointerUp(const PointerEvent&) override { told.push_back("up"); }
-    void OnPointerClick(const PointerEvent&) override { told.push_back("click"); }
-    void OnDragStart(const PointerEvent& e) override { told.push_back("start " + std::to_string(e.id)); }
-    void OnDrag(const PointerEvent& e) override { moved += e.delta.x; }
-    void OnDragEnd(const PointerEvent&) override { told.push_back("end"); }
-    float moved = 0;
+    std::map<int, float> dragged;    // pixels to the right, by finger
+    std::function<void()> onDown;
+
+    void OnPointerDown(const PointerEvent& e) override {
+        Tell("down", e);
+        if (onDown) onDown();
+    }
+    void OnPointerUp(const PointerEvent& e) override { Tell("up", e); }
+    void OnPointerClick(const PointerEvent& e) override { Tell("click", e); }
+    void OnDragStart(const PointerEvent& e) override { Tell("drag", e); }
+    void OnDrag(const PointerEvent& e) override { dragged[e.id] += e.delta.x; }
+    void OnDragEnd(const PointerEvent& e) override { Tell("dropped", e); }
+
+private:
+    void Tell(const char* what, const PointerEvent& e) { told.push_back(what + (e.id ? " " + std::to_string(e.id) : "")); }
 };
 
-class PointerTest : public testing::Test {
+// A finger on glass, which reports itself 120 times a second whatever the game does.
+struct Gesture {
+    int id;
+    double start, seconds;
+    Vec2 from, to;
+};
+
+class PointerTest : public testing::TestWithParam<int> {
 protected:
     PointerTest() {
         static bool started = (StartUI(), StartPhysics(), true);
@@ -31,99 +48,189 @@ protected:
         camera->tag = "MainCamera";
         camera->Add<Camera>();
         camera->Add<PhysicsRaycaster>();
-        Object::Create("events")->Add<EventSystem>();
-        auto object = Object::Create("toy");
-        object->SetPosition({0, 0, 5});
-        toy = object->Add<Toy>();
-        auto part = Object::Create("part", object.Get());    // the collider lies below the listener
-        part->Add<BoxCollider>()->size = {2, 2, 2};
+        events = Object::Create("events")->Add<EventSystem>();
+        toy = MakeToy({0, 0, 5});
     }
     ~PointerTest() override {
         world.Close();
         input = Input();
     }
-    Ref<Object> Ui(const char* name, Object* parent) {
+    Ref<Toy> MakeToy(Vec3 at) {
+        auto object = Object::Create("toy");
+        object->SetPosition(at);
+        auto part = Object::Create("part", object.Get());    // the collider lies below the listener
+        part->Add<BoxCollider>()->size = {1, 1, 1};
+        return object->Add<Toy>();
+    }
+    template <class T> Ref<T> MakeUi(const char* name, Object* parent) {
         auto made = Object::Create(name, parent);
         made->Add<Rect>();
-        return made;
+        return made->Add<T>();
     }
+    static void Frames(int count, float seconds = 0.02f) {
+        for (int i = 0; i < count; i++) world.Frame(seconds);
+    }
+    static void Tap(Vec2 at) {
+        input.Down(0, at);
+        Frames(1);
+        input.Up(0, at);
+        Frames(1);
+    }
+    // Plays all of them at the test's frame rate; `each` looks at every frame.
+    void Play(const std::vector<Gesture>& gestures, const std::function<void()>& each = [] {}) {
+        struct Report { double time; int order; std::function<void()> tell; };
+        std::vector<Report> reports;
+        for (const Gesture& g : gestures) {
+            reports.push_back({g.start, 0, [g] { input.Down(g.id, g.from); }});
+            for (double t = 1 / 120.0; t < g.seconds; t += 1 / 120.0)
+                reports.push_back({g.start + t, 1, [g, t] { input.Move(g.id, glm::mix(g.from, g.to, float(t / g.seconds))); }});
+            reports.push_back({g.start + g.seconds, 2, [g] { input.Up(g.id, g.to); }});
+        }
+        std::stable_sort(reports.begin(), reports.end(), [](const Report& a, const Report& b) { return a.time < b.time; });
+        auto next = reports.begin();
+        for (int frame = 1; frame <= GetParam() * 2; frame++) {
+            for (; next != reports.end() && next->time < double(frame) / GetParam(); ++next) next->tell();
+            world.Frame(1.0f / float(GetParam()));
+            each();
+        }
+    }
+
+    Ref<EventSystem> events;
     Ref<Toy> toy;
-    Vec2 middle{640, 360};
+    const Vec2 middle{640, 360}, aside{60, 60};
 };
 
-TEST_F(PointerTest, ClickIsDownAndUpOnTheSameThing) {
-    input.Down(0, middle);
-    input.Up(0, middle);    // within one frame
-    for (int i = 0; i < 3; i++) world.Frame(0.05f);
+INSTANTIATE_TEST_SUITE_P(FramesASecond, PointerTest, testing::Values(20, 60, 144), testing::PrintToStringParamName());
+
+TEST_P(PointerTest, AHastyTapIsAClick) {
+    Play({{0, 0.011, 0.012, middle, middle}});
     EXPECT_THAT(toy->told, ElementsAre("down", "up", "click"));
-    toy->told.clear();
-    input.Down(0, middle);
-    world.Frame(0.05f);
-    input.Move(0, {10, 10});
-    world.Frame(0.05f);
-    input.Up(0, {10, 10});
-    world.Frame(0.05f);
-    EXPECT_THAT(toy->told, ElementsAre("down", "start 0", "up", "end"));
 }
 
-TEST_F(PointerTest, SecondFingerLeavesTheFirstOnesDragAlone) {
+TEST_P(PointerTest, AHastySwipeTakesAlongWhatItBeganOn) {
+    Play({{0, 0.01, 0.06, middle, aside}});    // far off the toy within one slow frame
+    EXPECT_THAT(toy->told, ElementsAre("down", "drag", "up", "dropped"));
+    EXPECT_NEAR(toy->dragged[0], aside.x - middle.x, 0.5);
+}
+
+TEST_P(PointerTest, FingersDragTheirOwnThings) {
+    Ref<Toy> other = MakeToy({-2, 0, 5});
+    Vec2 there(Camera::Main()->ToScreen({-2, 0, 5}));
+    Play({{1, 0.1, 1, middle, middle + Vec2(200, 0)}, {2, 0.3, 0.4, there, there + Vec2(-50, 90)}, {3, 0.5, 0.1, aside, aside}});
+    EXPECT_THAT(toy->told, ElementsAre("down 1", "drag 1", "up 1", "dropped 1"));
+    EXPECT_THAT(other->told, ElementsAre("down 2", "drag 2", "up 2", "dropped 2"));
+    EXPECT_NEAR(toy->dragged[1], 200, 0.5);
+    EXPECT_NEAR(other->dragged[2], -50, 0.5);
+}
+
+TEST_P(PointerTest, TheFirstFingerStandsForTheMouse) {
+    std::vector<float> presses, releases;
+    float farthest = 0;
+    auto look = [&] {
+        if (input.Pressed()) presses.push_back(input.Pointer().x);
+        if (input.Released()) releases.push_back(input.Pointer().x);
+        farthest = std::max(farthest, input.Pointer().x);
+    };
+    // A wrist comes down during the first touch and stays; then two fingers tap in turn, the second before the next frame.
+    Play({{1, 0.1, 0.3, {10, 0}, {20, 0}}, {2, 0.2, 1.5, {900, 0}, {900, 0}}, {3, 0.6, 0.1, {30, 0}, {30, 0}}, {4, 0.701, 0.1, {40, 0}, {40, 0}}}, look);
+    EXPECT_THAT(presses, ElementsAre(10, 30, 40));
+    EXPECT_THAT(releases, ElementsAre(20, 30, 40));
+    EXPECT_EQ(farthest, 40);
+}
+
+TEST_P(PointerTest, AWobblingFingerClicksAndDoesNotDrag) {
+    Play({{0, 0.1, 0.3, middle, middle + Vec2(6, 5)}});
+    EXPECT_THAT(toy->told, ElementsAre("down", "up", "click"));
+}
+
+TEST_F(PointerTest, WhatIsPressedHearsThatTheFingerIsGone) {
     input.Down(0, middle);
-    world.Frame(0.02f);
-    input.Move(0, middle + Vec2(40, 0));
-    input.Down(1, {5, 5});
-    world.Frame(0.02f);
-    input.Move(1, {300, 5});
-    input.Move(0, middle + Vec2(90, 0));
-    world.Frame(0.02f);
-    input.Up(1, {300, 5});
-    world.Frame(0.02f);
-    EXPECT_THAT(toy->told, ElementsAre("down", "start 0"));
-    EXPECT_FLOAT_EQ(toy->moved, 90);
+    input.LoseAll();    // before any frame has seen it: nothing was ever pressed
+    Frames(2);
+    EXPECT_THAT(toy->told, IsEmpty());
+
+    input.Down(0, middle);
+    Frames(1);
+    input.LoseAll();
+    input.Down(0, middle);    // the phone comes back with a new touch
+    Frames(3);
+    EXPECT_THAT(toy->told, ElementsAre("down", "up", "down"));
+
+    toy->told.clear();
+    events->SetEnabled(false);
+    EXPECT_THAT(toy->told, ElementsAre("up"));
+    input.Up(0, middle);
+    Frames(2);
+    events->SetEnabled(true);
+    Tap(middle);
+    EXPECT_THAT(toy->told, ElementsAre("up", "down", "up", "click"));
+}
+
+TEST_F(PointerTest, AListenerMayEndEverything) {
+    toy->onDown = [&] {
+        events->object->SetActive(false);
+        toy->object->Destroy();
+        throw std::runtime_error("and fail");
+    };
+    Tap(middle);
+    EXPECT_FALSE(toy);
+    EXPECT_FALSE(EventSystem::Current());
 }
 
 TEST_F(PointerTest, UiCoversWhatLiesBehind) {
     auto canvas = Object::Create("canvas");
     canvas->Add<Canvas>();
-    auto button = Ui("button", canvas.Get());
-    auto click = button->Add<Button>();
+    auto button = MakeUi<Button>("button", canvas.Get());
     int clicks = 0;
-    click->click.Add(click.Get(), [&] { clicks++; });
-    auto label = Ui("label", button.Get());    // the button answers for its label
-    label->Add<Image>();
-    auto tap = [&] {
-        input.Down(0, middle);
-        world.Frame(0.02f);
-        input.Up(0, middle);
-        world.Frame(0.02f);
-    };
-    tap();
+    button->click.Add(button.Get(), [&] { clicks++; });
+    MakeUi<Image>("label", button->object);    // the button answers for its label
+    Tap(middle);
     EXPECT_EQ(clicks, 1);
-    EXPECT_TRUE(toy->told.empty());
-    canvas->Add<CanvasGroup>()->interactable = false;
-    tap();
+    EXPECT_THAT(toy->told, IsEmpty());
+
+    auto group = canvas->Add<CanvasGroup>();
+    group->interactable = false;
+    Tap(middle);
     EXPECT_EQ(clicks, 1);
-    canvas->Get<CanvasGroup>()->blocksRaycasts = false;
-    tap();
-    EXPECT_EQ(toy->told.size(), 3u);
+    EXPECT_THAT(toy->told, IsEmpty());
+
+    group->blocksRaycasts = false;
+    Tap(middle);
+    EXPECT_THAT(toy->told, ElementsAre("down", "up", "click"));
 }
 
-TEST_F(PointerTest, AnchorsHoldOnEveryScreen) {
+TEST_F(PointerTest, AButtonClicksUpToItsEdge) {
     auto canvas = Object::Create("canvas");
-    canvas->Add<Canvas>();
-    auto corner = Ui("corner", canvas.Get());
-    auto rect = corner->Get<Rect>();
-    rect->anchorMin = rect->anchorMax = {0, 1};
-    rect->pivot = {0, 1};
-    rect->position = {20, -20};
-    for (auto [w, h] : {std::pair(1280, 720), std::pair(2048, 1536)}) {
-        screen.width = w, screen.height = h;
-        world.Frame(0.02f);
-        Rectangle seen = rect->OnScreen();
-        float scale = float(h) / 768;
-        EXPECT_NEAR(seen.x, 20 * scale, 0.1);
-        EXPECT_NEAR(seen.y + seen.height, float(h) - 20 * scale, 0.1);
-    }
-    screen.width = 1280, screen.height = 720;
+    canvas->Add<Canvas>()->scales = false;
+    auto button = MakeUi<Button>("button", canvas.Get());
+    button->object->Add<Image>();
+    int clicks = 0;
+    button->click.Add(button.Get(), [&] { clicks++; });
+    input.Down(0, middle + Vec2(49, 0));
+    Frames(20);    // it has given way by now
+    EXPECT_LT(button->ShownSize(), 0.95f);
+    input.Up(0, middle + Vec2(49, 0));
+    Frames(20);
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(button->ShownSize(), 1);
+}
+
+TEST_F(PointerTest, TheLastDrawnIsMet) {
+    auto low = Object::Create("low")->Add<Canvas>(), high = Object::Create("high")->Add<Canvas>();
+    MakeUi<Image>("a", low->object);
+    MakeUi<Image>("b", low->object);
+    MakeUi<Image>("c", high->object);
+    auto names = [&] {
+        std::string all;
+        for (const PointerHit& hit : EventSystem::HitsAt(middle)) all += hit.object->name + " ";
+        return all;
+    };
+    EXPECT_EQ(names(), "c b a part ");
+    low->order = 1;
+    EXPECT_EQ(names(), "b a c part ");
+    low->object->Child(0)->SetSiblingIndex(1);
+    high->object->SetActive(false);
+    EXPECT_EQ(names(), "a b part ");
 }
 
 }  // namespace

@@ -1,0 +1,226 @@
+#include "ui/TextLayout.h"
+
+#include <fribidi.h>
+#include <linebreak.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/Text.h"
+#include "base/Value.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float LineHeight = 1.2f;    // shares of the size
+constexpr float Middle = 0.36f;       // of Chinese letters and of capitals, above the line that they stand on
+
+// A text without its tags, and what they say of each letter.
+struct Words {
+    std::u32string text;
+    std::vector<int> colour;
+    std::vector<bool> bold;
+};
+
+class TagReader {
+public:
+    TagReader(bool bold, std::vector<Colour>& colours) : colours(colours), bold(bold) {}
+
+    Words Read(std::string_view text) {
+        std::u32string all = FromUtf8(text);
+        Words words;
+        for (size_t i = 0; i < all.size(); i++) {
+            size_t end = all[i] == U'<' ? all.find(U'>', i) : std::u32string::npos;
+            if (end != std::u32string::npos && Take(ToUtf8(all.substr(i + 1, end - i - 1)))) {
+                i = end;
+            } else if (all[i] != U'\r') {
+                words.text += all[i];
+                words.colour.push_back(open.empty() ? -1 : open.back());
+                words.bold.push_back(bold || bolds > 0);
+            }
+        }
+        return words;
+    }
+
+private:
+    bool Take(const std::string& tag) {
+        if (tag == "b") {
+            bolds++;
+            return true;
+        }
+        if (tag == "/b" && bolds > 0) {
+            bolds--;
+            return true;
+        }
+        if (tag == "/color" && !open.empty()) {
+            open.pop_back();
+            return true;
+        }
+        if (!tag.starts_with("color=")) return false;
+        Colour colour;
+        try {
+            Codec<Colour>::Read(tag.substr(6), colour, nullptr);
+        } catch (const std::exception&) {
+            return false;
+        }
+        open.push_back(int(colours.size()));
+        colours.push_back(colour);
+        return true;
+    }
+
+    std::vector<Colour>& colours;
+    std::vector<int> open;
+    bool bold;
+    int bolds = 0;
+};
+
+// What stands between two line ends, shaped once: letters grow with the size and nothing else changes.
+class Paragraph {
+public:
+    struct Line {
+        size_t from, to;
+        float width;
+    };
+
+    Paragraph(const Words& words, size_t from, size_t to) : text(words.text.substr(from, to - from)), first(from) {
+        if (text.empty()) return;
+        Shape(words);
+        breaks.resize(text.size());
+        bool chinese = std::any_of(text.begin(), text.end(), [](char32_t c) { return c >= 0x2E80 && c < 0xA000; });
+        set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(text.data()), text.size(), chinese ? "zh" : "", breaks.data());
+    }
+
+    // The lines at a width in shares of the size; 0 or less: one line.
+    std::vector<Line> Break(float width) const {
+        std::vector<Line> lines;
+        size_t start = 0;
+        do {
+            size_t end = start, good = start;
+            for (float pen = 0; end < text.size(); end++) {
+                pen += advance[end];
+                if (width > 0 && pen > width + 1e-3f && text[end] != U' ' && end > start && advance[end] > 0) break;
+                if (breaks[end] == LINEBREAK_ALLOWBREAK) good = end + 1;
+            }
+            if (end < text.size() && good > start) end = good;    // else a word longer than the line is cut
+            size_t last = end;
+            while (last > start && text[last - 1] == U' ') last--;
+            lines.push_back({start, last, WidthOf(start, last)});
+            start = end;
+        } while (start < text.size());
+        return lines;
+    }
+
+    // Puts a line's letters down from the pen on, in the order in which they stand.
+    void Place(const Line& line, Vec2 pen, float size, const Words& words, std::vector<TextLayout::Letter>& letters) const {
+        std::vector<const Run*> order;
+        FriBidiLevel highest = 0;
+        for (const Run& run : runs)
+            if (run.from < line.to && run.to > line.from) order.push_back(&run), highest = std::max(highest, run.level);
+        for (FriBidiLevel level = highest; level > 0; level--)    // each stretch of a level or higher is turned round
+            for (auto run = order.begin(); run != order.end();) {
+                auto end = std::find_if(run, order.end(), [&](const Run* r) { return r->level < level; });
+                std::reverse(run, end);
+                run = end == order.end() ? end : end + 1;
+            }
+        for (const Run* run : order)
+            for (const Letters::Glyph& glyph : run->glyphs) {
+                if (glyph.letter < line.from || glyph.letter >= line.to) continue;
+                letters.push_back({glyph, pen + glyph.offset * size, words.colour[first + glyph.letter]});
+                pen.x += glyph.advance * size;
+            }
+    }
+
+private:
+    struct Run {    // of one direction and weight
+        size_t from, to;
+        FriBidiLevel level;
+        std::vector<Letters::Glyph> glyphs;
+    };
+
+    void Shape(const Words& words) {
+        std::vector<FriBidiLevel> levels(text.size());
+        std::vector<FriBidiCharType> kinds(text.size());
+        std::vector<FriBidiChar> codes(text.begin(), text.end());
+        FriBidiParType direction = FRIBIDI_PAR_ON;
+        fribidi_get_bidi_types(codes.data(), int(codes.size()), kinds.data());
+        if (IsInDisplayOrder(text) || !fribidi_get_par_embedding_levels_ex(kinds.data(), nullptr, int(codes.size()), &direction, levels.data()))
+            std::fill(levels.begin(), levels.end(), FriBidiLevel(0));
+        for (size_t i = 0; i < text.size(); i++) {
+            if (!i || levels[i] != levels[i - 1] || words.bold[first + i] != words.bold[first + i - 1]) runs.push_back({i, i, levels[i], {}});
+            runs.back().to = i + 1;
+        }
+        advance.resize(text.size());
+        for (Run& run : runs) {
+            run.glyphs = letters.Shape(text, run.from, run.to, run.level % 2, words.bold[first + run.from]);
+            for (const Letters::Glyph& glyph : run.glyphs) advance[glyph.letter] += glyph.advance;
+        }
+    }
+
+    float WidthOf(size_t from, size_t to) const {
+        float width = 0;
+        for (size_t i = from; i < to; i++) width += advance[i];
+        return width;
+    }
+
+    std::u32string text;
+    size_t first;                    // where it begins in the whole text
+    std::vector<Run> runs;
+    std::vector<float> advance;      // of each letter; 0 for those that are part of the one before
+    std::vector<char> breaks;        // after each letter
+};
+
+}  // namespace
+
+TextLayout::TextLayout(std::string_view text, const TextStyle& style, Vec2 space) {
+    Words words = TagReader(style.font.find("Bold") != std::string::npos, colours).Read(text);
+    std::vector<Paragraph> paragraphs;
+    for (size_t start = 0; start <= words.text.size();) {
+        size_t end = std::min(words.text.find(U'\n', start), words.text.size());
+        paragraphs.emplace_back(words, start, end);
+        start = end + 1;
+    }
+
+    struct Placed {
+        const Paragraph* paragraph;
+        Paragraph::Line line;
+    };
+    std::vector<Placed> all;
+    auto breakAt = [&](float wanted) {    // false when it does not fit
+        size = wanted;
+        all.clear();
+        extent = Vec2(0);
+        for (const Paragraph& paragraph : paragraphs)
+            for (const Paragraph::Line& line : paragraph.Break(style.wraps ? space.x / size : 0)) {
+                all.push_back({&paragraph, line});
+                extent.x = std::max(extent.x, line.width * size);
+            }
+        extent.y = size * LineHeight * style.lineSpacing * float(all.size());
+        return extent.x <= space.x + 0.01f && extent.y <= space.y + 0.01f;
+    };
+    if (style.bestFit) {
+        int low = 0, high = int(style.largest - style.smallest);    // above the smallest
+        while (low < high) {
+            int middle = (low + high + 1) / 2;
+            if (breakAt(style.smallest + float(middle))) low = middle;
+            else high = middle - 1;
+        }
+        breakAt(style.smallest + float(low));
+    } else {
+        breakAt(style.size);
+    }
+    for (const Paragraph& paragraph : paragraphs) unbroken = std::max(unbroken, paragraph.Break(0).front().width * size);
+
+    float high = size * LineHeight * style.lineSpacing;
+    if (size_t room = size_t(std::max(space.y / high + 0.01f, 1.0f)); style.clips && all.size() > room) all.resize(room);
+    lines = int(all.size());
+    int across = int(style.align) % 3, down = int(style.align) / 3;
+    float taken = high * float(lines), top = down == 0 ? space.y : down == 1 ? (space.y + taken) / 2 : taken;
+    for (const auto& [paragraph, line] : all) {
+        float left = float(across) / 2 * (space.x - line.width * size);
+        paragraph->Place(line, {left, top - high / 2 - Middle * size}, size, words, letters);
+        top -= high;
+    }
+}
+
+}  // namespace engine
