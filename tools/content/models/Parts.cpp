@@ -381,7 +381,6 @@ Shape PartReader::MakeTube(const Data& part, const Scope& scope, bool& placed) c
         if (stops[i].joint != stops[i + 1].joint && stops[i + 1].along - stops[i].along > 0.1f)
             for (float share : Even(stops[i + 1].along - stops[i].along < 0.3f ? 4 : 2))
                 rings.push_back(Lerp(stops[i].along, stops[i + 1].along, share));
-    if (part.Has("bands")) rings.clear();    // these have rings enough
     placed = flat || part.Has("laid") || part.Has("round");
     if (!placed) return Tube(points, radii, BandsOf(part["bands"], scope, {0, 1}), rings);
     float thicker = part.Has("round") ? Number(part["round"]) : glm::length(Vec3(place[0]));
