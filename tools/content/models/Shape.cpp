@@ -286,10 +286,12 @@ Shape Tube(const Points& points, const std::vector<float>& radii, const std::vec
         slices.push_back({Along(points, 0) - startWay * (radii.front() * std::cos(a)), radii.front() * std::sin(a), 0});
     }
     std::vector<float> shares = Even(steps);
-    for (float ring : rings) {    // in place of those that are near
-        std::erase_if(shares, [&](float share) { return share > 0 && share < 1 && std::abs(share - ring) < 0.05f; });
+    std::erase_if(shares, [&](float share) {    // those near the rings asked for give way to them
+        return share > 0 && share < 1 &&
+               std::any_of(rings.begin(), rings.end(), [&](float ring) { return std::abs(share - ring) < 0.05f; });
+    });
+    for (float ring : rings)
         if (ring > 0 && ring < 1) shares.push_back(ring);
-    }
     for (const Shape::Band& band : bands)
         for (float cut : {band.along.x, band.along.y})
             if (cut > 0 && cut < 1) shares.push_back(cut);
