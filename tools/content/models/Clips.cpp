@@ -30,6 +30,7 @@ Pose Rest() {
         };
         set("elbow", {0.262f, 0.455f, 0.015f});    // as of the right side; the left is a mirror image
         set("wrist", {0.30f, 0.365f, 0.055f});
+        set("by head", {0});                           // 1: the wrist is measured from the head, not the body
         set("to", {0.038f, -0.09f, 0.04f});
         set("palm", {-1, 0, -0.35f});
         set("fingers", Hands.at("relaxed").fingers);
@@ -113,7 +114,10 @@ private:
     }
     void Arm(Pose& pose, const Data& arm, const char* side) const {
         for (const auto& [name, value] : arm.Members()) {
-            if (name == "hand") {
+            if (name == "by") {
+                if (value.Text() != "head") throw SourceError(file, value.line, "an arm is placed by the head or not");
+                pose[std::string("by head") + side] = {1};
+            } else if (name == "hand") {
                 auto form = Hands.find(value.Text());
                 if (form == Hands.end()) throw SourceError(file, value.line, "there is no hand " + value.Text());
                 pose[std::string("fingers") + side] = form->second.fingers;
@@ -184,6 +188,8 @@ public:
             auto point = [&](const char* name) { const auto& v = at(name + s); return Vec3(v[0] * side, v[1], v[2]); };
             Vec3 shoulder = RestAt("shoulder" + s), elbow = point("elbow") * skeleton.body,
                  wrist = point("wrist") * skeleton.body;
+            Vec3 head(0, 0.60f * skeleton.body.y + 0.30f * skeleton.head, 0);
+            wrist = Lerp(wrist, head + (point("wrist") - Vec3(0, 0.90f, 0)) * skeleton.head, at("by head" + s)[0]);
             Vec3 restElbow = RestAt("elbow" + s), restWrist = RestAt("hand" + s);
             Key("upper arm" + s).turn = Limb(elbow - shoulder, {0, 0, 1});
             Key("upper arm" + s).size.y = glm::length(elbow - shoulder) / glm::length(restElbow - shoulder);
@@ -218,8 +224,9 @@ public:
             bool shown = size_t(at("mouth")[0]) == i;
             Key("mouth " + std::to_string(i + 1)).size = shown ? Vec3(1, 1, i == 1 ? at("talk")[0] : 1.0f) : Vec3(0);
         }
+        float tailSide = RestAt("tail 2").x < 0 ? -1.0f : 1.0f;
         for (int i = 1; i <= 5; i++)
-            Key("tail " + std::to_string(i)).turn = FromEuler({0, at("tail")[0], at("tail")[1]});
+            Key("tail " + std::to_string(i)).turn = FromEuler({0, at("tail")[0], at("tail")[1] * tailSide});
         return keys;
     }
 
