@@ -193,6 +193,7 @@ void World::ChangeScenes() {
         requests.erase(requests.begin() + i);
         if (loading->done) continue;
 
+        if (scenes.loaded.empty()) scenes.loaded.push_back(std::make_unique<Scene>());    // for kept objects; always the first
         auto scene = std::make_unique<Scene>();
         scene->name = loading->scene;
         auto known = std::find(scenes.startScenes.begin(), scenes.startScenes.end(), scene->name);
