@@ -22,7 +22,7 @@ room(product/shell USES audio LIBRARIES PkgConfig::pugixml)
 
 # game/: the police game
 room(game/foundation USES shell)
-room(game/station    USES foundation LIBRARIES PkgConfig::pugixml)
+room(game/station    USES foundation)
 
 # tools/: what builds and plays the game
 room(tools/content/source USES data           LIBRARIES yaml-cpp)

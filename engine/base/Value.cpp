@@ -36,9 +36,15 @@ void ReadNumbers(const Data& from, float* to, int count, const char* wanted) {
     }
 }
 
+Data WriteNumber(float from) {
+    double number = from;
+    ParseNumber(ToText(from), number);
+    return number;
+}
+
 Data WriteNumbers(const float* from, int count) {
     Data::List list;
-    for (int i = 0; i < count; i++) list.push_back(double(from[i]));
+    for (int i = 0; i < count; i++) list.push_back(WriteNumber(from[i]));
     return list;
 }
 

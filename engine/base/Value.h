@@ -78,6 +78,7 @@ std::string ToText(const Data& data);    // a text as it stands, numbers in the 
 
 namespace detail {
 [[noreturn]] void WrongKind(const Data& data, const char* wanted);
+Data WriteNumber(float from);    // 0.1, not 0.10000000149011612
 void ReadNumbers(const Data& from, float* to, int count, const char* wanted);
 Data WriteNumbers(const float* from, int count);
 }  // namespace detail
@@ -112,7 +113,10 @@ template <std::floating_point T> struct Codec<T> {
         if (!from.IsNumber()) detail::WrongKind(from, "a number");
         to = T(from.Number());
     }
-    static Data Write(T from) { return double(from); }
+    static Data Write(T from) {
+        if constexpr (std::same_as<T, float>) return detail::WriteNumber(from);
+        else return double(from);
+    }
 };
 
 template <> struct Codec<std::string> {

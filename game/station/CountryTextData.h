@@ -8,13 +8,13 @@ namespace police {
 struct CaseTypeText {
     std::string text;
     CaseType caseType = CaseType::Steal;
+    static void Describe(Type<CaseTypeText>& type);
 };
 struct CountryTextData {
     std::string countryID;    // a language's code
     std::vector<CaseTypeText> caseTypeText;
 
-    // All languages, from XML; what cannot be read is a fault, and empty.
-    static std::vector<CountryTextData> Read(const std::string& xml);
+    static void Describe(Type<CountryTextData>& type);
     // In the phone's language; "" where there is none.
     static std::string TextOf(CaseType type);
 };

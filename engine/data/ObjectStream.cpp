@@ -1,0 +1,447 @@
+#include "data/ObjectStream.h"
+
+#include <algorithm>
+#include <bit>
+#include <cstring>
+#include <deque>
+#include <map>
+
+#include "base/Text.h"
+
+namespace engine {
+namespace {
+
+static_assert(std::endian::native == std::endian::little);    // as in the format
+
+// The kinds of records, by the format's numbers.
+enum Record : uint8_t {
+    Header = 0, KnownClass = 1, SystemClass = 4, Class = 5, TextRecord = 6, Array = 7, Primitive = 8, Reference = 9,
+    Null = 10, End = 11, Library = 12, FewNulls = 13, ManyNulls = 14, PrimitiveArray = 15, ObjectArray = 16, TextArray = 17
+};
+// What a member or the elements of an array are declared to be.
+enum Declared : uint8_t {
+    APrimitive = 0, AText = 1, AnObject = 2, ASystemClass = 3, AClass = 4, Objects = 5, Texts = 6, Primitives = 7
+};
+
+constexpr int Deepest = 64;                 // levels within each other
+constexpr size_t MostCopied = 64 << 20;     // a small stream can name a large text over and over
+
+[[noreturn]] void Fail(const std::string& why) { throw FormatException("the object stream cannot be read: " + why); }
+
+// --- Primitives ---
+
+class Input {
+public:
+    explicit Input(std::string_view bytes) : rest(bytes) {}
+    size_t Left() const { return rest.size(); }
+    std::string_view Take(size_t count) {
+        if (count > rest.size()) Fail("it ends too early");
+        std::string_view taken = rest.substr(0, count);
+        rest.remove_prefix(count);
+        return taken;
+    }
+    template <class T> T Get() {
+        T value;
+        std::memcpy(&value, Take(sizeof value).data(), sizeof value);
+        return value;
+    }
+
+private:
+    std::string_view rest;
+};
+
+template <> bool Input::Get() { return Get<uint8_t>() != 0; }
+
+template <> std::string Input::Get() {
+    uint32_t length = 0;
+    for (int shift = 0;; shift += 7) {
+        uint8_t byte = Get<uint8_t>();
+        if (shift == 28 && byte > 7) Fail("a text is too long");
+        length |= uint32_t(byte & 0x7F) << shift;
+        if (byte < 0x80) return std::string(Take(length));
+    }
+}
+
+template <> Decimal Input::Get() { return {Get<std::string>()}; }
+
+template <> Date Input::Get() {    // the upper two bits tell the clock
+    uint64_t bits = Get<uint64_t>();
+    return {int64_t(bits << 2) >> 2, Date::Kind(std::min(bits >> 62, uint64_t(Date::Local)))};
+}
+
+template <> char16_t Input::Get() {    // in UTF-8
+    uint8_t first = Get<uint8_t>();
+    int more = first < 0x80 ? 0 : first < 0xE0 ? 1 : 2;
+    char32_t sign = more ? first & (0x3F >> more) : first;
+    while (more--) sign = sign << 6 | (Get<uint8_t>() & 0x3F);
+    return char16_t(sign);
+}
+
+template <class T> void Put(std::string& to, const T& value) {
+    to.append(reinterpret_cast<const char*>(&value), sizeof value);
+}
+
+void Put(std::string& to, const std::string& text) {
+    size_t length = text.size();
+    for (; length >= 0x80; length >>= 7) to += char(length | 0x80);
+    to += char(length);
+    to += text;
+}
+void Put(std::string& to, const Decimal& value) { Put(to, value.digits); }
+void Put(std::string& to, const Date& date) { Put(to, (uint64_t(date.ticks) << 2 >> 2) | uint64_t(date.kind) << 62); }
+void Put(std::string& to, char16_t sign) { AppendUtf8(to, sign); }
+
+struct PrimitiveType {
+    uint8_t code;
+    Any (*read)(Input& from);
+    bool (*write)(const Any& value, uint8_t code, std::string& to);    // false when it is of another type
+};
+
+template <class T> constexpr PrimitiveType As(uint8_t code) {
+    return {code, [](Input& from) { return Any(from.Get<T>()); },
+            [](const Any& value, uint8_t code, std::string& to) {
+                auto held = value.As<T>();
+                if (held) to += char(Primitive), to += char(code), Put(to, *held);
+                return held != nullptr;
+            }};
+}
+
+constexpr uint8_t ByteCode = 2, IntCode = 8;
+constexpr PrimitiveType PrimitiveTypes[] = {
+    As<bool>(1), As<uint8_t>(ByteCode), As<char16_t>(3), As<Decimal>(5), As<double>(6), As<int16_t>(7),
+    As<int32_t>(IntCode), As<int64_t>(9), As<int8_t>(10), As<float>(11), As<Date>(13), As<uint16_t>(14),
+    As<uint32_t>(15), As<uint64_t>(16)};
+
+Any ReadPrimitive(Input& from, uint8_t code) {
+    for (const PrimitiveType& type : PrimitiveTypes)
+        if (type.code == code) return type.read(from);
+    Fail("it holds a primitive of type " + std::to_string(code));
+}
+
+// --- Classes ---
+
+// Classes are known by their members; what a stream calls them is its own affair. Any other is refused.
+using Names = std::vector<std::string>;
+const Names PairMembers = {"key", "value"};
+const Names ListMembers = {"_items", "_size", "_version"};
+const Names TableMembers = {"Version", "Comparer", "HashSize", "KeyValuePairs"};
+const Names EmptyTableMembers = {"Version", "Comparer", "HashSize"};
+const Names ComparerMembers = {};
+
+struct Member {
+    Declared declared;
+    uint8_t primitive = 0;
+};
+
+// --- Reading ---
+
+// Objects refer to each other by number, in any order: first all are read, then the root is put together.
+class Reader {
+public:
+    explicit Reader(std::string_view bytes) : in(bytes) {}
+
+    Any Read() {
+        if (in.Get<uint8_t>() != Header) Fail("it is none");
+        int32_t root = in.Get<int32_t>();
+        in.Take(12);    // the version
+        while (ReadRecord(0).kind != Part::TheEnd) {}
+        return Value({Part::Elsewhere, {}, root}, 0);
+    }
+
+private:
+    struct Part {
+        enum Kind { Known, Elsewhere, Nulls, TheEnd } kind;
+        Any value{};
+        int32_t number = 0;    // of the object elsewhere, or how many nulls
+    };
+    struct Object {
+        const Names* members = nullptr;    // null: an array
+        std::vector<Part> parts;
+        Any value{};                       // whole, without parts
+    };
+    struct ClassInfo {
+        const Names* names;
+        std::vector<Member> members;
+    };
+
+    Part ReadRecord(int depth) {
+        if (depth > Deepest) Fail("it is nested too deeply");
+        uint8_t kind = in.Get<uint8_t>();
+        for (; kind == Library; kind = in.Get<uint8_t>()) in.Get<int32_t>(), in.Get<std::string>();    // of no interest
+        switch (kind) {
+            case Primitive: return {Part::Known, ReadPrimitive(in, in.Get<uint8_t>())};
+            case Reference: return {Part::Elsewhere, {}, in.Get<int32_t>()};
+            case Null: return {Part::Nulls, {}, 1};
+            case FewNulls: return {Part::Nulls, {}, in.Get<uint8_t>()};
+            case ManyNulls: return {Part::Nulls, {}, in.Get<int32_t>()};
+            case End:
+                if (depth) Fail("it ends too early");
+                return {Part::TheEnd};
+            default: break;
+        }
+        int32_t number = in.Get<int32_t>();
+        Object object;
+        switch (kind) {
+            case TextRecord: object.value = in.Get<std::string>(); break;
+            case KnownClass: {
+                auto known = classes.find(in.Get<int32_t>());
+                if (known == classes.end()) Fail("a class is not known yet");
+                ReadMembers(object, known->second, depth);
+                break;
+            }
+            case SystemClass:
+            case Class: {
+                auto [known, isNew] = classes.emplace(number, ReadClass(kind == Class));
+                if (!isNew) Fail("two classes have the same number");
+                ReadMembers(object, known->second, depth);
+                break;
+            }
+            case PrimitiveArray: {
+                size_t count = in.Get<uint32_t>();
+                uint8_t code = in.Get<uint8_t>();
+                if (code == ByteCode) object.value = Numbers<uint8_t>(count);
+                else if (code == IntCode) object.value = Numbers<int32_t>(count);
+                else Fail("it holds an array of another type");
+                break;
+            }
+            case ObjectArray:
+            case TextArray: ReadElements(object, in.Get<uint32_t>(), {AnObject}, depth); break;
+            case Array: {
+                if (in.Get<uint8_t>() != 0 || in.Get<int32_t>() != 1) Fail("it holds an array of arrays");
+                size_t count = in.Get<uint32_t>();
+                ReadElements(object, count, ReadInfo(Declared(in.Get<uint8_t>())), depth);
+                break;
+            }
+            default: Fail("it holds a record of type " + std::to_string(kind));
+        }
+        if (!objects.emplace(number, std::move(object)).second) Fail("two objects have the same number");
+        return {Part::Elsewhere, {}, number};
+    }
+
+    template <class T> std::vector<T> Numbers(size_t count) {
+        std::string_view bytes = in.Take(std::min(count, in.Left() + 1) * sizeof(T));
+        std::vector<T> numbers(count);
+        if (count) std::memcpy(numbers.data(), bytes.data(), bytes.size());
+        return numbers;
+    }
+
+    Member ReadInfo(Declared declared) {
+        Member member{declared};
+        if (declared == APrimitive || declared == Primitives) member.primitive = in.Get<uint8_t>();
+        else if (declared == ASystemClass || declared == AClass) in.Get<std::string>();
+        else if (declared > Primitives) Fail("it declares what there is not");
+        if (declared == AClass) in.Get<int32_t>();    // its library
+        return member;
+    }
+
+    ClassInfo ReadClass(bool ofLibrary) {
+        std::string name = in.Get<std::string>();
+        size_t count = in.Get<uint32_t>();
+        if (count > in.Left()) Fail("it ends too early");
+        Names names(count);
+        for (std::string& member : names) member = in.Get<std::string>();
+        ClassInfo info{nullptr, {}};
+        for (const Names* known : {&PairMembers, &ListMembers, &TableMembers, &EmptyTableMembers, &ComparerMembers})
+            if (*known == names) info.names = known;
+        if (!info.names) Fail("it holds a " + name);
+        std::string_view declared = in.Take(count);
+        for (char one : declared) info.members.push_back(ReadInfo(Declared(one)));
+        if (ofLibrary) in.Get<int32_t>();
+        return info;
+    }
+
+    Part ReadPart(Member member, int depth) {
+        if (member.declared == APrimitive) return {Part::Known, ReadPrimitive(in, member.primitive)};
+        return ReadRecord(depth + 1);
+    }
+    void ReadMembers(Object& object, const ClassInfo& info, int depth) {
+        object.members = info.names;
+        for (const Member& member : info.members) object.parts.push_back(ReadPart(member, depth));
+    }
+    void ReadElements(Object& object, size_t count, Member member, int depth) {
+        while (count) {
+            Part part = ReadPart(member, depth);
+            size_t stands = part.kind == Part::Nulls ? size_t(uint32_t(part.number)) : 1;    // one record for many
+            if (!stands || stands > count) Fail("an array is not filled");
+            count -= stands;
+            object.parts.push_back(std::move(part));
+        }
+    }
+
+    // --- Putting together ---
+
+    const Object& At(const Part& part) {
+        auto found = part.kind == Part::Elsewhere ? objects.find(part.number) : objects.end();
+        if (found == objects.end()) Fail("an object is missing");
+        return found->second;
+    }
+    void Copy(size_t bytes) {
+        copied += bytes;
+        if (copied > MostCopied) Fail("it is too large");
+    }
+    std::string Text(const Part& part) {
+        auto text = At(part).value.As<std::string>();
+        if (!text) Fail("it holds something else than a text");
+        Copy(text->size());
+        return *text;
+    }
+    Any Value(const Part& part, int depth) {
+        if (part.kind != Part::Elsewhere) return part.value;
+        if (depth > Deepest) Fail("it is nested too deeply");
+        Any& made = values[part.number];    // what is referred to twice is made once
+        if (made.IsNull()) made = Make(At(part), depth);
+        return made;
+    }
+
+    Any Make(const Object& object, int depth) {
+        if (!object.value.IsNull()) return object.value;
+        if (object.members == &ListMembers) return MakeList(At(object.parts[0]), object.parts[1]);
+        if (object.members != &TableMembers && object.members != &EmptyTableMembers) Fail("a part stands alone");
+        ObjectStream::Table table;
+        if (object.members == &TableMembers && object.parts[3].kind != Part::Nulls)
+            for (const Part& part : At(object.parts[3]).parts) {
+                const Object& pair = At(part);
+                if (pair.members != &PairMembers) Fail("a table holds something else than pairs");
+                table.entries.emplace_back(Text(pair.parts[0]), Value(pair.parts[1], depth + 1));
+            }
+        return table;
+    }
+
+    Any MakeList(const Object& items, const Part& count) {    // there may be room for more than the list holds
+        auto given = count.value.As<int32_t>();
+        size_t size = given ? size_t(*given) : SIZE_MAX;
+        auto numbers = items.value.As<std::vector<int32_t>>();
+        if (size > (numbers ? numbers->size() : items.parts.size())) Fail("a list is longer than it is");
+        Copy(size * sizeof(std::string));
+        if (numbers) return std::vector<int32_t>(numbers->begin(), numbers->begin() + std::ptrdiff_t(size));
+        std::vector<std::string> texts;
+        for (size_t i = 0; i < size; i++) texts.push_back(Text(items.parts[i]));
+        return texts;
+    }
+
+    Input in;
+    std::map<int32_t, ClassInfo> classes;    // by the first object of each
+    std::map<int32_t, Object> objects;
+    std::map<int32_t, Any> values;
+    size_t copied = 0;
+};
+
+// --- Writing ---
+
+class Writer {
+public:
+    std::string Write(const Any& root) {
+        if (!root.As<std::string>() && !root.As<ObjectStream::Table>() && !IsList(root))
+            throw NotSupportedException("an object stream begins with a text, a list or a table");
+        out += char(Header);
+        for (int32_t number : {1, -1, 1, 0}) Put(out, number);    // the root, no header, version 1.0
+        WriteValue(root);
+        for (; !arrays.empty(); arrays.pop_front()) WriteArray(arrays.front().first, Any(arrays.front().second));
+        out += char(End);
+        return std::move(out);
+    }
+
+private:
+    static bool IsList(const Any& value) {
+        return value.As<std::vector<std::string>>() || value.As<std::vector<int32_t>>();
+    }
+
+    int32_t Begin(Record kind) {
+        out += char(kind);
+        Put(out, ++count);
+        return count;
+    }
+
+    struct MemberInfo { Declared declared; std::string more; };
+    int32_t BeginClass(const char* name, const Names& members, const std::vector<MemberInfo>& infos) {
+        int32_t number = Begin(SystemClass);
+        Put(out, std::string(name));
+        Put(out, int32_t(members.size()));
+        for (const std::string& member : members) Put(out, member);
+        for (size_t i = 0; i < members.size(); i++) out += char(infos[i].declared);
+        for (size_t i = 0; i < members.size(); i++) out += infos[i].more;
+        return number;
+    }
+    static std::string Named(const char* name) {
+        std::string text;
+        Put(text, std::string(name));
+        return text;
+    }
+
+    void WriteValue(const Any& value) {
+        static const std::string anInt(1, char(IntCode));
+        for (const PrimitiveType& type : PrimitiveTypes)
+            if (type.write(value, type.code, out)) return;
+        if (value.IsNull()) {
+            out += char(Null);
+        } else if (auto text = value.As<std::string>()) {
+            Begin(TextRecord);
+            Put(out, *text);
+        } else if (auto table = value.As<ObjectStream::Table>()) {
+            int32_t size = int32_t(table->entries.size());
+            BeginClass("Table", size ? TableMembers : EmptyTableMembers,
+                       {{APrimitive, anInt}, {ASystemClass, Named("Comparer")},
+                        {APrimitive, anInt}, {ASystemClass, Named("Pair[]")}});
+            Put(out, int32_t(0));
+            BeginClass("Comparer", ComparerMembers, {});
+            Put(out, size);
+            if (size) WriteLater(value);
+        } else if (IsList(value)) {
+            auto numbers = value.As<std::vector<int32_t>>();
+            MemberInfo items = numbers ? MemberInfo{Primitives, anInt} : MemberInfo{Texts, ""};
+            BeginClass("List", ListMembers, {items, {APrimitive, anInt}, {APrimitive, anInt}});
+            WriteLater(value);
+            Put(out, int32_t(numbers ? numbers->size() : value.As<std::vector<std::string>>()->size()));
+            Put(out, int32_t(0));
+        } else if (value.As<ObjectStream::Bytes>()) {
+            WriteLater(value);
+        } else {
+            throw NotSupportedException("an object stream holds no " + value.Type()->name);
+        }
+    }
+
+    // Arrays stand behind all else; where one belongs, there is only its number.
+    void WriteLater(const Any& value) {
+        arrays.emplace_back(Begin(Reference), value);
+    }
+    void WriteArray(int32_t number, const Any& value) {
+        auto begin = [&](Record kind) { out += char(kind), Put(out, number); };
+        auto numbers = [&](uint8_t code, const auto& list) {
+            begin(PrimitiveArray);
+            Put(out, int32_t(list.size()));
+            out += char(code);
+            out.append(reinterpret_cast<const char*>(list.data()), list.size() * sizeof list[0]);
+        };
+        if (auto bytes = value.As<ObjectStream::Bytes>()) numbers(ByteCode, *bytes);
+        else if (auto list = value.As<std::vector<int32_t>>()) numbers(IntCode, *list);
+        else if (auto texts = value.As<std::vector<std::string>>()) {
+            begin(TextArray);
+            Put(out, int32_t(texts->size()));
+            for (const std::string& text : *texts) WriteValue(text);
+        } else if (auto table = value.As<ObjectStream::Table>()) {
+            begin(Array);
+            out += char(0);    // of one dimension
+            for (int32_t size : {1, int32_t(table->entries.size())}) Put(out, size);
+            out += char(ASystemClass);
+            Put(out, std::string("Pair"));
+            int32_t pair = 0;
+            for (const auto& [key, entry] : table->entries) {
+                if (pair) Begin(KnownClass), Put(out, pair);
+                else pair = BeginClass("Pair", PairMembers, {{AText, ""}, {AnObject, ""}});
+                WriteValue(key);
+                WriteValue(entry);
+            }
+        }
+    }
+
+    std::string out;
+    int32_t count = 0;
+    std::deque<std::pair<int32_t, Any>> arrays;
+};
+
+}  // namespace
+
+std::string ObjectStream::Write(const Any& root) { return Writer().Write(root); }
+Any ObjectStream::Read(std::string_view bytes) { return Reader(bytes).Read(); }
+
+}  // namespace engine

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "base/Date.h"
+#include "base/Value.h"
+
+namespace engine {
+
+// A number of up to 29 digits that is kept as it is written.
+struct Decimal {
+    std::string digits;
+    bool operator==(const Decimal&) const = default;
+};
+
+// Saved records in the published binary object format [MS-NRBF]. A value keeps its exact type:
+//
+//   no value · bool · char16_t · int8_t to uint64_t · float · double · Decimal · Date
+//   std::string · Bytes · a list: std::vector of std::string or int32_t
+//   a Table from texts to any of these
+//
+// Nothing else is written, and a stream that holds anything else, whatever it calls it, cannot be read.
+class ObjectStream {
+public:
+    using Bytes = std::vector<uint8_t>;
+    struct Table {
+        std::vector<std::pair<std::string, Any>> entries;    // in the order of the stream
+    };
+
+    static std::string Write(const Any& root);        // a text, a list or a table; throws NotSupportedException
+    static Any Read(std::string_view bytes);          // throws FormatException
+};
+
+}  // namespace engine

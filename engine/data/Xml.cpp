@@ -1,0 +1,83 @@
+#include "data/Xml.h"
+
+#include <pugixml.hpp>
+
+#include "base/Text.h"
+
+namespace engine {
+namespace {
+
+std::string NameOf(const ValueType& type) {
+    switch (type.kind) {
+        case ValueKind::Text: return "string";
+        case ValueKind::Bool: return "boolean";
+        case ValueKind::List: {
+            std::string item = NameOf(*type.element());
+            if (item[0] >= 'a' && item[0] <= 'z') item[0] += 'A' - 'a';
+            return "ArrayOf" + item;
+        }
+        default: return type.name;
+    }
+}
+
+Data Read(const pugi::xml_node& from, const ValueType& type) {
+    std::string text = from.text().get();
+    int64_t whole;
+    double number;
+    switch (type.kind) {
+        case ValueKind::Record: {
+            Data::Map map;
+            for (const pugi::xml_node& child : from.children())
+                if (const FieldInfo* field = type.info()->Field(child.name()))
+                    map.emplace_back(field->name, Read(child, *field->type));
+            return map;
+        }
+        case ValueKind::List: {
+            Data::List list;
+            for (const pugi::xml_node& child : from.children())
+                if (child.type() == pugi::node_element) list.push_back(Read(child, *type.element()));
+            return list;
+        }
+        case ValueKind::Bool: return text == "true" ? Data(true) : text == "false" ? Data(false) : Data(text);
+        case ValueKind::Integer: return ParseNumber(text, whole) ? Data(whole) : Data(text);
+        case ValueKind::Number: return ParseNumber(text, number) ? Data(number) : Data(text);
+        default: return text;
+    }
+}
+
+void Write(const Data& from, const ValueType& type, pugi::xml_node to) {
+    if (type.kind == ValueKind::Record) {
+        for (const auto& [name, member] : from.Members())
+            Write(member, *type.info()->Field(name)->type, to.append_child(name.c_str()));
+    } else if (type.kind == ValueKind::List) {
+        const std::string name = NameOf(*type.element());
+        for (const Data& item : from.Items()) Write(item, *type.element(), to.append_child(name.c_str()));
+    } else {
+        to.text().set(ToText(from).c_str());
+    }
+}
+
+}  // namespace
+
+void ReadXml(std::string_view xml, void* to, const ValueType& type) {
+    pugi::xml_document document;
+    constexpr unsigned keepSpaces = pugi::parse_default | pugi::parse_ws_pcdata_single;
+    pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size(), keepSpaces);
+    if (!result) throw FormatException("the XML cannot be read: " + std::string(result.description()));
+    pugi::xml_node root = document.document_element();
+    if (root.name() != NameOf(type)) throw FormatException("the XML holds no " + NameOf(type));
+    type.read(Read(root, type), to, nullptr);
+}
+
+std::string WriteXml(const void* from, const ValueType& type) {
+    pugi::xml_document document;
+    Write(type.write(from), type, document.append_child(NameOf(type).c_str()));
+    struct Text : pugi::xml_writer {
+        std::string text = "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n";
+        void write(const void* data, size_t size) override { text.append(static_cast<const char*>(data), size); }
+    } writer;
+    document.save(writer, "  ", pugi::format_default | pugi::format_no_declaration);
+    return writer.text;
+}
+
+}  // namespace engine

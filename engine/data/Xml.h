@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "base/Type.h"
+
+namespace engine {
+
+// Described records and lists of them as XML: a record's element is named after its type and holds one for each field;
+// the items of a list stand in it one after another; the list that a file holds is an "ArrayOfCase".
+//
+//     <Case><type>Rob</type><names><string>塔维</string></names></Case>
+//
+// Elements that no field has are passed over, and fields without an element keep their value. Nothing outside of the
+// text is looked at, whatever its document type says.
+void ReadXml(std::string_view xml, void* to, const ValueType& type);    // throws FormatException
+std::string WriteXml(const void* from, const ValueType& type);
+
+template <class T> T ReadXml(std::string_view xml) {
+    T value{};
+    ReadXml(xml, &value, ValueOf<T>());
+    return value;
+}
+template <class T> std::string WriteXml(const T& value) { return WriteXml(&value, ValueOf<T>()); }
+
+}  // namespace engine
