@@ -80,6 +80,7 @@ void Stage::Do(const Line& line, size_t index, size_t to) {
 }
 
 void Stage::AfterFrame() {
+    if (photographs && !renderer.IsOpen()) KeepScreen();
     if (goal && !reached) reached = program.Holds(*goal, found);
     if (measures) cost.AfterFrame(program);
 }

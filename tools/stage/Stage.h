@@ -20,6 +20,7 @@ public:
 
     Program program;
     std::string folder;      // where pictures and kept saves go
+    bool photographs = false;    // the game itself can draw all the time
     bool measures = false;
     bool isCopy = false;     // made by `each`
 

@@ -9,7 +9,6 @@
 
 #include "base/Log.h"
 #include "stage/Copy.h"
-#include "stage/Cost.h"
 #include "stage/Stage.h"
 
 void ListAllTypes(engine::TypeList& types);
@@ -42,7 +41,7 @@ int main(int count, char** words) {
         auto next = [&] { return arguments.at(++i); };
         if (arguments[i] == "--cost") play.measures = true;
         else if (arguments[i] == "--log") engineLog.printing = true;
-        else if (arguments[i] == "--photos") KeepScreen();
+        else if (arguments[i] == "--photos") play.photographs = true;
         else if (arguments[i] == "--copy") play.isCopy = true;
         else if (arguments[i] == "--from") from = size_t(std::stoul(next())), again = true;
         else if (arguments[i] == "--to") to = size_t(std::stoul(next()));
