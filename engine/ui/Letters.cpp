@@ -22,12 +22,13 @@ namespace {
 // Where Debian puts the fonts. A letter is looked for in its script's own face, then in the others from the top.
 struct FaceFiles {
     hb_script_t script;
+    float size;    // a share of what is asked for, so that all scripts look equally large
     const char *regular, *bold;
 };
 const FaceFiles Files[] = {
-    {HB_SCRIPT_HAN, "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Regular.ttf", "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf"},
-    {HB_SCRIPT_ARABIC, "/usr/share/fonts/opentype/lemonada/Lemonada-Regular.otf", "/usr/share/fonts/opentype/lemonada/Lemonada-Bold.otf"},
-    {HB_SCRIPT_HANGUL, "/usr/share/fonts/truetype/nanum/NanumSquareRoundR.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf"}};
+    {HB_SCRIPT_HAN, 1, "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Regular.ttf", "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf"},
+    {HB_SCRIPT_ARABIC, 0.85f, "/usr/share/fonts/opentype/lemonada/Lemonada-Regular.otf", "/usr/share/fonts/opentype/lemonada/Lemonada-Bold.otf"},
+    {HB_SCRIPT_HANGUL, 1, "/usr/share/fonts/truetype/nanum/NanumSquareRoundR.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf"}};
 
 constexpr int SheetSize = 512;
 constexpr size_t MostSheets = 16;
@@ -139,7 +140,7 @@ std::vector<Letters::Glyph> Letters::Shape(std::u32string_view text, size_t from
         unsigned count = 0;
         const hb_glyph_info_t* info = hb_buffer_get_glyph_infos(buffer, &count);
         const hb_glyph_position_t* place = hb_buffer_get_glyph_positions(buffer, &count);
-        float unit = 1 / float(face.face->units_per_EM);
+        float unit = Files[run.face / 2].size / float(face.face->units_per_EM);
         for (unsigned i = 0; i < count; i++)
             glyphs.push_back({run.face, info[i].codepoint, Vec2(place[i].x_offset, place[i].y_offset) * unit, float(place[i].x_advance) * unit, info[i].cluster});
         hb_buffer_destroy(buffer);
@@ -148,7 +149,8 @@ std::vector<Letters::Glyph> Letters::Shape(std::u32string_view text, size_t from
 }
 
 const Letters::Picture& Letters::Find(const Glyph& glyph, float pixels) {
-    int size = int(std::lround(std::clamp(pixels, 1.0f, LargestPicture)));
+    float share = Files[glyph.face / 2].size;
+    int size = int(std::lround(std::clamp(pixels * share, 1.0f, LargestPicture)));
     auto [known, isNew] = parts->pictures.try_emplace({glyph.face, glyph.number, size});
     Picture& picture = known->second;
     if (!isNew) return picture;
@@ -173,7 +175,7 @@ const Letters::Picture& Letters::Find(const Glyph& glyph, float pixels) {
 
     Vec2 at(sheet->x, sheet->y), extent(width, height);
     Vec2 low = Vec2(face->glyph->bitmap_left - 1, face->glyph->bitmap_top - int(ink.rows) - 1);
-    float uv = 1.0f / SheetSize, unit = 1.0f / float(size);
+    float uv = 1.0f / SheetSize, unit = share / float(size);
     picture = {sheet->texture, {at.x * uv, at.y * uv, extent.x * uv, extent.y * uv},
                {low.x * unit, low.y * unit, extent.x * unit, extent.y * unit}};
     sheet->x += width;
