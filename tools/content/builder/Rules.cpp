@@ -37,7 +37,7 @@ void BuildGlb(Step& step) {
         std::string file = step.SourceAt(place);
         if (file.empty()) throw SourceError(step.source.file, 1, "there is no " + place);
         return file;
-    }).bytes);
+    }));
 }
 
 std::vector<Rule::Part> Voices(const std::string& file) {

@@ -34,10 +34,13 @@ Data Checker::Check(const Data& written, const ValueType& type, const std::strin
         switch (type.kind) {
             case ValueKind::Reference: return checked(written.IsNull() ? Data() : Reference(written, *type.info()));
             case ValueKind::Calls: {
+                if (!written.IsList()) {
+                    Data call = Call(written, type.element ? type.element() : nullptr);
+                    return checked(*type.id == typeid(SceneCall) ? call : Data(Data::List{call}));
+                }
                 Data::List calls;
-                for (const Data& one : written.IsList() ? written.Items() : Data::List{written})
-                    calls.push_back(Call(one, type.element ? type.element() : nullptr));
-                return checked(*type.id == typeid(SceneCall) ? calls.at(0) : Data(calls));
+                for (const Data& one : written.Items()) calls.push_back(Check(one, type, what)[0]);
+                return checked(calls);
             }
             case ValueKind::List: {
                 if (!written.IsList()) throw FormatException("\"" + ToText(written) + "\" is not a list");
