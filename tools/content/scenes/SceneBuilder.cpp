@@ -206,7 +206,7 @@ void SceneBuilder::SetInside(int node, const std::string& path, const Data& valu
     int inner = node;
     try {
         if (place.starts_with('/') || place.find("..") != std::string::npos) throw FormatException("set reaches only what lies inside of the object");
-        if (!place.empty()) inner = FindNode(place, node);
+        if (!place.empty()) inner = FindNode("./" + place, node);
     } catch (const std::exception& exception) {
         return Fault(value.line, path + ": " + exception.what());
     }
@@ -289,33 +289,42 @@ std::string SceneBuilder::PathOf(int node) const {
     return (at.parent < 0 ? "" : PathOf(at.parent)) + "/" + at.name;
 }
 
-// Each step names a child; where there is none, the one thing of that name anywhere below.
+// Each step names a child; where there is none, the one thing of that name anywhere below. The first step is looked for in
+// the object itself, then in what surrounds it, from the nearest outwards.
 int SceneBuilder::FindNode(const std::string& path, int start) const {
-    bool absolute = path.starts_with('/');
+    bool absolute = path.starts_with('/'), first = !absolute;
     int at = absolute ? -1 : start;
     for (const std::string& step : Split(absolute ? path.substr(1) : path, '/')) {
-        if (step == "." || step.empty()) continue;
-        if (step == "..") {
-            at = at < 0 ? -1 : nodes[size_t(at)].parent;
+        if (step == ".." && at >= 0) at = nodes[size_t(at)].parent;
+        if (step == "." || step == ".." || step.empty()) {
+            first = false;
             continue;
         }
-        std::vector<int> found;
-        auto search = [&](auto& self, const std::vector<int>& among, bool deep) -> void {
-            for (int child : among) {
-                if (nodes[size_t(child)].name == step) found.push_back(child);
-                if (deep) self(self, nodes[size_t(child)].children, true);
-            }
-        };
-        const std::vector<int>& children = at < 0 ? roots : nodes[size_t(at)].children;
-        search(search, children, false);
-        if (found.empty()) search(search, children, true);
+        std::vector<int> found = Named(step, at);
+        while (first && found.empty() && at >= 0) found = Named(step, at = nodes[size_t(at)].parent);
         std::string place = at < 0 ? "" : " in " + PathOf(at);
         if (found.empty()) throw FormatException(fmt::format("there is no object {}{}", step, place));
         if (found.size() > 1) throw FormatException(fmt::format("{} objects are called {}{}", found.size(), step, place));
         at = found[0];
+        first = false;
     }
     if (at < 0) throw FormatException("\"" + path + "\" is no object");
     return at;
+}
+
+// The children of that name; if there are none, whatever is called so further below. -1 is the top of the scene.
+std::vector<int> SceneBuilder::Named(const std::string& name, int parent) const {
+    std::vector<int> found;
+    auto search = [&](auto& self, const std::vector<int>& among, bool deep) -> void {
+        for (int child : among) {
+            if (nodes[size_t(child)].name == name) found.push_back(child);
+            if (deep) self(self, nodes[size_t(child)].children, true);
+        }
+    };
+    const std::vector<int>& children = parent < 0 ? roots : nodes[size_t(parent)].children;
+    search(search, children, false);
+    if (found.empty()) search(search, children, true);
+    return found;
 }
 
 Data SceneBuilder::Reference(const Data& written, const TypeInfo& wanted) {

@@ -62,6 +62,7 @@ private:
     Data Call(const Data& written, const ValueType* payload) override;
     int FindPart(int node, const TypeInfo& type) const;    // -1: none
     int FindNode(const std::string& path, int from) const;
+    std::vector<int> Named(const std::string& name, int parent) const;
     std::string PathOf(int node) const;
     Data Written() const;
 

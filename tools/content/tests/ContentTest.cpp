@@ -136,7 +136,7 @@ before: {}
 first: { use: house, set: { hall/Animator.graph: door } }
 second:
   use: house
-  set: { hall/Animator.graph: door, Doorbell.steps: [room, /before, ../first/hall, /second/deep/step] }
+  set: { hall/Animator.graph: door, Doorbell.steps: [room, before, first/hall, ./deep/step, /first/hall] }
 )");
     Put("resources/door.animator.yaml", "states: { shut: {} }");
     ASSERT_THAT(Build(), IsEmpty());
@@ -151,7 +151,7 @@ second:
         return all;
     };
     EXPECT_THAT(paths(1), ElementsAre("/first/hall", "/first/hall/step", "/first/hall/step", "/first", "/first/room/deep/step"));
-    EXPECT_THAT(paths(2), ElementsAre("/second/room", "/before", "/first/hall", "/second/room/deep/step"));
+    EXPECT_THAT(paths(2), ElementsAre("/second/room", "/before", "/first/hall", "/second/room/deep/step", "/first/hall"));
     EXPECT_EQ(roots[2]->Get<Doorbell>()->door, roots[2]->Child("hall")->Get<Animator>());    // each template has its own
 }
 
@@ -165,7 +165,8 @@ TEST_F(ContentTest, TellsMistakesWithTheirLine) {
         {"bell: { has: { Doorbell: { paus: 1 } } }", "Doorbell has no field paus"},
         {"bell: { has: { Doorbell: { pause: long } } }", "Doorbell.pause: \"long\" is not a number"},
         {"bell: { has: { Doorbell: { door: /gate } } }", "there is no object gate"},
-        {"bell: { has: { Doorbell: { door: /other } } }", "/other has no Animator"},
+        {"bell: { has: { Doorbell: { door: other } } }", "/other has no Animator"},
+        {"bell: { has: { Doorbell: { door: ./other } } }", "there is no object other in /bell"},
         {"bell: { has: { Doorbell: { door: ~ } } }", "Doorbell needs door"},
         {"bell: { has: { Doorbell: { steps: [/twin] } } }", "2 objects are called twin"},
         {"bell: { has: { Doorbell: { ring: dongding } } }", "there is no sound \"dongding\""},
