@@ -13,6 +13,7 @@
 #include "base/Files.h"
 #include "base/Text.h"
 #include "data/BundleArchive.h"
+#include "data/Bytes.h"
 #include "data/Json.h"
 #include "data/Resources.h"
 #include "scenes/Checker.h"
@@ -117,7 +118,7 @@ const std::set<std::string>& Builder::Names(const std::string& kind) {
 
 bool Builder::Build() {
     FolderLock alone(out);
-    types = Hash(TellTypes());
+    types = Md5(TellTypes());
     resources.folder = out;
     Gather();
     BuildFirst();
@@ -141,7 +142,7 @@ void Builder::Gather() {
         Source& source = sources.emplace_back();
         source.file = entry->path().lexically_normal();
         source.place = file.substr(content + 8);
-        source.hash = Hash(ReadFile(source.file));
+        source.hash = Md5(ReadFile(source.file));
         source.rule = &RuleFor(source.place);
     }
     std::sort(sources.begin(), sources.end(), [](const Source& a, const Source& b) { return a.file < b.file; });
@@ -192,10 +193,10 @@ void Builder::Try(Source& source, const std::function<void()>& work) {
 // answers make the next hash.
 void Builder::Make(Source& source, const Rule::Part& part) {
     const Rule& rule = *source.rule;
-    std::string key = Hash(Join({rule.ending, std::to_string(rule.version), source.place, part.text, rule.turn == Rule::Then ? types : ""}, "\n"));
+    std::string key = Md5(Join({rule.ending, std::to_string(rule.version), source.place, part.text, rule.turn == Rule::Then ? types : ""}, "\n"));
     std::set<std::string> asked;
     auto ask = [&](const std::string& question) {
-        if (asked.insert(question).second) key = Hash(key + "\n" + question + "\n" + Answer(question));
+        if (asked.insert(question).second) key = Md5(key + "\n" + question + "\n" + Answer(question));
     };
     while (auto kept = cache.Load(key)) {
         Data entry = ParseJson(*kept);
@@ -223,7 +224,7 @@ void Builder::Make(Source& source, const Rule::Part& part) {
     }
     Data::Map made;
     for (const auto& [place, bytes] : step.given) {
-        std::string hash = Hash(bytes);
+        std::string hash = Md5(bytes);
         cache.Save(hash, bytes);
         made.emplace_back(place, hash);
         Write(place, source.file, hash, &bytes);
@@ -233,7 +234,7 @@ void Builder::Make(Source& source, const Rule::Part& part) {
 
 // What was built from a file that was saved meanwhile must not be kept under the old one's hash.
 void Builder::CheckUnchanged(const Source* source) const {
-    if (source && Hash(ReadFile(source->file)) != source->hash) throw Exception(source->file + " was changed during the build: build again");
+    if (source && Md5(ReadFile(source->file)) != source->hash) throw Exception(source->file + " was changed during the build: build again");
 }
 
 // Puts a file in place, unless it lies there already. Its bytes come from the cache if they are not given; false when they
@@ -246,7 +247,7 @@ bool Builder::Write(const std::string& place, const std::string& from, const std
             throw Exception(fmt::format("{} and {} both become {}", known->second.from, from, place));
     }
     std::string file = out + "/" + place;
-    if (fs::exists(file) && Hash(ReadFile(file)) == hash) return true;
+    if (fs::exists(file) && Md5(ReadFile(file)) == hash) return true;
     std::optional<std::string> kept;
     if (!bytes && !(kept = cache.Load(hash))) return false;
     fs::create_directories(fs::path(file).parent_path());
@@ -275,7 +276,7 @@ void Builder::PackBundles() {
         bundles[name].emplace_back(asset, ReadFile(out + "/" + place));
     }
     auto write = [&](const std::string& name, const std::string& bytes) {
-        Write("streaming/app/AssetBundle/Android/" + name, "the asset bundles", Hash(bytes), &bytes);
+        Write("streaming/app/AssetBundle/Android/" + name, "the asset bundles", Md5(bytes), &bytes);
     };
     Data list = Data::Map();
     for (const auto& [name, assets] : bundles) {

@@ -1,10 +1,5 @@
 #include "builder/Cache.h"
 
-#include <fmt/format.h>
-
-#define XXH_INLINE_ALL
-#include <xxhash.h>
-
 #include <cstdlib>
 #include <filesystem>
 
@@ -12,11 +7,6 @@
 #include "base/Files.h"
 
 namespace content {
-
-std::string Hash(std::string_view bytes) {
-    XXH128_hash_t hash = XXH3_128bits(bytes.data(), bytes.size());
-    return fmt::format("{:016x}{:016x}", hash.high64, hash.low64);
-}
 
 Cache::Cache(std::string given) : folder(std::move(given)) {
     const char *chosen = std::getenv("TAVIK_CACHE"), *home = std::getenv("HOME");

@@ -6,8 +6,6 @@
 
 namespace content {
 
-std::string Hash(std::string_view bytes);    // 32 hexadecimal digits
-
 // What was built before, by the hash of all that went into it. It lies outside of the checkout and is shared by all work
 // trees; any number of builds may use it at once.
 class Cache {

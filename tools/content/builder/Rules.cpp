@@ -135,9 +135,9 @@ const std::vector<Rule> rules = {
     {".model", 7, BuildGlb},
     {".glb", 1, [](Step& step) { GiveGlb(step, ReadFile(step.source.file)); }},
     {".svg", 1, [](Step& step) { step.Give(".png", Run({"rsvg-convert", "-f", "png"}, ReadFile(step.source.file))); }},
-    {".abc", 4, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
-    {".sound", 4, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
-    {"voices.tsv", 4, {}, Rule::First, Voices},
+    {".abc", 5, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
+    {".sound", 5, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
+    {"voices.tsv", 5, {}, Rule::First, Voices},
 
     {".animator.yaml", 1, BuildGraph, Rule::Then},
     {".template.yaml", 1, BuildTemplate, Rule::Then},
