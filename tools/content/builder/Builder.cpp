@@ -157,6 +157,8 @@ void Builder::BuildFirst() {
         if (rule.build) jobs.push_back({&source, {source.hash, rule.build}});
         if (rule.parts) Try(source, [&] { for (Rule::Part& part : rule.parts(source.file)) jobs.push_back({&source, std::move(part)}); });
     }
+    // In the order of the rules, which name what takes longest first: so no core works on alone at the end.
+    std::stable_sort(jobs.begin(), jobs.end(), [](const Job& a, const Job& b) { return a.source->rule < b.source->rule; });
     std::atomic<size_t> next = 0;
     std::vector<std::thread> threads;
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++)

@@ -128,16 +128,17 @@ void BuildTarget(Step& step) {
     step.Give(".target.json", WriteJson(BuildRecord(step.source.file, LinksOf(step), &InfoOf<TargetSize>())));
 }
 
+// The first rule whose ending fits. What takes longest comes first.
 const std::vector<Rule> rules = {
     // Parts of other sources
     {".clip"}, {".skeleton"}, {"speakers.yaml"},
 
     {".model", 7, BuildGlb},
-    {".glb", 1, [](Step& step) { GiveGlb(step, ReadFile(step.source.file)); }},
-    {".svg", 1, [](Step& step) { step.Give(".png", Run({"rsvg-convert", "-f", "png"}, ReadFile(step.source.file))); }},
     {".abc", 5, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
     {".sound", 5, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
     {"voices.tsv", 5, {}, Rule::First, Voices},
+    {".svg", 1, [](Step& step) { step.Give(".png", Run({"rsvg-convert", "-f", "png"}, ReadFile(step.source.file))); }},
+    {".glb", 1, [](Step& step) { GiveGlb(step, ReadFile(step.source.file)); }},
 
     {".animator.yaml", 1, BuildGraph, Rule::Then},
     {".template.yaml", 1, BuildTemplate, Rule::Then},
