@@ -9,24 +9,28 @@ function(program name)
     target_link_libraries(${name} PRIVATE all-types)
 endfunction()
 
+# Tests that lie in no room, or need every type.
+function(program_tests name)
+    program(${name} EXCLUDE_FROM_ALL ${ARGN})
+    target_link_libraries(${name} PRIVATE GTest::gmock_main)
+    add_test(NAME ${name} COMMAND ${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    add_dependencies(tests ${name})
+endfunction()
+
+# The game, and the player of tests/plays
+file(GLOB stage CONFIGURE_DEPENDS tools/stage/*.cpp app/Game.cpp)
+file(GLOB stage_tests CONFIGURE_DEPENDS tools/stage/tests/*.cpp)
+program(tavik app/main.cpp app/Game.cpp)
+program(stage ${stage})
+list(FILTER stage EXCLUDE REGEX "stage/main.cpp$")
+program_tests(stage-tests ${stage} ${stage_tests})
+
+# The content tool, and its drawing of single models
 program(content tools/content/main.cpp)
-# The crowded scene: in the optimised build it holds the engine to its times.
-add_executable(stress EXCLUDE_FROM_ALL tests/stress/Stress.cpp)
-target_link_libraries(stress PRIVATE motion GTest::gmock_main)
-add_test(NAME stress COMMAND stress)
-add_dependencies(tests stress)
+program_tests(content-tests tools/content/tests/ContentTest.cpp)
 add_executable(models-look tools/content/models/preview/main.cpp tools/content/models/preview/Drawing.cpp)
 target_include_directories(models-look PRIVATE tools/content/models)
 target_link_libraries(models-look PRIVATE models view)
-program(tavik app/main.cpp app/Game.cpp)
 
-file(GLOB stage CONFIGURE_DEPENDS tools/stage/*.cpp app/Game.cpp)
-program(stage ${stage})
-
-# The stage's own tests; the plays are run by ./test.
-file(GLOB stage_tests CONFIGURE_DEPENDS tools/stage/tests/*.cpp)
-list(FILTER stage EXCLUDE REGEX "stage/main.cpp$")
-program(stage-tests EXCLUDE_FROM_ALL ${stage} ${stage_tests})
-target_link_libraries(stage-tests PRIVATE GTest::gmock_main)
-add_test(NAME stage COMMAND stage-tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-add_dependencies(tests stage-tests)
+# The crowded scene: in the optimised build it holds the engine to its times.
+program_tests(stress tests/stress/Stress.cpp)

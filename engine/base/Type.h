@@ -32,11 +32,25 @@ struct FieldInfo {
     bool isPublic = true;
     bool ignored = false;     // left out of saved records
     bool property = false;    // read and written by functions, not in place
+    std::string names;        // of a text: what kind of name it is; see Names
+    std::string namesOf;
 
     std::ptrdiff_t offset = 0;                                // of a field within its class
     void* place = nullptr;                                    // of a static field
     std::function<Any(const void* object)> get;               // of a property; absent: not readable
     std::function<void(void* object, const Any& value)> set;  // of a property; absent: not writable
+
+    // A text that names something says so, and the content build refuses names that do not exist:
+    //
+    //     type.Field("ring", &Phone::ring).Names("sound");
+    //     type.Field("call", &Phone::call).Names("trigger", "bell");    // of the animator that the field "bell" refers to
+    //
+    // Kinds: "sound", "scene"; "state", "trigger" and "parameter" of an animator: the object's own, or the one in `of`.
+    FieldInfo& Names(std::string kind, std::string of = "") {
+        names = std::move(kind);
+        namesOf = std::move(of);
+        return *this;
+    }
 
     void* At(void* object) const { return isStatic ? place : static_cast<char*>(object) + offset; }
     Any Get(void* object) const;

@@ -31,7 +31,7 @@ struct ValueType {
     ValueKind kind = ValueKind::Opaque;
     const std::type_info* id = nullptr;
     const TypeInfo* (*info)() = nullptr;      // of records, enumerations and the class a reference wants
-    const ValueType* (*element)() = nullptr;  // of lists and maps
+    const ValueType* (*element)() = nullptr;  // of lists and maps; what events hand over
 
     void (*read)(const Data& from, void* to, Linker* linker) = nullptr;    // throws FormatException
     Data (*write)(const void* from) = nullptr;

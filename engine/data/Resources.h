@@ -43,13 +43,15 @@ public:
     // The path of a built file below resources/, or "" when there is none.
     std::string Find(std::string_view path, std::string_view extension) const;
 
-private:
     struct TypeReader {
         const TypeInfo* type;
         std::string extension;    // ".png"
         Reader read;
         ByteReader fromBytes;
     };
+    const std::vector<TypeReader>& Readers() const { return readers; }
+
+private:
     static Reader FromFile(ByteReader reader);
     std::vector<TypeReader> readers;
     std::unordered_map<std::string, std::weak_ptr<Asset>> loaded;    // by type and path

@@ -98,6 +98,10 @@ template <> struct Codec<SceneCall> {
 template <class... Args> struct Codec<Event<Args...>> {
     static constexpr ValueKind kind = ValueKind::Calls;
     static std::string Name() { return "event"; }
+    static const ValueType* Element() {    // what a bound method is given; null: nothing
+        if constexpr (sizeof...(Args) == 1) return (&ValueOf<std::decay_t<Args>>(), ...);
+        else return nullptr;
+    }
     static void Read(const Data& from, Event<Args...>& to, Linker* linker) {
         Codec<std::vector<SceneCall>>::Read(from, to.calls, linker);
     }

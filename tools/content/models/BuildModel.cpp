@@ -1,25 +1,18 @@
 #include "models/BuildModel.h"
 
-#include <set>
-
 #include "models/Clips.h"
 #include "models/Parts.h"
 
 namespace content {
 
-BuiltGlb BuildModel(const std::string& file, const FindSource& find) {
-    std::set<std::string> uses;
-    FindSource noted = [&](const std::string& place) {
-        uses.insert(place);
-        return find(place);
-    };
+std::string BuildModel(const std::string& file, const FindSource& find) {
     Model model;
-    PartReader reader(model, noted);
+    PartReader reader(model, find);
     reader.Read(file);
     model.RemoveBuried();
     model.BakeOcclusion();
-    if (!reader.clips.empty()) model.clips = BuildClips(noted(reader.clips + ".clip"), model.skeleton);
-    return {model.Glb(), {uses.begin(), uses.end()}};
+    if (!reader.clips.empty()) model.clips = BuildClips(find(reader.clips + ".clip"), model.skeleton);
+    return model.Glb();
 }
 
 }  // namespace content

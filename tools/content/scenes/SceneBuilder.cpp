@@ -3,383 +3,407 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <set>
+#include <filesystem>
 
 #include "base/Text.h"
 #include "world/Scene.h"
 
 namespace content {
+namespace {
 
-void SceneBuilder::Fault(int line, const std::string& what) { faults.push_back(fmt::format("{}:{}: {}", file, line, what)); }
-
-template <class Visit>
-void SceneBuilder::ForAll(Nodes& nodes, Visit visit) {
-    for (auto& node : nodes) {
-        visit(*node);
-        ForAll(node->children, visit);
+// Moves the references in a built value along with the objects that they mean.
+Data Shifted(Data value, const ValueType& type, int by) {
+    if (value.IsNull()) return value;
+    switch (type.kind) {
+        case ValueKind::Reference: value.Items()[0] = int(value[0].Integer()) + by; break;
+        case ValueKind::Calls:
+            if (value.IsMap()) value.Set("target", Shifted(value["target"], ValueOf<Ref<Component>>(), by));
+            else for (Data& call : value.Items()) call = Shifted(call, type, by);
+            break;
+        case ValueKind::List:
+            for (Data& item : value.Items()) item = Shifted(item, *type.element(), by);
+            break;
+        case ValueKind::Map:
+            for (auto& [name, member] : value.Members()) member = Shifted(member, *type.element(), by);
+            break;
+        case ValueKind::Record:
+            for (auto& [name, member] : value.Members())
+                if (const FieldInfo* field = type.info()->Field(name)) member = Shifted(member, *field->type, by);
+            break;
+        default: break;
     }
+    return value;
 }
 
-Data SceneBuilder::Build(const std::string& source, bool isTemplate) {
-    file = source;
-    faults.clear();
-    roots.clear();
-    Data data = ReadYaml(source);
-    if (isTemplate) {
-        std::string name = source.substr(source.rfind('/') + 1);
-        roots.push_back(ReadObject(name.substr(0, name.find('.')), data, nullptr, data));
-    } else {
-        ReadObjects(data, nullptr, roots);
-    }
-    std::vector<Node*> all;
-    ForAll(roots, [&](Node& node) { all.push_back(&node); });
-    for (Node* node : all) Settle(*node);
-    if (!faults.empty()) throw Exception(Join(faults, "\n"));
+// Visits what a class and its bases need.
+template <class Visit> void ForNeeds(const TypeInfo& type, Visit visit) {
+    for (const TypeInfo::Base& base : type.bases) ForNeeds(*base.info, visit);
+    for (const FieldInfo& field : type.fields)
+        if (field.needed) visit(field);
+}
 
-    std::map<int, int64_t> places;
-    for (size_t i = 0; i < all.size(); i++) places[all[i]->number] = int64_t(i);
-    auto numbered = [&](auto& self, const Data& value) -> Data {
-        if (value.IsMap() && value.Has("$")) {
-            Data::List reference{places[int(value["$"].Integer())]};
-            if (value.Has("part")) reference.push_back(value["part"]);
-            return reference;
-        }
-        Data copy = value;
-        if (copy.IsMap()) for (auto& member : copy.Members()) member.second = self(self, member.second);
-        if (copy.IsList()) for (auto& item : copy.Items()) item = self(self, item);
-        return copy;
-    };
-    Data::List objects;
-    for (Node* node : all) {
-        Data object(Data::Map{{"name", node->name}});
-        if (node->parent) object.Set("parent", places[node->parent->number]);
-        if (!node->at.IsNull()) object.Set("at", node->at);
-        if (!node->turn.IsNull()) object.Set("turn", node->turn);
-        if (!node->rotation.IsNull()) object.Set("rotation", node->rotation);
-        if (!node->size.IsNull()) object.Set("size", node->size);
-        if (!node->active) object.Set("active", false);
-        if (!node->tag.empty()) object.Set("tag", node->tag);
-        if (node->layer >= 0) object.Set("layer", node->layer);
-        Data::List parts;
-        for (const Part& part : node->parts) {
-            Data written(Data::Map{{"type", part.type->name}});
-            if (!part.enabled) written.Set("enabled", false);
-            if (!part.fields.empty()) written.Set("fields", numbered(numbered, part.fields));
-            parts.push_back(written);
-        }
-        if (!parts.empty()) object.Set("components", parts);
-        objects.push_back(object);
-    }
-    return Data::Map{{"objects", objects}};
+}  // namespace
+
+std::string OpenNeed(const Data& built) {
+    std::string open;
+    for (const Data& object : built["objects"].Items())
+        for (const Data& part : object["components"].Items())
+            if (const TypeInfo* type = types.Find(part["type"].Text()))
+                ForNeeds(*type, [&](const FieldInfo& field) {
+                    if (open.empty() && part["fields"][field.name].IsNull()) open = type->name + "." + field.name;
+                });
+    return open;
+}
+
+const SceneBuilder::Field* SceneBuilder::Part::Find(const std::string& name) const {
+    auto found = std::find_if(fields.begin(), fields.end(), [&](const Field& field) { return field.info->name == name; });
+    return found == fields.end() ? nullptr : &*found;
+}
+
+Data SceneBuilder::BuildScene() {
+    Data source = ReadYaml(file);
+    if (!source.IsMap() && !source.IsNull()) throw SourceError(file, 1, "a scene is a map of objects by name");
+    ReadObjects(source, -1);
+    return Settle(false);
+}
+
+Data SceneBuilder::BuildTemplate() {
+    std::string name = std::filesystem::path(file).filename();
+    Data source = ReadYaml(file);
+    if (source.Has("rows")) Fault(source["rows"].line, "a template is one object");
+    ReadObject(name.substr(0, name.find('.')), source, {}, -1);
+    return Settle(true);
 }
 
 // --- Reading ---
 
-void SceneBuilder::ReadObjects(const Data& map, Node* parent, Nodes& into) {
-    for (const auto& [name, said] : map.Members()) {
-        if (!said.Has("rows")) {
-            into.push_back(ReadObject(name, said, parent, said));
-            continue;
-        }
+void SceneBuilder::ReadObjects(const Data& objects, int parent) {
+    if (!objects.IsMap() && !objects.IsNull()) return Fault(objects.line, "objects are written by name: \"door: { at: ... }\"");
+    for (const auto& [name, said] : objects.Members()) {
+        if (said.Has("rows") && !said["rows"].IsList()) Fault(said["rows"].line, "rows are a list, an object each");
+        if (!said.Has("rows")) ReadObject(name, said, {}, parent);
         for (const Data& row : said["rows"].Items()) {
-            auto node = ReadObject(name, said, parent, row.IsMap() && row.Has("use") ? row : said);
-            if (row.IsMap()) Apply(*node, row);
-            else node->at = row;
-            into.push_back(std::move(node));
+            if (row.Has("rows")) Fault(row["rows"].line, "a row has no rows");
+            ReadObject(name, said, row, parent);
         }
     }
 }
 
-std::unique_ptr<SceneBuilder::Node> SceneBuilder::ReadObject(const std::string& name, const Data& said, Node* parent, const Data& user) {
-    std::unique_ptr<Node> node = user.Has("use") ? Use(user["use"].Text(), user["use"]) : nullptr;
-    if (!node) {
-        node = std::make_unique<Node>();
-        node->number = ++lastNumber;
+void SceneBuilder::ReadObject(const std::string& name, const Data& said, const Data& row, int parent) {
+    const Data& use = row.Has("use") ? row["use"] : said["use"];
+    int node = use.IsNull() ? Add(parent, name, said.line) : Use(ToText(use), parent, use.line);
+    nodes[size_t(node)].name = name;
+    nodes[size_t(node)].line = said.line;
+    Apply(node, said, true);
+    if (row.IsList()) {    // just a place
+        Data place = Data::Map{{"at", row}};
+        place.Members()[0].second.line = row.line;
+        Apply(node, place);
+    } else {
+        Apply(node, row, true);
     }
-    node->name = name;
-    node->parent = parent;
-    node->line = said.line;
-    Apply(*node, said);
-    return node;
 }
 
-void SceneBuilder::Apply(Node& node, const Data& said) {
-    static const std::set<std::string> known = {"use", "set", "has", "in", "rows", "at", "turn", "size", "hidden", "tag", "layer", "name"};
-    if (!said.IsMap() && !said.IsNull()) return Fault(said.line, "an object is a map");
-    auto triple = [&](const Data& value, bool about) -> Data {
-        if (value.IsNumber()) return about ? Data::List{0, value, 0} : Data::List{value, value, value};
-        Vec3 checked;
-        try {
-            Codec<Vec3>::Read(value, checked, nullptr);
-        } catch (const std::exception& exception) {
-            Fault(value.line, exception.what());
+int SceneBuilder::Add(int parent, const std::string& name, int line) {
+    int number = int(nodes.size());
+    nodes.push_back({name, "", parent, line});
+    (parent < 0 ? roots : nodes[size_t(parent)].children).push_back(number);
+    return number;
+}
+
+int SceneBuilder::Use(const std::string& path, int parent, int line) {
+    Data built = links.built(path);
+    int first = int(nodes.size());
+    if (built.IsNull()) {
+        Fault(line, "there is no template " + path);
+        return Add(parent, "", line);
+    }
+    for (const Data& object : built["objects"].Items()) {
+        int number = Add(object.Has("parent") ? first + int(object["parent"].Integer()) : parent, object["name"].Text(), line);
+        Node& node = nodes[size_t(number)];
+        node.tag = object["tag"].Text();
+        node.layer = int(object["layer"].Integer(-1));
+        node.active = object["active"].Bool(true);
+        node.at = object["at"], node.turn = object["turn"], node.size = object["size"], node.rotation = object["rotation"];
+        for (const Data& written : object["components"].Items()) {
+            const TypeInfo* type = types.Find(written["type"].Text());
+            if (!type) throw SourceError(file, line, path + " has a " + written["type"].Text() + ", which there is not");
+            Part& part = node.parts.emplace_back(Part{type, line, written["enabled"].Bool(true)});
+            for (const auto& [name, value] : written["fields"].Members())
+                if (const FieldInfo* field = type->Field(name)) part.fields.push_back({field, Shifted(value, *field->type, first)});
         }
-        return value;
+    }
+    return first;
+}
+
+void SceneBuilder::Apply(int number, const Data& said, bool whole) {
+    if (said.IsNull()) return;
+    if (!said.IsMap()) return Fault(said.line, "an object is written as a map: { at: [0, 1, 0], has: ... }");
+    Node& node = nodes[size_t(number)];
+    auto three = [&](const std::string& key, const Data& value, const Data& fromNumber) {
+        return Check(value.IsNumber() && !fromNumber.IsNull() ? fromNumber : value, ValueOf<Vec3>(), key);
     };
     for (const auto& [key, value] : said.Members()) {
-        if (!known.count(key)) Fault(value.line, "an object has no \"" + key + "\"");
-        if (key == "at") node.at = triple(value, false);
-        if (key == "turn") node.turn = triple(value, true), node.rotation = {};
-        if (key == "size") node.size = triple(value, false);
-        if (key == "hidden") node.active = !value.Bool();
-        if (key == "tag") node.tag = value.Text();
-        if (key == "name") node.name = ToText(value);
-        if (key == "layer") {
-            node.layer = value.IsInteger() ? int(value.Integer()) : LayerNamed(value.Text());
-            if (node.layer < 0 || node.layer > 31) Fault(value.line, "there is no layer " + ToText(value));
+        if (whole && (key == "use" || key == "rows")) continue;    // read before
+        if (key == "at") node.at = three(key, value, {});
+        else if (key == "turn") node.turn = three(key, value, Data::List{0, value, 0}), node.rotation = {};
+        else if (key == "size") node.size = three(key, value, Data::List{value, value, value});
+        else if (key == "hidden") node.active = !Check(value, ValueOf<bool>(), key).Bool();
+        else if (key == "tag") node.tag = Check(value, ValueOf<std::string>(), key).Text();
+        else if (key == "name") node.name = Check(value, ValueOf<std::string>(), key).Text();
+        else if (key == "layer") {
+            node.layer = value.IsInteger() ? int(std::clamp<int64_t>(value.Integer(), -1, 32)) : LayerNamed(value.Text());
+            if (node.layer < 0 || node.layer > 31) Fault(value.line, "there is no layer \"" + ToText(value) + "\"");
+        } else if (key == "in") {
+            ReadObjects(value, number);
+        } else if (key == "has" || key == "set") {
+            if (!value.IsMap()) Fault(value.line, key == "has" ? "has: components by name, each with its fields" : "set: values by path");
+            for (const auto& [name, inner] : value.Members())
+                if (key == "has") SetPart(number, name, inner, number);
+                else SetInside(number, name, inner);
+        } else {
+            Fault(value.line, "\"" + key + "\" says nothing here; known are use, set, has, in, rows, at, turn, size, hidden, tag, layer, name");
         }
-        if (key == "has")
-            for (const auto& [type, fields] : value.Members()) ReadPart(node, type, fields);
-        if (key == "set")
-            for (const auto& [path, inner] : value.Members()) SetInside(node, path, inner);
-        if (key == "in") ReadObjects(value, &node, node.children);
     }
 }
 
-void SceneBuilder::ReadPart(Node& node, const std::string& name, const Data& fields) {
+int SceneBuilder::FindPart(int node, const TypeInfo& type) const {
+    const auto& parts = nodes[size_t(node)].parts;
+    auto found = std::find_if(parts.begin(), parts.end(), [&](const Part& part) { return part.type->Is(*type.id); });
+    return found == parts.end() ? -1 : int(found - parts.begin());
+}
+
+// The component, added if need be: after those that it requires, as the game would add them.
+SceneBuilder::Part& SceneBuilder::PartOf(int node, const TypeInfo& type, int line) {
+    auto& parts = nodes[size_t(node)].parts;
+    for (Part& part : parts)
+        if (part.type == &type) return part;
+    for (const TypeInfo* required : type.requires_)
+        if (FindPart(node, *required) < 0) PartOf(node, *required, line);
+    return parts.emplace_back(Part{&type, line});
+}
+
+void SceneBuilder::SetPart(int node, const std::string& name, const Data& fields, int writtenAt) {
     const TypeInfo* type = types.Find(name);
     if (!type || !type->Is<Component>() || !type->create) return Fault(fields.line, "there is no component " + name);
-    auto part = std::find_if(node.parts.begin(), node.parts.end(), [&](const Part& p) { return p.type == type; });
-    if (part == node.parts.end()) part = node.parts.insert(node.parts.end(), Part{type, true, fields.line, {}, false});
-    for (const auto& [field, value] : fields.Members()) {
-        if (field == "enabled") {
-            part->enabled = value.Bool();
-            continue;
+    if (!fields.IsMap() && !fields.IsNull()) return Fault(fields.line, name + ": its fields are written as a map: { field: value }");
+    Part& part = PartOf(node, *type, fields.line);
+    for (const auto& [key, value] : fields.Members()) {
+        if (key == "enabled" && !type->Field(key)) {
+            part.enabled = Check(value, ValueOf<bool>(), name + ".enabled").Bool();
+        } else if (const FieldInfo* info = Settable(*type, key, value.line)) {
+            std::erase_if(part.fields, [&](const Field& field) { return field.info == info; });
+            part.fields.push_back({info, value, writtenAt});
         }
-        const FieldInfo* info = type->Field(field);
-        if (!info) {
-            Fault(value.line, name + " has no field " + field);
-            continue;
-        }
-        Data resolved = value;
-        resolved.line = value.line;
-        // Kept as written until all objects are there; marked so that what a template has settled is left alone.
-        Data wrapped(Data::Map{{"?", resolved}});
-        wrapped.line = value.line;
-        auto known = std::find_if(part->fields.begin(), part->fields.end(), [&](auto& f) { return f.first == field; });
-        if (known == part->fields.end()) part->fields.emplace_back(field, wrapped);
-        else known->second = wrapped;
     }
 }
 
-// "Light.colour", "灯/Light.colour" or "灯": a field, or an object to be changed like any other.
-void SceneBuilder::SetInside(Node& node, const std::string& path, const Data& value) {
-    size_t dot = path.rfind('.'), slash = path.rfind('/');
-    bool field = dot != std::string::npos && (slash == std::string::npos || dot > slash);
-    std::string place = field ? (slash == std::string::npos ? "" : path.substr(0, slash)) : path;
-    Node* inner = &node;
-    for (const std::string& step : place.empty() ? std::vector<std::string>() : Split(place, '/')) {
-        Node* next = nullptr;
-        auto search = [&](auto& self, Node& at) -> void {
-            for (auto& child : at.children) {
-                if (next) return;
-                if (child->name == step) next = child.get();
-                else self(self, *child);
+// "Light.colour", "灯/Light.colour": a field. "灯": an object to be changed like any other.
+void SceneBuilder::SetInside(int node, const std::string& path, const Data& value) {
+    size_t name = path.rfind('/') + 1, dot = path.find('.', name);
+    bool isField = dot != std::string::npos && types.Find(path.substr(name, dot - name));
+    std::string place = isField ? path.substr(0, name ? name - 1 : 0) : path;
+    int inner = node;
+    try {
+        if (place.starts_with('/') || place.find("..") != std::string::npos) throw FormatException("set reaches only what lies inside of the object");
+        if (!place.empty()) inner = FindNode("./" + place, node);
+    } catch (const std::exception& exception) {
+        return Fault(value.line, path + ": " + exception.what());
+    }
+    if (!isField) return Apply(inner, value);
+    Data fields = Data::Map{{path.substr(dot + 1), value}};
+    fields.line = value.line;
+    SetPart(inner, path.substr(name, dot - name), fields, node);
+}
+
+// --- Settling ---
+
+Data SceneBuilder::Settle(bool mayStayOpen) {
+    for (size_t i = 0; i < nodes.size(); i++)
+        for (size_t k = 0; k < nodes[i].parts.size(); k++) FillNeeds(int(i), int(k), *nodes[i].parts[k].type, mayStayOpen);
+    for (Node& node : nodes)
+        for (Part& part : node.parts)
+            for (Field& field : part.fields) {
+                if (field.from < 0) continue;
+                from = field.from;
+                field.value = Check(field.value, *field.info->type, part.type->name + "." + field.info->name);
             }
-        };
-        search(search, *inner);
-        if (!next) return Fault(value.line, "there is no " + step + " inside of " + inner->name);
-        inner = next;
-    }
-    if (!field) return Apply(*inner, value);
-    std::string part = path.substr(slash == std::string::npos ? 0 : slash + 1);
-    Data fields(Data::Map{{part.substr(part.find('.') + 1), value}});
-    fields.line = fields.Members()[0].second.line = value.line;
-    ReadPart(*inner, part.substr(0, part.find('.')), fields);
+    for (size_t i = 0; i < nodes.size(); i++)
+        for (const Part& part : nodes[i].parts) CheckNames(int(i), part);
+    ThrowFaults();
+    return Written();
 }
 
-std::unique_ptr<SceneBuilder::Node> SceneBuilder::Use(const std::string& path, const Data& at) {
-    TemplateSource source = find(path);
-    if (source.yaml.empty() && source.built.IsNull()) return Fault(at.line, "there is no template " + path), nullptr;
-    if (!source.yaml.empty()) {
-        SceneBuilder inner(find);
-        source.built = inner.Build(source.yaml, true);
-    }
-    return FromBuilt(source.built);
-}
-
-std::unique_ptr<SceneBuilder::Node> SceneBuilder::FromBuilt(const Data& built) {
-    std::vector<Node*> all;
-    std::unique_ptr<Node> root;
-    int first = lastNumber + 1;
-    lastNumber += int(built["objects"].Size());
-    for (const Data& object : built["objects"].Items()) {
-        auto node = std::make_unique<Node>();
-        node->number = first + int(all.size());
-        node->name = object["name"].Text();
-        node->tag = object["tag"].Text();
-        node->layer = int(object["layer"].Integer(-1));
-        node->at = object["at"], node->turn = object["turn"], node->size = object["size"], node->rotation = object["rotation"];
-        node->active = object["active"].Bool(true);
-        for (const Data& part : object["components"].Items()) {
-            const TypeInfo* type = types.Find(part["type"].Text());
-            Part made{type, part["enabled"].Bool(true), 0, part["fields"].Members(), true};
-            auto numbered = [&](auto& self, const Data& value, const ValueType* kind) -> Data {
-                if (kind->kind == ValueKind::Reference && value.IsList()) {
-                    Data reference(Data::Map{{"$", first + value[0].Integer()}});
-                    if (value.Size() > 1) reference.Set("part", value[1]);
-                    return reference;
-                }
-                Data copy = value;
-                if (kind->kind == ValueKind::List && kind->element)
-                    for (Data& item : copy.Items()) item = self(self, item, kind->element());
-                if (kind->kind == ValueKind::Calls)
-                    for (Data& call : copy.Items()) call.Set("target", Data::Map{{"$", first + call["target"][0].Integer()}, {"part", call["target"][1]}});
-                if (kind->kind == ValueKind::Record && kind->info)
-                    for (auto& [name, member] : copy.Members())
-                        if (const FieldInfo* field = kind->info()->Field(name)) member = self(self, member, field->type);
-                return copy;
-            };
-            for (auto& [name, value] : made.fields)
-                if (const FieldInfo* field = type->Field(name)) value = numbered(numbered, value, field->type);
-            node->parts.push_back(std::move(made));
+void SceneBuilder::FillNeeds(int node, int number, const TypeInfo& type, bool mayStayOpen) {
+    Part& part = nodes[size_t(node)].parts[size_t(number)];
+    ForNeeds(type, [&](const FieldInfo& need) {
+        const Field* given = part.Find(need.name);
+        if (given && !given->value.IsNull()) return;
+        std::string missing = fmt::format("{} needs {}", part.type->name, need.name);
+        if (need.type->kind == ValueKind::Reference && !given) {
+            const TypeInfo& wanted = *need.type->info();
+            std::vector<Place> fitting = Fitting(wanted);
+            std::erase_if(fitting, [&](const Place& place) { return place.node == node && place.part == number; });
+            if (fitting.size() == 1) return part.fields.push_back({&need, fitting[0].Written()});
+            missing += fmt::format(", a {}: {}", wanted.name, fitting.empty() ? "there is none" : std::to_string(fitting.size()) + " fit");
+            for (size_t i = 0; i < fitting.size() && i < 4; i++) missing += (i ? ", " : " (") + PathOf(fitting[i].node);
+            if (!fitting.empty()) missing += fitting.size() > 4 ? ", ...)" : ")";
         }
-        Node* made = node.get();
-        all.push_back(made);
-        if (!object.Has("parent")) {
-            root = std::move(node);
-            continue;
-        }
-        made->parent = all[size_t(object["parent"].Integer())];
-        made->parent->children.push_back(std::move(node));
-    }
-    return root;
-}
-
-// --- Resolving ---
-
-void SceneBuilder::Settle(Node& node) {
-    for (Part& part : node.parts) {
-        for (auto& [name, value] : part.fields) {
-            if (!value.IsMap() || !value.Has("?")) continue;
-            int line = value.line;
-            try {
-                Data said = value["?"];
-                value = Resolve(said, *part.type->Field(name)->type, node, part.type->name + "." + name);
-            } catch (const std::exception& exception) {
-                Fault(line, part.type->name + "." + name + ": " + exception.what());
-            }
-        }
-        auto needs = [&](auto& self, const TypeInfo& type) -> void {
-            for (const TypeInfo::Base& base : type.bases) self(self, *base.info);
-            for (const FieldInfo& field : type.fields) {
-                if (!field.needed || std::any_of(part.fields.begin(), part.fields.end(), [&](auto& f) { return f.first == field.name; })) continue;
-                int count = 0;
-                Data fitting = field.type->kind == ValueKind::Reference ? Fitting(*field.type->info(), node, count) : Data();
-                if (count == 1) part.fields.emplace_back(field.name, fitting);
-                else Fault(part.line ? part.line : node.line, fmt::format("{} needs {}: {} fit", part.type->name, field.name, count ? std::to_string(count) : "none"));
-            }
-        };
-        needs(needs, *part.type);
-    }
-}
-
-Data SceneBuilder::Fitting(const TypeInfo& wanted, Node& except, int& count) {
-    Data found;
-    (void)except;
-    ForAll(roots, [&](Node& node) {
-        for (size_t i = 0; i < node.parts.size(); i++)
-            if (node.parts[i].type->Is(*wanted.id)) found = Data::Map{{"$", node.number}, {"part", int64_t(i)}}, count++;
+        if (!mayStayOpen) Fault(part.line, missing);
     });
+}
+
+std::vector<SceneBuilder::Place> SceneBuilder::Fitting(const TypeInfo& type) const {
+    std::vector<Place> fitting;
+    for (size_t i = 0; i < nodes.size(); i++)
+        for (size_t k = 0; k < nodes[i].parts.size(); k++)
+            if (nodes[i].parts[k].type->Is(*type.id)) fitting.push_back({int(i), int(k)});
+    return fitting;
+}
+
+void SceneBuilder::CheckNames(int node, const Part& part) {
+    for (const Field& field : part.fields) {
+        if (field.info->names.empty()) continue;
+        Data name = field.value;
+        if (!name.line) name.line = part.line;    // comes from a template
+        CheckName(name, *field.info, part.type->name + "." + field.info->name, GraphFor(node, part, field.info->namesOf));
+    }
+}
+
+// The graph of the animator that a field refers to, or of the object's own; "" when there is none yet.
+std::string SceneBuilder::GraphFor(int node, const Part& part, const std::string& field) const {
+    const TypeInfo* type = types.Find("Animator");
+    Place animator{node, type ? FindPart(node, *type) : -1};
+    if (!field.empty()) {
+        const Field* reference = part.Find(field);
+        if (!reference || reference->value.Size() != 2) return "";
+        animator = {int(reference->value[0].Integer()), int(reference->value[1].Integer())};
+    }
+    if (animator.part < 0) return "";
+    const Field* graph = nodes[size_t(animator.node)].parts[size_t(animator.part)].Find("graph");
+    return graph ? graph->value.Text() : "";
+}
+
+std::string SceneBuilder::PathOf(int node) const {
+    const Node& at = nodes[size_t(node)];
+    return (at.parent < 0 ? "" : PathOf(at.parent)) + "/" + at.name;
+}
+
+// Each step names a child; where there is none, the one thing of that name anywhere below. The first step is looked for in
+// the object itself, then in what surrounds it, from the nearest outwards.
+int SceneBuilder::FindNode(const std::string& path, int start) const {
+    bool absolute = path.starts_with('/'), first = !absolute;
+    int at = absolute ? -1 : start;
+    for (const std::string& step : Split(absolute ? path.substr(1) : path, '/')) {
+        if (step == ".." && at >= 0) at = nodes[size_t(at)].parent;
+        if (step == "." || step == ".." || step.empty()) {
+            first = false;
+            continue;
+        }
+        std::vector<int> found = Named(step, at);
+        while (first && found.empty() && at >= 0) found = Named(step, at = nodes[size_t(at)].parent);
+        std::string place = at < 0 ? "" : " in " + PathOf(at);
+        if (found.empty()) throw FormatException(fmt::format("there is no object {}{}", step, place));
+        if (found.size() > 1) throw FormatException(fmt::format("{} objects are called {}{}", found.size(), step, place));
+        at = found[0];
+        first = false;
+    }
+    if (at < 0) throw FormatException("\"" + path + "\" is no object");
+    return at;
+}
+
+// The children of that name; if there are none, whatever is called so further below. -1 is the top of the scene.
+std::vector<int> SceneBuilder::Named(const std::string& name, int parent) const {
+    std::vector<int> found;
+    auto search = [&](auto& self, const std::vector<int>& among, bool deep) -> void {
+        for (int child : among) {
+            if (nodes[size_t(child)].name == name) found.push_back(child);
+            if (deep) self(self, nodes[size_t(child)].children, true);
+        }
+    };
+    const std::vector<int>& children = parent < 0 ? roots : nodes[size_t(parent)].children;
+    search(search, children, false);
+    if (found.empty()) search(search, children, true);
     return found;
 }
 
-SceneBuilder::Node* SceneBuilder::FindNode(const std::string& path, Node& from) {
-    if (path == ".") return &from;
-    bool absolute = path.starts_with('/');
-    std::vector<std::string> steps = Split(absolute ? path.substr(1) : path, '/');
-    auto below = [&](auto& self, Nodes& nodes, size_t step) -> Node* {
-        for (auto& node : nodes)
-            if (node->name == steps[step]) {
-                if (step + 1 == steps.size()) return node.get();
-                if (Node* found = self(self, node->children, step + 1)) return found;
-            }
-        return nullptr;
-    };
-    auto deep = [&](auto& self, Nodes& nodes) -> Node* {    // anywhere below
-        if (Node* found = below(below, nodes, 0)) return found;
-        for (auto& node : nodes)
-            if (Node* found = self(self, node->children)) return found;
-        return nullptr;
-    };
-    if (absolute) return below(below, roots, 0);
-    for (Node* at = &from; at; at = at->parent)    // its own insides first, then those around it
-        if (Node* found = deep(deep, at->children)) return found;
-    return deep(deep, roots);
-}
-
-Data SceneBuilder::ResolveReference(const Data& value, const TypeInfo& wanted, Node& node, const std::string&) {
-    if (value.IsNull()) return {};
-    Node* found = FindNode(value.Text(), node);
-    if (!found) throw FormatException("there is no object " + ToText(value));
-    if (wanted.Is(typeid(Object))) return Data::Map{{"$", found->number}};
-    for (size_t i = 0; i < found->parts.size(); i++)
-        if (found->parts[i].type->Is(*wanted.id)) return Data::Map{{"$", found->number}, {"part", int64_t(i)}};
-    throw FormatException(found->name + " has no " + wanted.name);
+Data SceneBuilder::Reference(const Data& written, const TypeInfo& wanted) {
+    if (written.IsList() || written.IsMap()) throw FormatException("an object is referred to by its path");
+    if (inValues) throw FormatException("the values of a call cannot refer to objects");
+    int node = FindNode(ToText(written), from);
+    if (wanted.Is(typeid(Object))) return Data::List{node};
+    int part = FindPart(node, wanted);
+    if (part < 0) throw FormatException(PathOf(node) + " has no " + wanted.name);
+    return Place{node, part}.Written();
 }
 
 // "Doorbell.OnClick", "门/Doorbell.Open(3)".
-Data SceneBuilder::ResolveCall(const Data& value, Node& node) {
-    std::string text = value.Text(), arguments;
-    size_t bracket = text.find('(');
-    if (bracket != std::string::npos && text.back() == ')') {
-        arguments = text.substr(bracket + 1, text.size() - bracket - 2);
-        text = text.substr(0, bracket);
-    }
-    size_t slash = text.rfind('/'), dot = text.rfind('.');
-    if (dot == std::string::npos) throw FormatException("a call reads Class.Method: " + text);
-    std::string typeName = text.substr(slash == std::string::npos ? 0 : slash + 1, dot - (slash == std::string::npos ? 0 : slash + 1));
-    std::string method = text.substr(dot + 1);
+Data SceneBuilder::Call(const Data& written, const ValueType* payload) {
+    const std::string& text = written.Text();
+    size_t bracket = std::min(text.find('('), text.size()), slash = text.rfind('/', bracket), name = slash == std::string::npos ? 0 : slash + 1;
+    size_t dot = text.find('.', name);
+    if (dot >= bracket || (bracket < text.size() && text.back() != ')'))
+        throw FormatException("\"" + ToText(written) + "\" is no call: write Class.Method, path/Class.Method or Class.Method(value)");
+    std::string typeName = text.substr(name, dot - name), methodName = text.substr(dot + 1, bracket - dot - 1);
     const TypeInfo* type = types.Find(typeName);
-    if (!type) throw FormatException("there is no component " + typeName);
-    const MethodInfo* called = type->Method(method);
-    if (!called) throw FormatException(typeName + " has no method " + method);
+    if (!type || !type->Is<Component>()) throw FormatException("there is no component " + typeName);
+    const MethodInfo* method = type->Method(methodName);
+    if (!method) throw FormatException(typeName + " has no method " + methodName);
+
     Data target;
-    int count = 0;
-    if (slash != std::string::npos) target = ResolveReference(text.substr(0, slash), *type, node, ""), count = 1;
-    for (size_t i = 0; i < node.parts.size() && !count; i++)
-        if (node.parts[i].type->Is(*type->id)) target = Data::Map{{"$", node.number}, {"part", int64_t(i)}}, count = 1;
-    if (!count) target = Fitting(*type, node, count);
-    if (count != 1) throw FormatException(fmt::format("{} objects have a {}", count, typeName));
-    Data call(Data::Map{{"target", target}, {"method", method}});
-    if (!arguments.empty()) {
-        Data list = ParseYaml("[" + arguments + "]", file);
-        if (list.Size() != called->parameters.size()) throw FormatException(fmt::format("{} takes {} arguments", method, called->parameters.size()));
-        for (size_t i = 0; i < list.Size(); i++)
-            if (called->parameters[i]->read) called->parameters[i]->read(list[i], called->parameters[i]->make().get(), nullptr);
-        call.Set("arguments", list);
+    if (slash != std::string::npos) target = Reference(slash ? text.substr(0, slash) : "/", *type);
+    else if (int own = FindPart(from, *type); own >= 0) target = Place{from, own}.Written();
+    else {
+        std::vector<Place> fitting = Fitting(*type);
+        if (fitting.size() != 1) throw FormatException(fmt::format("{} objects have a {}: say whose", fitting.size(), typeName));
+        target = fitting[0].Written();
     }
+
+    Data::List arguments;
+    if (bracket < text.size()) {
+        Data list;
+        try {
+            list = ParseYaml("[" + text.substr(bracket + 1, text.size() - bracket - 2) + "]", file);
+        } catch (const SourceError&) {
+            throw FormatException("\"" + text + "\": its values cannot be read");
+        }
+        if (list.Size() != method->parameters.size())
+            throw FormatException(fmt::format("{}.{} takes {} values, not {}", typeName, methodName, method->parameters.size(), list.Size()));
+        inValues = true;
+        for (size_t i = 0; i < list.Size(); i++) {
+            list.Items()[i].line = written.line;
+            arguments.push_back(Check(list[i], *method->parameters[i], typeName + "." + methodName));
+        }
+        inValues = false;
+    } else if (!method->parameters.empty() && (method->parameters.size() != 1 || !payload || *payload->id != *method->parameters[0]->id)) {
+        throw FormatException(fmt::format("{}.{} takes {} values: {}.{}(...)", typeName, methodName, method->parameters.size(), typeName, methodName));
+    }
+    Data call = Data::Map{{"target", target}, {"method", methodName}};
+    if (!arguments.empty()) call.Set("arguments", arguments);
     return call;
 }
 
-Data SceneBuilder::Resolve(const Data& value, const ValueType& type, Node& node, const std::string& where) {
-    switch (type.kind) {
-        case ValueKind::Reference: return ResolveReference(value, *type.info(), node, where);
-        case ValueKind::Calls: {
-            Data::List calls;
-            for (const Data& one : value.IsList() ? value.Items() : Data::List{value}) calls.push_back(ResolveCall(one, node));
-            return calls;
+Data SceneBuilder::Written() const {
+    Data::List objects;
+    for (const Node& node : nodes) {
+        Data& object = objects.emplace_back(Data::Map{{"name", node.name}});
+        if (node.parent >= 0) object.Set("parent", node.parent);
+        for (const auto& [key, value] : {std::pair("at", &node.at), {"turn", &node.turn}, {"rotation", &node.rotation}, {"size", &node.size}})
+            if (!value->IsNull()) object.Set(key, *value);
+        if (!node.active) object.Set("active", false);
+        if (!node.tag.empty()) object.Set("tag", node.tag);
+        if (node.layer >= 0) object.Set("layer", node.layer);
+        Data::List parts;
+        for (const Part& part : node.parts) {
+            Data& written = parts.emplace_back(Data::Map{{"type", part.type->name}});
+            if (!part.enabled) written.Set("enabled", false);
+            Data::Map fields;
+            for (const Field& field : part.fields) fields.emplace_back(field.info->name, field.value);
+            if (!fields.empty()) written.Set("fields", fields);
         }
-        case ValueKind::List: {
-            Data::List list;
-            if (!value.IsList()) throw FormatException(ToText(value) + " is not a list");
-            for (const Data& item : value.Items()) list.push_back(Resolve(item, *type.element(), node, where));
-            return list;
-        }
-        case ValueKind::Record: {
-            Data::Map map;
-            for (const auto& [name, member] : value.Members()) {
-                const FieldInfo* field = type.info()->Field(name);
-                if (!field) throw FormatException(type.name + " has no field " + name);
-                map.emplace_back(name, Resolve(member, *field->type, node, where));
-            }
-            return map;
-        }
-        default:
-            if (!type.read || !type.make) throw FormatException("cannot be set from a scene");
-            type.read(value, type.make().get(), nullptr);    // loads assets too: what is missing is found here
-            return value;
+        if (!parts.empty()) object.Set("components", parts);
     }
+    return Data::Map{{"objects", objects}};
 }
 
 }  // namespace content

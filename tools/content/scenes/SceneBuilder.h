@@ -1,72 +1,78 @@
 #pragma once
 
-#include <functional>
-#include <map>
-#include <memory>
+#include <deque>
 #include <string>
 #include <vector>
 
-#include "base/Type.h"
-#include "source/Yaml.h"
+#include "scenes/Checker.h"
 
 namespace content {
 
-// Turns the YAML of a scene or template into the JSON that the game reads, and checks every word of it against the type
-// list. README.md tells the language.
-class SceneBuilder {
+// Turns the YAML of a scene or template into the JSON that the game reads: templates put in, paths become numbers, every
+// word checked. The language is told in tools/content/README.md.
+class SceneBuilder : public Checker {
 public:
-    // Gives the source of a template by its path: its YAML file's name, or the built JSON of a figure.
-    struct TemplateSource { std::string yaml; Data built; };
-    using FindTemplate = std::function<TemplateSource(const std::string& path)>;
-
-    explicit SceneBuilder(FindTemplate find) : find(std::move(find)) {}
-
-    // All faults of the file at once, in one exception.
-    Data Build(const std::string& file, bool isTemplate);
+    using Checker::Checker;
+    Data BuildScene();
+    Data BuildTemplate();    // what it needs may stay open: the scene that uses it gives it
 
 private:
+    struct Field {
+        const FieldInfo* info;
+        Data value;
+        int from = -1;           // the object under which it is written; -1: settled, as the game reads it
+    };
     struct Part {
-        const TypeInfo* type = nullptr;
-        bool enabled = true;
+        const TypeInfo* type;
         int line = 0;
-        Data::Map fields;       // references as {"$": node number, "part": index}
-        bool settled = false;   // comes from a template: checked there
+        bool enabled = true;
+        std::vector<Field> fields = {};
+        const Field* Find(const std::string& name) const;
     };
     struct Node {
-        int number = 0;
         std::string name, tag;
-        int layer = -1;
-        Data at, turn, size, rotation;
+        int parent = -1, line = 0, layer = -1;
         bool active = true;
-        std::vector<Part> parts;
-        std::vector<std::unique_ptr<Node>> children;
-        Node* parent = nullptr;
-        int line = 0;
+        Data at, turn, size, rotation;    // null: as usual
+        std::vector<Part> parts = {};
+        std::vector<int> children = {};
     };
-    using Nodes = std::vector<std::unique_ptr<Node>>;
+    struct Place {               // of a component
+        int node = -1, part = -1;
+        Data Written() const { return Data::List{node, part}; }
+    };
 
-    void ReadObjects(const Data& map, Node* parent, Nodes& into);
-    std::unique_ptr<Node> ReadObject(const std::string& name, const Data& said, Node* parent, const Data& user);
-    void Apply(Node& node, const Data& said);
-    void ReadPart(Node& node, const std::string& type, const Data& fields);
-    void SetInside(Node& node, const std::string& path, const Data& value);
-    std::unique_ptr<Node> Use(const std::string& path, const Data& at);
-    std::unique_ptr<Node> FromBuilt(const Data& built);
+    // Reading: what stands in the file, with all templates put in.
+    void ReadObjects(const Data& objects, int parent);
+    void ReadObject(const std::string& name, const Data& said, const Data& row, int parent);
+    int Add(int parent, const std::string& name, int line);
+    int Use(const std::string& path, int parent, int line);
+    void Apply(int node, const Data& said, bool whole = false);    // whole: it also says what was used to make it
+    Part& PartOf(int node, const TypeInfo& type, int line);
+    void SetPart(int node, const std::string& type, const Data& fields, int from);
+    void SetInside(int node, const std::string& path, const Data& value);
 
-    void Settle(Node& node);
-    Data Resolve(const Data& value, const ValueType& type, Node& node, const std::string& where);
-    Data ResolveReference(const Data& value, const TypeInfo& wanted, Node& node, const std::string& where);
-    Data ResolveCall(const Data& value, Node& node);
-    Node* FindNode(const std::string& path, Node& from);
-    Data Fitting(const TypeInfo& wanted, Node& except, int& count);
-    template <class Visit> void ForAll(Nodes& nodes, Visit visit);
-    void Fault(int line, const std::string& what);
+    // Settling, once all objects are there.
+    Data Settle(bool mayStayOpen);
+    void FillNeeds(int node, int part, const TypeInfo& type, bool mayStayOpen);
+    void CheckNames(int node, const Part& part);
+    std::string GraphFor(int node, const Part& part, const std::string& field) const;
+    std::vector<Place> Fitting(const TypeInfo& type) const;
+    Data Reference(const Data& written, const TypeInfo& wanted) override;
+    Data Call(const Data& written, const ValueType* payload) override;
+    int FindPart(int node, const TypeInfo& type) const;    // -1: none
+    int FindNode(const std::string& path, int from) const;
+    std::vector<int> Named(const std::string& name, int parent) const;
+    std::string PathOf(int node) const;
+    Data Written() const;
 
-    FindTemplate find;
-    std::string file;
-    Nodes roots;
-    int lastNumber = 0;
-    std::vector<std::string> faults;
+    std::deque<Node> nodes;      // parents before their children, in the order of the file: their numbers stay
+    std::vector<int> roots;
+    int from = 0;                // where the paths of the value being settled begin
+    bool inValues = false;       // of a call: these cannot refer to objects
 };
+
+// The first thing that a built template still needs from whoever uses it: "Doorbell.door"; "" when it is complete.
+std::string OpenNeed(const Data& built);
 
 }  // namespace content

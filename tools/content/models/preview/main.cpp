@@ -37,7 +37,7 @@ int main(int count, char** words) {
     }
     try {
         auto start = std::chrono::steady_clock::now();
-        Glb glb(BuildModel(words[1], Find).bytes);
+        Glb glb(BuildModel(words[1], Find));
         float seconds = std::chrono::duration<float>(std::chrono::steady_clock::now() - start).count();
         PosedModel model(glb, count > 3 ? words[3] : "", count > 4 ? std::stof(words[4]) : 0);
         Drawing drawing(1280, 720);

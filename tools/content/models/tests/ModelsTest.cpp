@@ -231,10 +231,7 @@ TEST(Clips, BringHandsWhereThePoseSaysAndEndAsTheyBegan) {
 
 TEST(Officer, HasItsMeshesItsJointsAndAMouthThatOpens) {
     Sources sources;
-    BuiltGlb built = BuildModel("game/foundation/content/resources/common/officer.model", sources.Finder());
-    EXPECT_THAT(built.uses, testing::IsSupersetOf({"common/figure.model", "common/figure.skeleton",
-                                                   "common/figure.clip", "common/cap.model"}));
-    Glb glb(built.bytes);
+    Glb glb(BuildModel("game/foundation/content/resources/common/officer.model", sources.Finder()));
     std::vector<std::string> meshes, clips;
     int64_t triangles = 0;
     for (const Data& mesh : glb.json["meshes"].Items()) {
@@ -282,7 +279,7 @@ TEST(Readme, ShowsWhatCanBeBuilt) {
     for (const char* name : {"crane.model", "nodding.model"}) places.push_back(name);
     for (const std::string& place : places)
         if (place.ends_with(".model"))
-            EXPECT_GT(BuildModel(sources.File(place), sources.Finder()).bytes.size(), 1000u) << place;
+            EXPECT_GT(BuildModel(sources.File(place), sources.Finder()).size(), 1000u) << place;
 }
 
 }  // namespace

@@ -1,0 +1,310 @@
+#include "builder/Builder.h"
+
+#include <fcntl.h>
+#include <fmt/format.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <atomic>
+#include <filesystem>
+#include <thread>
+
+#include "base/Files.h"
+#include "base/Text.h"
+#include "data/BundleArchive.h"
+#include "data/Bytes.h"
+#include "data/Json.h"
+#include "data/Resources.h"
+#include "scenes/Checker.h"
+
+namespace content {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Thrown when a source needs another one that has faults of its own: there is nothing more to say about it.
+struct NeedsFaulty {};
+
+// One build at a time writes into a folder; another one waits for it.
+class FolderLock {
+public:
+    explicit FolderLock(const std::string& folder) {
+        fs::create_directories(folder);
+        file = open((folder + "/.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+        if (file < 0 || flock(file, LOCK_EX) != 0) throw IOException("cannot write into " + folder);
+    }
+    ~FolderLock() { close(file); }
+
+private:
+    int file;
+};
+
+std::string Swapped(const std::string& place, std::string_view ending, std::string_view with) {
+    return place.substr(0, place.size() - ending.size()) + std::string(with);
+}
+
+}  // namespace
+
+// --- A step's questions ---
+
+std::string Step::SourceAt(const std::string& place) {
+    questions.push_back("source " + place);
+    const Source* found = builder.FindSource(place);
+    return found ? found->file : "";
+}
+
+std::string Step::Built(const std::string& place) {
+    questions.push_back("built " + place);
+    return builder.Answer(questions.back()).empty() ? "" : builder.out + "/resources/" + place;
+}
+
+bool Step::Knows(const std::string& kind, const std::string& name) {
+    questions.push_back(kind + " " + name);
+    return !builder.Answer(questions.back()).empty();
+}
+
+void Step::Give(const std::string& ending, std::string bytes) {
+    given.emplace_back(Swapped(source.place, source.rule->ending, ending), std::move(bytes));
+}
+
+// What a question is answered with today: a hash, or "" for what is not there.
+std::string Builder::Answer(const std::string& question) {
+    size_t space = question.find(' ');
+    std::string kind = question.substr(0, space), name = question.substr(space + 1);
+    if (kind == "source") {
+        const Source* source = FindSource(name);
+        return source ? source->hash : "";
+    }
+    if (kind == "sound" || kind == "scene") return Names(kind).contains(Lower(name)) ? "there" : "";
+
+    std::string place = "resources/" + name, stem = place.substr(0, place.find('.', place.rfind('/')) + 1);
+    for (Source& source : sources) {
+        if (!source.place.starts_with(stem)) continue;
+        bool first = source.rule->turn == Rule::First;
+        if (!first && Swapped(source.place, ".yaml", ".json") != place) continue;
+        if (!first) Finish(source);
+        if (source.state == Source::Failed && !files.contains(place)) throw NeedsFaulty();
+    }
+    auto found = files.find(place);
+    return found == files.end() ? "" : found->second.hash;
+}
+
+const Source* Builder::FindSource(const std::string& place) const {
+    const Source* found = nullptr;
+    for (const Source& source : sources) {
+        if (!source.place.ends_with(place) || (source.place != place && source.place != "resources/" + place && source.place != "bundles/" + place)) continue;
+        if (found) throw Exception(fmt::format("{} and {} are both called {}", found->file, source.file, place));
+        found = &source;
+    }
+    return found;
+}
+
+const std::set<std::string>& Builder::Names(const std::string& kind) {
+    std::set<std::string>& known = names[kind];
+    if (!known.empty()) return known;
+    if (kind == "scene") {
+        for (const Source& source : sources)
+            if (source.place.starts_with("scenes/")) known.insert(Lower(Swapped(source.place.substr(7), ".yaml", "")));
+    } else {
+        for (const auto& [place, file] : files)
+            if (place.ends_with(".ogg") || place.ends_with(".wav") || place.ends_with(".mp3")) known.insert(Lower(fs::path(place).stem().string()));
+    }
+    return known;
+}
+
+// --- Building ---
+
+bool Builder::Build() {
+    FolderLock alone(out);
+    types = Md5(TellTypes());
+    resources.folder = out;
+    Gather();
+    BuildFirst();
+    for (Source& source : sources)
+        if (source.rule->turn == Rule::Then) Finish(source);
+    CheckPlaces();
+    if (faults.empty()) PackBundles();
+    RemoveOld();
+    std::sort(faults.begin(), faults.end());
+    return faults.empty();
+}
+
+// Every room's content lies in its folder content/; what else lies in the checkout is passed by.
+void Builder::Gather() {
+    for (auto entry = fs::recursive_directory_iterator(root); entry != fs::recursive_directory_iterator(); ++entry) {
+        std::string name = entry->path().filename(), file = entry->path().lexically_relative(root);
+        if (entry->is_directory() && (name.starts_with('.') || (entry.depth() == 0 && (name.starts_with("build") || name == "tools"))))
+            entry.disable_recursion_pending();
+        size_t content = ("/" + file).find("/content/");
+        if (!entry->is_regular_file() || content == std::string::npos || name.starts_with('.') || name.ends_with(".md")) continue;
+        Source& source = sources.emplace_back();
+        source.file = entry->path().lexically_normal();
+        source.place = file.substr(content + 8);
+        source.hash = Md5(ReadFile(source.file));
+        source.rule = &RuleFor(source.place);
+    }
+    std::sort(sources.begin(), sources.end(), [](const Source& a, const Source& b) { return a.file < b.file; });
+}
+
+void Builder::BuildFirst() {
+    struct Job { Source* source; Rule::Part part; };
+    std::vector<Job> jobs;
+    for (Source& source : sources) {
+        const Rule& rule = *source.rule;
+        if (rule.turn != Rule::First) continue;
+        if (rule.build) jobs.push_back({&source, {source.hash, rule.build}});
+        if (rule.parts) Try(source, [&] { for (Rule::Part& part : rule.parts(source.file)) jobs.push_back({&source, std::move(part)}); });
+    }
+    // In the order of the rules, which name what takes longest first: so no core works on alone at the end.
+    std::stable_sort(jobs.begin(), jobs.end(), [](const Job& a, const Job& b) { return a.source->rule < b.source->rule; });
+    std::atomic<size_t> next = 0;
+    std::vector<std::thread> threads;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++)
+        threads.emplace_back([&] {
+            for (size_t job; (job = next++) < jobs.size();)
+                Try(*jobs[job].source, [&] { Make(*jobs[job].source, jobs[job].part); });
+        });
+    for (std::thread& thread : threads) thread.join();
+}
+
+void Builder::Finish(Source& source) {
+    if (source.state == Source::Begun) throw SourceError(source.file, 1, "it needs itself, by way of what it uses");
+    if (source.state != Source::Waiting) return;
+    source.state = Source::Begun;
+    Try(source, [&] { Make(source, {source.hash, source.rule->build}); });
+    if (source.state == Source::Begun) source.state = Source::Done;
+}
+
+void Builder::Try(Source& source, const std::function<void()>& work) {
+    std::string fault;
+    try {
+        return work();
+    } catch (const NeedsFaulty&) {
+    } catch (const std::exception& exception) {
+        fault = exception.what();
+        if (!fault.starts_with(source.file)) fault = source.file + ": " + fault;
+    }
+    std::lock_guard guard(lock);
+    source.state = Source::Failed;
+    if (!fault.empty()) faults.push_back(fault);
+}
+
+// The cache leads from question to question: under a hash lies either what was built, or what else has to be asked. The
+// answers make the next hash.
+void Builder::Make(Source& source, const Rule::Part& part) {
+    const Rule& rule = *source.rule;
+    std::string key = Md5(Join({rule.ending, std::to_string(rule.version), source.place, part.text, rule.turn == Rule::Then ? types : ""}, "\n"));
+    std::set<std::string> asked;
+    auto ask = [&](const std::string& question) {
+        if (asked.insert(question).second) key = Md5(key + "\n" + question + "\n" + Answer(question));
+    };
+    while (auto kept = cache.Load(key)) {
+        Data entry = ParseJson(*kept);
+        if (entry.Has("files")) {
+            bool whole = true;
+            for (const auto& [place, hash] : entry["files"].Members()) whole &= Write(place, source.file, hash.Text());
+            if (whole) return;
+            break;
+        }
+        for (const Data& question : entry["ask"].Items()) ask(question.Text());
+    }
+
+    Step step(*this, source);
+    part.build(step);
+    built++;
+    Data::List further;
+    for (const std::string& question : step.questions) {
+        if (question.starts_with("source ")) CheckUnchanged(FindSource(question.substr(7)));
+        if (!asked.contains(question)) further.push_back(question);
+    }
+    CheckUnchanged(&source);
+    if (!further.empty()) {
+        cache.Save(key, WriteJson(Data::Map{{"ask", further}}));
+        for (const Data& question : further) ask(question.Text());
+    }
+    Data::Map made;
+    for (const auto& [place, bytes] : step.given) {
+        std::string hash = Md5(bytes);
+        cache.Save(hash, bytes);
+        made.emplace_back(place, hash);
+        Write(place, source.file, hash, &bytes);
+    }
+    cache.Save(key, WriteJson(Data::Map{{"files", made}}));
+}
+
+// What was built from a file that was saved meanwhile must not be kept under the old one's hash.
+void Builder::CheckUnchanged(const Source* source) const {
+    if (source && Md5(ReadFile(source->file)) != source->hash) throw Exception(source->file + " was changed during the build: build again");
+}
+
+// Puts a file in place, unless it lies there already. Its bytes come from the cache if they are not given; false when they
+// are lost.
+bool Builder::Write(const std::string& place, const std::string& from, const std::string& hash, const std::string* bytes) {
+    {
+        std::lock_guard guard(lock);
+        auto [known, isNew] = files.emplace(place, File{hash, from});
+        if (!isNew && (known->second.from != from || known->second.hash != hash))
+            throw Exception(fmt::format("{} and {} both become {}", known->second.from, from, place));
+    }
+    std::string file = out + "/" + place;
+    if (fs::exists(file) && Md5(ReadFile(file)) == hash) return true;
+    std::optional<std::string> kept;
+    if (!bytes && !(kept = cache.Load(hash))) return false;
+    fs::create_directories(fs::path(file).parent_path());
+    if (!WriteFile(file, bytes ? *bytes : *kept)) throw IOException("cannot write " + file);
+    return true;
+}
+
+// The game finds things by path and type: a picture x.png and another x.jpg cannot be told apart.
+void Builder::CheckPlaces() {
+    std::map<std::string, std::string> known;    // sources by type and path
+    for (const auto& [place, file] : files)
+        for (const Resources::TypeReader& reader : resources.Readers()) {
+            if (reader.extension.empty() || !place.ends_with(reader.extension)) continue;
+            std::string path = Swapped(place, reader.extension, ""), name = reader.type->name + " " + path.substr(path.find('/') + 1);
+            auto [other, isNew] = known.emplace(place.starts_with("bundles/") ? Lower(name) : name, file.from);
+            if (!isNew) faults.push_back(fmt::format("{} and {} both become the {}", other->second, file.from, name));
+        }
+}
+
+// Each folder below bundles/ that holds files is an asset bundle of the application package, listed in its manifest.
+void Builder::PackBundles() {
+    std::map<std::string, std::vector<std::pair<std::string, std::string>>> bundles;
+    for (const auto& [place, file] : files) {
+        if (!place.starts_with("bundles/") || place.ends_with(".template.json")) continue;
+        std::string name = Lower(place.substr(8, place.rfind('/') - 8)), asset = Lower("assets/" + place.substr(8));
+        bundles[name].emplace_back(asset, ReadFile(out + "/" + place));
+    }
+    auto write = [&](const std::string& name, const std::string& bytes) {
+        Write("streaming/app/AssetBundle/Android/" + name, "the asset bundles", Md5(bytes), &bytes);
+    };
+    Data list = Data::Map();
+    for (const auto& [name, assets] : bundles) {
+        Data::List paths;
+        for (const auto& asset : assets) paths.push_back(asset.first);
+        std::string archive = BundleArchive::Pack(assets);
+        list.Set(name, Data::Map{{"AssetBundleName", name}, {"Assets", paths}, {"VersionCode", 1}, {"Size", int64_t(archive.size())},
+                                 {"IsNative", true}, {"IsPermanent", true}});
+        write(name + "_1", archive);
+    }
+    write("ResourcesManifest.cfg", WriteJson(Data::Map{{"Version", 1}, {"AssetBundles", list}, {"Scenes", Data::Map()}}));
+    write("ResourcesPackage.cfg", "{}");
+}
+
+// Removes what an earlier build has put here and this one has not. Other files are none of ours.
+void Builder::RemoveOld() {
+    const std::string list = out + "/.files";
+    std::string now;
+    if (fs::exists(list))
+        for (const std::string& place : Split(ReadFile(list), '\n')) {
+            if (place.empty() || files.contains(place)) continue;
+            if (faults.empty()) fs::remove(out + "/" + place);
+            else now += place + "\n";    // the next good build removes it
+        }
+    for (const auto& [place, file] : files) now += place + "\n";
+    if (!WriteFile(list, now)) throw IOException("cannot write " + list);
+}
+
+}  // namespace content

@@ -1,0 +1,161 @@
+#include "builder/Rules.h"
+
+#include <fmt/format.h>
+
+#include "base/Files.h"
+#include "base/Text.h"
+#include "builder/Builder.h"
+#include "data/Glb.h"
+#include "data/Json.h"
+#include "data/Resources.h"
+#include "models/BuildModel.h"
+#include "motion/AnimatorGraph.h"
+#include "motion/AnimatorSource.h"
+#include "scenes/GlbTemplate.h"
+#include "scenes/SceneBuilder.h"
+#include "sounds/BuildSound.h"
+#include "source/Run.h"
+#include "world/Scene.h"
+
+namespace content {
+namespace {
+
+void Copy(Step& step) { step.Give(step.source.rule->ending, ReadFile(step.source.file)); }
+
+// --- First turn: figures, pictures, sounds ---
+
+// A glTF file comes with its template: the tree of its nodes, with a renderer for each mesh.
+void GiveGlb(Step& step, const std::string& bytes) {
+    std::string path = step.source.place.substr(step.source.place.find('/') + 1);
+    path.resize(path.size() - step.source.rule->ending.size());
+    step.Give(".template.json", WriteJson(TemplateOfGlb(Glb(bytes), path)));
+    step.Give(".glb", bytes);
+}
+
+void BuildGlb(Step& step) {
+    GiveGlb(step, BuildModel(step.source.file, [&](const std::string& place) {
+        std::string file = step.SourceAt(place);
+        if (file.empty()) throw SourceError(step.source.file, 1, "there is no " + place);
+        return file;
+    }));
+}
+
+std::vector<Rule::Part> Voices(const std::string& file) {
+    std::vector<Rule::Part> parts;
+    for (const VoiceLine& line : ReadVoices(file))
+        parts.push_back({Join({line.id, line.speaker, ToText(line.longest), line.text}, "\t"), [line](Step& step) {
+            step.Give(Lower(line.id) + ".ogg", BuildVoice(step.source.file, line, step.SourceAt("speakers.yaml")));
+        }});
+    return parts;
+}
+
+// --- Second turn: what speaks of other things ---
+
+// What is wrong with the path of an asset, found out by loading it.
+std::string FaultOfAsset(Step& step, const TypeInfo& type, const std::string& path) {
+    std::string file = path.substr(0, path.find('#'));
+    bool there = false;
+    for (const Resources::TypeReader& reader : resources.Readers())
+        if (reader.type->Is(*type.id) || type.Is(*reader.type->id)) there |= !step.Built(file + reader.extension).empty();
+    if (!there || !resources.Load(type, path)) return "is not the path of a " + type.name;
+    if (!type.Is<Template>()) return "";
+    std::string open = OpenNeed(ParseJson(ReadFile(step.Built(file + ".template.json"))));
+    return open.empty() ? "" : "cannot be made by itself: it needs " + open;
+}
+
+Links LinksOf(Step& step) {
+    Links links;
+    links.built = [&step](const std::string& path) {
+        std::string file = step.Built(path + ".template.json");
+        return file.empty() ? Data() : ParseJson(ReadFile(file));
+    };
+    links.faultOfAsset = [&step](const TypeInfo& type, const std::string& path) { return FaultOfAsset(step, type, path); };
+    links.knows = [&step](const std::string& kind, const std::string& name, const std::string& path) {
+        if (kind == "sound" || kind == "scene") return step.Knows(kind, name);
+        if (step.Built(path + ".animator.json").empty()) return false;
+        auto graph = resources.Load<AnimatorGraph>(path);
+        if (!graph) return false;
+        if (kind == "state") return graph->StateNamed(name) >= 0;
+        int parameter = graph->ParameterNamed(name);
+        return parameter >= 0 && (kind != "trigger" || graph->parameters[size_t(parameter)].kind == AnimatorGraph::Kind::Trigger);
+    };
+    return links;
+}
+
+void BuildGraph(Step& step) {
+    AnimatorLinks links;
+    links.hasClip = [&](const std::string& path) { return FaultOfAsset(step, InfoOf<Clip>(), path).empty(); };
+    links.animator = [&](const std::string& path) {
+        std::string file = step.SourceAt(path + ".animator.yaml");
+        return file.empty() ? Data() : ReadYaml(file);
+    };
+    std::vector<SourceFault> faults;
+    Data graph = BuildAnimator(ReadYaml(step.source.file), links, faults);
+    std::vector<std::string> told;
+    for (const SourceFault& fault : faults) told.push_back(fmt::format("{}:{}: {}", step.source.file, fault.line, fault.text));
+    if (!told.empty()) throw Exception(Join(told, "\n"));
+    step.Give(".animator.json", WriteJson(graph));
+}
+
+void BuildTemplate(Step& step) {
+    Links links = LinksOf(step);
+    step.Give(".template.json", WriteJson(SceneBuilder(step.source.file, links).BuildTemplate()));
+}
+
+void BuildScene(Step& step) {
+    if (!step.source.place.starts_with("scenes/"))
+        throw SourceError(step.source.file, 1, "a .yaml file here says in its name what it is: X.template.yaml, .animator, .table, .material, .target");
+    Links links = LinksOf(step);
+    step.Give(".json", WriteJson(SceneBuilder(step.source.file, links).BuildScene()));
+}
+
+// A table says of which class it is.
+void BuildTable(Step& step) { step.Give(".table.json", WriteJson(BuildRecord(step.source.file, LinksOf(step)))); }
+
+void BuildMaterial(Step& step) {
+    step.Give(".material.json", WriteJson(BuildRecord(step.source.file, LinksOf(step), types.Find("Material"))));
+}
+
+struct TargetSize {    // of a picture that a camera draws
+    int width = 512, height = 512;
+    static void Describe(Type<TargetSize>& type) {
+        type.Field("width", &TargetSize::width);
+        type.Field("height", &TargetSize::height);
+    }
+};
+
+void BuildTarget(Step& step) {
+    step.Give(".target.json", WriteJson(BuildRecord(step.source.file, LinksOf(step), &InfoOf<TargetSize>())));
+}
+
+// The first rule whose ending fits. What takes longest comes first.
+const std::vector<Rule> rules = {
+    // Parts of other sources
+    {".clip"}, {".skeleton"}, {"speakers.yaml"},
+
+    {".model", 7, BuildGlb},
+    {".abc", 5, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
+    {".sound", 5, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
+    {"voices.tsv", 5, {}, Rule::First, Voices},
+    {".svg", 1, [](Step& step) { step.Give(".png", Run({"rsvg-convert", "-f", "png"}, ReadFile(step.source.file))); }},
+    {".glb", 1, [](Step& step) { GiveGlb(step, ReadFile(step.source.file)); }},
+
+    {".animator.yaml", 1, BuildGraph, Rule::Then},
+    {".template.yaml", 1, BuildTemplate, Rule::Then},
+    {".table.yaml", 1, BuildTable, Rule::Then},
+    {".material.yaml", 1, BuildMaterial, Rule::Then},
+    {".target.yaml", 1, BuildTarget, Rule::Then},
+    {".yaml", 1, BuildScene, Rule::Then},
+
+    {"", 1, Copy},
+};
+
+}  // namespace
+
+const Rule& RuleFor(const std::string& place) {
+    for (const Rule& rule : rules)
+        if (place.ends_with(rule.ending)) return rule;
+    return rules.back();
+}
+
+}  // namespace content

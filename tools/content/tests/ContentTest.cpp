@@ -1,0 +1,260 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "base/Files.h"
+#include "base/Log.h"
+#include "base/Text.h"
+#include "builder/Builder.h"
+#include "data/Json.h"
+#include "device/Engine.h"
+#include "motion/Animator.h"
+#include "source/Run.h"
+#include "ui/Widgets.h"
+#include "view/Light.h"
+#include "world/Scene.h"
+
+using namespace content;
+using namespace engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+void ListAllTypes(engine::TypeList& types);
+
+namespace {
+
+class Doorbell : public Component {
+public:
+    Ref<Animator> door;
+    float pause = 0.5f;
+    std::string ring, call;
+    std::shared_ptr<Template> guest;
+    std::vector<Ref<Object>> steps;
+    Event<float> rung;
+
+    void OnClick() {}
+    void Open(int) {}
+    void Swing(float) {}
+
+    static void Describe(Type<Doorbell>& type) {
+        type.Needs("door", &Doorbell::door);
+        type.Field("pause", &Doorbell::pause);
+        type.Field("ring", &Doorbell::ring).Names("sound");
+        type.Field("call", &Doorbell::call).Names("trigger", "door");
+        type.Field("guest", &Doorbell::guest);
+        type.Field("steps", &Doorbell::steps);
+        type.Field("rung", &Doorbell::rung);
+        type.Method<&Doorbell::OnClick>("OnClick");
+        type.Method<&Doorbell::Open>("Open");
+        type.Method<&Doorbell::Swing>("Swing");
+    }
+};
+
+class Bells : public Table {
+public:
+    std::vector<std::string> rings;
+    float loudness = 1;
+    static void Describe(Type<Bells>& type) {
+        type.Base<Table>();
+        type.Field("rings", &Bells::rings).Names("sound");
+        type.Field("loudness", &Bells::loudness);
+    }
+};
+
+// A checkout of its own, with one room.
+class ContentTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        static bool once = (ListAllTypes(types), types.Add<Doorbell>(), types.Add<Bells>(), StartRooms(), true);
+        (void)once;
+    }
+
+    std::string Put(const std::string& place, const std::string& text, const std::string& room = "town") {
+        std::string file = folder / (room + "/content/" + place);
+        std::filesystem::create_directories(std::filesystem::path(file).parent_path());
+        WriteFile(file, text);
+        return file;
+    }
+    std::string Scene(const std::string& text) { return Put("scenes/gate.yaml", text); }
+
+    std::vector<std::string> Build() {
+        Builder builder(folder / "", folder / "build/data", Cache(folder / "cache"));
+        EXPECT_EQ(builder.Build(), builder.faults.empty());
+        built = builder.built;
+        std::vector<std::string> faults;
+        for (const std::string& fault : builder.faults)
+            for (const std::string& line : Split(Replace(fault, folder / "town/content/", ""), '\n')) faults.push_back(line);
+        return faults;
+    }
+    Data Read(const std::string& place) { return ParseJson(ReadFile(folder / ("build/data/" + place))); }
+
+    // The objects of the built scene, as the game makes them.
+    std::vector<std::unique_ptr<Object>> Make() { return ReadObjects(Read("scenes/gate.json")); }
+
+    TemporaryFolder folder;
+    int built = 0;
+};
+
+// Every example of the page is a file that it names in its first line.
+TEST_F(ContentTest, BuildsTheExamplesOfItsPage) {
+    std::string page = ReadFile("tools/content/README.md");
+    int examples = 0;
+    for (size_t at = 0; (at = page.find("```yaml\n# ", at)) != std::string::npos; examples++) {
+        size_t text = at + 8, end = page.find("```", text);
+        Put(page.substr(text + 2, page.find_first_of(":\n", text) - text - 2), page.substr(text, end - text));
+        at = end;
+    }
+    Put("bundles/audio_master/police/scenesound/dingdong.ogg", "a sound");
+    EXPECT_GT(examples, 5);
+    ASSERT_THAT(Build(), IsEmpty());
+
+    auto roots = Make();
+    std::vector<std::string> names;
+    for (const auto& root : roots) names.push_back(root->name);
+    EXPECT_THAT(names, ElementsAre("camera", "gate", "bell", "sign", "lantern", "lantern", "last"));
+    Ref<Doorbell> bell = roots[2]->Get<Doorbell>();
+    EXPECT_EQ(bell->door, roots[1]->Get<Animator>());
+    EXPECT_EQ(roots[2]->Child("lamp")->Get<Light>()->sun, Vec3(1, .8f, .5f));
+    EXPECT_EQ(roots[2]->Get<Button>()->click.calls.at(0).target, bell);
+    EXPECT_FALSE(roots[3]->ActiveSelf());
+    EXPECT_EQ(roots[5]->LocalPosition(), Vec3(2, 0, 1));
+    EXPECT_EQ(resources.Load<Bells>("town/bells")->rings, std::vector<std::string>{"dingdong"});
+}
+
+TEST_F(ContentTest, FindsWhatPathsMean) {
+    Put("resources/house.template.yaml", R"(
+has: { Doorbell: { steps: [hall, hall/step, /hall/step, ., room/step] } }
+in:
+  hall: { in: { step: {} }, has: { Animator: {} } }
+  room: { in: { deep: { in: { step: {} } } } }
+)");
+    Scene(R"(
+before: {}
+first: { use: house, set: { hall/Animator.graph: door } }
+second:
+  use: house
+  set: { hall/Animator.graph: door, Doorbell.steps: [room, before, first/hall, ./deep/step, /first/hall] }
+)");
+    Put("resources/door.animator.yaml", "states: { shut: {} }");
+    ASSERT_THAT(Build(), IsEmpty());
+    auto roots = Make();
+    auto paths = [&](size_t root) {
+        std::vector<std::string> all;
+        for (Ref<Object> step : roots[root]->Get<Doorbell>()->steps) {
+            std::string path;
+            for (const Object* at = step.Get(); at; at = at->Parent()) path = "/" + at->name + path;
+            all.push_back(path);
+        }
+        return all;
+    };
+    EXPECT_THAT(paths(1), ElementsAre("/first/hall", "/first/hall/step", "/first/hall/step", "/first", "/first/room/deep/step"));
+    EXPECT_THAT(paths(2), ElementsAre("/second/room", "/before", "/first/hall", "/second/room/deep/step", "/first/hall"));
+    EXPECT_EQ(roots[2]->Get<Doorbell>()->door, roots[2]->Child("hall")->Get<Animator>());    // each template has its own
+}
+
+// Each mistake by itself, in the third line of a scene that is right but for it.
+TEST_F(ContentTest, TellsMistakesWithTheirLine) {
+    Put("resources/door.animator.yaml", "parameters: { open: trigger, wide: bool }\nstates: { shut: {} }");
+    Put("resources/open.template.yaml", "has: { Doorbell: {} }");
+    Put("resources/bell.template.yaml", "in: { lamp: { has: { Light: {} } } }");
+    struct { const char *line, *fault; } cases[] = {
+        {"bell: { has: { Dorbell: {} } }", "there is no component Dorbell"},
+        {"bell: { has: { Doorbell: { paus: 1 } } }", "Doorbell has no field paus"},
+        {"bell: { has: { Doorbell: { pause: long } } }", "Doorbell.pause: \"long\" is not a number"},
+        {"bell: { has: { Doorbell: { door: /gate } } }", "there is no object gate"},
+        {"bell: { has: { Doorbell: { door: other } } }", "/other has no Animator"},
+        {"bell: { has: { Doorbell: { door: ./other } } }", "there is no object other in /bell"},
+        {"bell: { has: { Doorbell: { door: ~ } } }", "Doorbell needs door"},
+        {"bell: { has: { Doorbell: { steps: [/twin] } } }", "2 objects are called twin"},
+        {"bell: { has: { Doorbell: { ring: dongding } } }", "there is no sound \"dongding\""},
+        {"bell: { has: { Doorbell: { call: wide } } }", "there is no trigger \"wide\" in door"},
+        {"bell: { has: { Doorbell: { guest: nobody } } }", "\"nobody\" is not the path of a Template"},
+        {"bell: { has: { Doorbell: { guest: open } } }", "cannot be made by itself: it needs Doorbell.door"},
+        {"bell: { has: { Doorbell: { rung: OnClick } } }", "is no call"},
+        {"bell: { has: { Doorbell: { rung: Doorbell.OnClock } } }", "Doorbell has no method OnClock"},
+        {"bell: { has: { Doorbell: { rung: Doorbell.Open } } }", "Doorbell.Open takes 1 values"},
+        {"bell: { has: { Doorbell: { rung: Doorbell.Open(wide) } } }", "Doorbell.Open: \"wide\" is not a whole number"},
+        {"bell: { has: { Animator: {} } }", "Animator needs graph"},
+        {"bell: { has: { Text: { text: 1.50 } } }", "put it in quotes"},
+        {"bell: { has: { AudioSource: { isPlaying: true } } }", "AudioSource.isPlaying can only be read"},
+        {"bell: { att: [0, 0, 0] }", "\"att\" says nothing here"},
+        {"bell: { at: 3 }", "at: \"3\" is not a vector"},
+        {"bell: { layer: cellar }", "there is no layer \"cellar\""},
+        {"bell: { use: ball }", "there is no template ball"},
+        {"bell: { use: bell, set: { lump/Light.sun: [1, 1, 1] } }", "there is no object lump in /bell"},
+        {"bell: { use: bell, set: { /other: { at: [0, 0, 0] } } }", "set reaches only what lies inside"},
+        {"door: {}", "\"door\" stands here twice"},
+    };
+    for (const auto& one : cases) {
+        Scene(fmt::format("door: {{ has: {{ Animator: {{ graph: door }} }} }}\nother: {{ in: {{ a: {{ in: {{ twin: {{}} }} }}, b: {{ in: {{ twin: {{}} }} }} }} }}\n{}\n", one.line));
+        EXPECT_THAT(Build(), ElementsAre(testing::AllOf(testing::StartsWith("scenes/gate.yaml:3: "), HasSubstr(one.fault)))) << one.line;
+    }
+}
+
+TEST_F(ContentTest, TellsAllMistakesAtOnceAndEachOnce) {
+    Put("resources/wrong.template.yaml", "has: { Light: { sun: bright } }");
+    Scene("a: { use: wrong }\n");    // nothing more to say than what the template's own file says
+    Put("scenes/other.yaml", "a: { use: none }\nb:\n  has:\n    Light: { sun: 1, sky: 2 }\n  rows: [[0, 0, 0], [1, 0, 0]]\n");
+    Put("resources/bells.table.yaml", "type: Bells\nloudness: loud\nrings: [none]\n");
+    EXPECT_THAT(Build(), ElementsAre(HasSubstr("bells.table.yaml:2: Bells.loudness"), HasSubstr("bells.table.yaml:3: Bells.rings: there is no sound"),
+                                     HasSubstr("wrong.template.yaml:1: Light.sun"), HasSubstr("other.yaml:1: there is no template none"),
+                                     HasSubstr("other.yaml:4: Light.sun"), HasSubstr("other.yaml:4: Light.sky")));
+}
+
+TEST_F(ContentTest, RefusesTemplatesThatNeedThemselves) {
+    Put("resources/egg.template.yaml", "in: { a: { use: hen } }");
+    Put("resources/hen.template.yaml", "in: { a: { use: egg } }");
+    EXPECT_THAT(Build(), ElementsAre(HasSubstr("it needs itself")));
+}
+
+TEST_F(ContentTest, RefusesTwoSourcesForOneThing) {
+    const std::string svg = "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='4'/>";
+    Put("resources/sign.svg", svg);
+    Put("resources/sign.svg", svg, "village");
+    EXPECT_THAT(Build(), ElementsAre(testing::AllOf(HasSubstr("sign.svg and "), HasSubstr("both become resources/sign.png"))));
+
+    std::filesystem::remove(folder / "village/content/resources/sign.svg");
+    Put("resources/sign.jpg", "another picture", "village");
+    EXPECT_THAT(Build(), ElementsAre(HasSubstr("both become the Texture sign")));
+}
+
+TEST_F(ContentTest, BuildsOnlyWhatHasChanged) {
+    Put("resources/leaf.model", "parts: [{ ball: .1 }]");
+    Put("resources/tree.model", "parts: [{ use: leaf }]");
+    Put("resources/stone.model", "parts: [{ ball: .2 }]");
+    Put("resources/grove.template.yaml", "in: { a: { use: tree } }");
+    Scene("grove: { use: grove }\nstone: { use: stone }");
+    Put("scenes/empty.yaml", "{}");
+    ASSERT_THAT(Build(), IsEmpty());
+    EXPECT_EQ(built, 6);
+    ASSERT_THAT(Build(), IsEmpty());
+    EXPECT_EQ(built, 0);
+
+    std::string before = ReadFile(folder / "build/data/resources/tree.glb");
+    Put("resources/leaf.model", "parts: [{ ball: .3 }]");    // part of the tree, whose template stays the same
+    ASSERT_THAT(Build(), IsEmpty());
+    EXPECT_EQ(built, 2);
+    EXPECT_NE(ReadFile(folder / "build/data/resources/tree.glb"), before);
+
+    Put("resources/leaf.model", "parts: [{ ball: .1 }]");    // known from before
+    std::filesystem::remove(folder / "town/content/resources/stone.model");
+    Scene("grove: { use: grove }");
+    ASSERT_THAT(Build(), IsEmpty());
+    EXPECT_EQ(built, 1);
+    EXPECT_EQ(ReadFile(folder / "build/data/resources/tree.glb"), before);
+    EXPECT_FALSE(std::filesystem::exists(folder / "build/data/resources/stone.glb"));
+}
+
+TEST_F(ContentTest, LeavesOtherFilesInItsFolderAlone) {
+    Put("resources/letter.txt", "hello");
+    std::filesystem::create_directories(folder / "build/data/resources");
+    WriteFile(folder / "build/data/resources/diary.txt", "mine");
+    ASSERT_THAT(Build(), IsEmpty());
+    EXPECT_EQ(ReadFile(folder / "build/data/resources/diary.txt"), "mine");
+    EXPECT_EQ(ReadFile(folder / "build/data/resources/letter.txt"), "hello");
+}
+
+}  // namespace
