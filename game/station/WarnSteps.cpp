@@ -125,6 +125,11 @@ void TavikWarn::Describe(Type<TavikWarn>& type) {
 void TavikWarn::OnFirstFrame() {
     Ref<ControlWarn> panel = ControlWarn::Instance();
     for (Ref<Object> hidden : {Ref<Object>(animaTavik->object), Ref<Object>(medal->object), medalObj}) hidden->SetActive(false);
+
+    // The template places him for a screen of 16 by 9; on a narrower one he stands nearer to the photo.
+    float narrower = std::max(0.0f, 1 - float(screen.width) / float(screen.height) * 9 / 16);
+    object->SetLocalPosition(object->LocalPosition() - Vec3(animaTavik->object->LocalPosition().x * narrower, 0, 0));
+
     size_t type = size_t(panel->medalType);
     if (type < textureOfMedal.size())
         for (Ref<Object> shown : {Ref<Object>(medal->object), medalObj})

@@ -17,6 +17,7 @@
 #include "stage/Bots.h"
 #include "stage/Copy.h"
 #include "stage/Sight.h"
+#include "view/Renderer.h"
 #include "world/Clocks.h"
 
 namespace stage {

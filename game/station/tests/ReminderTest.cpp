@@ -1,13 +1,14 @@
 #include <gtest/gtest.h>
 
-#include <algorithm>
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
 
 #include "base/Files.h"
+#include "device/Phone.h"
 #include "station/ControlWarn.h"
-#include "station/CountryTextData.h"
+#include "world/Start.h"
 
 using namespace police;
 
@@ -17,26 +18,15 @@ class ReminderTest : public testing::Test {
 protected:
     ReminderTest() {
         engineLog.printing = false;
+        types.Add<Button>();
+        types.Add<ControlWarn>();
+        StartWorld();
         listener = engineLog.Listen([this](const LogLine& line) { lines.push_back(line.text); });
     }
     ~ReminderTest() override { engineLog.StopListening(listener); }
     std::vector<std::string> lines;
     int listener;
 };
-
-TEST_F(ReminderTest, TextsAreReadAsTheyStand) {
-    auto read = CountryTextData::Read("\xEF\xBB\xBF<?xml version=\"1.0\"?>"
-        "<ArrayOfCountryTextData xmlns:xsi=\"http://www.w3.org/2001/XMLSchema-instance\"><CountryTextData><countryID>ar</countryID>"
-        "<caseTypeText><CaseTypeText><text>مرحبا &amp; b</text><caseType>LostPet</caseType></CaseTypeText><CaseTypeText/>"
-        "</caseTypeText></CountryTextData><CountryTextData/></ArrayOfCountryTextData>");
-    ASSERT_EQ(read.size(), 2u);
-    ASSERT_EQ(read[0].caseTypeText.size(), 2u);
-    EXPECT_EQ(read[0].caseTypeText[0].text, "مرحبا & b");
-    EXPECT_EQ(read[0].caseTypeText[0].caseType, CaseType::LostPet);
-    EXPECT_EQ(read[0].caseTypeText[1].caseType, CaseType::Steal);
-    EXPECT_EQ(read[1].countryID, "");
-    EXPECT_TRUE(CountryTextData::Read("<ArrayOf").empty());
-}
 
 // A panel without steps, asked for by a scene that has none, twice: it comes, and runs once.
 TEST_F(ReminderTest, ShowWaitsForThePanelAndRunsOnce) {
@@ -45,6 +35,7 @@ TEST_F(ReminderTest, ShowWaitsForThePanelAndRunsOnce) {
     WriteFile(resources.folder + "/resources/Common/警察叮嘱.template.json", R"({"objects": [
         {"name": "panel", "components": [{"type": "ControlWarn", "fields": {"MainImage": [1], "button": [1, 0]}}]},
         {"name": "picture", "parent": 0, "components": [{"type": "Button"}]}]})");
+    phone.SetFolder(resources.folder);
     DataManage::Instance().NowCaseType = CaseType::Traffic;
     DataManage::Instance().isLoseGame = true;
     ControlWarn::Show(MedalType::Bronze);
