@@ -87,13 +87,15 @@ Ref<Object> EventSystem::HandlerOf(Ref<Object> hit) {
 void EventSystem::Tell(Ref<Object> object, PointerEvent event, Message message) {
     if (!object || !object->IsActive()) return;
     event.object = object;
-    for (Ref<PointerListener> listener : object->GetAll<PointerListener>()) {
-        auto component = dynamic_cast<Component*>(listener.Get());
-        if (!component || !component->IsActive()) continue;    // one before it may have ended it
+    size_t count = object->Components().size();    // they may add others, and end one another
+    for (size_t i = 0; i < count; i++) {
+        Component& component = *object->Components()[i];
+        auto listener = dynamic_cast<PointerListener*>(&component);
+        if (!listener || !component.IsActive()) continue;
         try {
-            (listener.Get()->*message)(event);
+            (listener->*message)(event);
         } catch (const std::exception& exception) {
-            ReportFault(component, "a pointer event", exception);
+            ReportFault(&component, "a pointer event", exception);
         }
     }
 }

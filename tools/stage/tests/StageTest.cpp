@@ -92,9 +92,9 @@ Ref<Image> AddPicture(const char* name, Object* parent, Vec2 size) {
     return object->Add<Image>();
 }
 
-// A red toy on the left, a green one on the right, a button at the top bound to the green one, and a curtain.
+// A red toy on the left, a green one on the right and a little further away, a button at the top bound to the green one, and a curtain.
 struct Room {
-    Ref<Toy> red = AddToy("red", {-2, 0, 8}), green = AddToy("green", {2, 0, 8});
+    Ref<Toy> red = AddToy("red", {-2, 0, 8}), green = AddToy("green", {2, 0, 8.2f});
     Ref<Object> canvas = Object::Create("canvas");
     Ref<Image> curtain;
     Ref<Button> button;
