@@ -40,6 +40,7 @@ private:
 class QuibEscapeInternationalModuleBase : public QuibEscapeModuleBase {
 public:
     void OnFrame() override;
+    static void Describe(Type<QuibEscapeInternationalModuleBase>& type) { type.Base<QuibEscapeModuleBase>(); }
 
 protected:
     void OnEscapeClick() override;
@@ -54,6 +55,7 @@ private:
 class QuibEscapeAndroid : public QuibEscapeModuleBase {
 public:
     void OnFirstFrame() override;
+    static void Describe(Type<QuibEscapeAndroid>& type) { type.Base<QuibEscapeModuleBase>(); }
 
 protected:
     void OnEscapeClick() override;
