@@ -29,7 +29,8 @@ bool Has(const std::string& name, std::string_view part) { return name.find(part
 // Whether a thing that is let go here falls onto the officer.
 bool IsOverOfficer(const Object& thing) {
     Camera& eye = *Camera::Main();
-    for (const RayHit& hit : RaycastAll(eye.RayThrough(Vec2(eye.ToScreen(thing.Position()))), 1000, AllButIgnored, true))
+    Ray ray = eye.RayThrough(Vec2(eye.ToScreen(thing.Position())));
+    for (const RayHit& hit : RaycastAll(ray, 1000, AllButIgnored, true))
         for (const char* part : {"ExposeTransform001", "New_tavik_Hub002", "ClothsArea"})
             if (Has(hit.collider->object->name, part)) return true;
     return false;
@@ -48,7 +49,8 @@ void DragCloths::Describe(Type<DragCloths>& type) {
 
 void DragCloths::OnFirstFrame() {
     TavikControlCloths& officer = *TavikControlCloths::Instance();
-    if ((officer.typeOf == CaseType::LostWay || officer.typeOf == CaseType::LostPet) && clothsType == ClothsType::DuiJiangJi) {
+    bool isLost = officer.typeOf == CaseType::LostWay || officer.typeOf == CaseType::LostPet;
+    if (isLost && clothsType == ClothsType::DuiJiangJi) {
         object->SetPosition(object->Position() + Vec3(0, 0.5f, 0));    // its usual place is the police phone's there
         index = 1;
     }
@@ -77,17 +79,25 @@ void DragCloths::Init() {
     });
 }
 
+Ref<ParticleSystem> DragCloths::MyOwn(const std::vector<Ref<ParticleSystem>>& effects) const {
+    return index < int(effects.size()) ? effects[size_t(index)] : nullptr;
+}
+
 // The slots are shared, so the sparkles come to where the thing is.
 void DragCloths::Show(const std::vector<Ref<ParticleSystem>>& effects) {
-    if (index >= int(effects.size())) return;
-    effects[size_t(index)]->object->SetPosition(object->Position());
-    effects[size_t(index)]->Play();
+    Ref<ParticleSystem> effect = MyOwn(effects);
+    if (!effect) return;
+    effect->object->SetPosition(object->Position());
+    effect->Play();
 }
 
 void DragCloths::PlayTipsEffect() {
     Show(effectCloths->tipsEffect);
     Glimmer(true);
-    After(GameSeconds(2), [this] { Glimmer(index < int(effectCloths->tipsEffect.size()) && effectCloths->tipsEffect[size_t(index)]->looping && !isDrag); });
+    After(GameSeconds(2), [this] {
+        Ref<ParticleSystem> tips = MyOwn(effectCloths->tipsEffect);
+        Glimmer(!isDrag && tips && tips->looping);
+    });
 }
 
 void DragCloths::Glimmer(bool on) {
@@ -100,7 +110,7 @@ void DragCloths::DragBegin(Ref<Object>) {
         isDrag = false;
         return;
     }
-    if (index < int(effectCloths->tipsEffect.size())) effectCloths->tipsEffect[size_t(index)]->Stop();
+    if (Ref<ParticleSystem> tips = MyOwn(effectCloths->tipsEffect)) tips->Stop();
     Glimmer(false);
     std::string voice = VoiceOf(clothsType);
     if (!Sounds().isPlay(voice)) Sounds().PlayVoice(voice);
@@ -169,7 +179,9 @@ void DragCloths::PutOn(Ref<Object> worn, Vec3 size) {
         }
         worn->SetActive(true);
         float pulse = Has(worn->name, "刑警帽") ? 1.1f : 1.3f;
-        ScaleTo(worn, size * pulse, 0.3f).Loops(2, true).OnComplete(worn.Get(), [worn, size] { worn->SetLocalScale(size); });
+        ScaleTo(worn, size * pulse, 0.3f).Loops(2, true).OnComplete(worn.Get(), [worn, size] {
+            worn->SetLocalScale(size);
+        });
     }
     officer.onClothsAction.Remove(this);
     officer.OnCloths(clothsType);

@@ -8,8 +8,8 @@ namespace police {
 
 class HideTavikMesh;
 
-// A piece of the outfit that lies in the changing room. Let go over the officer, it flies onto him, and the worn piece takes
-// its place. All pieces lie in the scene; those of other cases hide themselves.
+// A piece of the outfit that lies in the changing room. Let go over the officer, it flies onto him, and the worn piece
+// takes its place. All pieces lie in the scene; those of other cases hide themselves.
 class DragCloths : public BaseDrag {
 public:
     ClothsType clothsType = ClothsType::MinJingFu;
@@ -36,6 +36,7 @@ private:
     void Dress();
     void FlyTo(Ref<Object> worn);
     void PutOn(Ref<Object> worn, Vec3 size);
+    Ref<ParticleSystem> MyOwn(const std::vector<Ref<ParticleSystem>>& effects) const;    // in its slot
     void Show(const std::vector<Ref<ParticleSystem>>& effects);
     void Glimmer(bool on);
 

@@ -110,7 +110,8 @@ void TavikControlCloths::OnLateFrame() {
     if (lookSpaceTime >= 0) lookSpaceTime -= clocks.frame;
     if (cloths) {
         Vec3 at = cloths->Position();
-        aim = {at.x + 2, glm::clamp(at.y, 0.0f, 1.1f), at.z};    // before him, so that he never turns his back on the child
+        // Before him, so that he never turns his back on the child.
+        aim = {at.x + 2, glm::clamp(at.y, 0.0f, 1.1f), at.z};
     }
     if (look <= 0) return;
     Quat own = touGu->Rotation();
@@ -183,8 +184,13 @@ void ClickTavikCloths::Describe(Type<ClickTavikCloths>& type) {
 void ClickTavikCloths::OnFirstFrame() {
     BaseClick::OnFirstFrame();
     anima = Get<Animator>();
-    Utility::OnStateEnterAction.Add(this, [this](Animator&, const StateInfo& state) { isIdle |= state.IsName("换装待机"); });
-    Utility::OnStateExitAction.Add(this, [this](Animator&, const StateInfo& state) { isIdle &= !state.IsName("换装待机"); });
+    auto idles = [this](bool now) {
+        return [this, now](Animator&, const StateInfo& state) {
+            if (state.IsName("换装待机")) isIdle = now;
+        };
+    };
+    Utility::OnStateEnterAction.Add(this, idles(true));
+    Utility::OnStateExitAction.Add(this, idles(false));
 }
 
 void ClickTavikCloths::OnClick() {

@@ -8,8 +8,8 @@ namespace police {
 
 class ShakeCloths;
 
-// Officer Tavik in the changing room. He runs in, the child drags his outfit onto him piece by piece, and with the last one
-// on he is off to the city.
+// Officer Tavik in the changing room. He runs in, the child drags his outfit onto him piece by piece, and with the last
+// one on he is off to the city.
 class TavikControlCloths : public Singleton<TavikControlCloths> {
 public:
     Event<> onClothsAction;            // the uniform is on: the other things may appear
