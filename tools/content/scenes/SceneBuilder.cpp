@@ -189,7 +189,7 @@ void SceneBuilder::SetPart(int node, const std::string& name, const Data& fields
     if (!fields.IsMap() && !fields.IsNull()) return Fault(fields.line, name + ": its fields are written as a map: { field: value }");
     Part& part = PartOf(node, *type, fields.line);
     for (const auto& [key, value] : fields.Members()) {
-        if (key == "enabled" && !type->Field(key)) {
+        if (key == "enabled") {
             part.enabled = Check(value, ValueOf<bool>(), name + ".enabled").Bool();
         } else if (const FieldInfo* info = Settable(*type, key, value.line)) {
             std::erase_if(part.fields, [&](const Field& field) { return field.info == info; });
