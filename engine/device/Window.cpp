@@ -1,8 +1,8 @@
 #include "device/Window.h"
 
-#include <cstdlib>
-
 #include <SDL2/SDL.h>
+
+#include <cstdlib>
 
 #include "view/Renderer.h"
 
