@@ -2,6 +2,8 @@
 
 #include <SDL2/SDL.h>
 
+#include <cstdlib>
+
 #include "view/Renderer.h"
 
 namespace engine {
@@ -9,6 +11,8 @@ namespace engine {
 bool Window::Open(const std::string& title, int width, int height, bool wantsDisplay) {
     visible = wantsDisplay;
     if (!wantsDisplay) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // Without a session to ask, the libraries below would complain in words of their own.
+    if (wantsDisplay && !getenv("DISPLAY") && !getenv("XDG_RUNTIME_DIR")) return problem = "there is no display", false;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return problem = SDL_GetError(), false;
     std::string driver = SDL_GetCurrentVideoDriver();    // where there is no display, one without a picture steps in
     if (wantsDisplay && (driver == "offscreen" || driver == "dummy")) {

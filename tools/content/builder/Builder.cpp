@@ -94,7 +94,9 @@ std::string Builder::Answer(const std::string& question) {
 const Source* Builder::FindSource(const std::string& place) const {
     const Source* found = nullptr;
     for (const Source& source : sources) {
-        if (!source.place.ends_with(place) || (source.place != place && source.place != "resources/" + place && source.place != "bundles/" + place)) continue;
+        if (!source.place.ends_with(place) ||
+            (source.place != place && source.place != "resources/" + place && source.place != "bundles/" + place))
+            continue;
         if (found) throw Exception(fmt::format("{} and {} are both called {}", found->file, source.file, place));
         found = &source;
     }
@@ -109,7 +111,8 @@ const std::set<std::string>& Builder::Names(const std::string& kind) {
             if (source.place.starts_with("scenes/")) known.insert(Lower(Swapped(source.place.substr(7), ".yaml", "")));
     } else {
         for (const auto& [place, file] : files)
-            if (place.ends_with(".ogg") || place.ends_with(".wav") || place.ends_with(".mp3")) known.insert(Lower(fs::path(place).stem().string()));
+            if (place.ends_with(".ogg") || place.ends_with(".wav") || place.ends_with(".mp3"))
+                known.insert(Lower(fs::path(place).stem().string()));
     }
     return known;
 }
@@ -135,10 +138,12 @@ bool Builder::Build() {
 void Builder::Gather() {
     for (auto entry = fs::recursive_directory_iterator(root); entry != fs::recursive_directory_iterator(); ++entry) {
         std::string name = entry->path().filename(), file = entry->path().lexically_relative(root);
-        if (entry->is_directory() && (name.starts_with('.') || (entry.depth() == 0 && (name.starts_with("build") || name == "tools"))))
+        if (entry->is_directory() &&
+            (name.starts_with('.') || (entry.depth() == 0 && (name.starts_with("build") || name == "tools"))))
             entry.disable_recursion_pending();
         size_t content = ("/" + file).find("/content/");
-        if (!entry->is_regular_file() || content == std::string::npos || name.starts_with('.') || name.ends_with(".md")) continue;
+        if (!entry->is_regular_file() || content == std::string::npos || name.starts_with('.') || name.ends_with(".md"))
+            continue;
         Source& source = sources.emplace_back();
         source.file = entry->path().lexically_normal();
         source.place = file.substr(content + 8);
@@ -149,16 +154,23 @@ void Builder::Gather() {
 }
 
 void Builder::BuildFirst() {
-    struct Job { Source* source; Rule::Part part; };
+    struct Job {
+        Source* source;
+        Rule::Part part;
+    };
     std::vector<Job> jobs;
     for (Source& source : sources) {
         const Rule& rule = *source.rule;
         if (rule.turn != Rule::First) continue;
         if (rule.build) jobs.push_back({&source, {source.hash, rule.build}});
-        if (rule.parts) Try(source, [&] { for (Rule::Part& part : rule.parts(source.file)) jobs.push_back({&source, std::move(part)}); });
+        if (rule.parts)
+            Try(source, [&] {
+                for (Rule::Part& part : rule.parts(source.file)) jobs.push_back({&source, std::move(part)});
+            });
     }
     // In the order of the rules, which name what takes longest first: so no core works on alone at the end.
-    std::stable_sort(jobs.begin(), jobs.end(), [](const Job& a, const Job& b) { return a.source->rule < b.source->rule; });
+    std::stable_sort(jobs.begin(), jobs.end(),
+                     [](const Job& a, const Job& b) { return a.source->rule < b.source->rule; });
     std::atomic<size_t> next = 0;
     std::vector<std::thread> threads;
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++)
@@ -195,7 +207,9 @@ void Builder::Try(Source& source, const std::function<void()>& work) {
 // answers make the next hash.
 void Builder::Make(Source& source, const Rule::Part& part) {
     const Rule& rule = *source.rule;
-    std::string key = Md5(Join({rule.ending, std::to_string(rule.version), source.place, part.text, rule.turn == Rule::Then ? types : ""}, "\n"));
+    std::string key = Md5(
+        Join({rule.ending, std::to_string(rule.version), source.place, part.text, rule.turn == Rule::Then ? types : ""},
+             "\n"));
     std::set<std::string> asked;
     auto ask = [&](const std::string& question) {
         if (asked.insert(question).second) key = Md5(key + "\n" + question + "\n" + Answer(question));
@@ -236,12 +250,14 @@ void Builder::Make(Source& source, const Rule::Part& part) {
 
 // What was built from a file that was saved meanwhile must not be kept under the old one's hash.
 void Builder::CheckUnchanged(const Source* source) const {
-    if (source && Md5(ReadFile(source->file)) != source->hash) throw Exception(source->file + " was changed during the build: build again");
+    if (source && Md5(ReadFile(source->file)) != source->hash)
+        throw Exception(source->file + " was changed during the build: build again");
 }
 
-// Puts a file in place, unless it lies there already. Its bytes come from the cache if they are not given; false when they
-// are lost.
-bool Builder::Write(const std::string& place, const std::string& from, const std::string& hash, const std::string* bytes) {
+// Puts a file in place, unless it lies there already. Its bytes come from the cache if they are not given; false when
+// they are lost.
+bool Builder::Write(const std::string& place, const std::string& from, const std::string& hash,
+                    const std::string* bytes) {
     {
         std::lock_guard guard(lock);
         auto [known, isNew] = files.emplace(place, File{hash, from});
@@ -263,7 +279,8 @@ void Builder::CheckPlaces() {
     for (const auto& [place, file] : files)
         for (const Resources::TypeReader& reader : resources.Readers()) {
             if (reader.extension.empty() || !place.ends_with(reader.extension)) continue;
-            std::string path = Swapped(place, reader.extension, ""), name = reader.type->name + " " + path.substr(path.find('/') + 1);
+            std::string path = Swapped(place, reader.extension, ""),
+                        name = reader.type->name + " " + path.substr(path.find('/') + 1);
             auto [other, isNew] = known.emplace(place.starts_with("bundles/") ? Lower(name) : name, file.from);
             if (!isNew) faults.push_back(fmt::format("{} and {} both become the {}", other->second, file.from, name));
         }
@@ -285,11 +302,16 @@ void Builder::PackBundles() {
         Data::List paths;
         for (const auto& asset : assets) paths.push_back(asset.first);
         std::string archive = BundleArchive::Pack(assets);
-        list.Set(name, Data::Map{{"AssetBundleName", name}, {"Assets", paths}, {"VersionCode", 1}, {"Size", int64_t(archive.size())},
-                                 {"IsNative", true}, {"IsPermanent", true}});
+        list.Set(name, Data::Map{{"AssetBundleName", name},
+                                 {"Assets", paths},
+                                 {"VersionCode", 1},
+                                 {"Size", int64_t(archive.size())},
+                                 {"IsNative", true},
+                                 {"IsPermanent", true}});
         write(name + "_1", archive);
     }
-    write("ResourcesManifest.cfg", WriteJson(Data::Map{{"Version", 1}, {"AssetBundles", list}, {"Scenes", Data::Map()}}));
+    write("ResourcesManifest.cfg",
+          WriteJson(Data::Map{{"Version", 1}, {"AssetBundles", list}, {"Scenes", Data::Map()}}));
     write("ResourcesPackage.cfg", "{}");
 }
 
@@ -300,8 +322,10 @@ void Builder::RemoveOld() {
     if (fs::exists(list))
         for (const std::string& place : Split(ReadFile(list), '\n')) {
             if (place.empty() || files.contains(place)) continue;
-            if (faults.empty()) fs::remove(out + "/" + place);
-            else now += place + "\n";    // the next good build removes it
+            if (faults.empty())
+                fs::remove(out + "/" + place);
+            else
+                now += place + "\n";    // the next good build removes it
         }
     for (const auto& [place, file] : files) now += place + "\n";
     if (!WriteFile(list, now)) throw IOException("cannot write " + list);

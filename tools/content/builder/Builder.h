@@ -46,7 +46,8 @@ private:
 // Builds what has changed of every room's content, and checks all of it.
 class Builder {
 public:
-    Builder(std::string root, std::string out, Cache cache = Cache()) : root(std::move(root)), out(std::move(out)), cache(std::move(cache)) {}
+    Builder(std::string root, std::string out, Cache cache = Cache())
+        : root(std::move(root)), out(std::move(out)), cache(std::move(cache)) {}
 
     bool Build();                        // once; false when something is wrong
     std::vector<std::string> faults;     // of all sources, with file and line

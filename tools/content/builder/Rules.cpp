@@ -104,7 +104,7 @@ void BuildTemplate(Step& step) {
 
 void BuildScene(Step& step) {
     if (!step.source.place.starts_with("scenes/"))
-        throw SourceError(step.source.file, 1, "a .yaml file here says in its name what it is: X.template.yaml, .animator, .table, .material, .target");
+        throw SourceError(step.source.file, 1, "a .yaml file here says what it is: X.template.yaml, animator, table, material, target");
     Links links = LinksOf(step);
     step.Give(".json", WriteJson(SceneBuilder(step.source.file, links).BuildScene()));
 }

@@ -12,7 +12,8 @@ namespace content {
 
 void Checker::Fault(int line, const std::string& what) {
     std::string fault = fmt::format("{}:{}: {}", file, line, what);
-    if (std::find(faults.begin(), faults.end(), fault) == faults.end()) faults.push_back(fault);    // a row's is told once
+    if (std::find(faults.begin(), faults.end(), fault) == faults.end())
+        faults.push_back(fault);    // a row's is told once
 }
 
 void Checker::ThrowFaults() const {
@@ -50,7 +51,8 @@ Data Checker::Check(const Data& written, const ValueType& type, const std::strin
             }
             case ValueKind::Map:
             case ValueKind::Record: {
-                if (!written.IsMap()) throw FormatException("\"" + ToText(written) + "\" is not a map of names and values");
+                if (!written.IsMap())
+                    throw FormatException("\"" + ToText(written) + "\" is not a map of names and values");
                 if (type.kind == ValueKind::Record) return checked(CheckFields(written, *type.info()));
                 Data::Map map;
                 for (const auto& [name, value] : written.Members())
@@ -63,8 +65,10 @@ Data Checker::Check(const Data& written, const ValueType& type, const std::strin
                     throw FormatException("\"" + ToText(written) + "\" " + fault);
                 return checked(ToText(written));
             case ValueKind::Text:    // 1.50 would arrive as 1.5
-                if (written.IsNumber() && !written.IsInteger()) throw FormatException(ToText(written) + " is a text here: put it in quotes");
-                if (written.IsList() || written.IsMap()) throw FormatException("\"" + ToText(written) + "\" is not a text");
+                if (written.IsNumber() && !written.IsInteger())
+                    throw FormatException(ToText(written) + " is a text here: put it in quotes");
+                if (written.IsList() || written.IsMap())
+                    throw FormatException("\"" + ToText(written) + "\" is not a text");
                 return checked(ToText(written));
             default:
                 if (!type.read || !type.make) throw FormatException("content cannot set it");
@@ -79,9 +83,12 @@ Data Checker::Check(const Data& written, const ValueType& type, const std::strin
 
 const FieldInfo* Checker::Settable(const TypeInfo& type, const std::string& name, int line) {
     const FieldInfo* field = type.Field(name);
-    if (!field || field->isStatic) Fault(line, type.name + " has no field " + name);
-    else if (field->property && !field->set) Fault(line, type.name + "." + name + " can only be read");
-    else return field;
+    if (!field || field->isStatic)
+        Fault(line, type.name + " has no field " + name);
+    else if (field->property && !field->set)
+        Fault(line, type.name + "." + name + " can only be read");
+    else
+        return field;
     return nullptr;
 }
 
@@ -103,7 +110,8 @@ void Checker::CheckName(const Data& name, const FieldInfo& field, const std::str
     bool ofAnimator = field.names != "sound" && field.names != "scene";
     if (ofAnimator && graph.empty()) return;    // set by the program, with its animator
     if (!links.knows(field.names, name.Text(), graph))
-        Fault(name.line, fmt::format("{}: there is no {} \"{}\"{}", what, field.names, name.Text(), ofAnimator ? " in " + graph : ""));
+        Fault(name.line, fmt::format("{}: there is no {} \"{}\"{}", what, field.names, name.Text(),
+                                     ofAnimator ? " in " + graph : ""));
 }
 
 Data BuildRecord(const std::string& file, const Links& links, const TypeInfo* type) {
@@ -112,7 +120,8 @@ Data BuildRecord(const std::string& file, const Links& links, const TypeInfo* ty
     Data said = written["type"];
     if (!type) {
         type = types.Find(said.Text());
-        if (!type || !type->Is<Table>() || !type->create) throw SourceError(file, std::max(said.line, 1), "there is no table \"" + ToText(said) + "\"");
+        if (!type || !type->Is<Table>() || !type->create)
+            throw SourceError(file, std::max(said.line, 1), "there is no table \"" + ToText(said) + "\"");
         written.Remove("type");
     }
     Data built = checker.CheckFields(written, *type);
@@ -142,8 +151,9 @@ std::string TellTypes() {
         for (const TypeInfo* required : type.requires_) text += " + " + required->name;
         for (const TypeInfo::EnumValue& value : type.values) text += " | " + value.name;
         for (const FieldInfo& field : type.fields) {
-            text += fmt::format("\n {}{}{} {} {}", field.name, field.needed ? "!" : "", field.isStatic || (field.property && !field.set) ? "?" : "",
-                                field.names, field.namesOf);
+            text +=
+                fmt::format("\n {}{}{} {} {}", field.name, field.needed ? "!" : "",
+                            field.isStatic || (field.property && !field.set) ? "?" : "", field.names, field.namesOf);
             tellValue(tellValue, field.type);
         }
         for (const MethodInfo& method : type.methods) {

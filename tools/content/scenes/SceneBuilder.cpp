@@ -17,8 +17,10 @@ Data Shifted(Data value, const ValueType& type, int by) {
     switch (type.kind) {
         case ValueKind::Reference: value.Items()[0] = int(value[0].Integer()) + by; break;
         case ValueKind::Calls:
-            if (value.IsMap()) value.Set("target", Shifted(value["target"], ValueOf<Ref<Component>>(), by));
-            else for (Data& call : value.Items()) call = Shifted(call, type, by);
+            if (value.IsMap())
+                value.Set("target", Shifted(value["target"], ValueOf<Ref<Component>>(), by));
+            else
+                for (Data& call : value.Items()) call = Shifted(call, type, by);
             break;
         case ValueKind::List:
             for (Data& item : value.Items()) item = Shifted(item, *type.element(), by);
@@ -36,7 +38,8 @@ Data Shifted(Data value, const ValueType& type, int by) {
 }
 
 // Visits what a class and its bases need.
-template <class Visit> void ForNeeds(const TypeInfo& type, Visit visit) {
+template <class Visit>
+void ForNeeds(const TypeInfo& type, Visit visit) {
     for (const TypeInfo::Base& base : type.bases) ForNeeds(*base.info, visit);
     for (const FieldInfo& field : type.fields)
         if (field.needed) visit(field);
@@ -56,7 +59,8 @@ std::string OpenNeed(const Data& built) {
 }
 
 const SceneBuilder::Field* SceneBuilder::Part::Find(const std::string& name) const {
-    auto found = std::find_if(fields.begin(), fields.end(), [&](const Field& field) { return field.info->name == name; });
+    auto found =
+        std::find_if(fields.begin(), fields.end(), [&](const Field& field) { return field.info->name == name; });
     return found == fields.end() ? nullptr : &*found;
 }
 
@@ -78,7 +82,8 @@ Data SceneBuilder::BuildTemplate() {
 // --- Reading ---
 
 void SceneBuilder::ReadObjects(const Data& objects, int parent) {
-    if (!objects.IsMap() && !objects.IsNull()) return Fault(objects.line, "objects are written by name: \"door: { at: ... }\"");
+    if (!objects.IsMap() && !objects.IsNull())
+        return Fault(objects.line, "objects are written by name: \"door: { at: ... }\"");
     for (const auto& [name, said] : objects.Members()) {
         if (said.Has("rows") && !said["rows"].IsList()) Fault(said["rows"].line, "rows are a list, an object each");
         if (!said.Has("rows")) ReadObject(name, said, {}, parent);
@@ -119,18 +124,22 @@ int SceneBuilder::Use(const std::string& path, int parent, int line) {
         return Add(parent, "", line);
     }
     for (const Data& object : built["objects"].Items()) {
-        int number = Add(object.Has("parent") ? first + int(object["parent"].Integer()) : parent, object["name"].Text(), line);
+        int number =
+            Add(object.Has("parent") ? first + int(object["parent"].Integer()) : parent, object["name"].Text(), line);
         Node& node = nodes[size_t(number)];
         node.tag = object["tag"].Text();
         node.layer = int(object["layer"].Integer(-1));
         node.active = object["active"].Bool(true);
-        node.at = object["at"], node.turn = object["turn"], node.size = object["size"], node.rotation = object["rotation"];
+        node.at = object["at"], node.turn = object["turn"], node.size = object["size"],
+        node.rotation = object["rotation"];
         for (const Data& written : object["components"].Items()) {
             const TypeInfo* type = types.Find(written["type"].Text());
-            if (!type) throw SourceError(file, line, path + " has a " + written["type"].Text() + ", which there is not");
+            if (!type)
+                throw SourceError(file, line, path + " has a " + written["type"].Text() + ", which there is not");
             Part& part = node.parts.emplace_back(Part{type, line, written["enabled"].Bool(true)});
             for (const auto& [name, value] : written["fields"].Members())
-                if (const FieldInfo* field = type->Field(name)) part.fields.push_back({field, Shifted(value, *field->type, first)});
+                if (const FieldInfo* field = type->Field(name))
+                    part.fields.push_back({field, Shifted(value, *field->type, first)});
         }
     }
     return first;
@@ -145,24 +154,37 @@ void SceneBuilder::Apply(int number, const Data& said, bool whole) {
     };
     for (const auto& [key, value] : said.Members()) {
         if (whole && (key == "use" || key == "rows")) continue;    // read before
-        if (key == "at") node.at = three(key, value, {});
-        else if (key == "turn") node.turn = three(key, value, Data::List{0, value, 0}), node.rotation = {};
-        else if (key == "size") node.size = three(key, value, Data::List{value, value, value});
-        else if (key == "hidden") node.active = !Check(value, ValueOf<bool>(), key).Bool();
-        else if (key == "tag") node.tag = Check(value, ValueOf<std::string>(), key).Text();
-        else if (key == "name") node.name = Check(value, ValueOf<std::string>(), key).Text();
+        if (key == "at")
+            node.at = three(key, value, {});
+        else if (key == "turn")
+            node.turn = three(key, value, Data::List{0, value, 0}), node.rotation = {};
+        else if (key == "size")
+            node.size = three(key, value, Data::List{value, value, value});
+        else if (key == "hidden")
+            node.active = !Check(value, ValueOf<bool>(), key).Bool();
+        else if (key == "tag")
+            node.tag = Check(value, ValueOf<std::string>(), key).Text();
+        else if (key == "name")
+            node.name = Check(value, ValueOf<std::string>(), key).Text();
         else if (key == "layer") {
-            node.layer = value.IsInteger() ? int(std::clamp<int64_t>(value.Integer(), -1, 32)) : LayerNamed(value.Text());
+            node.layer =
+                value.IsInteger() ? int(std::clamp<int64_t>(value.Integer(), -1, 32)) : LayerNamed(value.Text());
             if (node.layer < 0 || node.layer > 31) Fault(value.line, "there is no layer \"" + ToText(value) + "\"");
         } else if (key == "in") {
             ReadObjects(value, number);
         } else if (key == "has" || key == "set") {
-            if (!value.IsMap()) Fault(value.line, key == "has" ? "has: components by name, each with its fields" : "set: values by path");
+            if (!value.IsMap())
+                Fault(value.line,
+                      key == "has" ? "has: components by name, each with its fields" : "set: values by path");
             for (const auto& [name, inner] : value.Members())
-                if (key == "has") SetPart(number, name, inner, number);
-                else SetInside(number, name, inner);
+                if (key == "has")
+                    SetPart(number, name, inner, number);
+                else
+                    SetInside(number, name, inner);
         } else {
-            Fault(value.line, "\"" + key + "\" says nothing here; known are use, set, has, in, rows, at, turn, size, hidden, tag, layer, name");
+            Fault(value.line, "\"" + key +
+                                  "\" says nothing here; known are use, set, has, in, rows, at, turn, size, hidden, "
+                                  "tag, layer, name");
         }
     }
 }
@@ -186,10 +208,11 @@ SceneBuilder::Part& SceneBuilder::PartOf(int node, const TypeInfo& type, int lin
 void SceneBuilder::SetPart(int node, const std::string& name, const Data& fields, int writtenAt) {
     const TypeInfo* type = types.Find(name);
     if (!type || !type->Is<Component>() || !type->create) return Fault(fields.line, "there is no component " + name);
-    if (!fields.IsMap() && !fields.IsNull()) return Fault(fields.line, name + ": its fields are written as a map: { field: value }");
+    if (!fields.IsMap() && !fields.IsNull())
+        return Fault(fields.line, name + ": its fields are written as a map: { field: value }");
     Part& part = PartOf(node, *type, fields.line);
     for (const auto& [key, value] : fields.Members()) {
-        if (key == "enabled" && !type->Field(key)) {
+        if (key == "enabled") {
             part.enabled = Check(value, ValueOf<bool>(), name + ".enabled").Bool();
         } else if (const FieldInfo* info = Settable(*type, key, value.line)) {
             std::erase_if(part.fields, [&](const Field& field) { return field.info == info; });
@@ -205,7 +228,8 @@ void SceneBuilder::SetInside(int node, const std::string& path, const Data& valu
     std::string place = isField ? path.substr(0, name ? name - 1 : 0) : path;
     int inner = node;
     try {
-        if (place.starts_with('/') || place.find("..") != std::string::npos) throw FormatException("set reaches only what lies inside of the object");
+        if (place.starts_with('/') || place.find("..") != std::string::npos)
+            throw FormatException("set reaches only what lies inside of the object");
         if (!place.empty()) inner = FindNode("./" + place, node);
     } catch (const std::exception& exception) {
         return Fault(value.line, path + ": " + exception.what());
@@ -220,7 +244,8 @@ void SceneBuilder::SetInside(int node, const std::string& path, const Data& valu
 
 Data SceneBuilder::Settle(bool mayStayOpen) {
     for (size_t i = 0; i < nodes.size(); i++)
-        for (size_t k = 0; k < nodes[i].parts.size(); k++) FillNeeds(int(i), int(k), *nodes[i].parts[k].type, mayStayOpen);
+        for (size_t k = 0; k < nodes[i].parts.size(); k++)
+            FillNeeds(int(i), int(k), *nodes[i].parts[k].type, mayStayOpen);
     for (Node& node : nodes)
         for (Part& part : node.parts)
             for (Field& field : part.fields) {
@@ -245,7 +270,8 @@ void SceneBuilder::FillNeeds(int node, int number, const TypeInfo& type, bool ma
             std::vector<Place> fitting = Fitting(wanted);
             std::erase_if(fitting, [&](const Place& place) { return place.node == node && place.part == number; });
             if (fitting.size() == 1) return part.fields.push_back({&need, fitting[0].Written()});
-            missing += fmt::format(", a {}: {}", wanted.name, fitting.empty() ? "there is none" : std::to_string(fitting.size()) + " fit");
+            missing += fmt::format(", a {}: {}", wanted.name,
+                                   fitting.empty() ? "there is none" : std::to_string(fitting.size()) + " fit");
             for (size_t i = 0; i < fitting.size() && i < 4; i++) missing += (i ? ", " : " (") + PathOf(fitting[i].node);
             if (!fitting.empty()) missing += fitting.size() > 4 ? ", ...)" : ")";
         }
@@ -266,7 +292,8 @@ void SceneBuilder::CheckNames(int node, const Part& part) {
         if (field.info->names.empty()) continue;
         Data name = field.value;
         if (!name.line) name.line = part.line;    // comes from a template
-        CheckName(name, *field.info, part.type->name + "." + field.info->name, GraphFor(node, part, field.info->namesOf));
+        CheckName(name, *field.info, part.type->name + "." + field.info->name,
+                  GraphFor(node, part, field.info->namesOf));
     }
 }
 
@@ -289,8 +316,8 @@ std::string SceneBuilder::PathOf(int node) const {
     return (at.parent < 0 ? "" : PathOf(at.parent)) + "/" + at.name;
 }
 
-// Each step names a child; where there is none, the one thing of that name anywhere below. The first step is looked for in
-// the object itself, then in what surrounds it, from the nearest outwards.
+// Each step names a child; where there is none, the one thing of that name anywhere below. The first step is looked for
+// in the object itself, then in what surrounds it, from the nearest outwards.
 int SceneBuilder::FindNode(const std::string& path, int start) const {
     bool absolute = path.starts_with('/'), first = !absolute;
     int at = absolute ? -1 : start;
@@ -304,7 +331,8 @@ int SceneBuilder::FindNode(const std::string& path, int start) const {
         while (first && found.empty() && at >= 0) found = Named(step, at = nodes[size_t(at)].parent);
         std::string place = at < 0 ? "" : " in " + PathOf(at);
         if (found.empty()) throw FormatException(fmt::format("there is no object {}{}", step, place));
-        if (found.size() > 1) throw FormatException(fmt::format("{} objects are called {}{}", found.size(), step, place));
+        if (found.size() > 1)
+            throw FormatException(fmt::format("{} objects are called {}{}", found.size(), step, place));
         at = found[0];
         first = false;
     }
@@ -340,10 +368,12 @@ Data SceneBuilder::Reference(const Data& written, const TypeInfo& wanted) {
 // "Doorbell.OnClick", "门/Doorbell.Open(3)".
 Data SceneBuilder::Call(const Data& written, const ValueType* payload) {
     const std::string& text = written.Text();
-    size_t bracket = std::min(text.find('('), text.size()), slash = text.rfind('/', bracket), name = slash == std::string::npos ? 0 : slash + 1;
+    size_t bracket = std::min(text.find('('), text.size()), slash = text.rfind('/', bracket),
+           name = slash == std::string::npos ? 0 : slash + 1;
     size_t dot = text.find('.', name);
     if (dot >= bracket || (bracket < text.size() && text.back() != ')'))
-        throw FormatException("\"" + ToText(written) + "\" is no call: write Class.Method, path/Class.Method or Class.Method(value)");
+        throw FormatException("\"" + ToText(written) +
+                              "\" is no call: write Class.Method, path/Class.Method or Class.Method(value)");
     std::string typeName = text.substr(name, dot - name), methodName = text.substr(dot + 1, bracket - dot - 1);
     const TypeInfo* type = types.Find(typeName);
     if (!type || !type->Is<Component>()) throw FormatException("there is no component " + typeName);
@@ -351,11 +381,14 @@ Data SceneBuilder::Call(const Data& written, const ValueType* payload) {
     if (!method) throw FormatException(typeName + " has no method " + methodName);
 
     Data target;
-    if (slash != std::string::npos) target = Reference(slash ? text.substr(0, slash) : "/", *type);
-    else if (int own = FindPart(from, *type); own >= 0) target = Place{from, own}.Written();
+    if (slash != std::string::npos)
+        target = Reference(slash ? text.substr(0, slash) : "/", *type);
+    else if (int own = FindPart(from, *type); own >= 0)
+        target = Place{from, own}.Written();
     else {
         std::vector<Place> fitting = Fitting(*type);
-        if (fitting.size() != 1) throw FormatException(fmt::format("{} objects have a {}: say whose", fitting.size(), typeName));
+        if (fitting.size() != 1)
+            throw FormatException(fmt::format("{} objects have a {}: say whose", fitting.size(), typeName));
         target = fitting[0].Written();
     }
 
@@ -368,15 +401,18 @@ Data SceneBuilder::Call(const Data& written, const ValueType* payload) {
             throw FormatException("\"" + text + "\": its values cannot be read");
         }
         if (list.Size() != method->parameters.size())
-            throw FormatException(fmt::format("{}.{} takes {} values, not {}", typeName, methodName, method->parameters.size(), list.Size()));
+            throw FormatException(fmt::format("{}.{} takes {} values, not {}", typeName, methodName,
+                                              method->parameters.size(), list.Size()));
         inValues = true;
         for (size_t i = 0; i < list.Size(); i++) {
             list.Items()[i].line = written.line;
             arguments.push_back(Check(list[i], *method->parameters[i], typeName + "." + methodName));
         }
         inValues = false;
-    } else if (!method->parameters.empty() && (method->parameters.size() != 1 || !payload || *payload->id != *method->parameters[0]->id)) {
-        throw FormatException(fmt::format("{}.{} takes {} values: {}.{}(...)", typeName, methodName, method->parameters.size(), typeName, methodName));
+    } else if (!method->parameters.empty() &&
+               (method->parameters.size() != 1 || !payload || *payload->id != *method->parameters[0]->id)) {
+        throw FormatException(fmt::format("{}.{} takes {} values: {}.{}(...)", typeName, methodName,
+                                          method->parameters.size(), typeName, methodName));
     }
     Data call = Data::Map{{"target", target}, {"method", methodName}};
     if (!arguments.empty()) call.Set("arguments", arguments);
@@ -388,7 +424,8 @@ Data SceneBuilder::Written() const {
     for (const Node& node : nodes) {
         Data& object = objects.emplace_back(Data::Map{{"name", node.name}});
         if (node.parent >= 0) object.Set("parent", node.parent);
-        for (const auto& [key, value] : {std::pair("at", &node.at), {"turn", &node.turn}, {"rotation", &node.rotation}, {"size", &node.size}})
+        for (const auto& [key, value] :
+             {std::pair("at", &node.at), {"turn", &node.turn}, {"rotation", &node.rotation}, {"size", &node.size}})
             if (!value->IsNull()) object.Set(key, *value);
         if (!node.active) object.Set("active", false);
         if (!node.tag.empty()) object.Set("tag", node.tag);

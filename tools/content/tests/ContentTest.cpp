@@ -120,6 +120,7 @@ TEST_F(ContentTest, BuildsTheExamplesOfItsPage) {
     EXPECT_EQ(roots[2]->Child("lamp")->Get<Light>()->sun, Vec3(1, .8f, .5f));
     EXPECT_EQ(roots[2]->Get<Button>()->click.calls.at(0).target, bell);
     EXPECT_FALSE(roots[3]->ActiveSelf());
+    EXPECT_FALSE(roots[2]->Child("lamp")->Get<Light>()->Enabled());
     EXPECT_EQ(roots[5]->LocalPosition(), Vec3(2, 0, 1));
     EXPECT_EQ(resources.Load<Bells>("town/bells")->rings, std::vector<std::string>{"dingdong"});
 }
