@@ -63,7 +63,8 @@ TEST_F(PreferencesTest, AnEndAtAnyMomentLosesNothingSaved) {
                 writing.SetInt("first", i);
                 writing.SetString("filler", std::string(size_t(i % 50) * 1000, 'x'));
                 writing.SetInt("last", i);
-                writing.Save();
+                if (round % 2) writing.Save();
+                else writing.SaveSoon();
             }
         }
         usleep(useconds_t(3000 + round * 700));
