@@ -4,7 +4,6 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <chrono>
 #include <csignal>
 #include <filesystem>
 
@@ -67,7 +66,8 @@ TEST_F(PreferencesTest, AnEndAtAnyMomentLosesNothingSaved) {
                 else writing.SaveSoon();
             }
         }
-        usleep(useconds_t(3000 + round * 700));
+        while (!std::filesystem::exists(file)) usleep(100);
+        usleep(useconds_t(1000 + round * 700));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         int faults = engineLog.Faults();
