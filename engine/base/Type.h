@@ -322,7 +322,7 @@ void CopyFields(const TypeInfo& type, const void* from, void* to, Linker* linker
 
 template <DescribesItself T> struct Codec<T> {
     static constexpr ValueKind kind = ValueKind::Record;
-    static std::string Name() { return InfoOf<T>().name; }
+    static std::string Name() { return ShortName(typeid(T)); }    // a class may hold itself
     static const TypeInfo& Info() { return InfoOf<T>(); }
     static void Read(const Data& from, T& to, Linker* linker) { ReadFields(Info(), from, &to, linker); }
     static Data Write(const T& from) { return WriteFields(Info(), &from); }

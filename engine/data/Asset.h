@@ -26,7 +26,7 @@ std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);  
 // A field that holds an asset is written as its path.
 template <std::derived_from<Asset> T> struct Codec<std::shared_ptr<T>> {
     static constexpr ValueKind kind = ValueKind::Asset;
-    static std::string Name() { return InfoOf<T>().name; }
+    static std::string Name() { return ShortName(typeid(T)); }    // a class may hold itself
     static const TypeInfo& Info() { return InfoOf<T>(); }
     static void Read(const Data& from, std::shared_ptr<T>& to, Linker*) {
         to = nullptr;

@@ -1,6 +1,6 @@
 #include "data/BundleArchive.h"
 
-#include <cstring>
+#include <algorithm>
 #include <fstream>
 
 #include "base/Log.h"
@@ -41,7 +41,8 @@ std::shared_ptr<BundleArchive> BundleArchive::Open(const std::string& path) {
         if (line.empty()) continue;
         size_t space = line.find(' ');
         int64_t size = 0;
-        if (space == std::string::npos || !ParseNumber(line.substr(0, space), size) || size < 0 || uint64_t(size) > end - offset) return nullptr;
+        if (space == std::string::npos || !ParseNumber(std::string_view(line).substr(0, space), size)) return nullptr;
+        if (size < 0 || uint64_t(size) > end - offset) return nullptr;
         archive->names.push_back(line.substr(space + 1));
         archive->entries.push_back({offset, uint64_t(size)});
         offset += uint64_t(size);
@@ -50,18 +51,25 @@ std::shared_ptr<BundleArchive> BundleArchive::Open(const std::string& path) {
 }
 
 std::shared_ptr<Asset> BundleArchive::Load(const TypeInfo& type, const std::string& name) const {
+    const std::string wanted = Lower(name);
     for (size_t i = 0; i < names.size(); i++) {
-        std::string_view whole = names[i], bare = whole.substr(whole.rfind('/') + 1);
-        if (whole != name && bare.substr(0, bare.rfind('.')) != name) continue;
-        std::ifstream in(file, std::ios::binary);
-        std::string bytes(entries[i].size, '\0');
-        if (!in.seekg(std::streamoff(entries[i].offset)) || !in.read(bytes.data(), std::streamsize(bytes.size()))) {
-            engineLog.Fault("cannot read " + names[i] + " in " + file);
+        std::string bare = names[i].substr(names[i].rfind('/') + 1);
+        std::string extension = bare.substr(std::min(bare.rfind('.'), bare.size()));
+        bare.resize(bare.size() - extension.size());
+        if (names[i] != wanted && bare != wanted) continue;
+        try {
+            std::ifstream in(file, std::ios::binary);
+            std::string bytes(entries[i].size, '\0');
+            if (!in.seekg(std::streamoff(entries[i].offset)) || !in.read(bytes.data(), std::streamsize(bytes.size())))
+                throw IOException("the bundle cannot be read any more");
+            auto asset = resources.FromBytes(type, extension, std::move(bytes));
+            if (!asset) continue;    // of that name, but another type
+            asset->name = bare;
+            return asset;
+        } catch (const std::exception& exception) {
+            engineLog.Fault("cannot load " + names[i] + " from " + file, exception);
             return nullptr;
         }
-        auto asset = resources.FromBytes(type, std::string(bare.substr(bare.rfind('.'))), std::move(bytes));
-        if (asset) asset->name = bare.substr(0, bare.rfind('.'));
-        return asset;
     }
     return nullptr;
 }

@@ -74,7 +74,8 @@ void Glb::Read(int64_t accessor, Take take) const {
     size_t stride = size_t(json["bufferViews"][size_t(said["bufferView"].Integer())]["byteStride"].Integer());
     if (!stride) stride = size * width->second;
     size_t count = size_t(said["count"].Integer()), offset = size_t(said["byteOffset"].Integer());
-    if (count > view.size() || (count && offset + (count - 1) * stride + size * width->second > view.size()))
+    size_t most = view.size();    // each for itself: a sum of wild numbers may look small
+    if (count && (count > most || stride > most || offset > most || offset + (count - 1) * stride + size * width->second > most))
         throw FormatException("a glTF accessor lies outside its view");
     for (size_t i = 0; i < count; i++)
         for (size_t c = 0; c < width->second; c++) take(view.data() + offset + i * stride + c * size, kind);

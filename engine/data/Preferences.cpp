@@ -1,18 +1,43 @@
 #include "data/Preferences.h"
 
+#include <atomic>
 #include <filesystem>
+#include <mutex>
+#include <optional>
 
 #include "base/Files.h"
 #include "base/Log.h"
 #include "base/Text.h"
+#include "base/Threads.h"
 #include "data/Json.h"
 
 namespace engine {
 
 Preferences preferences;
 
-void Preferences::Open(const std::string& path) {
-    file = path;
+// The file, and what is to be written to it next. Workers hold it too.
+struct Preferences::Disk {
+    std::string file;
+    std::mutex handing, writing;
+    std::optional<std::string> next;
+    std::atomic<bool> failed = false;
+
+    bool Write() {
+        std::lock_guard turn(writing);
+        std::optional<std::string> text;
+        {
+            std::lock_guard guard(handing);
+            text.swap(next);
+        }
+        if (text && (failed = !WriteFile(file, *text))) engineLog.Error("the preferences cannot be saved");
+        return !failed;
+    }
+};
+
+void Preferences::Open(const std::string& file) {
+    if (disk) disk->Write();
+    disk = std::make_shared<Disk>();
+    disk->file = file;
     values.clear();
     changed = false;
     if (!std::filesystem::exists(file)) return;
@@ -63,8 +88,7 @@ void Preferences::DeleteAll() {
     values.clear();
 }
 
-bool Preferences::Save() {
-    if (!changed || file.empty()) return true;
+void Preferences::HandOver() {
     Data::Map map;
     for (const auto& [key, value] : values) {
         if (auto number = std::get_if<int>(&value)) map.emplace_back(key, *number);
@@ -72,9 +96,21 @@ bool Preferences::Save() {
         else if (auto share = std::get_if<float>(&value)) map.emplace_back(key, double(*share));
         else map.emplace_back(key, std::get<std::string>(value));
     }
-    changed = !WriteFile(file, WriteJson(map));
-    if (changed) engineLog.Error("the preferences cannot be saved");
-    return !changed;
+    std::lock_guard guard(disk->handing);
+    disk->next = WriteJson(map);
+    changed = false;
+}
+
+bool Preferences::Save() {
+    if (!disk) return true;
+    if (changed || disk->failed) HandOver();
+    return disk->Write();
+}
+
+void Preferences::SaveSoon() {
+    if (!disk || !changed) return;
+    HandOver();
+    RunOnWorker([disk = disk] { disk->Write(); });
 }
 
 std::string Preferences::AsText(const std::string& key) const {

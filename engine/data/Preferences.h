@@ -1,13 +1,15 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <string>
 #include <variant>
 
 namespace engine {
 
-// Small values that the game keeps between runs: whole numbers, numbers and texts by key. What is missing, or of another
-// kind, reads as 0 or "". Saved at the end of each frame in which something has changed, safe against an end at any moment.
+// Small values that the game keeps between runs: whole numbers, numbers and texts by key. What is missing, or of
+// another kind, reads as 0 or "". Saved in the background after each frame in which something has changed, safe against
+// an end at any moment: the file is always one that was saved whole.
 class Preferences {
 public:
     void Open(const std::string& file);
@@ -22,6 +24,7 @@ public:
     void DeleteKey(const std::string& key);
     void DeleteAll();
     bool Save();                                  // now; false when it could not be written
+    void SaveSoon();                              // without holding anybody up: a disk takes longer than a frame
 
     std::string AsText(const std::string& key) const;
     void SetFromText(const std::string& key, const std::string& text);    // a number if it reads as one
@@ -29,8 +32,10 @@ public:
 private:
     using Value = std::variant<int, float, std::string>;
     void Set(const std::string& key, Value value);
+    void HandOver();
 
-    std::string file;
+    struct Disk;
+    std::shared_ptr<Disk> disk;
     std::map<std::string, Value> values;
     bool changed = false;
 };

@@ -1,6 +1,7 @@
 #include "world/Start.h"
 
 #include "base/Files.h"
+#include "base/Text.h"
 #include "data/Json.h"
 #include "world/Scene.h"
 
@@ -20,7 +21,7 @@ std::shared_ptr<Asset> ReadTable(const std::string& file, const std::string&) {
 
 std::shared_ptr<Asset> ReadText(std::string bytes) {
     auto text = std::make_shared<TextFile>();
-    text->text = std::move(bytes);
+    text->text = DecodeText(std::move(bytes));
     return text;
 }
 

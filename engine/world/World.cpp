@@ -63,7 +63,7 @@ void World::Frame(float seconds) {
     routines.Run(Pass::EndOfFrame);
     EndObjects();
     Run(Moment::Sound);
-    preferences.Save();
+    preferences.SaveSoon();
 }
 
 void World::Call(Component& component, void (Component::*hook)(), const char* name) {

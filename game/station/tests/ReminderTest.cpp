@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "base/Files.h"
+#include "base/Threads.h"
 #include "device/Phone.h"
 #include "station/ControlWarn.h"
 #include "world/Start.h"
@@ -46,6 +47,7 @@ TEST_F(ReminderTest, ShowWaitsForThePanelAndRunsOnce) {
     EXPECT_FALSE(DataManage::Instance().isLoseGame);
     EXPECT_EQ(DataManage::GetMedalType(CaseType::Traffic), MedalType::Gold);
     EXPECT_EQ(std::count(lines.begin(), lines.end(), "完成叮嘱,加载返回场景"), 1);
+    FinishWorkers();    // the preferences are being saved
     std::filesystem::remove_all(resources.folder);
 }
 
