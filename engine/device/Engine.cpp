@@ -11,6 +11,7 @@
 #include "data/Preferences.h"
 #include "device/Events.h"
 #include "device/Phone.h"
+#include "device/PlatformSystem.h"
 #include "device/Plugin.h"
 #include "device/Speaker.h"
 #include "device/Window.h"
@@ -65,6 +66,7 @@ void StartEngine(const EngineOptions& options) {
     phone.SetFolder(options.save.empty() ? Taken(SDL_GetPrefPath("", "officer-tavik")) : options.save);
     ReadDate();
     StartRooms();
+    ProvidePlatformSystem();
 }
 
 void RunEngine() {

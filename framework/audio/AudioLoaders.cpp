@@ -4,11 +4,11 @@
 #include "audio/AudioChannel.h"
 #include "audio/AudioManifest.h"
 #include "base/Text.h"
-#include "device/Phone.h"
+#include "core/BasicEntry.h"
 
 namespace quillo {
 
-std::string QuibAudioLocalizedKey::GetKey() { return phone.language; }
+std::string QuibAudioLocalizedKey::GetKey() { return BasicEntryInternalExt::GetLanguage(); }
 
 bool AMProtocolUtil::TryResolveProtocol(const std::string& protocol, std::string& codeName, std::string& bundleName, std::string& fileName) {
     codeName.clear(), bundleName.clear(), fileName.clear();
@@ -48,9 +48,7 @@ AudioManifestManagerV2& Manifest() { return LazyEasyAccess<AudioManifestManagerV
 std::shared_ptr<AudioClip> QuibAssetBundleAudioLoader::Load(const std::string& key, const std::string& lang) {
     auto clip = LoadClipByKey(key, lang);
     if (clip || !CheckIsLocalizedAudio(key)) return clip;
-    std::string channel = phone.metaData["UMENG_CHANNEL"].Text();
-    bool international = channel == "A005" || channel == "A024" || channel == "A030";
-    return international ? LoadAudio(key, "en") : nullptr;
+    return BasicEntryInternalExt::IsChannelInternational() ? LoadAudio(key, "en") : nullptr;
 }
 
 bool QuibAssetBundleAudioLoader::CheckIsLocalizedAudio(const std::string& key) {

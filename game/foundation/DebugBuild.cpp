@@ -1,13 +1,27 @@
 #include "foundation/DebugBuild.h"
 
-#include "device/Plugin.h"
+#include "shell/Analytics.h"
+#include "shell/QuibAndroid.h"
 
 namespace police {
 
-void LeagueTotal::SendEventByNoLabel(const std::string& eventId) { plugin.Note("event " + eventId); }
-void LeagueTotal::SendEvent(const std::string& eventId, const std::string& label) { plugin.Note("event " + eventId + " " + label); }
-void LeagueTotal::SendTotalTimeBegin(const std::string& id) { plugin.Note("beginPage " + id); }
-void LeagueTotal::SendTotalTimeEnd(const std::string& id) { plugin.Note("endPage " + id); }
+namespace {
+
+// The age in words that the statistics know.
+std::string GetAgeData() {
+    int age = ParentCenterData::BabyAge();
+    if (age <= 0) return "null周岁";
+    return (age == 6 ? "6+" : std::to_string(age) + "-" + std::to_string(age + 1)) + "周岁";
+}
+
+}  // namespace
+
+void LeagueTotal::SendEventByNoLabel(const std::string& eventId) { Analytics::Event(eventId, GetAgeData(), false, false); }
+void LeagueTotal::SendEvent(const std::string& eventId, const std::string& label) {
+    Analytics::Event(eventId, Analytics::Attributes{{GetAgeData(), label}}, false, false);
+}
+void LeagueTotal::SendTotalTimeBegin(const std::string& id) { Analytics::PageBegin(id); }
+void LeagueTotal::SendTotalTimeEnd(const std::string& id) { Analytics::PageEnd(id); }
 
 std::string LeagueTotal::LevelMessage(int level) { return level == 2 ? "困难" : level == 1 ? "普通" : "简单"; }
 

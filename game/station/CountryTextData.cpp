@@ -1,7 +1,7 @@
 #include "station/CountryTextData.h"
 
 #include "data/Xml.h"
-#include "device/Phone.h"
+#include "core/BasicEntry.h"
 #include "foundation/DebugBuild.h"
 
 namespace police {
@@ -19,7 +19,7 @@ void CountryTextData::Describe(Type<CountryTextData>& type) {
 std::string CountryTextData::TextOf(CaseType type) {
     if (auto file = resources.Load<TextFile>("CountryTextData"))
         for (const CountryTextData& country : ReadXml<std::vector<CountryTextData>>(file->text))
-            if (country.countryID == phone.language)
+            if (country.countryID == BasicEntryInternalExt::GetLanguage())
                 for (const CaseTypeText& text : country.caseTypeText)
                     if (text.caseType == type) return text.text;
     DebugBuild::LogError("错误的信息");

@@ -1,6 +1,6 @@
 #include "station/Dressed.h"
 
-#include "device/Phone.h"
+#include "core/BasicEntry.h"
 #include "foundation/Utility.h"
 
 namespace police {
@@ -47,7 +47,7 @@ std::string PathOf(ClothsType type) {
 // Other countries' police wear other hats.
 ClothsType HatOf(ClothsType uniform) {
     using enum ClothsType;
-    const std::string& language = phone.language;
+    std::string language = BasicEntryInternalExt::GetLanguage();
     bool patrol = uniform == MinJingFu;
     if (!patrol && uniform != JiaoJingFu) {
         DebugBuild::LogError("错误的服装");

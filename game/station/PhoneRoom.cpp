@@ -3,6 +3,7 @@
 #include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Utility.h"
+#include "shell/Ads.h"
 #include "station/CallBubble.h"
 #include "station/Dressed.h"
 #include "station/WallDisplay.h"
@@ -159,6 +160,7 @@ void TavikControlPhone::OnCreated() {
     if (!clickPhone) clickPhone = Find<police::ClickPhone>();
     if (isPlayKaiChang) phoneState = PhoneState::kaiChang;
     SetCaseType();
+    BannerAD::Show();
 }
 
 void TavikControlPhone::SetCaseType() {

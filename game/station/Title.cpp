@@ -1,10 +1,12 @@
 #include "station/Title.h"
 
 #include "data/Resources.h"
-#include "device/Phone.h"
+#include "core/BasicEntry.h"
 #include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Utility.h"
+#include "shell/Ads.h"
+#include "shell/Welcome.h"
 #include "station/Dressed.h"
 #include "station/PhoneRoom.h"
 #include "station/TitleLife.h"
@@ -57,6 +59,7 @@ void StartSceneStart::OnFirstFrame() {
     Utility::AddSkinnedMeshFromModle(tavik, Cloths, false);
     Dressed::Hide(tavik);
     LeagueTotal::SendTotalTimeBegin(PageTimer);
+    BannerAD::Hide();
 }
 
 void StartSceneStart::OnClick() {
@@ -82,6 +85,9 @@ void StartSceneStart::OnClick() {
         PlayerPrefsDataManage::SetInt(FirstPlay, 1);
         LeagueTotal::SendEventByNoLabel(FirstPlay);
     }
+    ShowNativeAD::Instance()->ResetAgeAdTimeEndWel();
+    QLProductAppControl::Ins().Hide();
+    InitApp::EndWelScene();
 }
 
 void StartSceneStart::MoveTo(Ref<Camera> target, float time, float delay) {
@@ -110,17 +116,21 @@ void TitleImageStart::Describe(Type<TitleImageStart>& type) {
 
 void TitleImageStart::OnFirstFrame() {
     for (const ImageOfCountry& country : imageOfCountry)
-        if (country.id == phone.language) {
+        if (country.id == BasicEntryInternalExt::GetLanguage()) {
             image->Get<Rect>()->position = country.ImgPosition;
             break;
         }
-    image->sprite = resources.Load<Texture>("Title/" + phone.language);
+    image->sprite = resources.Load<Texture>("Title/" + BasicEntryInternalExt::GetLanguage());
     if (image->sprite) image->SetNativeSize();
     else image->SetEnabled(false);    // an image without a picture would be a plain area
 }
 
 void InitApp::Describe(Type<InitApp>& type) { type.FullName("Quillo.Police.InitApp"); }
-void InitApp::OnFirstFrame() { BGMPlayer::Ins()->Play(BGM::Val("BGM01_欢迎界面"), 1); }
+void InitApp::OnFirstFrame() {
+    QLProductAppControl::Ins().StartWelcomeScene();
+    BGMPlayer::Ins()->Play(BGM::Val("BGM01_欢迎界面"), 1);
+}
+void InitApp::EndWelScene() { QLProductAppControl::Ins().EndWelcomeScene(); }
 
 // --- The video button ---
 

@@ -48,10 +48,11 @@ public:
     static void Describe(Type<TitleImageStart>& type);
 };
 
-// The music that greets the child.
+// Begins the phone's welcome and the music that greets the child.
 class InitApp : public Component {
 public:
     void OnFirstFrame() override;
+    static void EndWelScene();
     static void Describe(Type<InitApp>& type);
 };
 

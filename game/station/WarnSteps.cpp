@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "device/Phone.h"
+#include "core/BasicEntry.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Utility.h"
 #include "station/CountryTextData.h"
@@ -219,7 +219,7 @@ void TextViewWarn::IShow(std::function<void()> complete) {
 
 Routine TextViewWarn::Print(double duration) {
     constexpr float Room = 128;    // the height of the text's place; a longer text grows upwards
-    bool english = phone.language == "en";
+    bool english = BasicEntryInternalExt::GetLanguage() == "en";
     if (english) duration = std::max(0.0, duration - 1);
     DebugBuild::Log("开始打字");
     isPrinting = true;

@@ -1,25 +1,16 @@
 #include "shell/BackKey.h"
 
+#include "core/BasicEntry.h"
 #include "core/ReflectionUtil.h"
 #include "core/TimerSystem.h"
 #include "core/VelmoCfg.h"
 #include "base/Files.h"
 #include "data/Resources.h"
-#include "device/Phone.h"
-#include "device/Plugin.h"
 #include "shell/PList.h"
+#include "shell/QuibAndroid.h"
 #include "ui/Input.h"
 
 namespace quillo {
-namespace {
-
-// Packages for stores abroad.
-bool IsChannelInternational() {
-    std::string channel = phone.metaData["UMENG_CHANNEL"].Text();
-    return channel == "A005" || channel == "A024" || channel == "A030";
-}
-
-}  // namespace
 
 void QuibEscapeModuleBase::OnFirstFrame() {
     Init();
@@ -66,10 +57,9 @@ void QuibEscapeInternationalModuleBase::OnEscapeClick() {
         const std::string& name = scenes.Active();
         return OnEscape(name.substr(name.rfind('/') + 1));
     }
-    if (std::exchange(m_IsClicked, !m_IsClicked)) return plugin.Note("base/exit");
-    std::string tip = EscapeTipManager::GetTip();
-    ULog::Info("TOAST: " + tip);
-    plugin.Note("showToast " + tip);
+    m_EscTime = 0;
+    if (std::exchange(m_IsClicked, !m_IsClicked)) OpenProtocol::Invoke("base/exit");
+    else QuibAndroid::ShowToast(EscapeTipManager::GetTip());
 }
 
 void QuibEscapeInternationalModuleBase::OnFrame() {
@@ -84,10 +74,7 @@ void QuibEscapeAndroid::OnFirstFrame() {
     ULog::Info(std::string("pavilo-escape:") + (has ? "True" : "False"));
 }
 
-void QuibEscapeAndroid::OnEscapeClick() {
-    ULog::Info("showExitGameDialog");
-    if (!phone.inEditor) plugin.Note("showExitGameDialog");
-}
+void QuibEscapeAndroid::OnEscapeClick() { QuibAndroid::ShowClosingAdvertisement(); }
 
 void QuibAndroidEscapeController::OnFirstFrame() {
     SelectChaneelBack();
@@ -95,9 +82,9 @@ void QuibAndroidEscapeController::OnFirstFrame() {
 }
 
 void QuibAndroidEscapeController::SelectChaneelBack() {
-    if (phone.player == Phone::Player::IOS) return;
+    if (BasicEntry::IsIOSPlatform()) return;
     const TypeInfo* module = &InfoOf<QuibEscapeAndroid>();
-    if (IsChannelInternational())
+    if (BasicEntryInternalExt::IsChannelInternational())
         for (const TypeInfo* type : ReflectionUtil::FindSubTypesInAllAssemblies<QuibEscapeModuleBase>())
             if (type->name == "GoogleChannelBack") module = type;
     currentInstance = static_cast<QuibEscapeModuleBase*>(&object->Add(*module));
@@ -107,11 +94,16 @@ void QuibAndroidEscapeController::SelectChaneelBack() {
 std::string EscapeTipManager::GetTip() {
     static const PList tips = [] {
         PList read;
-        read.Load(ReadFile(resources.Find("config/back_tip", ".plist")));
+        try {
+            read.Load(ReadFile(resources.Find("config/back_tip", ".plist")));
+        } catch (const std::exception& exception) {
+            ULog::Exception(exception);
+        }
         return read;
     }();
-    auto tip = tips.values.find(phone.language);
-    return tip == tips.values.end() ? "" : std::get<std::string>(tip->second);
+    auto tip = tips.values.find(BasicEntryInternalExt::GetLanguage());
+    auto text = tip == tips.values.end() ? nullptr : std::get_if<std::string>(&tip->second);
+    return text ? *text : "";
 }
 
 }  // namespace quillo

@@ -75,22 +75,29 @@ const PList::Value& PList::At(std::string_view path) const {
     return slash == std::string_view::npos ? found->second : std::get<Nested>(found->second)->At(path.substr(slash + 1));
 }
 
+void PList::Write(std::string& to, const Value& value, int level) {
+    std::string margin(size_t(level) * 4, ' ');
+    if (auto nested = std::get_if<Nested>(&value)) return (*nested)->Write(to, level);
+    if (auto all = std::get_if<Array>(&value)) {
+        to += margin + "<array>\n";
+        for (const Value& item : *all) Write(to, item, level + 1);
+        to += margin + "</array>\n";
+        return;
+    }
+    to += margin;
+    if (auto text = std::get_if<std::string>(&value)) to += "<string>" + Escaped(*text) + "</string>";
+    else if (auto whole = std::get_if<int>(&value)) to += "<integer>" + std::to_string(*whole) + "</integer>";
+    else if (auto real = std::get_if<float>(&value)) to += "<real>" + engine::ToText(*real) + "</real>";
+    else to += std::get<bool>(value) ? "<true/>" : "<false/>";
+    to += '\n';
+}
+
 void PList::Write(std::string& to, int level) const {
     std::string margin(size_t(level) * 4, ' ');
     to += margin + "<dict>\n";
     for (const auto& [key, value] : values) {
         to += margin + "    <key>" + Escaped(key) + "</key>\n";
-        if (auto nested = std::get_if<Nested>(&value)) {
-            (*nested)->Write(to, level + 1);
-            continue;
-        }
-        to += margin + "    ";
-        if (auto text = std::get_if<std::string>(&value)) to += "<string>" + Escaped(*text) + "</string>";
-        else if (auto whole = std::get_if<int>(&value)) to += "<integer>" + std::to_string(*whole) + "</integer>";
-        else if (auto real = std::get_if<float>(&value)) to += "<real>" + engine::ToText(*real) + "</real>";
-        else if (auto yes = std::get_if<bool>(&value)) to += *yes ? "<true/>" : "<false/>";
-        else to += "<value></value>";
-        to += '\n';
+        Write(to, value, level + 1);
     }
     to += margin + "</dict>\n";
 }

@@ -27,6 +27,7 @@ public:
 
 private:
     const Value& At(std::string_view path) const;
+    static void Write(std::string& to, const Value& value, int level);
     void Write(std::string& to, int level) const;
 };
 

@@ -6,21 +6,34 @@
 namespace quillo {
 
 // The program's first scene: starts the application up while the first real scene is being read, and goes on to it once
-// both are done.
+// both are done and the phone's splash is over.
 class QLInitScene : public Component {
 public:
+    void EndInitScene();    // the splash is over; counts only once the next scene is on its way
+
     void OnCreated() override;
-    void OnFirstFrame() override { Start(LoadMainScene()); }
+    void OnFirstFrame() override;
 
 private:
     Routine LoadMainScene();
+    bool IsAbleToJumpNextScene() const;
+    std::shared_ptr<Loading> asyncOp;
+    bool initSceneCanEnd = false;
 };
 
-// The first step of the start-up: what the product keeps running beside every scene.
+// The first step of the start-up: what the product gives to the framework, and what it keeps running beside every scene.
 class QLProductIntializerInternal : public IAppInitializer {
 public:
     void Initialize() override;
     static void Describe(Type<QLProductIntializerInternal>& type);
+};
+
+class QLProductEntry : public LazyEasyAccess<QLProductEntry> {
+public:
+    Ref<Object> GlobalObj();    // kept across scenes; made anew if it is gone
+
+private:
+    Ref<Object> globalObj;
 };
 
 }  // namespace quillo

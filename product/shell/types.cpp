@@ -1,14 +1,28 @@
+#include "shell/Ads.h"
 #include "shell/BackKey.h"
+#include "shell/NativePluginEventHandler.h"
+#include "shell/QLCrashReport.h"
 #include "shell/QLInitScene.h"
+#include "shell/Switches.h"
+#include "shell/Welcome.h"
 
 namespace rooms {
 
 void shell(engine::TypeList& types) {
+    using namespace quillo;
     types.Module("product");
-    types.Add<quillo::QLInitScene>();
-    types.Add<quillo::QLProductIntializerInternal>();
-    types.Add<quillo::QuibAndroidEscapeController>();
-    types.Add<quillo::QuibEscapeAndroid>();
+    types.Add<NativePluginEventHandler>();
+    types.Add<QLCrashReportScript>();
+    types.Add<QLInitScene>();
+    types.Add<QLProductIntializerInternal>();
+    types.Add<QLProductSwitches>();
+    types.Add<QLWelcomeCloseSplashScreen>();
+    types.Add<QLWelcomeScene>();
+    types.Add<QuibAndroidEscapeController>();
+    types.Add<QuibEscapeAndroid>();
+    types.Add<ShowInsertAD>();
+    types.Add<ShowInsertADEntry>();
+    types.Add<ShowNativeAD>();
 }
 
 }  // namespace rooms

@@ -1,0 +1,116 @@
+#include "core/BasicEntry.h"
+
+#include <algorithm>
+
+#include "base/Text.h"
+#include "core/Localizer.h"
+#include "core/VelmoCfg.h"
+#include "device/Phone.h"
+#include "device/Plugin.h"
+#include "view/Camera.h"
+
+namespace quillo {
+namespace {
+
+bool Holds(const QuibChannelHelper::Channels& group, QuibChannel channel) {
+    return std::ranges::find(group, channel) != group.end();
+}
+
+}  // namespace
+
+void Describe(EnumType<QuibChannel>& type) {
+    const char* names[] = {"None", "A000", "A001", "A002", "A003", "A003_SDK", "A004", "A005", "A006", "A008",
+                           "A009", "A010", "A011", "A015", "A016", "A017",     "A018", "A019", "A020", "A021",
+                           "A022", "A023", "A023_SDK", "A024", "A029", "A030", "G001", "G006", "AppStore"};
+    for (int i = 0; i < int(std::size(names)); i++) type.Value(names[i], QuibChannel(i));
+}
+
+bool QuibChannelHelper::IsPurePackeageChannel(QuibChannel channel) { return Holds(GetPureChannels(), channel); }
+bool QuibChannelHelper::IsInternationalChannel(QuibChannel channel) { return Holds(GetInternationalChannels(), channel); }
+bool QuibChannelHelper::IsChineseInternationalChannels(QuibChannel channel) {
+    return Holds(GetChineseInternationalChannels(), channel);
+}
+
+QuibChannel QuibChannelHelper::FromString(const std::string& name) {
+    for (const auto& known : InfoOf<QuibChannel>().values)
+        if (Lower(known.name) == Lower(name)) return QuibChannel(known.value);
+    throw ArgumentException("there is no channel \"" + name + "\"");
+}
+std::string QuibChannelHelper::ToString(QuibChannel channel) { return InfoOf<QuibChannel>().NameOf(int(channel)); }
+
+QuibChannelHelper::Channels QuibChannelHelper::ToQuibChannelArray(const std::vector<std::string>& names) {
+    Channels channels;
+    for (const std::string& name : names) channels.push_back(FromString(name));
+    return channels;
+}
+std::vector<std::string> QuibChannelHelper::ToChannelStringArray(const Channels& channels) {
+    std::vector<std::string> names;
+    for (QuibChannel channel : channels) names.push_back(ToString(channel));
+    return names;
+}
+
+// --- The build ---
+
+bool BasicEntry::IsIOSPlatform() { return !phone.inEditor && phone.player == Phone::Player::IOS; }
+bool BasicEntry::IsAndroidPlatform() { return !phone.inEditor && phone.player == Phone::Player::Android; }
+bool BasicEntry::IsDebugBuild() { return !phone.inEditor && phone.debugBuild; }
+bool BasicEntry::IsPortrait() { return !phone.inEditor && screen.width < screen.height; }
+std::string BasicEntry::Identifier() { return phone.inEditor ? "(null)" : phone.package; }
+bool BasicEntry::IsPadSize() {
+    auto [low, high] = std::minmax(screen.width, screen.height);
+    return float(high) / float(low) < 1.5f;
+}
+int BasicEntry::InternetReachability() { return int(phone.network); }
+
+std::string BasicEntryInternalExt::CodeName() { return VelmoCfgKeys::CodeName().value_or(""); }
+QuibChannel BasicEntryInternalExt::Channel() {
+    return QuibChannelHelper::FromString(ApplicationMetaData::GetString("UMENG_CHANNEL"));
+}
+std::string BasicEntryInternalExt::GetLanguage() { return Localizer::Current().GetLanguageString(); }
+bool BasicEntryInternalExt::IsChannelInternational() {
+    return BasicEntry::IsIOSPlatform() ? GetLanguage() != "zh" : QuibChannelHelper::IsInternationalChannel(Channel());
+}
+bool BasicEntryInternalExt::IsChineseInternational() {
+    return QuibChannelHelper::IsChineseInternationalChannels(Channel()) && GetLanguage() != "zh";
+}
+bool BasicEntryInternalExt::IsSimplifiedChineseOnly() {
+    if (!BasicEntry::IsAndroidPlatform()) return false;
+    QuibChannel channel = Channel();
+    return !QuibChannelHelper::IsInternationalChannel(channel) && !QuibChannelHelper::IsChineseInternationalChannels(channel);
+}
+bool BasicEntryInternalExt::IsLanguageKindofChinese() { return GetLanguage() == "zh" || GetLanguage() == "zht"; }
+bool BasicEntryInternalExt::IsArabicApp() {
+    static const bool arabic = BasicEntry::Identifier().ends_with(".ar");
+    return arabic;
+}
+
+// --- The phone's side ---
+
+void Activity::RunOnUiThread(std::function<void()> action) {
+    if (!phone.inEditor) plugin.RunOnUiThread(std::move(action));
+}
+// Whatever the game may ask for was allowed when it was installed.
+int Activity::CheckSelfPermission(const std::string&) { return PackageManager::PERMISSION_GRANTED; }
+void Activity::RequestPermissions(const std::vector<std::string>& permissions, int requestCode) {
+    if (phone.inEditor || phone.apiLevel < 23) return;
+    std::string missing;
+    for (const std::string& permission : permissions)
+        if (CheckSelfPermission(permission) != PackageManager::PERMISSION_GRANTED) missing += " " + permission;
+    if (!missing.empty()) plugin.Note("requestPermissions" + missing + " " + std::to_string(requestCode));
+}
+void Activity::StartActivity(const std::string& action) { plugin.Note("startActivity " + action); }
+
+std::string ApplicationMetaData::GetString(const std::string& key, const std::string& defaultValue) {
+    return phone.metaData.Has(key) ? phone.metaData[key].Text() : defaultValue;
+}
+bool ApplicationMetaData::GetBoolean(const std::string& key, bool defaultValue) {
+    return phone.metaData.Has(key) ? phone.metaData[key].Bool() : defaultValue;
+}
+int ApplicationMetaData::GetInt(const std::string& key, int defaultValue) {
+    return phone.metaData.Has(key) ? int(phone.metaData[key].Integer()) : defaultValue;
+}
+float ApplicationMetaData::GetFloat(const std::string& key, float defaultValue) {
+    return phone.metaData.Has(key) ? float(phone.metaData[key].Number()) : defaultValue;
+}
+
+}  // namespace quillo

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/Singletons.h"
+
+namespace quillo {
+
+// The store or partner through which this package reaches its players.
+enum class QuibChannel {
+    None, A000, A001, A002, A003, A003_SDK, A004, A005, A006, A008, A009, A010, A011, A015, A016, A017, A018, A019, A020, A021,
+    A022, A023, A023_SDK, A024, A029, A030, G001, G006, AppStore
+};
+void Describe(EnumType<QuibChannel>& type);
+
+struct QuibChannelHelper {
+    using Channels = std::vector<QuibChannel>;
+    static Channels GetPureChannels() { return {QuibChannel::A000}; }
+    static Channels GetInternationalChannels() { return {QuibChannel::A005, QuibChannel::A024, QuibChannel::A030}; }
+    static Channels GetChineseInternationalChannels() {
+        return {QuibChannel::A004, QuibChannel::A023, QuibChannel::A016, QuibChannel::A022};
+    }
+    static std::vector<std::string> GetInternationalChannelsString() { return ToChannelStringArray(GetInternationalChannels()); }
+
+    static bool IsPurePackeageChannel(QuibChannel channel);
+    static bool IsInternationalChannel(QuibChannel channel);
+    static bool IsInternationalChannel(const std::string& channel) { return IsInternationalChannel(FromString(channel)); }
+    static bool IsChineseInternationalChannels(QuibChannel channel);
+
+    static QuibChannel FromString(const std::string& name);    // in any letter case; throws when there is none
+    static std::string ToString(QuibChannel channel);
+    static bool Equals(QuibChannel channel, const std::string& name) { return ToString(channel) == name; }
+    static Channels ToQuibChannelArray(const std::vector<std::string>& names);
+    static std::vector<std::string> ToChannelStringArray(const Channels& channels);
+};
+
+// What the running build is, and on what it runs.
+class BasicEntry : public LazyEasyAccess<BasicEntry> {
+public:
+    static bool IsIOSPlatform();
+    static bool IsAndroidPlatform();
+    static bool IsDebugBuild();
+    static bool IsPortrait();
+    static std::string Identifier();
+    static bool IsPadSize();
+    static int InternetReachability();    // 0 none, 1 through the carrier, 2 through a local network
+};
+
+struct BasicEntryInternalExt {
+    static std::string CodeName();
+    static QuibChannel Channel();         // throws when the package names none
+    static std::string ChannelString() { return QuibChannelHelper::ToString(Channel()); }
+    static std::string GetLanguage();
+    static bool IsChannelInternational();
+    static bool IsChineseInternational();
+    static bool IsKindofInternational() { return IsChannelInternational() || IsChineseInternational(); }
+    static bool IsSimplifiedChineseOnly();
+    static bool IsLanguageKindofChinese();
+    static bool IsArabicApp();
+    static float IOSSystemVersion() { return 9; }
+};
+
+// The phone's side of the application.
+struct PackageManager {
+    static constexpr int PERMISSION_GRANTED = 0, PERMISSION_DENIED = -1;
+};
+struct Activity {
+    static void RunOnUiThread(std::function<void()> action);
+    static int CheckSelfPermission(const std::string& permission);
+    static void RequestPermission(const std::string& permission, int requestCode) { RequestPermissions({permission}, requestCode); }
+    static void RequestPermissions(const std::vector<std::string>& permissions, int requestCode);
+    static void StartActivity(const std::string& action);
+};
+// What the package says about itself. A value of another kind reads as nothing.
+struct ApplicationMetaData {
+    static std::string GetString(const std::string& key, const std::string& defaultValue = "");
+    static bool GetBoolean(const std::string& key, bool defaultValue = false);
+    static int GetInt(const std::string& key, int defaultValue = 0);
+    static float GetFloat(const std::string& key, float defaultValue = 0);
+};
+
+}  // namespace quillo

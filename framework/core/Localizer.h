@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "base/Error.h"
+
+namespace quillo {
+
+// Tells the app's language. Codes are lower-case: "zh", "zht" for traditional Chinese, "en".
+class ILocalization {
+public:
+    virtual ~ILocalization() = default;
+    virtual std::string GetLanguageString() = 0;
+    virtual bool IsLanguageSupported(const std::string& lang) = 0;
+};
+
+// The phone's language as it is; supported are those of the configuration.
+class DefaultLocalization : public ILocalization {
+public:
+    std::string GetLanguageString() override;
+    bool IsLanguageSupported(const std::string& lang) override;
+    static std::string GetLanguageDescribe(const std::string& localeLanguage);    // "ChineseSimplified": "zh"
+
+private:
+    std::optional<std::vector<std::string>> supportedLanguages;
+};
+
+// Whom the framework asks for the language.
+class Localizer {
+public:
+    static ILocalization& Current();
+    static void SetLocalier(std::shared_ptr<ILocalization> l);
+
+private:
+    inline static std::shared_ptr<ILocalization> current;
+};
+
+}  // namespace quillo

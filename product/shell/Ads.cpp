@@ -1,0 +1,132 @@
+#include "shell/Ads.h"
+
+#include "core/VelmoCfg.h"
+#include "shell/QuibAndroid.h"
+#include "view/Renderers.h"
+
+namespace quillo {
+namespace {
+
+std::string Flag(bool value) { return value ? "True" : "False"; }
+
+template <class T> Ref<T> MakeKept(const char* name) {
+    Ref<Object> made = Object::Create(name);
+    made->KeepAcrossScenes();
+    return made->Add<T>();
+}
+
+}  // namespace
+
+// --- The banner ---
+
+void BannerAD::Show(ADPosition position, bool changeFlag) {
+    lastPosition = position;
+    if (changeFlag) isShown = true;
+    if (isSuppressed) return ULog::Info("[BannerAD]:Show being suppressed");
+    if (VelmoCfgKeys::HasAd() && BasicEntry::IsAndroidPlatform()) QuibAndroid::ShowAdView(int(position));
+    ULog::Info("[BannerAD]:Shown");
+}
+
+void BannerAD::Hide(bool changeFlag) {
+    if (VelmoCfgKeys::HasAd() && BasicEntry::IsAndroidPlatform()) QuibAndroid::HideAdView();
+    ULog::Info("[BannerAD]:Hidden");
+    if (changeFlag) isShown = false;
+}
+
+void BannerAD::SuppressADFromShowing(bool enable) {
+    isSuppressed = enable;
+    if (enable) return;
+    ULog::Info("[BannerAD]:Releasing suppress");
+    if (isShown) Show(lastPosition, false);
+    else Hide(false);
+}
+
+// --- On scene entry ---
+
+Ref<ShowInsertAD> ShowInsertAD::Instance() {
+    if (!instance) {
+        ULog::Info("==========Init Insert Ad V2======");
+        instance = MakeKept<ShowInsertAD>("[ShowInsertADV2]");
+    }
+    return instance;
+}
+
+void ShowInsertAD::OnCreated() {
+    noNativeAd = VelmoCfgKeys::NoNativeAd();
+    isA005 = BasicEntryInternalExt::Channel() == QuibChannel::A005;
+    isBanNativeEditorV2 = VelmoCfgKeys::DisableNativeADV2();
+    ULog::Info("ShowNativeAd.noNativeAd:" + Flag(noNativeAd));
+    ULog::Info("ShowNativeAd.isA005:" + Flag(isA005));
+    ULog::Info("-----Native2---isBanNativeV2" + Flag(isBanNativeEditorV2));
+}
+
+void ShowInsertAD::BeginShowInsertAD() {
+    if (isBanNativeEditorV2 || std::exchange(isWelcomeEntry, false)) return;
+    ULog::Info("--------------------Loading Native AD V2-----------------");
+    if (noNativeAd || !isA005) return;
+    ULog::Info("--------------------Play Native AD  V2 Succeed-----------------------");
+    QuibAndroid::ShowOlderAgeNative();
+}
+
+void ShowInsertADEntry::Describe(Type<ShowInsertADEntry>& type) { type.Field("delayTime", &ShowInsertADEntry::delayTime); }
+void ShowInsertADEntry::OnFirstFrame() { Start(Watch()); }
+
+Routine ShowInsertADEntry::Watch() {
+    Ref<MeshRenderer> seen = Get<MeshRenderer>();
+    while (!seen || !seen->IsVisible()) co_await GameSeconds(time);
+    ULog::Info("------GameScene Can Be Seen---------");
+    co_await GameSeconds(delayTime);
+    ShowInsertAD::Instance()->BeginShowInsertAD();
+    object->Destroy();
+}
+
+// --- By the clock ---
+
+Ref<ShowNativeAD> ShowNativeAD::Instance() {
+    if (!instance) {
+        ULog::Info("==========Init ad");
+        instance = MakeKept<ShowNativeAD>("[ShowNativeAD]");
+    }
+    return instance;
+}
+
+void ShowNativeAD::OnCreated() {
+    noNativeAd = VelmoCfgKeys::NoNativeAd();
+    NoPlayingAD = QuibAndroid::GetAppAge() < 4;
+    isA005 = BasicEntryInternalExt::Channel() == QuibChannel::A005;
+    isBanNativeEditorV2 = VelmoCfgKeys::DisableNativeADV2();
+    currentTime = clocks.game;
+    ULog::Info("ShowNativeAd.noNativeAd:" + Flag(noNativeAd));
+    ULog::Info("ShowNativeAd.NoPlayingAD:" + Flag(NoPlayingAD));
+    ULog::Info("ShowNativeAd.isA005:" + Flag(isA005));
+    ULog::Info("-----Native1---isBanNativeV2" + Flag(isBanNativeEditorV2));
+}
+
+void ShowNativeAD::DelayInvoke() {
+    isPlaying = false;
+    After(GameSeconds(1), [this] { ShowOnWelcome(); });
+}
+
+void ShowNativeAD::ShowOnWelcome() {
+    if (noNativeAd || !isA005 || isPlaying || std::exchange(isAlreadyShowADinGameScene, false)) return;
+    ShowOlderAgeNative();
+}
+
+void ShowNativeAD::ResetAgeAdTimeEndWel() {
+    isPlaying = true;
+    ResetAgeAdTime();
+}
+
+void ShowNativeAD::OnFrame() {
+    if (NoPlayingAD || noNativeAd || !isA005 || !isPlaying || clocks.game - currentTime <= AD_TIME) return;
+    ResetAgeAdTime();
+    isAlreadyShowADinGameScene = true;
+    ShowOlderAgeNative();
+}
+
+void ShowNativeAD::ShowOlderAgeNative() {
+    if (isBanNativeEditorV2) QuibAndroid::ShowOlderAgeNative();
+    ULog::Info("=========ShowOlderAgeNative==");
+}
+
+}  // namespace quillo

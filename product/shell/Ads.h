@@ -1,0 +1,70 @@
+#pragma once
+
+#include "core/Singletons.h"
+
+namespace quillo {
+
+enum class ADPosition { NONE, TOP_LEFT, TOP_CENTER, TOP_RIGHT, BOTTOM_LEFT, BOTTOM_CENTER, BOTTOM_RIGHT };
+
+// The strip that the phone may lay over the game. A window that needs the whole screen suppresses it for a while.
+class BannerAD {
+public:
+    static void Show(ADPosition position = ADPosition::TOP_CENTER) { Show(position, true); }
+    static void Hide() { Hide(true); }
+    static void SuppressADFromShowing(bool enable);
+    static bool IsShown() { return isShown; }
+    static bool IsSuppressed() { return isSuppressed; }
+
+private:
+    static void Show(ADPosition position, bool changeFlag);
+    static void Hide(bool changeFlag);
+    inline static bool isShown = false, isSuppressed = false;
+    inline static ADPosition lastPosition = ADPosition::NONE;
+};
+
+// Asks for a full-screen advertisement when a scene comes in; the first one after the title is left out.
+class ShowInsertAD : public Component {
+public:
+    bool isWelcomeEntry = false;
+    static Ref<ShowInsertAD> Instance();
+    void BeginShowInsertAD();
+    void OnCreated() override;
+
+private:
+    bool noNativeAd = false, isA005 = false, isBanNativeEditorV2 = false;
+    inline static Ref<ShowInsertAD> instance;
+};
+
+// On an object of its own with something to see: asks once that is in view, and is gone.
+class ShowInsertADEntry : public Component {
+public:
+    float time = 0.15f, delayTime = 0;
+    void OnFirstFrame() override;
+    static void Describe(Type<ShowInsertADEntry>& type);
+
+private:
+    Routine Watch();
+};
+
+// The older way, for packages without the one above: on the title, and after four minutes of play.
+class ShowNativeAD : public Component {
+public:
+    static constexpr float AD_TIME = 240;
+    static Ref<ShowNativeAD> Instance();
+    void DelayInvoke();              // the title is there
+    void ResetAgeAdTimeEndWel();     // the child plays
+    void ResetAgeAdTime() { currentTime = clocks.game; }
+    void ShowOlderAgeNative();
+
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    void ShowOnWelcome();
+    bool NoPlayingAD = false, noNativeAd = false, isA005 = false, isBanNativeEditorV2 = false;
+    bool isPlaying = false, isAlreadyShowADinGameScene = true;
+    double currentTime = 0;
+    inline static Ref<ShowNativeAD> instance;
+};
+
+}  // namespace quillo

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <map>
+
+#include "audio/AudioChannel.h"
+#include "sound/AudioSource.h"
+
+namespace quillo {
+
+// The product's own channels, and silence while something of the phone covers the game.
+class QLAudio {
+public:
+    static constexpr const char* CHANNEL_PREFIX = "QLAudio.";
+
+    static void Init(std::shared_ptr<IAudioLoader> audioLoader);    // the first one stays
+    static AudioChannel& Sfx() { return *channels.at(0); }
+    static AudioChannel& Voice() { return *channels.at(1); }
+
+    static void SetMuteAll(bool mute, bool exceptQLAudio = true);
+    static void PauseAll(bool isPause);    // afterwards every source has the volume that it had
+
+private:
+    inline static std::vector<AudioChannel*> channels;
+    inline static std::vector<std::pair<Ref<AudioSource>, float>> silenced;
+};
+
+}  // namespace quillo
