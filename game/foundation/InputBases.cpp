@@ -79,6 +79,9 @@ void BaseDrag::Press(Ref<Object> obj) {
 }
 
 void BaseDrag::OnFrame() {
+    if (raycastAll && !isDrag && input.Pressed())
+        for (const RayHit& hit : engine::RaycastAll(Camera::Main()->RayThrough(input.Pointer())))
+            if (meshCollider && hit.collider->object == meshCollider.Get()) Press(meshCollider);
     if (isDrag && input.touches.size() <= 1) {
         // Keeps the distance from the eye that the thing had when it was taken up.
         Ray ray = Camera::Main()->RayThrough(input.Pointer());
@@ -102,5 +105,18 @@ void BaseDrag::RestPosition() {
 void BaseDrag::Scale(float scale) { ScaleTo(object, oldScale * scale, 0.3f).For(object); }
 
 void BaseDrag::SetDragObjLayer(const std::string& layeName) { object->SetLayerOfAll(std::max(LayerNamed(layeName), 0)); }
+
+// --- BaseDragDirection ---
+
+void BaseDragDirection::DragBegin(Ref<Object>) { startMousPosi = input.Pointer(); }
+
+void BaseDragDirection::OnDraging(Vec3) {
+    Vec2 way = input.Pointer() - startMousPosi;
+    if (way == Vec2(0)) return;
+    if (std::abs(way.x) > std::abs(way.y)) direction = way.x < 0 ? BaseDragDiretionEnum::left : BaseDragDiretionEnum::right;
+    else direction = way.y < 0 ? BaseDragDiretionEnum::down : BaseDragDiretionEnum::up;
+    startMousPosi = input.Pointer();
+    Direction(direction);
+}
 
 }  // namespace police

@@ -73,4 +73,20 @@ private:
     float cameraDistance = 0;
 };
 
+enum class BaseDragDiretionEnum { up, left, down, right };
+
+// A thing that is swiped: hears where the finger goes in each frame in which it moves.
+class BaseDragDirection : public BaseDrag {
+public:
+    BaseDragDiretionEnum direction = BaseDragDiretionEnum::up;    // the last one
+
+protected:
+    virtual void Direction(BaseDragDiretionEnum) {}
+    void DragBegin(Ref<Object>) override;
+    void OnDraging(Vec3) override;
+
+private:
+    Vec2 startMousPosi{0};
+};
+
 }  // namespace police

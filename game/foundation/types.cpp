@@ -1,7 +1,13 @@
+#include "foundation/ControlMaskDiving.h"
+#include "foundation/DragRota.h"
 #include "foundation/EffectCloths.h"
+#include "foundation/Effects.h"
 #include "foundation/InputBases.h"
+#include "foundation/PausePanel.h"
 #include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
+#include "foundation/Timed.h"
+#include "foundation/WideScreens.h"
 
 namespace rooms {
 
@@ -21,6 +27,20 @@ void foundation(engine::TypeList& types) {
     types.Add<EventTriggerListener>();
     types.Add<BaseClick>();
     types.Add<BaseDrag>();
+    types.Add<BaseDragDirection>();
+    types.Add<DragRota>();
+    types.Add<NumericCountdown>();
+    types.Add<PauseState>();
+    types.Add<PausePanel>();
+    types.Add<ControlMaskDiving>();
+    types.Add<EffectPlay>();
+    types.Add<AnimationPlay>();
+    types.Add<AudoHideEffect>();
+    types.Add<BackgroudCamera>();
+    types.Add<CameraScaleToAspectController>();
+    types.Add<timed::Delay>();
+    types.Add<timed::DelayToEnable>();
+    types.Add<timed::Destroy>();
 }
 
 }  // namespace rooms

@@ -1,0 +1,36 @@
+#include "foundation/WideScreens.h"
+
+#include "base/Text.h"
+
+namespace police {
+
+void BackgroudCamera::Describe(Type<BackgroudCamera>& type) {
+    type.Needs("backGroudPlane", &BackgroudCamera::backGroudPlane);
+    type.Field("mainCamera", &BackgroudCamera::mainCamera);
+}
+
+void BackgroudCamera::OnCreated() {
+    if (std::abs(float(screen.width) / float(screen.height) - 2.3f) > 0.1f) return;
+    if (!mainCamera) mainCamera = Camera::Main();
+    Vec3 place = backGroudPlane->Position();
+    place.x = -1.7f;
+    backGroudPlane->SetPosition(place);
+    float distance = glm::distance(mainCamera->object->Position(), place);
+    float half = Degrees(std::atan(backGroudPlane->LocalScale().x * 0.5f / mainCamera->Aspect() / distance));
+    mainCamera->fieldOfView = 2 * half;
+    DebugBuild::LogError(ToText(half));
+}
+
+void CameraScaleToAspectController::Describe(Type<CameraScaleToAspectController>& type) {
+    type.Field("idealAspect", &CameraScaleToAspectController::idealAspect);
+}
+
+void CameraScaleToAspectController::OnCreated() {
+    float ideal = idealAspect.x / idealAspect.y;
+    if (!(ideal > 0) || !std::isfinite(ideal)) return DebugBuild::LogError("please set the idealAspect correctly!");
+    ScaleFactor = ideal / Camera::Main()->Aspect();
+    Ref<Camera> camera = Get<Camera>();
+    (camera->orthographic ? camera->orthographicSize : camera->fieldOfView) *= ScaleFactor;
+}
+
+}  // namespace police

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "view/Camera.h"
+
+namespace police {
+
+// On the longest phones, 2.3 times as wide as high: fits the picture to the plane at the back of the scene.
+class BackgroudCamera : public Component {
+public:
+    Ref<Object> backGroudPlane;
+    Ref<Camera> mainCamera;    // missing: the main one
+    void OnCreated() override;
+    static void Describe(Type<BackgroudCamera>& type);
+};
+
+// On a camera: shows as much of the width as on the screen that the scene was made for.
+class CameraScaleToAspectController : public Component {
+public:
+    Vec2 idealAspect{0};       // width, height
+    inline static float ScaleFactor = 1;
+    void OnCreated() override;
+    static void Describe(Type<CameraScaleToAspectController>& type);
+};
+
+}  // namespace police
