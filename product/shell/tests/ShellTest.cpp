@@ -1,0 +1,152 @@
+#include <gmock/gmock.h>
+
+#include <unistd.h>
+
+#include <ctime>
+#include <filesystem>
+
+#include "base/Threads.h"
+#include "device/PlatformSystem.h"
+#include "device/Phone.h"
+#include "shell/Ads.h"
+#include "shell/Analytics.h"
+#include "shell/BackKey.h"
+#include "shell/PList.h"
+#include "shell/QuibAndroid.h"
+#include "shell/Switches.h"
+#include "ui/Input.h"
+#include "ui/Start.h"
+#include "world/Start.h"
+
+using namespace quillo;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Not;
+
+namespace {
+
+// Speaks to the real stand-in for the phone's plug-in, with a folder of its own.
+class ShellTest : public testing::Test {
+protected:
+    ShellTest() : folder((std::filesystem::temp_directory_path() / ("shell-" + std::to_string(::getpid()))).string()) {
+        engineLog.printing = false;
+        static bool started = (StartWorld(), StartUI(), true);
+        (void)started;
+        phone.SetFolder(folder);
+        phone.metaData.Set("UMENG_CHANNEL", "A005");
+        SetDate(2026, 12, 24);
+        ProvidePlatformSystem();
+        plugin.calls.clear();
+    }
+    ~ShellTest() override {
+        FinishWorkers();
+        std::filesystem::remove_all(folder);
+    }
+    static void SetDate(int year, int month, int day) {
+        tm date{};
+        date.tm_year = year - 1900, date.tm_mon = month - 1, date.tm_mday = day, date.tm_hour = 12;
+        clocks.milliseconds = int64_t(mktime(&date)) * 1000;
+    }
+    std::string folder;
+};
+
+TEST_F(ShellTest, KeepsTheChildsProfileAndTellsItToNoLog) {
+    std::vector<std::string> lines;
+    int listener = engineLog.Listen([&](const LogLine& line) { lines.push_back(line.text); });
+    EXPECT_EQ(ParentCenterData::BabyAge(), -1);
+    for (auto [birthday, age] : {std::pair("20201201", 6), {"20210101", 5}, {"20100101", 10}, {"20270101", 0}, {"20261224", -1}, {"2020120", -1}, {"2020ab01", -1}}) {
+        ParentCenterData::SetBirthday(birthday);
+        EXPECT_EQ(ParentCenterData::BabyAge(), age) << birthday;
+    }
+    ParentCenterData::SetBabyName("小明");
+    ProvidePlatformSystem();    // the next start
+    EXPECT_EQ(ParentCenterData::BabyName(), "小明");
+    engineLog.StopListening(listener);
+    lines.insert(lines.end(), plugin.calls.begin(), plugin.calls.end());
+    for (const std::string& line : lines) {
+        EXPECT_EQ(line.find("小明"), std::string::npos);
+        EXPECT_EQ(line.find("2020"), std::string::npos);
+    }
+}
+
+TEST_F(ShellTest, FilesStayWithinTheirFolder) {
+    using Bytes = std::vector<uint8_t>;
+    QuibAndroid::CallStatic("writeToFilesDir", ".appsettings", Bytes{1, 2});
+    EXPECT_EQ(QuibAndroid::CallStatic<Bytes>("readFromFilesDir", ".appsettings"), (Bytes{1, 2}));
+    for (const char* path : {"../preferences", "a/../../preferences", "/etc/passwd"})
+        EXPECT_THROW(QuibAndroid::CallStatic<Bytes>("readFromFilesDir", path), NativeException) << path;
+}
+
+TEST_F(ShellTest, SpeaksThePhonesLanguageWhereThePackageDoes) {
+    struct Case {
+        const char *channel, *phone, *app;
+    };
+    for (const Case& c : {Case{"A005", "fr", "fr"}, Case{"A005", "id", "in"}, Case{"A018", "fr", "zh"}, Case{"a024", "ar", "ar"}}) {
+        phone.metaData.Set("UMENG_CHANNEL", c.channel);
+        phone.language = c.phone;
+        EXPECT_EQ(QuibLocalizer().GetLanguageString(), c.app) << c.channel << c.phone;
+    }
+    phone.language = "zh";
+    phone.metaData.Set("UMENG_CHANNEL", "nowhere");
+    EXPECT_THROW(BasicEntryInternalExt::Channel(), ArgumentException);
+}
+
+TEST_F(ShellTest, TheFirstAdvertisementAfterTheTitleIsLeftOut) {
+    Ref<ShowInsertAD> ads = ShowInsertAD::Instance();
+    ads->isWelcomeEntry = true;
+    ads->BeginShowInsertAD();
+    EXPECT_THAT(plugin.calls, Not(Contains("showNative")));
+    ads->BeginShowInsertAD();
+    EXPECT_THAT(plugin.calls, Contains("showNative"));
+}
+
+class Back : public QuibEscapeModuleBase {
+public:
+    std::vector<std::string> heard;
+
+protected:
+    void OnEscapeClick() override { heard.push_back("module"); }
+};
+
+TEST_F(ShellTest, TheNewestHandlerOfTheBackKeyGoesFirstAndMayEndIt) {
+    Ref<Back> back = Object::Create("back")->Add<Back>();
+    back->IsActive = true;
+    Thing first, second;
+    auto gone = std::make_unique<Thing>();
+    auto press = [&] {
+        input.Key("escape", true);
+        world.Frame(0.02f);
+        input.Key("escape", false);
+        world.Frame(0.02f);
+        return std::exchange(back->heard, {});
+    };
+    back->AddExtraEscape(&first, [&] { back->heard.push_back("first"); });
+    back->AddExtraEscape(gone.get(), [&] { back->heard.push_back("gone"); });
+    gone = nullptr;
+    EXPECT_THAT(press(), ElementsAre("first", "module"));
+    back->AddExtraEscapeWithInterupt(&second, [&] {
+        back->heard.push_back("second");
+        back->RemoveExtraEscape(&second);
+        return true;
+    });
+    EXPECT_THAT(press(), ElementsAre("second"));
+    EXPECT_THAT(press(), ElementsAre("first", "module"));
+    back->object->Destroy();
+}
+
+TEST(PListTest, ReadsWhatItWrites) {
+    PList list;
+    list.Load(R"(<?xml version="1.0"?><!DOCTYPE plist SYSTEM "x"><plist version="1.0"><dict>
+        <key>a</key><string>1 &lt; 2 &amp; 3</string><key>n</key><dict><key>i</key><integer>-4</integer></dict>
+        <key>l</key><array><true/><real>1.5</real></array></dict></plist>)");
+    PList again;
+    again.Load(list.ToString());
+    EXPECT_EQ(again.GetValue<std::string>("a"), "1 < 2 & 3");
+    EXPECT_EQ(again.GetValue<int>("n/i"), -4);
+    EXPECT_EQ(std::get<float>(again.GetValue<PList::Array>("l").at(1)), 1.5f);
+    for (const char* broken : {"", "<plist/>", "<plist><dict><key>a</key></dict></plist>",
+                               "<plist><dict><key>a</key><data>x</data></dict></plist>"})
+        EXPECT_ANY_THROW(again.Load(broken)) << broken;
+}
+
+}  // namespace
