@@ -4,6 +4,7 @@
 #include "station/Dressing.h"
 #include "station/GoogleChannelBack.h"
 #include "station/PhoneRoom.h"
+#include "station/Prison.h"
 #include "station/Title.h"
 #include "station/TitleLife.h"
 #include "station/TownStop.h"
@@ -20,6 +21,7 @@ void station(engine::TypeList& types) {
     types.Add<ButtonSoundStart>();
     types.Add<CameraPhone>();
     types.Add<CarTextureStart>();
+    types.Add<ChangeImagePrison>();
     types.Add<ChooseCasePhone>();
     types.Add<ClickPhone>();
     types.Add<ClickTavikCloths>();
@@ -39,16 +41,19 @@ void station(engine::TypeList& types) {
     types.Add<MapControlPhone>();
     types.Add<MapTipsEffectPhone>();
     types.Add<MedalWarn>();
+    types.Add<NpcControlPrison>();
     types.Add<NPCPhone>();
     types.Add<PlayMvController>();
     types.Add<PlaySoundStart>();
-    types.Add<ScreenWarn>();
     types.Add<Screenshot>();
+    types.Add<ScreenWarn>();
     types.Add<SetShaderQueue>();
+    types.Add<ShadowFollowRoot>();
     types.Add<ShakeCloths>();
     types.Add<StartSceneStart>();
     types.Add<TavikControlCloths>();
     types.Add<TavikControlPhone>();
+    types.Add<TavikcontrolPrison>();
     types.Add<TavikDress>();
     types.Add<TavikDresss>();
     types.Add<TavikWarn>();

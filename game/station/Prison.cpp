@@ -1,0 +1,150 @@
+#include "station/Prison.h"
+
+#include "foundation/SoundManager.h"
+#include "foundation/StaticManager.h"
+#include "station/ControlWarn.h"
+#include "station/Dressed.h"
+#include "world/Tween.h"
+
+namespace police {
+namespace {
+
+SoundManager& Sounds() { return SoundManager::Instance(); }
+
+struct Thief {
+    NPCType type;
+    const char *name, *walking, *sad;
+    float before;    // he is sad, seconds
+};
+constexpr Thief Thieves[] = {{NPCType::Fox, "狐狸", "07006狐狸沮丧走路", "07007狐狸牢里难过", 0},
+                             {NPCType::Mouse, "老鼠", "07002老鼠沮丧走路", "07003老鼠牢里难过", 0},
+                             {NPCType::Monkey, "猴子", "07004蜂猴沮丧走路", "07005蜂猴牢里难过", 2}};
+
+const Thief* ThiefOf(NPCType type) {
+    for (const Thief& thief : Thieves)
+        if (thief.type == type) return &thief;
+    return nullptr;
+}
+
+}  // namespace
+
+// --- The officer ---
+
+void TavikcontrolPrison::Describe(Type<TavikcontrolPrison>& type) {
+    type.Needs("endPoint", &TavikcontrolPrison::endPoint);
+    type.Needs("endPoint2", &TavikcontrolPrison::endPoint2);
+    type.Needs("endPoint3", &TavikcontrolPrison::endPoint3);
+    type.Needs("door", &TavikcontrolPrison::door);
+    type.Field("caseType", &TavikcontrolPrison::caseType);
+    type.Needs("tutu", &TavikcontrolPrison::tutu);
+    type.Needs("luoBo", &TavikcontrolPrison::luoBo);
+}
+
+void TavikcontrolPrison::OnCreated() {
+    Singleton::OnCreated();
+    CaseType now = DataManage::Instance().NowCaseType;
+    if (now != CaseType::None) caseType = now;
+    Dressed::DressCaseCloths(object, caseType);
+    if (caseType == CaseType::Station) endPoint2->SetPosition(endPoint3->Position());
+    else tutu->object->SetActive(false);
+}
+
+void TavikcontrolPrison::OnFirstFrame() {
+    anima = Get<Animator>();
+    agent = Get<NavAgent>();
+    agent->Go(endPoint->Position());
+    object->Add<InitWarn>()->InitObj();
+    Sounds().PlaySceneSound("CJ07_02塔维走路");
+}
+
+void TavikcontrolPrison::OnFrame() {
+    if (!agent->Enabled() || !agent->Arrived()) return;
+    if (!std::exchange(isMove2Point2, true)) {
+        MoveLocalTo(door, door->LocalPosition() + Vec3(0.75f, 0, 0), 1);
+        agent->Go(endPoint2->Position());
+        Sounds().PlaySceneSound("CJ07_01牢门关上");
+        return;
+    }
+    agent->SetEnabled(false);
+    RotateTo(object, FromTo(object->Forward(), endPoint2->Forward()) * object->Rotation(), 1);
+    Conplete();
+}
+
+void TavikcontrolPrison::Conplete() {
+    if (caseType == CaseType::Station) {
+        anima->SetTrigger("giveBack");
+        tutu->SetTrigger("giveBack");
+        luoBo->object->SetActive(true);
+        Start(GiveBack());
+        After(RealSeconds(7.6), [this] { Show(); });
+        return;
+    }
+    Sounds().PlaySceneSound("07001塔维牢门边待机");
+    anima->SetTrigger("idle");
+    Sounds().PlaySceneSound("01001塔维敬礼", 4.1f);
+    After(RealSeconds(5), [this] { Show(); });
+}
+
+Routine TavikcontrolPrison::GiveBack() {
+    for (const char* line : {"04010", "04011", "04012"}) {
+        Sounds().PlayVoice(line);
+        co_await GameSeconds(Sounds().GetClipLength(line));
+    }
+}
+
+void TavikcontrolPrison::Show() {
+    DebugBuild::Log("开始叮嘱");
+    LevelType checked = SecurityCheckControl::levelType == LevelType::None ? LevelType::Easy : SecurityCheckControl::levelType;
+    int grade = caseType == CaseType::Station ? int(checked) : StaticManager::grade;
+    ControlWarn::Show(MedalType(grade));    // the harder, the better
+}
+
+// --- The thief ---
+
+void NpcControlPrison::Describe(Type<NpcControlPrison>& type) {
+    type.Field("npc", &NpcControlPrison::npc);
+    type.Needs("endPoint", &NpcControlPrison::endPoint);
+    type.Field("npcType", &NpcControlPrison::npcType);
+}
+
+void NpcControlPrison::OnFirstFrame() {
+    CaseType now = TavikcontrolPrison::Instance()->caseType;
+    if (now == CaseType::Station && SecurityCheckControl::Prisoner != NPCType::None) npcType = SecurityCheckControl::Prisoner;
+    if (now == CaseType::Rob) npcType = NPCType::Monkey;
+
+    const Thief* thief = ThiefOf(npcType);
+    for (Ref<Object> one : npc) one->SetActive(thief && one->name == thief->name);
+    if (!thief) return;
+    nowTransform = object->Child(thief->name);
+    agent = nowTransform->Get<NavAgent>();
+    agent->SetEnabled(true);
+    anima = nowTransform->GetBelow<Animator>();
+    agent->Go(endPoint->Position());
+    Sounds().PlaySceneSound(thief->walking, 1);
+}
+
+void NpcControlPrison::OnFrame() {
+    if (!agent || !agent->Enabled() || !agent->Arrived() || !anima->IsIn("走路")) return;
+    agent->SetEnabled(false);
+    RotateTo(nowTransform, endPoint->Rotation(), 0.8f).OnComplete(this, [this] { Complete(); });
+}
+
+void NpcControlPrison::Complete() {
+    const Thief& thief = *ThiefOf(npcType);
+    anima->SetTrigger("idle");
+    Sounds().PlaySceneSound(thief.sad, thief.before);
+    if (npcType != NPCType::Mouse) return;
+    // He lets himself drop; his shadow stays under him.
+    MoveTo(anima->object, anima->object->Position() - Vec3(0, 0.22f, 0), 0.4f).After(0.3f);
+    Ref<Object> shadow = anima->object->Child("影子");
+    if (!shadow) return;
+    Ref<ShadowFollowRoot> ground = shadow->Get<ShadowFollowRoot>();
+    TweenTo(ground.Get(), [ground] { return ground->oldY; }, [ground](float y) { ground->oldY = y; }, ground->oldY - 0.03f, 0.5f).After(0.3f);
+}
+
+void ShadowFollowRoot::OnLateFrame() {
+    Vec3 at = object->Position();
+    if (at.y != oldY) object->SetPosition({at.x, oldY, at.z});
+}
+
+}  // namespace police
