@@ -7,6 +7,7 @@
 #include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Timed.h"
+#include "foundation/TownTables.h"
 #include "foundation/WideScreens.h"
 
 namespace rooms {
@@ -38,6 +39,8 @@ void foundation(engine::TypeList& types) {
     types.Add<AudoHideEffect>();
     types.Add<BackgroudCamera>();
     types.Add<CameraScaleToAspectController>();
+    types.Add<MainTaskConfigData>();
+    types.Add<PlaceUnlockConfigData>();
     types.Add<timed::Delay>();
     types.Add<timed::DelayToEnable>();
     types.Add<timed::Destroy>();
