@@ -5,7 +5,9 @@
 #include "foundation/InputBases.h"
 #include "foundation/PausePanel.h"
 #include "foundation/SceneLoader.h"
+#include "foundation/Shadows.h"
 #include "foundation/SoundManager.h"
+#include "foundation/SmallThings.h"
 #include "foundation/Timed.h"
 #include "foundation/TownTables.h"
 #include "foundation/WideScreens.h"
@@ -41,6 +43,17 @@ void foundation(engine::TypeList& types) {
     types.Add<CameraScaleToAspectController>();
     types.Add<MainTaskConfigData>();
     types.Add<PlaceUnlockConfigData>();
+    types.Add<TavikShadow>();
+    types.Add<FollowerShadow>();
+    types.Add<LockShadow>();
+    types.Add<ButtonScaleUGUI>();
+    types.Add<UIScaleController>();
+    types.Add<UIScaleAdapter>();
+    types.Add<FixArText>();
+    types.Add<OnTriggerEvent>();
+    types.Add<DynamicMeshCollider>();
+    types.Add<GPoolManger>();
+    types.Add<NimsaCloth>();
     types.Add<timed::Delay>();
     types.Add<timed::DelayToEnable>();
     types.Add<timed::Destroy>();
