@@ -1,5 +1,7 @@
 #include "foundation/Utility.h"
 
+#include <algorithm>
+
 #include "physics/Colliders.h"
 
 namespace police {
@@ -12,12 +14,28 @@ Object* Named(Object& at, const std::string& name) {
     return nullptr;
 }
 
+// Where a part hangs that the target has no bone for: on what the source's bone hangs on.
+Object* StandIn(Object& target, Object& source, const std::string& name) {
+    DebugBuild::Log(target.name + " has no bone " + name);
+    const Object* bone = Named(source, name);
+    while (bone && bone != &source) {
+        bone = bone->Parent();
+        if (Object* found = bone ? Named(target, bone->name) : nullptr) return found;
+    }
+    return &target;
+}
+
 }  // namespace
 
 Ref<Object> Utility::AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider) {
+    if (!target || !source) return nullptr;
+    std::vector<Ref<SkinnedMeshRenderer>> parts = source->GetAllBelow<SkinnedMeshRenderer>(true);
+    if (parts.empty()) return nullptr;
+
     Ref<Object> merged = Object::Create(source->name, target.Get());
     merged->layer = target->layer;
-    for (Ref<SkinnedMeshRenderer> part : source->GetAllBelow<SkinnedMeshRenderer>(true)) {
+    std::vector<Vec3> triangles;
+    for (Ref<SkinnedMeshRenderer> part : parts) {
         if (!part->mesh) continue;
         Ref<Object> piece = Object::Create(part->object->name, merged.Get());
         piece->layer = target->layer;
@@ -26,10 +44,13 @@ Ref<Object> Utility::AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> sou
         worn->materials = part->materials;
         for (const std::string& name : part->mesh->bones) {
             Object* bone = Named(*target, name);
-            if (!bone) DebugBuild::Log(target->name + " has no bone " + name);
-            worn->bones.push_back(bone ? bone : target.Get());
+            worn->bones.push_back(bone ? bone : StandIn(*target, *source, name));
         }
-        if (isAddCollider) piece->Add<BoxCollider>();
+        if (isAddCollider) std::ranges::copy(worn->Bake()->Triangles(), std::back_inserter(triangles));
+    }
+    if (isAddCollider) {
+        Ref<MeshCollider> collider = target->Get<MeshCollider>();
+        (collider ? collider : target->Add<MeshCollider>())->SetTriangles(triangles);
     }
     return merged;
 }

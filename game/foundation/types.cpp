@@ -5,8 +5,11 @@
 #include "foundation/InputBases.h"
 #include "foundation/PausePanel.h"
 #include "foundation/SceneLoader.h"
+#include "foundation/Shadows.h"
 #include "foundation/SoundManager.h"
+#include "foundation/SmallThings.h"
 #include "foundation/Timed.h"
+#include "foundation/TownTables.h"
 #include "foundation/WideScreens.h"
 
 namespace rooms {
@@ -38,6 +41,19 @@ void foundation(engine::TypeList& types) {
     types.Add<AudoHideEffect>();
     types.Add<BackgroudCamera>();
     types.Add<CameraScaleToAspectController>();
+    types.Add<MainTaskConfigData>();
+    types.Add<PlaceUnlockConfigData>();
+    types.Add<TavikShadow>();
+    types.Add<FollowerShadow>();
+    types.Add<LockShadow>();
+    types.Add<ButtonScaleUGUI>();
+    types.Add<UIScaleController>();
+    types.Add<UIScaleAdapter>();
+    types.Add<FixArText>();
+    types.Add<OnTriggerEvent>();
+    types.Add<DynamicMeshCollider>();
+    types.Add<GPoolManger>();
+    types.Add<NimsaCloth>();
     types.Add<timed::Delay>();
     types.Add<timed::DelayToEnable>();
     types.Add<timed::Destroy>();

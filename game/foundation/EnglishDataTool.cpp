@@ -1,0 +1,72 @@
+#include "foundation/EnglishDataTool.h"
+
+#include "data/Bytes.h"
+#include "data/Preferences.h"
+#include "foundation/DebugBuild.h"
+
+namespace police {
+namespace {
+
+constexpr const char* Entry = "StorageData";
+constexpr const char* PutAside = "StorageData.damaged";
+
+}  // namespace
+
+void EnglishDataTool::Load() {
+    filled++;
+    storageData = {};
+    if (!preferences.HasKey(Entry)) return;
+    std::string text = preferences.GetString(Entry);
+    try {
+        storageData = ObjectStream::Read(FromBase64(text)).To<ObjectStream::Table>();
+    } catch (const std::exception& exception) {
+        preferences.SetString(PutAside, text);
+        DebugBuild::LogError(std::string("the saved record cannot be read: ") + exception.what());
+    }
+}
+
+void EnglishDataTool::Save() { preferences.SetString(Entry, ToBase64(ObjectStream::Write(Storage()))); }
+
+ObjectStream::Table& EnglishDataTool::Storage() {
+    if (!filled) Load();
+    return storageData;
+}
+
+Any* EnglishDataTool::Find(const std::string& key) {
+    for (auto& [name, value] : Storage().entries)
+        if (name == key) return &value;
+    return nullptr;
+}
+
+void EnglishDataTool::Put(const std::string& key, const Any& value) {
+    if (Any* there = Find(key)) *there = value;
+    else storageData.entries.emplace_back(key, value);
+}
+
+void EnglishDataTool::SetObject(const std::string& key, const Any& value) {
+    Put(key, value);
+    Save();
+}
+
+std::string EnglishDataTool::GetString(const std::string& key, const std::string& defaultValue) {
+    const Any* value = Find(key);
+    return value && !value->IsNull() ? value->Text() : defaultValue;
+}
+
+Any EnglishDataTool::GetObject(const std::string& key, const Any& defaultValue) {
+    const Any* value = Find(key);
+    return value ? *value : defaultValue;
+}
+
+void EnglishDataTool::DeleteKey(const std::string& key) {
+    std::erase_if(Storage().entries, [&](const auto& entry) { return entry.first == key; });
+    Save();
+}
+
+void EnglishDataTool::DeleteAll() {
+    filled++;
+    storageData = {};
+    Save();
+}
+
+}  // namespace police

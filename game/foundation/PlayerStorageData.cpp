@@ -1,0 +1,45 @@
+#include "foundation/PlayerStorageData.h"
+
+#include "base/Text.h"
+#include "foundation/TownTables.h"
+
+namespace police {
+namespace {
+
+constexpr const char* Difficulties = "BranchTaskDifficulty";
+
+// The names are what is saved.
+std::string NameOf(BranchTaskEnum game) {
+    static const char* names[] = {"果园种果树", "果园灭虫", "果园装箱", "果园售卖", "超市采购零食", "超市采购水果",
+                                  "超市抓娃娃", "超市做蛋糕", "超市跑酷", "超市采购零食和水果", "超市零食和抓娃娃机",
+                                  "超市零食和蛋糕区", "超市水果和抓娃娃机", "超市水果和蛋糕区", "超市抓娃娃机和蛋糕区"};
+    return names[int(game)];
+}
+
+}  // namespace
+
+void PlayerStorageData::BuyNewWord(const std::string& word) { BoughtWords.Add(Lower(word)); }
+
+GameDifficultyEnum PlayerStorageData::GetBranchTaskDifficulty(BranchTaskEnum game) {
+    for (const auto& [name, difficulty] : EnglishDataTool::Get(Difficulties, ObjectStream::Table()).entries)
+        if (const int* value = difficulty.As<int>(); value && name == NameOf(game)) return GameDifficultyEnum(*value);
+    return GameDifficultyEnum::Easy;
+}
+
+void PlayerStorageData::SetBranchTaskDifficulty(BranchTaskEnum game, GameDifficultyEnum difficulty) {
+    auto table = EnglishDataTool::Get(Difficulties, ObjectStream::Table());
+    std::erase_if(table.entries, [&](const auto& entry) { return entry.first == NameOf(game); });
+    table.entries.emplace_back(NameOf(game), int(difficulty));
+    EnglishDataTool::SetObject(Difficulties, table);
+}
+
+std::vector<std::string> PlayerStorageData::UnlockedWords() {
+    std::vector<std::string> words;
+    if (auto config = ConfigData::PlaceUnlockConfig())
+        for (const PlaceUnlockItem& item : config->PlaceList)
+            if (ConfigData::IsMainTaskComplete(item.Place, item.Index))
+                words.insert(words.end(), item.UnlockWords.begin(), item.UnlockWords.end());
+    return words;
+}
+
+}  // namespace police
