@@ -72,6 +72,10 @@ void Program::Start() {
     scenes.beforeEntry = [this](Object& root) {
         for (StageSetting& setting : stageSettings) setting.done |= WriteValue(setting.thing, setting.value, &root) > 0;
     };
+    for (StageSetting& setting : stageSettings) {    // what belongs to no object is there already
+        const FieldInfo* field = types.Find(setting.thing.type)->Field(setting.thing.member);
+        if (field && field->isStatic) setting.done = WriteValue(setting.thing, setting.value) > 0;
+    }
     startUp = game.startUp;
     running = true;
 }

@@ -179,7 +179,7 @@ void Stage::Set(const Line& line) {
         return preferences.SetFromText(line.key, line.value);
     }
     const FieldInfo* field = types.Find(line.things[0].type)->Field(line.things[0].member);
-    bool isThere = program.IsRunning() || (field && field->isStatic);
+    bool isThere = !program.HasEnded() && (program.IsRunning() || (field && field->isStatic));
     if (!isThere || WriteValue(line.things[0], line.value) == 0) program.stageSettings.push_back({line.things[0], line.value});
 }
 
