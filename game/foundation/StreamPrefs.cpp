@@ -1,0 +1,93 @@
+#include "foundation/StreamPrefs.h"
+
+#include <fmt/format.h>
+
+#include <cstdio>
+#include <filesystem>
+
+#include "base/Files.h"
+#include "data/Resources.h"
+#include "data/Xml.h"
+#include "foundation/DebugBuild.h"
+
+namespace police {
+namespace {
+
+// What a new file begins with.
+struct Pair {
+    std::string Key, Value;
+    static void Describe(Type<Pair>& type) {
+        type.Field("Key", &Pair::Key);
+        type.Field("Value", &Pair::Value);
+    }
+};
+
+}  // namespace
+
+bool StreamPrefs::Load(const std::string& file, bool reload) {
+    if (file == path && !reload) return false;
+    path = file;
+    if (std::filesystem::exists(path)) {
+        dictionary = {};
+        try {
+            dictionary = ObjectStream::Read(ReadFile(path)).To<ObjectStream::Table>();
+        } catch (const std::exception& exception) {
+            DebugBuild::LogError(std::string("the saved values cannot be read: ") + exception.what());
+            std::error_code ignored;
+            std::filesystem::rename(path, path + ".damaged", ignored);
+        }
+    } else if (auto seed = resources.Load<TextFile>("primitive")) {
+        dictionary = {};
+        for (const Pair& pair : ReadXml<std::vector<Pair>>(seed->text)) SetString(pair.Key, pair.Value);
+    }
+    return true;
+}
+
+void StreamPrefs::Save() {
+    DebugBuild::Log("保存数据");
+    if (!path.empty() && !WriteFile(path, ObjectStream::Write(dictionary))) DebugBuild::LogError("the values cannot be saved");
+}
+
+Any* StreamPrefs::Find(const std::string& key) {
+    for (auto& [name, value] : dictionary.entries)
+        if (name == key) return &value;
+    return nullptr;
+}
+
+std::vector<std::string> StreamPrefs::Keys() {
+    std::vector<std::string> keys;
+    for (const auto& entry : dictionary.entries) keys.push_back(entry.first);
+    return keys;
+}
+
+void StreamPrefs::SetObject(const std::string& key, const Any& value) {
+    if (Any* there = Find(key)) *there = value;
+    else dictionary.entries.emplace_back(key, value);
+}
+
+void StreamPrefs::DeleteKey(const std::string& key) {
+    std::erase_if(dictionary.entries, [&](const auto& entry) { return entry.first == key; });
+}
+
+void StreamPrefs::ReplaceKey(const std::string& old_key, const std::string& new_key, const Any& new_startValue, bool isKeepData) {
+    const Any* old = Find(old_key);
+    if (!old) return;
+    const Any value = isKeepData ? *old : new_startValue;
+    DeleteKey(old_key);
+    SetObject(new_key, value);
+}
+
+Date StreamPrefs::GetDateTime(const std::string& key, Date defaultValue) {
+    if (!HasKey(key)) return defaultValue;
+    int year, month, day, hour, minute, second;
+    if (std::sscanf(GetString(key).c_str(), "%4d-%2d-%2d %2d:%2d:%2d", &year, &month, &day, &hour, &minute, &second) != 6)
+        return {};
+    return Date::Of(year, month, day, hour, minute, second);
+}
+
+void StreamPrefs::SetDateTime(const std::string& key, Date value) {
+    Date::Parts at = value.InParts();
+    SetString(key, fmt::format("{:04}-{:02}-{:02} {:02}:{:02}:{:02}", at.year, at.month, at.day, at.hour, at.minute, at.second));
+}
+
+}  // namespace police
