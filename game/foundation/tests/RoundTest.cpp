@@ -1,0 +1,72 @@
+#include <gmock/gmock.h>
+
+#include <algorithm>
+
+#include "core/VelmoSceneLoader.h"
+#include "data/Preferences.h"
+#include "foundation/SceneLoader.h"
+#include "foundation/SoundManager.h"
+
+using namespace police;
+
+namespace {
+
+TEST(CaseState, SevenCasesMakeARound) {
+    preferences.DeleteAll();
+    DataManage& state = DataManage::Instance();
+    std::vector<CaseType> played;
+    for (int i = 0; i < 7; i++) {
+        CaseType next = state.GetDefaultCase();
+        EXPECT_EQ(std::ranges::count(played, next), 0) << NameOf(next);
+        played.push_back(next);
+        DataManage::SetCaseType(next);
+    }
+    EXPECT_EQ(state.GetDefaultCase(), played[0]);    // a new round
+    DataManage::SetCaseType(played[1]);              // out of turn
+    DataManage::SetCaseType(played[0]);
+    EXPECT_EQ(state.GetDefaultCase(), played[2]);
+}
+
+TEST(CaseState, KeepsTheBetterMedal) {
+    preferences.DeleteAll();
+    using enum MedalType;
+    for (auto [won, kept] : {std::pair(Silver, Silver), {Bronze, Silver}, {None, Silver}, {Gold, Gold}}) {
+        DataManage::SetMedalType(CaseType::Rob, won);
+        EXPECT_EQ(DataManage::GetMedalType(CaseType::Rob), kept);
+    }
+    EXPECT_EQ(DataManage::GetMedalType(CaseType::Steal), None);
+}
+
+TEST(SceneLoader, TakesOneRequestAScene) {
+    engineLog.printing = false;
+    Ref<Object> wipe = Object::Create("wipe");    // half a second in which other taps come
+    wipe->SetActive(false);
+    Ref<ControlUV> closing = wipe->Add<ControlUV>();
+    closing->plane = wipe;
+    closing->animaTime = 0.5f;
+    wipe->Add<MeshRenderer>()->materials = {std::make_shared<Material>()};
+    wipe->SetActive(true);
+
+    clocks.scale = 0;
+    SceneLoader::Instance().LoadScene("first");
+    EXPECT_EQ(clocks.scale, 1);
+    SceneLoader::Instance().LoadScene("second");
+    SceneLoader::Instance().LoadPolice();
+    for (int i = 0; i < 20; i++) world.Frame(0.1f);
+    EXPECT_EQ(VelmoSceneLoader::NextSceneName(), "first");
+    wipe->Destroy();
+}
+
+TEST(SoundTables, KnowTheirClips) {
+    engineLog.printing = false;
+    EXPECT_EQ(SceneSound::Val("01001塔维敬礼"), "am://police/SceneSound/01001塔维敬礼");
+    EXPECT_EQ(Voice::Val("13001_2"), "am://police/Voice/13001_2");
+    EXPECT_EQ(BGM::Val("BGM01_欢迎界面"), "am://police/BGM/bgm01_欢迎界面");
+    int errors = 0;
+    int listening = engineLog.Listen([&](const LogLine&) { errors++; });
+    for (auto val : {SceneSound::Val, Voice::Val, BGM::Val}) EXPECT_EQ(val("none"), "");
+    engineLog.StopListening(listening);
+    EXPECT_EQ(errors, 3);
+}
+
+}  // namespace
