@@ -79,6 +79,7 @@ enum class BaseDragDiretionEnum { up, left, down, right };
 class BaseDragDirection : public BaseDrag {
 public:
     BaseDragDiretionEnum direction = BaseDragDiretionEnum::up;    // the last one
+    static void Describe(Type<BaseDragDirection>& type) { type.Base<BaseDrag>(); }
 
 protected:
     virtual void Direction(BaseDragDiretionEnum) {}

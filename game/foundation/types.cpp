@@ -3,6 +3,7 @@
 #include "foundation/EffectCloths.h"
 #include "foundation/Effects.h"
 #include "foundation/InputBases.h"
+#include "foundation/LineRenderer.h"
 #include "foundation/PausePanel.h"
 #include "foundation/SceneLoader.h"
 #include "foundation/Shadows.h"
@@ -11,6 +12,7 @@
 #include "foundation/Timed.h"
 #include "foundation/TownTables.h"
 #include "foundation/WideScreens.h"
+#include "foundation/ZRKTTweens.h"
 
 namespace rooms {
 
@@ -54,6 +56,19 @@ void foundation(engine::TypeList& types) {
     types.Add<DynamicMeshCollider>();
     types.Add<GPoolManger>();
     types.Add<NimsaCloth>();
+    types.Add<LineRenderer>();
+    types.Add<ZRKTTweenPosition>();
+    types.Add<ZRKTTweenWorldPosition>();
+    types.Add<ZRKTTweenRotation>();
+    types.Add<ZRKTTweenWorldRotation>();
+    types.Add<ZRKTTweenScale>();
+    types.Add<ZRKTTweenUIAnchoredPosition>();
+    types.Add<ZRKTTweenUICanvasGroup>();
+    types.Add<ZRKTTweenCameraFieldOfView>();
+    types.Add<ZRKTTweenCameraSize>();
+    types.Add<ZRKTTweenColor>();
+    types.Add<ZRKTTweenMaterialColorAlpha>();
+    types.Add<ZRKTTweenUV>();
     types.Add<timed::Delay>();
     types.Add<timed::DelayToEnable>();
     types.Add<timed::Destroy>();

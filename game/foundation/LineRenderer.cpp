@@ -1,0 +1,68 @@
+#include "foundation/LineRenderer.h"
+
+#include "view/Camera.h"
+
+namespace police {
+
+void ZRKTPath::Add(Vec3 position, float time) {
+    x.Add(time, position.x);
+    y.Add(time, position.y);
+    z.Add(time, position.z);
+}
+
+void LineRenderer::Describe(Type<LineRenderer>& type) {
+    type.Requires<MeshRenderer>();
+    type.Field("pathPoints", &LineRenderer::pathPoints);
+    type.Field("lineWidth", &LineRenderer::lineWidth);
+    type.Field("lineSegmentCount", &LineRenderer::lineSegmentCount);
+    type.Field("referenceCamera", &LineRenderer::referenceCamera);
+}
+
+void LineRenderer::OnCreated() {
+    mesh = std::make_shared<Mesh>();
+    Get<MeshRenderer>()->mesh = mesh;
+}
+
+void LineRenderer::InitWithRespectToXYPlane() {
+    object->SetPosition({0, 0, 45});    // the ribbon lies behind its points by so much
+    if (pathPoints.empty()) return DebugBuild::LogError("Path points missing!");
+    if (pathPoints.size() < 2) return DebugBuild::LogError("Path needs at least two points");
+
+    std::vector<float> way{0};
+    for (size_t i = 1; i < pathPoints.size(); i++)
+        way.push_back(way.back() + glm::distance(pathPoints[i - 1]->Position(), pathPoints[i]->Position()));
+    if (lineSegmentCount < 1 || way.back() == 0) return DebugBuild::LogError(object->name + ": a line without a length");
+    ZRKTPath path;
+    for (size_t i = 0; i < pathPoints.size(); i++) path.Add(pathPoints[i]->Position(), way[i] / way.back());
+
+    Ref<Object> eye = referenceCamera ? referenceCamera : Ref<Object>(Camera::Main()->object);
+    const Vec3 normal{0, 0, eye->Position().z > object->Position().z ? 1 : -1};
+    const int last = lineSegmentCount;
+    mesh->positions.clear();
+    mesh->coordinates.clear();
+    mesh->normals.clear();
+    triangles.clear();
+    for (int i = 0; i <= last; i++) {
+        auto at = [&](int step) { return path.Evaluate(Clamp01(float(step) / float(last))); };
+        Vec3 side = Normalized(glm::cross(at(i + 1) - at(i - 1), normal)) * (lineWidth / 2);
+        float u = i == 0 ? 0 : i == last ? 1 : 0.5f;    // the picture's ends are the line's; its middle stretches
+        for (float edge : {1.0f, -1.0f}) {
+            mesh->positions.push_back(at(i) + side * edge);
+            mesh->coordinates.push_back({u, edge > 0 ? 0 : 1});
+            mesh->normals.push_back(normal);
+        }
+        if (uint32_t k = 2 * uint32_t(i); i < last) triangles.insert(triangles.end(), {k, k + 2, k + 1, k + 1, k + 2, k + 3});
+    }
+    // What was shown of the line before may be more than there is now.
+    for (auto& part : mesh->parts) part.resize(std::min(part.size(), triangles.size()));
+    mesh->Changed();
+}
+
+void LineRenderer::DisplayLine(float percentage) {
+    size_t corners = size_t(float(triangles.size()) * Clamp01(percentage));
+    corners = std::min((corners + 2) / 3 * 3, triangles.size());
+    mesh->parts = {{triangles.begin(), triangles.begin() + std::ptrdiff_t(corners)}};
+    mesh->Changed();
+}
+
+}  // namespace police
