@@ -57,7 +57,9 @@ std::vector<Vec3> LineIntersect::GetListByBezier(Vec3 p0, Vec3 p1, Vec3 p2, int 
     return points;
 }
 
-std::string Extensions::ToPreciseString(Vec3 vec) { return fmt::format("(x={:.3f}, y={:.3f}, z={:.3f})", vec.x, vec.y, vec.z); }
+std::string Extensions::ToPreciseString(Vec3 vec) {
+    return fmt::format("(x={:.3f}, y={:.3f}, z={:.3f})", vec.x, vec.y, vec.z);
+}
 std::string Extensions::ToPreciseString(Vec2 vec) { return fmt::format("(x={:.3f}, y={:.3f})", vec.x, vec.y); }
 
 float Extensions::GetRelativeAngle(Vec2 origin, Vec2 destination) {

@@ -45,7 +45,8 @@ bool StreamPrefs::Load(const std::string& file, bool reload) {
 
 void StreamPrefs::Save() {
     DebugBuild::Log("保存数据");
-    if (!path.empty() && !WriteFile(path, ObjectStream::Write(dictionary))) DebugBuild::LogError("the values cannot be saved");
+    if (path.empty()) return;
+    if (!WriteFile(path, ObjectStream::Write(dictionary))) DebugBuild::LogError("the values cannot be saved");
 }
 
 Any* StreamPrefs::Find(const std::string& key) {
@@ -69,7 +70,8 @@ void StreamPrefs::DeleteKey(const std::string& key) {
     std::erase_if(dictionary.entries, [&](const auto& entry) { return entry.first == key; });
 }
 
-void StreamPrefs::ReplaceKey(const std::string& old_key, const std::string& new_key, const Any& new_startValue, bool isKeepData) {
+void StreamPrefs::ReplaceKey(const std::string& old_key, const std::string& new_key, const Any& new_startValue,
+                             bool isKeepData) {
     const Any* old = Find(old_key);
     if (!old) return;
     const Any value = isKeepData ? *old : new_startValue;
@@ -87,7 +89,8 @@ Date StreamPrefs::GetDateTime(const std::string& key, Date defaultValue) {
 
 void StreamPrefs::SetDateTime(const std::string& key, Date value) {
     Date::Parts at = value.InParts();
-    SetString(key, fmt::format("{:04}-{:02}-{:02} {:02}:{:02}:{:02}", at.year, at.month, at.day, at.hour, at.minute, at.second));
+    SetString(key, fmt::format("{:04}-{:02}-{:02} {:02}:{:02}:{:02}", at.year, at.month, at.day, at.hour, at.minute,
+                               at.second));
 }
 
 }  // namespace police

@@ -39,7 +39,9 @@ public:
     static void SetInt32(const std::string& key, int value) { Set(key, value); }
     static float GetFloat(const std::string& key, float defaultValue = 0) { return Get(key, defaultValue); }
     static void SetFloat(const std::string& key, float value) { Set(key, value); }
-    static std::string GetString(const std::string& key, const std::string& defaultValue = "") { return Get(key, defaultValue); }
+    static std::string GetString(const std::string& key, const std::string& defaultValue = "") {
+        return Get(key, defaultValue);
+    }
     static void SetString(const std::string& key, const std::string& value) { Set(key, value); }
 
     // Kept as text, to the second: "2024-06-01 08:30:00". What is no date reads as the first day of the year 1.

@@ -29,8 +29,8 @@ public:
     void PlayReverse();
     void PlayWithDelay();
     ZRKTTweenBase& Init(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
-    ZRKTTweenBase& InitWithEndEvent(Vec3 start, Vec3 end, float time, float delay, Thing* owner, std::function<void()> endEvent,
-                                    bool autoPlay = false);
+    ZRKTTweenBase& InitWithEndEvent(Vec3 start, Vec3 end, float time, float delay, Thing* owner,
+                                    std::function<void()> endEvent, bool autoPlay = false);
     ZRKTTweenBase& InitAutoDestroyGO(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
     ZRKTTweenBase& InitAutoDestroyComponent(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
     void SetTweenEndEvent(Thing* owner = nullptr, std::function<void()> action = nullptr);    // in place of all others

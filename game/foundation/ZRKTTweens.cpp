@@ -50,6 +50,10 @@ void ZRKTTweenColor::PostCurrentValueCalculation() {
     alpha = GetValueBasedOnAnimationCurve(animationAlphaCurve, alphaFromValue, alphaToValue);
 }
 
+void ZRKTTweenColor::UpdateTweener() {
+    if (Colour* colour = Target()) *colour = {currentValue.x, currentValue.y, currentValue.z, alpha};
+}
+
 // --- ZRKTTweenMaterialColorAlpha ---
 
 void ZRKTTweenMaterialColorAlpha::Describe(Type<ZRKTTweenMaterialColorAlpha>& type) {

@@ -83,7 +83,7 @@ public:
 protected:
     void PreStart() override;
     void PostCurrentValueCalculation() override;
-    void UpdateTweener() override { if (Colour* colour = Target()) *colour = {currentValue.x, currentValue.y, currentValue.z, alpha}; }
+    void UpdateTweener() override;
 
 private:
     Colour* Target();

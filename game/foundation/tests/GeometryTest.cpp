@@ -71,14 +71,16 @@ TEST(Model, MissingBoneHangsOnTheNextAbove) {
 TEST(SmallThings, ArabicBreaksAtSpaces) {
     Ref<FixArText> fix = Object::Create("board")->Add<FixArText>();
     fix->subLength = 6;
-    for (auto [text, lines] : {std::pair("ab cd ef", "ab cd \nef\n"), {"abcdefgh", "abcdef\ngh\n"}, {"ab", "ab\n"}, {"", "\n"}})
+    for (auto [text, lines] : {std::pair("ab cd ef", "ab cd \nef\n"), {"abcdefgh", "abcdef\ngh\n"}, {"ab", "ab\n"},
+                               {"", "\n"}})
         EXPECT_EQ(fix->subStr(text), lines);
     fix->subLength = 0;
     EXPECT_EQ(fix->subStr("ab"), "ab");
 }
 
 TEST(SmallThings, ShadowsStayOnTheGround) {
-    Ref<Object> officer = Object::Create("officer"), apart = Object::Create("apart"), part = Object::Create("part", officer.Get());
+    Ref<Object> officer = Object::Create("officer"), apart = Object::Create("apart");
+    Ref<Object> part = Object::Create("part", officer.Get());
     apart->SetPosition({1, 0.1f, 0});
     apart->Add<TavikShadow>()->_obj = officer;
     part->Add<FollowerShadow>();

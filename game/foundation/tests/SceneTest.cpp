@@ -4,6 +4,7 @@
 #include "foundation/Effects.h"
 #include "foundation/PausePanel.h"
 #include "foundation/WideScreens.h"
+#include "ui/Graphic.h"
 
 using namespace police;
 using testing::ElementsAre;
@@ -137,6 +138,29 @@ TEST_F(SceneTest, EffectsOfOneKeyPlayTogetherAndAnew) {
     EXPECT_TRUE(Same(sparks[2]->object->Position(), {1, 2, 3}));
     effects->Stop();
     EXPECT_FALSE(sparks[0]->object->ActiveSelf());
+}
+
+TEST_F(SceneTest, GuideMaskLiesOverWhatItShows) {
+    screen.width = 1600, screen.height = 900;
+    root->tag = "MainCamera";
+    Ref<Camera> camera = root->Add<Camera>();
+    Ref<Object> board = Child("canvas"), guide = Object::Create("guide", board.Get());
+    board->Add<Canvas>()->camera = camera;
+    guide->Add<Rect>();
+    Ref<Image> picture = Object::Create("Mask", guide.Get())->Add<Image>();
+    Ref<ControlMaskDiving> mask = guide->Add<ControlMaskDiving>();
+    EXPECT_FALSE(picture->object->ActiveSelf());
+    const Vec3 toy{2, 1, 10};
+    world.Frame(0.02f);
+    mask->SetPosition(toy, 2);
+    board->Get<Canvas>()->Arrange();
+    EXPECT_TRUE(picture->object->IsActive());
+    EXPECT_NEAR(glm::distance(Vec2(camera->ToScreen(guide->Position())), Vec2(camera->ToScreen(toy))), 0, 0.5f);
+    mask->SetAlpha(1.5f);
+    EXPECT_EQ(picture->colour.a, 1);
+    mask->Hide();
+    EXPECT_EQ(picture->colour.a, 0.6f);
+    EXPECT_FALSE(picture->object->ActiveSelf());
 }
 
 TEST_F(SceneTest, WideScreensShowTheWholeBackground) {
