@@ -45,4 +45,8 @@ void Window::Close() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+void Window::KeepAwake() {
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_DisableScreenSaver();
+}
+
 }  // namespace engine

@@ -13,6 +13,7 @@ public:
     bool IsVisible() const { return visible; }
     void Show();                     // the frame that was drawn
     void Close();
+    static void KeepAwake();         // the display doesn't go dark while nobody touches it
 
     ~Window() { Close(); }
 

@@ -1,5 +1,6 @@
 #include "foundation/InputBases.h"
 
+#include "foundation/BannerUtility.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
 #include "world/Tween.h"
@@ -84,8 +85,11 @@ void BaseDrag::OnFrame() {
             if (meshCollider && hit.collider->object == meshCollider.Get()) Press(meshCollider);
     if (isDrag && input.touches.size() <= 1) {
         // Keeps the distance from the eye that the thing had when it was taken up.
-        Ray ray = Camera::Main()->RayThrough(input.Pointer());
-        OnDraging(ray.At(cameraDistance));
+        Ref<BannerUtility> banner = BannerUtility::Instance();
+        banner->Initial(referenceTransform->Position(), object->Position(), Camera::Main());
+        Vec2 finger = input.Pointer();
+        finger.y = banner->CalculatorOffset(finger);
+        OnDraging(Camera::Main()->RayThrough(finger).At(cameraDistance));
     }
     if (input.Released() || (isDrag && input.touches.empty())) {
         if (isDrag) DragOver();

@@ -1,3 +1,4 @@
+#include "foundation/BannerUtility.h"
 #include "foundation/ControlMaskDiving.h"
 #include "foundation/DragRota.h"
 #include "foundation/EffectCloths.h"
@@ -20,6 +21,8 @@ void foundation(engine::TypeList& types) {
     using namespace police;
     types.Module("game");
     types.Add<DataManage>();
+    types.Add<BannerUtility>();
+    types.Add<KeepScreen>();
     types.Add<SoundManager>();
     types.Add<PlayBGM>();
     types.Add<ClickUISound>();

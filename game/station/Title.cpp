@@ -2,6 +2,7 @@
 
 #include "data/Resources.h"
 #include "core/BasicEntry.h"
+#include "foundation/BannerUtility.h"
 #include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Utility.h"
@@ -43,6 +44,7 @@ void StartSceneStart::Describe(Type<StartSceneStart>& type) {
 void StartSceneStart::OnFirstFrame() {
     TavikControlPhone::isPlayKaiChang = true;
     DataManage::Instance().isLoseGame = false;
+    KeepScreen::instance()->DoSomeThings();
     for (Ref<Animator> departing : animaObjs) departing->object->SetActive(false);
 
     // The place of the title in its canvas belongs to its Rect, so what drops is the object that it hangs in.

@@ -13,7 +13,7 @@ void Curious(Program& program, Hand& hand) {
     if (inviting.empty()) return program.Run(0.5f);
     auto any = [&] { return inviting[size_t(mood.Range(0, int(inviting.size())))]; };
     if (mood.Range(0, 4) > 0) hand.Tap(any());
-    else hand.Drag(any(), ToPixels({mood.Value(), mood.Value()}));
+    else hand.Drag(any(), mood.Range(0, 2) ? any() : ToPixels({mood.Value(), mood.Value()}));
     program.Run(0.4f);
 }
 
