@@ -14,7 +14,7 @@ room(engine/device  USES ui sound LIBRARIES PkgConfig::sdl2)
 
 # framework/: the house's app framework
 room(framework/core   USES device)
-room(framework/assets USES core)
+room(framework/assets USES core  LIBRARIES CURL::libcurl)
 room(framework/audio  USES assets)
 
 # product/: what all apps of the house have around the game

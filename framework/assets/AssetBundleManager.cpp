@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "assets/GoogleBundleExtension.h"
 #include "base/Text.h"
 #include "base/Threads.h"
 #include "device/Phone.h"
@@ -48,8 +49,9 @@ std::shared_ptr<BundleArchive> AssetBundleManager::LoadAssetBundle(const std::st
         if (auto held = group->find(name); held != group->end()) return held->second;
     auto record = manifest.Find(name);
     if (!record) return nullptr;
+    std::shared_ptr<BundleArchive> packed = EnableGoogleBundle ? GoogleBundleExtension::LoadAssetBundleFromPath(name) : nullptr;
     std::string path = (record->IsNative ? Common::INITIAL_PATH() : Common::PATH()) + "/" + record->AssetBundleNameWithVersion();
-    auto bundle = BundleArchive::Open(path);
+    auto bundle = packed ? packed : BundleArchive::Open(path);
     if (!bundle) engineLog.Info(path + " is error");
     (record->IsPermanent ? assetbundle_permanent_ : assetbundle_temporary_)[name] = bundle;
     return bundle;

@@ -24,6 +24,8 @@ struct Common {
 // after a failure, every load gives nothing.
 class AssetBundleManager : public MonoSingleton<AssetBundleManager> {
 public:
+    inline static bool EnableGoogleBundle = false;    // voices come in language packs
+
     bool IsReady() const { return isReady; }
     emErrorCode ErrorCode() const { return errorCode; }
     bool IsFailed() const { return errorCode != emErrorCode::None; }

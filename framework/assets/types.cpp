@@ -1,4 +1,5 @@
 #include "assets/AssetBundleManager.h"
+#include "assets/DownloadSoundManager.h"
 
 namespace rooms {
 
@@ -7,6 +8,7 @@ void assets(engine::TypeList& types) {
     types.Module("ql-velmo");
     types.Add<AssetBundleManager>();
     types.Add<AssetBundleManagerInitializer>();
+    types.Add<quillo::DownloadSoundManager>();
 }
 
 }  // namespace rooms

@@ -7,6 +7,22 @@
 
 namespace quillo {
 
+namespace {
+
+// A sound object: what plays, and what watches it.
+Ref<AudioSource> NewSource() {
+    Ref<Object> object = Object::Create("Audio");
+    Ref<AudioSource> source = object->Add<AudioSource>();
+    object->Add<AudioMonitor>();
+    return source;
+}
+
+}  // namespace
+
+void AudioPreWarmData::Unload() {
+    if (Source) Source->object->Destroy();
+}
+
 void AudioChannel::SetVolume(float value) {
     value = Clamp01(value);
     if (value == volume) return;
@@ -68,18 +84,19 @@ AudioRecord AudioChannel::Play(const std::shared_ptr<AudioClip>& clip, const Aud
     return clip && IsAbleToPlay(options) ? PlayCore(clip, options, clip->name) : AudioData::Empty();
 }
 
-AudioRecord AudioChannel::PlayCore(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, const std::string& key) {
+AudioRecord AudioChannel::PlayCore(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, const std::string& key,
+                                   Ref<AudioSource> source) {
     bool sideBySide = options.PlayMode == AudioPlayMode::Multiple || options.PlayMode == AudioPlayMode::MultipleIgnoreSameKey;
     if (!sideBySide && currentAudio) DisposeAudio(currentAudio);
 
-    Ref<Object> object = Object::Create("Audio");
-    Ref<AudioSource> source = object->Add<AudioSource>();
+    if (!source) source = NewSource();
+    Object* object = source->object;
     source->clip = clip;
     source->loop = options.Loop;
     if (options.SpatialSettings.SpatialBlend > 0) options.SpatialSettings.ApplyTo(*source);
     source->volume = volume;
     source->mute = mute;
-    Ref<AudioMonitor> monitor = object->Add<AudioMonitor>();
+    Ref<AudioMonitor> monitor = object->Get<AudioMonitor>();
     auto record = std::make_shared<AudioData>(key, this, source, options.Priority);
     monitor->SetData(record);
     monitor->fadeOptions = options.FadeOptions;
@@ -88,6 +105,29 @@ AudioRecord AudioChannel::PlayCore(const std::shared_ptr<AudioClip>& clip, const
     if (!sideBySide) currentAudio = record;
     auds.push_back(record);
     return record;
+}
+
+AudioRecord AudioChannel::Play(const AudioPreWarm& preWarmData, AudioPlayMode mode, bool loop) {
+    AudioPlayOptions options;
+    if (preWarmData) options.Key = preWarmData->Key;
+    options.PlayMode = mode;
+    options.Loop = loop;
+    return Play(preWarmData, options);
+}
+
+AudioRecord AudioChannel::Play(const AudioPreWarm& preWarmData, const AudioPlayOptions& options) {
+    if (!preWarmData || preWarmData->IsEmpty()) return AudioData::Empty();
+    Ref<AudioSource> prepared = std::exchange(preWarmData->Source, nullptr);    // one play; the next makes its own
+    if (IsAbleToPlay(options)) return PlayCore(preWarmData->Clip, options, preWarmData->Key, prepared);
+    if (prepared) prepared->object->Destroy();
+    return AudioData::Empty();
+}
+
+void AudioChannel::UnloadResources(const std::vector<std::string>& names) {
+    if (auto unload = dynamic_cast<IAudioUnload*>(loader.get())) unload->Unload(names);
+}
+void AudioChannel::UnloadAllResources() {
+    if (auto unload = dynamic_cast<IAudioUnload*>(loader.get())) unload->UnloadAll();
 }
 
 void AudioChannel::DisposeAudio(const AudioRecord& given) {
@@ -147,6 +187,34 @@ AudioRecord AudioMaster::GetAudioData(const std::string& key) {
     for (const auto& channel : channels)
         if (AudioRecord record = channel->GetAudio(key)) return record;
     return nullptr;
+}
+
+AudioPreWarm AudioMaster::LoadAudio(const std::string& key, std::shared_ptr<IAudioLoader> loader) {
+    if (!loader) loader = DefaultAudioLoader;
+    auto loaded = std::make_shared<AudioPreWarmData>(key);
+    loaded->Clip = loader ? loader->Load(key) : nullptr;
+    if (loaded->Clip) loaded->Source = NewSource();
+    else engineLog.Error("无法无法从路径:" + key + "加载音频");
+    return loaded;
+}
+
+namespace {
+
+std::vector<IAudioUnload*> Unloaders() {
+    std::vector<IAudioUnload*> all;
+    for (const auto& channel : AudioMaster::Channels())
+        if (auto unload = dynamic_cast<IAudioUnload*>(channel->AudioLoader().get()); unload && std::ranges::find(all, unload) == all.end())
+            all.push_back(unload);
+    return all;
+}
+
+}  // namespace
+
+void AudioMaster::UnloadResources(const std::vector<std::string>& names) {
+    for (IAudioUnload* loader : Unloaders()) loader->Unload(names);
+}
+void AudioMaster::UnloadAllResources() {
+    for (IAudioUnload* loader : Unloaders()) loader->UnloadAll();
 }
 
 // --- Start-up ---

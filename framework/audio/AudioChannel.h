@@ -32,6 +32,18 @@ struct AudioPlayOptions {
     std::optional<AudioFadeOptions> FadeOptions;
 };
 
+// A clip loaded ahead, with the sound object that will play it.
+class AudioPreWarmData {
+public:
+    explicit AudioPreWarmData(std::string key) : Key(std::move(key)) {}
+    const std::string Key;
+    std::shared_ptr<AudioClip> Clip;    // null when there is none
+    Ref<AudioSource> Source;
+    bool IsEmpty() const { return !Clip; }
+    void Unload();                      // gives the sound object back
+};
+using AudioPreWarm = std::shared_ptr<AudioPreWarmData>;
+
 // A named road for sounds: decides whether a key may play now, and holds its live sounds together.
 class AudioChannel {
 public:
@@ -52,6 +64,14 @@ public:
     AudioRecord Play(const AudioPlayOptions& options);
     AudioRecord Play(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options);    // keyed by the clip's name
 
+    // A clip loaded ahead: no loader is asked again.
+    AudioRecord Play(const AudioPreWarm& preWarmData, bool loop = false) { return Play(preWarmData, DefaultPlayMode, loop); }
+    AudioRecord Play(const AudioPreWarm& preWarmData, AudioPlayMode mode, bool loop = false);
+    AudioRecord Play(const AudioPreWarm& preWarmData, const AudioPlayOptions& options);
+
+    void UnloadResources(const std::vector<std::string>& names);
+    void UnloadAllResources();
+
     AudioRecord GetAudio(const std::string& key) const;    // null when there is none
     void Pause(bool immediate = false);
     void UnPause();
@@ -64,7 +84,8 @@ private:
     AudioChannel(std::string id, std::shared_ptr<IAudioLoader> loader, AudioPlayMode mode)
         : ID(std::move(id)), DefaultPlayMode(mode), loader(std::move(loader)) {}
     bool IsAbleToPlay(const AudioPlayOptions& options);
-    AudioRecord PlayCore(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, const std::string& key);
+    AudioRecord PlayCore(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, const std::string& key,
+                         Ref<AudioSource> source = nullptr);
 
     std::vector<AudioRecord> auds;
     AudioRecord currentAudio;
@@ -85,6 +106,9 @@ public:
                                 AudioPlayMode defaultPlayMode = AudioPlayMode::IgnoreFromSameKey);
     static void Destroy(const std::string& id);
     static AudioRecord GetAudioData(const std::string& key);
+    static AudioPreWarm LoadAudio(const std::string& key, std::shared_ptr<IAudioLoader> loader = nullptr);
+    static void UnloadResources(const std::vector<std::string>& names);    // asks each loader once
+    static void UnloadAllResources();
 
 private:
     inline static std::vector<std::unique_ptr<AudioChannel>> channels;

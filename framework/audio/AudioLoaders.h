@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "sound/AudioClip.h"
 
@@ -15,6 +16,14 @@ public:
     virtual ~IAudioLoader() = default;
     virtual std::shared_ptr<AudioClip> Load(const std::string& key) = 0;
     virtual std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) = 0;
+};
+
+// A loader that keeps its clips can be asked to let them go.
+class IAudioUnload {
+public:
+    virtual ~IAudioUnload() = default;
+    virtual void Unload(const std::vector<std::string>& names) = 0;
+    virtual void UnloadAll() = 0;
 };
 
 // The language that is meant where a load names none.

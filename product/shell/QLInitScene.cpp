@@ -1,5 +1,7 @@
 #include "shell/QLInitScene.h"
 
+#include "assets/AssetBundleManager.h"
+#include "assets/GoogleBundleExtension.h"
 #include "audio/AudioLoaders.h"
 #include "core/Localizer.h"
 #include "core/VelmoCfg.h"
@@ -55,6 +57,9 @@ void QLProductIntializerInternal::Initialize() {
     ULog::Info("QLProductIntializerInternal 被执行到了!");
     Localizer::SetLocalier(std::make_shared<QuibLocalizer>());
     QLAudio::Init(std::make_shared<ResourceAudioLoader>());
+    QuibChannel channel = BasicEntryInternalExt::Channel();
+    AssetBundleManager::EnableGoogleBundle =
+        GoogleBundleExtension::GoogleBundleEnabled() && (channel == QuibChannel::A005 || channel == QuibChannel::A023);
     if (BasicEntry::IsAndroidPlatform() && !BasicEntryInternalExt::IsChannelInternational()) SharedPreferences::GetPushState();
 
     Ref<Object> global = QLProductEntry::Ins().GlobalObj();

@@ -106,6 +106,19 @@ TEST_F(AudioTest, MusicCrossFades) {
     EXPECT_FLOAT_EQ(two->Volume(), 1);
 }
 
+TEST_F(AudioTest, WhatWasLoadedAheadPlaysOnItsOwnSoundObject) {
+    AudioChannel& voice = Channel(AudioPlayMode::IgnoreFromSameKey);
+    AudioPreWarm a = AudioMaster::LoadAudio("a");
+    Ref<AudioSource> prepared = a->Source;
+    AudioRecord playing = voice.Play(a);
+    EXPECT_EQ(playing->Source(), prepared);
+    EXPECT_FLOAT_EQ(playing->Length(), 1);
+    EXPECT_EQ(voice.Play(a), AudioData::Empty());    // it plays
+    Run(1.5f);
+    EXPECT_TRUE(voice.Play(a)->IsPlaying());         // on a new one
+    EXPECT_EQ(voice.Play(AudioMaster::LoadAudio("missing")), AudioData::Empty());
+}
+
 TEST_F(AudioTest, KeysResolve) {
     struct Case { const char *key, *code, *bundle, *file; };
     std::string code, bundle, file;

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/Singletons.h"
+#include "sound/AudioSource.h"
+
+namespace quillo {
+
+enum class DownSoundType { NULL_, 无网络, 正在下载, 空间不足 };
+
+// Tells the folder of the app's language.
+class LanguageHelper {
+public:
+    virtual ~LanguageHelper() = default;
+    virtual std::string GetLanguage() = 0;
+};
+
+// Says why a download does not go on. One that is being said is not begun again.
+class DownloadSoundManager : public LazyMonoSingleton<DownloadSoundManager> {
+public:
+    inline static std::shared_ptr<quillo::LanguageHelper> LanguageHelper;
+
+    void PlaySound(DownSoundType downSoundType);
+    bool IsPlaying() const { return _soundSource->IsPlaying(); }
+    void StopPlay() { _soundSource->Stop(); }
+
+protected:
+    void OnAwake() override { _soundSource = object->Add<AudioSource>(); }
+
+private:
+    Ref<AudioSource> _soundSource;
+    std::shared_ptr<AudioClip> tips[3];    // in the order of the types
+    DownSoundType _currentType = DownSoundType::NULL_;
+};
+
+}  // namespace quillo

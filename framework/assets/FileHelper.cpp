@@ -1,0 +1,138 @@
+#include "assets/FileHelper.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+
+#include "base/Error.h"
+#include "base/Files.h"
+#include "base/Log.h"
+#include "base/Text.h"
+#include "data/Bytes.h"
+#include "data/Resources.h"
+
+namespace quillo {
+namespace fs = std::filesystem;
+using namespace engine;
+
+namespace {
+
+bool Holds(const FileHelper::Names& names, const std::string& name) { return std::ranges::find(names, name) != names.end(); }
+
+void MakeFolderOf(const std::string& file) {
+    if (fs::path folder = fs::path(file).parent_path(); !folder.empty()) fs::create_directories(folder);
+}
+
+// The last part of a path, with or without a "/" after it.
+std::string LastPart(const fs::path& path) { return path.has_filename() ? path.filename().string() : path.parent_path().filename().string(); }
+
+}  // namespace
+
+bool FileHelper::RenameFile(const std::string& src, const std::string& dest, bool overwrite) {
+    if (dest.empty() || !fs::exists(src)) return false;
+    MakeFolderOf(dest);
+    if (fs::exists(dest)) {
+        if (!overwrite) return engineLog.Error(dest + "文件已存在,移动文件 " + src + "失败"), false;
+        engineLog.Info("重命名：" + src + ", 文件 " + dest + " 被覆盖!");
+    }
+    fs::rename(src, dest);    // takes the old one's place in one step
+    return true;
+}
+
+bool FileHelper::CopyFile(const std::string& src, const std::string& dest, bool overwrite) {
+    if (!fs::exists(src)) return false;
+    if (!overwrite && fs::exists(dest)) throw IOException(dest + " is there already");
+    WriteBytesToFile(dest, ReadFile(src));
+    return true;
+}
+
+bool FileHelper::IsIgnoreFile(const std::string& file_name, const Names& ignore_extensions) {
+    return Holds(ignore_extensions, fs::path(file_name).extension().string());
+}
+bool FileHelper::IsIgnoreFolder(const std::string& full_name, const Names& ignore_folders) {
+    return Holds(ignore_folders, LastPart(full_name));
+}
+
+bool FileHelper::CopyDirectoryAllChildren(const std::string& scr_folder, const std::string& dest_folder, const Names& ignore_extensions,
+                                          const Names& ignore_folders, bool is_cover,
+                                          const std::function<void(const std::string&)>& notify_callback) {
+    if (IsIgnoreFolder(scr_folder, ignore_folders)) return true;
+    try {
+        bool whole = true;
+        for (const auto& entry : fs::directory_iterator(scr_folder)) {
+            std::string target = dest_folder + "/" + entry.path().filename().string();
+            if (entry.is_directory()) {
+                whole &= CopyDirectoryAllChildren(entry.path().string(), target, ignore_extensions, ignore_folders, is_cover, notify_callback);
+            } else if (!IsIgnoreFile(target, ignore_extensions) && (is_cover || !fs::exists(target))) {
+                CopyFile(entry.path().string(), target, true);
+                if (notify_callback) notify_callback(target);
+            }
+        }
+        return whole;
+    } catch (const std::exception& exception) {
+        engineLog.Error(exception.what());
+        return false;
+    }
+}
+
+void FileHelper::WriteTextLineToFile(const std::string& path, std::string_view text) {
+    std::error_code ignored;
+    fs::create_directories(fs::path(path).parent_path(), ignored);
+    std::ofstream(path, std::ios::app) << text << '\n';
+}
+
+void FileHelper::WriteBytesToFile(const std::string& path, std::string_view bytes) {
+    MakeFolderOf(path);
+    if (!WriteFile(path, bytes)) throw IOException("cannot write " + path);
+}
+
+int FileHelper::GetAllFileSize(const std::string& filePath) {
+    if (!fs::exists(filePath)) return 0;
+    int64_t all = 0;
+    for (const auto& entry : fs::recursive_directory_iterator(filePath))
+        if (entry.is_regular_file()) all += int64_t(entry.file_size()) / 1024;
+    if (all != int(all)) throw OverflowException(filePath + " is too large");
+    return int(all);
+}
+int64_t FileHelper::GetFileSize(const std::string& file_path) { return fs::exists(file_path) ? int64_t(fs::file_size(file_path)) : 0; }
+
+void FileHelper::CopyStreamingAssetsToFile(const std::string& src, const std::string& dest) {
+    try {
+        std::string content = ReadFile(resources.folder + "/streaming/" + src);
+        if (!content.empty()) WriteBytesToFile(dest, content);
+    } catch (const std::exception& exception) {
+        engineLog.Error(exception.what());
+    }
+}
+
+void FileHelper::DeleteFile(const std::string& filePath) { fs::remove(filePath); }
+bool FileHelper::DeleteFiles(const std::string& path, const std::string& filesName) {
+    std::error_code failed;
+    return fs::remove(path + "/" + filesName, failed);
+}
+void FileHelper::DeleteAllChild(const std::string& path) {
+    if (!fs::exists(path)) return;
+    for (const auto& entry : fs::directory_iterator(path)) fs::remove_all(entry);
+}
+
+std::string FileHelper::AbsoluteToRelativePath(const std::string& root_path, std::string absolute_path) {
+    absolute_path = Replace(absolute_path, "\\", "/");
+    size_t root = absolute_path.rfind(root_path);
+    if (root == std::string::npos) return absolute_path;
+    std::string rest = absolute_path.substr(root + root_path.size());
+    return rest.starts_with('/') ? rest.substr(1) : rest;
+}
+std::string FileHelper::GetPathWithoutExtension(const std::string& full_name) { return full_name.substr(0, full_name.rfind('.')); }
+
+std::string FileHelper::GetMd5(const std::string& filePath) {
+    if (!fs::exists(filePath)) return engineLog.Info("文件不存在,MD5值无法计算."), "";
+    try {
+        return Md5(ReadFile(filePath));
+    } catch (const std::exception& exception) {
+        engineLog.Error(filePath + "md5Log:" + exception.what());
+        return "";
+    }
+}
+std::string FileHelper::ToMd5(std::string_view data) { return Md5(data); }
+
+}  // namespace quillo

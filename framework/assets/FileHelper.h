@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "world/Routine.h"
+
+namespace quillo {
+
+// The bundle system's files and folders. What is written appears under its name only once it is whole. Nothing here takes
+// a lock: two threads must not work on the same file.
+struct FileHelper {
+    using Names = std::vector<std::string>;
+
+    static bool RenameFile(const std::string& src, const std::string& dest, bool overwrite);
+    static bool CopyFile(const std::string& src, const std::string& dest, bool overwrite);
+    static bool IsIgnoreFile(const std::string& file_name, const Names& ignore_extensions);    // ".meta"
+    static bool IsIgnoreFolder(const std::string& full_name, const Names& ignore_folders);
+    static bool CopyDirectoryAllChildren(const std::string& scr_folder, const std::string& dest_folder,
+                                         const Names& ignore_extensions = {}, const Names& ignore_folders = {}, bool is_cover = true,
+                                         const std::function<void(const std::string& target)>& notify_callback = nullptr);
+
+    static void WriteTextLineToFile(const std::string& path, std::string_view text);    // adds a line; never fails aloud
+    static void WriteTextToFile(const std::string& path, std::string_view text) { WriteBytesToFile(path, text); }
+    static void WriteBytesToFile(const std::string& path, std::string_view bytes);
+
+    static int GetAllFileSize(const std::string& filePath);    // of a folder, each file in whole KiB
+    static int64_t GetFileSize(const std::string& file_path);
+
+    static void CopyStreamingAssetsToFile(const std::string& src, const std::string& dest);
+    static void DeleteFile(const std::string& filePath);
+    static bool DeleteFiles(const std::string& path, const std::string& filesName);
+    static void DeleteAllChild(const std::string& path);
+
+    static std::string AbsoluteToRelativePath(const std::string& root_path, std::string absolute_path);
+    static std::string GetPathWithoutExtension(const std::string& full_name);
+    static std::string GetMd5(const std::string& filePath);    // "" when it cannot be read
+    static std::string ToMd5(std::string_view data);
+};
+
+}  // namespace quillo

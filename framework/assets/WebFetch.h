@@ -1,0 +1,69 @@
+#pragma once
+
+#include <atomic>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "world/World.h"
+
+namespace quillo {
+
+using namespace engine;
+
+// A file or an address being fetched on a worker. Result and error are there once it is done.
+class WebRequest {
+public:
+    using Headers = std::map<std::string, std::string>;
+    static std::shared_ptr<WebRequest> Start(const std::string& path, std::optional<std::string> post = {}, Headers headers = {});
+
+    const std::string& Url() const { return url; }
+    bool IsDone() const { return done; }
+    float Progress() const { return done ? 1 : progress.load(); }
+    const std::string& Bytes() const { return bytes; }
+    const std::optional<std::string>& Error() const { return error; }
+    void Cancel() { cancelled = true; }
+
+    static std::string ToWWWUrl(std::string path);    // a bare path becomes a file's address
+
+private:
+    void Run(const std::optional<std::string>& post, const Headers& headers);
+    std::string url, bytes;
+    std::optional<std::string> error;
+    std::atomic<float> progress = 0;
+    std::atomic<bool> done = false, cancelled = false;
+};
+
+// For routines: fetches, and calls one of the two at its end. Its time stands still while the game does.
+class BetterWWW : public Wait {
+public:
+    using Callback = std::function<void(WebRequest& www)>;
+    BetterWWW(const std::string& url, Callback onComplete, Callback onFailed = nullptr, float timeout = 10)
+        : BetterWWW(WebRequest::Start(url), std::move(onComplete), std::move(onFailed), timeout) {}
+    BetterWWW(const std::string& url, std::string postBytes, Callback onComplete, Callback onFailed = nullptr, float timeout = 10)
+        : BetterWWW(WebRequest::Start(url, std::move(postBytes)), std::move(onComplete), std::move(onFailed), timeout) {}
+    BetterWWW(const std::string& url, std::string postBytes, WebRequest::Headers postHeaders, Callback onComplete,
+              Callback onFailed = nullptr, float timeout = 10)
+        : BetterWWW(WebRequest::Start(url, std::move(postBytes), std::move(postHeaders)), std::move(onComplete), std::move(onFailed), timeout) {}
+
+    bool Over() override;
+
+private:
+    BetterWWW(std::shared_ptr<WebRequest> www, Callback onComplete, Callback onFailed, float timeout)
+        : www(std::move(www)), onComplete(std::move(onComplete)), onFailed(std::move(onFailed)), timeout(timeout) {}
+    std::shared_ptr<WebRequest> www;
+    Callback onComplete, onFailed;
+    float timeout;
+    bool failed = false;
+};
+
+struct ResLoader {
+    static std::shared_ptr<WebRequest> DownloadSync(const std::string& path, float longest = 5);    // blocks: for files
+    // Ends silently with the component.
+    static void Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,
+                         std::function<void(float)> onProgress = nullptr, std::function<void()> onFailed = nullptr);
+};
+
+}  // namespace quillo
