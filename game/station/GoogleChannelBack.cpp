@@ -4,6 +4,7 @@
 
 #include "foundation/SceneLoader.h"
 #include "station/PhoneRoom.h"
+#include "station/UIControlWood.h"
 
 namespace police {
 
@@ -11,7 +12,15 @@ void GoogleChannelBack::OnEscape(const std::string& sceneName) {
     static const char* cases[] = {"警察局内部场景_换衣间", "大场景", "警察局内部场景_监狱", "抢劫案", "chibinggan", "地铁安监场景",
                                   "查看监控场景", "交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};
     if (sceneName == SceneLoader::PoliceScene) return LeavePhoneRoom();
+    if (sceneName == "小木屋") return LeaveCabin();
     if (std::ranges::find(cases, sceneName) != std::end(cases)) SceneLoader::Instance().LoadScene(SceneLoader::PoliceScene);
+}
+
+void GoogleChannelBack::LeaveCabin() {
+    if (!controlWood) controlWood = Find<UIControlWood>();
+    if (!controlWood) return;
+    if (std::exchange(controlWood->IsFinding, false)) controlWood->OnClick();
+    else SceneLoader::Instance().LoadScene(SceneLoader::PoliceScene);
 }
 
 void GoogleChannelBack::LeavePhoneRoom() {

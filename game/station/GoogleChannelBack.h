@@ -6,6 +6,7 @@
 namespace police {
 
 class UIControlPhone;
+class UIControlWood;
 
 // The back key within the game: out of a case to the phone room, out of a call to the desk, from there to the title.
 class GoogleChannelBack : public QuibEscapeInternationalModuleBase {
@@ -17,7 +18,9 @@ protected:
 
 private:
     void LeavePhoneRoom();
+    void LeaveCabin();
     Ref<UIControlPhone> controlPhone;
+    Ref<UIControlWood> controlWood;
 };
 
 }  // namespace police

@@ -122,6 +122,7 @@ void TitleImageStart::OnFirstFrame() {
             image->Get<Rect>()->position = country.ImgPosition;
             break;
         }
+    if (age && BasicEntryInternalExt::IsKindofInternational()) age->SetActive(false);
     image->sprite = resources.Load<Texture>("Title/" + BasicEntryInternalExt::GetLanguage());
     if (image->sprite) image->SetNativeSize();
     else image->SetEnabled(false);    // an image without a picture would be a plain area
