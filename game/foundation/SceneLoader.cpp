@@ -2,6 +2,7 @@
 
 #include "core/VelmoSceneLoader.h"
 #include "sound/AudioSource.h"
+#include "view/Particles.h"
 #include "world/Tween.h"
 
 namespace police {
@@ -85,6 +86,24 @@ void ControlUV::StartTavikAnima(UVAnimaType type, Thing* owner, std::function<vo
 void UV_Animation_N::Describe(Type<UV_Animation_N>& type) {
     type.Field("USpeed", &UV_Animation_N::USpeed);
     type.Field("VSpeed", &UV_Animation_N::VSpeed);
+    type.Field("WSpeed", &UV_Animation_N::WSpeed);
+    type.Field("centerUV", &UV_Animation_N::centerUV);
+}
+
+std::shared_ptr<Mesh>& UV_Animation::MeshOf(MeshRenderer& renderer) { return dynamic_cast<ParticleSystem&>(renderer).shape; }
+
+void UV_Animation_N::OnFirstFrame() {
+    std::shared_ptr<Mesh>& shown = MeshOf(*Get<MeshRenderer>());
+    if (WSpeed != 0 && shown) mesh = shown = std::make_shared<Mesh>(*shown);
+}
+
+void UV_Animation_N::Turn() {
+    float angle = Radians(WSpeed) * clocks.frame, cos = std::cos(angle), sin = std::sin(angle);
+    for (Vec2& at : mesh->coordinates) {
+        Vec2 d = at - centerUV;
+        at = centerUV + Vec2(cos * d.x - sin * d.y, cos * d.y + sin * d.x);
+    }
+    mesh->Changed();
 }
 
 void UV_Animation_N::OnFrame() {
@@ -92,6 +111,7 @@ void UV_Animation_N::OnFrame() {
     offset += Vec2(USpeed, VSpeed) * clocks.frame;
     for (int i = 0; i < 2; i++)
         if (std::abs(offset[i]) > 1) offset[i] -= offset[i] > 0 ? 1.0f : -1.0f;
+    if (mesh) Turn();
 }
 
 }  // namespace police

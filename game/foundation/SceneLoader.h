@@ -47,12 +47,30 @@ private:
     Ref<MeshRenderer> rend;
 };
 
-// Scrolls the picture on its object.
+// Scrolls and turns the picture on its object.
 class UV_Animation_N : public Component {
 public:
     float USpeed = 0, VSpeed = 0;    // pictures a second
+    float WSpeed = 0;                // degrees a second, about centerUV
+    Vec2 centerUV{0.5f, 0.5f};
+    void OnFirstFrame() override;
     void OnFrame() override;
     static void Describe(Type<UV_Animation_N>& type);
+
+protected:
+    virtual std::shared_ptr<Mesh>& MeshOf(MeshRenderer& renderer) { return renderer.mesh; }
+
+private:
+    void Turn();
+    std::shared_ptr<Mesh> mesh;      // its own copy, when it turns
+};
+// The same for the shape that particles have.
+class UV_Animation : public UV_Animation_N {
+public:
+    static void Describe(Type<UV_Animation>& type) { type.Base<UV_Animation_N>(); }
+
+protected:
+    std::shared_ptr<Mesh>& MeshOf(MeshRenderer& renderer) override;
 };
 
 }  // namespace police

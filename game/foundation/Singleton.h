@@ -12,6 +12,7 @@ public:
         if (!_instance) _instance = Find<T>();
         return _instance;
     }
+    static bool InstanceIsNull() { return !Instance(); }
     void OnCreated() override {
         Ref<T> now = Instance();
         if (!now) _instance = static_cast<T*>(this);

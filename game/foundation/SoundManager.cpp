@@ -55,6 +55,18 @@ bool SoundManager::isPlay(const std::string& fakeKey) const {
     return record && record->IsPlaying();
 }
 
+bool SoundManager::isPlay(const std::string& fakeKey, bool) const {
+    AudioRecord record = voice->GetAudio(Voice::Val(fakeKey));
+    return record && record->IsPlaying();
+}
+
+void SoundManager::PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot) {
+    if (!source) source = object->Add<AudioSource>();
+    if (isPlayOneShot) return source->PlayOneShot(clip);
+    source->clip = std::move(clip);
+    source->Play();
+}
+
 void SoundManager::DestorySound(const std::string& audioDataKey, bool isCompete) {
     AudioRecord record = Find(audioDataKey);
     if (!record) return;
@@ -84,6 +96,19 @@ void PlayBGM::Describe(Type<PlayBGM>& type) { type.Field("bgmName", &PlayBGM::bg
 void PlayBGM::OnCreated() {
     std::string name = bgmName.substr(bgmName.rfind('/') + 1);
     if (!name.empty()) BGMPlayer::Ins()->Play(BGM::Val(name), 1);
+}
+
+void PlayVictorySound::Describe(Type<PlayVictorySound>& type) { type.Field("delayTime", &PlayVictorySound::delayTime); }
+void PlayVictorySound::OnFirstFrame() {
+    After(GameSeconds(delayTime), [] { SoundManager::Instance().PlayVoice("07004"); });
+}
+
+void PlayIntervalSound::OnFrame() {
+    if (m_audioSource->IsPlaying()) return;
+    m_time += clocks.frame;
+    if (m_time <= 3) return;
+    m_time = 0;
+    m_audioSource->Play();
 }
 
 void ClickUISound::Describe(Type<ClickUISound>& type) { type.Method<&ClickUISound::PlayClickSound>("PlayClickSound"); }

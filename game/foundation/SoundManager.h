@@ -19,6 +19,9 @@ public:
     bool isPlay(const std::string& fakeKey) const;
     void DestorySound(const std::string& audioDataKey, bool isCompete);    // runs its listeners first if asked to
     float GetClipLength(const std::string& key) const;                    // seconds; 0 for none
+    bool isPlay(const std::string& fakeKey, bool) const;                  // a voice
+    void DestorySoundNoAction(const std::string& name) { DestorySound(name, false); }
+    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // past the channels
     void StopAll();
     void ClearSound();
 
@@ -30,6 +33,7 @@ private:
 
     AudioChannel* voice = nullptr;
     AudioChannel* sfx = nullptr;
+    Ref<AudioSource> source;
     inline static Ref<SoundManager> instance;
 };
 
@@ -39,6 +43,30 @@ public:
     std::string bgmName;    // of the music table; a path before it does not count
     void OnCreated() override;
     static void Describe(Type<PlayBGM>& type);
+};
+
+// Praise, some time after the thing has come.
+class PlayVictorySound : public Component {
+public:
+    float delayTime = 0;
+    void OnFirstFrame() override;
+    static void Describe(Type<PlayVictorySound>& type);
+};
+class PlaySoundOfEnd : public PlayVictorySound {
+public:
+    PlaySoundOfEnd() { delayTime = 2.5f; }
+    static void Describe(Type<PlaySoundOfEnd>& type) { type.Base<PlayVictorySound>(); }
+};
+
+// Plays its object's sound again and again, with a rest of three seconds.
+class PlayIntervalSound : public Component {
+public:
+    void OnCreated() override { m_audioSource = Get<AudioSource>(); }
+    void OnFrame() override;
+
+private:
+    Ref<AudioSource> m_audioSource;
+    float m_time = 0;
 };
 
 class ClickUISound : public Component {

@@ -25,12 +25,16 @@ void foundation(engine::TypeList& types) {
     types.Add<KeepScreen>();
     types.Add<SoundManager>();
     types.Add<PlayBGM>();
+    types.Add<PlayVictorySound>();
+    types.Add<PlaySoundOfEnd>();
+    types.Add<PlayIntervalSound>();
     types.Add<ClickUISound>();
     types.Add<EnterNative>();
     types.Add<AppContrplBgMusic>();
     types.Add<SceneLoader>();
     types.Add<ControlUV>();
     types.Add<UV_Animation_N>();
+    types.Add<UV_Animation>();
     types.Add<EffectCloths>();
     types.Add<EventTriggerListener>();
     types.Add<BaseClick>();

@@ -1,5 +1,6 @@
 #include "station/PhoneRoom.h"
 
+#include "foundation/MapState.h"
 #include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Utility.h"
@@ -159,6 +160,7 @@ void TavikControlPhone::OnCreated() {
     clickTavik = Get<ClickTavikPhone>();
     if (!clickPhone) clickPhone = Find<police::ClickPhone>();
     if (isPlayKaiChang) phoneState = PhoneState::kaiChang;
+    ControlMap::mapState = MapState::StartAnima;
     SetCaseType();
     BannerAD::Show();
 }

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "foundation/Prelude.h"
+
+namespace police {
+
+// What the city map does when it comes in; whoever loads it says so beforehand.
+enum class MapState { StartAnima, Idle, Talk, LostThingsComplete, TrafficComplete, LosePetComplete, StealComplete, None };
+struct ControlMap {
+    inline static MapState mapState = MapState::StartAnima;
+};
+
+}  // namespace police
