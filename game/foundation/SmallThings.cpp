@@ -109,4 +109,13 @@ void GPoolManger::ChooseType(int id) {
 void NimsaCloth::Describe(Type<NimsaCloth>& type) { type.Needs("souce", &NimsaCloth::souce); }
 void NimsaCloth::OnFirstFrame() { Utility::AddSkinnedMeshFromModle(object, souce, false); }
 
+void LightbeamSettings::Describe(Type<LightbeamSettings>& type) {
+    type.Base<Table>();
+    type.Field("RadiusTop", &LightbeamSettings::RadiusTop);
+    type.Field("RadiusBottom", &LightbeamSettings::RadiusBottom);
+    type.Field("Length", &LightbeamSettings::Length);
+    type.Field("Subdivisions", &LightbeamSettings::Subdivisions);
+    type.Field("SubdivisionsHeight", &LightbeamSettings::SubdivisionsHeight);
+}
+
 }  // namespace police

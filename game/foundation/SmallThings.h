@@ -5,7 +5,9 @@
 #include "ui/Canvas.h"
 #include "ui/Pointer.h"
 #include "ui/Text.h"
+#include "view/Camera.h"
 #include "view/Renderers.h"
+#include "world/Scene.h"
 
 namespace police {
 
@@ -88,6 +90,21 @@ public:
     Ref<Object> souce;
     void OnFirstFrame() override;
     static void Describe(Type<NimsaCloth>& type);
+};
+
+// The cone of a torch or searchlight, for who draws one.
+class LightbeamSettings : public Table {
+public:
+    float RadiusTop = 1, RadiusBottom = 5, Length = 10;
+    int Subdivisions = 25, SubdivisionsHeight = 6;
+    static void Describe(Type<LightbeamSettings>& type);
+};
+
+// Where the UI's own camera is known to all.
+class SimpleCameraManager : public Singleton<SimpleCameraManager> {
+public:
+    Ref<Camera> m_uiCamera;
+    static void Describe(Type<SimpleCameraManager>& type) { type.Field("m_uiCamera", &SimpleCameraManager::m_uiCamera); }
 };
 
 // Seconds that the current camera move and voice take, for what comes after them on the way of the lost ones.

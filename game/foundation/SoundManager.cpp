@@ -1,5 +1,8 @@
 #include "foundation/SoundManager.h"
 
+#include "core/BasicEntry.h"
+#include "ui/Input.h"
+
 namespace police {
 
 SoundManager& SoundManager::Instance() {
@@ -115,6 +118,11 @@ void ClickUISound::Describe(Type<ClickUISound>& type) { type.Method<&ClickUISoun
 void ClickUISound::PlayClickSound() { SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品"); }
 
 void EnterNative::Describe(Type<EnterNative>& type) { type.Method<&EnterNative::OnNativePause>("OnNativePause"); }
+void EnterNative::OnFrame() {
+    if (!BasicEntry::IsDebugBuild()) return;
+    if (input.KeyPressed("a")) OnNativePause(true);
+    if (input.KeyPressed("d")) OnNativePause(false);
+}
 void EnterNative::OnNativePause(bool pause) {
     if (pause) BGMPlayer::Ins()->Stop(1);
     else BGMPlayer::Ins()->Play(1);

@@ -79,6 +79,7 @@ public:
 class EnterNative : public Component {
 public:
     void OnCreated() override { object->KeepAcrossScenes(); }
+    void OnFrame() override;    // keys for developers
     void OnNativePause(bool pause);
     static void Describe(Type<EnterNative>& type);
 };

@@ -63,6 +63,8 @@ void foundation(engine::TypeList& types) {
     types.Add<DynamicMeshCollider>();
     types.Add<GPoolManger>();
     types.Add<NimsaCloth>();
+    types.Add<LightbeamSettings>();
+    types.Add<SimpleCameraManager>();
     types.Add<LineRenderer>();
     types.Add<ZRKTTweenPosition>();
     types.Add<ZRKTTweenWorldPosition>();
