@@ -4,6 +4,7 @@
 
 #include "physics/NavArea.h"
 #include "world/Clocks.h"
+#include "world/Scene.h"
 
 namespace engine {
 
@@ -13,6 +14,10 @@ void NavAgent::Go(Vec3 destination) {
     path = ground->Path(stands, destination);
     std::reverse(path.begin(), path.end());
     path.pop_back();    // where it stands
+}
+
+void NavAgent::GoTo(std::string name) {
+    if (Ref<Object> place = Find(name)) Go(place->Position());
 }
 
 float NavAgent::Remaining() const {
@@ -56,6 +61,7 @@ void NavAgent::Describe(Type<NavAgent>& type) {
     type.Field("turning", &NavAgent::turning);
     type.Field("stopping", &NavAgent::stopping);
     type.Field("radius", &NavAgent::radius);
+    type.Method<&NavAgent::GoTo>("GoTo");
 }
 
 }  // namespace engine

@@ -24,6 +24,7 @@ public:
     float radius = 0.3f;             // how far its middle keeps from obstacles
 
     void Go(Vec3 destination);       // or to the nearest point that can be reached
+    void GoTo(std::string name);     // to the object of that name: for scene data
     float Remaining() const;         // metres still to walk; 0 without a destination
     bool Arrived() const { return Remaining() < stopping; }
     void Stop() { stopped = true; }  // keeps the destination

@@ -16,6 +16,7 @@ bool SoundEnd::Over() { return !source || source->ends != ends || !(source->IsPl
 
 void AudioSource::Describe(Type<AudioSource>& type) {
     type.Field("clip", &AudioSource::clip);
+    type.Method<&AudioSource::Play>("Play");
     type.Field("loop", &AudioSource::loop);
     type.Field("mute", &AudioSource::mute);
     type.Field("volume", &AudioSource::volume);
