@@ -94,7 +94,7 @@ void SoundManager::ClearSound() {
     voice->StopAll();
 }
 
-void PlayBGM::Describe(Type<PlayBGM>& type) { type.Field("bgmName", &PlayBGM::bgmName); }
+void PlayBGM::Describe(Type<PlayBGM>& type) { type.Field("bgmName", &PlayBGM::bgmName).Names("sound"); }
 
 void PlayBGM::OnCreated() {
     std::string name = bgmName.substr(bgmName.rfind('/') + 1);
