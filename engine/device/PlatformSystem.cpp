@@ -1,5 +1,7 @@
 #include "device/PlatformSystem.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <filesystem>
 
@@ -129,6 +131,21 @@ void PlatformSystem::Describe(Type<PlatformSystem>& type) {
     type.Method<+[] {}>("removeAd");
     type.Method<+[](T) { return T(); }>("getADData");
 
+    type.Method<+[](T) {}>("requestAdList");
+    type.Method<+[](T, T, T, T, T) {}>("playVideoList");
+    type.Method<+[](T, int) {}>("openWebNavigator");
+    type.Method<+[](T, T, int) {}>("writeShowTime");
+    type.Method<+[] {}>("joinQQGroup");
+    for (const char* video : {"playLocalVideo", "playBoxMovie"}) type.Method<+[](T) {}>(video);
+
+    // The phone's memory card and other apps.
+    type.Method<+[](T) { return false; }>("existsApk");
+    type.Method<+[] { return true; }>("getSDCardPermission");
+    type.Method<+[] { return phone.DataFolder(); }>("getSDCardPath");
+    type.Method<+[] {
+        return fmt::format("{:.2f} GB", double(std::filesystem::space(phone.FilesFolder()).capacity) / (1 << 30));
+    }>("getSDTotalSize");
+
     // Reports end here.
     type.Method<+[](T) {}>("sendEventUMeng");
     type.Method<+[](T, T, bool) {}>("sendEventUMeng");
@@ -153,7 +170,23 @@ void PlatformSystem::Describe(Type<PlatformSystem>& type) {
     type.Method<+[](T, int, float, int) {}>("ugBonus");
 }
 
+namespace {
+
+// What the plug-in knows of other apps: there are none.
+struct PluginSystem {
+    static void Describe(Type<PluginSystem>& type) {
+        using T = std::string;
+        type.Method<+[](T) { return false; }>("isAppInstalled");
+        type.Method<+[](T) {}>("launchApp");
+        type.Method<+[](T) {}>("uninstallApp");
+        type.Method<+[](T text, int) { NativePanel::Toast(text); }>("makeText");
+    }
+};
+
+}  // namespace
+
 void ProvidePlatformSystem() {
+    plugin.Provide("com.vordex.quillo.plugins.PluginSystem", std::make_shared<PluginSystem>());
     plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<PlatformSystem>(),
                    {"openProtocol", "writeToFilesDir"});
     // Messages wait for the next frame, which is the one after the return: the game goes silent and sounds again in it.

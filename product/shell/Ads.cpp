@@ -1,6 +1,7 @@
 #include "shell/Ads.h"
 
 #include "core/VelmoCfg.h"
+#include "shell/NativeEntry.h"
 #include "shell/QuibAndroid.h"
 #include "view/Renderers.h"
 
@@ -23,12 +24,12 @@ void BannerAD::Show(ADPosition position, bool changeFlag) {
     lastPosition = position;
     if (changeFlag) isShown = true;
     if (isSuppressed) return ULog::Info("[BannerAD]:Show being suppressed");
-    if (VelmoCfgKeys::HasAd() && BasicEntry::IsAndroidPlatform()) QuibAndroid::ShowAdView(int(position));
+    NativeEntry::Ins().ShowAdView(position);
     ULog::Info("[BannerAD]:Shown");
 }
 
 void BannerAD::Hide(bool changeFlag) {
-    if (VelmoCfgKeys::HasAd() && BasicEntry::IsAndroidPlatform()) QuibAndroid::HideAdView();
+    NativeEntry::Ins().HideAdView();
     ULog::Info("[BannerAD]:Hidden");
     if (changeFlag) isShown = false;
 }

@@ -46,6 +46,14 @@ private:
     Routine Watch();
 };
 
+// For scene data: makes the one above.
+class GameManagerEntery : public Component {
+public:
+    float delayTime = 0;
+    void OnCreated() override { object->Add<ShowInsertADEntry>()->delayTime = delayTime; }
+    static void Describe(Type<GameManagerEntery>& type) { type.Field("delayTime", &GameManagerEntery::delayTime); }
+};
+
 // The older way, for packages without the one above: on the title, and after four minutes of play.
 class ShowNativeAD : public Component {
 public:

@@ -76,6 +76,10 @@ void QuibEscapeAndroid::OnFirstFrame() {
 
 void QuibEscapeAndroid::OnEscapeClick() { QuibAndroid::ShowClosingAdvertisement(); }
 
+void QuibEscapeEmpty::OnEscapeClick() {
+    QuibAndroid::ShowToast("当前谷歌返回功能未实现!\n请参照GoogleChannelBackExample编写对应返回功能!");
+}
+
 void QuibAndroidEscapeController::OnFirstFrame() {
     SelectChaneelBack();
     object->KeepAcrossScenes();
@@ -83,8 +87,9 @@ void QuibAndroidEscapeController::OnFirstFrame() {
 
 void QuibAndroidEscapeController::SelectChaneelBack() {
     if (BasicEntry::IsIOSPlatform()) return;
-    const TypeInfo* module = &InfoOf<QuibEscapeAndroid>();
-    if (BasicEntryInternalExt::IsChannelInternational())
+    bool abroad = BasicEntryInternalExt::IsChannelInternational();
+    const TypeInfo* module = abroad ? &InfoOf<QuibEscapeEmpty>() : &InfoOf<QuibEscapeAndroid>();
+    if (abroad)
         for (const TypeInfo* type : ReflectionUtil::FindSubTypesInAllAssemblies<QuibEscapeModuleBase>())
             if (type->name == "GoogleChannelBack") module = type;
     currentInstance = static_cast<QuibEscapeModuleBase*>(&object->Add(*module));

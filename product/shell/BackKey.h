@@ -61,6 +61,15 @@ protected:
     void OnEscapeClick() override;
 };
 
+// Packages for abroad whose game has not said what the key does: tells its developer.
+class QuibEscapeEmpty : public QuibEscapeModuleBase {
+public:
+    static void Describe(Type<QuibEscapeEmpty>& type) { type.Base<QuibEscapeModuleBase>(); }
+
+protected:
+    void OnEscapeClick() override;
+};
+
 // Picks the module for this package.
 class QuibAndroidEscapeController : public Component {
 public:

@@ -1,6 +1,7 @@
 #include "shell/NativePluginEventHandler.h"
 
 #include "shell/Analytics.h"
+#include "shell/NativeEntry.h"
 #include "shell/QLAudio.h"
 #include "shell/QLInitScene.h"
 
@@ -17,7 +18,10 @@ void NativePluginEventHandler::Describe(Type<NativePluginEventHandler>& type) {
     type.Method<&T::closeRecommendView>("closeRecommendView");
     type.Method<&T::CloseAdPlane>("CloseAdPlane");
     for (const char* closed : {"CLOSE_AD_CALLBACK", "VUNGLE_COMPLETE", "CLS_NAD_IMG"}) type.Method<&T::CLOSE_AD_CALLBACK>(closed);
+    type.Method<&T::productViewControllerDidFinish>("productViewControllerDidFinish");
+    type.Method<&T::productViewControllerFailure>("productViewControllerFailure");
     type.Method<&T::END_SPLASH>("END_SPLASH");
+    type.Method<&T::VERIFY_CALLBACK>("VERIFY_CALLBACK");
     type.Method<&T::CLOSE_UPDATEBABYINFODIALOG_CALLBACK>("CLOSE_UPDATEBABYINFODIALOG_CALLBACK");
     type.Method<&T::QUILLOUPDATE_CALLBACK>("QUILLOUPDATE_CALLBACK");
 }
@@ -42,6 +46,21 @@ void NativePluginEventHandler::closeDeveloperView() {
     clocks.scale = 1;
 }
 void NativePluginEventHandler::nativeNotification() { QLAudio::SetMuteAll(false); }
+
+void NativePluginEventHandler::productViewControllerDidFinish() {
+    if (auto finish = NativeEntry::Ins().showAppStoreFinishAction) finish();
+    closeDeveloperView();
+}
+
+void NativePluginEventHandler::VERIFY_CALLBACK(std::string text) { QLNativeEvent::Ins()->DoVerifyCallback(text); }
+
+void QLNativeEvent::DoVerifyCallback(const std::string& callback) {
+    if (!VerifyCallback.Empty()) callbacks.push_back(callback);
+}
+void QLNativeEvent::OnFrame() {
+    std::vector<std::string> now = std::exchange(callbacks, {});
+    for (size_t i = now.size(); i-- > 0;) VerifyCallback.Raise(now[i]);
+}
 
 void NativePluginEventHandler::END_SPLASH() {
     ULog::Info("END_SPLASH");

@@ -48,6 +48,41 @@ Ref<Object> QLProductEntry::GlobalObj() {
     return globalObj;
 }
 
+namespace {
+
+constexpr const char* PrivateSettings = ".appsettings";
+bool IsPrivate(const std::string& filePath) { return BasicEntry::IsAndroidPlatform() && filePath == PrivateSettings; }
+
+}  // namespace
+
+std::vector<std::string> QLProductAppSettingsPersistantProvider::FilePaths() {
+    std::vector<std::string> paths = AppSettingsPersistantProvider::FilePaths();
+    if (BasicEntry::IsAndroidPlatform()) paths.insert(paths.begin(), PrivateSettings);
+    return paths;
+}
+
+bool QLProductAppSettingsPersistantProvider::Save(const std::string& filePath, const std::string& bytes) {
+    if (!IsPrivate(filePath)) return AppSettingsPersistantProvider::Save(filePath, bytes);
+    try {
+        if (QuibAndroid::IsExistInFilesDir(filePath))
+            QuibAndroid::WriteToFilesDir(filePath + ".bak", QuibAndroid::ReadFromFilesDir(filePath));
+        QuibAndroid::Bytes written(bytes.begin(), bytes.end());
+        QuibAndroid::WriteToFilesDir(filePath, written);
+        return QuibAndroid::ReadFromFilesDir(filePath) == written;
+    } catch (const std::exception& exception) {
+        ULog::Exception(exception);
+        return false;    // the next place is tried
+    }
+}
+
+std::optional<std::string> QLProductAppSettingsPersistantProvider::Load(const std::string& filePath, bool fromBackUp) {
+    if (!IsPrivate(filePath)) return AppSettingsPersistantProvider::Load(filePath, fromBackUp);
+    std::string path = fromBackUp ? filePath + ".bak" : filePath;
+    if (!QuibAndroid::IsExistInFilesDir(path)) return {};
+    QuibAndroid::Bytes bytes = QuibAndroid::ReadFromFilesDir(path);
+    return std::string(bytes.begin(), bytes.end());
+}
+
 void QLProductIntializerInternal::Describe(Type<QLProductIntializerInternal>& type) {
     type.Base<IAppInitializer>();
     type.Attribute(VelmoExecutionOrderAttribute{-1000});
@@ -60,6 +95,7 @@ void QLProductIntializerInternal::Initialize() {
     QuibChannel channel = BasicEntryInternalExt::Channel();
     AssetBundleManager::EnableGoogleBundle =
         GoogleBundleExtension::GoogleBundleEnabled() && (channel == QuibChannel::A005 || channel == QuibChannel::A023);
+    AppSettings::PersistProvider = std::make_shared<QLProductAppSettingsPersistantProvider>();
     if (BasicEntry::IsAndroidPlatform() && !BasicEntryInternalExt::IsChannelInternational()) SharedPreferences::GetPushState();
 
     Ref<Object> global = QLProductEntry::Ins().GlobalObj();

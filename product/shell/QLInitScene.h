@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/AppInitializer.h"
+#include "core/AppSettings.h"
 #include "core/Singletons.h"
 
 namespace quillo {
@@ -26,6 +27,14 @@ class QLProductIntializerInternal : public IAppInitializer {
 public:
     void Initialize() override;
     static void Describe(Type<QLProductIntializerInternal>& type);
+};
+
+// Keeps the settings in the application's private folder; those that an older version left elsewhere are still read.
+class QLProductAppSettingsPersistantProvider : public AppSettingsPersistantProvider {
+public:
+    std::vector<std::string> FilePaths() override;
+    bool Save(const std::string& filePath, const std::string& bytes) override;
+    std::optional<std::string> Load(const std::string& filePath, bool fromBackUp) override;
 };
 
 class QLProductEntry : public LazyEasyAccess<QLProductEntry> {

@@ -29,13 +29,47 @@ public:
     static void ShowOlderAgeNative() { CallStatic("showNative"); }
     static int GetAppAge();
 
+    // Videos and pages of its own.
+    static void PlayVideoList(const std::string& urlList, const std::string& iqyId);
+    static void PlayVideoMovie(const std::string& path) { Try("playLocalVideo", path); }
+    static void PlayBoxVideo(const std::string& videoName) { Try("playBoxMovie", "assets/" + videoName); }
+    static void AddQuilloWebView() { CallStatic("openWebNavigator", "", 0); }
+    static void JoinQQGroup() { CallStatic("joinQQGroup"); }
+    static std::string GetAdvertisementData(int type);
+    static void WriteShowTime(const std::string& key, const std::string& updateTime, int showNum) { CallStatic("writeShowTime", key, updateTime, showNum); }
+
+    // Space and files.
+    static int GetSDCardAvailableSizeInMB();    // -1 when it doesn't answer
+    static std::string GetSDTotalSize() { return CallStatic<std::string>("getSDTotalSize"); }
+    static int GetSDTotalSizeInMB();
+    static std::string GetSDCardQuilloPath();
+    using Bytes = std::vector<uint8_t>;
+    static bool IsExistInFilesDir(const std::string& path) { return CallStatic<bool>("checkFileInFilesDir", path); }
+    static Bytes ReadFromFilesDir(const std::string& path) { return CallStatic<Bytes>("readFromFilesDir", path); }
+    static void WriteToFilesDir(const std::string& path, const Bytes& bytes) { CallStatic("writeToFilesDir", path, bytes); }
+    static Bytes ReadFromAssets(const std::string& path) { return CallStatic<Bytes>("readFromAssets", path); }
+    static bool ExistsApk(const std::string& appkey) { return phoneIsEditor() || CallStatic<bool>("existsApk", appkey); }
+
 private:
     static NativeClass platformSystemClass();
     static bool phoneIsEditor();
+    static void Try(const char* method, const std::string& argument);    // a failure is logged
     template <class T> static auto Boxed(const T& value) {
         if constexpr (std::is_convertible_v<T, std::string_view>) return std::string(value);
         else return value;
     }
+};
+
+// The other class of the plug-in: further apps on the phone.
+struct QuibAndroidExpand {
+    static bool IsAppInstalled(const std::string& packageName);
+    static void LaunchApp(const std::string& packageName);
+    static void UnInstallApp(const std::string& appKey);
+    static void MakeText(const std::string& text, int duration);    // a short notice
+    static bool IsFullScreenSize();
+
+private:
+    static NativeClass _pluginSystem();
 };
 
 // Requests to the plug-in by path, "base/getLanguage", answered at once. Neither what they carry nor the answers are

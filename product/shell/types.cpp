@@ -1,5 +1,6 @@
 #include "shell/Ads.h"
 #include "shell/BackKey.h"
+#include "shell/NativeEntry.h"
 #include "shell/NativePluginEventHandler.h"
 #include "shell/QLCrashReport.h"
 #include "shell/QLInitScene.h"
@@ -11,15 +12,19 @@ namespace rooms {
 void shell(engine::TypeList& types) {
     using namespace quillo;
     types.Module("product");
+    types.Add<GameManagerEntery>();
+    types.Add<MVButton>();
     types.Add<NativePluginEventHandler>();
     types.Add<QLCrashReportScript>();
     types.Add<QLInitScene>();
+    types.Add<QLNativeEvent>();
     types.Add<QLProductIntializerInternal>();
     types.Add<QLProductSwitches>();
     types.Add<QLWelcomeCloseSplashScreen>();
     types.Add<QLWelcomeScene>();
     types.Add<QuibAndroidEscapeController>();
     types.Add<QuibEscapeAndroid>();
+    types.Add<QuibEscapeEmpty>();
     types.Add<ShowInsertAD>();
     types.Add<ShowInsertADEntry>();
     types.Add<ShowNativeAD>();

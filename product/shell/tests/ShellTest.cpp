@@ -11,9 +11,14 @@
 #include "shell/Ads.h"
 #include "shell/Analytics.h"
 #include "shell/BackKey.h"
+#include "shell/NativeEntry.h"
+#include "shell/NativePluginEventHandler.h"
 #include "shell/PList.h"
+#include "shell/QLCrashReport.h"
+#include "shell/QLInitScene.h"
 #include "shell/QuibAndroid.h"
 #include "shell/Switches.h"
+#include "sound/AudioSource.h"
 #include "ui/Input.h"
 #include "ui/Start.h"
 #include "world/Start.h"
@@ -77,6 +82,24 @@ TEST_F(ShellTest, FilesStayWithinTheirFolder) {
         EXPECT_THROW(QuibAndroid::CallStatic<Bytes>("readFromFilesDir", path), NativeException) << path;
 }
 
+TEST_F(ShellTest, SettingsOutliveADamagedFile) {
+    QLProductAppSettingsPersistantProvider provider;
+    auto read = [&] {
+        BinaryDataStorage settings;
+        settings.Load(provider);
+        return settings.GetInt("stars", -1);
+    };
+    EXPECT_EQ(read(), -1);
+    BinaryDataStorage settings;
+    for (int stars : {1, 2}) {
+        settings.SetValue("stars", Any(stars));
+        EXPECT_TRUE(settings.Save(provider));
+        EXPECT_EQ(read(), stars);
+    }
+    QuibAndroid::WriteToFilesDir(".appsettings", {1, 2, 3});
+    EXPECT_EQ(read(), 1);    // the copy before the last change
+}
+
 TEST_F(ShellTest, SpeaksThePhonesLanguageWhereThePackageDoes) {
     struct Case {
         const char *channel, *phone, *app;
@@ -98,6 +121,41 @@ TEST_F(ShellTest, TheFirstAdvertisementAfterTheTitleIsLeftOut) {
     EXPECT_THAT(plugin.calls, Not(Contains("showNative")));
     ads->BeginShowInsertAD();
     EXPECT_THAT(plugin.calls, Contains("showNative"));
+}
+
+TEST_F(ShellTest, AfterAPauseEverythingIsAsItWas) {
+    Ref<Object> object = Object::Create("sound");
+    Ref<AudioSource> quiet = object->Add<AudioSource>();
+    quiet->volume = 0.3f;
+    Ref<NativePluginEventHandler> messages = Object::Create("messages")->Add<NativePluginEventHandler>();
+    for (float scale : {1.0f, 0.0f}) {    // 0: behind a dialog of the game's own
+        clocks.scale = scale;
+        messages->pause();
+        messages->pause();
+        EXPECT_EQ(quiet->volume, 0);
+        EXPECT_EQ(clocks.scale, 0);
+        messages->resume();
+        EXPECT_EQ(quiet->volume, 0.3f);
+        EXPECT_EQ(clocks.scale, scale);
+    }
+    messages->resume();
+    EXPECT_EQ(clocks.scale, 1);
+    object->Destroy();
+    messages->object->Destroy();
+}
+
+TEST_F(ShellTest, PassesOnEachFaultOnceASecond) {
+    Ref<Object> reporter = Object::Create("reporter");
+    reporter->Add<QLCrashReportScript>();
+    for (int i = 0; i < 2; i++) engineLog.Exception(InvalidOperationException("oops"));
+    auto reports = [] { return std::ranges::count(plugin.calls, "analysis/caughtu3dError"); };
+    for (int expected : {1, 2, 2}) {
+        for (int i = 0; i < 10; i++) world.Frame(0.1f);
+        world.Frame(0.02f);
+        EXPECT_EQ(reports(), expected);
+    }
+    reporter->Destroy();
+    world.Frame(0.02f);
 }
 
 class Back : public QuibEscapeModuleBase {
@@ -132,6 +190,11 @@ TEST_F(ShellTest, TheNewestHandlerOfTheBackKeyGoesFirstAndMayEndIt) {
     EXPECT_THAT(press(), ElementsAre("second"));
     EXPECT_THAT(press(), ElementsAre("first", "module"));
     back->object->Destroy();
+}
+
+TEST(NativeEntryTest, ReadsSizes) {
+    for (auto [text, kilobytes] : {std::pair("1.5 GB", "1572864"), {"512 MB", "524288"}, {"2 TB", "2147483648"}, {"12 KB", "0"}, {"none", ""}})
+        EXPECT_EQ(NativeEntry::GetSpaceInKb(text), kilobytes) << text;
 }
 
 TEST(PListTest, ReadsWhatItWrites) {

@@ -1,0 +1,106 @@
+#include "shell/NativeEntry.h"
+
+#include <regex>
+
+#include "base/Text.h"
+#include "device/Phone.h"
+#include "shell/QLAudio.h"
+#include "shell/QuibAndroid.h"
+#include "shell/Switches.h"
+
+namespace quillo {
+
+std::string NativeEntry::GetStringForKey(const std::string& key) {
+    return BasicEntry::IsAndroidPlatform() ? QuibAndroid::GetStringForKey(key) : "1";
+}
+bool NativeEntry::IsAppInstalled(const std::string& packageName) {
+    return packageName == BasicEntry::Identifier() || BasicEntry::IsIOSPlatform() || QuibAndroidExpand::IsAppInstalled(packageName);
+}
+bool NativeEntry::IsApkExists(const std::string& key, std::string& path) {
+    path.clear();
+    if (!BasicEntry::IsAndroidPlatform()) return false;
+    path = QuibAndroid::GetSDCardQuilloPath() + "apks/" + key + ".apk";
+    return QuibAndroid::ExistsApk(key);
+}
+void NativeEntry::LaunchApp(const std::string& packageName) { QuibAndroidExpand::LaunchApp(packageName); }
+void NativeEntry::UnInstallApp(const std::string& appKey) { QuibAndroidExpand::UnInstallApp(appKey); }
+
+void NativeEntry::ShowAppStore(const std::string& identifier, std::function<void()> finishAction) {
+    showAppStoreFinishAction = std::move(finishAction);
+    static const std::regex id("^[0-9]+$|id([0-9]+)");
+    if (!std::regex_search(identifier, id)) return ULog::Error("identifier [" + identifier + "] Error");
+    QLAudio::SetMuteAll(true);
+    clocks.scale = 0;
+    // This phone has no store to open: it says at once that the page is closed.
+    plugin.Send("NativePluginEventHandler", "productViewControllerDidFinish");
+}
+
+void NativeEntry::PlayVideoList(const std::string& iqyId) {
+    if (lastClickTime > 0 && clocks.real - lastClickTime < 2) return;
+    lastClickTime = clocks.real;
+    ULog::Error("clickTime:" + ToText(float(lastClickTime)));
+    HideAdView();
+    std::string server = VelmoCfg::App().GetString(BasicEntry::IsDebugBuild() ? "test_server" : "app_server").value_or("");
+    std::string address = server + "/api.php?s=/Apps2d/get_app_video_list/app_key/" + BasicEntry::Identifier() + "/lang/zh";
+    if (BasicEntry::IsAndroidPlatform()) QuibAndroid::PlayVideoList(address, iqyId);
+    if (BasicEntry::IsIOSPlatform()) QLAudio::SetMuteAll(true, false);
+}
+void NativeEntry::PlayVideoMovie(const std::string& path) {
+    ULog::Info("PlayVideoMovie: " + path);
+    QuibAndroid::PlayVideoMovie(path);
+}
+void NativeEntry::PlayBoxVideo() {
+    bool chinese = BasicEntryInternalExt::GetLanguage() == "zh" ||
+                   (BasicEntryInternalExt::IsChineseInternational() && BasicEntryInternalExt::IsLanguageKindofChinese());
+    QuibAndroid::PlayBoxVideo(chinese ? "quillo_start_zh.mp4" : "quillo_start_en.mp4");
+}
+void NativeEntry::AddQuilloWebView() { QuibAndroid::AddQuilloWebView(); }
+void NativeEntry::JoinQQGroup() { QuibAndroid::JoinQQGroup(); }
+
+void NativeEntry::ShowAdView(ADPosition layout) {
+    if (VelmoCfgKeys::HasAd() && BasicEntry::IsAndroidPlatform()) QuibAndroid::ShowAdView(int(layout));
+}
+void NativeEntry::HideAdView() {
+    if (VelmoCfgKeys::HasAd() && BasicEntry::IsAndroidPlatform()) QuibAndroid::HideAdView();
+}
+
+void NativeEntry::RequestRecordPermission() {
+    if (!phone.inEditor) Activity::RequestPermission("android.permission.RECORD_AUDIO", 2100);
+}
+void NativeEntry::OpenSettings() {
+    if (!phone.inEditor) Activity::StartActivity("android.settings.SETTINGS");
+}
+std::string NativeEntry::GetFreeDiskSpaceInKb() {
+    return std::to_string(BasicEntry::IsAndroidPlatform() ? int64_t(QuibAndroid::GetSDCardAvailableSizeInMB()) * 1000 : 1048576);
+}
+std::string NativeEntry::GetTotalDiskSpaceInKb() {
+    return BasicEntry::IsAndroidPlatform() ? GetSpaceInKb(QuibAndroid::GetSDTotalSize()) : "";
+}
+std::string NativeEntry::GetSpaceInKb(const std::string& text) {
+    static const std::regex number("([1-9]\\d*|0)(\\.\\d{1,9})?");
+    std::smatch found;
+    if (!std::regex_search(text, found, number)) return "";
+    double size = 0;
+    ParseNumber(found.str(), size);
+    std::string unit = Lower(text);
+    auto has = [&](const char* sign) { return unit.find(sign) != std::string::npos; };
+    double factor = has("t") ? 1024.0 * 1024 * 1024 : has("m") || has("兆") ? 1024.0 : has("g") || has("吉") ? 1024.0 * 1024 : 0;
+    return ToText(size * factor);
+}
+
+void MVButton::Describe(Type<MVButton>& type) { type.Field("activateDelay", &MVButton::activateDelay); }
+
+void MVButton::OnCreated() {
+    if (!QLProductSwitches::Ins().MVButtonEnabled() || BasicEntryInternalExt::Channel() == QuibChannel::A024) object->Destroy();
+}
+void MVButton::OnPointerClick(const PointerEvent&) {
+    if (clocks.real - _lastClickTime <= activateDelay + 0.8) return;
+    _lastClickTime = clocks.real;
+    After(GameSeconds(activateDelay), [] {
+        ULog::Info("Youtube按钮被点击");
+        if (BasicEntryInternalExt::IsChannelInternational()) NativeEntry::Ins().OpenYouTubeWebView();
+        else NativeEntry::Ins().PlayVideoList();
+    });
+}
+
+}  // namespace quillo
