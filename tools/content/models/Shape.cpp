@@ -431,7 +431,7 @@ float Extent(const Outline& outline) {
 
 Outline RoundCorners(const Outline& outline, float corner) {
     if (corner <= 0 || outline.size() > 20) return outline;
-    int least = corner > 0.15f ? 3 : 1;    // an arched door stays one, however coarse its street
+    int least = corner > 0.18f ? 2 : 1;    // an arched door stays one, however coarse its street
     int steps = Segments(Extent(outline) > 0.25f ? 4 : Extent(outline) > 0.08f ? 2 : 1, least);
     Outline rounded;
     size_t count = outline.size();
