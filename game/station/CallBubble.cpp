@@ -49,7 +49,8 @@ void DialogPhone::CreateDialog(CaseType caseType, Ref<Object> targetposi) {
     object->SetPosition(targetposi->Position());
     if (mapControl) mapControl->OnShowDialog();
     backGround->SetActive(true);
-    if (caseType == CaseType::Rob) backGround->SetLocalScale(Vec3(1.2f));
+    for (Ref<Object> grown : {backGround, baoanren})    // the picture fills the bubble's window
+        grown->SetLocalScale(Vec3(caseType == CaseType::Rob ? 1.2f : 1));
     baoanren->SetActive(true);
 
     const Call& call = CallOf(caseType);

@@ -6,6 +6,7 @@
 #include "foundation/SoundManager.h"
 #include "station/ControlWarn.h"
 #include "station/Dressed.h"
+#include "view/Renderers.h"
 
 namespace police {
 
@@ -14,6 +15,7 @@ void TownStop::Describe(Type<TownStop>& type) {
     type.Needs("officer", &TownStop::officer);
     type.Needs("reporters", &TownStop::reporters);
     type.Needs("hint", &TownStop::hint);
+    type.Field("marker", &TownStop::marker);
     type.Field("patience", &TownStop::patience);
     type.Field("caseType", &TownStop::caseType);
 }
@@ -28,6 +30,10 @@ void TownStop::OnFirstFrame() {
     BaseClick::OnFirstFrame();
     for (const auto& each : reporters->Children()) each->SetActive(each->name == NameOf(caseType));
     reporter = reporters->GetBelow<Animator>();
+    float crown = 0;
+    for (const auto& part : reporter->object->GetAllBelow<SkinnedMeshRenderer>())
+        crown = std::max(crown, part->object->ToWorld(part->Bake()->Bounds().high).y);
+    if (marker && crown > 0) marker->SetLocalPosition({0, crown + 0.06f, 0});
     Dressed::DressCaseCloths(officer->object, caseType);
     if (caseType != CaseType::Rob && caseType != CaseType::Station) object->Add<InitWarn>()->InitObj();
     Start(Call());

@@ -13,6 +13,7 @@ public:
     Ref<Animator> officer;
     Ref<Object> reporters;     // below it one for each case, named after it
     Ref<Object> hint;          // draws the eye to the reporter
+    Ref<Object> marker;        // of the hint: floats over the reporter's head
     float patience = 5;        // seconds until he calls again
 
     void OnCreated() override;

@@ -431,7 +431,8 @@ float Extent(const Outline& outline) {
 
 Outline RoundCorners(const Outline& outline, float corner) {
     if (corner <= 0 || outline.size() > 20) return outline;
-    int steps = Segments(Extent(outline) > 0.25f ? 4 : Extent(outline) > 0.08f ? 2 : 1, 1);
+    int least = corner > 0.18f ? 2 : 1;    // an arched door stays one, however coarse its street
+    int steps = Segments(Extent(outline) > 0.25f ? 4 : Extent(outline) > 0.08f ? 2 : 1, least);
     Outline rounded;
     size_t count = outline.size();
     for (size_t i = 0; i < count; i++) {
