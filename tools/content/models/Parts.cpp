@@ -20,7 +20,7 @@ const Words OfParts = {"box",     "r",      "flats", "ball",   "down",  "ring", 
                        "pillow",  "dome",   "visor", "fall",   "sheet", "skull", "patch", "turn",    "egg",   "ribbon",
                        "eye",     "gaze",   "spot",  "lid",    "parts", "use",   "with",  "surface", "at",    "on",
                        "upright", "in",     "pitch", "yaw",    "roll",  "size",  "round", "laid",    "bears", "mirror",
-                       "repeat",  "spread", "if",    "taper",  "bulge", "bend"};
+                       "repeat",  "spread", "if",    "taper",  "bulge", "bend",  "fine"};
 
 [[noreturn]] void Fail(const std::string& file, const Data& at, const std::string& what) {
     throw SourceError(file, at.line, what);
@@ -220,6 +220,11 @@ void PartReader::ReadPart(const Data& said, Scope& around) {
 }
 
 void PartReader::ReadOne(const Data& part, Scope scope, Scope& around) {
+    struct Restored {
+        float before = fineness;
+        ~Restored() { fineness = before; }
+    } restored;
+    fineness *= Number(part["fine"], 1);    // what everybody looks at is rounder than its surroundings
     if (const Data* in = part.Find("in")) {    // in the frame of a joint at rest
         int joint = model.skeleton.Find(OfSide(in->Text(), 1));
         if (joint < 0) Fail(scope.file, *in, "there is no joint " + in->Text());
