@@ -113,8 +113,10 @@ std::string Model::Glb() const {
         if (std::find(names.begin(), names.end(), mesh.name) == names.end()) names.push_back(mesh.name);
     for (const std::string& name : names) {
         Data::List primitives;
+        bool hidden = false;
         for (const BuiltMesh& mesh : meshes) {
             if (mesh.name != name) continue;
+            hidden |= mesh.hidden;
             std::vector<float> positions, normals, coordinates, weights;
             std::vector<uint16_t> colours;
             std::vector<uint8_t> surfaces, joints;
@@ -154,6 +156,7 @@ std::string Model::Glb() const {
         out.json.Find("meshes")->Add(Data::Map{{"name", name}, {"primitives", primitives}});
         Data node(Data::Map{{"name", name}, {"mesh", int64_t(out.json["meshes"].Size()) - 1}});
         if (!skeleton.joints.empty()) node.Set("skin", 0);
+        if (hidden) node.Set("extras", Data::Map{{"hidden", true}});
         roots.push_back(int64_t(out.json["nodes"].Size()));
         out.json.Find("nodes")->Add(node);
     }

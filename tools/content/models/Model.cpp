@@ -14,7 +14,8 @@ void Model::Add(Shape shape, const Finish& finish, const Mat4& place) {
     auto mesh = std::find_if(meshes.begin(), meshes.end(), [&](const BuiltMesh& m) {
         return m.name == finish.mesh && m.material == finish.material;
     });
-    if (mesh == meshes.end()) mesh = meshes.insert(meshes.end(), BuiltMesh{finish.mesh, finish.material, {}, {}});
+    if (mesh == meshes.end())
+        mesh = meshes.insert(meshes.end(), BuiltMesh{finish.mesh, finish.material, finish.hidden, {}, {}});
     float low = 1e9f, high = -1e9f;
     for (const auto& c : shape.corners) low = std::min(low, c.at.y), high = std::max(high, c.at.y);
     uint32_t first = uint32_t(mesh->corners.size());

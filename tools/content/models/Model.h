@@ -23,6 +23,7 @@ struct Finish {
     bool open = false;            // takes no shade from what is near
     bool covers = false;          // lies on what is under it and hides it
     std::string mesh = "body";
+    bool hidden = false;          // the mesh waits until the game shows it
     std::string material;         // none: its colours say all
     Binding binding;
 };
@@ -40,6 +41,7 @@ struct BuiltCorner {
 
 struct BuiltMesh {
     std::string name, material;
+    bool hidden = false;
     std::vector<BuiltCorner> corners;
     std::vector<uint32_t> triangles;
 };

@@ -14,7 +14,7 @@ namespace {
 using Words = std::set<std::string, std::less<>>;
 
 const Words OfModels = {"from", "with", "parameters", "skeleton", "clips", "reach", "fine", "colours", "parts"};
-const Words OfFinish = {"colour", "gloss", "glow", "rim", "gradient", "open", "mesh", "material", "joint"};
+const Words OfFinish = {"colour", "gloss", "glow", "rim", "gradient", "open", "mesh", "hidden", "material", "joint"};
 const Words OfParts = {"box",     "r",      "flats", "ball",   "down",  "ring",  "arc",   "lathe",   "depth", "sides", "tube",
                        "radii",   "bands",  "plate", "corner", "t",     "bevel", "star",  "heart",   "disc",  "waves",
                        "pillow",  "dome",   "visor", "fall",   "sheet", "skull", "patch", "turn",    "egg",   "ribbon",
@@ -289,6 +289,7 @@ Finish PartReader::FinishOf(const Data& part, const Scope& scope) const {
     finish.gradient = Number(part["gradient"], finish.gradient);
     finish.open = part["open"].Bool(finish.open);
     if (part.Has("mesh")) finish.mesh = part["mesh"].Text();
+    finish.hidden = part["hidden"].Bool(finish.hidden);
     if (part.Has("material")) finish.material = part["material"].Text();
     if (const Data* joint = part.Find("joint")) finish.binding = BindingOf(*joint, scope);
     return finish;

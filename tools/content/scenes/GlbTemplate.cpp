@@ -20,6 +20,7 @@ Data TemplateOfGlb(const Glb& glb, const std::string& path) {
             object.Set("rotation", Codec<Vec4>::Write(Vec4(q.x, q.y, q.z, q.w)));
         }
         if (said["scale"].Size() == 3) object.Set("size", said["scale"]);
+        if (said["extras"]["hidden"].Bool()) object.Set("active", false);
         numbers[node] = int64_t(objects.size());
         objects.push_back(object);
         for (const Data& child : said["children"].Items()) self(self, size_t(child.Integer()), numbers[node]);
