@@ -298,7 +298,7 @@ std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skele
             for (const Data& blink : said["blinks"].Items()) {
                 float away = std::abs(time - float(blink.Number())) / 0.11f;
                 if (away < 1)
-                    for (const char* lid : {"lid R", "lid L"}) pose[lid][0] = Lerp(-70, pose[lid][0], away * away);
+                    for (const char* lid : {"lid R", "lid L"}) pose[lid][0] = Lerp(-40, pose[lid][0], away * away);
             }
             if (said["talks"].Bool()) {    // syllables: the mouth opens and nearly shuts
                 pose["mouth"] = {1};
