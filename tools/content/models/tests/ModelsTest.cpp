@@ -232,13 +232,18 @@ TEST(Clips, BringHandsWhereThePoseSaysAndEndAsTheyBegan) {
 TEST(Officer, HasItsMeshesItsJointsAndAMouthThatOpens) {
     Sources sources;
     Glb glb(BuildModel("game/foundation/content/resources/common/officer.model", sources.Finder()));
-    std::vector<std::string> meshes, clips;
+    std::vector<std::string> shown, waiting, clips;
     int64_t triangles = 0;
-    for (const Data& mesh : glb.json["meshes"].Items()) {
-        meshes.push_back(mesh["name"].Text());
-        triangles += glb.json["accessors"][size_t(mesh["primitives"][0]["indices"].Integer())]["count"].Integer() / 3;
+    for (const Data& node : glb.json["nodes"].Items()) {
+        if (!node.Has("mesh")) continue;
+        bool hidden = node["extras"]["hidden"].Bool();
+        (hidden ? waiting : shown).push_back(node["name"].Text());
+        const Data& pieces = glb.json["meshes"][size_t(node["mesh"].Integer())]["primitives"];
+        if (!hidden) triangles += glb.json["accessors"][size_t(pieces[0]["indices"].Integer())]["count"].Integer() / 3;
     }
-    EXPECT_THAT(meshes, testing::UnorderedElementsAre("tavik_body", "tavik_hudiejie", "tavik_weiba", "head", "cap"));
+    EXPECT_THAT(shown, testing::UnorderedElementsAre("tavik_body", "tavik_hudiejie", "tavik_weiba", "head", "cap"));
+    EXPECT_THAT(waiting, testing::UnorderedElementsAre("tavik_jinbi L", "tavik_jinbi R", "tavik_xiao L", "tavik_xiao R",
+                                                       "tavik_xingxingyanL", "tavik_xingxingyanr", "tavik_yun L", "tavik_yun R"));
     EXPECT_LT(triangles, 15000);
     std::set<std::string> joints;
     for (const Data& node : glb.json["nodes"].Items()) joints.insert(node["name"].Text());
