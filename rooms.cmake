@@ -14,11 +14,12 @@ room(engine/device  USES ui sound LIBRARIES PkgConfig::sdl2)
 
 # framework/: the house's app framework
 room(framework/core   USES device)
+room(framework/kit    USES core)    # what an app may take or leave: windows, calendar, expressions, scene behaviours
 room(framework/assets USES core  LIBRARIES CURL::libcurl)
 room(framework/audio  USES assets)
 
 # product/: what all apps of the house have around the game
-room(product/shell USES audio LIBRARIES PkgConfig::pugixml)
+room(product/shell USES audio kit LIBRARIES PkgConfig::pugixml)
 
 # game/: the police game
 room(game/foundation USES shell)
