@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <unordered_map>
 
 #include "world/World.h"
 
@@ -200,7 +201,7 @@ Component& Object::Add(const TypeInfo& type) {
 namespace {
 
 struct Copier : WorldLinker {
-    std::map<const Thing*, Thing*> copies;
+    std::unordered_map<const Thing*, Thing*> copies;
     Thing* CopyOf(Thing* original) override {
         auto copy = copies.find(original);
         return copy == copies.end() ? original : copy->second;
@@ -211,6 +212,7 @@ struct Copier : WorldLinker {
 
 std::unique_ptr<Object> Object::Copy() const {
     Copier copier;
+    std::vector<std::pair<const Component*, Component*>> made;
     auto copy = [&](auto& self, const Object& from) -> std::unique_ptr<Object> {
         auto to = std::make_unique<Object>();
         copier.copies[&from] = to.get();
@@ -221,12 +223,13 @@ std::unique_ptr<Object> Object::Copy() const {
         to->SetLocalPlace(from.position, from.rotation, from.scale);
         for (const auto& component : from.components) {
             if (component->ended) continue;
-            auto made = std::unique_ptr<Component>(component->info->Cast<Component>(component->info->create()));
-            made->object = to.get();
-            made->info = component->info;
-            made->enabled = component->enabled;
-            copier.copies[component.get()] = made.get();
-            to->components.push_back(std::move(made));
+            Component* part = component->info->Cast<Component>(component->info->create());
+            to->components.emplace_back(part);
+            part->object = to.get();
+            part->info = component->info;
+            part->enabled = component->enabled;
+            copier.copies[component.get()] = part;
+            made.emplace_back(component.get(), part);
         }
         for (const auto& child : from.children) {
             to->children.push_back(self(self, *child));
@@ -235,14 +238,8 @@ std::unique_ptr<Object> Object::Copy() const {
         return to;
     };
     std::unique_ptr<Object> root = copy(copy, *this);
-    ForAll([&](const Object& from) {
-        for (const auto& component : from.components) {
-            auto made = copier.copies.find(component.get());
-            if (made == copier.copies.end()) continue;
-            auto& to = static_cast<Component&>(*made->second);
-            CopyFields(*component->info, dynamic_cast<const void*>(component.get()), dynamic_cast<void*>(&to), &copier);
-        }
-    });
+    for (auto [from, to] : made)
+        CopyFields(*from->info, dynamic_cast<const void*>(from), dynamic_cast<void*>(to), &copier);
     return root;
 }
 

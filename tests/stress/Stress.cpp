@@ -192,12 +192,18 @@ std::map<std::string, double> Costs(int count) {
 
 TEST_F(Stress, CostsGrowNoFasterThanTheCrowd) {
     Costs(10000);    // warms up
-    auto few = Costs(1000), many = Costs(10000);
+    std::map<std::string, double> few, many;    // nanoseconds for each of the crowd, the best of three
+    for (int round = 0; round < 3; round++)
+        for (auto [costs, count] : {std::pair(&few, 1000), std::pair(&many, 10000)})
+            for (const auto& [what, cost] : Costs(count)) {
+                auto& best = costs->try_emplace(what, 1e9).first->second;
+                best = std::min(best, cost * 1e6 / count);
+            }
     for (const auto& [what, cost] : few) {
-        fmt::print("{:20} {:8.2f} ms for 1,000 {:8.2f} ms for 10,000\n", what, cost, many[what]);
-        if (Timed) EXPECT_LT(many[what], 40 * cost + 1) << what;    // a hundredfold where all look through all
+        fmt::print("{:20} {:5.0f} ns each of 1,000 {:5.0f} ns each of 10,000\n", what, cost, many[what]);
+        if (Timed) EXPECT_LT(many[what], 4 * cost) << what;    // the larger crowd leaves the processor's own memory
     }
-    if (Timed) EXPECT_LT(few["destroy"], 5);
+    if (Timed) EXPECT_LT(few["destroy"] * 1000, 5e6);
 }
 
 }  // namespace
