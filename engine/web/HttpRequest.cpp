@@ -54,7 +54,10 @@ HttpAnswer HttpRequest::Send() const {
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
 
     curl_slist* lines = nullptr;
-    for (const auto& [name, value] : headers) lines = curl_slist_append(lines, (name + ": " + value).c_str());
+    for (const auto& [name, value] : headers) {
+        std::string line = Replace(Replace(name + ": " + value, "\r", ""), "\n", "");    // one header is one line
+        lines = curl_slist_append(lines, line.c_str());
+    }
     std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> held(lines, curl_slist_free_all);
     curl_easy_setopt(curl, CURLOPT_HTTPHEADER, lines);
     if (post) {
