@@ -29,22 +29,20 @@ void IdleCarPosiMap::SetCar(Ref<Object> obj) {
 
 void TavikShadowMap::Describe(Type<TavikShadowMap>& type) { type.Needs("shadowTavik", &TavikShadowMap::shadowTavik); }
 void TavikShadowMap::OnFirstFrame() {
-    render = shadowTavik->GetBelow<MeshRenderer>();
-    oldColor = render->OwnMaterial().colour;
+    render = shadowTavik->Get<ContactBlob>();
+    oldStrength = render->strength;
     oldLocal = shadowTavik->LocalPosition();
 }
-void TavikShadowMap::Fade(Colour to, float time) {
-    Ref<MeshRenderer> shadow = render;
-    Colour from = shadow->OwnMaterial().colour;
-    TweenTo(shadow.Get(), [] { return 0.0f; },
-            [=](float share) { shadow->OwnMaterial().colour = Lerp(from, to, share); }, 1, time);
+void TavikShadowMap::Fade(float to, float time) {
+    Ref<ContactBlob> shadow = render;
+    TweenTo(shadow.Get(), [shadow] { return shadow->strength; }, [shadow](float now) { shadow->strength = now; }, to, time);
 }
-void TavikShadowMap::Hide() { Fade({1, 1, 1, 0}, 0.5f); }
+void TavikShadowMap::Hide() { Fade(0, 0.5f); }
 void TavikShadowMap::Show() {
     shadowTavik->SetLocalPosition(oldLocal);
     shadowTavik->SetLocalScale(Vec3(0));
     ScaleTo(shadowTavik, Vec3(1), 1);
-    Fade(oldColor, 1);
+    Fade(oldStrength, 1);
 }
 
 // --- The officer and his car ---

@@ -6,7 +6,7 @@
 #include "motion/Animator.h"
 #include "physics/NavAgent.h"
 #include "physics/NavArea.h"
-#include "view/Renderers.h"
+#include "view/ContactBlob.h"
 
 namespace police {
 
@@ -54,9 +54,9 @@ public:
     static void Describe(Type<TavikShadowMap>& type);
 
 private:
-    void Fade(Colour to, float time);
-    Ref<MeshRenderer> render;
-    Colour oldColor;
+    void Fade(float to, float time);
+    Ref<ContactBlob> render;
+    float oldStrength = 0;
     Vec3 oldLocal{0};
 };
 
