@@ -14,8 +14,7 @@ namespace police {
 
 void CarControlMap::Describe(Type<CarControlMap>& type) {
     type.Needs("lightsEffect", &CarControlMap::lightsEffect);
-    type.Needs("step", &CarControlMap::step);
-    type.Needs("m_navMesh", &CarControlMap::m_navMesh);
+    type.Field("step", &CarControlMap::step);
 }
 
 void IdleCarPosiMap::Describe(Type<IdleCarPosiMap>& type) { type.Needs("carPosi", &IdleCarPosiMap::carPosi); }
@@ -138,10 +137,12 @@ void TavikControlMap::MoveToReporter() {
     });
 }
 
-// He hops over the door.
+// He hops over the door, to the side where he is waited for.
 void TavikControlMap::OnStateEnter(Animator& anima, const StateInfo& info) {
-    if (!info.IsName("下车3") || tavikAnima.Get() != &anima || !carControl) return;
-    Vec3 from = Tavik->Position(), to = carControl->step->Position();
+    if (!info.IsName("下车3") || tavikAnima.Get() != &anima || !carControl || !reporter) return;
+    Object& car = *carAnima->object;
+    float side = car.ToLocal(reporter->talkPoint->Position()).x > 0 ? carControl->step : -carControl->step;
+    Vec3 from = Tavik->Position(), to = car.ToWorld({side, 0, 0});
     Ref<Object> officer = Tavik;
     TweenTo(officer.Get(), [] { return 0.0f; }, [=](float share) {
         officer->SetPosition(Lerp(from, to, share) + Vec3(0, 2.4f * share * (1 - share), 0));

@@ -23,13 +23,14 @@ public:
 class CarControlMap : public Component {
 public:
     Ref<Object> lightsEffect;
-    Ref<Object> step;                           // beside the car: where the officer gets in and out
+    float step = 1.25f;                         // metres from its middle to either side: where the officer gets out
     Ref<NavObstacle> m_navMesh;
 
     void SetActiLight() { lightsEffect->SetActive(true); }
     void HideLight() { lightsEffect->SetActive(false); }
     void OpenNavMesh() { m_navMesh->SetEnabled(true); }
     void CloseNavMesh() { m_navMesh->SetEnabled(false); }
+    void OnCreated() override { m_navMesh = Get<NavObstacle>(); }
     static void Describe(Type<CarControlMap>& type);
 };
 
