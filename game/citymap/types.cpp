@@ -2,7 +2,10 @@
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
 #include "citymap/JoystackCcMap.h"
+#include "citymap/MapProps.h"
+#include "citymap/NpcControlMap.h"
 #include "citymap/PlayerMoveMap.h"
+#include "citymap/RoadBlockMap.h"
 #include "citymap/RoadTipsMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/ShowTipsMap.h"
@@ -16,29 +19,46 @@ void citymap(engine::TypeList& types) {
     types.Module("game");
     types.Add<AStarBlockMap>();
     types.Add<AStarMap>();
+    types.Add<BankDoorMap>();
     types.Add<BaseMoveToMap>();
+    types.Add<BirdMap>();
     types.Add<CameraFollowMap>();
     types.Add<CameraMap>();
     types.Add<CameraRayHideMap>();
     types.Add<CarControlMap>();
+    types.Add<ClickBoatMap>();
     types.Add<ControlMap>();
+    types.Add<DoorMap>();
+    types.Add<EffectPosiMap>();
     types.Add<IdleCarPosiMap>();
     types.Add<JoystackCcMap>();
+    types.Add<MoveCarMap>();
+    types.Add<NpcControlMap>();
+    types.Add<NpcPatrol>();
     types.Add<OnSceneManage>();
     types.Add<OnTriggerMap>();
+    types.Add<OpenDoor>();
+    types.Add<OpenHeMaDoor>();
     types.Add<PlayerControlMap>();
     types.Add<PlayerMoveMap>();
+    types.Add<PlayNPCSoundMap>();
     types.Add<PointOfRoadMap>();
     types.Add<ReporterMannageMap>();
     types.Add<ReporterMap>();
+    types.Add<RoadBlockMap>();
     types.Add<RoadTipsMap>();
+    types.Add<RotaMinitorMap>();
+    types.Add<Rotate>();
     types.Add<ShowTipsByAStarMap>();
     types.Add<ShowTipsMap>();
     types.Add<TavikControlMap>();
     types.Add<TavikShadowMap>();
     types.Add<TeacherMap>();
+    types.Add<TipsRotaForCarMap>();
     types.Add<TipsTriggerMap>();
+    types.Add<TreeMap>();
     types.Add<UIControlMap>();
+    types.Add<WoodHouseDoorMap>();
 }
 
 }  // namespace rooms
