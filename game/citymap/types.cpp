@@ -1,7 +1,9 @@
 #include "citymap/AStarMap.h"
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
+#include "citymap/Doors.h"
 #include "citymap/JoystackCcMap.h"
+#include "citymap/LoseWay.h"
 #include "citymap/MapProps.h"
 #include "citymap/NpcControlMap.h"
 #include "citymap/PlayerMoveMap.h"
@@ -27,12 +29,19 @@ void citymap(engine::TypeList& types) {
     types.Add<CameraRayHideMap>();
     types.Add<CarControlMap>();
     types.Add<ClickBoatMap>();
+    types.Add<CluesMap>();
     types.Add<ControlMap>();
     types.Add<DoorMap>();
     types.Add<EffectPosiMap>();
     types.Add<IdleCarPosiMap>();
     types.Add<JoystackCcMap>();
+    types.Add<LoseEventInMap>();
+    types.Add<LoseStation>();
+    types.Add<LoseWayMap>();
+    types.Add<LoseWayMoveToMap>();
+    types.Add<LosthingsMap>();
     types.Add<MoveCarMap>();
+    types.Add<NimsaMap>();
     types.Add<NpcControlMap>();
     types.Add<NpcPatrol>();
     types.Add<OnSceneManage>();
@@ -47,16 +56,27 @@ void citymap(engine::TypeList& types) {
     types.Add<ReporterMap>();
     types.Add<RoadBlockMap>();
     types.Add<RoadTipsMap>();
+    types.Add<RobMap>();
     types.Add<RotaMinitorMap>();
     types.Add<Rotate>();
     types.Add<ShowTipsByAStarMap>();
     types.Add<ShowTipsMap>();
+    types.Add<SpawnLose>();
+    types.Add<SpawnLoseThings>();
+    types.Add<StationEvent>();
     types.Add<TavikControlMap>();
+    types.Add<TavikMoveToLosthingsMap>();
+    types.Add<TavikMoveToPet>();
+    types.Add<TavikMoveToRoblMap>();
+    types.Add<TavikMoveToStealMap>();
+    types.Add<TavikMoveToTrifficlMap>();
     types.Add<TavikShadowMap>();
     types.Add<TeacherMap>();
+    types.Add<ThinkOfLostMap>();
     types.Add<TipsRotaForCarMap>();
     types.Add<TipsTriggerMap>();
     types.Add<TreeMap>();
+    types.Add<TrifficMap>();
     types.Add<UIControlMap>();
     types.Add<WoodHouseDoorMap>();
 }
