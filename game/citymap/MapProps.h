@@ -10,39 +10,6 @@
 // What moves on the map when somebody comes by or taps it.
 namespace police {
 
-// Doors of two wings, each of which slides to its mark.
-class DoorMap : public Component {
-public:
-    Ref<Object> left, right, end1, end2;
-    void openDoor();
-    static void Describe(Type<DoorMap>& type);
-
-protected:
-    void Slide(float delay);
-};
-class BankDoorMap : public DoorMap {
-public:
-    void openDoor();
-    static void Describe(Type<BankDoorMap>& type) { type.Base<DoorMap>(); }
-};
-
-// Doors that swing on their hinges.
-class OpenDoor : public Component {
-public:
-    void OpenTheDoor();
-    static void Describe(Type<OpenDoor>&) {}
-};
-class OpenHeMaDoor : public Component {
-public:
-    void OpenDoor();
-    static void Describe(Type<OpenHeMaDoor>&) {}
-};
-class WoodHouseDoorMap : public Component {
-public:
-    void OpenDoor();
-    static void Describe(Type<WoodHouseDoorMap>&) {}
-};
-
 // Rustles, and drops some leaves, as the car passes.
 class TreeMap : public Component, public ContactListener {
 public:
@@ -58,22 +25,6 @@ public:
 
 protected:
     void OnClick() override;
-};
-
-// The camera on its pole looks away, and back.
-class RotaMinitorMap : public BaseClick {
-public:
-    void RotaMonitor();
-    void RestRota();
-    void OnFirstFrame() override;
-    static void Describe(Type<RotaMinitorMap>& type) { type.Base<BaseClick>(); }
-
-protected:
-    void OnClick() override;
-
-private:
-    Vec3 oldRota{0};
-    bool isRotaing = false;
 };
 
 // Somebody who keeps looking at the officer's car.

@@ -1,5 +1,6 @@
 #include "citymap/AStarMap.h"
 #include "citymap/CameraMap.h"
+#include "citymap/CaseToCome.h"
 #include "citymap/ControlMap.h"
 #include "citymap/JoystackCcMap.h"
 #include "citymap/MapProps.h"
@@ -9,6 +10,7 @@
 #include "citymap/RoadTipsMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/ShowTipsMap.h"
+#include "citymap/Stories.h"
 #include "citymap/TavikControlMap.h"
 #include "citymap/TeacherMap.h"
 
@@ -19,26 +21,26 @@ void citymap(engine::TypeList& types) {
     types.Module("game");
     types.Add<AStarBlockMap>();
     types.Add<AStarMap>();
-    types.Add<BankDoorMap>();
     types.Add<BaseMoveToMap>();
     types.Add<BirdMap>();
     types.Add<CameraFollowMap>();
     types.Add<CameraMap>();
     types.Add<CameraRayHideMap>();
     types.Add<CarControlMap>();
+    types.Add<CaseToCome>();
     types.Add<ClickBoatMap>();
     types.Add<ControlMap>();
-    types.Add<DoorMap>();
     types.Add<EffectPosiMap>();
     types.Add<IdleCarPosiMap>();
     types.Add<JoystackCcMap>();
+    types.Add<LosePetOver>();
+    types.Add<LosthingsAnimaMap>();
+    types.Add<LostInitMap>();
     types.Add<MoveCarMap>();
     types.Add<NpcControlMap>();
     types.Add<NpcPatrol>();
     types.Add<OnSceneManage>();
     types.Add<OnTriggerMap>();
-    types.Add<OpenDoor>();
-    types.Add<OpenHeMaDoor>();
     types.Add<PlayerControlMap>();
     types.Add<PlayerMoveMap>();
     types.Add<PlayNPCSoundMap>();
@@ -47,18 +49,19 @@ void citymap(engine::TypeList& types) {
     types.Add<ReporterMap>();
     types.Add<RoadBlockMap>();
     types.Add<RoadTipsMap>();
-    types.Add<RotaMinitorMap>();
     types.Add<Rotate>();
     types.Add<ShowTipsByAStarMap>();
     types.Add<ShowTipsMap>();
+    types.Add<StealCompleteStory>();
+    types.Add<StoryMap>();
     types.Add<TavikControlMap>();
     types.Add<TavikShadowMap>();
     types.Add<TeacherMap>();
     types.Add<TipsRotaForCarMap>();
     types.Add<TipsTriggerMap>();
     types.Add<TreeMap>();
+    types.Add<TrifficCompleteMap>();
     types.Add<UIControlMap>();
-    types.Add<WoodHouseDoorMap>();
 }
 
 }  // namespace rooms
