@@ -2,7 +2,9 @@
 #include "citymap/CameraMap.h"
 #include "citymap/CaseToCome.h"
 #include "citymap/ControlMap.h"
+#include "citymap/Doors.h"
 #include "citymap/JoystackCcMap.h"
+#include "citymap/LoseWay.h"
 #include "citymap/MapProps.h"
 #include "citymap/NpcControlMap.h"
 #include "citymap/PlayerMoveMap.h"
@@ -29,14 +31,21 @@ void citymap(engine::TypeList& types) {
     types.Add<CarControlMap>();
     types.Add<CaseToCome>();
     types.Add<ClickBoatMap>();
+    types.Add<CluesMap>();
     types.Add<ControlMap>();
     types.Add<EffectPosiMap>();
     types.Add<IdleCarPosiMap>();
     types.Add<JoystackCcMap>();
+    types.Add<LoseEventInMap>();
     types.Add<LosePetOver>();
+    types.Add<LoseStation>();
+    types.Add<LoseWayMap>();
+    types.Add<LoseWayMoveToMap>();
     types.Add<LosthingsAnimaMap>();
+    types.Add<LosthingsMap>();
     types.Add<LostInitMap>();
     types.Add<MoveCarMap>();
+    types.Add<NimsaMap>();
     types.Add<NpcControlMap>();
     types.Add<NpcPatrol>();
     types.Add<OnSceneManage>();
@@ -49,18 +58,30 @@ void citymap(engine::TypeList& types) {
     types.Add<ReporterMap>();
     types.Add<RoadBlockMap>();
     types.Add<RoadTipsMap>();
+    types.Add<RobMap>();
+    types.Add<RotaMinitorMap>();
     types.Add<Rotate>();
     types.Add<ShowTipsByAStarMap>();
     types.Add<ShowTipsMap>();
+    types.Add<SpawnLose>();
+    types.Add<SpawnLoseThings>();
+    types.Add<StationEvent>();
     types.Add<StealCompleteStory>();
     types.Add<StoryMap>();
     types.Add<TavikControlMap>();
+    types.Add<TavikMoveToLosthingsMap>();
+    types.Add<TavikMoveToPet>();
+    types.Add<TavikMoveToRoblMap>();
+    types.Add<TavikMoveToStealMap>();
+    types.Add<TavikMoveToTrifficlMap>();
     types.Add<TavikShadowMap>();
     types.Add<TeacherMap>();
+    types.Add<ThinkOfLostMap>();
     types.Add<TipsRotaForCarMap>();
     types.Add<TipsTriggerMap>();
     types.Add<TreeMap>();
     types.Add<TrifficCompleteMap>();
+    types.Add<TrifficMap>();
     types.Add<UIControlMap>();
 }
 
