@@ -23,6 +23,7 @@ void citymap(engine::TypeList& types) {
     types.Module("game");
     types.Add<AStarBlockMap>();
     types.Add<AStarMap>();
+    types.Add<BankDoorMap>();
     types.Add<BaseMoveToMap>();
     types.Add<BirdMap>();
     types.Add<CameraFollowMap>();
@@ -33,6 +34,7 @@ void citymap(engine::TypeList& types) {
     types.Add<ClickBoatMap>();
     types.Add<CluesMap>();
     types.Add<ControlMap>();
+    types.Add<DoorMap>();
     types.Add<EffectPosiMap>();
     types.Add<IdleCarPosiMap>();
     types.Add<JoystackCcMap>();
@@ -50,6 +52,8 @@ void citymap(engine::TypeList& types) {
     types.Add<NpcPatrol>();
     types.Add<OnSceneManage>();
     types.Add<OnTriggerMap>();
+    types.Add<OpenDoor>();
+    types.Add<OpenHeMaDoor>();
     types.Add<PlayerControlMap>();
     types.Add<PlayerMoveMap>();
     types.Add<PlayNPCSoundMap>();
@@ -83,6 +87,7 @@ void citymap(engine::TypeList& types) {
     types.Add<TrifficCompleteMap>();
     types.Add<TrifficMap>();
     types.Add<UIControlMap>();
+    types.Add<WoodHouseDoorMap>();
 }
 
 }  // namespace rooms
