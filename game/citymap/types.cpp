@@ -1,5 +1,6 @@
 #include "citymap/AStarMap.h"
 #include "citymap/CameraMap.h"
+#include "citymap/CaseToCome.h"
 #include "citymap/ControlMap.h"
 #include "citymap/Doors.h"
 #include "citymap/JoystackCcMap.h"
@@ -11,6 +12,7 @@
 #include "citymap/RoadTipsMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/ShowTipsMap.h"
+#include "citymap/Stories.h"
 #include "citymap/TavikControlMap.h"
 #include "citymap/TeacherMap.h"
 
@@ -28,6 +30,7 @@ void citymap(engine::TypeList& types) {
     types.Add<CameraMap>();
     types.Add<CameraRayHideMap>();
     types.Add<CarControlMap>();
+    types.Add<CaseToCome>();
     types.Add<ClickBoatMap>();
     types.Add<CluesMap>();
     types.Add<ControlMap>();
@@ -36,10 +39,13 @@ void citymap(engine::TypeList& types) {
     types.Add<IdleCarPosiMap>();
     types.Add<JoystackCcMap>();
     types.Add<LoseEventInMap>();
+    types.Add<LosePetOver>();
     types.Add<LoseStation>();
     types.Add<LoseWayMap>();
     types.Add<LoseWayMoveToMap>();
+    types.Add<LosthingsAnimaMap>();
     types.Add<LosthingsMap>();
+    types.Add<LostInitMap>();
     types.Add<MoveCarMap>();
     types.Add<NimsaMap>();
     types.Add<NpcControlMap>();
@@ -64,6 +70,8 @@ void citymap(engine::TypeList& types) {
     types.Add<SpawnLose>();
     types.Add<SpawnLoseThings>();
     types.Add<StationEvent>();
+    types.Add<StealCompleteStory>();
+    types.Add<StoryMap>();
     types.Add<TavikControlMap>();
     types.Add<TavikMoveToLosthingsMap>();
     types.Add<TavikMoveToPet>();
@@ -76,6 +84,7 @@ void citymap(engine::TypeList& types) {
     types.Add<TipsRotaForCarMap>();
     types.Add<TipsTriggerMap>();
     types.Add<TreeMap>();
+    types.Add<TrifficCompleteMap>();
     types.Add<TrifficMap>();
     types.Add<UIControlMap>();
     types.Add<WoodHouseDoorMap>();
