@@ -9,7 +9,9 @@ namespace quillo {
 
 using namespace engine;
 
-struct ChineseLunisolarCalendarException : IndexOutOfRangeException { using IndexOutOfRangeException::IndexOutOfRangeException; };
+struct ChineseLunisolarCalendarException : IndexOutOfRangeException {
+    using IndexOutOfRangeException::IndexOutOfRangeException;
+};
 
 // A day in the traditional Chinese calendar: its lunar date, and the names that year, month, day and hour have by the stems
 // and branches. Known are the days from the lunar new year of 1888 to the end of 2111; any other throws.

@@ -1,7 +1,13 @@
-#include "base/Type.h"
+#include "kit/ScreenDebug.h"
+#include "kit/VelmoWindow.h"
 
 namespace rooms {
 
-void kit(engine::TypeList& types) { types.Module("ql-velmo"); }
+void kit(engine::TypeList& types) {
+    using namespace quillo;
+    types.Module("ql-velmo");
+    types.Add<VelmoWindow>();
+    types.Add<ScreenDebug>();
+}
 
 }  // namespace rooms

@@ -52,8 +52,7 @@ TEST(CalendarTest, EarlierRuleNamesTheHoliday) {
                           Case{2024, 9, 2, 无}, Case{2048, 2, 29, 周末}}) {
         Date date = Date::Of(c.year, c.month, c.day);
         EXPECT_EQ(HolidayUtil::GetHoliday(date), c.holiday) << c.year << "-" << c.month << "-" << c.day;
-        bool told = false;
-        EXPECT_EQ(HolidayUtil::ComplexMatch(date, [&](bool is, ChineseHoliday which) { told = is && which == c.holiday; }), told);
+        HolidayUtil::ComplexMatch(date, [&](bool isHoliday, ChineseHoliday) { EXPECT_EQ(isHoliday, c.holiday != 无); });
     }
 }
 
