@@ -40,8 +40,8 @@ constexpr int _lunar_month_days[] = {
     0x00DA4, 0x015AC                                                                             // 2110
 };
 
-constexpr int LeapMonth(int year) { return ChineseLunisolarCalendar::GetBitInt(year, 4, 13); }
-constexpr int MonthDays(int year, int month) { return 29 + ChineseLunisolarCalendar::GetBitInt(year, 1, 13 - month); }
+constexpr int LeapMonth(int entry) { return ChineseLunisolarCalendar::GetBitInt(entry, 4, 13); }
+constexpr int MonthDays(int entry, int month) { return 29 + ChineseLunisolarCalendar::GetBitInt(entry, 1, 13 - month); }
 
 // The days on which they begin.
 constexpr auto _solar_1_1 = [] {
@@ -85,12 +85,12 @@ ChineseLunisolarCalendar::ChineseLunisolarCalendar(Date dt) : _datetime(dt) {
     if (next == _solar_1_1.begin() || at.year >= FirstYear + int(_solar_1_1.size()))
         throw ChineseLunisolarCalendarException("no lunar date is known for a day of " + std::to_string(at.year));
     size_t index = size_t(next - _solar_1_1.begin()) - 1;
-    int year = _lunar_month_days[index], leap = LeapMonth(year);
+    int entry = _lunar_month_days[index], leap = LeapMonth(entry);
 
     _lYear = FirstYear + int(index);
     _lMonth = 1;
     _lDay = int(day - _solar_1_1[index]) + 1;
-    for (; _lDay > MonthDays(year, _lMonth); _lMonth++) _lDay -= MonthDays(year, _lMonth);
+    for (; _lDay > MonthDays(entry, _lMonth); _lMonth++) _lDay -= MonthDays(entry, _lMonth);
     _lIsLeapYear = leap != 0;
     _lIsLeapMonth = leap && _lMonth == leap + 1;
     if (leap && _lMonth > leap) _lMonth--;

@@ -7,26 +7,27 @@ namespace {
 
 using enum ChineseHoliday;
 
-// Days of one month, by the lunar or by the common calendar. The first match counts.
-struct HolidayRules {
-    enum Calendar { Lunar, Solar } calendar;
+// The days of a month, by the lunar or the common calendar, that are free. The first match counts.
+enum Calendar { Lunar, Solar };
+struct HolidayRule {
+    Calendar calendar;
     int month, from, to;
     ChineseHoliday holiday;
 };
-constexpr HolidayRules rules[] = {
-    {HolidayRules::Lunar, 12, 16, 30, 寒假_春节},
-    {HolidayRules::Lunar, 1, 1, 15, 寒假_春节},
-    {HolidayRules::Lunar, 5, 5, 7, 端午节},
-    {HolidayRules::Lunar, 8, 15, 17, 中秋节},
-    {HolidayRules::Solar, 1, 1, 3, 元旦},
-    {HolidayRules::Solar, 4, 5, 7, 清明节},
-    {HolidayRules::Solar, 5, 1, 3, 劳动节},
-    {HolidayRules::Solar, 6, 1, 3, 儿童节},
-    {HolidayRules::Solar, 6, 29, 30, 暑假},
-    {HolidayRules::Solar, 7, 1, 31, 暑假},
-    {HolidayRules::Solar, 8, 1, 31, 暑假},
-    {HolidayRules::Solar, 9, 1, 1, 暑假},
-    {HolidayRules::Solar, 10, 1, 7, 国庆节}};
+constexpr HolidayRule rules[] = {
+    {Lunar, 12, 16, 30, 寒假_春节},
+    {Lunar, 1, 1, 15, 寒假_春节},
+    {Lunar, 5, 5, 7, 端午节},
+    {Lunar, 8, 15, 17, 中秋节},
+    {Solar, 1, 1, 3, 元旦},
+    {Solar, 4, 5, 7, 清明节},
+    {Solar, 5, 1, 3, 劳动节},
+    {Solar, 6, 1, 3, 儿童节},
+    {Solar, 6, 29, 30, 暑假},
+    {Solar, 7, 1, 31, 暑假},
+    {Solar, 8, 1, 31, 暑假},
+    {Solar, 9, 1, 1, 暑假},
+    {Solar, 10, 1, 7, 国庆节}};
 
 }  // namespace
 
@@ -40,9 +41,9 @@ void Describe(EnumType<ChineseHoliday>& type) {
 ChineseHoliday HolidayUtil::GetHoliday(const Date& dt) {
     ChineseLunisolarCalendar lunar(dt);
     Date::Parts solar = dt.InParts();
-    for (const HolidayRules& rule : rules) {
-        bool isLunar = rule.calendar == HolidayRules::Lunar;
-        int month = isLunar ? lunar.Month() : solar.month, day = isLunar ? lunar.Day() : solar.day;
+    for (const HolidayRule& rule : rules) {
+        int month = rule.calendar == Lunar ? lunar.Month() : solar.month;
+        int day = rule.calendar == Lunar ? lunar.Day() : solar.day;
         if (month == rule.month && day >= rule.from && day <= rule.to) return rule.holiday;
     }
     return solar.weekday == 0 || solar.weekday == 6 ? 周末 : 无;
