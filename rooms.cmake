@@ -26,6 +26,14 @@ room(product/shell USES audio kit LIBRARIES PkgConfig::pugixml)
 room(game/foundation USES shell)
 room(game/station    USES foundation)
 room(game/citymap    USES station)
+# the cases' own games
+room(game/cookie        USES station)    # the key in the candy shop
+room(game/chase         USES station)    # the bank robbery
+room(game/woodcabin     USES station)    # the hippo's lost things
+room(game/lostway       USES citymap)    # the hedgehog who has lost his way, in the town itself
+room(game/traffic       USES station)    # the traffic jam
+room(game/monitor       USES station)    # the lost puppy
+room(game/securitycheck USES station)    # the thief at the subway station
 
 # tools/: what builds and plays the game
 room(tools/content/source USES data           LIBRARIES yaml-cpp)
