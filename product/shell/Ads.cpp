@@ -2,7 +2,7 @@
 
 #include "core/VelmoCfg.h"
 #include "shell/NativeEntry.h"
-#include "shell/QuibAndroid.h"
+#include "bridge/QuibAndroid.h"
 #include "view/Renderers.h"
 
 namespace quillo {

@@ -1,6 +1,7 @@
 #include "shell/Analytics.h"
 
 #include "base/Text.h"
+#include "bridge/ParentCenterData.h"
 #include "data/Bytes.h"
 #include "data/Json.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "device/Phone.h"
-#include "shell/QuibAndroid.h"
+#include "bridge/QuibAndroid.h"
 
 namespace quillo {
 

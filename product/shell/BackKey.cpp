@@ -1,13 +1,14 @@
 #include "shell/BackKey.h"
 
+#include "base/Files.h"
+#include "bridge/OpenProtocol.h"
+#include "bridge/QuibAndroid.h"
 #include "core/BasicEntry.h"
 #include "core/ReflectionUtil.h"
 #include "core/TimerSystem.h"
 #include "core/VelmoCfg.h"
-#include "base/Files.h"
 #include "data/Resources.h"
 #include "shell/PList.h"
-#include "shell/QuibAndroid.h"
 #include "ui/Input.h"
 
 namespace quillo {

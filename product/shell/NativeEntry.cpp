@@ -3,10 +3,11 @@
 #include <regex>
 
 #include "base/Text.h"
+#include "bridge/QuibAndroid.h"
+#include "bridge/Switches.h"
+#include "core/VelmoCfg.h"
 #include "device/Phone.h"
 #include "shell/QLAudio.h"
-#include "shell/QuibAndroid.h"
-#include "shell/Switches.h"
 
 namespace quillo {
 

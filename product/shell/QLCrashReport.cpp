@@ -1,7 +1,7 @@
 #include "shell/QLCrashReport.h"
 
+#include "bridge/OpenProtocol.h"
 #include "core/TimerSystem.h"
-#include "shell/QuibAndroid.h"
 
 namespace quillo {
 

@@ -3,14 +3,15 @@
 #include "assets/AssetBundleManager.h"
 #include "assets/GoogleBundleExtension.h"
 #include "audio/AudioLoaders.h"
+#include "bridge/QuibAndroid.h"
+#include "bridge/QuibLocalizer.h"
+#include "bridge/Switches.h"
 #include "core/Localizer.h"
 #include "core/VelmoCfg.h"
 #include "shell/BackKey.h"
 #include "shell/NativePluginEventHandler.h"
 #include "shell/QLAudio.h"
 #include "shell/QLCrashReport.h"
-#include "shell/QuibAndroid.h"
-#include "shell/Switches.h"
 
 namespace quillo {
 

@@ -1,8 +1,9 @@
 #include "shell/Welcome.h"
 
+#include "bridge/OpenProtocol.h"
+#include "bridge/QuibAndroid.h"
 #include "core/VelmoCfg.h"
 #include "shell/Ads.h"
-#include "shell/QuibAndroid.h"
 
 namespace quillo {
 

@@ -4,7 +4,6 @@
 #include "shell/NativePluginEventHandler.h"
 #include "shell/QLCrashReport.h"
 #include "shell/QLInitScene.h"
-#include "shell/Switches.h"
 #include "shell/Welcome.h"
 
 namespace rooms {
@@ -19,7 +18,6 @@ void shell(engine::TypeList& types) {
     types.Add<QLInitScene>();
     types.Add<QLNativeEvent>();
     types.Add<QLProductIntializerInternal>();
-    types.Add<QLProductSwitches>();
     types.Add<QLWelcomeCloseSplashScreen>();
     types.Add<QLWelcomeScene>();
     types.Add<QuibAndroidEscapeController>();

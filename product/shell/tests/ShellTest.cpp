@@ -1,13 +1,5 @@
-#include <gmock/gmock.h>
-
-#include <unistd.h>
-
-#include <ctime>
-#include <filesystem>
-
-#include "base/Threads.h"
-#include "device/PlatformSystem.h"
-#include "device/Phone.h"
+#include "bridge/QuibAndroid.h"
+#include "bridge/tests/PhoneTest.h"
 #include "shell/Ads.h"
 #include "shell/Analytics.h"
 #include "shell/BackKey.h"
@@ -16,12 +8,8 @@
 #include "shell/PList.h"
 #include "shell/QLCrashReport.h"
 #include "shell/QLInitScene.h"
-#include "shell/QuibAndroid.h"
-#include "shell/Switches.h"
 #include "sound/AudioSource.h"
 #include "ui/Input.h"
-#include "ui/Start.h"
-#include "world/Start.h"
 
 using namespace quillo;
 using testing::Contains;
@@ -30,57 +18,7 @@ using testing::Not;
 
 namespace {
 
-// Speaks to the real stand-in for the phone's plug-in, with a folder of its own.
-class ShellTest : public testing::Test {
-protected:
-    ShellTest() : folder((std::filesystem::temp_directory_path() / ("shell-" + std::to_string(::getpid()))).string()) {
-        engineLog.printing = false;
-        static bool started = (StartWorld(), StartUI(), true);
-        (void)started;
-        phone.SetFolder(folder);
-        phone.metaData.Set("UMENG_CHANNEL", "A005");
-        SetDate(2026, 12, 24);
-        ProvidePlatformSystem();
-        plugin.calls.clear();
-    }
-    ~ShellTest() override {
-        FinishWorkers();
-        std::filesystem::remove_all(folder);
-    }
-    static void SetDate(int year, int month, int day) {
-        tm date{};
-        date.tm_year = year - 1900, date.tm_mon = month - 1, date.tm_mday = day, date.tm_hour = 12;
-        clocks.milliseconds = int64_t(mktime(&date)) * 1000;
-    }
-    std::string folder;
-};
-
-TEST_F(ShellTest, KeepsTheChildsProfileAndTellsItToNoLog) {
-    std::vector<std::string> lines;
-    int listener = engineLog.Listen([&](const LogLine& line) { lines.push_back(line.text); });
-    EXPECT_EQ(ParentCenterData::BabyAge(), -1);
-    for (auto [birthday, age] : {std::pair("20201201", 6), {"20210101", 5}, {"20100101", 10}, {"20270101", 0}, {"20261224", -1}, {"2020120", -1}, {"2020ab01", -1}}) {
-        ParentCenterData::SetBirthday(birthday);
-        EXPECT_EQ(ParentCenterData::BabyAge(), age) << birthday;
-    }
-    ParentCenterData::SetBabyName("小明");
-    ProvidePlatformSystem();    // the next start
-    EXPECT_EQ(ParentCenterData::BabyName(), "小明");
-    engineLog.StopListening(listener);
-    lines.insert(lines.end(), plugin.calls.begin(), plugin.calls.end());
-    for (const std::string& line : lines) {
-        EXPECT_EQ(line.find("小明"), std::string::npos);
-        EXPECT_EQ(line.find("2020"), std::string::npos);
-    }
-}
-
-TEST_F(ShellTest, FilesStayWithinTheirFolder) {
-    using Bytes = std::vector<uint8_t>;
-    QuibAndroid::CallStatic("writeToFilesDir", ".appsettings", Bytes{1, 2});
-    EXPECT_EQ(QuibAndroid::CallStatic<Bytes>("readFromFilesDir", ".appsettings"), (Bytes{1, 2}));
-    for (const char* path : {"../preferences", "a/../../preferences", "/etc/passwd"})
-        EXPECT_THROW(QuibAndroid::CallStatic<Bytes>("readFromFilesDir", path), NativeException) << path;
-}
+using ShellTest = PhoneTest;
 
 TEST_F(ShellTest, SettingsOutliveADamagedFile) {
     QLProductAppSettingsPersistantProvider provider;
@@ -98,20 +36,6 @@ TEST_F(ShellTest, SettingsOutliveADamagedFile) {
     }
     QuibAndroid::WriteToFilesDir(".appsettings", {1, 2, 3});
     EXPECT_EQ(read(), 1);    // the copy before the last change
-}
-
-TEST_F(ShellTest, SpeaksThePhonesLanguageWhereThePackageDoes) {
-    struct Case {
-        const char *channel, *phone, *app;
-    };
-    for (const Case& c : {Case{"A005", "fr", "fr"}, Case{"A005", "id", "in"}, Case{"A018", "fr", "zh"}, Case{"a024", "ar", "ar"}}) {
-        phone.metaData.Set("UMENG_CHANNEL", c.channel);
-        phone.language = c.phone;
-        EXPECT_EQ(QuibLocalizer().GetLanguageString(), c.app) << c.channel << c.phone;
-    }
-    phone.language = "zh";
-    phone.metaData.Set("UMENG_CHANNEL", "nowhere");
-    EXPECT_THROW(BasicEntryInternalExt::Channel(), ArgumentException);
 }
 
 TEST_F(ShellTest, TheFirstAdvertisementAfterTheTitleIsLeftOut) {

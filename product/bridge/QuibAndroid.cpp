@@ -1,10 +1,9 @@
-#include "shell/QuibAndroid.h"
+#include "bridge/QuibAndroid.h"
 
 #include <algorithm>
-#include <ctime>
 
 #include "base/Text.h"
-#include "data/Json.h"
+#include "bridge/OpenProtocol.h"
 #include "device/Phone.h"
 #include "view/Camera.h"
 
@@ -133,83 +132,6 @@ void QuibAndroidExpand::MakeText(const std::string& text, int duration) {
 bool QuibAndroidExpand::IsFullScreenSize() {
     auto [low, high] = std::minmax(screen.width, screen.height);
     return float(high) / float(low) >= 1.9f;
-}
-
-// --- Requests ---
-
-bool OpenProtocol::Invoke(std::string url, const Data& keyValueObject, Data& data) {
-    data = {};
-    if (url.empty()) return ULog::Error("url is empty"), false;
-    if (!url.starts_with("quillo://")) url = "quillo://" + url;
-    ULog::Info(url);
-    std::string reply = QuibAndroid::OpenProtocol(keyValueObject.IsNull() ? url : url + "?" + WriteJson(keyValueObject));
-    if (reply.empty()) return ULog::Error("应用层openprotocol接口返回有误！"), false;
-    try {
-        Data answer = ParseJson(reply);
-        auto member = [&](const char* name, const char* lower) -> const Data& { return answer.Has(name) ? answer[name] : answer[lower]; };
-        if (member("Status", "status").Integer() != 1) return false;
-        const std::string& text = member("Data", "data").Text();
-        if (!text.empty()) data = ParseJson(text);
-        return true;
-    } catch (const std::exception& exception) {    // no JSON: as good as no answer
-        ULog::Exception(exception);
-        return false;
-    }
-}
-bool OpenProtocol::Invoke(const std::string& url, const Data& keyValueObject) {
-    Data none;
-    return Invoke(url, keyValueObject, none);
-}
-Data OpenProtocol::InvokeDirectly(const std::string& url, const Data& keyValueObject) {
-    Data data;
-    return Invoke(url, keyValueObject, data) ? data : Data();
-}
-
-// --- The child's profile ---
-
-void KeyChainPrefs::SetKeyChain(const std::string& key, const std::string& value) {
-    if (BasicEntry::IsAndroidPlatform()) QuibAndroid::SetKeyChain(key, value);
-}
-std::string KeyChainPrefs::GetKeyChain(const std::string& key) {
-    return BasicEntry::IsAndroidPlatform() ? QuibAndroid::GetKeyChain(key) : "";
-}
-void KeyChainPrefs::DeleteKeyChain(const std::string& key) {
-    if (BasicEntry::IsAndroidPlatform()) QuibAndroid::DeleteKeyChain(key);
-}
-
-namespace {
-
-tm Today() {
-    time_t now = time_t(clocks.milliseconds / 1000);
-    tm today{};
-    localtime_r(&now, &today);
-    return today;
-}
-std::string Written(const tm& date) {
-    char text[16];
-    strftime(text, sizeof text, "%Y%m%d", &date);
-    return text;
-}
-
-}  // namespace
-
-std::string ParentCenterData::BabyName() {
-    std::string name = KeyChainPrefs::GetKeyChain("nickname");
-    return name.empty() ? KeyChainPrefs::GetKeyChain("PCData_Name") : name;
-}
-std::string ParentCenterData::Birthday() {
-    std::string birthday = KeyChainPrefs::GetKeyChain("PCData_Birthday");
-    bool isDate = birthday.size() == 8 && std::ranges::all_of(birthday, [](char c) { return c >= '0' && c <= '9'; });
-    return isDate ? birthday : Written(Today());
-}
-bool ParentCenterData::IsBirthdaySet() { return Birthday() != Written(Today()); }
-int ParentCenterData::BabyAge() {
-    std::string birthday = Birthday();
-    tm today = Today();
-    if (birthday == Written(today)) return -1;
-    int year = std::stoi(birthday.substr(0, 4)), month = std::stoi(birthday.substr(4, 2));
-    int months = today.tm_mon + 1 + (today.tm_year + 1900 - year) * 12 - month;
-    return std::clamp(months / 12, 0, 10);
 }
 
 }  // namespace quillo

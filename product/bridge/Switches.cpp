@@ -1,18 +1,12 @@
-#include "shell/Switches.h"
-
-#include <algorithm>
+#include "bridge/Switches.h"
 
 #include "base/Text.h"
-#include "device/Phone.h"
-#include "shell/QuibAndroid.h"
+#include "bridge/OpenProtocol.h"
+#include "bridge/QuibAndroid.h"
+#include "bridge/QuibLocalizer.h"
+#include "core/VelmoCfg.h"
 
 namespace quillo {
-namespace {
-
-// The phone's code for Indonesian is not the one that the app's files have.
-std::string AppCode(std::string language) { return language == "id" ? "in" : language; }
-
-}  // namespace
 
 std::string SharedPreferences::Get(const std::string& key) {
     return BasicEntry::IsAndroidPlatform() ? QuibAndroid::GetStringForKey(key) : "1";
@@ -58,30 +52,7 @@ QLBuildTarget BasicEntryQLProductExt::BuildTarget() {
 }
 std::string BasicEntryQLProductExt::GetPhoneLanguage() {
     std::string language = OpenProtocol::InvokeDirectly("base/getLanguage").Text();
-    return language.empty() ? "zh" : AppCode(language);
-}
-
-QuibLocalizer::QuibLocalizer() { ULog::Info("=====App Language: " + GetLanguageString()); }
-
-std::string QuibLocalizer::GetLanguageString() {
-    if (BasicEntryInternalExt::IsSimplifiedChineseOnly()) return "zh";
-    return BasicEntry::IsAndroidPlatform() ? GetAndroidLanguage(GetPhoneLanguage()) : GetIOSLanguage(GetPhoneLanguage());
-}
-std::string QuibLocalizer::GetPhoneLanguage() {
-    if (!BasicEntry::IsAndroidPlatform()) return defaultLocalizer.GetLanguageString();
-    return AppCode(QuibAndroid::CallStatic<std::string>("getLanguage"));
-}
-std::string QuibLocalizer::GetAndroidLanguage(const std::string& lang) {
-    return IsLanguageSupported(lang) ? lang : IsLanguageSupported("en") ? "en" : "zh";
-}
-std::string QuibLocalizer::GetIOSLanguage(const std::string& lang) {
-    return BasicEntryInternalExt::IsArabicApp() ? "ar" : lang == "ar" ? "en" : lang;
-}
-bool QuibLocalizer::IsLanguageSupported(const std::string& lang) {
-    if (supportedLanguages.empty())
-        for (const std::string& piece : Split(VelmoCfg::App().GetString("supported_languages").value_or(""), ','))
-            if (!piece.empty()) supportedLanguages.push_back(AppCode(std::string(Trim(piece))));
-    return supportedLanguages.empty() || std::ranges::find(supportedLanguages, lang) != supportedLanguages.end();
+    return language.empty() ? "zh" : QuibLocalizer::AppCode(language);
 }
 
 }  // namespace quillo

@@ -72,28 +72,4 @@ private:
     static NativeClass _pluginSystem();
 };
 
-// Requests to the plug-in by path, "base/getLanguage", answered at once. Neither what they carry nor the answers are
-// written to the log.
-struct OpenProtocol {
-    static bool Invoke(std::string url, const Data& keyValueObject, Data& data);
-    static bool Invoke(const std::string& url, const Data& keyValueObject = {});
-    static Data InvokeDirectly(const std::string& url, const Data& keyValueObject = {});
-};
-
-// A store of texts on the phone that outlives the app. The child's profile in it is never written to the log.
-struct KeyChainPrefs {
-    static void SetKeyChain(const std::string& key, const std::string& value);
-    static std::string GetKeyChain(const std::string& key);
-    static void DeleteKeyChain(const std::string& key);
-};
-
-struct ParentCenterData {
-    static std::string BabyName();
-    static void SetBabyName(const std::string& name) { KeyChainPrefs::SetKeyChain("nickname", name); }
-    static std::string Birthday();    // yyyyMMdd; today's date when none is set
-    static void SetBirthday(const std::string& birthday) { KeyChainPrefs::SetKeyChain("PCData_Birthday", birthday); }
-    static bool IsBirthdaySet();
-    static int BabyAge();             // 0 to 10; -1 when no birthday is set
-};
-
 }  // namespace quillo

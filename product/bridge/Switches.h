@@ -1,8 +1,6 @@
 #pragma once
 
 #include "core/BasicEntry.h"
-#include "core/Localizer.h"
-#include "core/VelmoCfg.h"
 
 namespace quillo {
 
@@ -40,21 +38,6 @@ struct BasicEntryQLProductExt {
     static bool IsDedicatedChannel();
     static QLBuildTarget BuildTarget();
     static std::string GetPhoneLanguage();
-};
-
-// The phone's language, as far as this package speaks it.
-class QuibLocalizer : public ILocalization {
-public:
-    QuibLocalizer();
-    std::string GetLanguageString() override;
-    bool IsLanguageSupported(const std::string& lang) override;
-
-private:
-    std::string GetPhoneLanguage();
-    std::string GetAndroidLanguage(const std::string& lang);
-    std::string GetIOSLanguage(const std::string& lang);
-    std::vector<std::string> supportedLanguages;
-    DefaultLocalization defaultLocalizer;
 };
 
 }  // namespace quillo
