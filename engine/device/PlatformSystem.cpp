@@ -10,6 +10,7 @@
 #include "base/Files.h"
 #include "base/Log.h"
 #include "data/Json.h"
+#include "device/Listeners.h"
 #include "device/NativePanel.h"
 #include "device/Phone.h"
 #include "device/Plugin.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -8,11 +7,6 @@
 #include "base/Type.h"
 
 namespace engine {
-
-// Interfaces of the native side that the game implements. They are called before a later frame.
-using ClickListener = std::function<void(int buttonIndex)>;
-using ShareListener = std::function<void(int platform, int stCode, std::string errorMsg)>;    // 200: shared
-using UpdateListener = std::function<void(std::string url)>;                                  // "": nothing newer
 
 // The maker's plug-in on the phone, as far as this game speaks to it: keeps texts and files for it, asks a parent before
 // it leaves, and has neither advertisements to show, nor other apps, nor anyone to report to.

@@ -11,17 +11,15 @@ bool OpenProtocol::Invoke(std::string url, const Data& keyValueObject, Data& dat
     if (!url.starts_with("quillo://")) url = "quillo://" + url;
     ULog::Info(url);
     std::string reply = QuibAndroid::OpenProtocol(keyValueObject.IsNull() ? url : url + "?" + WriteJson(keyValueObject));
-    if (reply.empty()) return ULog::Error("应用层openprotocol接口返回有误！"), false;
     try {
         Data answer = ParseJson(reply);
-        auto member = [&](const char* name, const char* lower) -> const Data& { return answer.Has(name) ? answer[name] : answer[lower]; };
-        if (member("Status", "status").Integer() != 1) return false;
-        const std::string& text = member("Data", "data").Text();
-        if (!text.empty()) data = ParseJson(text);
+        const Data& status = answer.Has("Status") ? answer["Status"] : answer["status"];
+        const Data& text = answer.Has("Data") ? answer["Data"] : answer["data"];
+        if (status.Integer() != 1) return false;
+        if (!text.Text().empty()) data = ParseJson(text.Text());
         return true;
-    } catch (const std::exception& exception) {    // no JSON: as good as no answer
-        ULog::Exception(exception);
-        return false;
+    } catch (const std::exception&) {    // no answer, or no JSON; what it says may tell of the child
+        return ULog::Error("应用层openprotocol接口返回有误！"), false;
     }
 }
 bool OpenProtocol::Invoke(const std::string& url, const Data& keyValueObject) {

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "base/Type.h"
+
 namespace quillo {
 
 // A store of texts on the phone that outlives the app. The child's profile in it is never written to the log.
@@ -9,6 +11,11 @@ struct KeyChainPrefs {
     static void SetKeyChain(const std::string& key, const std::string& value);
     static std::string GetKeyChain(const std::string& key);
     static void DeleteKeyChain(const std::string& key);
+};
+
+// The same store for other modules, which call by name.
+struct GlobalOmniApi {
+    static void Describe(engine::Type<GlobalOmniApi>& type);
 };
 
 struct ParentCenterData {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "base/Text.h"
+#include "bridge/AndroidStrings.h"
 #include "bridge/OpenProtocol.h"
-#include "device/Phone.h"
 #include "view/Camera.h"
 
 namespace quillo {
@@ -13,9 +13,6 @@ NativeClass QuibAndroid::platformSystemClass() {
     if (!BasicEntry::IsAndroidPlatform()) return {};
     return plugin.Find("com.quillo.qlmodule.system.jni.PlatformSystem");
 }
-bool QuibAndroid::phoneIsEditor() { return phone.inEditor; }
-
-std::string QuibAndroid::OpenProtocol(const std::string& request) { return CallStatic<std::string>("openProtocol", request); }
 
 void QuibAndroid::ShowToast(const std::string& str) {
     ULog::Info("TOAST: " + str);
@@ -26,9 +23,11 @@ void QuibAndroid::SetKeyChain(const std::string& key, const std::string& value) 
     quillo::OpenProtocol::Invoke("base/setKeyChain", Data::Map{{"key", key}, {"value", value}});
 }
 std::string QuibAndroid::GetKeyChain(const std::string& key) {
+    ULog::Error("GetKeyChain:" + key);
     return quillo::OpenProtocol::InvokeDirectly("base/getKeyChain", Data::Map{{"key", key}}).Text();
 }
 bool QuibAndroid::DeleteKeyChain(const std::string& key) {
+    ULog::Error("DeleteKeyChain:" + key);
     return quillo::OpenProtocol::Invoke("base/deleteKeyChain", Data::Map{{"key", key}});
 }
 
@@ -41,8 +40,11 @@ std::string QuibAndroid::GetStringForKey(const std::string& key) {
         ULog::Info("GetStringForKey is Error : " + key);
     }
     bool raw = key == "welcome_re_state";    // has more than two states
-    if (answer.empty()) return raw ? "2" : "1";
-    return raw || answer == "0" ? answer : "1";
+    if (answer.empty() && raw) return "2";
+    if (answer.empty()) return ULog::Info("获取到的广告开关的key值为空，安卓默认为开启所以返回1"), "1";
+    if (answer == "0") return "0";
+    if (raw) ULog::Info("welcome_re_state0：" + answer);
+    return raw ? answer : "1";
 }
 
 void QuibAndroid::ShowAdView(int layout) {
@@ -53,7 +55,6 @@ void QuibAndroid::ShowAdView(int layout) {
         ULog::Exception(exception);
     }
 }
-void QuibAndroid::HideAdView() { CallStatic("removeAd"); }
 
 void QuibAndroid::ShowClosingAdvertisement() {
     ULog::Info("showExitGameDialog");
@@ -78,7 +79,7 @@ void QuibAndroid::Try(const char* method, const std::string& argument) {
 }
 
 void QuibAndroid::PlayVideoList(const std::string& urlList, const std::string& iqyId) {
-    CallStatic("requestAdList", "16");
+    RequestAdList(16);
     CallStatic("playVideoList", urlList, iqyId, "", "res/back.png", "");
 }
 
@@ -89,7 +90,9 @@ std::string QuibAndroid::GetAdvertisementData(int type) {
 int QuibAndroid::GetSDCardAvailableSizeInMB() {
     if (phone.inEditor) return 1048576;
     Data bytes = quillo::OpenProtocol::InvokeDirectly("util/getSDAvailableSizeByte");
-    return bytes.IsInteger() ? int(bytes.Integer() / 1048576) : -1;
+    if (!bytes.IsInteger()) return -1;
+    ULog::Info("obj.to<long>" + std::to_string(bytes.Integer()));
+    return int(bytes.Integer() / 1048576);
 }
 
 int QuibAndroid::GetSDTotalSizeInMB() {
@@ -105,10 +108,16 @@ int QuibAndroid::GetSDTotalSizeInMB() {
 }
 
 std::string QuibAndroid::GetSDCardQuilloPath() {
-    bool allowed = Activity::CheckSelfPermission("android.permission.WRITE_EXTERNAL_STORAGE") == PackageManager::PERMISSION_GRANTED;
-    if (allowed && CallStatic<bool>("getSDCardPermission")) return CallStatic<std::string>("getSDCardPath") + "/com.vordex.quillo/";
-    return phone.DataFolder();
+    bool allowed = !platformSystemClass().IsMissing() && QuibAndroidExpand::CheckExternalStoragePermission() != -1;
+    if (!allowed || !GetSDCardPermission()) return phone.DataFolder();
+    return CallStatic<std::string>("getSDCardPath") + "/com.vordex.quillo/";
 }
+std::string QuibAndroid::GetSDCardPath() {
+    if (QuibAndroidExpand::CheckExternalStoragePermission() == -1) return phone.DataFolder();
+    return CallStatic<std::string>("getSDCardPath");
+}
+
+// --- Further apps ---
 
 NativeClass QuibAndroidExpand::_pluginSystem() {
     return BasicEntry::IsAndroidPlatform() ? plugin.Find("com.vordex.quillo.plugins.PluginSystem") : NativeClass();
@@ -118,16 +127,19 @@ bool QuibAndroidExpand::IsAppInstalled(const std::string& packageName) {
     NativeClass system = _pluginSystem();
     return !system.IsMissing() && system.Call<bool>("isAppInstalled", packageName);
 }
-void QuibAndroidExpand::LaunchApp(const std::string& packageName) {
-    if (NativeClass system = _pluginSystem(); !system.IsMissing()) system.Call("launchApp", packageName);
-}
-void QuibAndroidExpand::UnInstallApp(const std::string& appKey) {
-    if (NativeClass system = _pluginSystem(); !system.IsMissing()) system.Call("uninstallApp", appKey);
+void QuibAndroidExpand::LaunchMarket(const std::string& id) {
+    ULog::Info("LaunchMarket " + id);
+    Call("launchMarket", id);
 }
 void QuibAndroidExpand::MakeText(const std::string& text, int duration) {
-    Activity::RunOnUiThread([=] {
-        if (NativeClass system = _pluginSystem(); !system.IsMissing()) system.Call("makeText", text, duration);
-    });
+    Activity::RunOnUiThread([=] { Call("makeText", text, duration); });
+}
+int QuibAndroidExpand::CheckExternalStoragePermission() {
+    return Activity::CheckSelfPermission(PermissionStrings::EXTERNAL_STORAGE);
+}
+bool QuibAndroidExpand::HasRecordPermissionAuthorization() {
+    NativeClass system = _pluginSystem();
+    return system.IsMissing() || system.Call<bool>("HasRecordPermission");
 }
 bool QuibAndroidExpand::IsFullScreenSize() {
     auto [low, high] = std::minmax(screen.width, screen.height);

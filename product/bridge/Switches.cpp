@@ -4,7 +4,6 @@
 #include "bridge/OpenProtocol.h"
 #include "bridge/QuibAndroid.h"
 #include "bridge/QuibLocalizer.h"
-#include "core/VelmoCfg.h"
 
 namespace quillo {
 
@@ -32,14 +31,15 @@ QLProductSwitches::QLProductSwitches() {
 bool QLProductSwitches::MVButtonEnabled() const {
     QuibChannel channel = BasicEntryInternalExt::Channel();
     bool android = BasicEntry::IsAndroidPlatform();
-    if (android && (channel == QuibChannel::A029 || channel == QuibChannel::A005 || SharedPreferences::GetMVState() != "1")) return false;
+    if (android && (channel == QuibChannel::A029 || channel == QuibChannel::A005)) return false;
+    if (android && SharedPreferences::GetMVState() != "1") return false;
     if (!VelmoCfg::App().GetBool("enable_mv_button") || QuibChannelHelper::IsPurePackeageChannel(channel)) return false;
     return !android || !BasicEntryInternalExt::IsChineseInternational() || YoutubeEntryEnabled();
 }
 
 bool QLProductSwitches::YoutubeEntryEnabled() const {
     if (BasicEntry::IsAndroidPlatform() && SharedPreferences::GetYoutubeState() != "1") return false;
-    return VelmoCfg::App().GetBool("enable_youtube_button") && BasicEntryInternalExt::IsChannelInternational() &&
+    return VelmoCfgQLProductExt::YoutubeButtonEnabled() && BasicEntryInternalExt::IsChannelInternational() &&
            !QuibChannelHelper::IsPurePackeageChannel(BasicEntryInternalExt::Channel());
 }
 

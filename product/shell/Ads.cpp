@@ -77,8 +77,16 @@ Routine ShowInsertADEntry::Watch() {
     while (!seen || !seen->IsVisible()) co_await GameSeconds(time);
     ULog::Info("------GameScene Can Be Seen---------");
     co_await GameSeconds(delayTime);
+    ULog::Error("-NativeAd--GameScene Be Seen");
     ShowInsertAD::Instance()->BeginShowInsertAD();
     object->Destroy();
+}
+
+Routine ShowNativeEntry1::Watch() {
+    Ref<MeshRenderer> seen = Get<MeshRenderer>();
+    while (!seen || !seen->IsVisible()) co_await GameSeconds(time);
+    ULog::Info("-NativeAd--GameScene Can Be Seen");
+    ShowInsertAD::Instance()->BeginShowInsertAD();
 }
 
 // --- By the clock ---

@@ -30,6 +30,10 @@ void Analytics::Event(const std::string& eventName, const Attributes& attributes
     if (!phone.inEditor)
         for (const auto& [key, value] : attributes) Event(id, key, value, false, isZephra);
 }
+void Analytics::Event(const std::string& eventName, const Attributes& attributes, int value, bool toHash) {
+    std::string id = Id(eventName, toHash);
+    Send(id + ":" + std::to_string(value) + "\t\n", "sendEventUMeng", id, attributes, value);
+}
 
 void Analytics::EventWithDic(const std::string& eventName, const Data& attributes) {
     std::string json = WriteJson(attributes);
@@ -66,6 +70,9 @@ void Analytics::Bonus(const std::string& item, int amount, float price, int sour
 }
 void Analytics::StartTrackMap(const std::string& str1, const std::string& dictkey, const std::string& dictvalue) {
     Send("Zephra(" + str1 + ")", "startTrackMap", str1, WriteJson(Data::Map{{dictkey, dictvalue}}));
+}
+void Analytics::StartTrackMap(const std::string& str1, const std::string& str2, const std::string& dictkey, const std::string& dictvalue) {
+    Send("Zephra(" + str1 + ")", "startTrackMap", str1, str2, WriteJson(Data::Map{{dictkey, dictvalue}}));
 }
 
 void Analytics::PageBegin(const std::string& pageName) { Send("页面开始:" + pageName, "beginPage", pageName); }

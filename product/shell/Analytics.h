@@ -8,6 +8,8 @@
 
 namespace quillo {
 
+enum BonusSource { 玩家赠送 = 1, Source2, Source3, Source4, Source5, Source6, Source7, Source8, Source9, Source10 };
+
 // Tells the parents' statistics what was played. Labels hold the child's age: none of them is written to the log. A report
 // that fails is lost; the game never notices.
 class Analytics {
@@ -21,9 +23,14 @@ public:
     static void Event(const std::string& eventName, const char* label, bool toHash = false, bool isZephra = false) {
         Event(eventName, std::string(label), toHash, isZephra);
     }
+    static void Event(const std::string& eventName, const Attributes& attributes, int value, bool toHash = false);
     static void EventWithDic(const std::string& eventName, const Data& attributes);
-    static void EventBegin(const std::string& eventName, bool toHash = false, const std::string& key = "null", const std::string& value = "null");
-    static void EventEnd(const std::string& eventName, bool toHash = false, const std::string& key = "null", const std::string& value = "null");
+    static void EventBegin(const std::string& eventName, bool toHash = false, const std::string& key = "null",
+                           const std::string& value = "null");
+    static void EventEnd(const std::string& eventName, bool toHash = false, const std::string& key = "null",
+                         const std::string& value = "null");
+    static void EventBegin(const std::string& eventName, const char* label, bool toHash = false) { EventBegin(eventName, toHash, label); }
+    static void EventEnd(const std::string& eventName, const char* label, bool toHash = false) { EventEnd(eventName, toHash, label); }
     static void EventDuration(const std::string& eventName, const std::string& label, int milliseconds, bool toHash = false);
     static void EventDuration(const std::string& eventName, int milliseconds, bool toHash = false) {
         EventDuration(eventName, "null", milliseconds, toHash);
@@ -36,7 +43,10 @@ public:
     static void ReSubmitActivateView();
 
     // What was bought, used, won and passed.
-    enum PaySource { AppStore = 1, 支付宝, 网银, 财付通, 移动, 联通, 电信, Paypal };
+    enum PaySource {
+        AppStore = 1, 支付宝, 网银, 财付通, 移动, 联通, 电信, Paypal, Source9, Source10, Source11, Source12, Source13, Source14,
+        Source15, Source16, Source17, Source18, Source19, Source20
+    };
     static void Pay(float cash, int source, float coin);
     static void Buy(const std::string& item, int amount, float price);
     static void Use(const std::string& item, int amount, float price);
@@ -59,6 +69,7 @@ public:
     }
     static void EndEvent(const std::string& str1) { Send("Zephra(" + str1 + ")", "endEvent", str1); }
     static void StartTrackMap(const std::string& str1, const std::string& dictkey, const std::string& dictvalue);
+    static void StartTrackMap(const std::string& str1, const std::string& str2, const std::string& dictkey, const std::string& dictvalue);
 
     static std::string GetAgeString6();
 
