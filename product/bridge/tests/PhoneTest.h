@@ -8,11 +8,10 @@
 #include <filesystem>
 
 #include "base/Threads.h"
+#include "device/Engine.h"
 #include "device/Phone.h"
 #include "device/PlatformSystem.h"
 #include "device/Plugin.h"
-#include "ui/Start.h"
-#include "world/Start.h"
 
 namespace quillo {
 
@@ -21,7 +20,7 @@ class PhoneTest : public testing::Test {
 protected:
     PhoneTest() : folder((std::filesystem::temp_directory_path() / ("phone-" + std::to_string(::getpid()))).string()) {
         engineLog.printing = false;
-        static bool started = (StartWorld(), StartUI(), true);
+        static bool started = (StartRooms(), true);
         (void)started;
         phone.SetFolder(folder);
         phone.metaData.Set("UMENG_CHANNEL", "A005");
