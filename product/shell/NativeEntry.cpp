@@ -64,7 +64,7 @@ void NativeEntry::HideAdView() {
 }
 void NativeEntry::ShowAdPlane() {
     NativePluginEventHandler::IsCloseAdPlane = true;
-    if (SharedPreferences::GetNaturalState() && BasicEntryInternalExt::Channel() == QuibChannel::A023) QuibAndroid::ShowNativeAdImage();
+    if (BasicEntryInternalExt::Channel() == QuibChannel::A023 && SharedPreferences::GetNaturalState()) QuibAndroid::ShowNativeAdImage();
 }
 
 void NativeEntry::RequestRecordPermission() {
@@ -96,7 +96,19 @@ void MVButton::Describe(Type<MVButton>& type) { type.Field("activateDelay", &MVB
 void MVButton::OnCreated() {
     if (!QLProductSwitches::Ins().MVButtonEnabled() || BasicEntryInternalExt::Channel() == QuibChannel::A024) object->Destroy();
 }
+void MVButton::OnPointerDown(const PointerEvent&) {
+    _buttonDown = true, wasLeft = false;
+    OnButtonDown.Raise();
+}
+void MVButton::OnPointerExit(const PointerEvent&) {
+    wasLeft = true;
+    Release();
+}
+void MVButton::Release() {
+    if (std::exchange(_buttonDown, false)) OnButtonUp.Raise();
+}
 void MVButton::OnPointerClick(const PointerEvent&) {
+    if (wasLeft) return;
     if (clocks.real - _lastClickTime <= activateDelay + 0.8) return;
     _lastClickTime = clocks.real;
     After(GameSeconds(activateDelay), [] {

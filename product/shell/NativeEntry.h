@@ -57,12 +57,15 @@ public:
     float activateDelay = 0;         // seconds from the tap to the video
 
     void OnCreated() override;
-    void OnPointerDown(const PointerEvent&) override { OnButtonDown.Raise(); }
-    void OnPointerUp(const PointerEvent&) override { OnButtonUp.Raise(); }
+    void OnPointerDown(const PointerEvent&) override;
+    void OnPointerUp(const PointerEvent&) override { Release(); }
+    void OnPointerExit(const PointerEvent&) override;
     void OnPointerClick(const PointerEvent&) override;
     static void Describe(Type<MVButton>& type);
 
 private:
+    void Release();
+    bool _buttonDown = false, wasLeft = false;    // a finger that leaves it taps no more, even if it comes back
     double _lastClickTime = -1000;
 };
 

@@ -23,9 +23,9 @@ void NativeMessageHandler::InvokeMessageHandler(const std::string& typeName, con
 }
 
 void NativeMesasgeHandlerInitializer::Initialize() {
-    Ref<Object> messages = Find(NativeMessageHandler::GAME_OBJECT_NAME);
+    Ref<Object> messages = Find(NativeMessageHandlerConsts::GAME_OBJECT_NAME);
     if (!messages) {
-        messages = Object::Create(NativeMessageHandler::GAME_OBJECT_NAME);
+        messages = Object::Create(NativeMessageHandlerConsts::GAME_OBJECT_NAME);
         messages->KeepAcrossScenes();
     }
     messages->Add<NativeMessageHandler>();

@@ -12,11 +12,13 @@ struct HandleNativeMessageAttribute {
     std::string MessageName;
 };
 
+struct NativeMessageHandlerConsts {
+    static constexpr const char* GAME_OBJECT_NAME = "NativePluginEventHandler";    // to whom the phone speaks
+};
+
 // Hands messages to static methods of any class that has been entered here.
 class NativeMessageHandler : public Component {
 public:
-    static constexpr const char* GAME_OBJECT_NAME = "NativePluginEventHandler";
-
     std::map<std::string, const TypeInfo*> typesDict;
     // Without data the method is called without arguments. A class or method that is not there is passed over.
     void InvokeMessageHandler(const std::string& typeName, const std::string& methodName, const Any& data = {});

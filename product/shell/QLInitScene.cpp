@@ -10,6 +10,7 @@
 #include "core/VelmoCfg.h"
 #include "device/Window.h"
 #include "shell/BackKey.h"
+#include "shell/NativeMessageHandler.h"
 #include "shell/NativePluginEventHandler.h"
 #include "shell/QLAudio.h"
 #include "shell/QLCrashReport.h"
@@ -106,8 +107,8 @@ void QLProductIntializerInternal::Initialize() {
 
     Ref<Object> global = QLProductEntry::Ins().GlobalObj();
     Object::Create("AndroidEscape", global.Get())->Add<QuibAndroidEscapeController>();
-    Ref<Object> messages = Find("NativePluginEventHandler");
-    if (!messages) messages = Object::Create("NativePluginEventHandler");
+    Ref<Object> messages = Find(NativeMessageHandlerConsts::GAME_OBJECT_NAME);
+    if (!messages) messages = Object::Create(NativeMessageHandlerConsts::GAME_OBJECT_NAME);
     if (!messages->Get<NativePluginEventHandler>()) messages->Add<NativePluginEventHandler>();
     messages->SetParent(global.Get());
     Object::Create("CrashReporter", global.Get())->Add<QLCrashReportScript>();
