@@ -148,8 +148,10 @@ void PlatformSystem::showExitGameDialog() {
 void PlatformSystem::showVerify(int, std::string) {
     bool odd = clocks.milliseconds % 2;    // now the first answer is right, now the second
     int factor = 6 + int(clocks.milliseconds / 1000 % 4), right = factor * 7, wrong = right + (odd ? 2 : -2);
-    NativePanel::Ask(fmt::format("{} × 7 = ?", factor), {std::to_string(odd ? right : wrong), std::to_string(odd ? wrong : right)},
-                     [odd](int answer) { plugin.Send(MessageObject, "VERIFY_CALLBACK", (answer == 0) == odd ? "1" : "0"); });
+    std::string first = std::to_string(odd ? right : wrong), second = std::to_string(odd ? wrong : right);
+    NativePanel::Ask(fmt::format("{} × 7 = ?", factor), {first, second}, [odd](int answer) {
+        plugin.Send(MessageObject, "VERIFY_CALLBACK", (answer == 0) == odd ? "1" : "0");
+    });
 }
 
 void PlatformSystem::showAppStore(std::string) {
@@ -159,12 +161,17 @@ void PlatformSystem::showAppStore(std::string) {
 
 // --- Files ---
 
-bool PlatformSystem::checkFileInFilesDir(std::string path) { return std::filesystem::exists(Within(phone.FilesFolder(), path)); }
+bool PlatformSystem::checkFileInFilesDir(std::string path) {
+    return std::filesystem::exists(Within(phone.FilesFolder(), path));
+}
 std::vector<uint8_t> PlatformSystem::readFromFilesDir(std::string path) { return Bytes(Within(phone.FilesFolder(), path)); }
 void PlatformSystem::writeToFilesDir(std::string path, std::vector<uint8_t> bytes) {
-    if (!WriteFile(Within(phone.FilesFolder(), path), std::string(bytes.begin(), bytes.end()))) throw IOException("cannot write " + path);
+    bool written = WriteFile(Within(phone.FilesFolder(), path), std::string(bytes.begin(), bytes.end()));
+    if (!written) throw IOException("cannot write " + path);
 }
-bool PlatformSystem::checkFileInSdcardDir(std::string path) { return std::filesystem::exists(Within(phone.DataFolder(), path)); }
+bool PlatformSystem::checkFileInSdcardDir(std::string path) {
+    return std::filesystem::exists(Within(phone.DataFolder(), path));
+}
 std::vector<uint8_t> PlatformSystem::readFromSdcardDir(std::string path) { return Bytes(Within(phone.DataFolder(), path)); }
 std::vector<uint8_t> PlatformSystem::readFromAssets(std::string path) { return Bytes(Within(phone.AssetsFolder(), path)); }
 
@@ -236,9 +243,10 @@ void PlatformSystem::Describe(Type<PlatformSystem>& type) {
         "showUpdateBabyInfoDialog");
 
     // Reports end here.
-    Idle<void, T>(type, {"sendEventUMeng", "beginPage", "endPage", "ugStartLevel", "ugFinishLevel", "ugFailLevel", "recordEvent",
-                         "startEvent", "endEvent", "viewActivating"});
-    Idle<void, T, T>(type, {"sendEventUMengWithJson", "recordEvent", "startTrack", "startTrackMap", "startEvent", "viewActivating"});
+    Idle<void, T>(type, {"sendEventUMeng", "beginPage", "endPage", "ugStartLevel", "ugFinishLevel", "ugFailLevel",
+                         "recordEvent", "startEvent", "endEvent", "viewActivating"});
+    Idle<void, T, T>(type, {"sendEventUMengWithJson", "recordEvent", "startTrack", "startTrackMap", "startEvent",
+                            "viewActivating"});
     Idle<void, T, T, T>(type, {"onEventBegin", "onEventEnd", "recordEvent", "startTrack", "startTrackMap", "startEvent"});
     Idle<void, T, T, T, T>(type, {"recordEvent"});
     Idle<void, T, T, bool>(type, {"sendEventUMeng"});

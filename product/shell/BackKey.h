@@ -15,7 +15,9 @@ public:
 
     void AddExtraEscape(Thing* thisObj, std::function<void()> action) { extraObjs.push_back({thisObj, std::move(action)}); }
     // One that answers true ends the press.
-    void AddExtraEscapeWithInterupt(Thing* thisObj, std::function<bool()> interuptFn) { extraObjs.push_back({thisObj, std::move(interuptFn)}); }
+    void AddExtraEscapeWithInterupt(Thing* thisObj, std::function<bool()> interuptFn) {
+        extraObjs.push_back({thisObj, std::move(interuptFn)});
+    }
     void RemoveExtraEscape(Thing* thisObj);
 
     void OnFirstFrame() override;

@@ -16,7 +16,7 @@ std::string NativeEntry::GetStringForKey(const std::string& key) {
     return BasicEntry::IsAndroidPlatform() ? QuibAndroid::GetStringForKey(key) : "1";
 }
 bool NativeEntry::IsAppInstalled(const std::string& packageName) {
-    return packageName == BasicEntry::Identifier() || BasicEntry::IsIOSPlatform() || QuibAndroidExpand::IsAppInstalled(packageName);
+    return BasicEntry::IsIOSPlatform() || QuibAndroidExpand::IsAppInstalled(packageName);
 }
 bool NativeEntry::IsApkExists(const std::string& key, std::string& path) {
     path.clear();
@@ -64,7 +64,8 @@ void NativeEntry::HideAdView() {
 }
 void NativeEntry::ShowAdPlane() {
     NativePluginEventHandler::IsCloseAdPlane = true;
-    if (BasicEntryInternalExt::Channel() == QuibChannel::A023 && SharedPreferences::GetNaturalState()) QuibAndroid::ShowNativeAdImage();
+    if (BasicEntryInternalExt::Channel() == QuibChannel::A023 && SharedPreferences::GetNaturalState())
+        QuibAndroid::ShowNativeAdImage();
 }
 
 void NativeEntry::RequestRecordPermission() {

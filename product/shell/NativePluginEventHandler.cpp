@@ -17,7 +17,8 @@ void NativePluginEventHandler::Describe(Type<NativePluginEventHandler>& type) {
     type.Method<&T::pause>("pause");
     type.Method<&T::resume>("resume");
     type.Method<&T::closeDeveloperView>("closeDeveloperView");
-    for (const char* closed : {"nativeNotification", "onOnlineMVPlayerClose"}) type.Method(closed, [] { QLAudio::SetMuteAll(false); });
+    for (const char* closed : {"nativeNotification", "onOnlineMVPlayerClose"})
+        type.Method(closed, [] { QLAudio::SetMuteAll(false); });
     type.Method<&T::END_SPLASH>("END_SPLASH");
 
     type.Method<&T::productViewControllerDidFinish>("productViewControllerDidFinish");
@@ -38,7 +39,8 @@ void NativePluginEventHandler::Describe(Type<NativePluginEventHandler>& type) {
     SpeechEval::DescribeMessages(type);
 
     // Of no interest. What nobody uses is freed anyway.
-    for (const char* message : {"productViewControllerSuccess", "onReceiveMemoryWarrning", "removeUnused"}) type.Method(message, [] {});
+    for (const char* message : {"productViewControllerSuccess", "onReceiveMemoryWarrning", "removeUnused"})
+        type.Method(message, [] {});
     for (const char* message : {"PHOTOGRAPH_CALLBACK", "OPEN_ALBUM_CALLBACK", "UNINSTALL_CALLBACK", "onReceive"})
         type.Method(message, [](Text) {});
 }

@@ -9,8 +9,8 @@ bool PluginRewardVideo::IsVideoADLoaded(const std::string&) {
     return OpenProtocol::InvokeDirectly("business/isPlayInspireVideo").Bool();
 }
 
-void PluginRewardVideo::ShowVideoAD(const std::string&, std::function<void(bool)> rewardCallback, std::function<void()> onCloseCallback,
-                                    bool openNetworkValidation, bool openTrafficValidation) {
+void PluginRewardVideo::ShowVideoAD(const std::string&, std::function<void(bool)> rewardCallback,
+                                    std::function<void()> onCloseCallback, bool openNetworkValidation, bool openTrafficValidation) {
     OnRewardCallback = std::move(rewardCallback);
     OnCloseCallback = std::move(onCloseCallback);
     OpenProtocol::Invoke("business/showInspireVideo", Data::Map{{"isOpenNetworkValidation", openNetworkValidation},

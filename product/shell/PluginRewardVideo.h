@@ -12,8 +12,9 @@ public:
     static bool IsEnabled();
     static bool IsVideoADLoaded(const std::string& sceneId);
     // Both answers come once, in either order: whether it was earned, and that the film is closed.
-    static void ShowVideoAD(const std::string& sceneId, std::function<void(bool)> rewardCallback, std::function<void()> onCloseCallback,
-                            bool openNetworkValidation = true, bool openTrafficValidation = true);
+    static void ShowVideoAD(const std::string& sceneId, std::function<void(bool)> rewardCallback,
+                            std::function<void()> onCloseCallback, bool openNetworkValidation = true,
+                            bool openTrafficValidation = true);
     static void ReportAdAllow(const std::string& sceneId);
     static void ReportAdRejected(const std::string& sceneId);
 

@@ -30,7 +30,8 @@ void QLAudio::PauseAll(bool isPause) {
         return;
     }
     if (!silenced.empty()) return;    // silent already
-    for (Ref<AudioSource> source : FindAll<AudioSource>(true)) silenced.emplace_back(source, std::exchange(source->volume, 0.0f));
+    for (Ref<AudioSource> source : FindAll<AudioSource>(true))
+        silenced.emplace_back(source, std::exchange(source->volume, 0.0f));
 }
 
 }  // namespace quillo

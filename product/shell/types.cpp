@@ -15,6 +15,7 @@ void shell(engine::TypeList& types) {
     using namespace quillo;
     types.Module("game");
     types.Add<GameManagerEntery>();
+    types.Add<GoogleChannelBackExample>();
     types.Add<MVButton>();
     types.Add<NativeMesasgeHandlerInitializer>();
     types.Add<NativeMessageHandler>();
@@ -28,7 +29,6 @@ void shell(engine::TypeList& types) {
     types.Add<QLWelcomeScene>();
     types.Add<QuibAndroidEscapeController>();
     types.Add<QuibEscapeAndroid>();
-    types.Add<GoogleChannelBackExample>();
     types.Add<QuibEscapeEmpty>();
     types.Add<ShowInsertAD>();
     types.Add<ShowInsertADEntry>();

@@ -16,20 +16,19 @@ TEST_F(BridgeTest, EveryCallHasItsCounterpart) {
     using E = QuibAndroidExpand;
     int answered = 0;
     auto listener = [&](int, int, const std::string&) { answered++; };
-    for (const std::function<void()>& call : std::initializer_list<std::function<void()>>{
-             [] { Q::ShowToast("a"), Q::ShowClosingAdvertisement(), Q::ShowVerify(1, "b"), Q::ShowRest(), Q::ShowParentCenter(); },
-             [] { Q::ShowUpdateBabyInfoDialog(), Q::ShowAppStore("id12"), Q::HideAdView(), Q::ShowOlderAgeNative(); },
-             [] { Q::ShowInsertScreenNative(), Q::RequestAdList(1), Q::HandleLocalData(1), Q::RequestParentCenterAd(); },
-             [] { Q::GetAdvertisementData(1), Q::GetDefaultData(1), Q::WriteShowTime("a", "b", 1), Q::GetShowTime("a"); },
-             [] { Q::PlayVideoList("a", "b"), Q::AddQuilloWebView(), Q::IsOpenLocalBox(), Q::OpenLocalBox(), Q::GetBoxChannelData(); },
-             [] { Q::JoinQQGroup(), Q::DLApk("a", "b", "c", true), Q::GetApkDlProgress("a", "b"), Q::ExistsApk("a"); },
-             [] { Q::CheckDownloadMarket(), Q::GiveMePraise("a"), Q::IsUpdate(), Q::LaunchQuilloUpdate(), Q::HuaWeiSignIn(); },
-             [] { Q::HuaWeiSignOut(), Q::ShareToSocialPlatform(1, "a", "b", "c", "d"), Q::GetDeviceModel(), Q::GetAndroidID(); },
-             [] { Q::GetScreenSizeOfDevice(), Q::GetAge4Umeng(), Q::GetAppAge(), Q::GetSDAvailableSize(), Q::GetSDCardPath(); },
-             [&] { Q::DirectShare("a", "b", "c", "d", 24, listener), Q::OpenShareWithImagePath({22}, "a", "b", "c", "d", listener); },
-             [] { E::IsAppInstalled("a"), E::LaunchApp("a"), E::UnInstallApp("a"), E::LaunchMarket("a"), E::LaunchSamsungMarket("a"); },
-             [] { E::MakeText("a", 2), E::HasRecordPermissionAuthorization(); }})
-        EXPECT_NO_THROW(call());
+    Q::ShowToast("a"), Q::ShowClosingAdvertisement(), Q::ShowVerify(1, "b"), Q::ShowRest(), Q::ShowParentCenter();
+    Q::ShowUpdateBabyInfoDialog(), Q::ShowAppStore("id12"), Q::HideAdView(), Q::ShowOlderAgeNative();
+    Q::ShowInsertScreenNative(), Q::RequestAdList(1), Q::HandleLocalData(1), Q::RequestParentCenterAd();
+    Q::GetAdvertisementData(1), Q::GetDefaultData(1), Q::WriteShowTime("a", "b", 1), Q::GetShowTime("a");
+    Q::PlayVideoList("a", "b"), Q::AddQuilloWebView(), Q::IsOpenLocalBox(), Q::OpenLocalBox(), Q::GetBoxChannelData();
+    Q::JoinQQGroup(), Q::DLApk("a", "b", "c", true), Q::GetApkDlProgress("a", "b"), Q::ExistsApk("a");
+    Q::CheckDownloadMarket(), Q::GiveMePraise("a"), Q::IsUpdate(), Q::LaunchQuilloUpdate(), Q::HuaWeiSignIn();
+    Q::HuaWeiSignOut(), Q::ShareToSocialPlatform(1, "a", "b", "c", "d"), Q::GetDeviceModel(), Q::GetAndroidID();
+    Q::GetScreenSizeOfDevice(), Q::GetAge4Umeng(), Q::GetAppAge(), Q::GetSDAvailableSize(), Q::GetSDCardPath();
+    Q::DirectShare("a", "b", "c", "d", 24, listener);
+    Q::OpenShareWithImagePath({22}, "a", "b", "c", "d", listener);
+    E::IsAppInstalled("a"), E::LaunchApp("a"), E::UnInstallApp("a"), E::LaunchMarket("a"), E::LaunchSamsungMarket("a");
+    E::MakeText("a", 2), E::HasRecordPermissionAuthorization();
     int faults = engineLog.Faults();
     Q::ShowAdView(2), Q::PlayVideoMovie("a"), Q::PlayBoxVideo("a");    // these log a failure
     EXPECT_EQ(answered, 0);

@@ -92,7 +92,9 @@ TEST_F(ShellTest, PackagesAskForTheirAdvertisements) {
             plugin.calls.clear();
             moment();
             for (int i = 0; i < 12; i++) world.Frame(0.1f);
-            std::erase_if(plugin.calls, [](const std::string& call) { return !call.starts_with("addAd") && call != "showNative"; });
+            std::erase_if(plugin.calls, [](const std::string& call) {
+                return !call.starts_with("addAd") && call != "showNative";
+            });
             return plugin.calls;
         };
         auto title = [] {
@@ -201,8 +203,8 @@ TEST_F(ShellTest, ReportsReachThePhoneAndTheirLabelsNoLog) {
     std::string log;
     int listener = engineLog.Listen([&](const LogLine& line) { log += line.text + "\n"; });
     int faults = engineLog.Faults();
-    A::Event("id"), A::Event("id", "age 4"), A::Event("id", "age 4", "won"), A::Event("id", A::Attributes{{"age 4", "won"}, {"b", "c"}});
-    A::Event("id", true);
+    A::Event("id"), A::Event("id", "age 4"), A::Event("id", "age 4", "won");
+    A::Event("id", A::Attributes{{"age 4", "won"}, {"b", "c"}}), A::Event("id", true);
     A::EventBegin("id"), A::EventEnd("id", "label"), A::EventDuration("id", 1500), A::PageBegin("page"), A::PageEnd("page");
     A::Pay(6, A::支付宝, 60), A::StartTrackMap("id", "age 4", "a \"b\"");
     A::ActivateView("map", "door"), A::ReSubmitActivateView(), A::ActivateView("map"), A::ReSubmitActivateView();
@@ -214,10 +216,10 @@ TEST_F(ShellTest, ReportsReachThePhoneAndTheirLabelsNoLog) {
                             "ugPay 6 60 2", R"(startTrackMap id {"age 4":"a \"b\""})", "viewActivating map door",
                             "viewActivating map", "viewActivating map"));
     // The others: a call that fits no method of the phone's is a fault.
-    A::Event("id", A::Attributes{{"a", "b"}}, 3), A::EventWithDic("id", Data::Map{{"a", 1}}), A::Buy("cap", 1, 2.5f), A::Use("cap", 1, 2);
-    A::StartLevel("1"), A::FinishLevel("1"), A::FailLevel("1"), A::SetUserLevel(1), A::Bonus(1, 2), A::Bonus("cap", 1, 2, 3);
-    A::onEvent4Zephra("a"), A::onEvent4Zephra("a", "b", "c", "d"), A::StartTrack("a", "b"), A::StartEvent("a"), A::EndEvent("a");
-    A::StartTrackMap("a", "b", "c", "d");
+    A::Event("id", A::Attributes{{"a", "b"}}, 3), A::EventWithDic("id", Data::Map{{"a", 1}}), A::Buy("cap", 1, 2.5f);
+    A::Use("cap", 1, 2), A::StartLevel("1"), A::FinishLevel("1"), A::FailLevel("1"), A::SetUserLevel(1), A::Bonus(1, 2);
+    A::Bonus("cap", 1, 2, 3), A::onEvent4Zephra("a"), A::onEvent4Zephra("a", "b", "c", "d"), A::StartTrack("a", "b");
+    A::StartEvent("a"), A::EndEvent("a"), A::StartTrackMap("a", "b", "c", "d");
     engineLog.StopListening(listener);
     EXPECT_EQ(engineLog.Faults(), faults) << log;
     EXPECT_EQ(log.find("age 4"), std::string::npos) << log;
