@@ -20,7 +20,8 @@ room(framework/assets USES core  LIBRARIES CURL::libcurl)
 room(framework/audio  USES assets)
 
 # product/: what all apps of the house have around the game
-room(product/shell USES audio kit LIBRARIES PkgConfig::pugixml)
+room(product/bridge USES core)                # the road to the native side, and what is kept there
+room(product/shell  USES audio kit bridge LIBRARIES PkgConfig::pugixml)
 
 # game/: the police game
 room(game/foundation USES shell)
