@@ -300,10 +300,7 @@ void DragCarTraffic::CreateMeshOnMouseUp() {
     isOnAddPath = true;
     DriveAlong(addPathList, &DragCarTraffic::AddPathMoveComplete);
     CarReStart();
-    if ((roadMeshObj = game.lineDrawer->RoadMesh())) {
-        roadMeshObj->SetParent(nullptr);
-        roadMeshObj->SetPosition(roadMeshObj->Position() + Vec3(0, 0.001f * float(game.queueOfMesh), 0));
-    }
+    if ((roadMeshObj = game.lineDrawer->RoadMesh())) roadMeshObj->SetParent(nullptr);
     game.queueOfMesh += 5;
     CheckTargetColorType();
 }

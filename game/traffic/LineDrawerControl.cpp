@@ -9,6 +9,7 @@ void LineDrawerControl::Describe(Type<LineDrawerControl>& type) {
     type.Needs("mateOfTips", &LineDrawerControl::mateOfTips);
     type.Needs("mate2", &LineDrawerControl::mate2);
     type.Needs("textureOfTips", &LineDrawerControl::textureOfTips);
+    type.Needs("textureOfRoad", &LineDrawerControl::textureOfRoad);
     type.Field("append_distance", &LineDrawerControl::append_distance);
     type.Field("height", &LineDrawerControl::height);
 }
@@ -29,17 +30,17 @@ void LineDrawerControl::CreateMeshByPoint(std::vector<Vec3> path, Ref<PathCalcul
 void LineDrawerControl::CreateMesh(const RouteRibbon& ribbon, CarColor color, bool isTips) {
     if (!render) {
         render = Object::Create("mesh", object)->Add<MeshRenderer>();
-        render->object->SetPosition(object->Position() + Vec3(0, 0.01f, 0));
+        // A newer way lies above the older ones.
+        float lift = 0.01f + 0.001f * float(TrafficGameControl::queueOfMesh);
+        render->object->SetPosition(object->Position() + Vec3(0, lift, 0));
         render->castsShadow = false;
         render->mesh = std::make_shared<Mesh>();
         render->materials = {mateOfTips};
     }
     if (!isTips) render->materials = {mate2};
     Material& material = render->OwnMaterial();
-    if (isTips) {
-        material.texture = textureOfTips.at(size_t(color));
-        material.texture->clamped = false;
-    }
+    material.texture = (isTips ? textureOfTips : textureOfRoad).at(size_t(color));
+    material.texture->clamped = false;
     // Seen from the car the picture runs ahead.
     size_t count = ribbon.pairs.size();
     material.textureScale = {-float(count) / (isTips ? 8 : 15), 1};

@@ -10,7 +10,7 @@ namespace police {
 class LineDrawerControl : public Component {
 public:
     std::shared_ptr<Material> mateOfTips, mate2;             // of the narrow one and of the road
-    std::vector<std::shared_ptr<Texture>> textureOfTips;     // by CarColor
+    std::vector<std::shared_ptr<Texture>> textureOfTips, textureOfRoad;    // by CarColor
     float append_distance = 0.2f;                            // metres between the points of a way
     float height = 0.2f;                                     // at which it lies
 

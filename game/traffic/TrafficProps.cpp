@@ -11,7 +11,10 @@ void Brigde::Describe(Type<Brigde>& type) {
     type.Needs("endPoint", &Brigde::endPoint);
 }
 
-void ObstacleChangeAlpha::Describe(Type<ObstacleChangeAlpha>& type) { type.Field("minDis", &ObstacleChangeAlpha::minDis); }
+void ObstacleChangeAlpha::Describe(Type<ObstacleChangeAlpha>& type) {
+    type.Field("minDis", &ObstacleChangeAlpha::minDis);
+    type.Needs("render", &ObstacleChangeAlpha::render);
+}
 
 void ObstacleChangeAlpha::OnFirstFrame() {
     Ref<TrafficGameControl> game = TrafficGameControl::Instance();
@@ -23,11 +26,11 @@ void ObstacleChangeAlpha::CheckDis(std::vector<Vec3> path, Ref<Object> car) {
     Vec3 place = object->Position();
     if (std::ranges::none_of(path, [&](Vec3 point) { return glm::distance(point, place) < minDis; })) return;
     list.push_back(car);
-    Get<MeshRenderer>()->SetEnabled(false);
+    render->SetEnabled(false);
 }
 
 void ObstacleChangeAlpha::OnCarMoveExit(Ref<Object> car) {
-    if (std::erase(list, car) && list.empty()) Get<MeshRenderer>()->SetEnabled(true);
+    if (std::erase(list, car) && list.empty()) render->SetEnabled(true);
 }
 
 void CarHitWaterTraffic::Describe(Type<CarHitWaterTraffic>& type) {

@@ -17,6 +17,7 @@ public:
 class ObstacleChangeAlpha : public Component {
 public:
     float minDis = 2;                    // metres
+    Ref<MeshRenderer> render;
     void OnFirstFrame() override;
     static void Describe(Type<ObstacleChangeAlpha>& type);
 
