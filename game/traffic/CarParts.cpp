@@ -46,10 +46,8 @@ void CarTriggerTraffic::OnBiggerColliderTriggerEnter(Ref<Collider> collider) {
 
 void TruckRotaTraffic::Describe(Type<TruckRotaTraffic>& type) { type.Needs("headBone", &TruckRotaTraffic::headBone); }
 
-void TruckRotaTraffic::HeadRota(Vec3 old, float lookAtTime) {
-    Vec3 way = old - headBone->Position();
-    way.y = 0;
-    RotateTo(headBone, LookRotation(way), lookAtTime).Named("LookAt");
+void TruckRotaTraffic::HeadRota(Vec3 way, float lookAtTime) {
+    RotateTo(headBone, LookRotation({way.x, 0, way.z}), lookAtTime).Named("LookAt");
 }
 
 void InitCarColorTraffic::Describe(Type<InitCarColorTraffic>& type) {

@@ -24,7 +24,7 @@ private:
 class TruckRotaTraffic : public Component {
 public:
     Ref<Object> headBone;
-    void HeadRota(Vec3 old, float lookAtTime);
+    void HeadRota(Vec3 way, float lookAtTime);    // turns it into that direction
     static void Describe(Type<TruckRotaTraffic>& type);
 };
 

@@ -104,7 +104,7 @@ void DragCarTraffic::OnChange(int index) {
     Vec3 ahead = nowPathList[std::min(size_t(index) + 2, nowPathList.size() - 1)], place = object->Position();
     if (Same(ahead, oldLookAtPosi) || Same(ahead, place)) return;
     oldLookAtPosi = ahead;
-    if (auto truck = Get<TruckRotaTraffic>()) truck->HeadRota(ahead, lookAtTim);
+    if (auto truck = Get<TruckRotaTraffic>()) truck->HeadRota(ahead - place, lookAtTim);
     Tween(turning).Stop();
     turning = RotateTo(object, LookRotation(ahead - place), lookAtTim * (IsLong(*this) ? 3 : 1)).Named("LookAt").Id();
 }

@@ -56,22 +56,27 @@ void Driver(Program& program, Hand& hand) {
 // Draws the way of each waiting car to the road that has its colour.
 void Dispatcher(Program& program, Hand& hand) {
     Ref<police::TrafficGameControl> game = Find<police::TrafficGameControl>();
-    if (game)
-        for (Ref<police::DragCarTraffic> car : game->carList) {
-            if (car->carState != police::CarState::TriggerStart || car->isTriggerOther) continue;
-            std::optional<Vec2> held = FindTouchable(*car->object).point;
-            auto sign = std::ranges::find(game->pathEndTraffic, car->carDataConfig.carColor,
-                                          [](const auto& each) { return each->colorType; });
-            if (held) hand.Drag(*held, Vec2(Camera::Main()->ToScreen((*sign)->endPoint->Position())), 1);
-            break;
-        }
+    for (Ref<police::DragCarTraffic> car : game->carList) {
+        if (car->carState != police::CarState::TriggerStart || car->isTriggerOther) continue;
+        std::optional<Vec2> held = FindTouchable(*car->object).point;
+        auto sign = std::ranges::find(game->pathEndTraffic, car->carDataConfig.carColor,
+                                      [](const auto& each) { return each->colorType; });
+        if (held) hand.Drag(*held, Vec2(Camera::Main()->ToScreen((*sign)->endPoint->Position())), 1);
+        break;
+    }
     program.Run(0.5f);
+}
+
+// Plays the game of whatever case it is in.
+void Solver(Program& program, Hand& hand) {
+    if (Find<police::TrafficGameControl>()) Dispatcher(program, hand);
+    else program.Run(0.5f);
 }
 
 }  // namespace
 
 const std::map<std::string, Bot>& Bots() {
-    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"dispatcher", Dispatcher}, {"driver", Driver}};
+    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"solver", Solver}};
     return bots;
 }
 
