@@ -53,18 +53,21 @@ void Driver(Program& program, Hand& hand) {
     });
 }
 
-// Draws the way of each waiting car to the road that has its colour.
+// Draws the way of each waiting car to the road that has its colour, somewhere between the gate and the sign.
 void Dispatcher(Program& program, Hand& hand) {
+    static Random mood(1);
     Ref<police::TrafficGameControl> game = Find<police::TrafficGameControl>();
     for (Ref<police::DragCarTraffic> car : game->carList) {
         if (car->carState != police::CarState::TriggerStart || car->isTriggerOther) continue;
         std::optional<Vec2> held = FindTouchable(*car->object).point;
         auto sign = std::ranges::find(game->pathEndTraffic, car->carDataConfig.carColor,
                                       [](const auto& each) { return each->colorType; });
-        if (held) hand.Drag(*held, Vec2(Camera::Main()->ToScreen((*sign)->endPoint->Position())), 1);
+        Vec3 goal = (*sign)->endPoint->Position();
+        goal.x = mood.Range(-4.0f, goal.x);
+        if (held) hand.Drag(*held, Vec2(Camera::Main()->ToScreen(goal)), mood.Range(0.3f, 1.0f));
         break;
     }
-    program.Run(0.5f);
+    program.Run(mood.Range(0.1f, 0.8f));
 }
 
 // Plays the game of whatever case it is in.
