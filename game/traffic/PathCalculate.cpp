@@ -21,18 +21,4 @@ void PathCalculate::OnCreated() {
     path = Polyline(std::move(points));
 }
 
-std::vector<Vec3> PathCalculate::GetPathByPosi(Vec3 point, CarDirection carDir) const {
-    const std::vector<Vec3>& all = GetPath();
-    int nearest = NearlyIndexInPath(point), count = int(all.size());
-    std::vector<Vec3> rest;
-    if (carDir == CarDirection::right) {
-        for (int i = nearest + 2; i < count; i++) rest.push_back(all[size_t(i)]);
-        if (rest.size() < 2) rest.insert(rest.end(), {all.end()[-1], all.end()[-2]});
-    } else {
-        for (int i = nearest - 2; i > 0; i--) rest.push_back(all[size_t(i)]);
-        if (rest.size() < 2) rest.insert(rest.end(), {all[0], all[1]});
-    }
-    return rest;
-}
-
 }  // namespace police

@@ -17,7 +17,9 @@ public:
     Vec3 NearlyPointInPath(Vec3 point, int count) const { return path.Nearest(point, count); }
     int NearlyIndexInPath(Vec3 point) const { return path.NearestPoint(point); }
     RouteRibbon::Edges Edges() const { return {&childParh.at(0)->path, &childParh.at(1)->path}; }
-    std::vector<Vec3> GetPathByPosi(Vec3 point, CarDirection carDir) const;    // what is left of it for a car there
+    std::vector<Vec3> GetPathByPosi(Vec3 point, CarDirection carDir) const {    // what is left of it for a car there
+        return path.Beyond(point, carDir == CarDirection::right);
+    }
 
     void OnCreated() override;
     static void Describe(Type<PathCalculate>& type);

@@ -37,4 +37,18 @@ int Polyline::NearestPoint(Vec3 place) const {
     return int(std::min_element(points.begin(), points.end(), nearer) - points.begin());
 }
 
+std::vector<Vec3> Polyline::Beyond(Vec3 place, bool goesOn) const {
+    constexpr int Ahead = 2;
+    int nearest = NearestPoint(place), count = int(points.size());
+    std::vector<Vec3> rest;
+    if (goesOn) {
+        for (int i = nearest + Ahead; i < count; i++) rest.push_back(points[size_t(i)]);
+        if (rest.size() < 2) rest.insert(rest.end(), {points.end()[-1], points.end()[-2]});
+    } else {
+        for (int i = nearest - Ahead; i > 0; i--) rest.push_back(points[size_t(i)]);
+        if (rest.size() < 2) rest.insert(rest.end(), {points[0], points[1]});
+    }
+    return rest;
+}
+
 }  // namespace police

@@ -20,6 +20,8 @@ public:
     int PiecesWithin(float distance) const;            // how many pieces end there or before
     Vec3 Nearest(Vec3 place, int samples) const;       // of so many even steps along it, of which the end is none
     int NearestPoint(Vec3 place) const;                // which of its points; the first of several
+    // What is left of it for who stands there and goes on or back: from a little ahead, two points at least.
+    std::vector<Vec3> Beyond(Vec3 place, bool goesOn) const;
 
 private:
     std::vector<Vec3> points;
