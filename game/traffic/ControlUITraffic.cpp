@@ -41,36 +41,88 @@ void TimeBarTraffic::HideClock() {
     clock->SetLocalEuler(Vec3(0));
 }
 
+// --- Lights ---
+
+void LightGoalTraffic::Describe(Type<LightGoalTraffic>& type) {
+    type.Needs("moveLightEffect", &LightGoalTraffic::moveLightEffect);
+    type.Needs("uiCamera", &LightGoalTraffic::uiCamera);
+}
+
+void LightGoalTraffic::FlyLight(Vec3 worldPoint, Ref<Object> goal, std::function<void()> arrived) {
+    Vec3 start = Camera::Main()->ToScreen(worldPoint);
+    start.z = uiCamera->ToScreen(goal->Position()).z;
+    Ref<Object> light = moveLightEffect->Clone();
+    light->SetActive(true);
+    light->SetPosition(uiCamera->ToWorld(start));
+    MoveTo(light, goal->Position(), 1).OnComplete(this, [=] {
+        light->Destroy();
+        arrived();
+    });
+}
+
+static void Fill(Ref<Image> image, float share, float seconds) {
+    TweenTo(image.Get(), [=] { return image->fill; }, [=](float fill) { image->fill = fill; }, share, seconds);
+}
+
 // --- The cars ---
 
 void SuccessUITraffic::Describe(Type<SuccessUITraffic>& type) {
-    type.Needs("moveLightEffect", &SuccessUITraffic::moveLightEffect);
-    type.Needs("uiCamera", &SuccessUITraffic::uiCamera);
+    type.Base<LightGoalTraffic>();
     type.Needs("text", &SuccessUITraffic::text);
     type.Needs("successEffect", &SuccessUITraffic::successEffect);
     type.Needs("sphere", &SuccessUITraffic::sphere);
 }
 
+static std::string CountText(int now, int count) {
+    return fmt::format("<color=#FFE92DFF>{}</color><color=#F94545FF> /{}</color>", now, count);
+}
+
 void SuccessUITraffic::Init(int nowIndex, int count) {
     sphere->fill = 0;
-    text->text = fmt::format("<color=#FFE92DFF>{}</color><color=#F94545FF> /{}</color>", nowIndex, count);
+    text->text = CountText(nowIndex, count);
 }
 
 void SuccessUITraffic::SetText(Vec3 worldPoint, int nowIndex, int count) {
-    Vec3 goal = text->object->Position(), start = Camera::Main()->ToScreen(worldPoint);
-    start.z = uiCamera->ToScreen(goal).z;
-    Ref<Object> light = moveLightEffect->Clone();
-    light->SetActive(true);
-    light->SetPosition(uiCamera->ToWorld(start));
     SoundManager::Instance().PlaySceneSound("12011成功调度");
-    MoveTo(light, goal, 1).OnComplete(this, [=, this] {
-        light->Destroy();
+    FlyLight(worldPoint, text->object, [=, this] {
         successEffect->Play();
-        float before = sphere->fill;
-        Init(nowIndex, count);
-        sphere->fill = before;
-        TweenTo(this, [this] { return sphere->fill; }, [this](float fill) { sphere->fill = fill; },
-                float(nowIndex) / float(count), 0.5f);
+        text->text = CountText(nowIndex, count);
+        Fill(sphere, float(nowIndex) / float(count), 0.5f);
+    });
+}
+
+void LostSliderTraffic::Describe(Type<LostSliderTraffic>& type) {
+    type.Base<LightGoalTraffic>();
+    type.Needs("errorImage", &LostSliderTraffic::errorImage);
+    type.Needs("carImage", &LostSliderTraffic::carImage);
+    type.Needs("replaceImageEffect", &LostSliderTraffic::replaceImageEffect);
+}
+
+void LostSliderTraffic::ControlErrorCarImage(Vec3 worldPoint) {
+    size_t next = std::min(errorIndex, carImage.size() - 1);
+    FlyLight(worldPoint, carImage.at(next)->object, [=, this] {
+        replaceImageEffect.at(next)->Play();
+        After(GameSeconds(0.4), [=, this] {
+            carImage[next]->sprite = errorImage;
+            errorIndex = next + 1;
+        });
+    });
+}
+
+void LoveSliderTraffic::Describe(Type<LoveSliderTraffic>& type) {
+    type.Base<LightGoalTraffic>();
+    type.Needs("loveSlider", &LoveSliderTraffic::loveSlider);
+    type.Needs("loveBack", &LoveSliderTraffic::loveBack);
+    type.Needs("loveEffect", &LoveSliderTraffic::loveEffect);
+    type.Needs("headEffect", &LoveSliderTraffic::headEffect);
+}
+
+void LoveSliderTraffic::ControlSlider(Vec3 worldPoint, float per) {
+    headEffect->object->SetLocalPosition({250 * per, 0, 0});
+    headEffect->Play();
+    FlyLight(worldPoint, loveBack->object, [=, this] {
+        loveEffect->Play();
+        Fill(loveSlider, per, 1);
     });
 }
 

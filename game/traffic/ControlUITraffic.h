@@ -26,11 +26,20 @@ private:
     float full = 0;
 };
 
-// How many cars have arrived. From its sign a light flies here for each.
-class SuccessUITraffic : public Component {
+// A part of the screen to which lights fly from things on the streets.
+class LightGoalTraffic : public Component {
 public:
-    Ref<Object> moveLightEffect;
+    Ref<Object> moveLightEffect;              // such a light
     Ref<Camera> uiCamera;
+    static void Describe(Type<LightGoalTraffic>& type);
+
+protected:
+    void FlyLight(Vec3 worldPoint, Ref<Object> goal, std::function<void()> arrived);
+};
+
+// How many cars have arrived. A light comes for each.
+class SuccessUITraffic : public LightGoalTraffic {
+public:
     Ref<Text> text;
     Ref<ParticleSystem> successEffect;
     Ref<Image> sphere;                        // fills up
@@ -38,6 +47,29 @@ public:
     void Init(int nowIndex, int count);
     void SetText(Vec3 worldPoint, int nowIndex, int count);
     static void Describe(Type<SuccessUITraffic>& type);
+};
+
+// Pictures of cars that are crossed out one by one.
+class LostSliderTraffic : public LightGoalTraffic {
+public:
+    std::shared_ptr<Texture> errorImage;
+    std::vector<Ref<Image>> carImage;
+    std::vector<Ref<ParticleSystem>> replaceImageEffect;    // by picture
+    void ControlErrorCarImage(Vec3 worldPoint);
+    static void Describe(Type<LostSliderTraffic>& type);
+
+private:
+    size_t errorIndex = 0;
+};
+
+// A heart that fills.
+class LoveSliderTraffic : public LightGoalTraffic {
+public:
+    Ref<Image> loveSlider, loveBack;
+    Ref<ParticleSystem> loveEffect, headEffect;
+    void ControlSlider(Vec3 worldPoint, float per);
+    void OnFirstFrame() override { loveSlider->fill = 0; }
+    static void Describe(Type<LoveSliderTraffic>& type);
 };
 
 // What lies over the streets.

@@ -20,6 +20,8 @@ void traffic(engine::TypeList& types) {
     types.Add<GameDataTraffic>();
     types.Add<InitCarColorTraffic>();
     types.Add<LineDrawerControl>();
+    types.Add<LostSliderTraffic>();
+    types.Add<LoveSliderTraffic>();
     types.Add<ObstacleChangeAlpha>();
     types.Add<PathCalculate>();
     types.Add<PathEndTraffic>();
