@@ -64,15 +64,20 @@ void InitCarColorTraffic::OnFirstFrame() {
 
 // --- Its way ---
 
+void CreateTipsRoadTraffic::Describe(Type<CreateTipsRoadTraffic>& type) {
+    type.Field("createDis", &CreateTipsRoadTraffic::createDis);
+    type.Needs("roadTips", &CreateTipsRoadTraffic::roadTips);
+}
+
 void CreateTipsRoadTraffic::TwinkleMesh(Ref<Object> mesh) {
     if (!mesh) return;
     StopTwinkle();
     blinking = mesh;
-    Start(Twinkle(mesh));
+    Start(Twinkle(mesh), "twinkle");
 }
 
 void CreateTipsRoadTraffic::StopTwinkle() {
-    StopRoutines();
+    StopRoutines("twinkle");
     if (blinking) blinking->Destroy();
 }
 
@@ -82,6 +87,53 @@ Routine CreateTipsRoadTraffic::Twinkle(Ref<Object> mesh) {
         co_await GameSeconds(0.3);
     }
     if (mesh) mesh->Destroy();
+}
+
+void CreateTipsRoadTraffic::Clear() {
+    StopRoutines("arrows");
+    for (Ref<Object> arrow : listOfRoad)
+        if (arrow) arrow->Destroy();
+    listOfRoad.clear();
+}
+
+void CreateTipsRoadTraffic::CreateByList(const std::vector<Vec3>& list) {
+    Clear();
+    Start(Create(Polyline(list)), "arrows");
+}
+
+Routine CreateTipsRoadTraffic::Create(Polyline way) {
+    const Vec3 lift(0, 0.05f, 0);
+    int count = int(way.Length() / createDis);
+    for (int i = 0; i + 1 < count; i++) {
+        Vec3 place = way.At(float(i) * createDis), next = way.At(float(i + 1) * createDis);
+        Ref<Object> arrow = roadTips->Clone();
+        arrow->SetParent(nullptr);
+        arrow->SetPosition(place + lift);
+        arrow->SetRotation(LookRotation(next - place));
+        arrow->SetActive(true);
+        arrow->Get<OnCarTriggerRoadTips>()->InitColor(*Get<DragCarTraffic>());
+        listOfRoad.push_back(arrow);
+        co_await GameSeconds(0.05);
+    }
+}
+
+void OnCarTriggerRoadTips::Describe(Type<OnCarTriggerRoadTips>& type) {
+    type.Needs("texture", &OnCarTriggerRoadTips::texture);
+}
+
+void OnCarTriggerRoadTips::OnFirstFrame() {
+    Vec3 size = object->LocalScale();
+    object->SetLocalScale(Vec3(0));
+    ScaleTo(object, size, 0.1f);
+}
+
+void OnCarTriggerRoadTips::InitColor(DragCarTraffic& drag) {
+    targetCar = &drag;
+    object->GetBelow<MeshRenderer>()->OwnMaterial().texture = texture.at(size_t(drag.carDataConfig.carColor));
+}
+
+void OnCarTriggerRoadTips::OnTriggerEnter(Collider& other) {
+    if (Ref<DragCarTraffic> car = CarOf(&other); car && car == targetCar) object->Destroy();
 }
 
 }  // namespace police

@@ -2,6 +2,7 @@
 
 #include "foundation/SmallThings.h"
 #include "traffic/CarData.h"
+#include "traffic/Polyline.h"
 
 namespace police {
 
@@ -38,16 +39,36 @@ public:
     static void Describe(Type<InitCarColorTraffic>& type);
 };
 
-// A way that leads to a wrong road blinks and is gone.
+// An arrow on the ground that shows a car its way, and is gone once that car has reached it.
+class OnCarTriggerRoadTips : public Component, public ContactListener {
+public:
+    std::vector<std::shared_ptr<Texture>> texture;    // by CarColor
+    void InitColor(DragCarTraffic& drag);
+    void OnFirstFrame() override;                     // it grows out of the ground
+    void OnTriggerEnter(Collider& other) override;
+    static void Describe(Type<OnCarTriggerRoadTips>& type);
+
+private:
+    Ref<DragCarTraffic> targetCar;
+};
+
+// What a car's way does besides leading somewhere: one to a wrong road blinks and is gone, and any can be marked by arrows.
 class CreateTipsRoadTraffic : public Component {
 public:
+    float createDis = 1;                              // metres between arrows
+    Ref<Object> roadTips;                             // one arrow
+
     void TwinkleMesh(Ref<Object> mesh);
-    void StopTwinkle();    // it is gone at once
-    static void Describe(Type<CreateTipsRoadTraffic>&) {}
+    void StopTwinkle();                               // it is gone at once
+    void CreateByList(const std::vector<Vec3>& list);    // arrows along these points, one after another
+    void Clear();
+    static void Describe(Type<CreateTipsRoadTraffic>& type);
 
 private:
     Routine Twinkle(Ref<Object> mesh);
+    Routine Create(Polyline way);
     Ref<Object> blinking;
+    std::vector<Ref<Object>> listOfRoad;
 };
 
 Ref<DragCarTraffic> CarOf(Ref<Collider> collider);    // missing: it is none

@@ -23,6 +23,7 @@ void traffic(engine::TypeList& types) {
     types.Add<LostSliderTraffic>();
     types.Add<LoveSliderTraffic>();
     types.Add<ObstacleChangeAlpha>();
+    types.Add<OnCarTriggerRoadTips>();
     types.Add<PathCalculate>();
     types.Add<PathEndTraffic>();
     types.Add<PathStartTraffic>();
