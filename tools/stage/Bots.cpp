@@ -5,7 +5,9 @@
 #include "base/Random.h"
 #include "citymap/AStarMap.h"
 #include "citymap/ControlMap.h"
+#include "monitor/NumberDrawing.h"
 #include "stage/Sight.h"
+#include "ui/Canvas.h"
 
 namespace stage {
 namespace {
@@ -52,10 +54,36 @@ void Driver(Program& program, Hand& hand) {
     });
 }
 
+// Traces the digit on the writing board: takes the arrow where it is and follows the line, a little beyond its end.
+void Writer(Program& program, Hand& hand) {
+    program.Run(0.2f);
+    Ref<police::monitor::DraggingArrowController> arrow = Find<police::monitor::DraggingArrowController>();
+    if (!arrow || arrow->object->LocalScale().x == 0) return;
+    const Vec2 start(arrow->object->Position());
+    auto fromArrow = [start](Vec2 point) { return glm::distance(point, start); };
+    std::vector<Vec2> way;
+    for (Ref<police::LineRenderer> line : FindAll<police::LineRenderer>()) {
+        if (!line->object->name.starts_with("IndicationLine") || line->object->Parent()->LocalScale().x == 0) continue;
+        std::vector<Vec2> points;
+        for (Ref<Object> point : line->pathPoints) points.push_back(Vec2(point->Position()));
+        if (points.empty()) continue;
+        points.push_back(points.back() + glm::normalize(points.back() - points[points.size() - 2]) * 30.0f);
+        points.erase(points.begin(), std::ranges::min_element(points, {}, fromArrow));
+        if (way.empty() || fromArrow(points.front()) < fromArrow(way.front())) way = points;
+    }
+    way.insert(way.begin(), start);
+    const Ref<Canvas> board = arrow->object->GetAbove<Canvas>();
+    hand.Move(1.5f, [&](float share) {
+        const float place = share * float(way.size() - 1);
+        const size_t last = std::min(size_t(place), way.size() - 2);
+        return Vec2(board->ToScreen(Vec3(glm::mix(way[last], way[last + 1], place - float(last)), 0)));
+    });
+}
+
 }  // namespace
 
 const std::map<std::string, Bot>& Bots() {
-    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}};
+    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"writer", Writer}};
     return bots;
 }
 

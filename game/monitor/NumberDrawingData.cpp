@@ -1,0 +1,70 @@
+#include "monitor/NumberDrawingData.h"
+
+#include "foundation/Geometry.h"
+
+namespace police::monitor {
+namespace {
+
+float DistanceTo(Vec2 from, Vec2 to, Vec2 point) {
+    const Vec2 way = to - from;
+    return glm::distance(point, from + way * Clamp01(glm::dot(point - from, way) / glm::dot(way, way)));
+}
+
+}  // namespace
+
+NumberDrawingStrokeData::NumberDrawingStrokeData(std::vector<Vec2> points) : checkPoints(std::move(points)) {
+    checkPointMaskProgressMapping.assign(1, 0);
+    for (size_t i = 1; i < checkPoints.size(); i++)
+        checkPointMaskProgressMapping.push_back(checkPointMaskProgressMapping.back() + glm::distance(checkPoints[i - 1], checkPoints[i]));
+    const float length = checkPointMaskProgressMapping.back();
+    for (float& share : checkPointMaskProgressMapping) share /= length;
+}
+
+void NumberDrawingStrokeData::SetCurrentProgress(float percentage) {
+    const float* passed = &checkPointMaskProgressMapping[size_t(previousIndex)];
+    progress = glm::mix(passed[0], passed[1], Clamp01(percentage));
+}
+
+bool NumberDrawingStrokeData::IsCut(Vec2 finger) const {
+    const size_t next = size_t(previousIndex) + 1;
+    return next + 1 < checkPoints.size() && DistanceTo(Next(), checkPoints[next + 1], finger) < DistanceTo(Previous(), Next(), finger);
+}
+
+bool NumberDrawingStrokeData::Increment() {
+    SetCurrentProgress(1);
+    if (previousIndex + 2 >= int(checkPoints.size())) return false;
+    previousIndex++;
+    return true;
+}
+
+void NumberDrawingCharacterData::Reset() {
+    for (auto& stroke : strokeList) stroke.Reset();
+    currentIndex = 0;
+    isFinished = false;
+    arrow = Stroke().Previous();
+}
+
+NumberDrawingCharacterData::Step NumberDrawingCharacterData::Follow(Vec2 finger) {
+    while (!isFinished) {
+        NumberDrawingStrokeData& stroke = Stroke();
+        const Vec2 from = stroke.Previous(), way = stroke.Next() - from;
+        const float share = glm::dot(finger - from, way) / glm::dot(way, way);
+        if (share < 1 && !stroke.IsCut(finger)) {
+            arrow = from + way * std::max(share, 0.0f);
+            if (share >= 0) stroke.SetCurrentProgress(share);
+            return Step::Along;
+        }
+        arrow = stroke.Next();
+        if (stroke.Increment()) continue;
+        isFinished = currentIndex + 1 == int(strokeList.size());
+        if (isFinished) break;
+        currentIndex++;
+        arrow = Stroke().Previous();
+        return Step::NextStroke;
+    }
+    return Step::Finished;
+}
+
+float NumberDrawingCharacterData::ArrowAngle() const { return Extensions::GetRelativeAngle(Stroke().Previous(), Stroke().Next()); }
+
+}  // namespace police::monitor
