@@ -5,7 +5,11 @@
 #include "base/Random.h"
 #include "citymap/AStarMap.h"
 #include "citymap/ControlMap.h"
+#include "monitor/Monitor.h"
 #include "monitor/NumberDrawing.h"
+#include "monitor/Recordings.h"
+#include "monitor/Tape.h"
+#include "monitor/Timeline.h"
 #include "stage/Sight.h"
 #include "ui/Canvas.h"
 
@@ -80,10 +84,33 @@ void Writer(Program& program, Hand& hand) {
     });
 }
 
+// Looks for the lost puppy: does what can be done, and stops to look once the dog is there.
+void Detective(Program& program, Hand& hand) {
+    using namespace police::monitor;
+    auto finger = [](const auto& thing) { return FindTouchable(*thing->object).point; };
+    if (auto button = finger(MonitorStartButtonController::Instance())) hand.Tap(*button);
+    else if (auto tape = finger(TapeController::Instance()))
+        hand.Drag(*tape, Vec2(Camera::Main()->ToScreen(MonitorTapeSlotController::Instance()->object->Position())));
+    else if (auto knob = finger(MonitorScreenPanelProgressBarIndicatorController::Instance());
+             knob && !MonitorScreenControllerV2::Instance()->walkers.at(DogClip)->object->IsActive())
+        hand.Drag(*knob, *knob + Vec2(Fingertip() * 2, 0));
+    else Writer(program, hand);
+    program.Run(1);
+}
+
+// Plays the game of whichever case it is.
+void Player(Program& program, Hand& hand) {
+    static const std::map<std::string, Bot> games = {{"查看监控场景", Detective}};
+    auto game = games.find(scenes.Active());
+    if (game == games.end()) return program.Run(0.5f);
+    game->second(program, hand);
+}
+
 }  // namespace
 
 const std::map<std::string, Bot>& Bots() {
-    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"writer", Writer}};
+    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"player", Player},
+                                                     {"writer", Writer}};
     return bots;
 }
 
