@@ -15,7 +15,8 @@ void UICanvasMainController::OnCreated() {
 }
 
 Routine UICanvasMainController::WriteNumber(int digit) {
-    Ref<NumberDrawingController> number = writeNumberPanel->object->Child(std::to_string(digit))->Get<NumberDrawingController>();
+    Ref<Object> board = writeNumberPanel->object;
+    Ref<NumberDrawingController> number = board->Child(std::to_string(digit))->Get<NumberDrawingController>();
     number->Reset();
     number->object->SetLocalScale(Vec3(1));
     writeNumberPanel->SetTweenEndEvent();
@@ -32,7 +33,9 @@ void UICanvasMainController::OnBackButtonClicked() { MonitorGameManager::Instanc
 
 // --- On the monitor ---
 
-void NumberCanvasController::Describe(Type<NumberCanvasController>& type) { type.Needs("topNumber", &NumberCanvasController::topNumber); }
+void NumberCanvasController::Describe(Type<NumberCanvasController>& type) {
+    type.Needs("topNumber", &NumberCanvasController::topNumber);
+}
 
 void NumberCanvasController::DisplayNumber(int number) {
     // The pictures are not all alike: where the middle of each lies, and its size.

@@ -13,10 +13,10 @@ float DistanceTo(Vec2 from, Vec2 to, Vec2 point) {
 }  // namespace
 
 NumberDrawingStrokeData::NumberDrawingStrokeData(std::vector<Vec2> points) : checkPoints(std::move(points)) {
-    checkPointMaskProgressMapping.assign(1, 0);
+    float length = 0;
+    checkPointMaskProgressMapping.push_back(0);
     for (size_t i = 1; i < checkPoints.size(); i++)
-        checkPointMaskProgressMapping.push_back(checkPointMaskProgressMapping.back() + glm::distance(checkPoints[i - 1], checkPoints[i]));
-    const float length = checkPointMaskProgressMapping.back();
+        checkPointMaskProgressMapping.push_back(length += glm::distance(checkPoints[i - 1], checkPoints[i]));
     for (float& share : checkPointMaskProgressMapping) share /= length;
 }
 
@@ -26,8 +26,9 @@ void NumberDrawingStrokeData::SetCurrentProgress(float percentage) {
 }
 
 bool NumberDrawingStrokeData::IsCut(Vec2 finger) const {
-    const size_t next = size_t(previousIndex) + 1;
-    return next + 1 < checkPoints.size() && DistanceTo(Next(), checkPoints[next + 1], finger) < DistanceTo(Previous(), Next(), finger);
+    const size_t after = size_t(previousIndex) + 2;
+    if (after >= checkPoints.size()) return false;
+    return DistanceTo(Next(), checkPoints[after], finger) < DistanceTo(Previous(), Next(), finger);
 }
 
 bool NumberDrawingStrokeData::Increment() {
@@ -65,6 +66,8 @@ NumberDrawingCharacterData::Step NumberDrawingCharacterData::Follow(Vec2 finger)
     return Step::Finished;
 }
 
-float NumberDrawingCharacterData::ArrowAngle() const { return Extensions::GetRelativeAngle(Stroke().Previous(), Stroke().Next()); }
+float NumberDrawingCharacterData::ArrowAngle() const {
+    return Extensions::GetRelativeAngle(Stroke().Previous(), Stroke().Next());
+}
 
 }  // namespace police::monitor

@@ -55,7 +55,8 @@ void TapeController::OnGrasp(const PointerEvent&) {
 }
 
 void TapeController::OnDragStart(const PointerEvent&) {
-    BannerUtility::Instance()->Initial(rightConner->Position(), object->Position(), MonitorCameraController::Instance()->mCamera);
+    Ref<Camera> eye = MonitorCameraController::Instance()->mCamera;
+    BannerUtility::Instance()->Initial(rightConner->Position(), object->Position(), eye);
 }
 
 void TapeController::OnCarry(const PointerEvent& event) {

@@ -14,7 +14,8 @@ namespace {
 // A hook, down and to the right, and a bar beside it.
 NumberDrawingCharacterData Hook() {
     NumberDrawingCharacterData digit;
-    digit.strokeList = {NumberDrawingStrokeData({{0, 100}, {0, 50}, {0, 0}, {100, 0}}), NumberDrawingStrokeData({{50, 50}, {50, 0}})};
+    digit.strokeList.emplace_back(std::vector<Vec2>{{0, 100}, {0, 50}, {0, 0}, {100, 0}});
+    digit.strokeList.emplace_back(std::vector<Vec2>{{50, 50}, {50, 0}});
     digit.Reset();
     return digit;
 }
