@@ -62,11 +62,14 @@ void Write(const Data& from, const ValueType& type, pugi::xml_node to) {
 void ReadXml(std::string_view xml, void* to, const ValueType& type) {
     pugi::xml_document document;
     constexpr unsigned keepSpaces = pugi::parse_default | pugi::parse_ws_pcdata_single;
-    pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size(), keepSpaces);
+    pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size(), keepSpaces, pugi::encoding_utf8);
     if (!result) throw FormatException("the XML cannot be read: " + std::string(result.description()));
-    pugi::xml_node root = document.document_element();
-    if (root.name() != NameOf(type)) throw FormatException("the XML holds no " + NameOf(type));
-    type.read(Read(root, type), to, nullptr);
+    ReadXml(document.document_element(), to, type);
+}
+
+void ReadXml(const pugi::xml_node& element, void* to, const ValueType& type) {
+    if (element.name() != NameOf(type)) throw FormatException("the XML holds no " + NameOf(type));
+    type.read(Read(element, type), to, nullptr);
 }
 
 std::string WriteXml(const void* from, const ValueType& type) {
