@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/Text.h"
+#include "core/QLJson.h"
 #include "core/Serializers.h"
 #include "core/ULog.h"
 #include "data/Preferences.h"
@@ -41,9 +41,12 @@ Any DictionaryBasedDataStorageProvider::Get(const std::string& key, const Any& d
     const Any* known = Find(key);
     return known ? *known : defaultValue;
 }
-void DictionaryBasedDataStorageProvider::SetValue(const std::string& key, Any val) {
+void DictionaryBasedDataStorageProvider::Put(const std::string& key, Any val) {
     if (const Any* known = Find(key)) *const_cast<Any*>(known) = std::move(val);
     else _dataDict.entries.emplace_back(key, std::move(val));
+}
+void DictionaryBasedDataStorageProvider::SetValue(const std::string& key, Any val) {
+    Put(key, std::move(val));
     OnSave.Raise();
 }
 void DictionaryBasedDataStorageProvider::DeleteKey(const std::string& key) {
@@ -67,19 +70,32 @@ std::string BinaryDataStorage::Serialize() const {
     return ObjectStream::Write(written);
 }
 
-// --- In the preferences ---
+void JsonDataStorage::Describe(Type<JsonDataStorage>& type) { type.Base<IAppSettingsProvider>(); }
 
-namespace {
-
-[[noreturn]] void Refuse() { throw NotSupportedException("PlayerPrefs不支持获取其它类型的数据"); }
-
-bool ToBool(const std::string& text) {
-    const std::string word = Lower(Trim(text));
-    if (word != "true" && word != "false") throw FormatException("neither True nor False: " + text);
-    return word == "true";
+Any JsonDataStorage::Get(const std::string& key, const Any& defaultValue) const {
+    if (defaultValue.IsNull() || !HasKey(key)) return DictionaryBasedDataStorageProvider::Get(key, defaultValue);
+    const QLJsonObject value = DictionaryBasedDataStorageProvider::Get(key, {});
+    return Logged([&] { return value.To(*defaultValue.Type()); }).value_or(Any());
+}
+bool JsonDataStorage::Deserialize(const std::string& bytes) {
+    const auto members = Logged([&] {
+        const QLJsonObject root = QLJson::Deserialize(bytes);
+        if (!root.IsDictionary()) throw FormatException("the settings are no JSON object");
+        return root.AsDictionary();
+    });
+    if (members)
+        for (const auto& [key, value] : *members) Put(key, value);
+    return members.has_value();
+}
+std::string JsonDataStorage::Serialize() const {
+    Data::Map members;
+    WriteEach([&](const std::string& key, const Any& value) { members.emplace_back(key, QLJsonObject(value).Raw()); });
+    return QLJson::Serialize(members);
 }
 
-}  // namespace
+// --- In the preferences ---
+
+[[noreturn]] static void Refuse() { throw NotSupportedException("PlayerPrefs不支持获取其它类型的数据"); }
 
 void PlayerPrefsDataStorage::Describe(Type<PlayerPrefsDataStorage>& type) { type.Base<IAppSettingsProvider>(); }
 
@@ -90,7 +106,7 @@ Any PlayerPrefsDataStorage::Get(const std::string& key, const Any& defaultValue)
     if (auto text = defaultValue.As<std::string>()) return preferences.GetString(key, *text);
     if (auto whole = defaultValue.As<int>()) return preferences.GetInt(key, *whole);
     if (auto number = defaultValue.As<float>()) return preferences.GetFloat(key, *number);
-    if (auto truth = defaultValue.As<bool>()) return HasKey(key) ? ToBool(preferences.GetString(key)) : *truth;
+    if (auto truth = defaultValue.As<bool>()) return HasKey(key) ? QLJsonObject(preferences.GetString(key)).AsBool() : *truth;
     Refuse();
 }
 void PlayerPrefsDataStorage::SetValue(const std::string& key, Any val) {

@@ -55,6 +55,8 @@ protected:
     using Write = std::function<void(const std::string& key, const Any& value)>;
     void WriteEach(const Write& write) const;
 
+    void Put(const std::string& key, Any val);    // not to be saved yet
+
     std::shared_ptr<AppSettingsPersistantProvider> _provider;
     ObjectStream::Table _dataDict;
 
@@ -68,6 +70,19 @@ public:
     BinaryDataStorage() = default;
     explicit BinaryDataStorage(std::shared_ptr<AppSettingsPersistantProvider> provider) { _provider = provider, Load(); }
     static void Describe(Type<BinaryDataStorage>& type);
+
+private:
+    bool Deserialize(const std::string& bytes) override;
+    std::string Serialize() const override;
+};
+
+// As one JSON object. Each can be read as any type that it can become; what it cannot become is logged and reads as 0 or "".
+class JsonDataStorage : public DictionaryBasedDataStorageProvider {
+public:
+    JsonDataStorage() = default;
+    explicit JsonDataStorage(std::shared_ptr<AppSettingsPersistantProvider> provider) { _provider = provider, Load(); }
+    Any Get(const std::string& key, const Any& defaultValue) const override;
+    static void Describe(Type<JsonDataStorage>& type);
 
 private:
     bool Deserialize(const std::string& bytes) override;

@@ -15,9 +15,7 @@ namespace quillo {
 
 using namespace engine;
 
-namespace detail {
-
-// What fails is logged and gives null.
+// Does the work; when it fails, that is logged and gives null.
 template <class Work> auto Logged(Work work) -> std::optional<decltype(work())> {
     try {
         return work();
@@ -27,20 +25,18 @@ template <class Work> auto Logged(Work work) -> std::optional<decltype(work())> 
     }
 }
 
-}  // namespace detail
-
 // Values in the published binary object format [MS-NRBF]; see ObjectStream for what it takes. A failure is logged and gives
 // null; an empty path does nothing, and from a missing file comes null.
 struct BinaryUtility {
     static std::optional<std::string> SerializeBinary(const Any& o) {
-        return detail::Logged([&] { return ObjectStream::Write(o); });
+        return Logged([&] { return ObjectStream::Write(o); });
     }
     static void SerializeBinary(const std::string& path, const Any& o) {
         if (path.empty()) return;
         if (auto bytes = SerializeBinary(o)) QLFileUtil::WriteAllBytes(path, *bytes);
     }
     template <class T> static std::optional<T> DeserializeBinary(std::string_view bytes) {
-        return detail::Logged([&] { return ObjectStream::Read(bytes).To<T>(); });
+        return Logged([&] { return ObjectStream::Read(bytes).To<T>(); });
     }
     template <class T> static std::optional<T> DeserializeBinaryFromFile(const std::string& path) {
         if (!std::filesystem::exists(path)) return {};
@@ -52,17 +48,17 @@ struct BinaryUtility {
 // encoding.
 struct XmlUtility {
     template <class T> static std::optional<std::string> SerializeXml(const T& o) {
-        return detail::Logged([&] { return WriteXml(o); });
+        return Logged([&] { return WriteXml(o); });
     }
     template <class T> static void SerializeXmlToFile(const std::string& path, const T& o) {
         if (path.empty()) return;
         if (auto text = SerializeXml(o)) QLFileUtil::WriteAllText(path, *text);
     }
     template <class T> static std::optional<T> DeserializeXml(std::string_view text) {
-        return detail::Logged([&] { return ReadXml<T>(DecodeText(std::string(text))); });
+        return Logged([&] { return ReadXml<T>(DecodeText(std::string(text))); });
     }
     template <class T> static std::optional<T> DeserializeXml(const pugi::xml_node& node) {
-        return detail::Logged([&] { return ReadXml<T>(node); });
+        return Logged([&] { return ReadXml<T>(node); });
     }
     template <class T> static std::optional<T> DeserializeXmlFromFile(const std::string& path) {
         if (!std::filesystem::exists(path)) return {};

@@ -1,4 +1,5 @@
 #include "core/AppInitializer.h"
+#include "core/DataStorages.h"
 #include "core/EasyCoroutine.h"
 #include "core/TimerSystem.h"
 #include "core/VelmoCfg.h"
@@ -17,6 +18,9 @@ void core(engine::TypeList& types) {
     types.Add<DefaultVelmoCfgLoader>();
     types.Add<VelmoSceneLoader>();
     types.Add<VelmoLoading>();
+    types.Add<BinaryDataStorage>();
+    types.Add<JsonDataStorage>();
+    types.Add<PlayerPrefsDataStorage>();
 }
 
 }  // namespace rooms

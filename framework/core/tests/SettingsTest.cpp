@@ -17,6 +17,7 @@
 using namespace quillo;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsEmpty;
 namespace fs = std::filesystem;
 
 namespace {
@@ -139,6 +140,27 @@ TEST_F(SettingsTest, BinaryStorageKeepsTheExactType) {
     EXPECT_EQ(settings.GetInt("number"), 3);
     EXPECT_THROW(settings.GetInt("text"), InvalidCastException);
     EXPECT_THROW(settings.GetFloat("number"), InvalidCastException);
+}
+
+TEST_F(SettingsTest, JsonStorageConverts) {
+    JsonDataStorage settings(files);
+    settings.SetValue("a", 3);
+    settings.SetValue("b", "x");
+    settings.SetValue("a", 3);
+    settings.SetValue("bad", std::make_shared<int>());
+    EXPECT_EQ(settings.GetFloat("a", 1), 3);
+    for (int save = 0; save < 2; save++) settings.Save();
+    EXPECT_EQ(ReadFile(files->file), R"({"a":3,"b":"x"})");
+
+    WriteFile(files->file, "[1]");
+    JsonDataStorage next(files);
+    lines.clear();
+    EXPECT_EQ(next.GetInt("a"), 3);
+    EXPECT_EQ(next.GetString("a"), "3");
+    EXPECT_EQ(next.GetInt("none", 5), 5);
+    EXPECT_THAT(lines, IsEmpty());
+    EXPECT_EQ(next.GetInt("b", 5), 0);
+    EXPECT_EQ(lines.size(), 1u);
 }
 
 TEST_F(SettingsTest, PreferencesTakeFourTypes) {
