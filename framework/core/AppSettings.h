@@ -9,9 +9,9 @@ class AppSettings {
 public:
     static IAppSettingsProvider& Current();    // made and read on first use
 
-    // How they are kept, which counts until then, and where.
+    // How they are kept, to be set before that, and where.
     inline static const TypeInfo* DefaultAppSettingsProviderType = &InfoOf<BinaryDataStorage>();
-    inline static std::shared_ptr<AppSettingsPersistantProvider> PersistProvider = std::make_shared<AppSettingsPersistantProvider>();
+    inline static auto PersistProvider = std::make_shared<AppSettingsPersistantProvider>();
 
 private:
     inline static std::unique_ptr<IAppSettingsProvider> _current;

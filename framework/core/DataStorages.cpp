@@ -25,7 +25,8 @@ bool DictionaryBasedDataStorageProvider::Save(AppSettingsPersistantProvider& pro
     return std::ranges::any_of(provider.FilePaths(), [&](const std::string& path) { return provider.Save(path, bytes); });
 }
 
-void DictionaryBasedDataStorageProvider::WriteEach(const Write& write) const {
+void DictionaryBasedDataStorageProvider::WriteEach(
+        const std::function<void(const std::string& key, const Any& value)>& write) const {
     for (const auto& [key, value] : _dataDict.entries) try {
         write(key, value);
     } catch (const std::exception& exception) {
@@ -106,7 +107,8 @@ Any PlayerPrefsDataStorage::Get(const std::string& key, const Any& defaultValue)
     if (auto text = defaultValue.As<std::string>()) return preferences.GetString(key, *text);
     if (auto whole = defaultValue.As<int>()) return preferences.GetInt(key, *whole);
     if (auto number = defaultValue.As<float>()) return preferences.GetFloat(key, *number);
-    if (auto truth = defaultValue.As<bool>()) return HasKey(key) ? QLJsonObject(preferences.GetString(key)).AsBool() : *truth;
+    if (auto truth = defaultValue.As<bool>())
+        return HasKey(key) ? QLJsonObject(preferences.GetString(key)).AsBool() : *truth;
     Refuse();
 }
 void PlayerPrefsDataStorage::SetValue(const std::string& key, Any val) {

@@ -20,7 +20,7 @@ public:
     virtual bool Load(AppSettingsPersistantProvider& provider) = 0;
     virtual bool Save(AppSettingsPersistantProvider& provider) = 0;
     virtual bool HasKey(const std::string& key) const = 0;
-    virtual Any Get(const std::string& key, const Any& defaultValue) const = 0;    // the default says the type
+    virtual Any Get(const std::string& key, const Any& defaultValue) const = 0;    // the default says which type is wanted
     virtual void SetValue(const std::string& key, Any val) = 0;
     virtual void DeleteKey(const std::string& key) = 0;
 
@@ -28,7 +28,9 @@ public:
         const Any value = Get(key, defaultValue);
         return value.IsNull() ? T() : value.To<T>();
     }
-    std::string GetString(const std::string& key, const std::string& defaultValue = "") const { return GetObject(key, defaultValue); }
+    std::string GetString(const std::string& key, const std::string& defaultValue = "") const {
+        return GetObject(key, defaultValue);
+    }
     bool GetBool(const std::string& key, bool defaultValue = false) const { return GetObject(key, defaultValue); }
     int GetInt(const std::string& key, int defaultValue = 0) const { return GetObject(key, defaultValue); }
     float GetFloat(const std::string& key, float defaultValue = 0) const { return GetObject(key, defaultValue); }
@@ -51,10 +53,9 @@ public:
 protected:
     virtual bool Deserialize(const std::string& bytes) = 0;    // false: logged
     virtual std::string Serialize() const = 0;
-    // Hands over one entry after another. Those that `write` refuses are logged: they must not cost the others.
-    using Write = std::function<void(const std::string& key, const Any& value)>;
-    void WriteEach(const Write& write) const;
 
+    // Hands over the entries in order. One that cannot be written is logged and left out: it must not cost the others.
+    void WriteEach(const std::function<void(const std::string& key, const Any& value)>& write) const;
     void Put(const std::string& key, Any val);    // not to be saved yet
 
     std::shared_ptr<AppSettingsPersistantProvider> _provider;

@@ -109,7 +109,8 @@ TEST_F(ObjectStreamByHand, SmallStreamsStaySmall) {
     for (const char* member : {"Version", "Comparer", "HashSize", "KeyValuePairs"}) text(member);
     bytes({0, 2, 0, 2, 8, 8}), table(2);
     bytes({6}), number(4), text("");
-    array(2), bytes({4}), number(5), text("Pair"), number(2), text("key"), text("value"), bytes({2, 2, 9}), number(4), bytes({10});
+    array(2), bytes({4}), number(5), text("Pair"), number(2), text("key"), text("value"), bytes({2, 2});
+    bytes({9}), number(4), bytes({10});
     for (int i = 1; i < count; i++)
         bytes({1}), number(5 + i), number(5), bytes({9}), number(4), bytes({1}), number(-i), number(1), table(3);
     array(3);
