@@ -1,6 +1,7 @@
 #include "core/AppInitializer.h"
 #include "core/DataStorages.h"
 #include "core/EasyCoroutine.h"
+#include "core/GlobalModule.h"
 #include "core/TimerSystem.h"
 #include "core/VelmoCfg.h"
 #include "core/VelmoSceneLoader.h"
@@ -21,6 +22,7 @@ void core(engine::TypeList& types) {
     types.Add<BinaryDataStorage>();
     types.Add<JsonDataStorage>();
     types.Add<PlayerPrefsDataStorage>();
+    types.Add<GlobalModule>();
 }
 
 }  // namespace rooms
