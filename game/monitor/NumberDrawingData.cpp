@@ -5,6 +5,9 @@
 namespace police::monitor {
 namespace {
 
+// Units of the canvas; a digit's line is 76 wide.
+constexpr float CornerReach = 80, EndReach = 20;
+
 float DistanceTo(Vec2 from, Vec2 to, Vec2 point) {
     const Vec2 way = to - from;
     return glm::distance(point, from + way * Clamp01(glm::dot(point - from, way) / glm::dot(way, way)));
@@ -25,15 +28,21 @@ void NumberDrawingStrokeData::SetCurrentProgress(float percentage) {
     progress = glm::mix(passed[0], passed[1], Clamp01(percentage));
 }
 
-bool NumberDrawingStrokeData::IsCut(Vec2 finger) const {
-    const size_t after = size_t(previousIndex) + 2;
-    if (after >= checkPoints.size()) return false;
-    return DistanceTo(Next(), checkPoints[after], finger) < DistanceTo(Previous(), Next(), finger);
+bool NumberDrawingStrokeData::IsPastNext(Vec2 finger) const {
+    const float left = glm::dot(Next() - finger, glm::normalize(Next() - Previous()));
+    if (left <= (IsAtLast() ? EndReach : 0)) return true;
+    const float here = DistanceTo(Previous(), Next(), finger);
+    float ahead = 0;
+    for (size_t i = size_t(previousIndex) + 1; i + 1 < checkPoints.size() && ahead < CornerReach; i++) {
+        if (DistanceTo(checkPoints[i], checkPoints[i + 1], finger) < here) return true;
+        ahead += glm::distance(checkPoints[i], checkPoints[i + 1]);
+    }
+    return false;
 }
 
 bool NumberDrawingStrokeData::Increment() {
     SetCurrentProgress(1);
-    if (previousIndex + 2 >= int(checkPoints.size())) return false;
+    if (IsAtLast()) return false;
     previousIndex++;
     return true;
 }
@@ -49,8 +58,8 @@ NumberDrawingCharacterData::Step NumberDrawingCharacterData::Follow(Vec2 finger)
     while (!isFinished) {
         NumberDrawingStrokeData& stroke = Stroke();
         const Vec2 from = stroke.Previous(), way = stroke.Next() - from;
-        const float share = glm::dot(finger - from, way) / glm::dot(way, way);
-        if (share < 1 && !stroke.IsCut(finger)) {
+        if (!stroke.IsPastNext(finger)) {
+            const float share = glm::dot(finger - from, way) / glm::dot(way, way);
             arrow = from + way * std::max(share, 0.0f);
             if (share >= 0) stroke.SetCurrentProgress(share);
             return Step::Along;

@@ -15,7 +15,8 @@ struct NumberDrawingStrokeData {
     Vec2 Previous() const { return checkPoints[size_t(previousIndex)]; }
     Vec2 Next() const { return checkPoints[size_t(previousIndex) + 1]; }
     void SetCurrentProgress(float percentage);           // of the way between the two
-    bool IsCut(Vec2 finger) const;                       // the finger is nearer to what comes after the next point
+    bool IsAtLast() const { return previousIndex + 2 == int(checkPoints.size()); }
+    bool IsPastNext(Vec2 finger) const;                  // or cuts the corner there, or is all but at the end
     bool Increment();                                    // on to the next two points; false at the end
     void Reset() { previousIndex = 0, progress = 0; }
 };

@@ -58,7 +58,7 @@ void Driver(Program& program, Hand& hand) {
     });
 }
 
-// Traces the digit on the writing board: takes the arrow where it is and follows the line, a little beyond its end.
+// Traces the digit on the writing board: takes the arrow where it is and follows the line.
 void Writer(Program& program, Hand& hand) {
     program.Run(0.2f);
     Ref<police::monitor::DraggingArrowController> arrow = Find<police::monitor::DraggingArrowController>();
@@ -71,7 +71,6 @@ void Writer(Program& program, Hand& hand) {
         std::vector<Vec2> points;
         for (Ref<Object> point : line->pathPoints) points.push_back(Vec2(point->Position()));
         if (points.empty()) continue;
-        points.push_back(points.back() + glm::normalize(points.back() - points[points.size() - 2]) * 30.0f);
         points.erase(points.begin(), std::ranges::min_element(points, {}, fromArrow));
         if (way.empty() || fromArrow(points.front()) < fromArrow(way.front())) way = points;
     }

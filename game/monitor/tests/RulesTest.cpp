@@ -14,7 +14,7 @@ namespace {
 // A hook, down and to the right, and a bar beside it.
 NumberDrawingCharacterData Hook() {
     NumberDrawingCharacterData digit;
-    digit.strokeList.emplace_back(std::vector<Vec2>{{0, 100}, {0, 50}, {0, 0}, {100, 0}});
+    digit.strokeList.emplace_back(std::vector<Vec2>{{0, 100}, {0, 14}, {0, 0}, {14, 0}, {100, 0}});
     digit.strokeList.emplace_back(std::vector<Vec2>{{50, 50}, {50, 0}});
     digit.Reset();
     return digit;
@@ -25,10 +25,10 @@ TEST(NumberDrawing, ArrowKeepsToTheStroke) {
     EXPECT_EQ(digit.Follow({-30, 75}), Step::Along);    // beside it
     EXPECT_EQ(digit.ArrowPosition(), Vec2(0, 75));
     EXPECT_FLOAT_EQ(digit.Stroke().progress, 0.125f);
-    digit.Follow({0, 25});
+    digit.Follow({0, 5});
     digit.Follow({0, 90});                              // back again: what was passed stays passed
-    EXPECT_EQ(digit.ArrowPosition(), Vec2(0, 50));
-    EXPECT_FLOAT_EQ(digit.Stroke().progress, 0.375f);
+    EXPECT_EQ(digit.ArrowPosition(), Vec2(0, 14));
+    EXPECT_FLOAT_EQ(digit.Stroke().progress, 0.475f);
 }
 
 TEST(NumberDrawing, CornerMayBeCut) {
