@@ -121,7 +121,7 @@ void DragCarTraffic::CarStop() {
 }
 
 void DragCarTraffic::CarReStart() {
-    if (carState == CarState::TriggerStart) return;
+    if (carState == CarState::TriggerStart || roadpath->trafficGameState == TrafficGameState::lost) return;
     isStop = false;
     isDriving = true;
     anima->SetBool("isStop", false);
@@ -163,7 +163,10 @@ void DragCarTraffic::AddPathMoveComplete() {
     if (roadMeshObj) roadMeshObj->Destroy(GameSeconds(delay));
     DriveAlong(newPathList, &DragCarTraffic::OnCarDestory);
     nowPathCalculate = targetPathCalculate;
-    After(GameSeconds(delay), [this] { roadpath->OnCarMoveAddPathOverAction.Raise(object); });
+    // Also when it is gone by then.
+    delays.After(roadpath.Get(), GameSeconds(delay), [game = roadpath, car = Ref(object)] {
+        game->OnCarMoveAddPathOverAction.Raise(car);
+    });
 }
 
 // --- Signs ---
@@ -266,7 +269,7 @@ void DragCarTraffic::ShakeNo() {
     auto turn = [=, this](float over) {
         object->SetRotation(straight * AngleAxis(33 * (1 - over) * std::sin(over * 10 * Pi), {0, 1, 0}));
     };
-    shakeRota = TweenTo(this, [] { return 0.0f; }, turn, 1, 1).With(Ease::Linear).Named("angel").Id();
+    shakeRota = TweenTo(this, [] { return 0.0f; }, turn, 1, 1).With(Ease::Linear).Id();
 }
 
 void DragCarTraffic::CreateMeshOnMouseUp() {

@@ -51,7 +51,6 @@ private:
     Routine CreateCarDelay();
     void Begin();
     void IdleTimeTips();
-    void GetFirstCar();
     void End(TrafficGameState state, int levelStep);
     void Success();
     void GameOver();
