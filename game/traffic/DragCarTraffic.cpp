@@ -199,7 +199,7 @@ void DragCarTraffic::ScaleTips() {
 }
 
 void DragCarTraffic::OnMouseDowm(Ref<Object>) {
-    if (carState != CarState::TriggerStart || isTriggerOther || roadpath->trafficGameState != TrafficGameState::normal) return;
+    if (carState != CarState::TriggerStart || isTriggerOther) return;
     isOnMouse = true;
     StopTweens("ScaleTips");
     Get<CreateTipsRoadTraffic>()->StopTwinkle();
@@ -220,7 +220,8 @@ void DragCarTraffic::OnDowm(Vec2 screenPoint) {
         target = game.NearlyPath(hit.point);
         Vec3 first = nowPathCalculate->NearlyPointInPath(place + object->Forward() * 0.5f, Fine);
         auto ahead = [&](Vec3 point) {
-            point.x = direction == CarDirection::right ? std::min(point.x, first.x - width) : std::max(point.x, first.x + width);
+            bool isRight = direction == CarDirection::right;
+            point.x = isRight ? std::min(point.x, first.x - width) : std::max(point.x, first.x + width);
             return point;
         };
         Vec3 second = ahead(target->NearlyPointInPath(ahead(hit.point), Fine));

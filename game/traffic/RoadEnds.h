@@ -24,7 +24,7 @@ public:
     Ref<Object> targetScreenPosi;                           // where it stands across the screen; missing: at 82 %
 
     Vec3 GetIndexPosi(int index) const { return carIndexPosi.at(size_t(index))->Position(); }
-    void SeleteRoad(int roadindex, bool isTrue);            // the finger of a car from that road is on a road that fits, or not
+    void SeleteRoad(int roadindex, bool isTrue);            // whether the finger of a car from that road is on the right one
     void OnTrigger(Ref<Collider> collider);
     void OnTriggerExit2(Ref<Collider> collider);
 

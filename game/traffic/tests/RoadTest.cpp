@@ -39,8 +39,7 @@ TEST(Road, ThePlaceNearestToAFinger) {
 TEST(Road, AWayInEvenSteps) {
     std::vector<float> xs;
     for (Vec3 point : EvenSteps(std::array{Vec3(0), Vec3(0.5f, 0, 0), Vec3(0.9f, 0, 0)}, 0.2f)) xs.push_back(point.x);
-    using testing::FloatNear;
-    EXPECT_THAT(xs, ElementsAre(0, FloatNear(.2f, 1e-4f), FloatNear(.4f, 1e-4f), FloatNear(.6f, 1e-4f), FloatNear(.8f, 1e-4f)));
+    EXPECT_THAT(xs, testing::Pointwise(testing::FloatNear(1e-4f), {0.0f, 0.2f, 0.4f, 0.6f, 0.8f}));
 }
 
 // Whichever way a car crosses, the new road fills both roads' width at its ends, and nothing of it lies beyond them.
@@ -49,8 +48,9 @@ TEST(Road, ANewRoadJoinsBothOthers) {
     for (bool up : {true, false})
         for (CarDirection direction : {CarDirection::left, CarDirection::right}) {
             const float from = up ? 0.0f : 5.0f, to = 5 - from;
-            const Polyline edges[] = {Straight(from + Half), Straight(from - Half), Straight(to + Half), Straight(to - Half)};
-            const float begin = direction == CarDirection::left ? 1.0f : 9.0f;    // left is towards higher x on the screen
+            const Polyline edges[] = {Straight(from + Half), Straight(from - Half), Straight(to + Half),
+                                      Straight(to - Half)};
+            const float begin = direction == CarDirection::left ? 1 : 9;    // left, as the child sees it, is +x
             RouteRibbon road(EvenSteps(std::array{Vec3(begin, 0, from), Vec3(10 - begin, 0, to)}, 0.2f), Half);
             road.Join({&edges[0], &edges[1]}, {&edges[2], &edges[3]}, direction);
 
