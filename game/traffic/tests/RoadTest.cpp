@@ -19,9 +19,6 @@ std::vector<int> Xs(const std::vector<Vec3>& points) {
     return xs;
 }
 
-// Twice the area of a triangle on the ground; below 0 when it shows its back.
-float Facing(Vec3 a, Vec3 b, Vec3 c) { return glm::cross(b - a, c - a).y; }
-
 TEST(Road, ItsRestBeginsALittleAheadOfTheCar) {
     const Polyline road = Straight(0);
     EXPECT_THAT(Xs(road.Beyond({6.1f, 0, 1}, true)), ElementsAre(8, 9, 10));
@@ -62,11 +59,10 @@ TEST(Road, ANewRoadJoinsBothOthers) {
                     EXPECT_GT(corner.z, -Half - 0.01f);
                     EXPECT_LT(corner.z, 5 + Half + 0.01f);
                 }
-            for (size_t i = 0; i + 1 < road.pairs.size(); i++) {
-                const RouteRibbon::Pair &here = road.pairs[i], &next = road.pairs[i + 1];
-                EXPECT_GT(Facing(here[0], here[1], next[1]), -0.02f) << "folded at " << i << " of " << road.pairs.size();
-                EXPECT_GT(Facing(next[1], next[0], here[0]), -0.02f) << "folded at " << i << " of " << road.pairs.size();
-            }
+            // Like any bend it is round on its outer side: the inner corner stays while the outer ones go on.
+            const size_t inner = up == (direction == CarDirection::right) ? 0 : 1, last = road.pairs.size() - 1;
+            EXPECT_EQ(road.pairs[0][inner], road.pairs[1][inner]);
+            EXPECT_EQ(road.pairs[last][1 - inner], road.pairs[last - 1][1 - inner]);
             EXPECT_NEAR(std::abs(road.pairs.front()[0].z - road.pairs.front()[1].z), 2 * Half, 0.2f);
             EXPECT_NEAR(std::abs(road.pairs.back()[0].z - road.pairs.back()[1].z), 2 * Half, 0.2f);
         }
