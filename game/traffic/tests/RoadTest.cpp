@@ -61,8 +61,8 @@ TEST(Road, ANewRoadJoinsBothOthers) {
                 }
             // Like any bend it is round on its outer side: the inner corner stays while the outer ones go on.
             const size_t inner = up == (direction == CarDirection::right) ? 0 : 1, last = road.pairs.size() - 1;
-            EXPECT_EQ(road.pairs[0][inner], road.pairs[1][inner]);
-            EXPECT_EQ(road.pairs[last][1 - inner], road.pairs[last - 1][1 - inner]);
+            EXPECT_EQ(road.pairs[0][inner], road.pairs[3][inner]);
+            EXPECT_EQ(road.pairs[last][1 - inner], road.pairs[last - 3][1 - inner]);
             EXPECT_NEAR(std::abs(road.pairs.front()[0].z - road.pairs.front()[1].z), 2 * Half, 0.2f);
             EXPECT_NEAR(std::abs(road.pairs.back()[0].z - road.pairs.back()[1].z), 2 * Half, 0.2f);
         }
