@@ -28,13 +28,19 @@ void Cookie::OnCreated() {
     glow = Get<Glow>();
 }
 
-void Cookie::Move(float duration, float delay, const std::string& landing) {
+Tween Cookie::Move(float duration, float delay, const std::string& landing) {
     isMoving = true;
-    MoveLocalTo(object, PlaceOf(piece->i, piece->j), duration).After(delay).OnComplete(this, [this, landing] {
+    return MoveLocalTo(object, PlaceOf(piece->i, piece->j), duration).After(delay).OnComplete(this, [this, landing] {
         anim->SetTrigger("dropshake");
         if (!landing.empty()) SoundManager::Instance().PlaySceneSound(landing);
         isMoving = false;
     });
+}
+
+void Cookie::Drop(float duration, float delay, const std::string& landing) {
+    object->SetLocalPosition(PlaceOf(piece->i, 6));
+    object->SetActive(false);
+    Move(duration, delay, landing).OnStart(this, [this] { object->SetActive(true); });
 }
 
 void Cookie::Hightlight() {

@@ -21,9 +21,9 @@ public:
     bool isMoving = false;               // on its way down: no finger takes it
 
     static Vec3 PlaceOf(int i, int j) { return {0.49f + float(i), 0.13f + float(j), 0}; }
-    void Move(float duration, float delay, const std::string& landing = "");    // to its cell; with a sound
+    Tween Move(float duration, float delay, const std::string& landing = "");    // to its cell; with a sound
+    void Drop(float duration, float delay, const std::string& landing);          // the same from above the tray
     void SetPosition() { object->SetLocalPosition(PlaceOf(piece->i, piece->j)); }
-    void SetDropPosition() { object->SetLocalPosition(PlaceOf(piece->i, 6)); }
 
     void Shake() { anim->SetTrigger("shake"); }
     void Hightlight();

@@ -58,9 +58,8 @@ void CookieMap::FillEmptySpots() {
             PiecePtr piece = oven->CreateCookie();
             board.Set(piece, i, Board::Size - 1 - k);
             Ref<Cookie> cookie = Show(piece);
-            cookie->SetDropPosition();
-            if (isFirst) cookie->Move(0.8f, 0.2f * float(i), k == 0 ? Landing : "");    // a whole column lands as one
-            else cookie->Move(0.6f, 0.1f * float(k), Landing);
+            if (isFirst) cookie->Drop(0.8f, 0.2f * float(i), k == 0 ? Landing : "");    // a whole column lands as one
+            else cookie->Drop(0.6f, 0.1f * float(k), Landing);
         }
 }
 

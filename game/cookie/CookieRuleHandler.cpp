@@ -124,6 +124,7 @@ Ref<Object> CookieRuleHandler::LineEffect(const Piece& from, const Piece& to) {
     Ref<Object> line = CookieDataManager::Place(CookieDataManager::Instance()->line, (a + b) / 2.0f);
     line->SetEuler({0, 0, Degrees(std::atan2(b.y - a.y, b.x - a.x))});
     line->SetLocalScale({glm::distance(a, b), 1, 1});
+    if (CookieController::Instance()->isTeach) line->SetLayerOfAll(DefaultAdd);    // before the shade, as its cookies are
     return line;
 }
 
