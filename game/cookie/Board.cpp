@@ -38,9 +38,9 @@ std::array<int, Board::Size> Board::SortAndGetMissing(Pieces& moved) {
     return missing;
 }
 
-Pieces Board::FindChain() const {
+Pieces Board::FindChain(const std::vector<CookieType>& types) const {
     Pieces all = All();
-    for (CookieType type : AllCookieTypes)
+    for (CookieType type : types)
         for (const PiecePtr& middle : all) {
             if (middle->type != type) continue;
             Pieces chain{middle};

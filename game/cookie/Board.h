@@ -43,7 +43,7 @@ class Board {
 public:
     static constexpr int Size = 5;
 
-    const PiecePtr& Get(int i, int j) const { return cells[size_t(i)][size_t(j)]; }
+    PiecePtr Get(int i, int j) const { return cells[size_t(i)][size_t(j)]; }
     void Set(const PiecePtr& cookie, int i, int j);
     void Remove(const Piece& cookie);               // nothing if it isn't there any more
     bool Holds(const Piece& cookie) const { return Get(cookie.i, cookie.j).get() == &cookie; }
@@ -52,8 +52,8 @@ public:
     // Closes the gaps: cookies sink. Gives those that moved, and how many each column lacks.
     std::array<int, Size> SortAndGetMissing(Pieces& moved);
 
-    // Three that make a chain, in the first type that has one; empty when no chain is possible.
-    Pieces FindChain() const;
+    // Three that make a chain, of the first of these types that has one; empty when no chain is possible.
+    Pieces FindChain(const std::vector<CookieType>& types) const;
 
     void Fire(const PiecePtr& cookie, Meal& meal);    // its prop; a blast sets off the props that it meets
 
@@ -63,9 +63,5 @@ private:
 
     std::array<std::array<PiecePtr, Size>, Size> cells;
 };
-
-// All kinds that are baked, in the order in which hints look for them.
-constexpr std::array AllCookieTypes = {CookieType::Blue, CookieType::Green, CookieType::Purple, CookieType::ClueBox,
-                                       CookieType::Yellow};
 
 }  // namespace police

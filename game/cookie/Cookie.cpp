@@ -78,9 +78,7 @@ void Cookie::HideIce() {
 void Cookie::BoomEffect() {
     if (ice->ActiveSelf()) return HideIce();
     body->SetActive(false);
-    Ref<ParticleSystem> burst = CookieDataManager::Place(CookieDataManager::Instance()->eaten, object->Position())->Get<ParticleSystem>();
-    burst->colours = {crumbs, crumbs, Colour()};
-    burst->Play();
+    CookieDataManager::Place(CookieDataManager::Instance()->eaten, object->Position(), {crumbs, crumbs, Colour()});
     SoundManager::Instance().PlaySceneSound("CJ05_02糖果消除");
 }
 
@@ -105,9 +103,13 @@ std::shared_ptr<Template> CookieDataManager::GetCookiePfByType(CookieType type) 
     return nullptr;
 }
 
-Ref<Object> CookieDataManager::Place(const std::shared_ptr<Template>& effect, Vec3 at) {
+Ref<Object> CookieDataManager::Place(const std::shared_ptr<Template>& effect, Vec3 at, const std::vector<Colour>& sparks) {
     Ref<Object> made = effect->Make();
     made->SetPosition(at);
+    if (Ref<ParticleSystem> particles = made->Get<ParticleSystem>()) {
+        if (!sparks.empty()) particles->colours = sparks;
+        particles->Play();    // not before it is in its place
+    }
     return made;
 }
 

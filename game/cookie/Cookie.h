@@ -54,7 +54,7 @@ public:
     std::shared_ptr<Material> dark;                       // of cookies that don't fit the chain
 
     std::shared_ptr<Template> GetCookiePfByType(CookieType type) const;
-    static Ref<Object> Place(const std::shared_ptr<Template>& effect, Vec3 at);
+    static Ref<Object> Place(const std::shared_ptr<Template>& effect, Vec3 at, const std::vector<Colour>& sparks = {});
     static void Describe(Type<CookieDataManager>& type);
 };
 

@@ -21,6 +21,7 @@ constexpr float FullBar = 90, MostTime = 180;    // seconds
 void CookieController::Describe(Type<CookieController>& type) {
     type.Needs("map", &CookieController::map);
     type.Needs("cookieRuleHandler", &CookieController::cookieRuleHandler);
+    type.Field("ALL_COOKIE_TYPES", &CookieController::ALL_COOKIE_TYPES);
     type.Needs("characters", &CookieController::characters);
     type.Needs("sz", &CookieController::sz);
     type.Needs("timeBar", &CookieController::timeBar);
@@ -57,7 +58,7 @@ void CookieController::StartGame() {
     DebugBuild::Log("StartGame started");
     for (Ref<Character> character : characters) character->NextCookieType();
     LevelType level = CreateIce::levelType();
-    map->oven.emplace(characters.at(0)->CurrentCookieType(), level, chance);
+    map->oven.emplace(ALL_COOKIE_TYPES, characters.at(0)->CurrentCookieType(), level, chance);
     map->FillBoard();
     if (level != LevelType::Easy) Sounds().PlayVoice("03007", 1);
     if (level != LevelType::Easy || isUpdate) return Begin();
@@ -130,6 +131,7 @@ void CookieController::OnFrame() {
 void CookieController::ShowTime() {
     imageTime->SetLocalScale({Clamp01(gameTime / FullBar), 1, 1});
     bool isShort = gameTime <= 22 && !isGameOver;
+    if (isShort && !glow->ActiveSelf()) Sounds().PlaySceneSound("CJ05_09时间UI倒计时");
     glow->SetActive(isShort);
     effectOfTime->SetActive(isShort);
 }

@@ -11,6 +11,8 @@ class CookieController : public Singleton<CookieController> {
 public:
     Ref<CookieMap> map;
     Ref<CookieRuleHandler> cookieRuleHandler;
+    std::vector<CookieType> ALL_COOKIE_TYPES{CookieType::Blue, CookieType::Green, CookieType::Purple, CookieType::ClueBox,
+                                             CookieType::Yellow};    // hints look for them in this order
     std::vector<Ref<Character>> characters;    // what the first one wants is baked the most
     Ref<TourFinger> sz;
     Ref<Object> timeBar, imageTime;            // the bar, and its filling: full at a size of 1

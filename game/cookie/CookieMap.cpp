@@ -52,7 +52,7 @@ void CookieMap::FillEmptySpots() {
     bool isFirst = ++count == 1;
     TweenTo(kaoXiang.Get(), [oven = kaoXiang] { return oven->LocalScale().y; },
             [oven = kaoXiang](float y) { oven->SetLocalScale({1, y, 1}); }, 1, 0.9f).With(Ease::BackOut);
-    kaoXiang->SetLocalScale({1, 1.15f, 1});
+    kaoXiang->SetLocalScale({1, 1.04f, 1});
     for (int i = 0; i < Board::Size; i++)
         for (int k = 0; k < missing[size_t(i)]; k++) {
             PiecePtr piece = oven->CreateCookie();
@@ -91,7 +91,7 @@ void CookieMap::Clear() {
 // --- Hints ---
 
 bool CookieMap::IsEffectiveMap(bool isTishi) {
-    Pieces chain = board.FindChain();
+    Pieces chain = board.FindChain(oven->types);
     if (chain.empty()) return false;
     if (isTishi)
         for (const PiecePtr& cookie : chain) Get(cookie)->Shake();
@@ -126,7 +126,7 @@ void CookieMap::LowerThreeCookies() {
 // --- The end of a game that is won ---
 
 void CookieMap::Thaw() {
-    oven.emplace(oven->cookieChanceTable[0].type, LevelType::Easy, chance);    // nothing freezes from now on
+    oven->createIce = CreateIce(LevelType::Easy);    // nothing freezes from now on
     for (const PiecePtr& piece : board.All()) {
         piece->isIceEffect = false;
         Get(piece)->HideIce();

@@ -216,6 +216,7 @@ void CookieRuleHandler::AddTime(const PiecePtr& cookie) {
     Ref<CookieController> controller = CookieController::Instance();
     const auto& picture = CookieDataManager::Instance()->effectsPfs.at(size_t(CookieEffectType::AddTime) - 1);
     Ref<Object> clock = CookieDataManager::Place(picture, Cookie::PlaceOf(cookie->i, cookie->j) - Vec3(0, 0, 1));
+    clock->SetEuler({0, 180, 0});
     ScaleTo(clock, clock->LocalScale() * 1.6f, 0.3f);
     MoveTo(clock, controller->EndOfBar(10), 0.6f).After(0.3f).OnComplete(controller.Get(), [controller, clock] {
         controller->AddTime(10);

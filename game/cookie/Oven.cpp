@@ -2,12 +2,12 @@
 
 namespace police {
 
-Oven::Oven(CookieType need, LevelType level, Random& chance) : createIce(level), chance(chance) {
+Oven::Oven(std::vector<CookieType> all, CookieType need, LevelType level, Random& chance)
+    : types(std::move(all)), createIce(level), chance(chance) {
     float share = level == LevelType::Normal ? 25 : 20;
-    cookieChanceTable[0] = {need, share};
-    size_t entry = 1;
-    for (CookieType type : AllCookieTypes)
-        if (type != need) cookieChanceTable.at(entry++) = {type, (100 - share) / float(AllCookieTypes.size() - 1)};
+    cookieChanceTable.push_back({need, share});
+    for (CookieType type : types)
+        if (type != need) cookieChanceTable.push_back({type, (100 - share) / float(types.size() - 1)});
 }
 
 PiecePtr Oven::CreateCookie() {
@@ -25,7 +25,7 @@ PiecePtr Oven::CreateCookie(CookieType type) {
 }
 
 PiecePtr Oven::CreateEfeectCookie(CookieEffectType prop) {
-    PiecePtr cookie = CreateCookie(AllCookieTypes[size_t(chance.Range(0, int(AllCookieTypes.size()) - 1))]);
+    PiecePtr cookie = CreateCookie(types.at(size_t(chance.Range(0, int(types.size()) - 1))));
     cookie->Daoju = prop;
     return cookie;
 }

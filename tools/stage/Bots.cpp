@@ -59,7 +59,6 @@ void Driver(Program& program, Hand& hand) {
 void Baker(Program& program, Hand& hand) {
     using namespace police;
     Ref<CookieController> game = CookieController::Instance();
-    if (!game) return program.Run(0.5f);
     auto onScreen = [](Vec3 place) { return Vec2(Camera::Main()->ToScreen(place)); };
     for (Ref<BoxIndex> box : CluesBox::Instance()->boxIndexes)
         if (CluesBox::Instance()->isBoxMoveOver && !box->isOpen) {
@@ -95,10 +94,16 @@ void Baker(Program& program, Hand& hand) {
     program.Run(1.2f);
 }
 
+// Solves the case whose game it finds itself in, and waits elsewhere.
+void Solver(Program& program, Hand& hand) {
+    if (Find<police::CookieController>()) Baker(program, hand);
+    else program.Run(0.5f);
+}
+
 }  // namespace
 
 const std::map<std::string, Bot>& Bots() {
-    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"baker", Baker}};
+    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"solver", Solver}};
     return bots;
 }
 
