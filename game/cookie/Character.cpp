@@ -23,6 +23,10 @@ void Character::Count(CookieType type, int linked) {
 
 void Character::Forget() { GenerateNumber(originalNeedCount); }
 
+void Character::PlayKaiXin(CookieType type) {
+    if (type == CurrentCookieType()) Get<Animator>()->SetTrigger("happy");
+}
+
 void Character::GenerateNumber(int number) {
     if (num && number == needCookieCount) return;
     needCookieCount = number;

@@ -17,6 +17,7 @@ public:
     void NextCookieType();
     void Count(CookieType type, int linked);    // a chain grows or shrinks
     void Forget();                             // it was too short
+    void PlayKaiXin(CookieType type);          // it was eaten
 
     static void Describe(Type<Character>& type);
 

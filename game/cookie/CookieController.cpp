@@ -103,6 +103,7 @@ void CookieController::StopTeacher() {
 // --- Hints ---
 
 void CookieController::StartTishiCoroutine(float t) {
+    StopTishiCoroutine();
     if (!isGameOver && isBegin) Start(TishiReminder(t), "TishiReminder");
 }
 
@@ -148,6 +149,7 @@ Vec3 CookieController::EndOfBar(float more) const {
 void CookieController::Win() {
     ShowTime();
     StopTishiCoroutine();
+    cookieRuleHandler->LetGo();
     if (!StreamPrefs::HasKey("FIRST_SUCCESS")) {
         StreamPrefs::SetBool("FIRST_SUCCESS", true);
         StreamPrefs::Save();
@@ -165,8 +167,10 @@ void CookieController::Success() {
 void CookieController::Lose() {
     BGMPlayer::Ins()->Stop();
     StopTishiCoroutine();
+    cookieRuleHandler->LetGo();
     clocks.scale = 0;
     isStop = true;
+    CanvasUICookie::Instance()->button->SetActive(false);
     for (Ref<Object> thing : {glow, effectOfTime, timeBar}) thing->SetActive(false);
     zheZhao->SetActive(true);
     LeagueTotal::SendEvent("zqmpl009", LeagueTotal::LevelMessage(int(CreateIce::levelType())));
@@ -199,6 +203,7 @@ void CookieController::ClickUpdate() {
     ScaleTo(image_Update, Vec3(0), 0.5f).InRealTime().OnComplete(this, [] {
         isUpdate = true;
         clocks.scale = 1;
+        Sounds().ClearSound();
         scenes.Load("chibinggan");
     });
 }

@@ -140,40 +140,34 @@ void CookieRuleHandler::LetGo() {
 }
 
 void CookieRuleHandler::MouseUpHandler() {
-    if (IsBlocked() || chain.Cookies().empty()) return;
+    if (chain.Cookies().empty()) return;
     Ref<CookieController> controller = CookieController::Instance();
-    if (chain.IsLongEnough()) {
-        bool isBomb = chain.HasBomb();
-        EatChain();
-        if (isBomb) return;
+    Chain made = chain;
+    LetGo();
+    if (IsBlocked()) return;
+    if (made.IsLongEnough()) {
+        count = 0;
+        EatChain(made);
     } else {
         count++;
         controller->characters.at(0)->Forget();
-        LetGo();
     }
     if (controller->isTeach) return;
-    if (count > 0) {
-        controller->StopTishiCoroutine();
-        controller->StartTishiCoroutine(1);
-    } else if (isTishi) controller->StartTishiCoroutine(10);
+    if (count > 0) controller->StartTishiCoroutine(1);
+    else if (isTishi) controller->StartTishiCoroutine(10);
 }
 
-void CookieRuleHandler::EatChain() {
+void CookieRuleHandler::EatChain(const Chain& eaten) {
     Ref<CookieController> controller = CookieController::Instance();
-    if (!map->isGenerate && !controller->isTeach && ++successCount == 3) Discover("THREE", "吃饼干-懂得连线消除操作-第3次主动连线成功");
-    Chain eaten = chain;
-    LetGo();
-    if (!eaten.HasBomb()) {
-        count = 0;
-        map->HideHint();
-        if (controller->isTeach) {
-            isTishi = true;
-            controller->StopTeacher();
-        }
-    }
+    if (controller->isTeach) {
+        isTishi = true;
+        controller->StopTeacher();
+    } else if (!map->isGenerate && ++successCount == 3) Discover("THREE", "吃饼干-懂得连线消除操作-第3次主动连线成功");
+    map->HideHint();
+    controller->characters.at(0)->PlayKaiXin(eaten.Cookies()[0]->type);
     UnNeedCookie(eaten.Eat(map->board, *map->oven));
     if (eaten.HasBomb()) Start(BombEffect(eaten.Cookies().back()));
-    else Start(map->FillCookie());
+    else map->Start(map->FillCookie());
 }
 
 void CookieRuleHandler::UnNeedCookie(const Meal& meal) {
@@ -242,7 +236,7 @@ Routine CookieRuleHandler::BombEffect(PiecePtr cookie) {
     GenerateEfeect(cookie);
     cookie->Daoju = CookieEffectType::NoEfeect;
     bombActivated = false;
-    Start(map->FillCookie());
+    map->Start(map->FillCookie());
 }
 
 // Down the column and along the lowest row, cookie by cookie.

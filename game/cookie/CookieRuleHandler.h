@@ -30,7 +30,7 @@ private:
     void MouseUpHandler();
 
     void ShowChain();
-    void EatChain();
+    void EatChain(const Chain& eaten);
     void UnNeedCookie(const Meal& meal);
     void AddTime(const PiecePtr& cookie);
     Routine BombEffect(PiecePtr cookie);

@@ -1,11 +1,13 @@
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
+#include "cookie/Props.h"
 
 namespace rooms {
 
 void cookie(engine::TypeList& types) {
     using namespace police;
     types.Module("game");
+    types.Add<BoomPosi>();
     types.Add<BoxIndex>();
     types.Add<CanvasUICookie>();
     types.Add<Character>();
@@ -15,6 +17,7 @@ void cookie(engine::TypeList& types) {
     types.Add<CookieDataManager>();
     types.Add<CookieMap>();
     types.Add<CookieRuleHandler>();
+    types.Add<ShakeDaoju>();
     types.Add<TavikCookie>();
     types.Add<TourFinger>();
 }
