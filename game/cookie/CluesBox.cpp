@@ -67,7 +67,8 @@ void BoxIndex::OnClick() {
 // What was in it rises.
 void BoxIndex::MoveSprite() {
     CluesBox::Instance()->OnBoxClick();
-    Ref<Object> found = CookieDataManager::Place(clue, object->Position() - Vec3(0, 0, 1));
+    Ref<Object> found = clue->Make();
+    found->SetPosition(object->Position() - Vec3(0, 0, 1));
     found->SetLayerOfAll(DefaultAdd);
     found->SetLocalScale(Vec3(0));
     ScaleTo(found, Vec3(clueSize), 1);
@@ -80,7 +81,6 @@ void CluesBox::Describe(Type<CluesBox>& type) {
     type.Needs("boxIndexes", &CluesBox::boxIndexes);
     type.Needs("endPoint", &CluesBox::endPoint);
     type.Needs("zheZhao", &CluesBox::zheZhao);
-    type.Needs("effect", &CluesBox::effect);
     type.Needs("tavikCookie", &CluesBox::tavikCookie);
     type.Field("nowCount", &CluesBox::nowCount);
     type.Field("clickBoxCount", &CluesBox::clickBoxCount);
@@ -112,7 +112,7 @@ void CluesBox::Send(Vec3 from) {
     auto box = std::ranges::find_if(boxIndexes, [](Ref<BoxIndex> one) { return !one->IsFull(); });
     if (eaten < 3 || box == boxIndexes.end()) return;
     (*box)->nowCount += eaten;
-    Ref<Object> flying = CookieDataManager::Place(effect, from - Vec3(0, 0, 1));
+    Ref<Object> flying = Place(&CookieDataManager::clues, from - Vec3(0, 0, 1));
     Sounds().PlaySceneSound("CJ05_08发光粒子飞出");
     MoveTo(flying, (*box)->ice->Position(), 1).OnComplete(this, [flying, target = *box] {
         target->OnCookieMove();

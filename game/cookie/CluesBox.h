@@ -41,7 +41,6 @@ public:
     std::vector<Ref<BoxIndex>> boxIndexes;     // in the order in which they are broken
     std::vector<Ref<Object>> endPoint;         // where they are opened
     Ref<Object> zheZhao;                       // the shade behind them
-    std::shared_ptr<Template> effect;          // carries clue cookies to a box
     Ref<TavikCookie> tavikCookie;
 
     static constexpr int cookieCount = 9;      // clue cookies for all three

@@ -20,7 +20,6 @@ void Cookie::Describe(Type<Cookie>& type) {
     type.Field("crumbs", &Cookie::crumbs);
     type.Needs("body", &Cookie::body);
     type.Needs("ice", &Cookie::ice);
-    type.Field("isMoving", &Cookie::isMoving);
 }
 
 void Cookie::OnCreated() {
@@ -65,20 +64,21 @@ void Cookie::Tint(const std::shared_ptr<Material>& material) {
 void Cookie::ShowProp(CookieEffectType prop) {
     if (std::exchange(shown, prop) == prop) return;
     if (dj) dj->Destroy();
-    if (prop != CookieEffectType::NoEfeect) dj = CookieDataManager::Instance()->effectsPfs.at(size_t(prop) - 1)->Make(body.Get());
+    if (prop == CookieEffectType::NoEfeect) return;
+    dj = CookieDataManager::Instance()->effectsPfs.at(size_t(prop) - 1)->Make(body.Get());
 }
 
 void Cookie::HideIce() {
     if (!ice->ActiveSelf()) return;
     ice->SetActive(false);
-    CookieDataManager::Place(CookieDataManager::Instance()->iceBreak, object->Position());
+    Place(&CookieDataManager::iceBreak, object->Position());
     SoundManager::Instance().PlaySceneSound("CJ05_05糖果冰块碎");
 }
 
 void Cookie::BoomEffect() {
     if (ice->ActiveSelf()) return HideIce();
     body->SetActive(false);
-    CookieDataManager::Place(CookieDataManager::Instance()->eaten, object->Position(), {crumbs, crumbs, Colour()});
+    Place(&CookieDataManager::eaten, object->Position(), 0, {crumbs, crumbs, Colour()});
     SoundManager::Instance().PlaySceneSound("CJ05_02糖果消除");
 }
 
@@ -93,6 +93,8 @@ void CookieDataManager::Describe(Type<CookieDataManager>& type) {
     type.Needs("bomb", &CookieDataManager::bomb);
     type.Needs("explosion", &CookieDataManager::explosion);
     type.Needs("trail", &CookieDataManager::trail);
+    type.Needs("clues", &CookieDataManager::clues);
+    type.Needs("clock", &CookieDataManager::clock);
     type.Needs("clockMark", &CookieDataManager::clockMark);
     type.Needs("dark", &CookieDataManager::dark);
 }
@@ -103,9 +105,11 @@ std::shared_ptr<Template> CookieDataManager::GetCookiePfByType(CookieType type) 
     return nullptr;
 }
 
-Ref<Object> CookieDataManager::Place(const std::shared_ptr<Template>& effect, Vec3 at, const std::vector<Colour>& sparks) {
-    Ref<Object> made = effect->Make();
+Ref<Object> Place(std::shared_ptr<Template> CookieDataManager::*effect, Vec3 at, float roll,
+                  const std::vector<Colour>& sparks) {
+    Ref<Object> made = ((*CookieDataManager::Instance()).*effect)->Make();
     made->SetPosition(at);
+    if (roll != 0) made->SetEuler({0, 0, roll});
     if (Ref<ParticleSystem> particles = made->Get<ParticleSystem>()) {
         if (!sparks.empty()) particles->colours = sparks;
         particles->Play();    // not before it is in its place

@@ -50,12 +50,16 @@ public:
     std::vector<std::shared_ptr<Template>> cookiesPfs;    // one of each type
     std::vector<std::shared_ptr<Template>> effectsPfs;    // the props by CookieEffectType, from AddTime on
     std::vector<std::shared_ptr<Template>> numberPfs;     // by the number that they show
-    std::shared_ptr<Template> line, eaten, iceBreak, blast, bomb, explosion, trail, clockMark;
+    std::shared_ptr<Template> line, eaten, iceBreak, blast, bomb, explosion, trail, clues, clock, clockMark;
     std::shared_ptr<Material> dark;                       // of cookies that don't fit the chain
 
     std::shared_ptr<Template> GetCookiePfByType(CookieType type) const;
-    static Ref<Object> Place(const std::shared_ptr<Template>& effect, Vec3 at, const std::vector<Colour>& sparks = {});
     static void Describe(Type<CookieDataManager>& type);
 };
+
+// Makes one of them in the world: Place(&CookieDataManager::bomb, {3, 0, -1}). It may lie aslant, by degrees, and its sparks
+// may have colours of their own.
+Ref<Object> Place(std::shared_ptr<Template> CookieDataManager::*effect, Vec3 at, float roll = 0,
+                  const std::vector<Colour>& sparks = {});
 
 }  // namespace police

@@ -38,7 +38,6 @@ void CookieController::Describe(Type<CookieController>& type) {
     type.Field("isBegin", &CookieController::isBegin);
     type.Static("isUpdate", &isUpdate);
     type.Method<&CookieController::ClickStop>("ClickStop");
-    type.Method<&CookieController::ClickReturn>("ClickReturn");
     type.Method<&CookieController::ClickPlay>("ClickPlay");
     type.Method<&CookieController::ClickUpdate>("ClickUpdate");
 }
@@ -150,10 +149,7 @@ void CookieController::Win() {
     ShowTime();
     StopTishiCoroutine();
     cookieRuleHandler->LetGo();
-    if (!StreamPrefs::HasKey("FIRST_SUCCESS")) {
-        StreamPrefs::SetBool("FIRST_SUCCESS", true);
-        StreamPrefs::Save();
-    }
+    StreamPrefs::FirstTime("FIRST_SUCCESS");
     successEffect->SetActive(true);
     map->Thaw();
     map->Start(map->GetPosition());
@@ -185,15 +181,8 @@ void CookieController::ClickStop() {
     isStop = true;
 }
 
-void CookieController::ClickReturn() {
-    CanvasUICookie::Instance()->ClickReturn();
-    isStop = false;
-    clocks.scale = 1;
-}
-
 void CookieController::ClickPlay() {
     After(RealSeconds(0.5), [this] {
-        CanvasUICookie::Instance()->ClickContinue();
         isStop = false;
         clocks.scale = 1;
     });

@@ -34,7 +34,6 @@ public:
     void Success();
 
     void ClickStop();
-    void ClickReturn();
     void ClickPlay();
     void ClickUpdate();
 

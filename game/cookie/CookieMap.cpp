@@ -63,20 +63,19 @@ void CookieMap::FillEmptySpots() {
         }
 }
 
-void CookieMap::FillBoard() {
+void CookieMap::Fill() {
     SortAndGetMissing();
+    MoveToEmpty();
     FillEmptySpots();
-    while (!IsEffectiveMap(false)) {
-        Clear();
-        SortAndGetMissing();
-        FillEmptySpots();
-    }
+}
+
+void CookieMap::FillBoard() {
+    for (Fill(); !IsEffectiveMap(false); Fill()) Clear();
 }
 
 Routine CookieMap::FillCookie() {
     SortAndGetMissing();
     co_await GameSeconds(0.5);
-    MoveToEmpty();
     FillBoard();
 }
 
@@ -96,14 +95,13 @@ bool CookieMap::IsEffectiveMap(bool isTishi) {
     if (isTishi)
         for (const PiecePtr& cookie : chain) Get(cookie)->Shake();
     Ref<CookieController> controller = CookieController::Instance();
-    if (!controller->isTeach && controller->cookieRuleHandler->count >= 3 && !std::exchange(isGenerate, true))
+    if (!controller->isTeach && controller->cookieRuleHandler->count >= 3 && !HasHintLines())
         for (size_t i : {1u, 2u}) line.push_back(CookieRuleHandler::LineEffect(*chain[0], *chain[i]));
     return true;
 }
 
-void CookieMap::HideHint() {
+void CookieMap::HideHintLines() {
     for (Ref<Object> part : std::exchange(line, {})) part->Destroy();
-    isGenerate = false;
 }
 
 // --- The tutorial ---
@@ -142,7 +140,7 @@ Routine CookieMap::GetPosition() {
     successMask->SetActive(true);
     for (const PiecePtr& piece : plain) {
         Ref<Cookie> cookie = Get(piece);
-        Ref<Object> trail = CookieDataManager::Place(CookieDataManager::Instance()->trail, CookieController::Instance()->glow->Position());
+        Ref<Object> trail = Place(&CookieDataManager::trail, CookieController::Instance()->glow->Position());
         MoveTo(trail, cookie->object->Position() - Vec3(0, 0, 1), 0.15f);
         co_await GameSeconds(0.15);
         trail->Destroy(GameSeconds(0.5));
@@ -162,9 +160,7 @@ Routine CookieMap::GenerateRowAndColumnEffect() {
     while (PiecePtr cookie = next()) {
         co_await GameSeconds(1);
         controller->cookieRuleHandler->GenerateEfeect(cookie);
-        SortAndGetMissing();
-        MoveToEmpty();
-        FillEmptySpots();
+        Fill();
     }
     co_await GameSeconds(2);
     controller->Success();

@@ -13,8 +13,7 @@ class CookieMap : public Component {
 public:
     Board board;
     std::optional<Oven> oven;            // once the game has begun
-    std::array<PiecePtr, 3> threeCookies;    // that the finger of the tutorial links
-    bool isGenerate = false;             // hint lines lie on the board
+    std::array<PiecePtr, 3> threeCookies;    // of the lesson, before the shade
     Ref<Object> kaoXiang;                // the oven door, which jumps whenever cookies come
     Ref<Object> successMask;
     int count = 0;                       // how often it was filled
@@ -25,11 +24,12 @@ public:
 
     void FillBoard();                    // anew if need be, until a chain is possible
     Routine FillCookie();                // closes the gaps first, and lets the child see it
-    bool IsEffectiveMap(bool isTishi);    // whether a chain is possible; as a hint its cookies shake
-    void HideHint();
+    bool IsEffectiveMap(bool isTishi);   // whether a chain is possible; as a hint its cookies shake
+    bool HasHintLines() const { return !line.empty(); }    // after three releases in vain
+    void HideHintLines();
 
     void GenerateThreeCookies(CookieType type, std::array<std::pair<int, int>, 3> cells);
-    void LowerThreeCookies();
+    void LowerThreeCookies();            // they are like the others again
     void Thaw();                         // the game is won: all can be eaten
     Routine GetPosition();               // the game is won: ten cookies get props, which fire one after another
 
@@ -37,8 +37,9 @@ public:
 
 private:
     void SortAndGetMissing();
-    void FillEmptySpots();
     void MoveToEmpty();
+    void FillEmptySpots();
+    void Fill();                         // all three
     void Clear();
     Routine GenerateRowAndColumnEffect();
 

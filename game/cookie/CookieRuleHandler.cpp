@@ -18,20 +18,10 @@ void PlayConnectSound(size_t length) {
     Sounds().PlaySceneSound("CJ05_01糖果连接-" + std::to_string(std::max<size_t>(1, length % 8)));
 }
 
-// Told to the statistics once in a child's life.
-void Discover(const char* key, const char* message) {
-    if (StreamPrefs::HasKey(key)) return;
-    DebugBuild::Log(message);
-    StreamPrefs::SetBool(key, true);
-    StreamPrefs::Save();
-}
-
 }  // namespace
 
 void CookieRuleHandler::Describe(Type<CookieRuleHandler>& type) {
     type.Needs("map", &CookieRuleHandler::map);
-    type.Field("bombActivated", &CookieRuleHandler::bombActivated);
-    type.Static("isTishi", &isTishi);
 }
 
 // --- The finger ---
@@ -112,17 +102,19 @@ void CookieRuleHandler::ShowChain() {
     PlayConnectSound(cookies.size());
     for (const PiecePtr& cookie : map->board.All()) {
         auto place = std::ranges::find(cookies, cookie);
-        CookieEffectType earned = place == cookies.end() ? CookieEffectType::NoEfeect : chain.EarnedAt(size_t(place - cookies.begin()));
-        bool hidden = cookie->Daoju != CookieEffectType::NoEfeect && earned != CookieEffectType::Bomb;
-        map->Get(cookie)->ShowProp(hidden ? cookie->Daoju : earned);
+        CookieEffectType prop = cookie->Daoju;    // hides what the chain earns there, but for a bomb
+        if (place != cookies.end()) {
+            CookieEffectType earned = chain.EarnedAt(size_t(place - cookies.begin()));
+            if (prop == CookieEffectType::NoEfeect || earned == CookieEffectType::Bomb) prop = earned;
+        }
+        map->Get(cookie)->ShowProp(prop);
     }
     CookieController::Instance()->characters.at(0)->Count(cookies[0]->type, int(cookies.size()));
 }
 
 Ref<Object> CookieRuleHandler::LineEffect(const Piece& from, const Piece& to) {
     Vec3 a = Cookie::PlaceOf(from.i, from.j), b = Cookie::PlaceOf(to.i, to.j);
-    Ref<Object> line = CookieDataManager::Place(CookieDataManager::Instance()->line, (a + b) / 2.0f);
-    line->SetEuler({0, 0, Degrees(std::atan2(b.y - a.y, b.x - a.x))});
+    Ref<Object> line = Place(&CookieDataManager::line, (a + b) / 2.0f, Degrees(std::atan2(b.y - a.y, b.x - a.x)));
     line->SetLocalScale({glm::distance(a, b), 1, 1});
     if (CookieController::Instance()->isTeach) line->SetLayerOfAll(DefaultAdd);    // before the shade, as its cookies are
     return line;
@@ -144,14 +136,10 @@ void CookieRuleHandler::MouseUpHandler() {
     Ref<CookieController> controller = CookieController::Instance();
     Chain made = chain;
     LetGo();
+    if (IsBlocked() || !made.IsLongEnough()) controller->characters.at(0)->Forget();
     if (IsBlocked()) return;
-    if (made.IsLongEnough()) {
-        count = 0;
-        EatChain(made);
-    } else {
-        count++;
-        controller->characters.at(0)->Forget();
-    }
+    count = made.IsLongEnough() ? 0 : count + 1;
+    if (count == 0) EatChain(made);
     if (controller->isTeach) return;
     if (count > 0) controller->StartTishiCoroutine(1);
     else if (isTishi) controller->StartTishiCoroutine(10);
@@ -162,8 +150,9 @@ void CookieRuleHandler::EatChain(const Chain& eaten) {
     if (controller->isTeach) {
         isTishi = true;
         controller->StopTeacher();
-    } else if (!map->isGenerate && ++successCount == 3) Discover("THREE", "吃饼干-懂得连线消除操作-第3次主动连线成功");
-    map->HideHint();
+    } else if (!map->HasHintLines() && ++successCount == 3 && StreamPrefs::FirstTime("THREE"))
+        DebugBuild::Log("吃饼干-懂得连线消除操作-第3次主动连线成功");
+    map->HideHintLines();
     controller->characters.at(0)->PlayKaiXin(eaten.Cookies()[0]->type);
     UnNeedCookie(eaten.Eat(map->board, *map->oven));
     if (eaten.HasBomb()) Start(BombEffect(eaten.Cookies().back()));
@@ -175,19 +164,13 @@ void CookieRuleHandler::UnNeedCookie(const Meal& meal) {
         Ref<Object> left = map->Show(cookie)->object;
         left->SetLocalScale(Vec3(0.4f));
         ScaleTo(left, Vec3(1), 0.3f).With(Ease::BackOut);
-        if (cookie->Daoju == CookieEffectType::AddTime) Discover("FIVE", "吃饼干-加时道具发现率-首次连线成功5个物品");
-        else Discover("SEVEN", "吃饼干-加时道具发现率-首次连线成功7个物品");
+        bool isTime = cookie->Daoju == CookieEffectType::AddTime;
+        if (StreamPrefs::FirstTime(isTime ? "FIVE" : "SEVEN"))
+            DebugBuild::Log(std::string("吃饼干-加时道具发现率-首次连线成功") + (isTime ? "5" : "7") + "个物品");
     }
     for (const Bite& bite : meal.bites) {
         CluesBox::Instance()->Check(bite);
-        if (bite.prop && bite.prop->Daoju != CookieEffectType::Bomb) {
-            DebugBuild::Log("deleteList.Count=" + std::to_string(bite.cookies.size()));
-            bool isRow = bite.prop->Daoju == CookieEffectType::RowDelete;
-            Vec3 at = Cookie::PlaceOf(bite.prop->i, bite.prop->j);
-            Ref<Object> blast = CookieDataManager::Place(CookieDataManager::Instance()->blast, isRow ? Vec3(2.49f, at.y, -1) : Vec3(at.x, 2.13f, -1));
-            blast->SetEuler({0, 0, isRow ? 0.0f : 90.0f});
-            Sounds().PlaySceneSound("CJ05_03横向_纵向消除");
-        }
+        if (bite.prop && bite.prop->Daoju != CookieEffectType::Bomb) ShowBlast(bite);
         for (const PiecePtr& cookie : bite.cookies) {
             if (Ref<Cookie> shown = map->Get(cookie); shown && shown->body->ActiveSelf()) shown->BoomEffect();
             map->Take(cookie);
@@ -196,6 +179,14 @@ void CookieRuleHandler::UnNeedCookie(const Meal& meal) {
     for (const PiecePtr& cookie : meal.clocks) AddTime(cookie);
     for (const PiecePtr& cookie : meal.melted)
         if (Ref<Cookie> shown = map->Get(cookie)) shown->HideIce();
+}
+
+void CookieRuleHandler::ShowBlast(const Bite& bite) {
+    DebugBuild::Log("deleteList.Count=" + std::to_string(bite.cookies.size()));
+    Vec3 middle = Cookie::PlaceOf(2, 2), at = Cookie::PlaceOf(bite.prop->i, bite.prop->j);
+    bool isRow = bite.prop->Daoju == CookieEffectType::RowDelete;
+    Place(&CookieDataManager::blast, {isRow ? middle.x : at.x, isRow ? at.y : middle.y, -1}, isRow ? 0 : 90);
+    Sounds().PlaySceneSound("CJ05_03横向_纵向消除");
 }
 
 void CookieRuleHandler::GenerateEfeect(const PiecePtr& cookie) {
@@ -208,13 +199,11 @@ void CookieRuleHandler::GenerateEfeect(const PiecePtr& cookie) {
 // The clock on it flies to the bar.
 void CookieRuleHandler::AddTime(const PiecePtr& cookie) {
     Ref<CookieController> controller = CookieController::Instance();
-    const auto& picture = CookieDataManager::Instance()->effectsPfs.at(size_t(CookieEffectType::AddTime) - 1);
-    Ref<Object> clock = CookieDataManager::Place(picture, Cookie::PlaceOf(cookie->i, cookie->j) - Vec3(0, 0, 1));
-    clock->SetEuler({0, 180, 0});
-    ScaleTo(clock, clock->LocalScale() * 1.6f, 0.3f);
+    Ref<Object> clock = Place(&CookieDataManager::clock, Cookie::PlaceOf(cookie->i, cookie->j) - Vec3(0, 0, 1));
+    ScaleTo(clock, Vec3(1.6f), 0.3f);
     MoveTo(clock, controller->EndOfBar(10), 0.6f).After(0.3f).OnComplete(controller.Get(), [controller, clock] {
         controller->AddTime(10);
-        CookieDataManager::Place(CookieDataManager::Instance()->clockMark, clock->Position());
+        Place(&CookieDataManager::clockMark, clock->Position());
     });
     ScaleTo(clock, Vec3(0), 0.3f).After(0.9f).OnComplete(clock.Get(), [clock] { clock->Destroy(); });
 }
@@ -224,12 +213,11 @@ void CookieRuleHandler::AddTime(const PiecePtr& cookie) {
 Routine CookieRuleHandler::BombEffect(PiecePtr cookie) {
     bombActivated = true;
     Sounds().PlaySceneSound("CJ05_04炸弹出现到离开");
-    Ref<CookieDataManager> data = CookieDataManager::Instance();
-    Ref<Object> bomb = CookieDataManager::Place(data->bomb, {3.39f, 8.8f, -1});
+    Ref<Object> bomb = Place(&CookieDataManager::bomb, {3.39f, 8.8f, -1});
     MoveTo(bomb, {3.39f, 0, -1}, 1);
     Start(Boom());
     co_await GameSeconds(1);
-    CookieDataManager::Place(data->explosion, bomb->Position())->Destroy(GameSeconds(5));
+    Place(&CookieDataManager::explosion, bomb->Position())->Destroy(GameSeconds(5));
     bomb->Destroy();
     co_await GameSeconds(1);
     cookie->Daoju = CookieEffectType::Bomb;
@@ -239,7 +227,7 @@ Routine CookieRuleHandler::BombEffect(PiecePtr cookie) {
     map->Start(map->FillCookie());
 }
 
-// Down the column and along the lowest row, cookie by cookie.
+// Down the column and along the lowest row to both sides, cookie by cookie.
 Routine CookieRuleHandler::Boom() {
     co_await GameSeconds(0.1);
     for (int j = Board::Size - 1; j >= 0; j--)
@@ -248,20 +236,11 @@ Routine CookieRuleHandler::Boom() {
             co_await GameSeconds(0.15);
         }
     co_await GameSeconds(0.1);
-    Start(BoomRight());
-    for (int i = 3; i >= 0; i--)
-        if (PiecePtr cookie = map->board.Get(i, 0)) {
-            map->Get(cookie)->BoomEffect();
-            co_await GameSeconds(0.1);
-        }
-}
-
-Routine CookieRuleHandler::BoomRight() {
-    for (int i = 4; i < Board::Size; i++)
-        if (PiecePtr cookie = map->board.Get(i, 0)) {
-            map->Get(cookie)->BoomEffect();
-            co_await GameSeconds(0.1);
-        }
+    for (int way = 0; way < 4; way++) {
+        for (int i : {3 - way, 4 + way})
+            if (PiecePtr cookie = i < Board::Size ? map->board.Get(i, 0) : nullptr) map->Get(cookie)->BoomEffect();
+        co_await GameSeconds(0.1);
+    }
 }
 
 }  // namespace police

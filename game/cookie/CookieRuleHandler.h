@@ -32,10 +32,10 @@ private:
     void ShowChain();
     void EatChain(const Chain& eaten);
     void UnNeedCookie(const Meal& meal);
+    void ShowBlast(const Bite& bite);
     void AddTime(const PiecePtr& cookie);
     Routine BombEffect(PiecePtr cookie);
     Routine Boom();
-    Routine BoomRight();
 
     std::vector<Ref<Object>> lines;
     int finger = None;

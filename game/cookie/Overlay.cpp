@@ -10,17 +10,11 @@
 namespace police {
 
 void CanvasUICookie::Describe(Type<CanvasUICookie>& type) {
-    type.Needs("zheZhao", &CanvasUICookie::zheZhao);
     type.Needs("StopImage", &CanvasUICookie::StopImage);
     type.Needs("ReturnImage", &CanvasUICookie::ReturnImage);
     type.Needs("button", &CanvasUICookie::button);
     type.Method<&CanvasUICookie::ChangeImage>("ChangeImage");
     type.Method<&CanvasUICookie::OnReturnMain>("OnReturnMain");
-}
-
-void CanvasUICookie::OnFirstFrame() {
-    zheZhao->SetActive(false);
-    oldPosi = button->LocalPosition();
 }
 
 void CanvasUICookie::ClickStop() {

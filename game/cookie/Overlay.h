@@ -8,19 +8,16 @@ namespace police {
 // The button in the corner: halts the game, or leads back to the station, as its face says.
 class CanvasUICookie : public Singleton<CanvasUICookie> {
 public:
-    Ref<Object> zheZhao;                   // the shade behind a dialog
     Ref<Object> StopImage, ReturnImage;    // the button's two faces
     Ref<Object> button;
 
     void ClickStop();
-    void ClickContinue() { zheZhao->SetActive(false); }
-    void ClickReturn() { zheZhao->SetActive(false); }
     void ChangeImage();
     void OnReturnMain();                   // the child gives up: the next game is easier
     void MoveUp();                         // out of the way
     void MoveDown();
 
-    void OnFirstFrame() override;
+    void OnFirstFrame() override { oldPosi = button->LocalPosition(); }
     static void Describe(Type<CanvasUICookie>& type);
 
 private:
