@@ -17,7 +17,8 @@ Chain::Step Chain::Enter(const PiecePtr& cookie, Random& chance) {
         cookies.pop_back();
         return Step::TakenBack;
     }
-    if (!cookies.empty() && (cookie->type != cookies[0]->type || !IsCookiesAround(*cookies.back(), *cookie))) return Step::None;
+    bool fits = cookies.empty() || (cookie->type == cookies[0]->type && IsCookiesAround(*cookies.back(), *cookie));
+    if (!fits) return Step::None;
     cookies.push_back(cookie);
     if (Length() == 7) line = chance.Range(0, 2) ? CookieEffectType::ColumnDelete : CookieEffectType::RowDelete;
     return Step::Linked;

@@ -152,10 +152,10 @@ Routine CookieMap::GetPosition() {
 
 Routine CookieMap::GenerateRowAndColumnEffect() {
     Ref<CookieController> controller = CookieController::Instance();
-    auto next = [this]() -> PiecePtr {
-        for (const PiecePtr& cookie : board.All())
-            if (cookie->Daoju == CookieEffectType::RowDelete || cookie->Daoju == CookieEffectType::ColumnDelete) return cookie;
-        return nullptr;
+    auto next = [this] {
+        Pieces armed = board.All();
+        std::erase_if(armed, [](const PiecePtr& cookie) { return cookie->Daoju <= CookieEffectType::AddTime; });
+        return armed.empty() ? nullptr : armed[0];
     };
     while (PiecePtr cookie = next()) {
         co_await GameSeconds(1);

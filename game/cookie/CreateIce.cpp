@@ -6,7 +6,9 @@
 
 namespace police {
 
-int CreateIce::IceCountOfLevel(LevelType level) { return level == LevelType::Normal ? 8 : level == LevelType::Hard ? 13 : 0; }
+int CreateIce::IceCountOfLevel(LevelType level) {
+    return level == LevelType::Normal ? 8 : level == LevelType::Hard ? 13 : 0;
+}
 
 void CreateIce::SetIceLevel(LevelType level) {
     if (level == LevelType::None) return DebugBuild::LogError("空的");

@@ -79,8 +79,8 @@ void Baker(Program& program, Hand& hand) {
             }
         }
         auto worth = [](const Pieces& chain) {
-            auto frozen = std::ranges::count_if(chain, [](const PiecePtr& cookie) { return cookie->isIceEffect; });
-            return int(chain.size()) + (chain.size() - size_t(frozen) >= 3 && chain[0]->type == CookieType::ClueBox ? 100 : 0);
+            auto eaten = std::ranges::count_if(chain, [](const PiecePtr& cookie) { return !cookie->isIceEffect; });
+            return int(chain.size()) + (eaten >= 3 && chain[0]->type == CookieType::ClueBox ? 100 : 0);
         };
         if (best.empty() || worth(way) > worth(best)) best = way;
     }

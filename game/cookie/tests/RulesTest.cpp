@@ -10,19 +10,21 @@ using enum CookieEffectType;
 
 namespace {
 
+const std::vector<CookieType> All{CookieType::Blue, CookieType::Green, CookieType::Purple, CookieType::ClueBox,
+                                  CookieType::Yellow};
+
 using Cells = std::vector<std::pair<int, int>>;
 
 // A tray as it is seen, the highest row first: b g p c y are cookies, capital ones frozen, "." is a gap.
 Board Tray(const std::vector<std::string>& rows) {
     static const std::string letters = "bgpcy";
-    static const CookieType types[] = {CookieType::Blue, CookieType::Green, CookieType::Purple, CookieType::ClueBox, CookieType::Yellow};
     Board board;
     for (int j = 0; j < Board::Size; j++)
         for (int i = 0; i < Board::Size; i++) {
             char letter = rows[size_t(Board::Size - 1 - j)][size_t(i)];
             if (letter == '.') continue;
             bool isFrozen = letter < 'a';
-            CookieType type = types[letters.find(isFrozen ? char(letter + 32) : letter)];
+            CookieType type = All[letters.find(isFrozen ? char(letter + 32) : letter)];
             board.Set(std::make_shared<Piece>(Piece{type, isFrozen}), i, j);
         }
     return board;
@@ -33,8 +35,6 @@ Chain Linked(const Board& board, const Cells& cells, Random& chance) {
     for (auto [i, j] : cells) chain.Enter(board.Get(i, j), chance);
     return chain;
 }
-
-const std::vector<CookieType> All{CookieType::Blue, CookieType::Green, CookieType::Purple, CookieType::ClueBox, CookieType::Yellow};
 
 class CookieRules : public testing::Test {
 protected:
@@ -78,12 +78,15 @@ TEST_F(CookieRules, TheFingerLinksNeighboursAndTakesBackTheLast) {
 TEST_F(CookieRules, LongChainsEarnProps) {
     Board board = Tray(blue);
     struct Case {
-        size_t length, place;    // of the prop, from 0
-        std::vector<CookieEffectType> props;
+        size_t length, place;                   // of the prop, from 0
+        std::vector<CookieEffectType> props;    // any of these
     };
     for (const Case& test : {Case{4, 3, {NoEfeect}}, Case{5, 4, {AddTime}}, Case{6, 4, {AddTime}}, Case{7, 4, {NoEfeect}},
-                             Case{7, 6, {RowDelete, ColumnDelete}}, Case{10, 9, {NoEfeect}}, Case{11, 10, {Bomb}}, Case{12, 10, {NoEfeect}}})
-        EXPECT_THAT(test.props, testing::Contains(Linked(board, Snake(test.length), chance).EarnedAt(test.place))) << test.length;
+                             Case{7, 6, {RowDelete, ColumnDelete}}, Case{10, 9, {NoEfeect}}, Case{11, 10, {Bomb}},
+                             Case{12, 10, {NoEfeect}}, Case{12, 11, {Bomb}}}) {
+        Chain chain = Linked(board, Snake(test.length), chance);
+        EXPECT_THAT(test.props, testing::Contains(chain.EarnedAt(test.place))) << test.length;
+    }
 }
 
 TEST_F(CookieRules, AnEatenChainLeavesItsPropAndWhatWasFrozen) {
