@@ -14,7 +14,7 @@ public:
     Board board;
     std::optional<Oven> oven;            // once the game has begun
     std::array<PiecePtr, 3> threeCookies;    // of the lesson, before the shade
-    Ref<Object> kaoXiang;                // the oven door, which jumps whenever cookies come
+    Ref<Object> kaoXiang;                // what cookies fall from; jumps when they come
     Ref<Object> successMask;
     int count = 0;                       // how often it was filled
 
