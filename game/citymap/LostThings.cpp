@@ -8,13 +8,15 @@ namespace police {
 
 void ThoughtMap::Describe(Type<ThoughtMap>& type) { type.Needs("back", &ThoughtMap::back); }
 
-void ThoughtMap::PopUp() {
+void ThoughtMap::PopUp(const std::vector<Ref<Object>>& pictures) {
+    for (Ref<Object> each : pictures) each->SetActive(true);
     back->SetActive(true);
     Vec3 place = back->Position();
     back->SetPosition(place - Vec3(0, 0.5f, 0));
     back->SetLocalScale(Vec3(0));
     MoveTo(back, place, 0.5f);
     ScaleTo(back, size, 0.5f);
+    SoundManager::Instance().PlaySceneSound("10004浮想框出现");
 }
 
 void ThoughtMap::Hide() {
@@ -26,27 +28,15 @@ void ThinkOfLostMap::Describe(Type<ThinkOfLostMap>& type) {
     type.Needs("lostObjs", &ThinkOfLostMap::lostObjs);
 }
 
-void ThinkOfLostMap::ShowClues() {
-    lostObjs.at(size_t(LostThingData::lostThingType))->SetActive(true);
-    PopUp();
-    SoundManager::Instance().PlaySceneSound("10004浮想框出现");
-}
-
-void ThinkOfLostMap::ShowLoseWay() {
-    for (Ref<Object> each : lostObjs) each->SetActive(true);
-    PopUp();
-    SoundManager::Instance().PlaySceneSound("10004浮想框出现");
-}
+void ThinkOfLostMap::ShowClues() { PopUp({lostObjs.at(size_t(LostThingData::lostThingType))}); }
+void ThinkOfLostMap::ShowLoseWay() { PopUp(lostObjs); }
 
 void CluesMap::Describe(Type<CluesMap>& type) {
     type.Base<ThoughtMap>();
     type.Needs("cluesObjs", &CluesMap::cluesObjs);
 }
 
-void CluesMap::ShowClues() {
-    cluesObjs.at(size_t(object->GetAbove<NimsaMap>()->levelType))->SetActive(true);
-    PopUp();
-}
+void CluesMap::ShowClues() { PopUp({cluesObjs.at(size_t(object->GetAbove<NimsaMap>()->levelType))}); }
 
 // --- What springs out ---
 

@@ -17,7 +17,7 @@ public:
     static void Describe(Type<ThoughtMap>& type);
 
 protected:
-    void PopUp();
+    void PopUp(const std::vector<Ref<Object>>& pictures);
 
 private:
     Vec3 size{1};
