@@ -160,7 +160,7 @@ Routine StealCompleteStory::Play() {
 
 Routine StealCompleteStory::show() {
     co_await GameSeconds(7.4);
-    Reward(MedalType(CookieMemory::levelType()));
+    Reward(MedalType(CookieMemory::oldLevel));
 }
 
 }  // namespace police
