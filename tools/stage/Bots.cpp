@@ -5,6 +5,8 @@
 #include "base/Random.h"
 #include "citymap/AStarMap.h"
 #include "citymap/ControlMap.h"
+#include "citymap/RoadTipsMap.h"
+#include "citymap/TeacherMap.h"
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
 #include "monitor/Monitor.h"
@@ -41,7 +43,10 @@ Vec2 Towards(Vec3 place) {
 // corner, with one finger.
 void Driver(Program& program, Hand& hand) {
     Ref<police::AStarMap> map = Find<police::AStarMap>();
-    if (!map || police::ControlMap::mapState != police::MapState::Idle) return program.Run(0.5f);
+    if (!map) return program.Run(0.5f);
+    if (police::TeacherMap::Instance()->uiShouZhi->object->IsActive())
+        if (auto button = FindTouchable(*police::RoadTipsMap::Instance()->button->object).point) hand.Tap(*button);
+    if (police::ControlMap::mapState != police::MapState::Idle) return program.Run(0.5f);
     police::AStarMap::Roads way;
     map->GetRoad([&way](auto roads) { way = std::move(roads); });
     program.Run(0.1f);
