@@ -5,6 +5,10 @@
 #include "base/Random.h"
 #include "citymap/AStarMap.h"
 #include "citymap/ControlMap.h"
+#include "securitycheck/Belt.h"
+#include "securitycheck/CluesUICheck.h"
+#include "securitycheck/Suitcase.h"
+#include "securitycheck/SwitchCheck.h"
 #include "stage/Sight.h"
 
 namespace stage {
@@ -52,10 +56,34 @@ void Driver(Program& program, Hand& hand) {
     });
 }
 
+// Pulls the lever, and looks through one suitcase after the other for what the board shows.
+void Inspector(Program& program, Hand& hand) {
+    using namespace police;
+    program.Run(0.5f);
+    Ref<SwitchCheck> lever = SwitchCheck::Instance();
+    Ref<ClickLeftRightButton> strip = Find<ClickLeftRightButton>();
+    if (lever->isStart && lever->scale->IsActive() && !LuggageCheck::Instance()->isComplete) {
+        if (auto handle = FindTouchable(*lever->meshCollider).point) hand.Drag(*handle, *handle + Vec2(Fingertip() * 2, 0));
+    }
+    if (!strip->isStart) return;
+    for (Ref<SpriteButtonCheck> thing : strip->centerObj->GetAllBelow<SpriteButtonCheck>())
+        for (Ref<ClueCheck> clue : CluesUICheck::Instance()->clues)
+            if (!thing->isComplete && thing->spriteRender->sprite == clue->old->sprite)
+                if (auto place = FindTouchable(*thing->object).point) return hand.Tap(*place);
+    if (auto button = FindTouchable(*strip->leftButton).point) hand.Tap(*button);
+    program.Run(1);
+}
+
+// Solves the case whose game it finds itself in, and waits elsewhere.
+void Solver(Program& program, Hand& hand) {
+    if (Find<police::LuggageCheck>()) Inspector(program, hand);
+    else program.Run(0.5f);
+}
+
 }  // namespace
 
 const std::map<std::string, Bot>& Bots() {
-    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}};
+    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"solver", Solver}};
     return bots;
 }
 

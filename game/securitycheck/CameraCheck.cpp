@@ -1,0 +1,25 @@
+#include "securitycheck/CameraCheck.h"
+
+#include "securitycheck/Belt.h"
+#include "world/Tween.h"
+
+namespace police {
+
+void CameraCheck::Describe(Type<CameraCheck>& type) {
+    type.Needs("endPoint", &CameraCheck::endPoint);
+    type.Needs("catchPoint", &CameraCheck::catchPoint);
+}
+
+void CameraCheck::OnFirstFrame() {
+    LuggageCheck::Instance()->OnComplete.Add(this, [this] { MoveTo(endPoint, 1, [this] { moveComplete.Raise(); }); });
+}
+
+void CameraCheck::MoveTo(Ref<Camera> target, float time, std::function<void()> complete) {
+    Ref<Camera> own = Get<Camera>();
+    engine::MoveTo(object, target->object->Position(), time);
+    RotateTo(object, target->object->Rotation(), time);
+    TweenTo(own.Get(), [own] { return own->fieldOfView; }, [own](float angle) { own->fieldOfView = angle; }, target->fieldOfView, time)
+        .OnComplete(this, [complete] { if (complete) complete(); });
+}
+
+}  // namespace police
