@@ -10,6 +10,7 @@
 #include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/TeacherCheck.h"
 #include "station/Dressed.h"
+#include "world/Tween.h"
 
 namespace police {
 
@@ -73,16 +74,21 @@ Routine CatchPrisonerCheck::Catch() {
     const size_t type = size_t(SecurityCheckControl::Prisoner);
     After(RealSeconds(1), [this] { succeedEffect->SetActive(true); });
     for (Ref<Collider> collider : tavikAnima->object->GetAll<Collider>()) collider->SetEnabled(false);
-    tavikAnima->object->SetPosition(endPoint.at(type)->Position());
-    tavikAnima->object->SetRotation(endPoint[type]->Rotation());
     Ref<Animator> thief = npcObjs.at(type);
     thief->object->SetActive(true);
     thief->CrossFade("被抓", 0.2f);
-    tavikAnima->Play("跑步");
-    co_await NextFrame();
 
-    tavikAnima->SetInt("catch", int(type));
-    thief->SetTrigger("catch");
+    // Tavik comes running, and turns to the child once he has him.
+    Ref<Object> officer = tavikAnima->object, place = endPoint.at(type);
+    const Vec3 way = Normalized(thief->object->Position() - place->Position());
+    officer->SetPosition(place->Position() - way * 3.5f);
+    officer->SetRotation(LookRotation(way));
+    tavikAnima->Play("跑步");
+    MoveTo(officer, place->Position(), 1).With(Ease::Linear).OnComplete(this, [this, officer, place, thief] {
+        tavikAnima->SetTrigger("catch");
+        thief->SetTrigger("catch");
+        RotateTo(officer, place->Rotation(), 0.6f).After(0.8f);
+    });
     SoundManager& sounds = SoundManager::Instance();
     sounds.PlaySceneSound(scenes[type].sound);
     const float spoken = sounds.PlayVoice("04005", 1)->Length();

@@ -59,7 +59,7 @@ void ClickLeftRightButton::Follow() {
 // --- By a button ---
 
 void ClickLeftRightButton::SlideBy(float suitcases, Ref<Object> button) {
-    if (!isStart || input.touches.size() > 1 || tweens.Find(slide)) return;
+    if (!isStart || SecurityCheckControl::Instance()->isGameOver || input.touches.size() > 1 || tweens.Find(slide)) return;
     ScaleTo(button, Vec3(1.2f), 0.3f).OnComplete(this, [this, button] {
         ScaleTo(button, Vec3(1), 0.2f).OnComplete(this, [this] { ShowButtons(); });
     });

@@ -70,7 +70,7 @@ void CluesUICheck::OnClickRight(Vec3 from, const std::string& name) {
     found->SetActive(true);
     MoveTo(found, place, 0.5f).OnComplete(this, [&it] {
         it.effect->SetActive(true);
-        UIControlCheck::Instance()->RightImage(it.object);
+        UIControlCheck::Instance()->RightImage(it.aside);
     });
     if (++nowIndex == clues.size()) Win();
 }
@@ -81,7 +81,7 @@ void CluesUICheck::Win() {
     const float spoken = SoundManager::Instance().PlayVoice("04004")->Length();
     After(RealSeconds(spoken + 0.5), [] {
         Ref<NPCImageCheck> thief = Find<NPCImageCheck>();
-        for (Ref<Object> shown : {Ref<Object>(thief->object), thief->zheZhao}) shown->SetActive(false);
+        for (Ref<Object> shown : {Ref<Object>(thief->object), thief->zheZhao, thief->criticalEffect}) shown->SetActive(false);
         CatchPrisonerCheck::Instance()->ShowCatch();
     });
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/SoundManager.h"
+#include "securitycheck/CameraCheck.h"
 #include "securitycheck/Passengers.h"
 #include "securitycheck/SecurityCheckControl.h"
 #include "world/Tween.h"
@@ -33,6 +34,8 @@ void NPCImageCheck::OnFirstFrame() {
     arrange(touXiang);
     arrange(PutDownControlCheck::Instance()->npc);
     render->sprite = touXiang[size_t(nowIndex)];
+    object->SetLocalScale(Vec3(0));
+    CameraCheck::Instance()->moveComplete.Add(this, [this] { ScaleTo(object, oldScale, 0.5f).With(Ease::BackOut); });
 }
 
 void NPCImageCheck::Change(int index) {

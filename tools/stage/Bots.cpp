@@ -7,6 +7,7 @@
 #include "citymap/ControlMap.h"
 #include "securitycheck/Belt.h"
 #include "securitycheck/CluesUICheck.h"
+#include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/Suitcase.h"
 #include "securitycheck/SwitchCheck.h"
 #include "stage/Sight.h"
@@ -65,7 +66,7 @@ void Inspector(Program& program, Hand& hand) {
     if (lever->isStart && lever->scale->IsActive() && !LuggageCheck::Instance()->isComplete) {
         if (auto handle = FindTouchable(*lever->meshCollider).point) hand.Drag(*handle, *handle + Vec2(Fingertip() * 2, 0));
     }
-    if (!strip->isStart) return;
+    if (!strip->isStart || SecurityCheckControl::Instance()->isGameOver) return;
     for (Ref<SpriteButtonCheck> thing : strip->centerObj->GetAllBelow<SpriteButtonCheck>())
         for (Ref<ClueCheck> clue : CluesUICheck::Instance()->clues)
             if (!thing->isComplete && thing->spriteRender->sprite == clue->old->sprite)
