@@ -69,9 +69,10 @@ void ClickLeftRightButton::SlideBy(float suitcases, Ref<Object> button) {
 
 // The first suitcase has none to its left, the last one none to its right.
 void ClickLeftRightButton::ShowButtons() {
-    auto show = [](Ref<Object> button, bool isShown) {
+    const bool isOver = SecurityCheckControl::Instance()->isGameOver;
+    auto show = [isOver](Ref<Object> button, bool leadsOn) {
         StopTweens(button.Get());
-        ScaleTo(button, Vec3(isShown ? 1 : 0), 0.5f);
+        ScaleTo(button, Vec3(leadsOn && !isOver ? 1 : 0), 0.5f);
     };
     show(leftButton, Middle() > 0);
     show(rightButton, Middle() + 1 < int(CupObjs.size()));

@@ -25,6 +25,7 @@ public:
 
     bool IsSliding() const { return isCanMove; }    // the finger now on the screen slides, or has just slid
     void StartTeacher(std::function<void()> complete);    // shows how: slides all along and back
+    void ShowButtons();                      // those that lead on from here
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -38,7 +39,6 @@ private:
     void Follow();                           // belt, owner and middle follow the suitcases
     bool isInArea(float x) const;
     int Middle() const;                      // its number
-    void ShowButtons();
 
     Vec2 startPosition{0};
     Vec3 originalPosi{0};

@@ -5,6 +5,7 @@
 #include "foundation/SoundManager.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/CatchPrisonerCheck.h"
+#include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/NPCImageCheck.h"
 #include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/Shake.h"
@@ -77,6 +78,7 @@ void CluesUICheck::OnClickRight(Vec3 from, const std::string& name) {
 
 void CluesUICheck::Win() {
     SecurityCheckControl::Instance()->Won();
+    Find<ClickLeftRightButton>()->ShowButtons();
     Find<NPCImageCheck>()->GameOver();
     const float spoken = SoundManager::Instance().PlayVoice("04004")->Length();
     After(RealSeconds(spoken + 0.5), [] {

@@ -41,6 +41,7 @@ Routine PutDownControlCheck::Bring(Ref<Animator> passenger, PutDownData way, boo
     body->SetActive(true);
     co_await walk(way.targetPoint, 2);
 
+    RotateTo(body, way.targetPoint->Rotation(), 0.3f);
     passenger->SetTrigger("放下");
     body->GetBelow<HideCheck>()->Get<Animator>()->SetTrigger("放下");
     co_await GameSeconds(1);
