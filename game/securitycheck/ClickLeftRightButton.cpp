@@ -6,6 +6,7 @@
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/NPCImageCheck.h"
 #include "securitycheck/SecurityCheckControl.h"
+#include "securitycheck/TeacherCheck.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
 #include "world/Tween.h"
@@ -35,7 +36,7 @@ void ClickLeftRightButton::OnFirstFrame() {
     EventTriggerListener::Get(rightButton).onClick.Add(this, [this](Ref<Object> button) { SlideBy(1, button); });
     CameraCheck::Instance()->moveComplete.Add(this, [this] {
         isStart = true;
-        ShowButtons();
+        if (TeacherCheck::isTeach2) ShowButtons();
     });
 }
 

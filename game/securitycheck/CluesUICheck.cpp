@@ -58,20 +58,19 @@ void CluesUICheck::ShowRightEffect(Vec3 place) {
 }
 
 void CluesUICheck::OnClickRight(Vec3 from, const std::string& name) {
-    auto clue = std::ranges::find_if(clues, [&](Ref<ClueCheck> one) { return one->found->sprite->name == name; });
-    if (clue == clues.end()) return;
-    const ClueCheck& it = **clue;
-    Ref<Object> old = it.old->object, found = it.found->object;
-    engine::MoveTo(old, it.aside->Position(), 0.1f);
-    RotateTo(old, it.aside->Rotation(), 0.1f);
-    ScaleTo(old, it.aside->LocalScale(), 0.1f);
+    auto place = std::ranges::find_if(clues, [&](Ref<ClueCheck> clue) { return clue->found->sprite->name == name; });
+    if (place == clues.end()) return;
+    Ref<ClueCheck> clue = *place;
+    Ref<Object> old = clue->old->object, found = clue->found->object;
+    MoveTo(old, clue->aside->Position(), 0.1f);
+    ScaleTo(old, clue->aside->LocalScale(), 0.1f);
 
-    const Vec3 place = found->Position();
+    const Vec3 onBoard = found->Position();
     found->SetPosition(from);
     found->SetActive(true);
-    MoveTo(found, place, 0.5f).OnComplete(this, [&it] {
-        it.effect->SetActive(true);
-        UIControlCheck::Instance()->RightImage(it.aside);
+    MoveTo(found, onBoard, 0.5f).OnComplete(this, [clue] {
+        clue->effect->SetActive(true);
+        UIControlCheck::Instance()->RightImage(clue->aside);
     });
     if (++nowIndex == clues.size()) Win();
 }
