@@ -10,6 +10,15 @@ void CameraCheck::Describe(Type<CameraCheck>& type) {
     type.Needs("catchPoint", &CameraCheck::catchPoint);
 }
 
+void CameraCheck::OnCreated() {
+    Singleton::OnCreated();
+    Get<Camera>()->fieldOfView = Widened(Get<Camera>()->fieldOfView);
+}
+
+float CameraCheck::Widened(float fieldOfView) const {
+    return fieldOfView * std::max(1.0f, 16.0f / 9 / Get<Camera>()->Aspect());
+}
+
 void CameraCheck::OnFirstFrame() {
     LuggageCheck::Instance()->OnComplete.Add(this, [this] { MoveTo(endPoint, 1, [this] { moveComplete.Raise(); }); });
 }
@@ -18,7 +27,8 @@ void CameraCheck::MoveTo(Ref<Camera> target, float time, std::function<void()> c
     Ref<Camera> own = Get<Camera>();
     engine::MoveTo(object, target->object->Position(), time);
     RotateTo(object, target->object->Rotation(), time);
-    TweenTo(own.Get(), [own] { return own->fieldOfView; }, [own](float angle) { own->fieldOfView = angle; }, target->fieldOfView, time)
+    auto zoom = [own](float fieldOfView) { own->fieldOfView = fieldOfView; };
+    TweenTo(own.Get(), [own] { return own->fieldOfView; }, zoom, Widened(target->fieldOfView), time)
         .OnComplete(this, [complete] { if (complete) complete(); });
 }
 

@@ -14,8 +14,13 @@ public:
     void MoveTo(Ref<Camera> target, float time, std::function<void()> complete = nullptr);
     void Move2Catch() { MoveTo(catchPoint, 0); }
 
+    void OnCreated() override;
     void OnFirstFrame() override;
     static void Describe(Type<CameraCheck>& type);
+
+private:
+    // Tablets are less wide than phones. They see as much from side to side, and more above and below.
+    float Widened(float fieldOfView) const;
 };
 
 }  // namespace police

@@ -53,7 +53,8 @@ void NPCImageCheck::GameOver() {
     MoveTo(object, centerPosi->Position(), 0.5f);
     RotateTo(object, centerPosi->Rotation(), 0.5f);
     object->SetLayerOfAll(LayerNamed("daolu"));
-    for (Ref<Object> shown : {daoluCamera, criticalEffect, zheZhao}) shown->SetActive(true);
+    daoluCamera->fieldOfView = Camera::Main()->fieldOfView;
+    for (Ref<Object> shown : {Ref<Object>(daoluCamera->object), criticalEffect, zheZhao}) shown->SetActive(true);
     ScaleTo(object, centerPosi->LocalScale(), 0.5f).OnComplete(this, [this] {
         SoundManager::Instance().PlaySceneSound("CJ06_08头像紧急闪烁");
         ScaleTo(object, centerPosi->LocalScale() * 0.9f, 0.5f).With(Ease::Linear).Loops(-1, true);

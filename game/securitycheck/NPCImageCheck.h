@@ -1,6 +1,7 @@
 #pragma once
 
 #include "foundation/Singleton.h"
+#include "view/Camera.h"
 #include "view/Particles.h"
 
 namespace police {
@@ -12,7 +13,8 @@ public:
     Ref<SpriteRenderer> render;
     Ref<ParticleSystem> effect;                        // when it changes
     Ref<Object> centerPosi;                            // where it ends up
-    Ref<Object> criticalEffect, zheZhao, daoluCamera;  // the alarm, a shade behind it, and the camera that sees it before that
+    Ref<Object> criticalEffect, zheZhao;               // the alarm, and a shade behind it
+    Ref<Camera> daoluCamera;                           // sees it before the shade
 
     void Change(int index);
     void GameOver();                                   // it is the thief: large, in the middle, beating

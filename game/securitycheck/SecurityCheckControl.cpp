@@ -17,6 +17,7 @@ void SecurityCheckControl::Describe(Type<SecurityCheckControl>& type) {
     type.Field("ClickWrongCount", &SecurityCheckControl::ClickWrongCount);
     type.Field("isGameOver", &SecurityCheckControl::isGameOver);
     type.Field("PrisonerBoxIndex", &SecurityCheckControl::PrisonerBoxIndex);
+    type.Static("Prisoner", &SecurityCheckControl::Prisoner);
 }
 
 void SecurityCheckControl::OnCreated() {
