@@ -1,5 +1,7 @@
 #include "securitycheck/Belt.h"
 
+#include <algorithm>
+
 #include "core/ObjectExtensions.h"
 #include "foundation/SoundManager.h"
 #include "securitycheck/NPCImageCheck.h"
@@ -14,7 +16,6 @@ constexpr const char* Running = "CJ06_02安检机传";
 }  // namespace
 
 void LuggageCheck::Describe(Type<LuggageCheck>& type) {
-    type.Needs("npcImage", &LuggageCheck::npcImage);
     type.Field("boxes", &LuggageCheck::boxes);
     type.Needs("chuanSongDai", &LuggageCheck::chuanSongDai);
     type.Field("endTime", &LuggageCheck::endTime);
@@ -38,7 +39,7 @@ void LuggageCheck::Init() {
     chance.Shuffle(drawn);
     for (size_t i = 0; i < 3; i++) {
         drawn[i]->SetLocalPosition({2 - 0.5f * float(i), place.y, place.z});
-        if (Ref<SpriteRenderer> tag = drawn[i]->GetBelow<SpriteRenderer>(true)) tag->sprite = npcImage->touXiang.at(i);
+        if (Ref<SpriteRenderer> tag = drawn[i]->GetBelow<SpriteRenderer>(true)) tag->sprite = NPCImageCheck::Instance()->touXiang.at(i);
         else DebugBuild::LogError("查找子物体错误");
         threeBox.push_back(drawn[i]);
     }
@@ -74,15 +75,9 @@ void LuggageCheck::OnFixedStep() {
 
 // --- With the scanner's screen ---
 
-void GameObjBool::Describe(Type<GameObjBool>& type) {
-    type.Needs("luggage", &GameObjBool::luggage);
-    type.Field("isLeft", &GameObjBool::isLeft);
-}
-
 void DragLuggageCheck::Describe(Type<DragLuggageCheck>& type) {
     type.Field("luggageSpeed", &DragLuggageCheck::luggageSpeed);
     type.Field("chuanSongSpeed", &DragLuggageCheck::chuanSongSpeed);
-    type.Field("luggageObjs", &DragLuggageCheck::luggageObjs);
 }
 
 void DragLuggageCheck::StartDrag(Vec3 startPosi) {
@@ -96,13 +91,12 @@ void DragLuggageCheck::OnDrag(Vec3 posi) {
     Get<LuggageCheck>()->SetPattern(chuanSongSpeed * posi.x - startOffset);
 }
 
-void DragLuggageCheck::OnTrigg(Ref<Object> obj, bool isLeft) {
-    if (!Get<LuggageCheck>()->isComplete) return;
-    for (GameObjBool& entry : luggageObjs) {
-        if (entry.luggage != obj || entry.isLeft != isLeft) continue;
-        entry.isLeft = !isLeft;
-        SetX(*obj, obj->Position().x + (isLeft ? -0.7f : 0.7f));
-    }
+void DragLuggageCheck::OnTrigg(Ref<Object> suitcase, bool fromLeft) {
+    const auto found = std::ranges::find(gone, suitcase);
+    if ((found == gone.end()) != fromLeft) return;
+    if (fromLeft) gone.push_back(suitcase);
+    else gone.erase(found);
+    SetX(*suitcase, suitcase->Position().x + (fromLeft ? -0.7f : 0.7f));
 }
 
 void OnTriggerCheck::Describe(Type<OnTriggerCheck>& type) {

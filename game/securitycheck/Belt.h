@@ -6,14 +6,11 @@
 
 namespace police {
 
-class NPCImageCheck;
-
 // The luggage belt. Of its five suitcases three are used, one for each passenger; once the lever has been pulled it carries
 // them into the scanner.
 class LuggageCheck : public Singleton<LuggageCheck> {
 public:
     Event<> OnComplete;                      // it has stopped
-    Ref<NPCImageCheck> npcImage;             // whose faces hang on the suitcases
     std::vector<Ref<Object>> boxes;
     Ref<MeshRenderer> chuanSongDai;          // its pattern runs along
     float endTime = 3, moveTime = 3;         // seconds that the suitcases and the pattern run
@@ -38,34 +35,28 @@ private:
     float speed = 0;
 };
 
-struct GameObjBool {
-    Ref<Object> luggage;
-    bool isLeft = false;                     // where it was last moved to
-    static void Describe(Type<GameObjBool>& type);
-};
-
 // Once the belt has stopped, it goes along with the suitcases on the scanner's screen.
 class DragLuggageCheck : public Component {
 public:
     float luggageSpeed = 1;                  // metres for one on the screen
     float chuanSongSpeed = 1;                // pictures for a metre on the screen
-    std::vector<GameObjBool> luggageObjs;
 
     void StartDrag(Vec3 startPosi);
     void OnDrag(Vec3 posi);
-    void OnTrigg(Ref<Object> obj, bool isLeft);
+    void OnTrigg(Ref<Object> suitcase, bool fromLeft);
     static void Describe(Type<DragLuggageCheck>& type);
 
 private:
+    std::vector<Ref<Object>> gone;           // suitcases that have left the scanner
     Vec3 delta{0};
     float startOffset = 0;
 };
 
-// Within the scanner: what comes out of it shall lie clear of it, and jumps there unseen.
+// Within the scanner: what leaves it shall lie clear of it, and jumps there unseen; and back again.
 class OnTriggerCheck : public Component, public ContactListener {
 public:
     Ref<DragLuggageCheck> dragLugg;
-    bool isLeft = false;                     // for what comes from the left
+    bool isLeft = false;                     // for what comes from the left, and leaves
 
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<OnTriggerCheck>& type);

@@ -19,7 +19,6 @@ void ClickLeftRightButton::Describe(Type<ClickLeftRightButton>& type) {
     type.Needs("CenterTarget", &ClickLeftRightButton::CenterTarget);
     type.Needs("leftButton", &ClickLeftRightButton::leftButton);
     type.Needs("rightButton", &ClickLeftRightButton::rightButton);
-    type.Needs("npcImage", &ClickLeftRightButton::npcImage);
     type.Needs("dragLuggage", &ClickLeftRightButton::dragLuggage);
     type.Field("dragSpeed", &ClickLeftRightButton::dragSpeed);
     type.Field("buttonSize", &ClickLeftRightButton::buttonSize);
@@ -54,7 +53,7 @@ int ClickLeftRightButton::Middle() const {
 void ClickLeftRightButton::Follow() {
     dragLuggage->OnDrag(MoveCup->Position());
     centerObj = CupObjs[size_t(Middle())];
-    npcImage->Change(Middle());
+    NPCImageCheck::Instance()->Change(Middle());
 }
 
 // --- By a button ---

@@ -5,17 +5,14 @@
 
 namespace police {
 
-class NPCImageCheck;
-
 // The three suitcases on the scanner's screen. A finger slides them, or a button at either side; the nearest one comes to
 // rest in the middle. Number 0 is the left-most, which has the largest x.
-class ClickLeftRightButton : public Component {
+class ClickLeftRightButton : public Singleton<ClickLeftRightButton> {
 public:
     std::vector<Ref<Object>> CupObjs;        // the suitcases, by number
     Ref<Object> MoveCup;                     // what carries them
     Ref<Object> CenterTarget;                // the middle of the screen
     Ref<Object> leftButton, rightButton;
-    Ref<NPCImageCheck> npcImage;
     Ref<DragLuggageCheck> dragLuggage;
     float dragSpeed = 1;                     // metres for what a finger slides on a screen of 339 pixels
     float buttonSize = 0.35f;                // of a button: its middle from its edge

@@ -77,11 +77,11 @@ void CluesUICheck::OnClickRight(Vec3 from, const std::string& name) {
 
 void CluesUICheck::Win() {
     SecurityCheckControl::Instance()->Won();
-    Find<ClickLeftRightButton>()->ShowButtons();
-    Find<NPCImageCheck>()->GameOver();
+    ClickLeftRightButton::Instance()->ShowButtons();
+    NPCImageCheck::Instance()->GameOver();
     const float spoken = SoundManager::Instance().PlayVoice("04004")->Length();
     After(RealSeconds(spoken + 0.5), [] {
-        Ref<NPCImageCheck> thief = Find<NPCImageCheck>();
+        Ref<NPCImageCheck> thief = NPCImageCheck::Instance();
         for (Ref<Object> shown : {Ref<Object>(thief->object), thief->zheZhao, thief->criticalEffect}) shown->SetActive(false);
         CatchPrisonerCheck::Instance()->ShowCatch();
     });

@@ -7,7 +7,7 @@
 namespace police {
 
 // The picture of whoever owns the suitcase in the middle of the screen.
-class NPCImageCheck : public Component {
+class NPCImageCheck : public Singleton<NPCImageCheck> {
 public:
     std::vector<std::shared_ptr<Texture>> touXiang;    // the faces by NPCType; from the first frame on by suitcase
     Ref<SpriteRenderer> render;

@@ -1,6 +1,7 @@
 #include "securitycheck/Suitcase.h"
 
 #include "foundation/SoundManager.h"
+#include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/CluesUICheck.h"
 #include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/TeacherCheck.h"
@@ -15,15 +16,11 @@ void SpriteButtonCheck::Describe(Type<SpriteButtonCheck>& type) {
     type.Field("isComplete", &SpriteButtonCheck::isComplete);
 }
 
-void SpriteButtonCheck::OnFirstFrame() {
-    BaseClick::OnFirstFrame();
-    strip = object->GetAbove<ClickLeftRightButton>();
-}
-
 void SpriteButtonCheck::OnClick() {
     SecurityCheckControl& game = *SecurityCheckControl::Instance();
     if (TeacherCheck::Instance()->isStartTeach2 || isComplete || game.isGameOver) return;
-    if (strip->centerObj.Get() != object->Parent() || strip->IsSliding()) return;
+    const ClickLeftRightButton& strip = *ClickLeftRightButton::Instance();
+    if (strip.centerObj.Get() != object->Parent() || strip.IsSliding()) return;
     DebugBuild::Log("点击物品" + object->name);
     object->GetBelow<Animator>()->SetTrigger("Pressed");
 

@@ -2,7 +2,6 @@
 
 #include "foundation/InputBases.h"
 #include "motion/Animator.h"
-#include "securitycheck/ClickLeftRightButton.h"
 #include "view/Renderers.h"
 
 namespace police {
@@ -13,7 +12,6 @@ public:
     Ref<SpriteRenderer> spriteRender, wrongObj;    // its picture; the cross over it
     bool isComplete = false;                       // found
 
-    void OnFirstFrame() override;
     static void Describe(Type<SpriteButtonCheck>& type);
 
 protected:
@@ -21,7 +19,6 @@ protected:
 
 private:
     void Hide();
-    Ref<ClickLeftRightButton> strip;
 };
 
 // What lies in one suitcase.

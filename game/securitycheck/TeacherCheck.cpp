@@ -59,7 +59,7 @@ void TeacherCheck::StartCheckTeach() {
     After(RealSeconds(1), [this] {
         ControlMaskDiving::Instance()->SetPosition(center->Position(), 1.3f);
         shouZhi->SetActive(true);
-        Find<ClickLeftRightButton>()->StartTeacher([this] { StopTeach2(); });
+        ClickLeftRightButton::Instance()->StartTeacher([this] { StopTeach2(); });
     });
 }
 

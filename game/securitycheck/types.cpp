@@ -1,6 +1,7 @@
 #include "securitycheck/Belt.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/CatchPrisonerCheck.h"
+#include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/CluesUICheck.h"
 #include "securitycheck/NPCImageCheck.h"
 #include "securitycheck/Passengers.h"
@@ -21,7 +22,6 @@ void securitycheck(engine::TypeList& types) {
     types.Add<ClueCheck>();
     types.Add<CluesUICheck>();
     types.Add<DragLuggageCheck>();
-    types.Add<GameObjBool>();
     types.Add<HideCheck>();
     types.Add<InitSpriteCheck>();
     types.Add<LuggageCheck>();

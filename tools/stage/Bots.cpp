@@ -13,6 +13,7 @@
 #include "monitor/Tape.h"
 #include "monitor/Timeline.h"
 #include "securitycheck/Belt.h"
+#include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/CluesUICheck.h"
 #include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/Suitcase.h"
@@ -148,7 +149,7 @@ void Detective(Program& program, Hand& hand) {
 void Inspector(Program& program, Hand& hand) {
     using namespace police;
     Ref<SwitchCheck> lever = SwitchCheck::Instance();
-    Ref<ClickLeftRightButton> strip = Find<ClickLeftRightButton>();
+    Ref<ClickLeftRightButton> strip = ClickLeftRightButton::Instance();
     auto finger = [](Ref<Object> thing) { return FindTouchable(*thing).point; };
     auto isSought = [](Ref<SpriteButtonCheck> thing) {
         auto shows = [thing](Ref<ClueCheck> clue) { return clue->old->sprite == thing->spriteRender->sprite; };
