@@ -179,7 +179,7 @@ void World::ChangeScenes() {
         auto loading = requests[i];
         if (!loading->done && loading->progress < 0.9f) {
             try {
-                loading->objects = ReadObjects(ParseJson(ReadFile(scenes.FileOf(loading->scene))));
+                loading->objects = ReadObjects(ParseJson(loading->text.empty() ? ReadFile(scenes.FileOf(loading->scene)) : loading->text));
                 loading->progress = 0.9f;
             } catch (const std::exception& exception) {
                 engineLog.Fault("cannot load the scene " + loading->scene, exception);
