@@ -105,6 +105,18 @@ void FileHelper::CopyStreamingAssetsToFile(const std::string& src, const std::st
     }
 }
 
+OnWorker<bool> FileHelper::CopyStreamingAssetsToFileAsync(const std::string& src, const std::string& dest) {
+    return OnWorker([src, dest] {
+        try {
+            WriteBytesToFile(dest, ReadFile(src));
+            return true;
+        } catch (const std::exception& exception) {
+            engineLog.Error(src + "\n" + exception.what());
+            return false;
+        }
+    });
+}
+
 void FileHelper::DeleteFile(const std::string& filePath) { fs::remove(filePath); }
 bool FileHelper::DeleteFiles(const std::string& path, const std::string& filesName) {
     std::error_code failed;

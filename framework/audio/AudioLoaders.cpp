@@ -1,6 +1,6 @@
 #include "audio/AudioLoaders.h"
 
-#include "assets/AssetBundleManager.h"
+#include "assets/ResourcesManager.h"
 #include "audio/AudioChannel.h"
 #include "audio/AudioManifest.h"
 #include "base/Text.h"
