@@ -10,11 +10,12 @@ room(engine/physics USES world    LIBRARIES PkgConfig::bullet)
 room(engine/view    USES physics motion    LIBRARIES PkgConfig::epoxy ZLIB::ZLIB)
 room(engine/ui      USES view     LIBRARIES PkgConfig::freetype2 PkgConfig::harfbuzz PkgConfig::fribidi PkgConfig::libunibreak)
 room(engine/sound   USES view     LIBRARIES PkgConfig::openal PkgConfig::sndfile)
+room(engine/web     USES base     LIBRARIES CURL::libcurl)
 room(engine/device  USES ui sound LIBRARIES PkgConfig::sdl2)
 
 # framework/: the house's app framework
 room(framework/core   USES device)
-room(framework/kit    USES core)    # what an app may take or leave: windows, calendar, expressions, scene behaviours
+room(framework/kit    USES core web)    # what an app may take or leave: windows, calendar, expressions, scene behaviours
 room(framework/assets USES core  LIBRARIES CURL::libcurl)
 room(framework/audio  USES assets)
 

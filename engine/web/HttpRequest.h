@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+
+namespace engine {
+
+// Their names count in any letter case.
+struct HeaderOrder {
+    bool operator()(const std::string& a, const std::string& b) const;
+};
+using HttpHeaders = std::map<std::string, std::string, HeaderOrder>;
+
+// What a web server sent back.
+struct HttpAnswer {
+    int status = 0;       // 200, 404; 0 when none came
+    HttpHeaders headers;
+    std::string body;
+    std::string error;    // why it failed, "HTTP/1.1 404 Not Found" too; "" when all went well
+};
+
+// A request to a web server, sent as often as one likes.
+struct HttpRequest {
+    std::string url;
+    HttpHeaders headers;
+    std::optional<std::string> post;    // what it brings along; without it, it only asks
+
+    // Hears how the answer grows, and about once a second while it doesn't. It may take pieces out of the body, and breaks
+    // off with false.
+    std::function<bool(HttpAnswer& soFar)> meanwhile;
+
+    // Waits for the end of the answer, so it belongs on a worker.
+    HttpAnswer Send() const;
+};
+
+}  // namespace engine

@@ -1,0 +1,106 @@
+#include <arpa/inet.h>
+#include <gmock/gmock.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <thread>
+
+#include "web/HttpRequest.h"
+
+using namespace engine;
+using testing::EndsWith;
+using testing::HasSubstr;
+using testing::StartsWith;
+
+namespace {
+
+// Gives each caller the next of its answers and keeps what they asked.
+class Server {
+public:
+    explicit Server(std::vector<std::string> answers) : listening(socket(AF_INET, SOCK_STREAM, 0)) {
+        sockaddr_in place{};
+        place.sin_family = AF_INET;
+        place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t size = sizeof place;
+        bind(listening, reinterpret_cast<sockaddr*>(&place), size);
+        listen(listening, 5);
+        getsockname(listening, reinterpret_cast<sockaddr*>(&place), &size);
+        url = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port)) + "/";
+        thread = std::thread([this, answers = std::move(answers)] {
+            for (const std::string& answer : answers) {
+                int caller = accept(listening, nullptr, nullptr);
+                char asked[4096];
+                ssize_t count = recv(caller, asked, sizeof asked, 0);
+                requests.emplace_back(asked, size_t(std::max<ssize_t>(count, 0)));
+                send(caller, answer.data(), answer.size(), MSG_NOSIGNAL);
+                shutdown(caller, SHUT_WR);
+                while (recv(caller, asked, sizeof asked, 0) > 0) {}
+                close(caller);
+            }
+        });
+    }
+    ~Server() {
+        Finish();
+        close(listening);
+    }
+    void Finish() { if (thread.joinable()) thread.join(); }
+
+    std::string url;
+    std::vector<std::string> requests;
+
+private:
+    int listening;
+    std::thread thread;
+};
+
+TEST(WebTest, AnswerComesWithStatusHeadersAndBody) {
+    Server server({"HTTP/1.1 302 Found\r\nLocation: /there\r\nOld: 1\r\nContent-Length: 0\r\n\r\n",
+                   "HTTP/1.1 200 OK\r\nlast-modified: today\r\nContent-Length: 4\r\n\r\nbody",
+                   "HTTP/1.1 404 Not Found\r\n\r\nnothing here"});
+    HttpAnswer answer = HttpRequest{.url = server.url + "here", .headers = {{"Range", "bytes=3-"}}}.Send();
+    EXPECT_EQ(answer.status, 200);
+    EXPECT_EQ(answer.body + answer.error, "body");
+    EXPECT_EQ(answer.headers["Last-Modified"], "today");
+    EXPECT_FALSE(answer.headers.contains("Old"));
+
+    answer = HttpRequest{.url = server.url, .post = "a=1"}.Send();
+    EXPECT_EQ(answer.status, 404);
+    EXPECT_EQ(answer.body, "nothing here");
+    EXPECT_EQ(answer.error, "HTTP/1.1 404 Not Found");
+
+    server.Finish();
+    EXPECT_THAT(server.requests[0], AllOf(StartsWith("GET /here "), HasSubstr("\r\nRange: bytes=3-\r\n")));
+    EXPECT_THAT(server.requests[1], StartsWith("GET /there "));
+    EXPECT_THAT(server.requests[2], AllOf(StartsWith("POST / "), EndsWith("\r\n\r\na=1")));
+}
+
+TEST(WebTest, ListenerMayTakePiecesAndBreakOff) {
+    std::string much(1 << 20, 'x'), head = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(much.size()) + "\r\n\r\n";
+    Server server({head + much, head + much, head + "half"});
+    size_t taken = 0;
+    HttpRequest request{.url = server.url, .meanwhile = [&](HttpAnswer& soFar) {
+        taken += std::exchange(soFar.body, "").size();
+        return true;
+    }};
+    HttpAnswer answer = request.Send();
+    EXPECT_EQ(taken + answer.body.size(), much.size());
+    EXPECT_EQ(answer.error, "");
+
+    request.meanwhile = [](HttpAnswer& soFar) { return soFar.body.empty(); };
+    answer = request.Send();
+    EXPECT_NE(answer.error, "");
+    EXPECT_LT(answer.body.size(), much.size());
+
+    request.meanwhile = nullptr;
+    EXPECT_NE(request.Send().error, "");    // the server hung up half-way
+}
+
+TEST(WebTest, OnlyTheWebIsAsked) {
+    for (const char* url : {"file:///etc/hostname", "no address", ""}) {
+        HttpAnswer answer = HttpRequest{.url = url}.Send();
+        EXPECT_EQ(answer.status, 0) << url;
+        EXPECT_NE(answer.error, "") << url;
+    }
+}
+
+}  // namespace

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <algorithm>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "base/Random.h"
+#include "base/Text.h"
+#include "base/Value.h"
+
+namespace quillo {
+
+// Lists: parts and texts of them, and picks by the game's shared chance.
+struct ArrayExtension {
+    template <class T> using List = std::vector<T>;
+
+    // For lists that may be absent, like those of QLFileUtil.
+    template <class T> static bool IsNullOrEmpty(const std::optional<List<T>>& array) { return !array || array->empty(); }
+
+    // None of the excluded ones; a default value when nothing else is there.
+    template <class T> static T GetRandom(const List<T>& array, const List<T>& exclude = {}) {
+        List<T> picked = GetRandomArray(array, 1, exclude);
+        return picked.empty() ? T() : picked.front();
+    }
+    // No two alike; fewer than asked for when there are not enough.
+    template <class T> static List<T> GetRandomArray(List<T> list, int count, const List<T>& exclude = {}) {
+        std::erase_if(list, [&](const T& item) { return std::ranges::find(exclude, item) != exclude.end(); });
+        List<T> picked;
+        while (!list.empty() && int(picked.size()) < count) {
+            picked.push_back(list[size_t(engine::chance.Range(0, int(list.size())))]);
+            std::erase(list, picked.back());
+        }
+        return picked;
+    }
+    template <class T> static void Shuffle(List<T>& list) { engine::chance.Shuffle(list); }
+
+    // What of the part lies outside the list is left out; without a length it goes to the end.
+    template <class T> static List<T> SubArray(const List<T>& array, int startIndex, int length = -1) {
+        int size = int(array.size()), start = std::clamp(startIndex, 0, size), rest = size - start;
+        auto first = array.begin() + start;
+        return {first, first + (length == -1 ? rest : std::clamp(length, 0, rest))};
+    }
+    template <class T> static std::string ToString(const List<T>& array, std::string_view separator = " ") {
+        std::vector<std::string> texts;
+        for (const T& item : array) texts.push_back(engine::Any(item).Text());
+        return engine::Join(texts, separator);
+    }
+};
+
+struct DictionaryExtensions {
+    // A read of a missing key adds it with the default, which later reads then find.
+    template <class Map>
+    static Map::mapped_type Get(Map& dict, const Map::key_type& key, const Map::mapped_type& defaultVal = {}) {
+        return dict.try_emplace(key, defaultVal).first->second;
+    }
+    template <class Map> static void Set(Map& dict, const Map::key_type& key, Map::mapped_type val) {
+        dict.insert_or_assign(key, std::move(val));
+    }
+};
+
+}  // namespace quillo

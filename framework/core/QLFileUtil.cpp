@@ -1,0 +1,237 @@
+#include "core/QLFileUtil.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "base/Error.h"
+#include "base/Files.h"
+#include "base/Log.h"
+#include "core/AndroidStreamingAssetSyncLoader.h"
+#include "core/PathUtil.h"
+#include "core/StringExtension.h"
+#include "device/Phone.h"
+
+namespace quillo {
+
+using namespace engine;
+namespace fs = std::filesystem;
+
+namespace {
+
+using Names = QLFileUtil::Names;
+using Filter = QLFileUtil::Filter;
+
+// Where the extension of the last part begins; a hidden file is nothing but extension.
+size_t ExtensionAt(const std::string& path) {
+    size_t dot = path.rfind('.');
+    return dot == std::string::npos || dot < path.rfind('/') + 1 ? path.size() : dot;
+}
+
+std::string Name(const std::string& path) { return fs::path(path).filename().string(); }
+std::string Into(const std::string& folder, const std::string& path) { return (fs::path(folder) / Name(path)).string(); }
+
+bool IsSame(const std::string& a, const std::string& b) {
+    std::error_code missing;
+    return a == b || fs::equivalent(a, b, missing);
+}
+
+// A copy into the folder itself would never end.
+void RefuseWithin(const std::string& from, const std::string& to) {
+    fs::path folder = fs::weakly_canonical(fs::absolute(to));
+    while (folder.has_relative_path())
+        if (folder = folder.parent_path(); IsSame(folder, from)) throw IOException(to + " lies within " + from);
+}
+
+void Write(const std::string& path, std::string_view bytes) {
+    QLFileUtil::CreateParentDirectory(path);
+    if (!WriteFile(path, bytes)) throw IOException("cannot write " + path);
+}
+
+enum class Kind { Files, Folders };
+Names List(const std::string& path, Kind kind, const Filter& filter = nullptr) {
+    if (!fs::is_directory(path)) throw ArgumentException("there is no folder " + path);
+    Names found;
+    for (const auto& entry : fs::directory_iterator(path)) {
+        bool wanted = entry.is_directory() == (kind == Kind::Folders) && (!filter || filter(entry.path()));
+        if (wanted) found.push_back(entry.path());
+    }
+    return found;
+}
+
+Names Bare(Names paths) {
+    for (std::string& path : paths) path = Name(path);
+    return paths;
+}
+
+using Bring = void (*)(const std::string& file, const std::string& target);
+
+void Merge(const std::string& from, const std::string& to, bool overwrite, Bring bring) {
+    RefuseWithin(from, to);
+    for (const std::string& file : List(from, Kind::Files)) {
+        std::string target = Into(to, file);
+        bool replaces = fs::exists(target);
+        if (replaces && !overwrite) continue;
+        try {
+            bring(file, target);
+        } catch (const std::exception& exception) {
+            if (!replaces) throw;
+            engineLog.Exception(exception);
+        }
+    }
+    for (const std::string& folder : List(from, Kind::Folders)) Merge(folder, Into(to, folder), overwrite, bring);
+}
+
+}  // namespace
+
+Filter QLFileUtil::Only(Names extensions) {
+    return [extensions = std::move(extensions)](const std::string& path) {
+        return std::ranges::find(extensions, path.substr(ExtensionAt(path))) != extensions.end();
+    };
+}
+Filter QLFileUtil::AllBut(Names extensions) { return std::not_fn(Only(std::move(extensions))); }
+
+// --- Reading ---
+
+std::optional<std::string> QLFileUtil::ReadFromStreamingAssets(const std::string& path) {
+    bool inPackage;
+    std::string file = StreamingAssetsParsePath(PathUtil::Build(phone.AssetsFolder(), "streaming", path), inPackage);
+    if (inPackage) return AndroidStreamingAssetSyncLoader::LoadFile(file);
+    return fs::is_regular_file(file) ? std::optional(ReadFile(file)) : std::nullopt;
+}
+
+std::string QLFileUtil::StreamingAssetsParsePath(const std::string& path, bool& isAndroidStreamingAssets) {
+    constexpr std::string_view assets = "!/assets/";
+    std::string address = Replace(StringExtension::ToWWWUrl(path), "!assets/", assets);
+    size_t at = address.find(assets);
+    isAndroidStreamingAssets = at != std::string::npos;
+    if (isAndroidStreamingAssets) address.erase(0, at + assets.size());
+    return Replace(address, StringExtension::FileProtocol, "");
+}
+
+std::string QLFileUtil::LoadTextFile(const std::string& path) { return fs::is_regular_file(path) ? ReadAllText(path) : ""; }
+std::string QLFileUtil::ReadAllText(const std::string& path) { return DecodeText(ReadFile(path)); }
+std::string QLFileUtil::ReadAllBytes(const std::string& path) { return ReadFile(path); }
+int64_t QLFileUtil::GetFileSize(const std::string& path) {
+    return fs::is_regular_file(path) ? int64_t(fs::file_size(path)) : 0;
+}
+
+std::string QLFileUtil::GetFullPathWithoutExtension(const std::string& path) {
+    return (path.find('/') == std::string::npos ? "/" : "") + path.substr(0, ExtensionAt(path));
+}
+
+std::optional<std::string> QLFileUtil::GetMD5HashFromFile(const std::string& path) {
+    return fs::is_regular_file(path) ? std::optional(Md5(ReadFile(path))) : std::nullopt;
+}
+
+// --- Writing ---
+
+void QLFileUtil::CreateParentDirectory(const std::string& path) {
+    if (fs::path folder = fs::path(path).parent_path(); !folder.empty()) fs::create_directories(folder);
+}
+
+void QLFileUtil::WriteAllBytes(const std::string& path, std::string_view bytes) {
+    if (path.empty()) return;
+    try {
+        Write(path, bytes);
+    } catch (const std::exception& exception) {
+        engineLog.Exception(exception);
+    }
+}
+
+// --- Moving and copying ---
+
+void QLFileUtil::Move(const std::string& src, const std::string& dest) {
+    if (IsSame(src, dest)) return;
+    if (!fs::exists(src)) return engineLog.Error("找不到源文件(夹):" + src);
+    CreateParentDirectory(dest);
+    if (!fs::is_directory(src) || !fs::is_directory(dest)) return fs::rename(src, dest);
+    std::string old = fs::canonical(dest);
+    do old += ".old";
+    while (fs::exists(old));
+    fs::rename(dest, old);
+    try {
+        fs::rename(src, dest);
+    } catch (...) {    // also when one of the two lies within the other
+        fs::rename(old, dest);
+        throw;
+    }
+    fs::remove_all(old);
+}
+
+void QLFileUtil::Copy(const std::string& src, const std::string& dest, bool overwrite) {
+    if (IsSame(src, dest)) return;
+    if (fs::is_directory(src)) return CopyDirectory(src, dest, AllBut({".meta"}), AllBut({".meta"}), overwrite);
+    if (!fs::exists(src)) return engineLog.Error("找不到源文件(夹):" + src);
+    CopyFile(src, dest, overwrite);
+}
+
+void QLFileUtil::CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite) {
+    if (IsSame(sourceFileName, destFileName)) return;
+    if (!fs::is_regular_file(sourceFileName)) return engineLog.Error("!IsFileExists(" + sourceFileName + ")");
+    if (!overwrite && fs::exists(destFileName)) throw IOException(destFileName + " is there already");
+    Write(destFileName, ReadFile(sourceFileName));
+}
+
+void QLFileUtil::CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
+                               const Filter& directories, bool overwrite) {
+    if (!fs::is_directory(srcPath)) return engineLog.Error(srcPath + " 文件不存在！");
+    RefuseWithin(srcPath, dstPath);
+    fs::create_directories(dstPath);
+    for (const std::string& file : List(srcPath, Kind::Files, files)) CopyFile(file, Into(dstPath, file), overwrite);
+    for (const std::string& folder : List(srcPath, Kind::Folders, directories)) {
+        if (folder.find(".svn") != std::string::npos) continue;
+        std::string target = Into(dstPath, folder);
+        CopyDirectory(folder, target, files, directories, overwrite);
+        if (fs::is_empty(target)) fs::remove(target);
+    }
+}
+
+void QLFileUtil::RecursiveMove(const std::string& from, const std::string& to, bool overwrite) {
+    if (fs::is_directory(from)) Merge(from, to, overwrite, Move);
+    else if (fs::exists(from)) Move(from, to);
+}
+
+void QLFileUtil::RecursiveCopy(const std::string& from, const std::string& to, bool overwrite) {
+    if (fs::is_directory(from))
+        Merge(from, to, overwrite, [](const std::string& file, const std::string& target) { CopyFile(file, target, true); });
+    else if (fs::exists(from)) Copy(from, to, overwrite);
+}
+
+// --- Deleting ---
+
+void QLFileUtil::DeleteFile(const std::string& path) {
+    if (!fs::is_directory(path)) fs::remove(path);
+}
+void QLFileUtil::DeleteDirectory(const std::string& path, bool recursive) {
+    if (!fs::is_directory(path)) return;
+    if (recursive) fs::remove_all(path);
+    else fs::remove(path);
+}
+bool QLFileUtil::DeleteFileOrDirectory(const std::string& path) { return fs::remove_all(path) > 0; }
+
+void QLFileUtil::CreateOrCleanDirectory(const std::string& directoryName) {
+    fs::create_directories(directoryName);
+    for (const auto& entry : fs::directory_iterator(directoryName)) fs::remove_all(entry);
+}
+
+// --- Listing ---
+
+std::optional<Names> QLFileUtil::GetFiles(const std::string& path, const Filter& filter) {
+    return fs::is_directory(path) ? std::optional(List(path, Kind::Files, filter)) : std::nullopt;
+}
+std::optional<Names> QLFileUtil::GetDirectories(const std::string& path, const Filter& filter) {
+    return fs::is_directory(path) ? std::optional(List(path, Kind::Folders, filter)) : std::nullopt;
+}
+Names QLFileUtil::GetFilesName(const std::string& path, const Filter& filter) {
+    return Bare(List(path, Kind::Files, filter));
+}
+Names QLFileUtil::GetDirectoriesName(const std::string& path, const Filter& filter) {
+    return Bare(List(path, Kind::Folders, filter));
+}
+Names QLFileUtil::GetFilesNameWithoutExtension(const std::string& path, const Filter& filter) {
+    Names names = GetFilesName(path, filter);
+    for (std::string& name : names) name.resize(ExtensionAt(name));
+    return names;
+}
+
+}  // namespace quillo

@@ -1,0 +1,34 @@
+#include "core/StringExtension.h"
+
+#include "base/Text.h"
+
+namespace quillo {
+
+std::string StringExtension::ToWWWUrl(const std::string& path) {
+    return engine::Replace(path.find("://") == std::string::npos ? "file://" + path : path, "\\", "/");
+}
+
+bool StringExtension::Contains(std::string_view source, std::string_view value, bool ignoreCase) {
+    if (ignoreCase) return Contains(engine::Lower(source), engine::Lower(value));
+    return source.find(value) != std::string_view::npos;
+}
+
+std::string StringExtension::Replace(std::string_view value, int startIndex, int length, std::string_view replacement) {
+    if (startIndex < 0 || length < 0 || size_t(startIndex) + size_t(length) > engine::Units(value))
+        throw engine::ArgumentOutOfRangeException("the part to replace lies outside the text");
+    std::string text(engine::UnitPart(value, 0, size_t(startIndex)));
+    text += replacement;
+    return text += engine::UnitPart(value, size_t(startIndex) + size_t(length));
+}
+
+std::string StringExtension::AddSplit(std::string_view value, char32_t separator) {
+    std::u32string signs = engine::FromUtf8(value), split;
+    for (size_t i = 0; i < signs.size(); i++) {
+        split += signs[i];
+        bool last = i + 1 == signs.size(), beside = signs[i] == separator || (i && signs[i - 1] == separator);
+        if (!last && !beside && signs[i + 1] != separator) split += separator;
+    }
+    return engine::ToUtf8(split);
+}
+
+}  // namespace quillo

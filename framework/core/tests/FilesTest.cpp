@@ -1,0 +1,171 @@
+#include <gmock/gmock.h>
+
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "base/Log.h"
+#include "core/PathUtil.h"
+#include "core/QLFileUtil.h"
+#include "data/Resources.h"
+#include "device/PlatformSystem.h"
+
+using namespace quillo;
+using engine::engineLog;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Optional;
+using testing::UnorderedElementsAre;
+namespace fs = std::filesystem;
+
+namespace {
+
+// Works in a folder of its own that is gone afterwards.
+class FilesTest : public testing::Test {
+protected:
+    FilesTest() : before(fs::current_path()), folder(fs::temp_directory_path() / ("files-" + std::to_string(getpid()))) {
+        engineLog.printing = false;
+        fs::create_directories(folder);
+        fs::current_path(folder);
+        listener = engineLog.Listen([this](const engine::LogLine& line) { lines.push_back(line.text); });
+    }
+    ~FilesTest() override {
+        engineLog.StopListening(listener);
+        fs::current_path(before);
+        fs::remove_all(folder);
+    }
+
+    static void Make(std::initializer_list<const char*> files) {    // each holds its own name
+        for (const char* file : files) QLFileUtil::WriteAllText(file, file);
+    }
+    // Every file with what it holds, "a/b=a/b".
+    static std::vector<std::string> Tree() {
+        std::vector<std::string> files;
+        for (const auto& entry : fs::recursive_directory_iterator("."))
+            if (entry.is_regular_file())
+                files.push_back(entry.path().lexically_normal().string() + "=" + QLFileUtil::ReadAllText(entry.path()));
+        return files;
+    }
+
+    std::vector<std::string> lines;
+
+private:
+    fs::path before, folder;
+    int listener;
+};
+
+TEST_F(FilesTest, PathsAreJoinedWithOneSlash) {
+    EXPECT_EQ(PathUtil::Build("a", "b", "c"), "a/b/c");
+    EXPECT_EQ(PathUtil::Build("a/", "b"), "a/b");
+    EXPECT_EQ(PathUtil::Build("a", "/b"), "/b");
+    EXPECT_EQ(PathUtil::Build("", "b", ""), "b");
+    EXPECT_EQ(PathUtil::Build("a\\", "b"), "a//b");
+    EXPECT_EQ(PathUtil::Build("a\\b"), "a\\b");
+    EXPECT_THROW(PathUtil::Build("a", std::string("b\0.png", 6)), engine::ArgumentException);
+}
+
+TEST_F(FilesTest, MovedFolderTakesThePlaceOfAnother) {
+    Make({"new/x", "old/x", "old/y"});
+    QLFileUtil::Move("new", "old/");
+    EXPECT_THAT(Tree(), ElementsAre("old/x=new/x"));
+    EXPECT_FALSE(fs::exists("new"));
+}
+
+TEST_F(FilesTest, NothingIsLostWhenFilesMeetThemselves) {
+    Make({"a/b/x", "a/y"});
+    fs::create_directory_symlink("a", "link");
+    for (const char* same : {"a", "./a", "a/b/..", "link"}) {
+        QLFileUtil::Move("a", same);
+        QLFileUtil::Copy("a", same, true);
+        QLFileUtil::RecursiveMove("a", same, true);
+    }
+    for (auto [from, to] : {std::pair("a", "a/b"), {"a/b", "a"}, {"a", "a/b/c"}})
+        EXPECT_ANY_THROW(QLFileUtil::Move(from, to)) << from;
+    for (const char* within : {"a/b", "a/c/d", "link/c"}) {
+        EXPECT_THROW(QLFileUtil::Copy("a", within, true), engine::IOException) << within;
+        EXPECT_THROW(QLFileUtil::RecursiveCopy("a", within, true), engine::IOException) << within;
+        EXPECT_THROW(QLFileUtil::RecursiveMove("a", within, true), engine::IOException) << within;
+    }
+    QLFileUtil::CopyFile("a/y", "./a/y", true);
+    EXPECT_THAT(Tree(), UnorderedElementsAre("a/b/x=a/b/x", "a/y=a/y"));
+    EXPECT_THAT(lines, IsEmpty());
+}
+
+TEST_F(FilesTest, CopyLeavesOutWhatBelongsToTheEditor) {
+    Make({"a/x", "a/x.meta", "a/.meta", "a/b.meta/x", "a/only/x.meta", "a/.svn/x", "a/deep/er/x"});
+    QLFileUtil::Copy("a", "to/b", true);
+    fs::remove_all("a");
+    EXPECT_THAT(Tree(), UnorderedElementsAre("to/b/x=a/x", "to/b/deep/er/x=a/deep/er/x"));
+    EXPECT_THAT(QLFileUtil::GetDirectoriesName("to/b"), ElementsAre("deep"));
+
+    Make({"a/x.txt", "a/x.png", "a/x.TXT"});
+    QLFileUtil::CopyDirectory("a", "texts", QLFileUtil::Only({".txt"}));
+    EXPECT_THAT(QLFileUtil::GetFilesName("texts"), ElementsAre("x.txt"));
+    EXPECT_THROW(QLFileUtil::CopyDirectory("a", "texts", nullptr, nullptr, false), engine::IOException);
+}
+
+TEST_F(FilesTest, FoldersAreMerged) {
+    for (bool overwrite : {false, true}) {
+        Make({"a/x", "a/b/y", "to/x", "to/b/z"});
+        QLFileUtil::RecursiveCopy("a", "to", overwrite);
+        std::string x = overwrite ? "to/x=a/x" : "to/x=to/x";
+        EXPECT_THAT(Tree(), UnorderedElementsAre("a/x=a/x", "a/b/y=a/b/y", x, "to/b/y=a/b/y", "to/b/z=to/b/z"));
+        QLFileUtil::RecursiveMove("a", "to", overwrite);
+        EXPECT_EQ(fs::exists("a/x"), !overwrite);
+        EXPECT_TRUE(fs::exists("a/b"));
+        QLFileUtil::CreateOrCleanDirectory("to");
+        EXPECT_THAT(QLFileUtil::GetDirectories("to"), Optional(IsEmpty()));
+    }
+}
+
+TEST_F(FilesTest, WhatIsMissingIsToldOrPassedOver) {
+    Make({"a/x"});
+    QLFileUtil::Move("no", "a");
+    QLFileUtil::Copy("no", "a", true);
+    QLFileUtil::CopyFile("no", "a/x", true);
+    QLFileUtil::CopyDirectory("no", "a", nullptr);
+    const char* missing = "找不到源文件(夹):no";
+    EXPECT_THAT(lines, ElementsAre(missing, missing, "!IsFileExists(no)", "no 文件不存在！"));
+    lines.clear();
+
+    QLFileUtil::DeleteFile("no");
+    QLFileUtil::DeleteDirectory("no");
+    EXPECT_FALSE(QLFileUtil::DeleteFileOrDirectory("no"));
+    EXPECT_ANY_THROW(QLFileUtil::DeleteDirectory("a"));
+    EXPECT_EQ(QLFileUtil::GetFiles("no"), std::nullopt);
+    EXPECT_THROW(QLFileUtil::GetFilesName("no"), engine::ArgumentException);
+    EXPECT_EQ(QLFileUtil::GetMD5HashFromFile("no"), std::nullopt);
+    EXPECT_EQ(QLFileUtil::LoadTextFile("no") + std::to_string(QLFileUtil::GetFileSize("no")), "0");
+    EXPECT_THROW(QLFileUtil::ReadAllText("no"), engine::IOException);
+    QLFileUtil::WriteAllText("", "x");
+    EXPECT_THAT(lines, IsEmpty());
+    QLFileUtil::WriteAllText("a/x/y", "x");
+    EXPECT_EQ(lines.size(), 1u);
+    EXPECT_THAT(Tree(), ElementsAre("a/x=a/x"));
+}
+
+TEST_F(FilesTest, NamesLoseTheirLastExtension) {
+    Make({"a.b/x.y.txt"});
+    EXPECT_THAT(QLFileUtil::GetFilesNameWithoutExtension("a.b"), ElementsAre("x.y"));
+    EXPECT_EQ(QLFileUtil::GetFullPathWithoutExtension("a.b/x.y.txt"), "a.b/x.y");
+    EXPECT_EQ(QLFileUtil::GetFullPathWithoutExtension("a.b/x"), "a.b/x");
+    EXPECT_EQ(QLFileUtil::GetFullPathWithoutExtension("x.txt"), "/x");
+}
+
+TEST_F(FilesTest, ShippedFilesComeFromTheFolderOrThePackage) {
+    engine::resources.folder = fs::current_path();
+    engine::ProvidePlatformSystem();
+    Make({"streaming/audio/x", "in/package"});
+    EXPECT_THAT(QLFileUtil::ReadFromStreamingAssets("audio/x"), Optional(std::string("streaming/audio/x")));
+    EXPECT_EQ(QLFileUtil::ReadFromStreamingAssets("audio"), std::nullopt);
+    for (const char* address : {"jar:file:///app.apk!/assets/in/package", "app.apk!assets/in\\package"})
+        EXPECT_THAT(QLFileUtil::ReadFromStreamingAssets(address), Optional(std::string("in/package"))) << address;
+    for (const char* address : {"x!/assets/in/none", "x!/assets/../../etc/hostname"})
+        EXPECT_EQ(QLFileUtil::ReadFromStreamingAssets(address), std::nullopt) << address;
+
+    bool inPackage = true;
+    EXPECT_EQ(QLFileUtil::StreamingAssetsParsePath("C:\\data\\x", inPackage), "C:/data/x");
+    EXPECT_FALSE(inPackage);
+}
+
+}  // namespace
