@@ -8,8 +8,7 @@
 #include "base/Files.h"
 #include "base/Log.h"
 #include "base/Text.h"
-#include "data/Bytes.h"
-#include "data/Resources.h"
+#include "core/QLFileUtil.h"
 
 namespace quillo {
 namespace fs = std::filesystem;
@@ -19,10 +18,6 @@ namespace {
 
 bool Holds(const FileHelper::Names& names, const std::string& name) { return std::ranges::find(names, name) != names.end(); }
 
-void MakeFolderOf(const std::string& file) {
-    if (fs::path folder = fs::path(file).parent_path(); !folder.empty()) fs::create_directories(folder);
-}
-
 // The last part of a path, with or without a "/" after it.
 std::string LastPart(const fs::path& path) { return path.has_filename() ? path.filename().string() : path.parent_path().filename().string(); }
 
@@ -30,7 +25,7 @@ std::string LastPart(const fs::path& path) { return path.has_filename() ? path.f
 
 bool FileHelper::RenameFile(const std::string& src, const std::string& dest, bool overwrite) {
     if (dest.empty() || !fs::exists(src)) return false;
-    MakeFolderOf(dest);
+    QLFileUtil::CreateParentDirectory(dest);
     if (fs::exists(dest)) {
         if (!overwrite) return engineLog.Error(dest + "文件已存在,移动文件 " + src + "失败"), false;
         engineLog.Info("重命名：" + src + ", 文件 " + dest + " 被覆盖!");
@@ -82,7 +77,7 @@ void FileHelper::WriteTextLineToFile(const std::string& path, std::string_view t
 }
 
 void FileHelper::WriteBytesToFile(const std::string& path, std::string_view bytes) {
-    MakeFolderOf(path);
+    QLFileUtil::CreateParentDirectory(path);
     if (!WriteFile(path, bytes)) throw IOException("cannot write " + path);
 }
 
@@ -98,8 +93,7 @@ int64_t FileHelper::GetFileSize(const std::string& file_path) { return fs::exist
 
 void FileHelper::CopyStreamingAssetsToFile(const std::string& src, const std::string& dest) {
     try {
-        std::string content = ReadFile(resources.folder + "/streaming/" + src);
-        if (!content.empty()) WriteBytesToFile(dest, content);
+        if (auto content = QLFileUtil::ReadFromStreamingAssets(src); content && !content->empty()) WriteBytesToFile(dest, *content);
     } catch (const std::exception& exception) {
         engineLog.Error(exception.what());
     }
@@ -137,13 +131,13 @@ std::string FileHelper::AbsoluteToRelativePath(const std::string& root_path, std
 std::string FileHelper::GetPathWithoutExtension(const std::string& full_name) { return full_name.substr(0, full_name.rfind('.')); }
 
 std::string FileHelper::GetMd5(const std::string& filePath) {
-    if (!fs::exists(filePath)) return engineLog.Info("文件不存在,MD5值无法计算."), "";
     try {
-        return Md5(ReadFile(filePath));
+        if (auto md5 = QLFileUtil::GetMD5HashFromFile(filePath)) return *md5;
+        engineLog.Info("文件不存在,MD5值无法计算.");
     } catch (const std::exception& exception) {
         engineLog.Error(filePath + "md5Log:" + exception.what());
-        return "";
     }
+    return "";
 }
 std::string FileHelper::ToMd5(std::string_view data) { return Md5(data); }
 

@@ -4,20 +4,16 @@
 #include <thread>
 
 #include "base/Files.h"
-#include "base/Text.h"
 #include "base/Log.h"
+#include "base/Text.h"
 #include "base/Threads.h"
+#include "core/StringExtension.h"
 
 namespace quillo {
 
-std::string WebRequest::ToWWWUrl(std::string path) {
-    path = Replace(std::move(path), "\\", "/");
-    return path.find("://") == std::string::npos ? "file://" + path : path;
-}
-
 std::shared_ptr<WebRequest> WebRequest::Start(const std::string& path, std::optional<std::string> post, HttpHeaders headers) {
     auto request = std::make_shared<WebRequest>();
-    request->url = ToWWWUrl(path);
+    request->url = StringExtension::ToWWWUrl(path);
     RunOnWorker([request, sent = HttpRequest{request->url, std::move(headers), std::move(post), nullptr}] { request->Run(sent); });
     return request;
 }

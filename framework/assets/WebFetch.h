@@ -25,8 +25,6 @@ public:
     const std::optional<std::string>& Error() const { return error; }
     void Cancel() { cancelled = true; }
 
-    static std::string ToWWWUrl(std::string path);    // a bare path becomes a file's address
-
 private:
     void Run(HttpRequest request);
     std::string url, bytes;
