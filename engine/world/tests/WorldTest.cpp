@@ -116,6 +116,23 @@ TEST_F(WorldTest, ChildDestroyedWithItsParent) {
     EXPECT_THAT(told, ElementsAre("child created", "child enabled", "child first", "child disabled", "child destroyed"));
 }
 
+// Takes another object along.
+class Leader : public Component {
+public:
+    Ref<Object> follower;
+    void OnDestroyed() override { follower->Destroy(); }
+};
+
+TEST_F(WorldTest, WhatADestructionHookDestroysHearsOfItToo) {
+    auto leader = Object::Create("leader"), follower = Object::Create("follower");
+    follower->Add<Teller>();
+    leader->Add<Leader>()->follower = follower;
+    leader->Destroy();
+    world.Frame(0.02f);
+    EXPECT_FALSE(follower);
+    EXPECT_EQ(told.back(), "follower destroyed");
+}
+
 TEST_F(WorldTest, CopiesPointToTheirOwnParts) {
     auto house = Object::Create("house");
     auto a = Object::Create("a", house.Get())->Add<Teller>();
