@@ -63,12 +63,16 @@ std::shared_ptr<AudioClip> QuibAssetBundleAudioLoader::LoadAudio(const std::stri
     if (!AMProtocolUtil::TryResolveProtocol(key, code, bundle, file)) return engineLog.Error("检测到不合法的key:" + key), nullptr;
     std::string path = Manifest().GetFilePath(code.empty() ? codeName : code, bundle, file, lang);
     if (path.empty()) return nullptr;
-    // Decoded clips stay at hand: scenes ask for lengths and play the same few sounds again and again.
+    // Decoded clips stay at hand: scenes ask for lengths and play the same few sounds again and again. All of them would fill
+    // the memory.
+    constexpr double MostSeconds = 180;
     static std::map<std::string, std::shared_ptr<AudioClip>> known;
-    auto& clip = known[path];
-    if (!clip) clip = ResourcesManager::Load<AudioClip>(path);
-    if (!clip) engineLog.Error("无法从ResourcesManager中加载正确的AudioClip,路径：" + path);
-    return clip;
+    static double seconds = 0;
+    if (auto held = known.find(path); held != known.end()) return held->second;
+    auto clip = ResourcesManager::Load<AudioClip>(path);
+    if (!clip) return engineLog.Error("无法从ResourcesManager中加载正确的AudioClip,路径：" + path), nullptr;
+    if ((seconds += clip->Length()) > MostSeconds) known.clear(), seconds = clip->Length();
+    return known[path] = clip;
 }
 
 std::shared_ptr<AudioClip> ResourceAudioLoader::LoadAudio(const std::string& key, const std::string& lang) {
