@@ -25,8 +25,12 @@ public:
 // Reads the bundle system's records, on any thread. A failed read gives false and leaves the record as it was.
 class AssetBundleJsonReader {
 public:
-    template <class T> static bool ReadFromFile(T& data, const std::string& fileName) { return ReadFromBytes(data, BytesOf(fileName)); }
-    template <class T> static bool ReadFromBytes(T& data, const std::string& bytes) { return ReadFromString(data, TextOf(bytes)); }
+    template <class T> static bool ReadFromFile(T& data, const std::string& fileName) {
+        return ReadFromBytes(data, BytesOf(fileName));
+    }
+    template <class T> static bool ReadFromBytes(T& data, const std::string& bytes) {
+        return ReadFromString(data, TextOf(bytes));
+    }
     template <class T> static bool ReadFromString(T& data, const std::string& text) {
         auto read = text.empty() ? nullptr : Reader().Read(ValueOf<T>(), text);
         if (read) data = std::move(*static_cast<T*>(read.get()));

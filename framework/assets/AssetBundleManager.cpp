@@ -34,15 +34,15 @@ struct AssetBundleManager::Shipped {
 
 AssetBundleManager::Shipped AssetBundleManager::ReadShipped() {
     Shipped read;
-    std::error_code failed;
-    std::filesystem::create_directories(Common::PATH(), failed);
     try {
-        if (read.manifest.LoadFromBytes(ReadFile(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME)))) read.manifestError = "";
+        if (read.manifest.LoadFromBytes(ReadFile(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME))))
+            read.manifestError = "";
     } catch (const IOException& exception) {
         read.manifestError = exception.what();
     }
     std::string packages = Common::GetInitialFileFullName(Common::RESOURCES_PACKAGE_FILE_NAME);
-    if (exists(packages) && !read.packages.Load(packages)) read.packagesError = "加载Package配置文件失败";    // it need not be there
+    if (exists(packages) && !read.packages.Load(packages))
+        read.packagesError = "加载Package配置文件失败";    // it need not be there
     return read;
 }
 
@@ -68,7 +68,8 @@ void AssetBundleManager::LaunchSync() {
 void AssetBundleManager::TakeOver(Shipped shipped) {
     if (!shipped.manifestError.empty()) {
         errorCode = emErrorCode::LoadResourcesManiFestFailed;
-        engineLog.Error("[AssetBundleError] - " + InfoOf<emErrorCode>().NameOf(int64_t(errorCode)) + "\n加载主配置文件失败:" + shipped.manifestError);
+        engineLog.Error("[AssetBundleError] - " + InfoOf<emErrorCode>().NameOf(int64_t(errorCode)) +
+                        "\n加载主配置文件失败:" + shipped.manifestError);
     }
     if (!shipped.packagesError.empty()) engineLog.Warning(shipped.packagesError);
     manifest = std::move(shipped.manifest);
@@ -100,7 +101,9 @@ Routine AssetBundleManager::CopyNativeBundles() {
     co_await Until([this] { return WaitForLaunch(); });
     Names missing;
     for (const auto& [name, bundle] : manifest.Data.AssetBundles)
-        if (std::string file = bundle.AssetBundleNameWithVersion(); bundle.IsNative && !exists(Common::GetFileFullName(file))) missing.push_back(file);
+        if (std::string file = bundle.AssetBundleNameWithVersion();
+            bundle.IsNative && !exists(Common::GetFileFullName(file)))
+            missing.push_back(file);
     for (const std::string& file : missing) co_await Common::StartCopyInitialFile(file);
 }
 
@@ -112,13 +115,14 @@ bool AssetBundleManager::IsExist(const std::string& bundleName) const {
 }
 
 bool AssetBundleManager::IsAssetExist(const std::string& asset) const {
-    return std::ranges::any_of(FindAllAssetBundleNameByAsset(asset), [this](const std::string& bundle) { return IsExist(bundle); });
+    return std::ranges::any_of(FindAllAssetBundleNameByAsset(asset),
+                               [this](const std::string& bundle) { return IsExist(bundle); });
 }
 
 bool AssetBundleManager::IsExistPackage(const std::string& packageName) const {
-    return isReady && !packageName.empty() && std::ranges::all_of(packages.FindDownloadFullNames(packageName, manifest), [](const auto& item) {
-        return exists(Common::GetFileFullName(item.Name));
-    });
+    return isReady && !packageName.empty() &&
+           std::ranges::all_of(packages.FindDownloadFullNames(packageName, manifest),
+                               [](const auto& item) { return exists(Common::GetFileFullName(item.Name)); });
 }
 
 bool AssetBundleManager::IsExistPackage(const Names& packageNames) const {
@@ -141,7 +145,8 @@ AssetBundleManager::Names AssetBundleManager::FindAllAssetNames(const std::strin
 
 // --- Assets and scenes ---
 
-std::shared_ptr<Asset> AssetBundleManager::LoadAsset(const TypeInfo& type, const std::string& asset, bool unloadAssetBundle) {
+std::shared_ptr<Asset> AssetBundleManager::LoadAsset(const TypeInfo& type, const std::string& asset,
+                                                     bool unloadAssetBundle) {
     std::string path = Lower(asset);
     Names names = FindAllAssetBundleNameByAsset(path);
     if (names.empty()) return nullptr;
@@ -248,13 +253,15 @@ AssetBundleManager::BundleRequest AssetBundleManager::GetAssetBundleAsyncByName(
         if (Held(dependency)) continue;
         BundleRequest request = LoadAssetBundleAsync(dependency);
         if (!request) return WarnOfDependency(name, dependency), nullptr;
-        BehaviourExtension::InvokeWaitForYieldInstruction(*this, [this, dependency, request] { AddAssetBundle(dependency, request->Result()); }, request);
+        BehaviourExtension::InvokeWaitForYieldInstruction(
+            *this, [this, dependency, request] { AddAssetBundle(dependency, request->Result()); }, request);
     }
     return LoadAssetBundleAsync(name);
 }
 
 void AssetBundleManager::AddAssetBundle(const std::string& name, Bundle bundle) {
-    if (auto record = manifest.Find(name)) (record->IsPermanent ? assetbundle_permanent_ : assetbundle_temporary_)[name] = std::move(bundle);
+    if (auto record = manifest.Find(name))
+        (record->IsPermanent ? assetbundle_permanent_ : assetbundle_temporary_)[name] = std::move(bundle);
 }
 
 void AssetBundleManager::DisposeAssetBundleTemporary(bool unloadAssetBundle) {
@@ -274,7 +281,9 @@ void AssetBundleManager::UnloadAllAssetBundle() {
 
 // --- Start-up ---
 
-void AssetBundleManagerInitializer::Describe(Type<AssetBundleManagerInitializer>& type) { type.Base<IAppAsyncInitializer>(); }
+void AssetBundleManagerInitializer::Describe(Type<AssetBundleManagerInitializer>& type) {
+    type.Base<IAppAsyncInitializer>();
+}
 
 void AssetBundleManagerInitializer::Initialize() {
     if (AssetBundleManager::Ins()) return;

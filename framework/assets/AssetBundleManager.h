@@ -34,7 +34,7 @@ public:
     Routine Launch();
     void LaunchSync();
     bool Relaunch();    // false while a launch is under way
-    void RefreshConfig(const ResourcesManifest* newManifest, const ResourcesPackages* newPackages);    // null: keeps the old one
+    void RefreshConfig(const ResourcesManifest* newManifest, const ResourcesPackages* newPackages);    // null: none
 
     bool IsExist(const std::string& bundleName) const;      // shipped, or downloaded
     bool IsAssetExist(const std::string& asset) const;
@@ -46,7 +46,7 @@ public:
     Names FindAllAssetBundleFilesNameByPackage(const std::string& packageName) const;
     Names FindAllAssetNames(const std::string& bundleName);
 
-    // The asset at a project path, in any case of letters; null when no bundle gives it. The first bundle that opens decides.
+    // The asset at a project path, in any case of letters; null when there is none. The first bundle that opens decides.
     std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, const std::string& asset, bool unloadAssetBundle = true);
     template <class T> std::shared_ptr<T> LoadAsset(const std::string& asset, bool unloadAssetBundle = true) {
         return std::static_pointer_cast<T>(LoadAsset(InfoOf<T>(), asset, unloadAssetBundle));
@@ -60,8 +60,8 @@ public:
 
     using BundleRequest = std::shared_ptr<OnWorker<Bundle>>;
     Bundle GetAssetBundleByName(const std::string& name);
-    BundleRequest GetAssetBundleAsyncByName(const std::string& name);    // the caller's own; what it depends on comes by itself
-    BundleRequest LoadAssetBundleAsync(const std::string& name);         // null when it is open
+    BundleRequest LoadAssetBundleAsync(const std::string& name);         // the caller's own; null when it is open
+    BundleRequest GetAssetBundleAsyncByName(const std::string& name);    // and what it depends on, which is added by itself
     void AddAssetBundle(const std::string& name, Bundle bundle);
 
     void UnloadAssetBundle(const std::string& bundleName);

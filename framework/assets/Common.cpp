@@ -10,15 +10,17 @@ namespace quillo {
 void Describe(EnumType<emErrorCode>& type) {
     using enum emErrorCode;
     for (auto [name, code] : {std::pair("None", None), {"ParameterError", ParameterError}, {"TimeOut", TimeOut},
-                              {"PreprocessError", PreprocessError}, {"NotReachable", NotReachable}, {"WifiVerifyError", WifiVerifyError},
-                              {"Abort", Abort}, {"ChangeWifiToxG", ChangeWifiToxG}, {"NoSpace", NoSpace},
+                              {"PreprocessError", PreprocessError}, {"NotReachable", NotReachable},
+                              {"WifiVerifyError", WifiVerifyError}, {"Abort", Abort}, {"ChangeWifiToxG", ChangeWifiToxG},
+                              {"NoSpace", NoSpace},
                               {"LoadMainManifestFailed", LoadMainManifestFailed},
                               {"LoadResourcesManiFestFailed", LoadResourcesManiFestFailed},
                               {"LoadResourcesPackagesFailed", LoadResourcesPackagesFailed},
                               {"LoadNewMainManifestFailed", LoadNewMainManifestFailed},
                               {"LoadNewResourcesManiFestFailed", LoadNewResourcesManiFestFailed},
-                              {"NotFindAssetBundle", NotFindAssetBundle}, {"InvalidURL", InvalidURL}, {"InvalidCommonURL", InvalidCommonURL},
-                              {"ServerNoResponse", ServerNoResponse}, {"DownloadFailed", DownloadFailed},
+                              {"NotFindAssetBundle", NotFindAssetBundle}, {"InvalidURL", InvalidURL},
+                              {"InvalidCommonURL", InvalidCommonURL}, {"ServerNoResponse", ServerNoResponse},
+                              {"DownloadFailed", DownloadFailed},
                               {"DownloadMainConfigFileFailed", DownloadMainConfigFileFailed},
                               {"DownloadAssetBundleFailed", DownloadAssetBundleFailed}, {"DownloadIconFailed", DownloadIconFailed},
                               {"InvalidPackageName", InvalidPackageName}})

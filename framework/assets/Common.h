@@ -14,13 +14,13 @@ enum class emErrorCode {
     LoadMainManifestFailed = 101, LoadResourcesManiFestFailed, LoadResourcesPackagesFailed, LoadNewMainManifestFailed,
     LoadNewResourcesManiFestFailed,
     NotFindAssetBundle = 201,
-    InvalidURL = 1000, InvalidCommonURL, ServerNoResponse, DownloadFailed, DownloadMainConfigFileFailed, DownloadAssetBundleFailed,
-    DownloadIconFailed,
+    InvalidURL = 1000, InvalidCommonURL, ServerNoResponse, DownloadFailed, DownloadMainConfigFileFailed,
+    DownloadAssetBundleFailed, DownloadIconFailed,
     InvalidPackageName = 2001
 };
 void Describe(EnumType<emErrorCode>& type);
 
-// The folders of the asset bundles. A file name from a manifest that would lead out of its folder gives "", where no file is.
+// The folders of the asset bundles. A manifest's file name that would lead out of them gives "", where no file is.
 struct Common {
     static constexpr const char* RESOURCES_MANIFEST_FILE_NAME = "ResourcesManifest.cfg";
     static constexpr const char* RESOURCES_PACKAGE_FILE_NAME = "ResourcesPackage.cfg";

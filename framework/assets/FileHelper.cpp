@@ -19,7 +19,9 @@ namespace {
 bool Holds(const FileHelper::Names& names, const std::string& name) { return std::ranges::find(names, name) != names.end(); }
 
 // The last part of a path, with or without a "/" after it.
-std::string LastPart(const fs::path& path) { return path.has_filename() ? path.filename().string() : path.parent_path().filename().string(); }
+std::string LastPart(const fs::path& path) {
+    return path.has_filename() ? path.filename().string() : path.parent_path().filename().string();
+}
 
 }  // namespace
 
@@ -48,8 +50,8 @@ bool FileHelper::IsIgnoreFolder(const std::string& full_name, const Names& ignor
     return Holds(ignore_folders, LastPart(full_name));
 }
 
-bool FileHelper::CopyDirectoryAllChildren(const std::string& scr_folder, const std::string& dest_folder, const Names& ignore_extensions,
-                                          const Names& ignore_folders, bool is_cover,
+bool FileHelper::CopyDirectoryAllChildren(const std::string& scr_folder, const std::string& dest_folder,
+                                          const Names& ignore_extensions, const Names& ignore_folders, bool is_cover,
                                           const std::function<void(const std::string&)>& notify_callback) {
     if (IsIgnoreFolder(scr_folder, ignore_folders)) return true;
     try {
@@ -57,7 +59,8 @@ bool FileHelper::CopyDirectoryAllChildren(const std::string& scr_folder, const s
         for (const auto& entry : fs::directory_iterator(scr_folder)) {
             std::string target = dest_folder + "/" + entry.path().filename().string();
             if (entry.is_directory()) {
-                whole &= CopyDirectoryAllChildren(entry.path().string(), target, ignore_extensions, ignore_folders, is_cover, notify_callback);
+                whole &= CopyDirectoryAllChildren(entry.path().string(), target, ignore_extensions, ignore_folders, is_cover,
+                                                  notify_callback);
             } else if (!IsIgnoreFile(target, ignore_extensions) && (is_cover || !fs::exists(target))) {
                 CopyFile(entry.path().string(), target, true);
                 if (notify_callback) notify_callback(target);
@@ -89,11 +92,14 @@ int FileHelper::GetAllFileSize(const std::string& filePath) {
     if (all != int(all)) throw OverflowException(filePath + " is too large");
     return int(all);
 }
-int64_t FileHelper::GetFileSize(const std::string& file_path) { return fs::exists(file_path) ? int64_t(fs::file_size(file_path)) : 0; }
+int64_t FileHelper::GetFileSize(const std::string& file_path) {
+    return fs::exists(file_path) ? int64_t(fs::file_size(file_path)) : 0;
+}
 
 void FileHelper::CopyStreamingAssetsToFile(const std::string& src, const std::string& dest) {
     try {
-        if (auto content = QLFileUtil::ReadFromStreamingAssets(src); content && !content->empty()) WriteBytesToFile(dest, *content);
+        if (auto content = QLFileUtil::ReadFromStreamingAssets(src); content && !content->empty())
+            WriteBytesToFile(dest, *content);
     } catch (const std::exception& exception) {
         engineLog.Error(exception.what());
     }
@@ -128,7 +134,9 @@ std::string FileHelper::AbsoluteToRelativePath(const std::string& root_path, std
     std::string rest = absolute_path.substr(root + root_path.size());
     return rest.starts_with('/') ? rest.substr(1) : rest;
 }
-std::string FileHelper::GetPathWithoutExtension(const std::string& full_name) { return full_name.substr(0, full_name.rfind('.')); }
+std::string FileHelper::GetPathWithoutExtension(const std::string& full_name) {
+    return full_name.substr(0, full_name.rfind('.'));
+}
 
 std::string FileHelper::GetMd5(const std::string& filePath) {
     try {

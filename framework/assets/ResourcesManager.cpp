@@ -11,14 +11,17 @@ std::shared_ptr<Asset> ResourcesManager::Load(const TypeInfo& type, const std::s
 }
 
 std::shared_ptr<Asset> ResourcesManager::LoadResources(const TypeInfo& type, const std::string& asset) {
-    return resources.Load(type, FileHelper::AbsoluteToRelativePath(RESOURCES_LOCAL_DIRECTORY, FileHelper::GetPathWithoutExtension(asset)));
+    return resources.Load(
+        type, FileHelper::AbsoluteToRelativePath(RESOURCES_LOCAL_DIRECTORY, FileHelper::GetPathWithoutExtension(asset)));
 }
 
 std::shared_ptr<Loading> SceneResourcesManager::LoadSceneAsync(const std::string& sceneName, bool additive,
                                                                std::function<void(const std::string&)> callback) {
     auto manager = AssetBundleManager::Ins();
-    auto loading = manager && LoadPattern != emLoadPattern::Original ? manager->LoadSceneAsync(sceneName, additive) : nullptr;
-    if (!loading && LoadPattern != emLoadPattern::AssetBundle && scenes.Exists(sceneName)) loading = scenes.Load(sceneName, additive);
+    auto loading =
+        manager && LoadPattern != emLoadPattern::Original ? manager->LoadSceneAsync(sceneName, additive) : nullptr;
+    if (!loading && LoadPattern != emLoadPattern::AssetBundle && scenes.Exists(sceneName))
+        loading = scenes.Load(sceneName, additive);
     if (loading && callback) CoroutineExecutor::Create(loading, [callback, sceneName] { callback(sceneName); });
     return loading;
 }

@@ -12,7 +12,9 @@ struct ResourcesManager {
     static constexpr const char* RESOURCES_LOCAL_DIRECTORY = "Assets/Resources/";    // where the program's own lie
     inline static emLoadPattern LoadPattern = emLoadPattern::AssetBundle;
 
-    template <class T> static std::shared_ptr<T> Load(const std::string& asset) { return std::static_pointer_cast<T>(Load(InfoOf<T>(), asset)); }
+    template <class T> static std::shared_ptr<T> Load(const std::string& asset) {
+        return std::static_pointer_cast<T>(Load(InfoOf<T>(), asset));
+    }
     static std::shared_ptr<Asset> Load(const TypeInfo& type, const std::string& asset);
     static std::shared_ptr<Asset> LoadResources(const TypeInfo& type, const std::string& asset);
 };

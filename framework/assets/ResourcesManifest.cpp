@@ -67,7 +67,9 @@ bool ResourcesManifest::LoadFromDataAsset(const AssetBundleDataAsset* asset) {
     return !Data.AssetBundles.empty();
 }
 
-bool ResourcesManifest::Save(const std::string& fileFullName) const { return AssetBundleJsonWriter::WriteToFile(Data, fileFullName); }
+bool ResourcesManifest::Save(const std::string& fileFullName) const {
+    return AssetBundleJsonWriter::WriteToFile(Data, fileFullName);
+}
 
 void ResourcesManifest::BuildTables() {
     AssetTable.clear();

@@ -27,7 +27,8 @@ struct ResourcesManifestData {
         bool IsPermanent = false;                // stays open once it is loaded
         std::string Md5, Crc32Value;
 
-        std::string AssetBundleNameWithVersion() const { return AssetBundleName + "_" + std::to_string(VersionCode); }    // its file
+        // Its file.
+        std::string AssetBundleNameWithVersion() const { return AssetBundleName + "_" + std::to_string(VersionCode); }
         static void Describe(Type<AssetBundle>& type);
     };
     struct Scene {
@@ -63,9 +64,12 @@ public:
     bool LoadFromDataAsset(const AssetBundleDataAsset* asset);    // false when that holds no bundle
     bool Save(const std::string& fileFullName) const;
 
-    ResourcesManifestData::AssetBundle* Find(const std::string& bundleName) { return Data.AssetBundles.Find(bundleName); }
-    const ResourcesManifestData::AssetBundle* Find(const std::string& bundleName) const { return Data.AssetBundles.Find(bundleName); }
-    const ResourcesManifestData::Scene* FindScene(const std::string& sceneLevelName) const { return Data.Scenes.Find(sceneLevelName); }
+    const ResourcesManifestData::AssetBundle* Find(const std::string& bundleName) const {
+        return Data.AssetBundles.Find(bundleName);
+    }
+    const ResourcesManifestData::Scene* FindScene(const std::string& sceneLevelName) const {
+        return Data.Scenes.Find(sceneLevelName);
+    }
     std::vector<std::string> GetAllAssetBundleName(const std::string& asset) const;    // that hold the asset path
     std::vector<std::string> GetAllDependencies(const std::string& bundleName) const;
     std::string GetAssetBundleNameByScene(const std::string& scenePath) const;

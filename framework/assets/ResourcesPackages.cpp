@@ -20,7 +20,9 @@ void ResourcesPackagesData::Package::Describe(Type<Package>& type) {
     type.Field("AssetsAndBundles", &Package::AssetsAndBundles);
     type.Field("IsExternalPackage", &Package::IsExternalPackage);
 }
-void ResourcesPackagesData::Describe(Type<ResourcesPackagesData>& type) { type.Field("Packages", &ResourcesPackagesData::Packages); }
+void ResourcesPackagesData::Describe(Type<ResourcesPackagesData>& type) {
+    type.Field("Packages", &ResourcesPackagesData::Packages);
+}
 
 void AssetPackagesDataAsset::PackageData::Describe(Type<PackageData>& type) {
     type.Field("AssetDataContents", &PackageData::AssetDataContents);
@@ -55,11 +57,16 @@ bool ResourcesPackages::LoadFromDataAsset(const AssetPackagesDataAsset* asset) {
     return true;
 }
 
-bool ResourcesPackages::Save(const std::string& fileFullPath) const { return AssetBundleJsonWriter::WriteToFile(Data, fileFullPath); }
+bool ResourcesPackages::Save(const std::string& fileFullPath) const {
+    return AssetBundleJsonWriter::WriteToFile(Data, fileFullPath);
+}
 
-std::vector<std::string> ResourcesPackages::FindAssetBundles(const std::string& packName, const ResourcesManifest& manifest) const {
+std::vector<std::string> ResourcesPackages::FindAssetBundles(const std::string& packName,
+                                                             const ResourcesManifest& manifest) const {
     std::vector<std::string> bundles;
-    auto add = [&](const std::string& name) { if (std::ranges::find(bundles, name) == bundles.end()) bundles.push_back(name); };
+    auto add = [&](const std::string& name) {
+        if (std::ranges::find(bundles, name) == bundles.end()) bundles.push_back(name);
+    };
     auto package = Find(packName);
     if (!package) return bundles;
     for (const auto& [key, entry] : package->AssetsAndBundles) {
@@ -74,15 +81,18 @@ std::vector<std::string> ResourcesPackages::FindAssetBundles(const std::string& 
     return bundles;
 }
 
-std::vector<AssetDownloadItem> ResourcesPackages::FindDownloadFullNames(const std::string& packName, const ResourcesManifest& manifest) const {
+std::vector<AssetDownloadItem> ResourcesPackages::FindDownloadFullNames(const std::string& packName,
+                                                                        const ResourcesManifest& manifest) const {
     std::vector<AssetDownloadItem> items;
     auto package = Find(packName);
     if (!package) return items;
     for (const std::string& name : FindAssetBundles(packName, manifest)) {
         auto bundle = manifest.Find(name);
-        if (!bundle) engineLog.Error(name + " ---该assetbundle 不存在,请注意package 是否配置正确");
+        if (!bundle)
+            engineLog.Error(name + " ---该assetbundle 不存在,请注意package 是否配置正确");
         else if (!bundle->IsNative)
-            items.push_back({bundle->AssetBundleNameWithVersion(), bundle->IsCompress ? bundle->CompressSize : bundle->Size, bundle->IsCompress});
+            items.push_back({bundle->AssetBundleNameWithVersion(), bundle->IsCompress ? bundle->CompressSize : bundle->Size,
+                             bundle->IsCompress});
     }
     for (const auto& [key, entry] : package->AssetsAndBundles)
         if (entry.AssetType == emPackAssetType::File) items.push_back({entry.Name, entry.Size, false});

@@ -11,17 +11,20 @@
 
 namespace quillo {
 
-std::shared_ptr<WebRequest> WebRequest::Start(const std::string& path, std::optional<std::string> post, HttpHeaders headers) {
+std::shared_ptr<WebRequest> WebRequest::Start(const std::string& path, std::optional<std::string> post,
+                                              HttpHeaders headers) {
     auto request = std::make_shared<WebRequest>();
     request->url = StringExtension::ToWWWUrl(path);
-    RunOnWorker([request, sent = HttpRequest{request->url, std::move(headers), std::move(post), nullptr}] { request->Run(sent); });
+    RunOnWorker(
+        [request, sent = HttpRequest{request->url, std::move(headers), std::move(post), nullptr}] { request->Run(sent); });
     return request;
 }
 
 void WebRequest::Run(HttpRequest request) {
     request.meanwhile = [this](HttpAnswer& soFar) {
         double whole = 0;
-        if (ParseNumber(soFar.headers["Content-Length"], whole) && whole > 0) progress = float(double(soFar.body.size()) / whole);
+        if (ParseNumber(soFar.headers["Content-Length"], whole) && whole > 0)
+            progress = float(double(soFar.body.size()) / whole);
         return !cancelled;
     };
     try {
@@ -53,7 +56,8 @@ bool BetterWWW::Over() {
 std::shared_ptr<WebRequest> ResLoader::DownloadSync(const std::string& path, float longest) {
     auto request = WebRequest::Start(path);
     auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(longest);
-    while (!request->IsDone() && std::chrono::steady_clock::now() < end) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    while (!request->IsDone() && std::chrono::steady_clock::now() < end)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
     if (!request->IsDone()) request->Cancel();
     return request;
 }
@@ -62,7 +66,8 @@ namespace {
 
 // Watches one request from the component that asked for it.
 struct Fetched : Wait {
-    Fetched(std::shared_ptr<WebRequest> request, std::function<void(float)> onProgress) : request(std::move(request)), onProgress(std::move(onProgress)) {}
+    Fetched(std::shared_ptr<WebRequest> request, std::function<void(float)> onProgress)
+        : request(std::move(request)), onProgress(std::move(onProgress)) {}
     bool Over() override {
         if (request->IsDone()) return true;
         if (onProgress) onProgress(request->Progress());
@@ -89,7 +94,8 @@ public:
 
 void ResLoader::Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,
                          std::function<void(float)> onProgress, std::function<void()> onFailed) {
-    component.Start(Fetcher::Fetch(component, WebRequest::Start(path), std::move(onComplete), std::move(onProgress), std::move(onFailed)));
+    component.Start(Fetcher::Fetch(component, WebRequest::Start(path), std::move(onComplete), std::move(onProgress),
+                                   std::move(onFailed)));
 }
 
 }  // namespace quillo

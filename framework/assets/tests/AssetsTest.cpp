@@ -74,7 +74,9 @@ class Fetching : public Component {
 public:
     std::vector<std::string> told;
     Routine Fetch(std::string path, float timeout) {
-        co_await BetterWWW(path, [this](WebRequest& www) { told.push_back(www.Bytes()); }, [this](WebRequest&) { told.push_back("failed"); }, timeout);
+        co_await BetterWWW(
+            path, [this](WebRequest& www) { told.push_back(www.Bytes()); },
+            [this](WebRequest&) { told.push_back("failed"); }, timeout);
         told.push_back("over");
     }
 };
@@ -99,7 +101,8 @@ protected:
         phone.SetFolder(folder + "/phone");
         Pack("b_1", {{"assets/a.txt", "from b"}, {"assets/b.txt", "only b"}});
         Pack("common_7", {{"assets/c.txt", "shared"}});
-        FileHelper::WriteBytesToFile(Common::INITIAL_PATH() + "/../../secret_1", BundleArchive::Pack({{"assets/e.txt", "secret"}}));
+        FileHelper::WriteBytesToFile(Common::INITIAL_PATH() + "/../../secret_1",
+                                     BundleArchive::Pack({{"assets/e.txt", "secret"}}));
         Pack("scenes/park_1", {{"assets/park.json", R"({"objects": [{"name": "bench"}]})"}});
         Ship(R"({"Version": 3, "AssetBundles": {
             "z": {"AssetBundleName": "z", "Assets": ["assets/a.txt"], "VersionCode": 1, "IsNative": true},
@@ -139,7 +142,8 @@ TEST_F(BundlesTest, LaunchEndsWhateverTheManifestHolds) {
     EXPECT_TRUE(manager.IsReady());
     EXPECT_EQ(manager.Version(), 3);
     fs::remove(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
-    for (const char* broken : {"(missing)", "", "{\"Version\": ", "[1, 2]", "{\"Version\": \"new\"}", "\x1f\x8b\x08 no gzip"}) {
+    for (const char* broken :
+         {"(missing)", "", "{\"Version\": ", "[1, 2]", "{\"Version\": \"new\"}", "\x1f\x8b\x08 no gzip"}) {
         if (*broken != '(') Ship(broken);
         EXPECT_TRUE(manager.Relaunch());
         EXPECT_FALSE(manager.Relaunch());    // one at a time
@@ -189,7 +193,7 @@ TEST_F(BundlesTest, OnlyPermanentAndKeptBundlesStayOpen) {
     Frame();
     EXPECT_EQ(manager.LoadAssetBundleAsync("common"), nullptr);    // came by itself
     EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/b.txt", false)), "new b");
-    EXPECT_EQ(manager.LoadAssetBundleAsync("b"), nullptr);         // kept
+    EXPECT_EQ(manager.LoadAssetBundleAsync("b"), nullptr);    // kept
     manager.UnloadAssetBundleCache();
     EXPECT_NE(manager.LoadAssetBundleAsync("b"), nullptr);
 }
@@ -201,7 +205,8 @@ TEST_F(BundlesTest, ShippedOnesAreCopiedWhenTheConfigurationSaysSo) {
     for (int i = 0; i < 10; i++) Frame();
     fs::remove(folder + "/resources/velmo.cfg");
     VelmoCfg::Reload();
-    for (const char* file : {"b_1", "common_7", "scenes/park_1"}) EXPECT_TRUE(fs::exists(Common::GetFileFullName(file))) << file;
+    for (const char* file : {"b_1", "common_7", "scenes/park_1"})
+        EXPECT_TRUE(fs::exists(Common::GetFileFullName(file))) << file;
 }
 
 TEST_F(BundlesTest, ScenesComeOutOfBundles) {
@@ -221,7 +226,13 @@ TEST(Manifests, KeepTheirOrderAndPlanDownloads) {
     using Bundle = ResourcesManifestData::AssetBundle;
     AssetBundleDataAsset table;
     table.AssetBundleContents = {Bundle{.AssetBundleName = "shipped", .Assets = {"a"}, .Scenes = {"s"}, .IsNative = true},
-                                 Bundle{.AssetBundleName = "big", .Assets = {"a"}, .Scenes = {"s"}, .VersionCode = 12, .Size = 90, .CompressSize = 30, .IsCompress = true}};
+                                 Bundle{.AssetBundleName = "big",
+                                        .Assets = {"a"},
+                                        .Scenes = {"s"},
+                                        .VersionCode = 12,
+                                        .Size = 90,
+                                        .CompressSize = 30,
+                                        .IsCompress = true}};
     ResourcesManifest manifest;
     ASSERT_TRUE(manifest.LoadFromDataAsset(&table));
     EXPECT_EQ(manifest.GetAssetBundleNameByScene("s"), "shipped");
@@ -237,7 +248,8 @@ TEST(Manifests, KeepTheirOrderAndPlanDownloads) {
     fs::remove(file);
     EXPECT_THAT(read.FindAssetBundles("town", manifest), testing::ElementsAre("shipped", "big"));
     std::string plan;
-    for (const AssetDownloadItem& item : read.FindDownloadFullNames("town", manifest)) plan += item.Name + " " + std::to_string(item.Size) + "; ";
+    for (const AssetDownloadItem& item : read.FindDownloadFullNames("town", manifest))
+        plan += item.Name + " " + std::to_string(item.Size) + "; ";
     EXPECT_EQ(plan, "big_12 30; film.mp4 500; ");
     EXPECT_TRUE(read.FindAssetBundles("nowhere", manifest).empty());
 }

@@ -31,9 +31,10 @@ protected:
         clocks.scale = 1;
         resources.folder = folder;
         phone.SetFolder(folder + "/phone");
-        Ship("voice", {{"ring", "500 1"}, {"bell", "1000 0.6"}});
-        Ship("bgm", {{"day", "500 1"}, {"night", "1000 1"}});
-        FileHelper::WriteTextToFile(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME), "{\"AssetBundles\": {" + bundles + "}}");
+        ResourcesManifest manifest;
+        Ship(manifest, "voice", {{"ring", "500 1"}, {"bell", "1000 0.6"}});
+        Ship(manifest, "bgm", {{"day", "500 1"}, {"night", "1000 1"}});
+        manifest.Save(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
         manager = Object::Create("[AssetBundleManager]")->Add<AssetBundleManager>();
         manager->LaunchSync();
         AudioMaster::DefaultAudioLoader = std::make_shared<QuibAssetBundleAudioLoader>();
@@ -48,19 +49,16 @@ protected:
     static std::shared_ptr<AudioClip> Tone(std::string bytes) {
         std::vector<std::string> said = Split(bytes, ' ');
         std::vector<float> samples(size_t(std::stod(said[1]) * 48000));
-        for (size_t i = 0; i < samples.size(); i++) samples[i] = 0.4f * float(std::sin(2 * Pi * std::stod(said[0]) * double(i) / 48000));
+        for (size_t i = 0; i < samples.size(); i++)
+            samples[i] = 0.4f * float(std::sin(2 * Pi * std::stod(said[0]) * double(i) / 48000));
         return std::make_shared<AudioClip>(1, 48000, samples);
     }
-    void Ship(const std::string& name, const std::vector<std::pair<std::string, std::string>>& tones) {
-        std::string bundle = "audio_master/police/" + name, listed;
-        std::vector<std::pair<std::string, std::string>> assets;
-        for (const auto& [tone, said] : tones) {
-            assets.emplace_back("assets/police/" + name + "/" + tone + ".tone", said);
-            listed += (listed.empty() ? "\"" : ", \"") + assets.back().first + "\"";
-        }
-        FileHelper::WriteBytesToFile(Common::GetInitialFileFullName(bundle + "_1"), BundleArchive::Pack(assets));
-        bundles += (bundles.empty() ? "\"" : ", \"") + bundle + "\": {\"AssetBundleName\": \"" + bundle + "\", \"Assets\": [" + listed +
-                   "], \"VersionCode\": 1, \"IsNative\": true, \"IsPermanent\": true}";
+    static void Ship(ResourcesManifest& manifest, const std::string& name, std::vector<std::pair<std::string, std::string>> tones) {
+        std::string bundle = "audio_master/police/" + name;
+        auto& record = manifest.Data.AssetBundles[bundle];
+        record = {.AssetBundleName = bundle, .VersionCode = 1, .IsNative = true, .IsPermanent = true};
+        for (auto& [tone, said] : tones) record.Assets.push_back(tone = "assets/police/" + name + "/" + tone + ".tone");
+        FileHelper::WriteBytesToFile(Common::GetInitialFileFullName(record.AssetBundleNameWithVersion()), BundleArchive::Pack(tones));
     }
 
     // A frame of a tenth of a second; how loud the two pitches were in it, as shares of a whole tone.
@@ -87,9 +85,11 @@ protected:
         }
         return heard;
     }
-    void Count(const AudioRecord& record) { record->OnComplete(&owner, [this, key = record->Key()] { completed += key.substr(key.rfind('/') + 1) + " "; }); }
+    void Count(const AudioRecord& record) {
+        record->OnComplete(&owner, [this, key = record->Key()] { completed += key.substr(key.rfind('/') + 1) + " "; });
+    }
 
-    std::string folder, bundles, completed;
+    std::string folder, completed;
     Ref<AssetBundleManager> manager;
     Thing owner;
 };
@@ -113,7 +113,8 @@ TEST_F(HeardTest, VoicePausedBeforeItsFirstWordIsHeardOnce) {
     AudioPlayOptions options;
     options.Key = "am://police/Voice/bell";
     options.Delay = 0.3f;
-    AudioRecord bell = AudioChannelHelper::CreateAssetBundleChannel("voice", AudioPlayMode::IgnoreFromSameKey, "police").Play(options);
+    AudioRecord bell =
+        AudioChannelHelper::CreateAssetBundleChannel("voice", AudioPlayMode::IgnoreFromSameKey, "police").Play(options);
     Count(bell);
     EXPECT_EQ(Listen(0.1f), ".");
     bell->Source()->Pause();
