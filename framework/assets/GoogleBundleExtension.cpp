@@ -1,5 +1,6 @@
 #include "assets/GoogleBundleExtension.h"
 
+#include "base/Files.h"
 #include "base/Text.h"
 #include "core/ULog.h"
 #include "core/VelmoCfg.h"
@@ -35,7 +36,7 @@ std::string GoogleBundleExtension::StitchPath(Sections sections, bool useDefault
     sections.back() = chinese ? "am_bundle_" + language : "am_bundle";
     std::string pack =
         useDefault || language.empty() ? BUNDLE_NAME : std::string(BUNDLE_NAME) + "#lang_" + ConvertLang(language);
-    return Replace(resources.folder + "/streaming/" + pack + "/" + Join(sections, "/"), "\\", "/");
+    return FileWithin(resources.folder + "/streaming", Replace(pack + "/" + Join(sections, "/"), "\\", "/"));
 }
 
 std::string GoogleBundleExtension::ConvertPath(const std::string& path) {
