@@ -25,6 +25,7 @@ room(product/shell USES audio kit LIBRARIES PkgConfig::pugixml)
 # game/: the police game
 room(game/foundation USES shell)
 room(game/station    USES foundation)
+room(game/citymap    USES station)
 
 # tools/: what builds and plays the game
 room(tools/content/source USES data           LIBRARIES yaml-cpp)

@@ -75,6 +75,14 @@ Quat NLerp(Quat from, Quat to, float share) {
     return glm::normalize(from * (1 - share) + to * share);
 }
 
+Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float time, float step) {
+    if (time <= 0) return velocity = Vec3(0), to;
+    float stiffness = 2 / time, fading = std::exp(-stiffness * step);
+    Vec3 away = from - to, swing = (velocity + away * stiffness) * step;
+    velocity = (velocity - swing * stiffness) * fading;
+    return to + (away + swing) * fading;
+}
+
 Mat4 Placement(Vec3 position, Quat rotation, Vec3 scale) {
     glm::mat3 turned = glm::mat3_cast(rotation);
     return Mat4(Vec4(turned[0] * scale.x, 0), Vec4(turned[1] * scale.y, 0), Vec4(turned[2] * scale.z, 0),

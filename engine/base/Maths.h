@@ -39,6 +39,9 @@ Quat LookRotation(Vec3 forward, Vec3 up = {0, 1, 0});
 Quat Slerp(Quat from, Quat to, float share);    // the short way round
 Quat NLerp(Quat from, Quat to, float share);
 
+// One step on the way to a goal that may move: swings in without overshooting, and has nearly arrived after `time` seconds.
+Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float time, float step);
+
 Mat4 Placement(Vec3 position, Quat rotation, Vec3 scale);
 
 // A colour as artists write it: sRGB, 0 to 1 a channel, alpha straight.

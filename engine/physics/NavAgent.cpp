@@ -9,7 +9,7 @@
 namespace engine {
 
 void NavAgent::Go(Vec3 destination) {
-    ground = GroundNow(radius);
+    ground = GroundNow(radius, layers);
     stands = object->Position();
     path = ground->Path(stands, destination);
     std::reverse(path.begin(), path.end());
@@ -25,6 +25,17 @@ float NavAgent::Remaining() const {
     float way = 0;
     for (size_t i = path.size(); i-- > 0; at = path[i]) way += glm::distance(at, path[i]);
     return way;
+}
+
+void NavAgent::Move(Vec3 way) {
+    ground = GroundNow(radius, layers);
+    object->SetPosition(ground->OnGround(ground->Path(object->Position(), object->Position() + way).back()));
+}
+
+std::vector<Vec3> NavAgent::Corners() const {
+    std::vector<Vec3> corners(path.rbegin(), path.rend());
+    corners.insert(corners.begin(), object->Position());
+    return corners;
 }
 
 void NavAgent::OnFrame() {
@@ -61,6 +72,7 @@ void NavAgent::Describe(Type<NavAgent>& type) {
     type.Field("turning", &NavAgent::turning);
     type.Field("stopping", &NavAgent::stopping);
     type.Field("radius", &NavAgent::radius);
+    type.Field("layers", &NavAgent::layers);
     type.Method<&NavAgent::GoTo>("GoTo");
 }
 

@@ -22,11 +22,14 @@ public:
     float turning = 360;             // degrees a second; 0: keeps its heading
     float stopping = 0.1f;           // has arrived when less than this remains; above 0
     float radius = 0.3f;             // how far its middle keeps from obstacles
+    uint32_t layers = ~0u;           // of the areas that it may enter
 
     void Go(Vec3 destination);       // or to the nearest point that can be reached
     void GoTo(std::string name);     // to the object of that name: for scene data
     float Remaining() const;         // metres still to walk; 0 without a destination
     bool Arrived() const { return Remaining() < stopping; }
+    void Move(Vec3 way);             // at once, also when stopped; along the edge where the ground ends
+    std::vector<Vec3> Corners() const;    // of its way, from where it stands to the destination
     void Stop() { stopped = true; }  // keeps the destination
     void Resume() { stopped = false; }
 

@@ -9,7 +9,7 @@ namespace {
 struct Grounds {
     std::vector<NavArea*> areas;
     std::vector<NavObstacle*> obstacles;
-    std::map<float, std::shared_ptr<const NavMesh>> cut;    // by distance from obstacles
+    std::map<std::pair<float, uint32_t>, std::shared_ptr<const NavMesh>> cut;    // by distance and layers
     uint64_t moves = 0;                                     // of all objects when they were cut
 } grounds;
 
@@ -26,16 +26,17 @@ void Leave(std::vector<Part*>& list, Part* part) {
 
 }  // namespace
 
-std::shared_ptr<const NavMesh> GroundNow(float distance) {
+std::shared_ptr<const NavMesh> GroundNow(float distance, uint32_t layers) {
     uint64_t moves = 0;
     for (const NavArea* area : grounds.areas) moves += area->object->Moves();
     for (const NavObstacle* obstacle : grounds.obstacles) moves += obstacle->object->Moves();
     if (std::exchange(grounds.moves, moves) != moves) grounds.cut.clear();
 
-    auto& ground = grounds.cut[distance];
+    auto& ground = grounds.cut[{distance, layers}];
     if (!ground) {
         std::vector<NavMesh::Outline> areas, obstacles;
-        for (const NavArea* area : grounds.areas) areas.push_back(area->InWorld());
+        for (const NavArea* area : grounds.areas)
+            if (layers >> area->object->layer & 1) areas.push_back(area->InWorld());
         for (const NavObstacle* obstacle : grounds.obstacles) obstacles.push_back(obstacle->InWorld(distance));
         ground = std::make_shared<const NavMesh>(areas, obstacles);
     }

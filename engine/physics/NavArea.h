@@ -9,7 +9,7 @@
 namespace engine {
 
 // Where agents may walk: a rectangle around the object, or any outline. Areas that touch or overlap are one ground. A
-// scene without any is open on all sides.
+// scene without any is open on all sides. The object's layer says who may go there: cars keep to the layer of the roads.
 class NavArea : public Component {
 public:
     Vec2 size{10, 10};               // along x and z
@@ -32,7 +32,8 @@ public:
     static void Describe(Type<NavObstacle>& type);
 };
 
-// The ground as areas and obstacles lie now, for the middle of somebody who keeps that distance from obstacles.
-std::shared_ptr<const NavMesh> GroundNow(float distance);
+// The ground as areas of those layers and obstacles lie now, for the middle of somebody who keeps that distance from
+// obstacles.
+std::shared_ptr<const NavMesh> GroundNow(float distance, uint32_t layers = ~0u);
 
 }  // namespace engine

@@ -1,7 +1,20 @@
-#include "base/Type.h"
+#include "kit/AntiSpamClicker.h"
+#include "kit/SceneBehaviours.h"
+#include "kit/SceneObjectLookAt.h"
 
 namespace rooms {
 
-void kit(engine::TypeList& types) { types.Module("ql-velmo"); }
+void kit(engine::TypeList& types) {
+    using namespace quillo;
+    types.Module("ql-velmo");
+    types.Add<AnimationLock>();
+    types.Add<AntiSpamClicker>();
+    types.Add<AntiSpamClicker3D>();
+    types.Add<ButtonEvent>();
+    types.Add<Reminder>();
+    types.Add<SceneObjectLookAt>();
+    types.Add<SmartParticleFx>();
+    types.Add<UIScreenBoundary>();
+}
 
 }  // namespace rooms

@@ -2,6 +2,7 @@
 
 #include "data/Preferences.h"
 #include "foundation/DebugBuild.h"
+#include "foundation/MapState.h"
 
 namespace police {
 namespace {
@@ -14,6 +15,11 @@ constexpr CaseType Cases[] = {CaseType::Steal,   CaseType::Rob,     CaseType::Lo
 void Describe(EnumType<CaseType>& type) {
     const char* names[] = {"Steal", "Rob", "Losthings", "LostWay", "Traffic", "LostPet", "Station", "None"};
     for (CaseType value : Cases) type.Value(names[int(value)], value);
+}
+void Describe(EnumType<MapState>& type) {
+    const char* names[] = {"StartAnima", "Idle", "Talk", "LostThingsComplete", "TrafficComplete", "LosePetComplete",
+                           "StealComplete", "None"};
+    for (int i = 0; i < 8; i++) type.Value(names[i], MapState(i));
 }
 void Describe(EnumType<LevelType>& type) {
     const char* names[] = {"Easy", "Normal", "Hard", "None"};

@@ -10,6 +10,20 @@ void ZRKTPath::Add(Vec3 position, float time) {
     z.Add(time, position.z);
 }
 
+ZRKTPath ZRKTPath::Through(const std::vector<Vec3>& points) {
+    std::vector<float> way{0};
+    for (size_t i = 1; i < points.size(); i++) way.push_back(way.back() + glm::distance(points[i - 1], points[i]));
+    ZRKTPath path;
+    for (size_t i = 0; i < points.size(); i++) path.Add(points[i], way.back() > 0 ? way[i] / way.back() : 0);
+    return path;
+}
+
+ZRKTPath ZRKTPath::Through(const Object& chain) {
+    std::vector<Vec3> points;
+    for (const auto& point : chain.Children()) points.push_back(point->Position());
+    return Through(points);
+}
+
 void LineRenderer::Describe(Type<LineRenderer>& type) {
     type.Requires<MeshRenderer>();
     type.Field("pathPoints", &LineRenderer::pathPoints);
@@ -28,12 +42,10 @@ void LineRenderer::InitWithRespectToXYPlane() {
     if (pathPoints.empty()) return DebugBuild::LogError("Path points missing!");
     if (pathPoints.size() < 2) return DebugBuild::LogError("Path needs at least two points");
 
-    std::vector<float> way{0};
-    for (size_t i = 1; i < pathPoints.size(); i++)
-        way.push_back(way.back() + glm::distance(pathPoints[i - 1]->Position(), pathPoints[i]->Position()));
-    if (lineSegmentCount < 1 || way.back() == 0) return DebugBuild::LogError(object->name + ": a line without a length");
-    ZRKTPath path;
-    for (size_t i = 0; i < pathPoints.size(); i++) path.Add(pathPoints[i]->Position(), way[i] / way.back());
+    std::vector<Vec3> points;
+    for (const auto& point : pathPoints) points.push_back(point->Position());
+    const ZRKTPath path = ZRKTPath::Through(points);
+    if (lineSegmentCount < 1 || path.IsPoint()) return DebugBuild::LogError(object->name + ": a line without a length");
 
     Ref<Object> eye = referenceCamera ? referenceCamera : Ref<Object>(Camera::Main()->object);
     const Vec3 normal{0, 0, eye->Position().z > object->Position().z ? 1 : -1};

@@ -9,9 +9,12 @@ namespace police {
 // A way through space, by shares of it.
 class ZRKTPath {
 public:
+    static ZRKTPath Through(const std::vector<Vec3>& points);    // their shares follow from how far apart they are
+    static ZRKTPath Through(const Object& chain);                // where its children stand
     void Reset() { *this = {}; }
     void AddKeyFrame(Vec3 position, float percentage) { Add(position, Clamp01(percentage)); }
     void Add(Vec3 position, float time);    // nothing where there is a point already
+    bool IsPoint() const { return x.Keys().size() < 2; }          // it leads nowhere
     Vec3 Evaluate(float percentage) const { return {x.At(percentage), y.At(percentage), z.At(percentage)}; }
 
 private:

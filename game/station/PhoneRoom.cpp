@@ -160,7 +160,7 @@ void TavikControlPhone::OnCreated() {
     clickTavik = Get<ClickTavikPhone>();
     if (!clickPhone) clickPhone = Find<police::ClickPhone>();
     if (isPlayKaiChang) phoneState = PhoneState::kaiChang;
-    ControlMap::mapState = MapState::StartAnima;
+    MapMemory::mapState = MapState::StartAnima;
     SetCaseType();
     BannerAD::Show();
 }

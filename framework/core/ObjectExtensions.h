@@ -1,0 +1,104 @@
+#pragma once
+
+#include <concepts>
+
+#include "ui/Rect.h"
+
+namespace quillo {
+
+using namespace engine;
+
+// What scene code often does to an object, as single calls.
+
+// One coordinate, or two; the others stay. Of its place in the world:
+inline void SetX(Object& o, float x) { o.SetPosition({x, o.Position().y, o.Position().z}); }
+inline void SetY(Object& o, float y) { o.SetPosition({o.Position().x, y, o.Position().z}); }
+inline void SetZ(Object& o, float z) { o.SetPosition({o.Position().x, o.Position().y, z}); }
+inline void SetXY(Object& o, Vec3 position) { o.SetPosition({position.x, position.y, o.Position().z}); }
+inline void SetXZ(Object& o, Vec3 position) { o.SetPosition({position.x, o.Position().y, position.z}); }
+// Of its place, turn in degrees and size within its parent:
+inline void SetLocalX(Object& o, float x) { o.SetLocalPosition({x, o.LocalPosition().y, o.LocalPosition().z}); }
+inline void SetLocalY(Object& o, float y) { o.SetLocalPosition({o.LocalPosition().x, y, o.LocalPosition().z}); }
+inline void SetLocalZ(Object& o, float z) { o.SetLocalPosition({o.LocalPosition().x, o.LocalPosition().y, z}); }
+inline void SetLocalAngleX(Object& o, float x) { o.SetLocalEuler({x, o.LocalEuler().y, o.LocalEuler().z}); }
+inline void SetLocalAngleY(Object& o, float y) { o.SetLocalEuler({o.LocalEuler().x, y, o.LocalEuler().z}); }
+inline void SetLocalAngleZ(Object& o, float z) { o.SetLocalEuler({o.LocalEuler().x, o.LocalEuler().y, z}); }
+inline void SetLocalScaleX(Object& o, float x) { o.SetLocalScale({x, o.LocalScale().y, o.LocalScale().z}); }
+inline void SetLocalScaleY(Object& o, float y) { o.SetLocalScale({o.LocalScale().x, y, o.LocalScale().z}); }
+inline void SetLocalScaleZ(Object& o, float z) { o.SetLocalScale({o.LocalScale().x, o.LocalScale().y, z}); }
+
+// Its place in the tree.
+std::string GetPath(const Object& object);     // "房间/衣架/警帽"
+int IndexInParent(const Object& object);       // -1 without a parent
+bool EqualsInHierarchy(const Object& object, const Object& other);    // the same names below, in the same order
+
+// Its direct children.
+int GetActiveChildCount(const Object& object);            // by their own switches
+void SetActiveInChildren(Object& object, bool value);
+void DestroyChildren(Object& object);
+void Shuffle(Object& itemContainer);
+template <class T>
+std::vector<Ref<T>> GetComponentsInFirstHierarchyChildren(const Object& object, bool includeInactive = true);
+
+// All below it, but not itself.
+void SetChildrenLayer(Object& object, int layer);
+template <class T> Ref<T> GetComponentOnlyInChildren(const Object& object, bool includeInactive = false);
+template <class T> std::vector<Ref<T>> GetComponentsOnlyInChildren(const Object& object, bool includeInactive = false);
+
+// The first of that name, itself or below; hidden ones don't count. Without a type: the object, such as a bone.
+template <class T = Object> Ref<T> GetComponentInChildrenWithName(Object& object, std::string_view name);
+
+// A copy that has the original's very name.
+Ref<Object> DoInstantiate(const Object& original, Object* parent = nullptr, bool worldPositionStays = false);
+// An object or a component, at the end of the frame.
+void DoDestroy(Thing& target);
+// The same, but a component of the game or its framework takes its object with it; the engine's own go alone.
+void DestorySceneObject(Thing& o);
+// Takes over what another component of the same class holds, and gives it back; missing when the classes differ.
+Ref<Component> GetCopyOf(Ref<Component> component, Ref<Component> other);
+
+// Puts all that these pieces of clothing show on the body, as one skinned mesh of its own.
+void ChangeCloth(Ref<Object> playerBody, const std::vector<Ref<Object>>& cloth);
+
+// UI rectangles; lengths are canvas units.
+inline Ref<Rect> GetRectTransform(const Object& object) { return object.Get<Rect>(); }
+void CopyFrom(Rect& rect, const Rect& other);             // place and size
+inline void SetAnchoredX(Rect& rect, float x) { rect.position.x = x; }
+inline void SetAnchoredY(Rect& rect, float y) { rect.position.y = y; }
+inline void SetWidth(Rect& rect, float x) { rect.size.x = x; }
+inline void SetHeight(Rect& rect, float y) { rect.size.y = y; }
+
+// ---
+
+template <class T> std::vector<Ref<T>> GetComponentsInFirstHierarchyChildren(const Object& object, bool includeInactive) {
+    std::vector<Ref<T>> all;
+    for (const auto& child : object.Children())
+        if (Ref<T> found = child->Get<T>(); found && (includeInactive || child->ActiveSelf())) all.push_back(found);
+    return all;
+}
+
+template <class T> Ref<T> GetComponentOnlyInChildren(const Object& object, bool includeInactive) {
+    for (const auto& child : object.Children())
+        if (Ref<T> found = child->GetBelow<T>(includeInactive)) return found;
+    return nullptr;
+}
+
+template <class T> std::vector<Ref<T>> GetComponentsOnlyInChildren(const Object& object, bool includeInactive) {
+    std::vector<Ref<T>> all;
+    for (const auto& child : object.Children())
+        for (Ref<T> found : child->GetAllBelow<T>(includeInactive)) all.push_back(found);
+    return all;
+}
+
+template <class T> Ref<T> GetComponentInChildrenWithName(Object& object, std::string_view name) {
+    if (!object.IsActive()) return nullptr;
+    if (object.name == name) {
+        if constexpr (std::same_as<T, Object>) return &object;
+        else if (Ref<T> found = object.Get<T>()) return found;
+    }
+    for (const auto& child : object.Children())
+        if (Ref<T> found = GetComponentInChildrenWithName<T>(*child, name)) return found;
+    return nullptr;
+}
+
+}  // namespace quillo

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "ui/Rect.h"
+#include "view/Particles.h"
+
+// Small things that scenes do by themselves; no code makes them.
+namespace quillo {
+
+using namespace engine;
+
+// On a particle system: hides the object once the last particle has gone, so that showing it again plays it again.
+class SmartParticleFx : public Component {
+public:
+    bool AutoHide = false;       // each time; else only after Hide
+
+    void Play();
+    void Hide();                 // lets those that fly fly on
+
+    void OnCreated() override { _par = Get<ParticleSystem>(); }
+    void OnFrame() override;
+    static void Describe(Type<SmartParticleFx>& type);
+
+private:
+    bool _isHiding = false;
+    Ref<ParticleSystem> _par;
+};
+
+// Holds its object in place or in its turn, whatever an animation does to it.
+class AnimationLock : public Component {
+public:
+    bool LockPosition() const { return _lockPosition; }
+    bool LockRotation() const { return _lockRotation; }
+    void SetLockPosition(bool on);    // from here on
+    void SetLockRotation(bool on);
+
+    void OnFirstFrame() override;
+    void OnFrame() override { Hold(); }
+    void OnLateFrame() override { Hold(); }
+    static void Describe(Type<AnimationLock>& type);
+
+private:
+    void Hold();
+    bool _lockPosition = false, _lockRotation = false;
+    Vec3 _position{0};
+    Quat _rotation{1, 0, 0, 0};
+};
+
+// Fills its canvas, but on very wide screens only the middle, twice as wide as high: what lies at its edges stays within
+// a child's view.
+class UIScreenBoundary : public Component {
+public:
+    void OnCreated() override { Fit(); }
+    void OnFrame() override { Fit(); }
+    static void Describe(Type<UIScreenBoundary>& type);
+
+private:
+    void Fit();
+    Vec2 cachedSize{0};          // of the canvas, when it was last fitted
+};
+
+// Shows a hint when the child has done nothing for a while.
+class Reminder : public Component {
+public:
+    Ref<Object> targetObj;       // the hint
+    float InitDelay = 0;         // seconds from the start to the first hint
+    float ActivateDelay = 0;     // seconds from whatever the child did to the next
+
+    void StartReminder();
+    void StopReminder();
+    void Suppress();             // the child did something
+
+    void OnCreated() override { targetObj->SetActive(false); }
+    void OnFrame() override;
+    static void Describe(Type<Reminder>& type);
+
+private:
+    bool _started = false;
+    float _currentTime = 0;      // seconds left
+};
+
+}  // namespace quillo

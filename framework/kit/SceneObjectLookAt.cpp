@@ -1,0 +1,50 @@
+#include "kit/SceneObjectLookAt.h"
+
+#include "core/ULog.h"
+#include "ui/Input.h"
+
+namespace quillo {
+
+void SceneObjectLookAt::Describe(Type<SceneObjectLookAt>& type) {
+    type.Needs("pivot", &SceneObjectLookAt::pivot);
+    type.Field("referenceTransform", &SceneObjectLookAt::referenceTransform);
+    type.Field("useCustomOriginRotation", &SceneObjectLookAt::useCustomOriginRotation);
+    type.Field("customOriginRotation", &SceneObjectLookAt::customOriginRotation);
+    type.Field("target", &SceneObjectLookAt::target);
+    type.Field("mouseCamera", &SceneObjectLookAt::mouseCamera);
+    type.Field("turnSpeed", &SceneObjectLookAt::turnSpeed);
+    type.Field("maxHorizontalAngle", &SceneObjectLookAt::maxHorizontalAngle);
+    type.Field("maxVerticalAngle", &SceneObjectLookAt::maxVerticalAngle);
+}
+
+void SceneObjectLookAt::SetOriginRotationLocal(Vec3 rotationEuler) {
+    const Object* parent = pivot->Parent();
+    _originRotation = (parent ? parent->Rotation() : Quat(1, 0, 0, 0)) * FromEuler(rotationEuler);
+}
+
+void SceneObjectLookAt::OnCreated() {
+    if (!mouseCamera) mouseCamera = Camera::Main();
+    ULog::Info(mouseCamera->object->name);
+    if (useCustomOriginRotation) SetOriginRotationLocal(customOriginRotation);
+    else _originRotation = pivot->Rotation();
+    if (!referenceTransform) return;
+    _forwardVector = referenceTransform->Forward();
+    _upVector = referenceTransform->Up();
+    _rightVector = referenceTransform->Right();
+}
+
+void SceneObjectLookAt::OnLateFrame() {
+    Vec3 from = pivot->Position();
+    float depth = glm::distance(from, mouseCamera->object->Position()) / 2;    // the finger is half-way to the child
+    Vec3 way = (target ? target->Position() : mouseCamera->ToWorld({input.Pointer(), depth})) - from;
+
+    auto turnAbout = [&](Vec3 axis, float range) {
+        Quat still(1, 0, 0, 0), whole = FromTo(_forwardVector, way - axis * glm::dot(way, axis));
+        float angle = Angle(still, whole);
+        return range > 0 && angle > range / 2 ? Slerp(still, whole, range / 2 / angle) : whole;
+    };
+    Quat wanted = turnAbout(_rightVector, maxVerticalAngle) * turnAbout(_upVector, maxHorizontalAngle) * _originRotation;
+    pivot->SetRotation(NLerp(pivot->Rotation(), wanted, Clamp01(turnSpeed)));
+}
+
+}  // namespace quillo

@@ -1,0 +1,98 @@
+#include "citymap/CameraMap.h"
+
+#include "citymap/ControlMap.h"
+#include "foundation/SoundManager.h"
+#include "world/Tween.h"
+
+namespace police {
+
+void CameraMap::Describe(Type<CameraMap>& type) {
+    type.Needs("endCamera", &CameraMap::endCamera);
+    type.Needs("shaowCaseType", &CameraMap::shaowCaseType);
+}
+
+static void Zoom(float fieldOfView, float time, float delay) {
+    Ref<Camera> main = Camera::Main();
+    TweenTo(main.Get(), [main] { return main->fieldOfView; }, [main](float now) { main->fieldOfView = now; }, fieldOfView, time)
+        .After(delay);
+}
+
+void CameraMap::MoveTo(Ref<Camera> target, float time, Then complete, float delay) {
+    bool isLostWay = ControlMap::Instance()->caseType() == CaseType::LostWay;
+    (this->*(isLostWay ? &CameraMap::MoveToScene : &CameraMap::MoveToScenes))(target, time, std::move(complete), delay);
+}
+
+void CameraMap::MoveToScenes(Ref<Camera> target, float time, Then complete, float delay) {
+    engine::MoveTo(object, target->object->Position(), time).After(delay).OnComplete(this, std::move(complete));
+    TurnLocalTo(object, target->object->Euler(), time).After(delay);
+    Zoom(target->fieldOfView, time, delay);
+}
+
+void CameraMap::MoveToScene(Ref<Camera> target, float time, Then complete, float delay) {
+    engine::MoveTo(object, target->object->Position(), time).After(delay).OnComplete(this, std::move(complete));
+    RotateTo(object, target->object->Rotation(), time).After(delay);
+    Zoom(target->fieldOfView, time, delay);
+}
+
+void CameraMap::MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay) {
+    MoveToScenes(target, time, [this, complete = std::move(complete), delay] {
+        if (complete) After(RealSeconds(delay), complete);
+    });
+}
+
+void CameraMap::MoveTo(Ref<Camera> target, Ref<Camera> target1, float time, Then complete, float delay) {
+    MoveToScenes(target, 1);
+    After(GameSeconds(1), [=, this] { MoveToScenes(target1, time - 1, complete, delay); });
+}
+
+void CameraMap::MoveToPlayScene(Ref<Camera> target, Ref<Camera> target1, float time, float delayTime, Then midComplete,
+                                Then complete, float delay) {
+    MoveToScenes(target, time / 2, std::move(midComplete));
+    After(GameSeconds(delayTime + time / 2), [=, this] { MoveToScenes(target1, time / 2, complete, delay); });
+}
+
+void CameraMap::KaiChang() {
+    MoveTo(endCamera, 2, [this] {
+        ControlMap::Instance()->ShowCase();
+        MoveTo(shaowCaseType.at(size_t(ControlMap::Instance()->caseType())), 1, [this] {
+            float length = SoundManager::Instance().PlayVoice("06001")->Length();
+            MoveTo(endCamera, 1, [] { ControlMap::Instance()->KaiChangEnd(); }, length);
+        }, 1.5f);
+    }, 1);
+}
+
+// --- Along with the car ---
+
+void CameraFollowMap::Describe(Type<CameraFollowMap>& type) {
+    type.Needs("Target", &CameraFollowMap::Target);
+    type.Field("positionVector3", &CameraFollowMap::positionVector3);
+}
+
+void CameraFollowMap::OnLateFrame() {
+    if (ControlMap::mapState != MapState::Idle) return;
+    interval = 0.3f;
+    Vec3 forward = Target->Position() + positionVector3 + Target->Forward() * 0.1f;
+    object->SetPosition(SmoothDamp(object->Position(), forward, velocity, interval, clocks.frame));
+}
+
+// --- Through buildings ---
+
+void CameraRayHideMap::Describe(Type<CameraRayHideMap>& type) {
+    type.Field("m_isHideBlock", &CameraRayHideMap::m_isHideBlock);
+    type.Needs("centerTarget", &CameraRayHideMap::centerTarget);
+}
+
+void CameraRayHideMap::OnFrame() {
+    if (m_isHideBlock || ControlMap::mapState != MapState::Idle) return;
+    Vec3 eye = object->Position();
+    RayHit hit;
+    if (!Raycast({eye, Normalized(centerTarget->Position() - eye)}, hit)) return;
+    Object& met = *hit.collider->object;
+    bool isBuilding = met.tag.find("building") != std::string::npos;
+    if (isBuilding && render && render->object->name == met.name) return;
+    if (render) render->OwnMaterial().colour.a = 1;
+    render = isBuilding ? met.GetBelow<MeshRenderer>() : nullptr;
+    if (render) render->OwnMaterial().colour.a = 0.3f;
+}
+
+}  // namespace police

@@ -1,0 +1,102 @@
+#include "citymap/ControlMap.h"
+
+#include "citymap/CameraMap.h"
+#include "citymap/TavikControlMap.h"
+#include "citymap/TeacherMap.h"
+#include "foundation/SceneLoader.h"
+#include "foundation/SoundManager.h"
+#include "foundation/StaticManager.h"
+
+namespace police {
+
+constexpr const char* PageTimer = "场景时长-出警页面";
+
+void ControlMap::Describe(Type<ControlMap>& type) {
+    type.Static("mapState", &mapState);
+    type.Needs("cameraMap", &ControlMap::cameraMap);
+    type.Needs("teacherMap", &ControlMap::teacherMap);
+    type.Field("mask", &ControlMap::mask);
+    type.Field("testCase", &ControlMap::testCase);
+}
+
+CaseType ControlMap::caseType() const {
+    CaseType now = DataManage::Instance().NowCaseType;
+    return now == CaseType::None ? testCase : now;
+}
+
+void ControlMap::OnFirstFrame() {
+    if (mapState == MapState::StartAnima) {
+        isStartAnima = true;
+        LeagueTotal::SendTotalTimeBegin(PageTimer);
+        LeagueTotal::SendEvent("zqmpl006", LeagueTotal::CaseMessage(caseType()));
+    }
+    ControlUV::Ins()->StartTavikAnima(UVAnimaType::Out, this, [this] {
+        if (mapState == MapState::StartAnima) After(RealSeconds(0.1), [this] { KaiChang(); });
+    });
+}
+
+void ControlMap::KaiChang() {
+    cameraMap->KaiChang();
+    TavikControlMap::Instance()->KaiChang();
+}
+
+void ControlMap::KaiChangEnd() {
+    SoundManager::Instance().PlaySceneSound("CJ04_03警车启动");
+    mapState = MapState::Idle;
+    KaiChangEndAction.Raise();
+}
+
+void ControlMap::OnDestroyed() {
+    // In the lost-way case the jigsaw has ended the timer when it began.
+    bool isRunning = DataManage::Instance().NowCaseType == CaseType::LostWay ? !StaticManager::isBeginPuzzle : isStartAnima;
+    if (isRunning) LeagueTotal::SendTotalTimeEnd(PageTimer);
+    StaticManager::isBeginPuzzle = false;
+    Singleton::OnDestroyed();
+}
+
+void UIControlMap::Describe(Type<UIControlMap>& type) { type.Method<&UIControlMap::LoadScene>("LoadScene"); }
+void UIControlMap::LoadScene() { SceneLoader::Instance().LoadPolice(); }
+
+// --- Who waves by the road ---
+
+static const char* const Calls[] = {"11031兔兔招手示意", "11030河马招手示意"};    // by AnimalType
+
+void Describe(EnumType<AnimalType>& type) {
+    type.Value("rabbit", AnimalType::rabbit);
+    type.Value("hema", AnimalType::hema);
+}
+
+void OnSceneManage::Describe(Type<OnSceneManage>& type) { type.Field("animType", &OnSceneManage::animType); }
+
+void OnSceneManage::OnFirstFrame() {
+    Ref<MeshRenderer> body = object->GetBelow<MeshRenderer>();
+    body->onBecameVisible.Add<&OnSceneManage::PlayRelevant>(this);
+    body->onBecameInvisible.Add<&OnSceneManage::Leave>(this);
+    if (body->IsVisible()) PlayRelevant();
+}
+
+void OnSceneManage::PlayRelevant() {
+    m_canPlay = true;
+    m_audio = nullptr;
+    if (glm::distance(object->Position(), TavikControlMap::Instance()->object->Position()) > 16) return;
+    SoundManager& sounds = SoundManager::Instance();
+    sounds.DestorySound(Calls[int(AnimalType::hema)], true);
+    const std::string own = Calls[int(animType)];
+    if (!sounds.isPlay(own)) m_audio = sounds.PlaySceneSound(own)->Source();
+    if (m_audio) sourceLength = float(m_audio->Time());
+}
+
+void OnSceneManage::OnFrame() {
+    if (!m_canPlay) return;
+    m_time += clocks.frame;
+    if (m_time <= sourceLength + 8) return;
+    PlayRelevant();
+    m_time = 0;
+}
+
+void OnSceneManage::Leave() {
+    m_canPlay = false;
+    SoundManager::Instance().DestorySound(Calls[int(animType)], false);
+}
+
+}  // namespace police

@@ -1,0 +1,163 @@
+#include "citymap/TavikControlMap.h"
+
+#include "citymap/Arrivals.h"
+#include "citymap/ControlMap.h"
+#include "citymap/ReporterMap.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Utility.h"
+#include "station/Dressed.h"
+#include "world/Tween.h"
+
+namespace police {
+
+// --- The car's companions ---
+
+void CarControlMap::Describe(Type<CarControlMap>& type) {
+    type.Needs("lightsEffect", &CarControlMap::lightsEffect);
+    type.Needs("step", &CarControlMap::step);
+    type.Needs("m_navMesh", &CarControlMap::m_navMesh);
+}
+
+void IdleCarPosiMap::Describe(Type<IdleCarPosiMap>& type) { type.Needs("carPosi", &IdleCarPosiMap::carPosi); }
+void IdleCarPosiMap::SetCar(Ref<Object> obj) {
+    if (index >= carPosi.size()) return;
+    obj->SetActive(true);
+    obj->SetParent(object);
+    obj->SetRotation(carPosi[index]->Rotation());
+    obj->SetPosition(carPosi[index++]->Position());
+}
+
+void TavikShadowMap::Describe(Type<TavikShadowMap>& type) { type.Needs("shadowTavik", &TavikShadowMap::shadowTavik); }
+void TavikShadowMap::OnFirstFrame() {
+    render = shadowTavik->GetBelow<MeshRenderer>();
+    oldColor = render->OwnMaterial().colour;
+    oldLocal = shadowTavik->LocalPosition();
+}
+void TavikShadowMap::Fade(Colour to, float time) {
+    Ref<MeshRenderer> shadow = render;
+    Colour from = shadow->OwnMaterial().colour;
+    TweenTo(shadow.Get(), [] { return 0.0f; },
+            [=](float share) { shadow->OwnMaterial().colour = Lerp(from, to, share); }, 1, time);
+}
+void TavikShadowMap::Hide() { Fade({1, 1, 1, 0}, 0.5f); }
+void TavikShadowMap::Show() {
+    shadowTavik->SetLocalPosition(oldLocal);
+    shadowTavik->SetLocalScale(Vec3(0));
+    ScaleTo(shadowTavik, Vec3(1), 1);
+    Fade(oldColor, 1);
+}
+
+// --- The officer and his car ---
+
+// Which car each case takes, and how high its seat is above the others.
+struct CarOfCase { size_t number; float lift; };
+static CarOfCase CarFor(CaseType type) {
+    static const CarOfCase cars[] = {{0, .15f}, {1, .1f}, {2, .2f}, {1, .2f}, {2, .2f}, {2, .2f}, {0, .2f}, {0, 0}};
+    return cars[int(type)];
+}
+
+void TavikControlMap::Describe(Type<TavikControlMap>& type) {
+    type.Needs("curve", &TavikControlMap::curve);
+    type.Needs("treeCar", &TavikControlMap::treeCar);
+    type.Needs("tavikAnimators", &TavikControlMap::tavikAnimators);
+    type.Needs("Tavik", &TavikControlMap::Tavik);
+    type.Needs("idleCar", &TavikControlMap::idleCar);
+    type.Needs("navTavik", &TavikControlMap::navTavik);
+}
+
+void TavikControlMap::OnCreated() {
+    Singleton::OnCreated();
+    size_t number = CarFor(ControlMap::Instance()->caseType()).number;
+    for (size_t i = 0; i < treeCar.size(); i++)
+        if (i != number) idleCar->SetCar(treeCar[i]);
+    treeCar.at(number)->SetActive(true);
+    carAnima = treeCar[number]->GetBelow<Animator>(true);
+    carControl = carAnima->Get<CarControlMap>();
+    tavikAnima = Tavik->Get<Animator>();
+    tavikAnima->graph = tavikAnimators.at(number);
+    agent = Get<NavAgent>();
+}
+
+void TavikControlMap::OnFirstFrame() {
+    CaseType now = ControlMap::Instance()->caseType();
+    tavikShdow = object->GetBelow<TavikShadowMap>();
+    Dressed::DressCaseCloths(Tavik, now);
+    Utility::OnStateEnterAction.Add<&TavikControlMap::OnStateEnter>(this);
+    Utility::OnStateExitAction.Add<&TavikControlMap::OnStateExit>(this);
+    baseMoveToMap = AddArrival(*object, now);
+    Ref<Object> seat = curve->Child(curve->ChildCount() - 1);
+    seat->SetPosition(seat->Position() + Vec3(0, CarFor(now).lift, 0));
+}
+
+void WalkAlong(Object& walker, const ZRKTPath& way, float share) {
+    walker.SetPosition(way.Evaluate(share));
+    Vec3 ahead = way.Evaluate(share + 0.01f) - walker.Position();
+    ahead.y = 0;
+    if (share >= 0.95f || ahead == Vec3(0)) return;
+    Quat wanted = LookRotation(ahead);
+    walker.SetRotation(share < 0.4f ? Slerp(walker.Rotation(), wanted, Clamp01(clocks.frame * 3)) : wanted);
+}
+
+void TavikControlMap::KaiChang() { Start(Board()); }
+
+Routine TavikControlMap::Board() {
+    tavikAnima->SetTrigger("走路");
+    SoundManager::Instance().PlaySceneSound("CJ04_01塔维跑向停车场");
+    const ZRKTPath way = ZRKTPath::Through(*curve);
+    for (float share = 0; share < 1; share += clocks.frame / 3) {
+        WalkAlong(*Tavik, way, share);
+        co_await NextFrame();
+    }
+    Ref<Object> seat = curve->Child(curve->ChildCount() - 1);
+    MoveTo(Tavik, seat->Position(), 0.3f);
+    RotateTo(Tavik, seat->Rotation(), 0.3f);
+    co_await GameSeconds(0.4);
+    tavikAnima->CrossFadeIn("上车3", 0.1f);
+    carAnima->CrossFadeIn("上车", 0.1f);
+    tavikShdow->Hide();
+    co_await GameSeconds(3);
+    carAnima->object->SetParent(object);
+    agent->SetEnabled(true);
+    if (carControl) carControl->SetActiLight();
+}
+
+void TavikControlMap::MoveToReporter() {
+    reporter = ReporterMap::OfVisit();
+    ControlMap::mapState = MapState::Talk;
+    TurnLocalTo(object, reporter->endPoint->Euler(), 1);
+    MoveTo(object, reporter->endPoint->Position(), 1).OnComplete(this, [this] {
+        if (carAnima->object->name.find("警车") != std::string::npos) {
+            tavikAnima->SetBool("Getoff", true);
+            carAnima->SetBool("getoff", true);
+        }
+        tavikAnima->CrossFadeIn("到达3", 0.2f);
+        carAnima->CrossFadeIn("到达", 0.2f);
+        carAnima->object->SetParent(nullptr);
+        SoundManager& sounds = SoundManager::Instance();
+        sounds.DestorySound("CJ04_04警车开动", true);
+        if (!sounds.isPlay("CJ04_05警车刹车")) sounds.PlaySceneSound("CJ04_05警车刹车");
+        if (carControl) carControl->HideLight();
+    });
+}
+
+// He hops over the door.
+void TavikControlMap::OnStateEnter(Animator& anima, const StateInfo& info) {
+    if (!info.IsName("下车3") || tavikAnima.Get() != &anima || !carControl) return;
+    Vec3 from = Tavik->Position(), to = carControl->step->Position();
+    Ref<Object> officer = Tavik;
+    TweenTo(officer.Get(), [] { return 0.0f; }, [=](float share) {
+        officer->SetPosition(Lerp(from, to, share) + Vec3(0, 2.4f * share * (1 - share), 0));
+    }, 1, 0.6f);
+}
+
+void TavikControlMap::OnStateExit(Animator& anima, const StateInfo& info) {
+    if (!info.IsName("下车3") || tavikAnima.Get() != &anima || !reporter) return;
+    agent->SetEnabled(false);
+    if (carControl) carControl->OpenNavMesh();
+    navTavik->SetEnabled(true);
+    navTavik->Go(reporter->talkPoint->Position());
+    tavikShdow->Show();
+    if (baseMoveToMap) baseMoveToMap->GetOff(reporter);
+}
+
+}  // namespace police

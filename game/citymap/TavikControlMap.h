@@ -1,0 +1,97 @@
+#pragma once
+
+#include "foundation/CaseState.h"
+#include "foundation/LineRenderer.h"
+#include "foundation/Singleton.h"
+#include "motion/Animator.h"
+#include "physics/NavAgent.h"
+#include "physics/NavArea.h"
+#include "view/Renderers.h"
+
+namespace police {
+
+class ReporterMap;
+
+// What happens between the officer getting off his car and the case's own game. One for each case; see Arrivals.h.
+class BaseMoveToMap : public Component {
+public:
+    virtual void GetOff(Ref<ReporterMap> reporterMap) = 0;
+    static void Describe(Type<BaseMoveToMap>&) {}
+};
+
+// On a car: its lights, and the place that it takes up for those on foot.
+class CarControlMap : public Component {
+public:
+    Ref<Object> lightsEffect;
+    Ref<Object> step;                           // beside the car: where the officer gets in and out
+    Ref<NavObstacle> m_navMesh;
+
+    void SetActiLight() { lightsEffect->SetActive(true); }
+    void HideLight() { lightsEffect->SetActive(false); }
+    void OpenNavMesh() { m_navMesh->SetEnabled(true); }
+    void CloseNavMesh() { m_navMesh->SetEnabled(false); }
+    static void Describe(Type<CarControlMap>& type);
+};
+
+// The cars that stay at the station today.
+class IdleCarPosiMap : public Component {
+public:
+    std::vector<Ref<Object>> carPosi;
+    void SetCar(Ref<Object> obj);               // into the next free place
+    static void Describe(Type<IdleCarPosiMap>& type);
+
+private:
+    size_t index = 0;
+};
+
+// The blob below the officer's feet.
+class TavikShadowMap : public Component {
+public:
+    Ref<Object> shadowTavik;
+    void Show();
+    void Hide();
+    void OnFirstFrame() override;
+    static void Describe(Type<TavikShadowMap>& type);
+
+private:
+    void Fade(Colour to, float time);
+    Ref<MeshRenderer> render;
+    Colour oldColor;
+    Vec3 oldLocal{0};
+};
+
+// Officer Tavik and his car on the map. Its object is what drives: it takes the officer along, and from the opening to the
+// arrival the car of the case.
+class TavikControlMap : public Singleton<TavikControlMap> {
+public:
+    Ref<Object> curve;                          // its children: the officer's way to the car; the last one is his seat
+    std::vector<Ref<Object>> treeCar;           // the cars
+    std::vector<std::shared_ptr<AnimatorGraph>> tavikAnimators;    // what he does in each of them
+    Ref<Object> Tavik;
+    Ref<IdleCarPosiMap> idleCar;
+    Ref<NavAgent> navTavik;                     // on foot
+
+    Ref<NavAgent> agent;                        // of the car, which the child drives
+    Ref<Animator> tavikAnima, carAnima;
+    Ref<CarControlMap> carControl;
+    Ref<ReporterMap> reporter;                  // where he has arrived
+    Ref<BaseMoveToMap> baseMoveToMap;
+
+    void KaiChang();                            // he runs to the car and gets in
+    void MoveToReporter();                      // parks, and he gets out
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    static void Describe(Type<TavikControlMap>& type);
+
+private:
+    Routine Board();
+    void OnStateEnter(Animator& anima, const StateInfo& info);
+    void OnStateExit(Animator& anima, const StateInfo& info);
+    Ref<TavikShadowMap> tavikShdow;
+};
+
+// Puts somebody on his way, at a share of it: he turns into it first, then looks where he goes.
+void WalkAlong(Object& walker, const ZRKTPath& way, float share);
+
+}  // namespace police

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "motion/Animator.h"
+
+namespace police {
+
+// Shows how to drive until the child does: a hand slides along the road ahead of the car. In the first visits it also
+// teaches the button that shows the way.
+class TeacherMap : public Singleton<TeacherMap> {
+public:
+    bool isDragTeach = false;                // the child drives by itself
+    Ref<Animator> anima;                     // the hand on the road
+    Ref<Animator> uiShouZhi;                 // the hand on the button
+
+    void StopDragTeach();
+    void StartClickTeacher();                // one of two lessons; for scene data
+    void StopClick();                        // the button was tapped
+    static bool isDoneClickTeachMap();       // both lessons were given, in this or an earlier run
+
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    static void Describe(Type<TeacherMap>& type);
+
+private:
+    void DragTeach();
+    void ShowLesson();
+    Ref<Object> shouZhi;                     // the hand on the road
+    bool isDrag = false, isPlaySound = false;
+    int clickIndex = 0;                      // lessons in this visit
+};
+
+}  // namespace police
