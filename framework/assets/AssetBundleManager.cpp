@@ -99,12 +99,11 @@ void AssetBundleManager::RefreshConfig(const ResourcesManifest* newManifest, con
 
 Routine AssetBundleManager::CopyNativeBundles() {
     co_await Until([this] { return WaitForLaunch(); });
-    Names missing;
-    for (const auto& [name, bundle] : manifest.Data.AssetBundles)
-        if (std::string file = bundle.AssetBundleNameWithVersion();
-            bundle.IsNative && !exists(Common::GetFileFullName(file)))
-            missing.push_back(file);
-    for (const std::string& file : missing) co_await Common::StartCopyInitialFile(file);
+    auto bundles = manifest.Data.AssetBundles;    // others may change theirs meanwhile
+    for (const auto& [name, bundle] : bundles) {
+        std::string file = bundle.AssetBundleNameWithVersion();
+        if (bundle.IsNative && !exists(Common::GetFileFullName(file))) co_await Common::StartCopyInitialFile(file);
+    }
 }
 
 // --- What there is ---
