@@ -50,6 +50,14 @@ Data WriteNumbers(const float* from, int count) {
 
 }  // namespace detail
 
+void Codec<char16_t>::Read(const Data& from, char16_t& to, Linker*) {
+    std::u32string signs = FromUtf8(from.Text());
+    if (from.IsNull() || from.IsInteger()) signs = {char32_t(from.Integer())};
+    if (signs.size() != 1 || signs[0] > 0xFFFF) detail::WrongKind(from, "a single sign");
+    to = char16_t(signs[0]);
+}
+Data Codec<char16_t>::Write(char16_t from) { return ToUtf8(std::u32string(1, from)); }
+
 void Codec<Colour>::Read(const Data& from, Colour& to, Linker*) {
     std::string_view text = from.Text();
     if (text.starts_with('#')) text.remove_prefix(1);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -8,6 +9,7 @@
 #include <vector>
 
 #include "base/Data.h"
+#include "base/Date.h"
 #include "base/Error.h"
 #include "base/Maths.h"
 
@@ -37,6 +39,11 @@ struct ValueType {
     Data (*write)(const void* from) = nullptr;
     void (*copy)(const void* from, void* to, Linker* linker) = nullptr;
     std::shared_ptr<void> (*make)() = nullptr;                             // a new value, to be read or copied into
+
+    // Of lists and maps: visits their items in order, or takes one more out of `item`. In a list they have no names.
+    using Visitor = std::function<void(const std::string& name, const void* item)>;
+    void (*each)(const void* from, const Visitor& visit) = nullptr;
+    void (*add)(void* to, const std::string& name, void* item) = nullptr;
 };
 
 // Specialised for each type that data can hold: kind, Name(), Read(), Write(), and Copy() where references lie inside.
@@ -126,10 +133,30 @@ template <> struct Codec<std::string> {
     static Data Write(const std::string& from) { return from; }
 };
 
-template <class T> requires(std::same_as<T, Vec2> || std::same_as<T, Vec3> || std::same_as<T, Vec4>)
+// One sign, written as a text; its number and no value at all are read too.
+template <> struct Codec<char16_t> {
+    static constexpr ValueKind kind = ValueKind::Opaque;
+    static std::string Name() { return "sign"; }
+    static void Read(const Data& from, char16_t& to, Linker*);
+    static Data Write(char16_t from);
+};
+
+// Written as seconds since 1970; what is read is on the local clock.
+template <> struct Codec<Date> {
+    static constexpr ValueKind kind = ValueKind::Opaque;
+    static std::string Name() { return "date"; }
+    static void Read(const Data& from, Date& to, Linker*) {
+        constexpr int64_t far = 100'000'000'000;    // three thousand years
+        if (!from.IsInteger() || from.Integer() < -far || from.Integer() > far) detail::WrongKind(from, "a date in seconds");
+        to = Date::FromUnix(from.Integer()).ToLocal();
+    }
+    static Data Write(const Date& from) { return from.Unix(); }
+};
+
+template <class T> requires(std::same_as<T, Vec2> || std::same_as<T, Vec3> || std::same_as<T, Vec4> || std::same_as<T, Quat>)
 struct Codec<T> {
     static constexpr ValueKind kind = ValueKind::Vector;
-    static std::string Name() { return "Vec" + std::to_string(T::length()); }
+    static std::string Name() { return std::same_as<T, Quat> ? "Quat" : "Vec" + std::to_string(T::length()); }
     static void Read(const Data& from, T& to, Linker*) { detail::ReadNumbers(from, &to[0], T::length(), "a vector"); }
     static Data Write(const T& from) { return detail::WriteNumbers(&from[0], T::length()); }
 };
@@ -167,6 +194,12 @@ template <class T> struct Codec<std::vector<T>> {
         for (const T& item : from) list.push_back(ValueOf<T>().write(&item));
         return list;
     }
+    static void Each(const std::vector<T>& from, const ValueType::Visitor& visit) {
+        for (const T& item : from) visit("", &item);
+    }
+    static void Add(std::vector<T>& to, const std::string&, void* item) {
+        to.push_back(std::move(*static_cast<T*>(item)));
+    }
     static void Copy(const std::vector<T>& from, std::vector<T>& to, Linker* linker) {
         to.clear();
         for (const T& item : from) {
@@ -192,6 +225,10 @@ template <class Map, class T> struct MapCodec {    // from names to values
         for (const auto& [key, item] : from) map.emplace_back(key, ValueOf<T>().write(&item));
         return map;
     }
+    static void Each(const Map& from, const ValueType::Visitor& visit) {
+        for (const auto& [key, item] : from) visit(key, &item);
+    }
+    static void Add(Map& to, const std::string& key, void* item) { to[key] = std::move(*static_cast<T*>(item)); }
     static void Copy(const Map& from, Map& to, Linker* linker) {
         to = {};
         for (const auto& [key, item] : from) ValueOf<T>().copy(&item, &to[key], linker);
@@ -220,6 +257,10 @@ const ValueType& ValueOf() {
             };
         else if constexpr (std::is_copy_assignable_v<T>)
             t.copy = [](const void* from, void* to, Linker*) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+        if constexpr (requires { &Coder::Each; }) {
+            t.each = [](const void* from, const ValueType::Visitor& visit) { Coder::Each(*static_cast<const T*>(from), visit); };
+            t.add = [](void* to, const std::string& name, void* item) { Coder::Add(*static_cast<T*>(to), name, item); };
+        }
         if constexpr (std::default_initializable<T>)
             t.make = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
         return t;

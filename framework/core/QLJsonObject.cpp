@@ -1,0 +1,218 @@
+#include "core/QLJsonObject.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+
+#include "base/Text.h"
+#include "core/QLJson.h"
+
+namespace quillo {
+namespace {
+
+bool IsShared(const FieldInfo& field) { return field.isPublic && !field.ignored && (!field.property || field.set); }
+
+// What a vector's numbers are called.
+std::vector<const char*> AxesOf(const ValueType& type) {
+    if (*type.id == typeid(Rectangle)) return {"x", "y", "width", "height"};
+    if (*type.id == typeid(Vec2)) return {"x", "y"};
+    if (*type.id == typeid(Vec3)) return {"x", "y", "z"};
+    return {"x", "y", "z", "w"};
+}
+
+// --- From a value of the program ---
+
+// What 7 digits say, or 9 where 7 are too few: 0.1, not 0.10000000149011612.
+double Rounded(float value) {
+    double said = value;
+    for (int digits : {7, 9})
+        if (ParseNumber(fmt::format("{:.{}g}", value, digits), said) && float(said) == value) break;
+    return said;
+}
+
+Data WithMembers(const TypeInfo& type, void* object) {
+    Data all = Data::Map();
+    for (const TypeInfo::Base& base : type.bases) {
+        const Data inherited = WithMembers(*base.info, base.up(object));
+        for (const auto& [name, member] : inherited.Members()) all.Set(name, member);
+    }
+    for (const FieldInfo& field : type.fields) try {
+        if (IsShared(field)) all.Set(field.name, QLJsonObject(field.Get(object)).Raw());
+    } catch (const std::exception& exception) {    // the others are written all the same
+        engineLog.Exception(exception);
+    }
+    return all;
+}
+
+}  // namespace
+
+Data QLJsonObject::ToData(const void* value, const ValueType& type) {
+    if (type.each) {
+        Data all = type.kind == ValueKind::List ? Data(Data::List()) : Data(Data::Map());
+        type.each(value, [&](const std::string& name, const void* item) {
+            if (all.IsList()) all.Add(ToData(item, *type.element()));
+            else all.Members().emplace_back(name, ToData(item, *type.element()));
+        });
+        return all;
+    }
+    if (type.kind == ValueKind::Record) return WithMembers(*type.info(), const_cast<void*>(value));
+    if (*type.id == typeid(float)) return Rounded(*static_cast<const float*>(value));
+    if (!type.write) throw NotSupportedException(type.name + " cannot be written as JSON");
+
+    const Data written = type.write(value);
+    if (type.kind == ValueKind::Enumeration) {
+        int64_t number = 0;
+        if (!type.info()->ValueNamed(written.Text(), number)) ParseNumber(written.Text(), number);
+        return number;
+    }
+    if (type.kind == ValueKind::Vector) {
+        Data::Map numbers;
+        for (const char* axis : AxesOf(type)) numbers.emplace_back(axis, Rounded(float(written[numbers.size()].Number())));
+        return numbers;
+    }
+    return written;
+}
+
+// --- To a value of the program ---
+
+namespace {
+
+// What the value says stays out of the log: it may be private.
+[[noreturn]] void IsNo(const Data& held, const std::string& what) {
+    if (held.IsText()) throw FormatException("a JSON text is no " + what);
+    throw InvalidCastException("a JSON value of another kind is no " + what);
+}
+
+bool ToBool(const Data& held) {
+    if (held.IsNumber()) return held.Number() != 0;
+    if (held.IsNull() || held.IsBool()) return held.Bool();
+    std::string word = Lower(Trim(held.Text()));
+    if (word != "true" && word != "false") IsNo(held, "truth value");
+    return word == "true";
+}
+
+double ToNumber(const Data& held) {
+    if (held.IsNull() || held.IsBool()) return held.Bool();
+    double number = held.Number();
+    if (!held.IsNumber() && !ParseNumber(Trim(held.Text()), number)) IsNo(held, "number");
+    return number;
+}
+
+int64_t ToInteger(const Data& held) {
+    int64_t whole = held.Integer();
+    if (held.IsInteger() || ParseNumber(Trim(held.Text()), whole)) return whole;
+    if (held.Text().find_first_of(".eE") != std::string::npos) IsNo(held, "whole number");
+    double number = std::nearbyint(ToNumber(held));    // halves go to the even neighbour
+    if (!(std::abs(number) < 0x1p63)) throw OverflowException("a JSON number is too large");
+    return int64_t(number);
+}
+
+// By number or by name; several names, "Left, Up", are all of them together.
+int64_t ToEnumeration(const std::string& text, const TypeInfo& type) {
+    int64_t all = 0;
+    for (const std::string& part : Split(text, ',')) {
+        int64_t value = 0;
+        if (!type.ValueNamed(Trim(part), value) && !ParseNumber(Trim(part), value))
+            throw ArgumentException("a JSON text names no " + type.name);
+        all |= value;
+    }
+    return all;
+}
+
+std::shared_ptr<void> Make(const Data& from, const ValueType& type);
+
+// One bad item costs the whole list, but not the record that it is in.
+void ReadItems(const Data& from, void* to, const ValueType& type) {
+    auto clear = [&] { type.copy(type.make().get(), to, nullptr); };
+    clear();
+    try {
+        if (type.kind == ValueKind::List)
+            for (const Data& item : from.Items()) type.add(to, "", Make(item, *type.element()).get());
+        else
+            for (const auto& [name, member] : from.Members()) type.add(to, name, Make(member, *type.element()).get());
+    } catch (const std::exception& exception) {
+        engineLog.Exception(exception);
+        clear();
+    }
+}
+
+// A property is known by its name with a small first letter, too.
+void ReadMembers(const Data& from, void* to, const TypeInfo& type) {
+    for (const TypeInfo::Base& base : type.bases) ReadMembers(from, base.up(to), *base.info);
+    for (const FieldInfo& field : type.fields) {
+        const Data* said = from.Find(field.name);
+        if (!said && field.property) said = from.Find(Lower(field.name.substr(0, 1)) + field.name.substr(1));
+        if (said && IsShared(field)) field.Set(to, Any(Make(*said, *field.type), *field.type));
+    }
+}
+
+void Read(const Data& from, void* to, const ValueType& type) {
+    if (type.add) return ReadItems(from, to, type);
+    if (type.kind == ValueKind::Record) return ReadMembers(from, to, *type.info());
+    Data fitting = from;
+    switch (type.kind) {
+        case ValueKind::Bool: fitting = ToBool(from); break;
+        case ValueKind::Integer: fitting = ToInteger(from); break;
+        case ValueKind::Number: fitting = ToNumber(from); break;
+        case ValueKind::Text: fitting = QLJsonObject(from).AsString(); break;
+        case ValueKind::Enumeration: fitting = ToEnumeration(QLJsonObject(from).AsString(), *type.info()); break;
+        case ValueKind::Vector:
+            fitting = Data::List();
+            for (const char* axis : AxesOf(type)) fitting.Add(ToNumber(from[axis]));
+            break;
+        default:
+            if (*type.id == typeid(Date)) fitting = ToInteger(from);
+    }
+    try {
+        type.read(fitting, to, nullptr);
+    } catch (const FormatException&) {
+        if (type.kind == ValueKind::Integer) throw OverflowException("a JSON number is too large for " + type.name);
+        throw;
+    }
+}
+
+std::shared_ptr<void> Make(const Data& from, const ValueType& type) {
+    if (!type.read || !type.make) throw InvalidCastException("JSON cannot become a " + type.name);
+    auto value = type.make();
+    Read(from, value.get(), type);
+    return value;
+}
+
+}  // namespace
+
+Any QLJsonObject::To(const ValueType& type) const { return Any(Make(Raw(), type), type); }
+
+// --- Views ---
+
+const Data& QLJsonObject::Raw() const {
+    static const Data nothing;
+    return held ? *held : nothing;
+}
+
+QLJsonObject QLJsonObject::Part(const Data& part) const {
+    QLJsonObject object;
+    object.held = std::shared_ptr<const Data>(held, &part);
+    return object;
+}
+
+std::string QLJsonObject::AsString() const {
+    const Data& value = Raw();
+    if (value.IsNull() || value.IsText()) return value.Text();
+    if (value.IsBool()) return value.Bool() ? "True" : "False";
+    if (value.IsInteger()) return std::to_string(value.Integer());
+    return value.IsNumber() ? fmt::format("{:.15G}", value.Number()) : QLJson::Serialize(*this);
+}
+
+std::vector<QLJsonObject> QLJsonObject::AsList() const {
+    std::vector<QLJsonObject> items;
+    for (const Data& item : Raw().Items()) items.push_back(Part(item));
+    return items;
+}
+
+QLJsonObject::Dictionary<QLJsonObject> QLJsonObject::AsDictionary() const {
+    Dictionary<QLJsonObject> members;
+    for (const auto& [name, member] : Raw().Members()) members.emplace_back(name, Part(member));
+    return members;
+}
+
+}  // namespace quillo

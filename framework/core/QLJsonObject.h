@@ -1,0 +1,91 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "base/Log.h"
+#include "base/Type.h"
+
+namespace quillo {
+
+using namespace engine;
+
+// One value of the framework's JSON, out of a text or made from any described C++ value, to be taken as the type that is
+// wanted: "3" is a number too, and a record is filled from the members that it knows. Copies share the value.
+class QLJsonObject {
+public:
+    template <class T> using Dictionary = std::vector<std::pair<std::string, T>>;    // in the order of the text
+
+    QLJsonObject() = default;    // holds nothing
+    QLJsonObject(Data value) : held(std::make_shared<const Data>(std::move(value))) {}
+    QLJsonObject(const Any& value) : QLJsonObject(value.IsNull() ? Data() : ToData(value.Held(), *value.Type())) {}
+    template <class T> QLJsonObject(const T& value) : QLJsonObject(ToData(value)) {}
+
+    const Data& Raw() const;
+    bool IsDictionary() const { return Raw().IsMap(); }
+    bool IsList() const { return Raw().IsList(); }
+    QLJsonObject operator[](std::string_view name) const { return Part(Raw()[name]); }    // nothing when there is none
+
+    // Nothing is false, 0 and "". What cannot be converted throws.
+    bool AsBool() const { return Taken<bool>(); }
+    int AsInt() const { return Taken<int>(); }
+    float AsFloat() const { return Taken<float>(); }
+    std::string AsString() const;    // True, 2.5; a list or a dictionary as JSON
+
+    // Never throws: what cannot be converted is logged and gives the type's default.
+    template <class T> T To() const;
+    Any To(const ValueType& type) const;    // throws
+
+    // Empty when it is none.
+    std::vector<QLJsonObject> AsList() const;
+    Dictionary<QLJsonObject> AsDictionary() const;
+    // Each item by To<T>. Throws when it is none.
+    template <class T> std::vector<T> AsList() const;
+    template <class T> Dictionary<T> AsDictionary() const;
+
+private:
+    static Data ToData(const void* value, const ValueType& type);
+    template <class T> static Data ToData(const T& value) {
+        if constexpr (std::is_arithmetic_v<T> || !std::constructible_from<Data, const T&>) return ToData(&value, ValueOf<T>());
+        else return Data(value);
+    }
+    template <class T> T Taken() const { return To(ValueOf<T>()).template To<T>(); }
+    QLJsonObject Part(const Data& part) const;
+
+    std::shared_ptr<const Data> held;
+};
+
+template <class T> T QLJsonObject::To() const {
+    try {
+        return Taken<T>();
+    } catch (const std::exception& exception) {
+        engineLog.Exception(exception);
+        return {};
+    }
+}
+
+template <class T> std::vector<T> QLJsonObject::AsList() const {
+    if (!IsList()) throw InvalidCastException("the JSON value is no list");
+    std::vector<T> items;
+    for (const QLJsonObject& item : AsList()) items.push_back(item.To<T>());
+    return items;
+}
+
+template <class T> QLJsonObject::Dictionary<T> QLJsonObject::AsDictionary() const {
+    if (!IsDictionary()) throw InvalidCastException("the JSON value is no dictionary");
+    Dictionary<T> members;
+    for (const auto& [name, member] : AsDictionary()) members.emplace_back(name, member.template To<T>());
+    return members;
+}
+
+}  // namespace quillo
+
+// A record may hold a value of any kind.
+template <> struct engine::Codec<quillo::QLJsonObject> {
+    static constexpr ValueKind kind = ValueKind::Opaque;
+    static std::string Name() { return "JSON"; }
+    static void Read(const Data& from, quillo::QLJsonObject& to, Linker*) { to = from; }
+    static Data Write(const quillo::QLJsonObject& from) { return from.Raw(); }
+};

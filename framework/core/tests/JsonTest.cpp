@@ -1,0 +1,129 @@
+#include <gmock/gmock.h>
+
+#include "core/QLJson.h"
+
+using namespace quillo;
+using testing::ElementsAre;
+
+namespace {
+
+class JsonTest : public testing::Test {
+protected:
+    JsonTest() { engineLog.printing = false; }
+    int faults = engineLog.Faults();
+    int NewFaults() const { return engineLog.Faults() - faults; }
+};
+
+TEST_F(JsonTest, ReadsTheDialect) {
+    struct Case { const char *text, *read; };
+    for (const Case& c : {
+             Case{" [ 1 , 2.0 , \"a\" , true , null ] ", "[1,2.0,\"a\",true,null]"},
+             {R"({"a":1,"b":3,"a":2})", R"({"a":2,"b":3})"},
+             {R"([1,,2,])", "[1,2]"},
+             {R"({,"a":1 "b":2,})", R"({"a":1,"b":2})"},
+             {R"({"a":1} and more)", R"({"a":1})"},
+             {"[-0,1.50,-,1.2.3]", "[0,1.5,0,0.0]"},
+             {"[1e5,-12345678901234567890,1.5e-7,1e999,-inf]", "[100000.0,-1.2345678901234567e+19,1.5e-07,0,0]"},
+             {R"("a\/b\u0041\x")", R"("a/bA")"},
+             {R"("\ud83d\ude00\ud83dx")", R"("\ud83d\ude00\ufffdx")"},
+             {"\u3000[\u00A01\u2028]", "[1]"},
+             {"[1,tru]", "null"},
+             {R"({"a":tru,"b":1})", R"({"a":null,"b":1})"},
+             {R"({"a" 1})", "null"},
+             {"[:]", "null"},
+             {"[1, ", "null"},
+             {" \n", "null"},
+             {"", "null"},
+             {"]", "null"},
+         })
+        EXPECT_EQ(QLJson::Serialize(QLJson::Deserialize(c.text)), c.read) << c.text;
+}
+
+TEST_F(JsonTest, DamagedTextFails) {
+    for (std::string text : {"[1,", "{\"a\":", "[\"a", "{\"a", "{true", "\"\\u12", "\"\\u00g0\""})
+        EXPECT_THROW(QLJson::Deserialize(text), Exception) << text;
+    EXPECT_THROW(QLJson::Deserialize(std::string(100000, '[')), FormatException);
+    EXPECT_EQ(QLJson::Deserialize(std::string(512, '[') + std::string(512, ']')).AsList().size(), 1u);
+}
+
+enum class Mood { Happy = 1, Tired = 2 };
+void Describe(EnumType<Mood>& type) {
+    type.Value("Happy", Mood::Happy);
+    type.Value("Tired", Mood::Tired);
+}
+
+struct Pet {
+    int count = 7;
+    std::string name = "none";
+    Mood mood = Mood::Tired;
+    std::vector<uint8_t> toys;
+    std::map<std::string, bool> likes;
+    Vec3 place{0};
+    int secret = 0;
+    std::string title;
+
+    static void Describe(Type<Pet>& type) {
+        type.Field("count", &Pet::count);
+        type.Field("name", &Pet::name);
+        type.Field("mood", &Pet::mood);
+        type.Field("toys", &Pet::toys);
+        type.Field("likes", &Pet::likes);
+        type.Field("place", &Pet::place);
+        type.Field("secret", &Pet::secret).ignored = true;
+        type.Property("Title", &Pet::title, [](Pet& pet, const std::string& title) { pet.title = title; });
+        type.Property("Length", [](const Pet& pet) { return pet.title.size(); });
+        type.Property("Broken", [](const Pet&) -> int { throw FormatException("broken"); }, [](Pet&, int) {});
+    }
+};
+
+TEST_F(JsonTest, RecordsAreWrittenAndFilled) {
+    Pet pet{3, "é\"/", Mood::Happy, {1, 2}, {{"rain", false}}, {1, 2.5f, -3}, 5, "b"};
+    std::string text = QLJson::Serialize(pet);
+    EXPECT_EQ(text, R"({"count":3,"name":"\u00e9\"/","mood":1,"toys":[1,2],"likes":{"rain":false},)"
+                    R"("place":{"x":1.0,"y":2.5,"z":-3.0},"Title":"b"})");
+    EXPECT_EQ(NewFaults(), 1);    // the property that cannot be read
+    Pet back = QLJson::Deserialize(text).To<Pet>();
+    EXPECT_EQ(QLJson::Serialize(back), text);
+    EXPECT_EQ(back.secret, 0);
+
+    Pet filled = QLJson::Deserialize(R"({"Count":1,"count":"4","title":"c","mood":"Happy","toys":[1,300],"more":1})").To<Pet>();
+    EXPECT_EQ(filled.count, 4);
+    EXPECT_EQ(filled.name, "none");
+    EXPECT_EQ(filled.title, "c");
+    EXPECT_EQ(filled.mood, Mood::Happy);
+    EXPECT_THAT(filled.toys, ElementsAre());    // one item is out of range
+}
+
+TEST_F(JsonTest, NumbersHaveOneForm) {
+    struct Case { QLJsonObject value; const char* text; };
+    for (const Case& c : {Case{1.0f, "1.0"}, {10, "10"}, {0.1f, "0.1"}, {0.1 + 0.2, "0.30000000000000004"}, {0.3f * 3, "0.900000036"},
+                          {16777216.0f, "16777216.0"}, {1e300, "1.0e+300"}, {INFINITY, "null"}, {u'x', "\"x\""}, {uint8_t(7), "7"},
+                          {Date::FromUnix(10), "10"}, {Data::Map{{"b", 1}, {"a", "x"}}, R"({"b":1,"a":"x"})"}})
+        EXPECT_EQ(QLJson::Serialize(c.value), c.text);
+}
+
+TEST_F(JsonTest, ValuesConvert) {
+    EXPECT_EQ(QLJsonObject(2.5).AsInt(), 2);
+    EXPECT_EQ(QLJsonObject(3.5).AsInt(), 4);
+    EXPECT_EQ(QLJsonObject(" +12 ").AsInt(), 12);
+    EXPECT_EQ(QLJsonObject(5).To<float>(), 5);
+    EXPECT_EQ(QLJsonObject(true).AsString(), "True");
+    EXPECT_TRUE(QLJsonObject("tRUE ").AsBool());
+    EXPECT_EQ(QLJsonObject("2").To<Mood>(), Mood::Tired);
+    EXPECT_EQ(QLJsonObject().To<int>() + QLJsonObject().AsInt(), 0);
+    EXPECT_EQ(QLJsonObject().AsString(), "");
+    EXPECT_EQ(NewFaults(), 0);
+
+    EXPECT_THROW(QLJsonObject("abc").AsInt(), FormatException);
+    EXPECT_THROW(QLJsonObject("2.5").AsInt(), FormatException);
+    EXPECT_THROW(QLJsonObject(int64_t(1) << 40).AsInt(), OverflowException);
+    EXPECT_THROW(QLJsonObject("99999999999999999999").AsInt(), OverflowException);
+    EXPECT_THROW(QLJsonObject(Data::List()).AsInt(), InvalidCastException);
+    EXPECT_THROW(QLJsonObject("happy").To(ValueOf<Mood>()), ArgumentException);
+    EXPECT_THROW(QLJsonObject(1799999999999900).To(ValueOf<Date>()), Exception);
+    EXPECT_THROW(QLJsonObject("text").AsList<int>(), Exception);
+    EXPECT_THAT(QLJson::Deserialize(R"(["1","x"])").AsList<int>(), ElementsAre(1, 0));
+    EXPECT_EQ(NewFaults(), 1);
+}
+
+}  // namespace
