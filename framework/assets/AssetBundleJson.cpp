@@ -3,9 +3,9 @@
 #include "assets/FileHelper.h"
 #include "base/Files.h"
 #include "base/Text.h"
+#include "core/QLJson.h"
 #include "core/ReflectionUtil.h"
 #include "data/Bytes.h"
-#include "data/Json.h"
 
 namespace quillo {
 
@@ -14,16 +14,13 @@ void DefaultAssetBundleJsonReader::Describe(Type<DefaultAssetBundleJsonReader>& 
     type.Base<IAssetBundleJsonReader>();
 }
 
-std::shared_ptr<void> DefaultAssetBundleJsonReader::Read(const ValueType& type, const std::string& json) {
+Any DefaultAssetBundleJsonReader::Read(const ValueType& type, const std::string& json) {
     try {
-        engine::Data parsed = ParseJson(json);
-        if (!parsed.IsMap()) return nullptr;
-        auto record = type.make();
-        type.read(parsed, record.get(), nullptr);
-        return record;
+        QLJsonObject read = QLJson::Deserialize(json);
+        return read.IsDictionary() ? read.To(type) : Any();
     } catch (const std::exception& exception) {
-        engineLog.Error(exception.what());
-        return nullptr;
+        engineLog.Exception(exception);
+        return {};
     }
 }
 
@@ -55,9 +52,9 @@ std::string AssetBundleJsonReader::TextOf(const std::string& bytes) {
     }
 }
 
-bool AssetBundleJsonWriter::WriteToFile(const ValueType& type, const void* data, const std::string& fileName) {
+bool AssetBundleJsonWriter::WriteToFile(const QLJsonObject& record, const std::string& fileName) {
     try {
-        FileHelper::WriteTextToFile(fileName, WriteJson(type.write(data)));
+        FileHelper::WriteTextToFile(fileName, QLJson::Serialize(record));
         return true;
     } catch (const std::exception& exception) {
         engineLog.Error(exception.what());

@@ -1,24 +1,21 @@
 #pragma once
 
-#include <memory>
 #include <string>
 
-#include "base/Type.h"
+#include "core/QLJsonObject.h"
 
 namespace quillo {
 
-using namespace engine;
-
-// Turns a JSON text into a record of the given type; null when it is none. A program may bring one of its own, which then
-// reads every file of the bundle system.
+// Turns a JSON text into a record of the given type; no value when it is none. A program may bring one of its own, which
+// then reads every file of the bundle system.
 class IAssetBundleJsonReader {
 public:
     virtual ~IAssetBundleJsonReader() = default;
-    virtual std::shared_ptr<void> Read(const ValueType& type, const std::string& json) = 0;
+    virtual Any Read(const ValueType& type, const std::string& json) = 0;
 };
 class DefaultAssetBundleJsonReader : public IAssetBundleJsonReader {
 public:
-    std::shared_ptr<void> Read(const ValueType& type, const std::string& json) override;
+    Any Read(const ValueType& type, const std::string& json) override;
     static void Describe(Type<DefaultAssetBundleJsonReader>& type);
 };
 
@@ -32,9 +29,9 @@ public:
         return ReadFromString(data, TextOf(bytes));
     }
     template <class T> static bool ReadFromString(T& data, const std::string& text) {
-        auto read = text.empty() ? nullptr : Reader().Read(ValueOf<T>(), text);
-        if (read) data = std::move(*static_cast<T*>(read.get()));
-        return read != nullptr;
+        Any read = text.empty() ? Any() : Reader().Read(ValueOf<T>(), text);
+        if (auto record = read.As<T>()) return data = *record, true;
+        return false;
     }
 
 private:
@@ -45,12 +42,7 @@ private:
 
 // Writes them. What fails is told in the log.
 struct AssetBundleJsonWriter {
-    template <class T> static bool WriteToFile(const T& data, const std::string& fileName) {
-        return WriteToFile(ValueOf<T>(), &data, fileName);
-    }
-
-private:
-    static bool WriteToFile(const ValueType& type, const void* data, const std::string& fileName);
+    static bool WriteToFile(const QLJsonObject& record, const std::string& fileName);
 };
 
 }  // namespace quillo

@@ -4,17 +4,6 @@
 
 namespace quillo {
 
-void SceneConfigData::Vector::Describe(Type<Vector>& type) {
-    type.Field("x", &Vector::x);
-    type.Field("y", &Vector::y);
-    type.Field("z", &Vector::z);
-}
-void SceneConfigData::Turn::Describe(Type<Turn>& type) {
-    type.Field("x", &Turn::x);
-    type.Field("y", &Turn::y);
-    type.Field("z", &Turn::z);
-    type.Field("w", &Turn::w);
-}
 void SceneConfigData::SceneObject::Describe(Type<SceneObject>& type) {
     type.Field("AssetName", &SceneObject::AssetName);
     type.Field("Position", &SceneObject::Position);

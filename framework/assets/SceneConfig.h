@@ -11,24 +11,10 @@ using namespace engine;
 
 // Which assets stand where in a scene.
 struct SceneConfigData {
-    struct Vector {
-        float x = 0, y = 0, z = 0;
-        Vector() = default;
-        Vector(Vec3 v) : x(v.x), y(v.y), z(v.z) {}
-        operator Vec3() const { return {x, y, z}; }
-        static void Describe(Type<Vector>& type);
-    };
-    struct Turn {
-        float x = 0, y = 0, z = 0, w = 0;
-        Turn() = default;
-        Turn(Quat q) : x(q.x), y(q.y), z(q.z), w(q.w) {}
-        operator Quat() const { return Quat(w, x, y, z); }
-        static void Describe(Type<Turn>& type);
-    };
     struct SceneObject {
         std::string AssetName;
-        Vector Position, Scale;
-        Turn Rotation;
+        Vec3 Position{0}, Scale{0};
+        Quat Rotation{0, 0, 0, 0};
         std::string ParentName;
         static void Describe(Type<SceneObject>& type);
     };

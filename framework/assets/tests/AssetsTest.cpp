@@ -7,6 +7,7 @@
 #include "assets/FileHelper.h"
 #include "assets/GoogleBundleExtension.h"
 #include "assets/ResourcesManager.h"
+#include "assets/SceneConfig.h"
 #include "assets/WebFetch.h"
 #include "base/Files.h"
 #include "base/Log.h"
@@ -154,7 +155,9 @@ TEST_F(BundlesTest, LaunchEndsWhateverTheManifestHolds) {
         EXPECT_FALSE(manager.IsReady());
         EXPECT_EQ(ResourcesManager::Load<TextFile>("assets/a.txt"), nullptr);
     }
-    Ship("\xef\xbb\xbf{}");
+    constexpr char packed[] = "\x1f\x8b\x08\x00\x00\x00\x00\x00\x02\x03\x7b\xbf\x7b\x7f\x75\x2d"
+                              "\x00\x19\x7a\xa8\x8a\x05\x00\x00\x00";    // "{}" after a byte-order mark
+    Ship({packed, sizeof packed - 1});
     manager.LaunchSync();
     EXPECT_TRUE(manager.IsReady());
 }
@@ -252,6 +255,18 @@ TEST(Manifests, KeepTheirOrderAndPlanDownloads) {
         plan += item.Name + " " + std::to_string(item.Size) + "; ";
     EXPECT_EQ(plan, "big_12 30; film.mp4 500; ");
     EXPECT_TRUE(read.FindAssetBundles("nowhere", manifest).empty());
+}
+
+TEST(Manifests, SceneLayoutsComeBack) {
+    SceneConfig park, read;
+    park.Data.SceneObjects = {{.AssetName = "bench", .Position = {1, 2.5f, 3}, .Rotation = {0.5f, 0.1f, 0.2f, 0.3f}}};
+    std::string file = SceneConfig::GetSceneConfigPath((fs::temp_directory_path() / std::to_string(::getpid())).string());
+    ASSERT_TRUE(park.Save(file));
+    ASSERT_TRUE(read.Load(file));
+    EXPECT_THAT(ReadFile(file), testing::HasSubstr(R"("Position":{"x":1.0,"y":2.5,"z":3.0})"));
+    EXPECT_EQ(read.Data.SceneObjects[0].Rotation, park.Data.SceneObjects[0].Rotation);
+    fs::remove(file);
+    EXPECT_FALSE(read.LoadFromString("[]"));
 }
 
 }  // namespace
