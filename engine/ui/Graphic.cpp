@@ -18,6 +18,7 @@ void Image::Describe(Type<Image>& type) {
     type.Field("border", &Image::border);
     type.Field("pixelsPerUnit", &Image::pixelsPerUnit);
     type.Field("keepAspect", &Image::keepAspect);
+    type.Field("fill", &Image::fill);
     type.Method<&Image::SetNativeSize>("SetNativeSize");
 }
 
@@ -36,7 +37,10 @@ void Image::Draw(Painter& painter, const Rectangle& whole) {
         Vec2 size = picture * std::min(area.width / picture.x, area.height / picture.y), low = area.Centre() - size / 2.0f;
         area = {low.x, low.y, size.x, size.y};
     }
-    if (border == Vec4(0)) return painter.Paint(area, {0, 0, 1, 1}, colour, sprite, radius);
+    if (border == Vec4(0)) {
+        area.height *= fill;
+        return painter.Paint(area, {0, 0, 1, fill}, colour, sprite, radius);
+    }
 
     // Nine parts: the corners keep their size, unless there is too little room for them.
     Vec2 low = Vec2(border.x, border.y) / pixelsPerUnit, high = Vec2(border.z, border.w) / pixelsPerUnit;

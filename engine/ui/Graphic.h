@@ -24,6 +24,7 @@ public:
     Vec4 border{0};                      // left, bottom, right, top in the picture's pixels: keep their size; 0: all stretches
     float pixelsPerUnit = 1;             // of the picture, for its border and its native size
     bool keepAspect = false;
+    float fill = 1;                      // share of its height that is shown, from below; of pictures without a border
     void SetNativeSize();
     void Draw(Painter& painter, const Rectangle& area) override;
     static void Describe(Type<Image>& type);

@@ -25,7 +25,7 @@ public:
     void KaiChang();                           // the opening: the camera shows the case while the officer boards his car
     void ShowCase() { showCaseAction.Raise(); }
     void KaiChangEnd();
-    void ShowSkyMask(bool isShow) { mask->SetActive(isShow); }
+    void ShowSkyMask(bool isShow) { if (mask) mask->SetActive(isShow); }
 
     void OnFirstFrame() override;
     void OnDestroyed() override;

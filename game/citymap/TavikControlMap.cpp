@@ -14,8 +14,7 @@ namespace police {
 
 void CarControlMap::Describe(Type<CarControlMap>& type) {
     type.Needs("lightsEffect", &CarControlMap::lightsEffect);
-    type.Needs("step", &CarControlMap::step);
-    type.Needs("m_navMesh", &CarControlMap::m_navMesh);
+    type.Field("step", &CarControlMap::step);
 }
 
 void IdleCarPosiMap::Describe(Type<IdleCarPosiMap>& type) { type.Needs("carPosi", &IdleCarPosiMap::carPosi); }
@@ -29,22 +28,20 @@ void IdleCarPosiMap::SetCar(Ref<Object> obj) {
 
 void TavikShadowMap::Describe(Type<TavikShadowMap>& type) { type.Needs("shadowTavik", &TavikShadowMap::shadowTavik); }
 void TavikShadowMap::OnFirstFrame() {
-    render = shadowTavik->GetBelow<MeshRenderer>();
-    oldColor = render->OwnMaterial().colour;
+    render = shadowTavik->Get<ContactBlob>();
+    oldStrength = render->strength;
     oldLocal = shadowTavik->LocalPosition();
 }
-void TavikShadowMap::Fade(Colour to, float time) {
-    Ref<MeshRenderer> shadow = render;
-    Colour from = shadow->OwnMaterial().colour;
-    TweenTo(shadow.Get(), [] { return 0.0f; },
-            [=](float share) { shadow->OwnMaterial().colour = Lerp(from, to, share); }, 1, time);
+void TavikShadowMap::Fade(float to, float time) {
+    Ref<ContactBlob> shadow = render;
+    TweenTo(shadow.Get(), [shadow] { return shadow->strength; }, [shadow](float now) { shadow->strength = now; }, to, time);
 }
-void TavikShadowMap::Hide() { Fade({1, 1, 1, 0}, 0.5f); }
+void TavikShadowMap::Hide() { Fade(0, 0.5f); }
 void TavikShadowMap::Show() {
     shadowTavik->SetLocalPosition(oldLocal);
     shadowTavik->SetLocalScale(Vec3(0));
     ScaleTo(shadowTavik, Vec3(1), 1);
-    Fade(oldColor, 1);
+    Fade(oldStrength, 1);
 }
 
 // --- The officer and his car ---
@@ -140,10 +137,12 @@ void TavikControlMap::MoveToReporter() {
     });
 }
 
-// He hops over the door.
+// He hops over the door, to the side where he is waited for.
 void TavikControlMap::OnStateEnter(Animator& anima, const StateInfo& info) {
-    if (!info.IsName("下车3") || tavikAnima.Get() != &anima || !carControl) return;
-    Vec3 from = Tavik->Position(), to = carControl->step->Position();
+    if (!info.IsName("下车3") || tavikAnima.Get() != &anima || !carControl || !reporter) return;
+    Object& car = *carAnima->object;
+    float side = car.ToLocal(reporter->talkPoint->Position()).x > 0 ? carControl->step : -carControl->step;
+    Vec3 from = Tavik->Position(), to = car.ToWorld({side, 0, 0});
     Ref<Object> officer = Tavik;
     TweenTo(officer.Get(), [] { return 0.0f; }, [=](float share) {
         officer->SetPosition(Lerp(from, to, share) + Vec3(0, 2.4f * share * (1 - share), 0));

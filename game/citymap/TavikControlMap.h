@@ -6,7 +6,7 @@
 #include "motion/Animator.h"
 #include "physics/NavAgent.h"
 #include "physics/NavArea.h"
-#include "view/Renderers.h"
+#include "view/ContactBlob.h"
 
 namespace police {
 
@@ -23,13 +23,14 @@ public:
 class CarControlMap : public Component {
 public:
     Ref<Object> lightsEffect;
-    Ref<Object> step;                           // beside the car: where the officer gets in and out
+    float step = 1.25f;                         // metres from its middle to either side: where the officer gets out
     Ref<NavObstacle> m_navMesh;
 
     void SetActiLight() { lightsEffect->SetActive(true); }
     void HideLight() { lightsEffect->SetActive(false); }
     void OpenNavMesh() { m_navMesh->SetEnabled(true); }
     void CloseNavMesh() { m_navMesh->SetEnabled(false); }
+    void OnCreated() override { m_navMesh = Get<NavObstacle>(); }
     static void Describe(Type<CarControlMap>& type);
 };
 
@@ -54,9 +55,9 @@ public:
     static void Describe(Type<TavikShadowMap>& type);
 
 private:
-    void Fade(Colour to, float time);
-    Ref<MeshRenderer> render;
-    Colour oldColor;
+    void Fade(float to, float time);
+    Ref<ContactBlob> render;
+    float oldStrength = 0;
     Vec3 oldLocal{0};
 };
 

@@ -1,4 +1,5 @@
 #include "foundation/BannerUtility.h"
+#include "foundation/CaseMemory.h"
 #include "foundation/ControlMaskDiving.h"
 #include "foundation/DragRota.h"
 #include "foundation/EffectCloths.h"
@@ -22,6 +23,7 @@ void foundation(engine::TypeList& types) {
     types.Module("game");
     types.Add<DataManage>();
     types.Add<BannerUtility>();
+    types.Add<CluesDataConfig>();
     types.Add<KeepScreen>();
     types.Add<SoundManager>();
     types.Add<PlayBGM>();

@@ -1,5 +1,6 @@
 #include "station/Prison.h"
 
+#include "foundation/CaseMemory.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StaticManager.h"
 #include "station/ControlWarn.h"
@@ -94,8 +95,7 @@ Routine TavikcontrolPrison::GiveBack() {
 
 void TavikcontrolPrison::Show() {
     DebugBuild::Log("开始叮嘱");
-    LevelType checked = SecurityCheckControl::levelType == LevelType::None ? LevelType::Easy : SecurityCheckControl::levelType;
-    int grade = caseType == CaseType::Station ? int(checked) : StaticManager::grade;
+    int grade = caseType == CaseType::Station ? int(SecurityCheckMemory::levelType()) : StaticManager::grade;
     ControlWarn::Show(MedalType(grade));    // the harder, the better
 }
 
@@ -109,7 +109,7 @@ void NpcControlPrison::Describe(Type<NpcControlPrison>& type) {
 
 void NpcControlPrison::OnFirstFrame() {
     CaseType now = TavikcontrolPrison::Instance()->caseType;
-    if (now == CaseType::Station && SecurityCheckControl::Prisoner != NPCType::None) npcType = SecurityCheckControl::Prisoner;
+    if (now == CaseType::Station && SecurityCheckMemory::Prisoner != NPCType::None) npcType = SecurityCheckMemory::Prisoner;
     if (now == CaseType::Rob) npcType = NPCType::Monkey;
 
     const Thief* thief = ThiefOf(npcType);

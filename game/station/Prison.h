@@ -8,12 +8,6 @@
 
 namespace police {
 
-// What the security check of the subway leaves behind: how hard it was, and whom it caught.
-struct SecurityCheckControl {
-    inline static LevelType levelType = LevelType::None;
-    inline static NPCType Prisoner = NPCType::None;
-};
-
 // Officer Tavik brings a thief to his cell, and turns to the child.
 class TavikcontrolPrison : public Singleton<TavikcontrolPrison> {
 public:

@@ -7,7 +7,6 @@
 #include "station/Prison.h"
 #include "station/Title.h"
 #include "station/TitleLife.h"
-#include "station/TownStop.h"
 #include "station/WallDisplay.h"
 #include "station/WarnSteps.h"
 
@@ -61,7 +60,6 @@ void station(engine::TypeList& types) {
     types.Add<TeacherPhone>();
     types.Add<TextViewWarn>();
     types.Add<TitleImageStart>();
-    types.Add<TownStop>();
     types.Add<UIControlPhone>();
 }
 

@@ -1,0 +1,72 @@
+#include "citymap/AStarMap.h"
+
+#include "base/Text.h"
+#include "citymap/ShowTipsByAStarMap.h"
+
+namespace police {
+
+void AStarMap::Describe(Type<AStarMap>& type) {
+    type.Needs("childTrans", &AStarMap::childTrans);
+    type.Needs("Tavik", &AStarMap::Tavik);
+}
+
+RoadGrid::Cell PointOfRoadMap::CellOf(const Object& point) {
+    std::vector<std::string> parts = Split(point.name, ',');
+    int64_t i = 0, j = 0;
+    ParseNumber(parts.at(0), i);
+    ParseNumber(parts.at(1), j);
+    return {int(i), int(j)};
+}
+
+void AStarMap::OnFirstFrame() {
+    for (const auto& child : childTrans->Children()) {
+        std::vector<RoadGrid::Cell> onlyTo;
+        if (Ref<PointOfRoadMap> point = child->Get<PointOfRoadMap>())
+            for (const auto& next : point->canMovePoint) onlyTo.push_back(PointOfRoadMap::CellOf(*next));
+        grid.Add(PointOfRoadMap::CellOf(*child), onlyTo);
+    }
+}
+
+RoadGrid::Cell AStarMap::nearlyObj(Vec3 target) const {
+    auto distance = [&](const auto& cell) { return glm::distance(cell->Position(), target); };
+    return PointOfRoadMap::CellOf(**std::ranges::min_element(childTrans->Children(), {}, distance));
+}
+
+void AStarMap::GetRoad(std::function<void(Roads)> onComplete, Vec3 target) {
+    targetPoint = target;
+    GetRoad(std::move(onComplete));
+}
+
+void AStarMap::GetRoad(std::function<void(Roads)> onComplete) {
+    StopRoutines();
+    Start(go(std::move(onComplete)));
+}
+
+Routine AStarMap::go(std::function<void(Roads)> onComplete) {
+    constexpr int AFrame = 60, Most = 120;    // cells: a city is looked through in two frames
+    RoadSearch search(grid, nearlyObj(Tavik->Position()), nearlyObj(targetPoint.value_or(ReporterMap::OfVisit()->endPoint->Position())));
+    for (int cells = 1; search.Step() && cells < Most; cells++)
+        if (cells % AFrame == 0) co_await NextFrame();
+    Roads roads;
+    for (auto [i, j] : search.Route()) roads.push_back(childTrans->Child(std::to_string(i) + "," + std::to_string(j)));
+    onComplete(roads);
+}
+
+// --- Barriers ---
+
+void PointData::Describe(Type<PointData>& type) {
+    type.Field("i", &PointData::i);
+    type.Field("j", &PointData::j);
+}
+
+void AStarBlockMap::OnFirstFrame() {
+    After(RealSeconds(1), [this] { Set(false); });    // by then there is a grid
+}
+
+void AStarBlockMap::Set(bool canMove) {
+    Ref<ShowTipsByAStarMap> tips = ShowTipsByAStarMap::Instance();
+    for (const PointData& each : point)
+        if (tips && tips->aStar) tips->aStar->SetPointIsCanMove(each.i, each.j, canMove);
+}
+
+}  // namespace police

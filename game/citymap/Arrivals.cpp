@@ -1,0 +1,206 @@
+#include "citymap/Arrivals.h"
+
+#include "citymap/CameraMap.h"
+#include "citymap/ControlMap.h"
+#include "citymap/Doors.h"
+#include "citymap/LoseWay.h"
+#include "citymap/Reporters.h"
+#include "foundation/SceneLoader.h"
+#include "foundation/Utility.h"
+
+namespace police {
+namespace {
+
+SoundManager& Sounds() { return SoundManager::Instance(); }
+TavikControlMap& Officer() { return *TavikControlMap::Instance(); }
+
+// The case's game; the map goes on with `then` when the child comes back from it.
+void Play(MapState then, const std::string& game) {
+    ControlMap::mapState = then;
+    SceneLoader::Instance().LoadScene(game);
+}
+
+}  // namespace
+
+Ref<BaseMoveToMap> AddArrival(Object& car, CaseType type) {
+    switch (type) {
+        case CaseType::Steal: return car.Add<TavikMoveToStealMap>();
+        case CaseType::Rob: return car.Add<TavikMoveToRoblMap>();
+        case CaseType::Losthings: return car.Add<TavikMoveToLosthingsMap>();
+        case CaseType::LostWay: return car.Add<LoseWayMoveToMap>();
+        case CaseType::Traffic: return car.Add<TavikMoveToTrifficlMap>();
+        case CaseType::LostPet: return car.Add<TavikMoveToPet>();
+        case CaseType::Station: return car.Add<LoseStation>();
+        case CaseType::None: break;
+    }
+    return nullptr;
+}
+
+void ArrivalMap::OnFirstFrame() { Utility::OnStateEnterAction.Add<&ArrivalMap::OnStateEnter>(this); }
+
+void ArrivalMap::OnStateEnter(Animator&, const StateInfo& info) {
+    if (info.IsName("上车3")) Sounds().PlaySceneSound("03001塔维上3轮警车");
+    if (!info.IsName("下车3")) return;
+    Sounds().PlaySceneSound("CJ04_08塔维下警车走向妮莎", 0.5f);
+    CaseType now = ControlMap::Instance()->caseType();
+    if (now == CaseType::Steal) Sounds().PlaySceneSound("03002塔维下3轮警车");
+    if (now != CaseType::Rob) return;
+    Sounds().PlaySceneSound("09002塔维打开4轮警车车门");
+    Sounds().PlaySceneSound("09003塔维下车关门");
+}
+
+// --- What the talks are made of ---
+
+void TalkMap::GetOff(Ref<ReporterMap> reporterMap) {
+    reporter = reporterMap;
+    CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(1), 2, nullptr, cameraWaits);
+    Officer().navTavik->speed = 2;
+    Start(Meet());
+}
+
+Routine TalkMap::Meet() {
+    co_await Until([] { return Officer().navTavik->Arrived() && Officer().tavikAnima->IsIn("走路"); });
+    Officer().navTavik->Stop();
+    reporter->nav->SetEnabled(true);
+    MoveTo(Officer().Tavik, reporter->talkPoint->Position(), 0.5f);
+    RotateTo(Officer().Tavik, reporter->talkPoint->Rotation(), 0.5f);
+    co_await GameSeconds(0.6);
+    co_await Talk();
+}
+
+Routine TalkMap::Salute(std::string voice) {
+    Officer().tavikAnima->SetTrigger("speak");
+    Sounds().PlaySceneSound("01001塔维敬礼");
+    co_await GameSeconds(1.6);
+    Face(Officer().Tavik, reporter->NPC->Position(), 1);
+    co_await Speak(voice);
+}
+
+Routine TalkMap::Say(std::string voice) {
+    Officer().tavikAnima->SetTrigger("speak");
+    co_await Speak(voice);
+}
+
+Routine TalkMap::Speak(std::string voice) {
+    co_await GameSeconds(Sounds().PlayVoice(voice)->Length());
+    Officer().tavikAnima->SetTrigger("idle");
+    co_await GameSeconds(0.5);
+}
+
+Routine TalkMap::Listen(float pause) { co_await GameSeconds(reporter->Talk() + pause); }
+
+void TalkMap::LookAt(size_t view, std::function<void()> then) {
+    CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(view), 1, std::move(then));
+}
+
+void TalkMap::WalkOff(float speed) {
+    Officer().tavikAnima->SetTrigger("走路");
+    Officer().navTavik->speed = speed;
+    Officer().navTavik->Go(reporter->doorPoint->Position());
+    Officer().navTavik->Resume();
+}
+
+void TalkMap::WalkOffTogether() {
+    WalkOff(0.5f);
+    reporter->nav->Go(reporter->doorPoint->Position());
+    reporter->anima->SetTrigger("走路");
+    reporter->Move2Point();
+}
+
+// --- The talks ---
+
+Routine TavikMoveToStealMap::Talk() {
+    co_await Salute("03001");
+    co_await Listen(0);
+    co_await Say("03003");
+    WalkOffTogether();
+    co_await GameSeconds(0.5);
+    Play(MapState::StealComplete, "chibinggan");
+}
+
+Routine TavikMoveToLosthingsMap::Talk() {
+    LostThingData::SetLostThingType();
+    co_await Salute("03001");
+    co_await Listen();
+    co_await Say("13002");
+    co_await Listen();
+    co_await Say("13004");
+    Find<OpenHeMaDoor>()->OpenDoor();
+    WalkOffTogether();
+    co_await GameSeconds(1.5);
+    Play(MapState::LostThingsComplete, "小木屋");
+}
+
+Routine TavikMoveToPet::Talk() {
+    LostThingData::SetLostThingType();
+    co_await Salute("03001");
+    co_await Listen();
+    co_await Say("08010");
+
+    // She shows him the surveillance camera.
+    Ref<RotaMinitorMap> watcher = Find<RotaMinitorMap>();
+    const Quat heading = reporter->NPC->Rotation();
+    LookAt(2, [watcher] { watcher->RotaMonitor(); });
+    Face(reporter->NPC, watcher->object->Position(), 1);
+    co_await Listen();
+    watcher->RestRota();
+    LookAt(1);
+    RotateTo(reporter->NPC, heading, 1);
+
+    co_await Say("08012");
+    Find<OpenDoor>()->OpenTheDoor();
+    WalkOffTogether();
+    co_await GameSeconds(1.5);
+    Play(MapState::LosePetComplete, "查看监控场景");
+}
+
+Routine TavikMoveToTrifficlMap::Talk() {
+    co_await Salute("03001");
+    LookAt(2);
+    co_await Listen();
+    LookAt(1);
+    co_await Say("12002");
+    WalkOff(2);
+    co_await GameSeconds(1.5);
+    static const char* const games[] = {"交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};    // by LevelType
+    Play(MapState::TrafficComplete, games[int(TrafficMemory::levelType())]);
+}
+
+Routine LoseStation::Talk() {
+    LostThingData::SetLostThingType();
+    co_await Salute("04007");
+    co_await Listen(-1);
+
+    // What was stolen springs out of the monkey.
+    Ref<SpawnLoseThings> stolen = reporter->object->GetBelow<SpawnLoseThings>();
+    const Vec3 heart = reporter->NPC->Position() + Vec3(0, 0.25f, 0);
+    stolen->Show(heart);
+    co_await GameSeconds(2.25);
+    stolen->Hide(heart);
+    co_await GameSeconds(0.4);
+
+    co_await Say("04009");
+    WalkOffTogether();
+    co_await GameSeconds(1.5);
+    SceneLoader::Instance().LoadScene("地铁安监场景");
+}
+
+// --- The chase ---
+
+void TavikMoveToRoblMap::GetOff(Ref<ReporterMap> reporter) {
+    CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(2), 1, nullptr, 1);
+    Sounds().PlayVoice("07001");
+    Officer().navTavik->speed = 2.5f;
+    Start(Chase(reporter->NPC));
+    After(GameSeconds(3.5), [] { SceneLoader::Instance().LoadScene("抢劫案"); });
+}
+
+Routine TavikMoveToRoblMap::Chase(Ref<Object> robber) {
+    DebugBuild::Log("进入抢劫案");
+    while (true) {
+        Officer().navTavik->Go(robber->Position());
+        co_await NextFrame();
+    }
+}
+
+}  // namespace police

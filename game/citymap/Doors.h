@@ -1,0 +1,69 @@
+#pragma once
+
+#include "foundation/InputBases.h"
+
+namespace police {
+
+// Doors that the stories open. Each is in the scene once, so that whoever opens it finds it by its class.
+
+// Two wings that slide apart or turn.
+class DoorMap : public Component {
+public:
+    Ref<Object> left, right, end1, end2;    // the wings, and where they end up
+    void openDoor();                        // of the candy shop
+    static void Describe(Type<DoorMap>& type);
+
+protected:
+    void Open(float after);
+};
+class BankDoorMap : public DoorMap {
+public:
+    void openDoor();                        // lets the robber come near first
+    static void Describe(Type<BankDoorMap>& type) { type.Base<DoorMap>(); }
+};
+
+// One that turns about its hinge.
+class HingeMap : public Component {
+public:
+    Vec3 opened{0, -100, 0};                // its local angles when it is open
+    static void Describe(Type<HingeMap>& type) { type.Field("opened", &HingeMap::opened); }
+
+protected:
+    void Turn(float seconds);
+};
+class OpenDoor : public HingeMap {          // of the rabbit
+public:
+    void OpenTheDoor() { Turn(0.5f); }
+    static void Describe(Type<OpenDoor>& type) { type.Base<HingeMap>(); }
+};
+class OpenHeMaDoor : public HingeMap {      // of the hippo
+public:
+    void OpenDoor();
+    static void Describe(Type<OpenHeMaDoor>& type) { type.Base<HingeMap>(); }
+};
+class WoodHouseDoorMap : public HingeMap {
+public:
+    void OpenDoor() { Turn(1); }
+    static void Describe(Type<WoodHouseDoorMap>& type) { type.Base<HingeMap>(); }
+};
+
+// A surveillance camera on its pole. It turns away and back when it is tapped, and when the rabbit tells of it.
+class RotaMinitorMap : public BaseClick {
+public:
+    Vec3 away{0, 90, 0};                    // its local angles then
+    void RotaMonitor();
+    void RestRota();
+
+    void OnFirstFrame() override;
+    static void Describe(Type<RotaMinitorMap>& type);
+
+protected:
+    void OnClick() override;
+
+private:
+    void TurnTo(Vec3 angles);
+    Vec3 oldRota{0};
+    bool isRotaing = false, isAway = false;
+};
+
+}  // namespace police

@@ -1,0 +1,63 @@
+#include "citymap/MapProps.h"
+
+#include "citymap/TavikControlMap.h"
+#include "foundation/SoundManager.h"
+
+namespace police {
+
+// --- What the car and the finger meet ---
+
+void TreeMap::OnTriggerEnter(Collider& other) {
+    if (other.object->tag != "Player") return;
+    effect->Play();
+    if (Ref<AudioSource> source = object->GetBelow<AudioSource>()) source->Play();
+}
+void TreeMap::OnTriggerExit(Collider& other) {
+    if (other.object->tag == "Player") effect->Stop();
+}
+
+void ClickBoatMap::OnClick() {
+    DebugBuild::Log("点击船");
+    Get<Animator>()->SetTrigger("click");
+    SoundManager::Instance().PlaySceneSound("CJ04_11小船摇曳");
+    SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品");
+}
+
+// --- Others on the map ---
+
+void Rotate::OnFrame() {
+    Vec3 way = TavikControlMap::Instance()->object->Position() - object->Position();
+    way.y = 0;
+    if (way != Vec3(0)) object->SetRotation(Slerp(object->Rotation(), LookRotation(way), Clamp01(clocks.frame * damping)));
+}
+
+void TipsRotaForCarMap::Describe(Type<TipsRotaForCarMap>& type) {
+    type.Needs("center", &TipsRotaForCarMap::center);
+    type.Needs("endPoint", &TipsRotaForCarMap::endPoint);
+}
+void TipsRotaForCarMap::OnFrame() {
+    object->SetPosition(center->Position());
+    Vec3 way = endPoint->Position() - object->Position();
+    way.y = 0;
+    if (way != Vec3(0)) object->SetRotation(LookRotation(way));
+}
+
+void MoveCarMap::Describe(Type<MoveCarMap>& type) {
+    type.Requires<NavAgent>();
+    type.Needs("rayTransform", &MoveCarMap::rayTransform);
+    type.Needs("endPoint", &MoveCarMap::endPoint);
+    type.Field("render", &MoveCarMap::render);
+    type.Field("texture", &MoveCarMap::texture);
+}
+void MoveCarMap::OnFirstFrame() {
+    if (render) render->OwnMaterial().texture = texture;
+    Get<NavAgent>()->Go(endPoint->Position());
+    if (Ref<Animator> anima = object->GetBelow<Animator>()) anima->SetBool("isStop", false);
+}
+void MoveCarMap::OnLateFrame() {
+    for (const RayHit& hit : RaycastAll({rayTransform->Position(), -rayTransform->Up()}, 55))
+        if (hit.collider->object->name.find("daolu") != std::string::npos)
+            object->SetRotation(FromTo(object->Up(), hit.normal) * object->Rotation());
+}
+
+}  // namespace police

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "foundation/InputBases.h"
+#include "motion/Animator.h"
+#include "physics/Colliders.h"
+#include "physics/NavAgent.h"
+#include "sound/AudioSource.h"
+#include "view/Particles.h"
+
+// What moves on the map when somebody comes by or taps it.
+namespace police {
+
+// Rustles, and drops some leaves, as the car passes.
+class TreeMap : public Component, public ContactListener {
+public:
+    Ref<ParticleSystem> effect;
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
+    static void Describe(Type<TreeMap>& type) { type.Needs("effect", &TreeMap::effect); }
+};
+
+class ClickBoatMap : public BaseClick {
+public:
+    static void Describe(Type<ClickBoatMap>& type) { type.Base<BaseClick>(); }
+
+protected:
+    void OnClick() override;
+};
+
+// Somebody who keeps looking at the officer's car.
+class Rotate : public Component {
+public:
+    float damping = 2;
+    void OnFrame() override;
+    static void Describe(Type<Rotate>& type) { type.Field("damping", &Rotate::damping); }
+};
+
+// An arrow over the car that points to where it is wanted.
+class TipsRotaForCarMap : public Component {
+public:
+    Ref<Object> center, endPoint;
+    void OnFrame() override;
+    static void Describe(Type<TipsRotaForCarMap>& type);
+};
+
+class EffectPosiMap : public Component {
+public:
+    Ref<Object> target;
+    void OnFrame() override { object->SetPosition(target->Position()); }
+    static void Describe(Type<EffectPosiMap>& type) { type.Needs("target", &EffectPosiMap::target); }
+};
+
+// A car of the town, on its way somewhere.
+class MoveCarMap : public Component {
+public:
+    Ref<Object> rayTransform, endPoint;
+    Ref<MeshRenderer> render;               // takes the texture, if both are there
+    std::shared_ptr<Texture> texture;
+    void OnFirstFrame() override;
+    void OnLateFrame() override;            // leans with the road
+    static void Describe(Type<MoveCarMap>& type);
+};
+
+}  // namespace police

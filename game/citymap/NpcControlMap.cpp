@@ -1,0 +1,114 @@
+#include "citymap/NpcControlMap.h"
+
+#include "citymap/ControlMap.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Utility.h"
+#include "world/Tween.h"
+
+namespace police {
+
+void NpcControlMap::OnFirstFrame() {
+    ControlMap::Instance()->showCaseAction.Add<&NpcControlMap::ShowObj>(this);
+    if (ControlMap::mapState == MapState::StartAnima) CreateObj();
+}
+
+void NpcControlMap::CreateObj() {
+    using enum CaseType;
+    struct Stroller { const char* name; std::vector<CaseType> busy; };    // who is part of a case is not about
+    static const Stroller strollers[] = {{"鸟", {}},           {"狗", {LostPet}},    {"长颈鹿", {LostWay}}, {"狐狸", {Steal}},
+                                         {"妮莎", {Steal, LostWay}}, {"河马", {Losthings, LostWay, LostPet}}, {"刺猬宝宝", {LostWay}}};
+    CaseType now = ControlMap::Instance()->caseType();
+    for (const Stroller& stroller : strollers)
+        if (std::ranges::find(stroller.busy, now) == stroller.busy.end()) LoadObj(std::string("大地图/闲逛NPC/") + stroller.name);
+}
+
+void NpcControlMap::LoadObj(const std::string& name) {
+    auto stroller = resources.Load<Template>(name);
+    if (!stroller) return;
+    listObjs.push_back(stroller->Make(object));
+    listObjs.back()->SetActive(false);
+}
+
+void NpcControlMap::ShowObj() {
+    for (const auto& stroller : listObjs) stroller->SetActive(true);
+    DebugBuild::Log("主动回收一次Resources垃圾");
+}
+
+// --- Strollers ---
+
+void NpcPatrol::Describe(Type<NpcPatrol>& type) {
+    type.Requires<NavAgent>();
+    type.Field("PointsParent", &NpcPatrol::PointsParent);
+    type.Field("normalAgentSpeed", &NpcPatrol::normalAgentSpeed);
+    type.Field("idleTime", &NpcPatrol::idleTime);
+    type.Field("cloth", &NpcPatrol::cloth);
+}
+
+void NpcPatrol::OnFirstFrame() {
+    agent = Get<NavAgent>();
+    animator = object->GetBelow<Animator>();
+    agent->stopping = 0.5f;
+    agent->speed = normalAgentSpeed;
+    GotoNextPoint();
+    if (cloth) {
+        Utility::AddSkinnedMeshFromModle(animator->object, cloth, false);
+        cloth->Destroy();
+    }
+    bool isWanted = object->Parent() && object->Parent()->name.find("狗1") != std::string::npos;
+    if (isWanted && ControlMap::Instance()->caseType() == CaseType::LostWay) object->SetActive(false);
+}
+
+void NpcPatrol::GotoNextPoint() {
+    nextIdleTimee = chance.Range(idleTime - 0.5f, idleTime + 1);
+    if (PointsParent && PointsParent->ChildCount())
+        agent->Go(PointsParent->Child(chance.Range(0, PointsParent->ChildCount()))->Position());
+}
+
+void NpcPatrol::OnFrame() {
+    if (!agent->Arrived()) return;
+    StateInfo state = animator->Current();
+    if (state.IsName("跑步") && !animator->GetBool("isIdle")) {
+        animator->SetBool("isIdle", true);
+        Call();
+    } else if (state.IsName("待机") && state.time > nextIdleTimee) {
+        animator->SetBool("isIdle", false);
+        GotoNextPoint();
+        Call();
+    }
+}
+
+void NpcPatrol::Call() {
+    if (Ref<AudioSource> audio = Get<AudioSource>()) audio->PlayDelayed(float(chance.Range(0, 3)));
+}
+
+// --- Birds, and others that are heard ---
+
+void BirdMap::OnFirstFrame() {
+    anima = object->GetBelow<Animator>();
+    anima->SetBool("isIdle", true);
+    oldPosi = object->Position();
+    bool isHidden = object->name.find("隐藏") != std::string::npos;
+    if (isHidden && ControlMap::Instance()->caseType() == CaseType::Traffic) object->Destroy();
+}
+
+void BirdMap::OnTriggerEnter(Collider& other) {
+    if (other.object->tag != "Player") return;
+    anima->SetBool("isIdle", false);
+    MoveTo(object, anima->object->Position() + Vec3(0, 10, 0), 5);
+    After(RealSeconds(chance.Range(7.0f, 10.0f)), [this] { Exit(); });
+    SoundManager::Instance().PlaySceneSound("CJ04_07小鸟飞起");
+}
+
+void BirdMap::Exit() {
+    anima->SetBool("isIdle", false);
+    MoveTo(object, oldPosi, 5).OnComplete(this, [this] { anima->SetBool("isIdle", true); });
+}
+
+void PlayNPCSoundMap::OnFrame() {
+    time -= clocks.frame;
+    if (time >= 0) return;
+    time = float(chance.Range(5, 12));
+    Get<AudioSource>()->Play();
+}
+
+}  // namespace police

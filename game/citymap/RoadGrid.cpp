@@ -1,0 +1,54 @@
+#include "citymap/RoadGrid.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace police {
+
+void RoadGrid::SetOpen(Cell cell, bool open) {
+    if (auto road = cells.find(cell); road != cells.end()) road->second.open = open;
+}
+
+std::vector<RoadGrid::Cell> RoadGrid::WaysFrom(Cell cell) const {
+    auto road = cells.find(cell);
+    if (road == cells.end()) return {};
+    auto [i, j] = cell;
+    const std::vector<Cell>& onlyTo = road->second.onlyTo;
+    std::vector<Cell> ways{{i - 1, j}, {i + 1, j}, {i, j - 1}, {i, j + 1}};
+    std::erase_if(ways, [&](Cell next) {
+        auto there = cells.find(next);
+        return there == cells.end() || !there->second.open || (!onlyTo.empty() && std::ranges::find(onlyTo, next) == onlyTo.end());
+    });
+    return ways;
+}
+
+RoadSearch::RoadSearch(const RoadGrid& grid, Cell from, Cell to) : grid(grid), start(from), goal(to), open{{from, from, 0}} {}
+
+int RoadSearch::Reached::Least(Cell goal) const {
+    return cost + std::abs(cell.first - goal.first) + std::abs(cell.second - goal.second);
+}
+
+bool RoadSearch::Step() {
+    if (open.empty() || (!closed.empty() && closed.back().cell == goal)) return false;
+    // Of equal ones the last: it is the furthest on its way.
+    auto next = std::min_element(open.rbegin(), open.rend(), [&](auto& a, auto& b) { return a.Least(goal) < b.Least(goal); });
+    closed.push_back(*next);
+    open.erase(std::next(next).base());
+    const Reached now = closed.back();
+    for (Cell cell : grid.WaysFrom(now.cell)) {
+        if (std::ranges::find(closed, cell, &Reached::cell) != closed.end()) continue;
+        auto known = std::ranges::find(open, cell, &Reached::cell);
+        if (known == open.end()) open.push_back({cell, now.cell, now.cost + 1});
+        else if (now.cost + 1 < known->cost) *known = {cell, now.cell, now.cost + 1};
+    }
+    return now.cell != goal;
+}
+
+std::vector<RoadSearch::Cell> RoadSearch::Route() const {
+    if (closed.empty()) return {};
+    std::vector<Cell> route{closed.back().cell};
+    while (route.back() != start) route.push_back(std::ranges::find(closed, route.back(), &Reached::cell)->from);
+    return route;
+}
+
+}  // namespace police

@@ -1,0 +1,100 @@
+#include "citymap/ShowTipsByAStarMap.h"
+
+#include "citymap/AStarMap.h"
+#include "citymap/ShowTipsMap.h"
+#include "physics/Physics.h"
+
+namespace police {
+
+void ShowTipsByAStarMap::Describe(Type<ShowTipsByAStarMap>& type) {
+    type.Needs("TipPath", &ShowTipsByAStarMap::TipPath);
+    type.Field("twoTipsDis", &ShowTipsByAStarMap::twoTipsDis);
+}
+
+void ShowTipsByAStarMap::OnFirstFrame() { aStar = Get<AStarMap>(); }
+
+void ShowTipsByAStarMap::Clear() {
+    StopRoutines();
+    for (const auto& effect : pathEffectList)
+        if (effect) effect->Destroy();
+    pathEffectList.clear();
+}
+
+void ShowTipsByAStarMap::ShowTips(bool isUseSpecial) {
+    Clear();
+    if (!isUseSpecial || !ShowSpecialTips()) aStar->GetRoad([this](auto roads) { tips(std::move(roads)); });
+}
+
+void ShowTipsByAStarMap::ShowTips(Vec3 target) {
+    Clear();
+    if (!ShowSpecialTips()) aStar->GetRoad([this](auto roads) { tips(std::move(roads)); }, target);
+}
+
+bool ShowTipsByAStarMap::ShowSpecialTips() {
+    Vec3 car = aStar->Tavik->Position();
+    bool isSpecial = car.z > 11 && car.z < 19 && car.x > -5 && car.x < 6.5f;
+    if (isSpecial) ShowTipsMap::Instance()->ShowTip();
+    return isSpecial;
+}
+
+void ShowTipsByAStarMap::tips(std::vector<Ref<Object>> roadList) {
+    std::ranges::reverse(roadList);
+    // The corners only.
+    std::vector<Vec3> way;
+    for (size_t i = 0; i < roadList.size(); i++) {
+        if (i > 0 && i + 1 < roadList.size()) {
+            auto before = PointOfRoadMap::CellOf(*roadList[i - 1]), after = PointOfRoadMap::CellOf(*roadList[i + 1]);
+            if (before.first == after.first || before.second == after.second) continue;
+        }
+        way.push_back(roadList[i]->Position());
+    }
+    if (way.empty()) return;
+
+    // It begins beside the car, in the middle of the road.
+    Vec3 car = aStar->Tavik->Position(), first = way.front();
+    bool alongX = std::abs(car.x - first.x) > std::abs(car.z - first.z);
+    Vec3 entry = alongX ? Vec3(car.x, first.y, first.z) : Vec3(first.x, first.y, car.z);
+    bool isPast = way.size() > 1 && glm::distance(first, entry) + glm::distance(way[1], entry) <= glm::distance(first, way[1]) + 1;
+    if (isPast) way.front() = entry;
+    else way.insert(way.begin(), entry);
+    way.push_back(ReporterMap::OfVisit()->endPoint->Position());
+
+    std::vector<Vec3> samples;
+    for (size_t i = 1; i < way.size(); i++) {
+        Vec3 from = way[i - 1], ahead = Normalized(way[i] - from);
+        int count = int(glm::distance(from, way[i]) / twoTipsDis);
+        for (int k = 0; k < count; k++) samples.push_back(from + ahead * (twoTipsDis * float(k)));
+    }
+    if (samples.size() > 2) Start(Create(samples));
+}
+
+// Brings a point down, or up, to the road. True on a slope.
+static bool RayUp(Vec3& point) {
+    bool slope = false;
+    for (const RayHit& hit : RaycastAll({point + Vec3(0, 10, 0), {0, -1, 0}}, 555)) {
+        if (hit.collider->object->name.find("dao") == std::string::npos) continue;
+        point = hit.point + Vec3(0, 0.1f, 0);
+        slope |= hit.normal.y < 0.9f;
+    }
+    return slope;
+}
+
+Routine ShowTipsByAStarMap::Create(std::vector<Vec3> pathVector3s) {
+    size_t i = glm::distance(pathVector3s[0], aStar->Tavik->Position()) < 3 ? 1 : 0;
+    for (int shown = 0; i + 1 < pathVector3s.size() && shown < 2; i++) {
+        Vec3 here = pathVector3s[i], next = pathVector3s[i + 1];
+        if (RayUp(here) != RayUp(next)) continue;    // across the edge of a ramp
+        Put(here, next);
+        shown++;
+        co_await GameSeconds(0.1);
+    }
+}
+
+void ShowTipsByAStarMap::Put(Vec3 here, Vec3 next) {
+    Ref<Object> tip = TipPath->Make();
+    tip->SetPosition(here);
+    tip->SetRotation(LookRotation(here - next));
+    pathEffectList.push_back(tip);
+}
+
+}  // namespace police

@@ -1,0 +1,165 @@
+#include "citymap/Stories.h"
+
+#include "citymap/CameraMap.h"
+#include "citymap/ControlMap.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Utility.h"
+#include "station/ControlWarn.h"
+#include "station/Dressed.h"
+#include "world/Tween.h"
+
+namespace police {
+
+void LostInitMap::OnFirstFrame() {
+    using enum MapState;
+    static const std::map<MapState, const char*> stories = {
+        {LostThingsComplete, "Losthings"}, {TrafficComplete, "Traffic"}, {LosePetComplete, "LosePet"}, {StealComplete, "Steal"}};
+    if (auto story = stories.find(ControlMap::mapState); story != stories.end())
+        Load(std::string("大地图/剧情/") + story->second);
+}
+
+Ref<Object> LostInitMap::Load(const std::string& path) {
+    auto story = resources.Load<Template>(path);
+    if (!story) {
+        DebugBuild::LogError("没有剧情: " + path);
+        return nullptr;
+    }
+    Ref<Object> made = story->Make(object);
+    object->Add<InitWarn>()->InitObj();
+    return made;
+}
+
+// --- What all stories have ---
+
+void StoryMap::Describe(Type<StoryMap>& type) { type.Needs("tavik", &StoryMap::tavik); }
+
+void StoryMap::OnCreated() {
+    Dressed::DressCaseCloths(tavik->object, caseType);
+    CameraFollowMap::Instance()->SetEnabled(false);
+    Start(Play());
+}
+
+Routine StoryMap::Say(std::string voice) { co_await GameSeconds(SoundManager::Instance().PlayVoice(voice)->Length()); }
+
+void StoryMap::LookFrom(Ref<Camera> view, float time) { CameraMap::Instance()->MoveTo(view, time); }
+
+void StoryMap::Reward(MedalType medal) {
+    DebugBuild::Log("加载叮嘱");
+    ControlWarn::Show(medal);
+}
+
+MedalType StoryMap::OneBetter() const {
+    return MedalType(std::min(int(DataManage::GetMedalType(caseType)) + 1, int(MedalType::Gold)));
+}
+
+// --- The stories ---
+
+void LosthingsAnimaMap::Describe(Type<LosthingsAnimaMap>& type) {
+    type.Base<StoryMap>();
+    type.Needs("startCamera", &LosthingsAnimaMap::startCamera);
+    type.Needs("heMa", &LosthingsAnimaMap::heMa);
+    type.Needs("lostThing", &LosthingsAnimaMap::lostThing);
+    type.Field("lostThingType", &LosthingsAnimaMap::lostThingType);
+}
+
+Routine LosthingsAnimaMap::Play() {
+    if (LostThingData::lostThingType != LostThingType::None) lostThingType = LostThingData::lostThingType;
+    for (size_t i = 0; i < lostThing.size(); i++) lostThing[i]->SetActive(i == size_t(lostThingType));
+    Ref<Object> things = lostThing.at(0)->Parent();
+    things->SetActive(false);
+    LookFrom(startCamera.at(1));
+    co_await GameSeconds(0.5);
+
+    things->SetActive(true);
+    tavik->SetTrigger("giveBack");
+    heMa->SetTrigger("giveBack");
+    SoundManager& sounds = SoundManager::Instance();
+    sounds.PlaySceneSound("10035塔维归还物品");
+    co_await GameSeconds(2);
+    co_await Say("10006");
+    co_await GameSeconds(0.5);
+    co_await Say("10007");
+    sounds.PlaySceneSound("01001塔维敬礼");
+    co_await GameSeconds(0.5);
+    tavik->CrossFade("敬礼", 0.2f);
+    Reward(OneBetter());
+    co_await GameSeconds(1);
+    heMa->CrossFade("待机", 0.2f);
+    things->Destroy();
+}
+
+void TrifficCompleteMap::Describe(Type<TrifficCompleteMap>& type) {
+    type.Base<StoryMap>();
+    type.Needs("startCamera", &TrifficCompleteMap::startCamera);
+    type.Needs("songShu", &TrifficCompleteMap::songShu);
+}
+
+Routine TrifficCompleteMap::Play() {
+    LookFrom(startCamera.at(0));
+    Vec3 facing = songShu->object->LocalEuler();
+    songShu->object->SetLocalEuler({0, facing.y + 100, 0});    // he watches the cars
+    SoundManager::Instance().PlaySceneSound("12018拥堵的汽车散开");
+    co_await GameSeconds(3);
+    LookFrom(startCamera.at(1), 1);
+    TurnLocalTo(songShu->object, facing, 1);
+    co_await GameSeconds(1);
+    songShu->CrossFade("答谢", 0.2f);
+    co_await Say("12003");
+    songShu->SetTrigger("idle");
+    co_await GameSeconds(0.5);
+    tavik->CrossFade("说话", 0.2f);
+    co_await Say("12004");
+    SoundManager::Instance().PlaySceneSound("01001塔维敬礼");
+    tavik->CrossFade("敬礼", 0.2f);
+    co_await GameSeconds(1);
+    Reward(OneBetter());
+}
+
+void LosePetOver::Describe(Type<LosePetOver>& type) {
+    type.Base<StoryMap>();
+    type.Needs("m_gg", &LosePetOver::m_gg);
+    type.Needs("m_cjl", &LosePetOver::m_cjl);
+    type.Needs("m_takePhoto", &LosePetOver::m_takePhoto);
+}
+
+Routine LosePetOver::Play() {
+    LookFrom(m_takePhoto);
+    co_await GameSeconds(0.1);
+    co_await Say("08013");
+    m_cjl->CrossFade("待机", 0.2f);
+    m_gg->CrossFade("待机", 0.2f);
+    tavik->CrossFade("说话", 0.2f);
+    co_await Say("08014");
+    m_cjl->CrossFade("开心", 0.2f);
+    m_gg->CrossFade("开心", 0.2f);
+    tavik->CrossFade("敬礼", 0.2f);
+    co_await GameSeconds(1.2);
+    Reward(MedalType::Bronze);
+}
+
+void StealCompleteStory::Describe(Type<StealCompleteStory>& type) {
+    type.Base<StoryMap>();
+    type.Needs("nimsaAnima", &StealCompleteStory::nimsaAnima);
+    type.Needs("nowCamera", &StealCompleteStory::nowCamera);
+    type.Field("clothsWeiQun", &StealCompleteStory::clothsWeiQun);
+}
+
+Routine StealCompleteStory::Play() {
+    if (clothsWeiQun) Utility::AddSkinnedMeshFromModle(nimsaAnima->object, clothsWeiQun, false);
+    LookFrom(nowCamera);
+    Start(show());
+    co_await GameSeconds(0.5);
+    co_await Say("03019");
+    co_await GameSeconds(0.5);
+    tavik->CrossFade("说话", 0.2f);
+    co_await Say("03020");
+    tavik->CrossFade("待机", 0.2f);
+    co_await Say("03021");
+}
+
+Routine StealCompleteStory::show() {
+    co_await GameSeconds(7.4);
+    Reward(MedalType(CookieMemory::levelType()));
+}
+
+}  // namespace police

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "foundation/CaseMemory.h"
+#include "motion/Animator.h"
+#include "view/Camera.h"
+
+// How four of the cases end: back on the map, the officer returns what was lost, or is thanked. Then comes his advice.
+namespace police {
+
+// Brings the story that the map was entered for.
+class LostInitMap : public Component {
+public:
+    Ref<Object> Load(const std::string& path);
+    void OnFirstFrame() override;
+    static void Describe(Type<LostInitMap>&) {}
+};
+
+class StoryMap : public Component {
+public:
+    Ref<Animator> tavik;
+    void OnCreated() override;
+    static void Describe(Type<StoryMap>& type);
+
+protected:
+    explicit StoryMap(CaseType caseType) : caseType(caseType) {}
+    virtual Routine Play() = 0;
+    Routine Say(std::string voice);
+    void LookFrom(Ref<Camera> view, float time = 0.1f);
+    void Reward(MedalType medal);                // the panel that ends the case
+    MedalType OneBetter() const;                 // than what the child has won in this case; gold for the first time
+
+private:
+    CaseType caseType;
+};
+
+// The hippo gets back what he had lost.
+class LosthingsAnimaMap : public StoryMap {
+public:
+    LosthingsAnimaMap() : StoryMap(CaseType::Losthings) {}
+    std::vector<Ref<Camera>> startCamera;        // the second one is the view
+    Ref<Animator> heMa;
+    std::vector<Ref<Object>> lostThing;          // by LostThingType, in a group of their own
+    LostThingType lostThingType = LostThingType::XiangLian;    // where none was drawn
+    static void Describe(Type<LosthingsAnimaMap>& type);
+
+private:
+    Routine Play() override;
+};
+
+// The squirrel says thank you: the cars roll again.
+class TrifficCompleteMap : public StoryMap {
+public:
+    TrifficCompleteMap() : StoryMap(CaseType::Traffic) {}
+    std::vector<Ref<Camera>> startCamera;        // where it begins, where it goes on
+    Ref<Animator> songShu;
+    static void Describe(Type<TrifficCompleteMap>& type);
+
+private:
+    Routine Play() override;
+};
+
+// The puppy is home.
+class LosePetOver : public StoryMap {
+public:
+    LosePetOver() : StoryMap(CaseType::LostPet) {}
+    Ref<Animator> m_gg, m_cjl;                   // the puppy and the rabbit
+    Ref<Camera> m_takePhoto;
+    static void Describe(Type<LosePetOver>& type);
+
+private:
+    Routine Play() override;
+};
+
+// Nisha has her key again.
+class StealCompleteStory : public StoryMap {
+public:
+    StealCompleteStory() : StoryMap(CaseType::Steal) {}
+    Ref<Animator> nimsaAnima;
+    Ref<Camera> nowCamera;
+    Ref<Object> clothsWeiQun;                    // her apron, unless she wears it already
+    static void Describe(Type<StealCompleteStory>& type);
+
+private:
+    Routine Play() override;
+    Routine show();
+};
+
+}  // namespace police

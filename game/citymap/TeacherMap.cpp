@@ -1,0 +1,80 @@
+#include "citymap/TeacherMap.h"
+
+#include "citymap/ControlMap.h"
+#include "citymap/PlayerMoveMap.h"
+#include "citymap/RoadTipsMap.h"
+#include "citymap/ShowTipsMap.h"
+#include "foundation/ControlMaskDiving.h"
+#include "foundation/SoundManager.h"
+#include "world/Tween.h"
+
+namespace police {
+
+constexpr const char* LessonsDone = "isClickTeachMap";
+
+void TeacherMap::Describe(Type<TeacherMap>& type) {
+    type.Field("isDragTeach", &TeacherMap::isDragTeach);
+    type.Needs("anima", &TeacherMap::anima);
+    type.Needs("uiShouZhi", &TeacherMap::uiShouZhi);
+    type.Method<&TeacherMap::StartClickTeacher>("StartClickTeacher");
+}
+
+bool TeacherMap::isDoneClickTeachMap() { return PlayerPrefsDataManage::isHasKey(LessonsDone); }
+
+// --- How to drive ---
+
+void TeacherMap::OnFirstFrame() {
+    shouZhi = anima->object;
+    shouZhi->SetActive(false);
+}
+
+void TeacherMap::OnFrame() {
+    if (!isDrag && !isDragTeach && ControlMap::mapState == MapState::Idle) DragTeach();
+}
+
+void TeacherMap::DragTeach() {
+    isDrag = true;    // and stays so where there is nothing to show
+    if (!std::exchange(isPlaySound, true)) SoundManager::Instance().PlayVoice("06002");
+    std::vector<Vec3> points = ShowTipsMap::Instance()->bubble_sort();
+    if (points.size() < 2) return;
+    shouZhi->SetActive(true);
+    anima->SetTrigger("drag");
+    shouZhi->SetPosition(points[0]);
+    MoveTo(shouZhi, points[1], 1).After(1).For(this).OnComplete(this, [this] { isDrag = false; });
+}
+
+void TeacherMap::StopDragTeach() {
+    if (std::exchange(isDragTeach, true)) return;
+    StopTweens(this);
+    shouZhi->SetActive(false);
+    shouZhi->Destroy();
+}
+
+// --- The button that shows the way ---
+
+void TeacherMap::StartClickTeacher() {
+    if (isDoneClickTeachMap()) return;
+    ControlMap::mapState = MapState::Talk;
+    PlayerMoveMap::Instance->OnMoveEnd();
+    if (clickIndex == 0) After(RealSeconds(3), [this] { ShowLesson(); });
+    else ShowLesson();
+    RoadTipsMap::Instance()->ClickTeacher(clickIndex);
+}
+
+void TeacherMap::ShowLesson() {
+    SoundManager::Instance().PlayVoice("11017");
+    ControlMaskDiving::Instance()->MaskVector2Pos(RoadTipsMap::Instance()->Get<Rect>(), 1);
+    uiShouZhi->object->SetActive(true);
+    uiShouZhi->SetTrigger("click");
+}
+
+void TeacherMap::StopClick() {
+    if (isDoneClickTeachMap()) return;
+    clickIndex++;
+    ControlMaskDiving::Instance()->Hide();
+    uiShouZhi->object->SetActive(false);
+    ControlMap::mapState = MapState::Idle;
+    if (clickIndex > 1) PlayerPrefsDataManage::SetInt(LessonsDone, 1);
+}
+
+}  // namespace police
