@@ -20,12 +20,21 @@ room(framework/assets USES core web)
 room(framework/audio  USES assets)
 
 # product/: what all apps of the house have around the game
-room(product/shell USES audio kit LIBRARIES PkgConfig::pugixml)
+room(product/bridge USES core)                # the road to the native side, and what is kept there
+room(product/shell  USES audio kit bridge LIBRARIES PkgConfig::pugixml)
 
 # game/: the police game
 room(game/foundation USES shell)
 room(game/station    USES foundation)
 room(game/citymap    USES station)
+# the cases' own games
+room(game/cookie        USES station)    # the key in the candy shop
+room(game/chase         USES station)    # the bank robbery
+room(game/woodcabin     USES station)    # the hippo's lost things
+room(game/lostway       USES citymap)    # the hedgehog who has lost his way, in the town itself
+room(game/traffic       USES station)    # the traffic jam
+room(game/monitor       USES station)    # the lost puppy
+room(game/securitycheck USES station)    # the thief at the subway station
 
 # tools/: what builds and plays the game
 room(tools/content/source USES data           LIBRARIES yaml-cpp)

@@ -244,6 +244,12 @@ template <class T> struct Type {
             }, arguments);
         };
     }
+    // One of many alike, from a table: a function object that needs nothing of the object.
+    template <class F> void Method(std::string name, F function) {
+        using S = detail::Signature<decltype(&F::operator())>;
+        auto call = [function](void*, std::span<const Any> arguments) { return S::Apply(function, arguments); };
+        info.methods.push_back({std::move(name), true, S::Parameters(), S::Result(), call});
+    }
     template <class... A> void Constructor() {
         info.constructors.push_back({{&ValueOf<A>()...}, [](std::span<const Any> arguments) -> std::shared_ptr<void> {
             return [&]<size_t... I>(std::index_sequence<I...>) {

@@ -31,7 +31,7 @@ void Write(Object& object, const std::string& words, float size, Colour colour) 
     text->raycastTarget = false;
 }
 
-const Colour Ink{0.23f, 0.19f, 0.35f}, White{1, 1, 1};
+const Colour Ink{0.23f, 0.19f, 0.35f}, White{1, 1, 1}, Blue{0.30f, 0.53f, 0.86f}, Red{0.93f, 0.42f, 0.35f};
 
 }  // namespace
 
@@ -62,11 +62,13 @@ void NativePanel::Toast(const std::string& text) {
     toast->After(RealSeconds(2), [toast] { toast->object->Destroy(); });
 }
 
-void NativePanel::Ask(const std::string& text, const std::string& yes, const std::string& no, std::function<void(bool)> answer) {
-    if (Find("question")) return;
+void NativePanel::Ask(const std::string& text, const std::vector<std::string>& answers, std::function<void(int)> answer) {
     Ref<NativePanel> question = Open("question", {640, 300}, text, 0);
-    question->AddButton(no, -135, {0.30f, 0.53f, 0.86f}, [answer] { answer(false); });
-    question->AddButton(yes, 135, {0.93f, 0.42f, 0.35f}, [answer] { answer(true); });
+    float at = answers.size() > 1 ? -135.0f : 0.0f;
+    for (int i = 0; i < int(answers.size()); i++, at = -at)
+        question->AddButton(answers[size_t(i)], at, i ? Red : Blue, [answer, i] { answer(i); });
 }
+
+bool NativePanel::IsAsking() { return Find("question") != nullptr; }
 
 }  // namespace engine

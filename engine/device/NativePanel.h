@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "world/Object.h"
 
@@ -11,8 +12,9 @@ namespace engine {
 class NativePanel : public Component {
 public:
     static void Toast(const std::string& text);    // goes by itself
-    // A question with two answers. A second one is not asked while the first is open.
-    static void Ask(const std::string& text, const std::string& yes, const std::string& no, std::function<void(bool yes)> answer);
+    // A question with one or two answers; the first is the harmless one.
+    static void Ask(const std::string& text, const std::vector<std::string>& answers, std::function<void(int index)> answer);
+    static bool IsAsking();
 
 private:
     static Ref<NativePanel> Open(const std::string& name, Vec2 size, const std::string& text, float up);

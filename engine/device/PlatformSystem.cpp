@@ -3,15 +3,18 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 
 #include "base/Error.h"
 #include "base/Files.h"
 #include "base/Log.h"
 #include "data/Json.h"
+#include "device/Listeners.h"
 #include "device/NativePanel.h"
 #include "device/Phone.h"
 #include "device/Plugin.h"
+#include "view/Camera.h"
 #include "world/World.h"
 
 namespace engine {
@@ -31,19 +34,45 @@ std::vector<uint8_t> Bytes(const std::string& file) {
     return {bytes.begin(), bytes.end()};
 }
 
-struct ExitQuestion {
-    const char *language, *text, *yes, *no;
+// What the phone says itself, by its language; English where it has no other.
+struct Words {
+    const char *language, *leave, *yes, *no, *noApp;
 };
-constexpr ExitQuestion ExitQuestions[] = {
-    {"en", "Leave the game?", "Leave", "Play on"},       {"zh", "要退出游戏吗？", "退出", "继续玩"},
-    {"zht", "要退出遊戲嗎？", "退出", "繼續玩"},         {"fr", "Quitter le jeu ?", "Quitter", "Continuer"},
-    {"es", "¿Salir del juego?", "Salir", "Seguir"},      {"pt", "Sair do jogo?", "Sair", "Continuar"},
-    {"ar", "هل تريد الخروج من اللعبة؟", "خروج", "متابعة"}, {"ko", "게임을 나갈까요?", "나가기", "계속하기"},
-    {"id", "Keluar dari permainan?", "Keluar", "Lanjut"}};
+constexpr Words AllWords[] = {
+    {"en", "Leave the game?", "Leave", "Play on", "There is no app for this here."},
+    {"zh", "要退出游戏吗？", "退出", "继续玩", "这里没有可以打开它的应用。"},
+    {"zht", "要退出遊戲嗎？", "退出", "繼續玩", "這裡沒有可以打開它的應用程式。"},
+    {"fr", "Quitter le jeu ?", "Quitter", "Continuer", "Aucune application ne peut l’ouvrir ici."},
+    {"es", "¿Salir del juego?", "Salir", "Seguir", "Aquí no hay ninguna aplicación para esto."},
+    {"pt", "Sair do jogo?", "Sair", "Continuar", "Não há aplicativo para isso aqui."},
+    {"ar", "هل تريد الخروج من اللعبة؟", "خروج", "متابعة", "لا يوجد تطبيق لهذا هنا."},
+    {"ko", "게임을 나갈까요?", "나가기", "계속하기", "이것을 열 앱이 없습니다."},
+    {"id", "Keluar dari permainan?", "Keluar", "Lanjut", "Tidak ada aplikasi untuk ini di sini."}};
+
+const Words& PhoneWords() {
+    auto known = std::ranges::find(AllWords, phone.language, &Words::language);
+    return known == std::end(AllWords) ? AllWords[0] : *known;
+}
+
+void RefuseToShare(int platform, const ShareListener& listener) {
+    if (listener) plugin.RunOnUiThread([=] { listener(platform, 0, PhoneWords().noApp); });
+}
+
+float Inches() { return std::hypot(float(screen.width), float(screen.height)) / std::max(screen.dpi, 1.0f); }
+std::string Gigabytes(uintmax_t bytes) { return fmt::format("{:.2f} GB", double(bytes) / (1 << 30)); }
 
 }  // namespace
 
 PlatformSystem::PlatformSystem() {
+    for (const char* done : {"business/addWelcomeUI", "business/removeWelcomeUI", "business/showParentCenter",
+                             "business/getSoundPath", "business/allowInspireVideo", "business/rejectedInspireVideo",
+                             "account/getUserInfo", "account/getHeaderInfo", "file/assetsPathFiles",
+                             "pavilo/getLaunchAppParams", "analysis/caughtu3dError"})
+        answers[done] = {};
+    for (const char* no : {"business/isInspireOpen", "business/isPlayInspireVideo", "account/isLogin",
+                           "soundevaluation/isEnable"})
+        answers[no] = false;
+    answers["apk/getApkVersionCode"] = 0;
     try {
         stores = ParseJson(ReadFile(phone.FilesFolder() + "/.native"));
     } catch (const std::exception&) {
@@ -55,20 +84,36 @@ void PlatformSystem::Save() const {
     if (!WriteFile(phone.FilesFolder() + "/.native", WriteJson(stores))) throw IOException("the phone's store is full");
 }
 
-Data PlatformSystem::Answer(const std::string& path, const Data& parameters, bool& known) {
+// --- Requests ---
+
+Data PlatformSystem::Answer(const std::string& path, const Data& parameters) {
+    if (auto known = answers.find(path); known != answers.end()) return known->second;
     const std::string& key = parameters["key"].Text();
     for (const char* store : {"KeyChain", "SharedPreferences"}) {
         if (path == std::string("base/get") + store) return stores[store][key];
-        if (path == std::string("base/set") + store) return stores.Set(store, stores[store]).Set(key, parameters["value"]), Save(), Data();
+        if (path != std::string("base/set") + store) continue;
+        stores.Set(store, stores[store]).Set(key, parameters["value"]);
+        return Save(), Data();
     }
     if (path == "base/deleteKeyChain") return stores.Set("KeyChain", stores["KeyChain"]).Remove(key), Save(), Data();
+    if (path == "base/getStringForKey") return getStringForKey(key);
+    if (path == "base/getMetaData") return phone.metaData[key];
     if (path == "base/getLanguage") return phone.language;
     if (path == "base/exit" || path == "base/exitGameForPavilo") return world.Quit(), Data();
-    if (path == "util/getSDAvailableSizeByte") return int64_t(std::filesystem::space(phone.FilesFolder()).available);
-    static const char* silent[] = {"business/addWelcomeUI", "business/removeWelcomeUI", "business/showParentCenter",
-                                   "analysis/caughtu3dError"};
-    known = std::ranges::find(silent, path) != std::end(silent);
-    return {};
+    if (path == "util/getSDAvailableSizeByte") return int64_t(std::filesystem::space(phone.DataFolder()).available);
+    if (path == "apk/isAppInstalled") {
+        Data installed = Data::Map{};
+        for (const Data& app : parameters["appKeys"].Items()) installed.Set(app.Text(), app.Text() == phone.package);
+        return installed;
+    }
+    if (path == "apk/openMarketOrTip" || path == "apk/openOtherMarket" || path == "apk/openLink")
+        return NativePanel::Toast(PhoneWords().noApp), Data();
+    if (path == "business/showInspireVideo") {    // there is none: nothing is earned
+        plugin.Send(MessageObject, "REWARD_INCENTIVE_VIDEO_BACK", "0");
+        plugin.Send(MessageObject, "REWARD_CALLBACK_CLOSE_NAME");
+        return {};
+    }
+    throw ArgumentException("there is no request " + path);
 }
 
 std::string PlatformSystem::openProtocol(std::string request) {
@@ -76,11 +121,10 @@ std::string PlatformSystem::openProtocol(std::string request) {
     begin = begin == std::string::npos || begin > question ? 0 : begin + 3;
     std::string path = request.substr(begin, question - begin);
     plugin.Note(path);
-    bool known = true;
     Data reply = Data::Map{{"Status", 0}, {"Message", ""}, {"Data", ""}};
     try {
-        Data data = Answer(path, question == std::string::npos ? Data() : ParseJson(request.substr(question + 1)), known);
-        reply.Set("Status", known ? 1 : 0);
+        Data data = Answer(path, question == std::string::npos ? Data() : ParseJson(request.substr(question + 1)));
+        reply.Set("Status", 1);
         if (!data.IsNull()) reply.Set("Data", WriteJson(data));
     } catch (const std::exception& exception) {
         reply.Set("Message", exception.what());
@@ -88,86 +132,133 @@ std::string PlatformSystem::openProtocol(std::string request) {
     return WriteJson(reply);
 }
 
+// --- What it shows ---
+
 // The first scene shows the badge itself: its splash is over as soon as it has begun.
 void PlatformSystem::startSplash() { plugin.Send(MessageObject, "END_SPLASH"); }
 
-void PlatformSystem::showToast(std::string text) { NativePanel::Toast(text); }
-
 void PlatformSystem::showExitGameDialog() {
-    const ExitQuestion* question = ExitQuestions;
-    for (const ExitQuestion& known : ExitQuestions)
-        if (phone.language == known.language) question = &known;
-    NativePanel::Ask(question->text, question->yes, question->no, [](bool leave) {
-        if (leave) world.Quit();
+    if (NativePanel::IsAsking()) return;
+    const Words& words = PhoneWords();
+    NativePanel::Ask(words.leave, {words.no, words.yes}, [](int answer) {
+        if (answer == 1) world.Quit();
     });
 }
 
-bool PlatformSystem::checkFileInFilesDir(std::string path) { return std::filesystem::exists(Within(phone.FilesFolder(), path)); }
+void PlatformSystem::showVerify(int, std::string) {
+    bool odd = clocks.milliseconds % 2;    // now the first answer is right, now the second
+    int factor = 6 + int(clocks.milliseconds / 1000 % 4), right = factor * 7, wrong = right + (odd ? 2 : -2);
+    std::string first = std::to_string(odd ? right : wrong), second = std::to_string(odd ? wrong : right);
+    NativePanel::Ask(fmt::format("{} × 7 = ?", factor), {first, second}, [odd](int answer) {
+        plugin.Send(MessageObject, "VERIFY_CALLBACK", (answer == 0) == odd ? "1" : "0");
+    });
+}
+
+void PlatformSystem::showAppStore(std::string) {
+    const Words& words = PhoneWords();
+    NativePanel::Ask(words.noApp, {words.no}, [](int) { plugin.Send(MessageObject, "productViewControllerDidFinish"); });
+}
+
+// --- Files ---
+
+bool PlatformSystem::checkFileInFilesDir(std::string path) {
+    return std::filesystem::exists(Within(phone.FilesFolder(), path));
+}
 std::vector<uint8_t> PlatformSystem::readFromFilesDir(std::string path) { return Bytes(Within(phone.FilesFolder(), path)); }
 void PlatformSystem::writeToFilesDir(std::string path, std::vector<uint8_t> bytes) {
-    if (!WriteFile(Within(phone.FilesFolder(), path), std::string(bytes.begin(), bytes.end()))) throw IOException("cannot write " + path);
+    bool written = WriteFile(Within(phone.FilesFolder(), path), std::string(bytes.begin(), bytes.end()));
+    if (!written) throw IOException("cannot write " + path);
 }
+bool PlatformSystem::checkFileInSdcardDir(std::string path) {
+    return std::filesystem::exists(Within(phone.DataFolder(), path));
+}
+std::vector<uint8_t> PlatformSystem::readFromSdcardDir(std::string path) { return Bytes(Within(phone.DataFolder(), path)); }
 std::vector<uint8_t> PlatformSystem::readFromAssets(std::string path) { return Bytes(Within(phone.AssetsFolder(), path)); }
+
+// --- The table of its methods ---
+
+namespace {
+
+// Methods that take such arguments and do nothing; what they answer is empty, 0 or false.
+template <class Result, class... Arguments, class T> void Idle(Type<T>& type, std::initializer_list<const char*> names) {
+    for (const char* name : names) type.template Method<+[](Arguments...) { return Result(); }>(name);
+}
+
+}  // namespace
 
 void PlatformSystem::Describe(Type<PlatformSystem>& type) {
     using T = std::string;
-    type.Method<&PlatformSystem::openProtocol>("openProtocol");
-    type.Method<&PlatformSystem::startSplash>("startSplash");
-    type.Method<&PlatformSystem::showToast>("showToast");
-    type.Method<&PlatformSystem::showExitGameDialog>("showExitGameDialog");
-    type.Method<&PlatformSystem::checkFileInFilesDir>("checkFileInFilesDir");
-    type.Method<&PlatformSystem::readFromFilesDir>("readFromFilesDir");
-    type.Method<&PlatformSystem::writeToFilesDir>("writeToFilesDir");
-    type.Method<&PlatformSystem::readFromAssets>("readFromAssets");
+    using P = PlatformSystem;
+    type.Method<&P::openProtocol>("openProtocol");
+    type.Method<&P::getStringForKey>("getStringForKey");
+    type.Method<&P::startSplash>("startSplash");
+    type.Method<&P::showExitGameDialog>("showExitGameDialog");
+    type.Method<&P::showVerify>("showVerify");
+    type.Method<&P::showAppStore>("showAppStore");
+    type.Method<&P::checkFileInFilesDir>("checkFileInFilesDir");
+    type.Method<&P::readFromFilesDir>("readFromFilesDir");
+    type.Method<&P::writeToFilesDir>("writeToFilesDir");
+    type.Method<&P::checkFileInSdcardDir>("checkFileInSdcardDir");
+    type.Method<&P::readFromSdcardDir>("readFromSdcardDir");
+    type.Method<&P::readFromAssets>("readFromAssets");
+    type.Method<+[](T text) { NativePanel::Toast(text); }>("showToast");
+
+    // The phone. Nothing by which it could be known again.
     type.Method<+[] { return phone.language; }>("getLanguage");
-    type.Method<+[] { return T("4"); }>("getAppAge");
+    type.Method<+[] { return Inches(); }>("getScreenSizeOfDevice");
+    type.Method<+[] { return phone.DataFolder(); }>("getSDCardPath");
+    type.Method<+[] { return Gigabytes(std::filesystem::space(phone.DataFolder()).capacity); }>("getSDTotalSize");
+    type.Method<+[] { return Gigabytes(std::filesystem::space(phone.DataFolder()).available); }>("getSDAvailableSize");
+    type.Method<+[] { return true; }>("getSDCardPermission");
+    type.Method<+[] { return T("4"); }>("getAppAge");    // for whom the app is, not who plays
+    Idle<T>(type, {"getDeviceModel", "getAndroidID", "getAge4Umeng", "getBoxChannelData"});
+
+    // Other apps, and newer versions of this one.
+    Idle<bool>(type, {"checkDownloadMarket", "isUpdate"});
+    Idle<bool, T>(type, {"existsApk"});
+    Idle<void, T, T, T, bool>(type, {"dlApk"});
+    Idle<T, T, T>(type, {"getApkDlProgress"});
+    Idle<void, bool>(type, {"selfUpdate"});
+    type.Method<+[] { plugin.Send(MessageObject, "QUILLOUPDATE_CALLBACK"); }>("launchQuilloUpdate");
+    type.Method<+[](T, int, UpdateListener listener) {
+        if (listener) plugin.RunOnUiThread([listener] { listener(""); });
+    }>("getUpdateInfo");
+    type.Method<+[](T, T, T, T, int platform, ShareListener listener) { RefuseToShare(platform, listener); }>("directShare");
+    type.Method<+[](std::vector<int> platforms, T, T, T, T, ShareListener listener) {
+        RefuseToShare(platforms.empty() ? 0 : platforms[0], listener);
+    }>("openShareWithImagePath");
+    Idle<void, int, T, T, T, T, int, int>(type, {"shareOne"});
 
     // Screens of its own that it would show now: it has none.
-    type.Method<+[] {}>("intoGame");
-    type.Method<+[] {}>("initHomePage");
-    type.Method<+[] {}>("goBackToHomePage");
-    type.Method<+[] {}>("showNative");
-    type.Method<+[](int) {}>("addAd");
-    type.Method<+[] {}>("removeAd");
-    type.Method<+[](T) { return T(); }>("getADData");
-
-    type.Method<+[](T) {}>("requestAdList");
-    type.Method<+[](T, T, T, T, T) {}>("playVideoList");
-    type.Method<+[](T, int) {}>("openWebNavigator");
-    type.Method<+[](T, T, int) {}>("writeShowTime");
-    type.Method<+[] {}>("joinQQGroup");
-    for (const char* video : {"playLocalVideo", "playBoxMovie"}) type.Method<+[](T) {}>(video);
-
-    // The phone's memory card and other apps.
-    type.Method<+[](T) { return false; }>("existsApk");
-    type.Method<+[] { return true; }>("getSDCardPermission");
-    type.Method<+[] { return phone.DataFolder(); }>("getSDCardPath");
-    type.Method<+[] {
-        return fmt::format("{:.2f} GB", double(std::filesystem::space(phone.FilesFolder()).capacity) / (1 << 30));
-    }>("getSDTotalSize");
+    Idle<void>(type, {"intoGame", "initHomePage", "goBackToHomePage", "showNative", "removeAd", "openLocalBox", "joinQQGroup",
+                      "showRest", "showParentCenter", "requestParentCenterAd", "accountSignIn", "accountSignOut"});
+    Idle<void, T>(type, {"requestAdList", "handleLocalData", "playLocalVideo", "playBoxMovie", "giveMePraise"});
+    Idle<void, int>(type, {"addAd"});
+    Idle<void, T, int>(type, {"openWebNavigator"});
+    Idle<void, T, T, int>(type, {"writeShowTime"});
+    Idle<void, T, T, T, T, T>(type, {"playVideoList"});
+    Idle<bool>(type, {"isOpenLocalBox", "showNative4Ly"});
+    Idle<T, T>(type, {"getADData", "getDefaultData", "getShowTime"});
+    type.Method<+[] { return plugin.Send(MessageObject, "CLOSE_UPDATEBABYINFODIALOG_CALLBACK"), T("1"); }>(
+        "showUpdateBabyInfoDialog");
 
     // Reports end here.
-    type.Method<+[](T) {}>("sendEventUMeng");
-    type.Method<+[](T, T, bool) {}>("sendEventUMeng");
-    type.Method<+[](T, std::map<T, T>, int) {}>("sendEventUMeng");
-    type.Method<+[](T, T, T, bool) {}>("sendEventWithMap");
-    type.Method<+[](T, T) {}>("sendEventUMengWithJson");
-    type.Method<+[](T, T, T) {}>("onEventBegin");
-    type.Method<+[](T, T, T) {}>("onEventEnd");
-    type.Method<+[](T, T, int) {}>("sendDurationUMeng");
-    type.Method<+[](T) {}>("beginPage");
-    type.Method<+[](T) {}>("endPage");
-    type.Method<+[](float, float, int) {}>("ugPay");
-    type.Method<+[](T, int, float) {}>("ugBuy");
-    type.Method<+[](T, int, float) {}>("ugUse");
-    for (const char* name : {"ugStartLevel", "ugFinishLevel", "ugFailLevel", "recordEvent", "startEvent", "endEvent", "viewActivating"})
-        type.Method<+[](T) {}>(name);
-    for (const char* name : {"recordEvent", "startTrack", "startTrackMap", "startEvent", "viewActivating"}) type.Method<+[](T, T) {}>(name);
-    for (const char* name : {"recordEvent", "startTrack", "startTrackMap", "startEvent"}) type.Method<+[](T, T, T) {}>(name);
-    type.Method<+[](T, T, T, T) {}>("recordEvent");
-    type.Method<+[](int) {}>("ugSetPlayerLevel");
-    type.Method<+[](float, int) {}>("ugBonus");
-    type.Method<+[](T, int, float, int) {}>("ugBonus");
+    Idle<void, T>(type, {"sendEventUMeng", "beginPage", "endPage", "ugStartLevel", "ugFinishLevel", "ugFailLevel",
+                         "recordEvent", "startEvent", "endEvent", "viewActivating"});
+    Idle<void, T, T>(type, {"sendEventUMengWithJson", "recordEvent", "startTrack", "startTrackMap", "startEvent",
+                            "viewActivating"});
+    Idle<void, T, T, T>(type, {"onEventBegin", "onEventEnd", "recordEvent", "startTrack", "startTrackMap", "startEvent"});
+    Idle<void, T, T, T, T>(type, {"recordEvent"});
+    Idle<void, T, T, bool>(type, {"sendEventUMeng"});
+    Idle<void, T, T, T, bool>(type, {"sendEventWithMap"});
+    Idle<void, T, std::map<T, T>, int>(type, {"sendEventUMeng"});
+    Idle<void, T, T, int>(type, {"sendDurationUMeng", "addGameLog"});
+    Idle<void, T, std::function<void()>>(type, {"addLogFunction"});
+    Idle<void, float, float, int>(type, {"ugPay"});
+    Idle<void, T, int, float>(type, {"ugBuy", "ugUse"});
+    Idle<void, int>(type, {"ugSetPlayerLevel"});
+    Idle<void, float, int>(type, {"ugBonus"});
+    Idle<void, T, int, float, int>(type, {"ugBonus"});
 }
 
 namespace {
@@ -176,25 +267,41 @@ namespace {
 struct PluginSystem {
     static void Describe(Type<PluginSystem>& type) {
         using T = std::string;
-        type.Method<+[](T) { return false; }>("isAppInstalled");
-        type.Method<+[](T) {}>("launchApp");
-        type.Method<+[](T) {}>("uninstallApp");
+        Idle<bool, T>(type, {"isAppInstalled"});
+        Idle<void, T>(type, {"launchApp", "uninstallApp", "launchMarket", "launchSamsungMarket"});
+        type.Method<+[] { return true; }>("HasRecordPermission");
         type.Method<+[](T text, int) { NativePanel::Toast(text); }>("makeText");
+    }
+};
+
+struct PluginAlertDialog {
+    static void Describe(Type<PluginAlertDialog>& type) {
+        using T = std::string;
+        type.Method<+[](T title, T message, T ok, T cancel, ClickListener listener) {
+            std::vector<T> buttons{ok};
+            if (!cancel.empty()) buttons.push_back(cancel);
+            NativePanel::Ask(title.empty() ? message : title + "\n" + message, buttons, [listener](int index) {
+                if (listener) listener(index);
+            });
+        }>("showAlertDialog");
     }
 };
 
 }  // namespace
 
-void ProvidePlatformSystem() {
+PlatformSystem& ProvidePlatformSystem() {
+    auto system = std::make_shared<PlatformSystem>();
+    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", system, {"openProtocol", "writeToFilesDir"});
     plugin.Provide("com.vordex.quillo.plugins.PluginSystem", std::make_shared<PluginSystem>());
-    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<PlatformSystem>(),
-                   {"openProtocol", "writeToFilesDir"});
+    plugin.Provide("com.vordex.quillo.plugins.PluginAlertDialog", std::make_shared<PluginAlertDialog>());
     // Messages wait for the next frame, which is the one after the return: the game goes silent and sounds again in it.
     static Thing side;
+    world.onPause.Remove(&side);
     world.onPause.Add(&side, [](bool paused) {
         plugin.Send(MessageObject, paused ? "pause" : "resume");
         plugin.Send("BgMusicControl", "OnNativePause", paused);
     });
+    return *system;
 }
 
 }  // namespace engine

@@ -9,35 +9,41 @@
 namespace engine {
 
 // The maker's plug-in on the phone, as far as this game speaks to it: keeps texts and files for it, asks a parent before
-// it leaves, and has neither advertisements to show nor anyone to report to.
+// it leaves, and has neither advertisements to show, nor other apps, nor anyone to report to.
 class PlatformSystem {
 public:
     PlatformSystem();
 
     // Requests by path, with a JSON reply: {"Status": 1, "Message": "", "Data": JSON as text}.
     std::string openProtocol(std::string request);
+    // What it says to requests for what this phone has not got; null says nothing, and that all is well.
+    std::map<std::string, Data> answers;
+
+    std::string getStringForKey(std::string key) { return switches[key]; }
+    std::map<std::string, std::string> switches;    // a product switch is off when it says "0"
 
     void startSplash();
-    void showToast(std::string text);
     void showExitGameDialog();
+    void showVerify(int type, std::string place);    // a sum that a small child cannot do
+    void showAppStore(std::string id);
 
-    // Files in the application's private folder, by a path within it.
+    // Files by a path within their folder: the application's private one, the memory card, the package.
     bool checkFileInFilesDir(std::string path);
     std::vector<uint8_t> readFromFilesDir(std::string path);
     void writeToFilesDir(std::string path, std::vector<uint8_t> bytes);
+    bool checkFileInSdcardDir(std::string path);
+    std::vector<uint8_t> readFromSdcardDir(std::string path);
     std::vector<uint8_t> readFromAssets(std::string path);
-
-    std::map<std::string, std::string> switches;    // a product switch is off when it says "0"
 
     static void Describe(Type<PlatformSystem>& type);
 
 private:
-    Data Answer(const std::string& path, const Data& parameters, bool& known);
+    Data Answer(const std::string& path, const Data& parameters);    // throws for a path that it does not know
     void Save() const;
     Data stores;    // keyChain and sharedPreferences: what was asked to be kept
 };
 
-// Puts the plug-in's classes where the game looks for them.
-void ProvidePlatformSystem();
+// Puts the plug-in's classes where the game looks for them, as at the phone's start.
+PlatformSystem& ProvidePlatformSystem();
 
 }  // namespace engine

@@ -85,9 +85,8 @@ void main() {
     mat4 place = toWorld;
 #endif
     vec3 at = (place * vec4(position, 1.0)).xyz;
-    mat3 turn = mat3(place);
-    vec3 squares = max(vec3(dot(turn[0], turn[0]), dot(turn[1], turn[1]), dot(turn[2], turn[2])), vec3(1e-9));
-    vec3 N = normalize(turn * (normal / squares));
+    vec3 x = place[0].xyz, y = place[1].xyz, z = place[2].xyz, ahead = cross(x, y);    // a bone may stretch it aslant
+    vec3 N = normalize(mat3(cross(y, z), cross(z, x), ahead) * normal) * (dot(ahead, z) < 0.0 ? -1.0 : 1.0);
 #endif
 #ifdef SHELL
     at += N * push;

@@ -1,5 +1,6 @@
 #include "core/AppInitializer.h"
 #include "core/EasyCoroutine.h"
+#include "core/GlobalModule.h"
 #include "core/TimerSystem.h"
 #include "core/VelmoCfg.h"
 #include "core/VelmoSceneLoader.h"
@@ -17,6 +18,7 @@ void core(engine::TypeList& types) {
     types.Add<DefaultVelmoCfgLoader>();
     types.Add<VelmoSceneLoader>();
     types.Add<VelmoLoading>();
+    types.Add<GlobalModule>();
 }
 
 }  // namespace rooms

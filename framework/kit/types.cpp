@@ -1,6 +1,8 @@
 #include "kit/AntiSpamClicker.h"
 #include "kit/SceneBehaviours.h"
 #include "kit/SceneObjectLookAt.h"
+#include "kit/ScreenDebug.h"
+#include "kit/VelmoWindow.h"
 
 namespace rooms {
 
@@ -13,8 +15,10 @@ void kit(engine::TypeList& types) {
     types.Add<ButtonEvent>();
     types.Add<Reminder>();
     types.Add<SceneObjectLookAt>();
+    types.Add<ScreenDebug>();
     types.Add<SmartParticleFx>();
     types.Add<UIScreenBoundary>();
+    types.Add<VelmoWindow>();
 }
 
 }  // namespace rooms

@@ -1,7 +1,7 @@
 #include "foundation/DebugBuild.h"
 
+#include "bridge/ParentCenterData.h"
 #include "shell/Analytics.h"
-#include "shell/QuibAndroid.h"
 
 namespace police {
 

@@ -110,7 +110,6 @@ Ref<Object> Dressed::DressCloth(Ref<Object> target, ClothsType type) {
     bool carried = type == ClothsType::ShouKao || type == ClothsType::JingFuTong || type == ClothsType::DuiJiangJi;
     Ref<Object> made = IsHat(type) ? Fix(*target, Head, PathOf(type)) : carried ? Fix(*target, Hand, PathOf(type)) : Normal(target, type);
     if (!made) return made;
-    made->SetLocalScale(made->LocalScale() * glm::length(Vec3(target->Matrix()[0])));
     made->SetLayerOfAll(target->layer);
     return made;
 }

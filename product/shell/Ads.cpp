@@ -2,7 +2,7 @@
 
 #include "core/VelmoCfg.h"
 #include "shell/NativeEntry.h"
-#include "shell/QuibAndroid.h"
+#include "bridge/QuibAndroid.h"
 #include "view/Renderers.h"
 
 namespace quillo {
@@ -77,8 +77,16 @@ Routine ShowInsertADEntry::Watch() {
     while (!seen || !seen->IsVisible()) co_await GameSeconds(time);
     ULog::Info("------GameScene Can Be Seen---------");
     co_await GameSeconds(delayTime);
+    ULog::Error("-NativeAd--GameScene Be Seen");
     ShowInsertAD::Instance()->BeginShowInsertAD();
     object->Destroy();
+}
+
+Routine ShowNativeEntry1::Watch() {
+    Ref<MeshRenderer> seen = Get<MeshRenderer>();
+    while (!seen || !seen->IsVisible()) co_await GameSeconds(time);
+    ULog::Info("-NativeAd--GameScene Can Be Seen");
+    ShowInsertAD::Instance()->BeginShowInsertAD();
 }
 
 // --- By the clock ---

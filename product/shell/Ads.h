@@ -28,6 +28,8 @@ public:
     bool isWelcomeEntry = false;
     static Ref<ShowInsertAD> Instance();
     void BeginShowInsertAD();
+    void SetIsWelcomeEntry(bool isEntry) { isWelcomeEntry = isEntry; }
+    void ResetEntryState() { isWelcomeEntry = false; }
     void OnCreated() override;
 
 private:
@@ -46,7 +48,17 @@ private:
     Routine Watch();
 };
 
-// For scene data: makes the one above.
+// For scenes that keep the object: asks as soon as it is in view.
+class ShowNativeEntry1 : public MonoSingleton<ShowNativeEntry1> {
+public:
+    float time = 0.15f;
+    void OnFirstFrame() override { Start(Watch()); }
+
+private:
+    Routine Watch();
+};
+
+// For scene data: makes a ShowInsertADEntry.
 class GameManagerEntery : public Component {
 public:
     float delayTime = 0;

@@ -1,6 +1,6 @@
 #include "shell/Analytics.h"
 
-#include "base/Text.h"
+#include "bridge/ParentCenterData.h"
 #include "data/Bytes.h"
 #include "data/Json.h"
 
@@ -11,66 +11,73 @@ std::string Id(const std::string& eventName, bool toHash) { return toHash ? Md5(
 
 }  // namespace
 
-void Analytics::Event(const std::string& eventName, bool toHash, bool) {
+void Analytics::Event(Text eventName, Flag toHash, Flag) {
     std::string id = Id(eventName, toHash);
     Send(id, "sendEventUMeng", id);
 }
-void Analytics::Event(const std::string& eventName, const std::string& label, bool toHash, bool isZephra) {
+void Analytics::Event(Text eventName, Text label, Flag toHash, Flag isZephra) {
     ULog::Info(eventName);
     std::string id = Id(eventName, toHash);
-    Send(id, "sendEventUMeng", id, label, isZephra);
+    Send(id, "sendEventUMeng", id, label, bool(isZephra));
 }
-void Analytics::Event(const std::string& eventName, const std::string& key, const std::string& value, bool toHash, bool isZephra) {
+void Analytics::Event(Text eventName, Text key, Text value, Flag toHash, Flag isZephra) {
     std::string id = Id(eventName, toHash);
-    Send(id, "sendEventWithMap", id, key, value, isZephra);
+    Send(id, "sendEventWithMap", id, key, value, bool(isZephra));
 }
-void Analytics::Event(const std::string& eventName, const Attributes& attributes, bool toHash, bool isZephra) {
+void Analytics::Event(Text eventName, const Attributes& attributes, Flag toHash, Flag isZephra) {
     std::string id = Id(eventName, toHash);
     if (!phone.inEditor)
         for (const auto& [key, value] : attributes) Event(id, key, value, false, isZephra);
 }
+void Analytics::Event(Text eventName, const Attributes& attributes, int value, Flag toHash) {
+    std::string id = Id(eventName, toHash);
+    Send(id + ":" + std::to_string(value) + "\t\n", "sendEventUMeng", id, attributes, value);
+}
 
-void Analytics::EventWithDic(const std::string& eventName, const Data& attributes) {
+void Analytics::EventWithDic(Text eventName, const Data& attributes) {
     std::string json = WriteJson(attributes);
     if (BasicEntry::IsAndroidPlatform()) QuibAndroid::CallStatic("sendEventUMengWithJson", eventName, json);
 }
-void Analytics::EventBegin(const std::string& eventName, bool toHash, const std::string& key, const std::string& value) {
+void Analytics::EventBegin(Text eventName, Flag toHash, Text key, Text value) {
     std::string id = Id(eventName, toHash);
     Send("事件开始(" + id + ")", "onEventBegin", id, key, value);
 }
-void Analytics::EventEnd(const std::string& eventName, bool toHash, const std::string& key, const std::string& value) {
+void Analytics::EventEnd(Text eventName, Flag toHash, Text key, Text value) {
     std::string id = Id(eventName, toHash);
     Send("事件结束(" + id + ")", "onEventEnd", id, key, value);
 }
-void Analytics::EventDuration(const std::string& eventName, const std::string& label, int milliseconds, bool toHash) {
+void Analytics::EventDuration(Text eventName, Text label, int milliseconds, Flag toHash) {
     std::string id = Id(eventName, toHash);
     Send("事件时长(" + id + ":" + std::to_string(milliseconds) + ")", "sendDurationUMeng", id, label, milliseconds);
 }
 
 void Analytics::Pay(float cash, int source, float coin) {
-    Send("充值(ID:" + std::to_string(source) + ",消费金额:" + ToText(cash) + ",虚拟币:" + ToText(coin) + ")", "ugPay", cash, coin, source);
+    Send(fmt::format("充值(ID:{},消费金额:{},虚拟币:{})", source, cash, coin), "ugPay", cash, coin, source);
 }
-void Analytics::Buy(const std::string& item, int amount, float price) {
-    Send("购买道具(ID:" + item + ",数量:" + std::to_string(amount) + ",单价:" + ToText(price) + ")", "ugBuy", item, amount, price);
+void Analytics::Buy(Text item, int amount, float price) {
+    Send(fmt::format("购买道具(ID:{},数量:{},单价:{})", item, amount, price), "ugBuy", item, amount, price);
 }
-void Analytics::Use(const std::string& item, int amount, float price) {
-    Send("使用道具(ID:" + item + ",数量:" + std::to_string(amount) + ",单价:" + ToText(price) + ")", "ugUse", item, amount, price);
+void Analytics::Use(Text item, int amount, float price) {
+    Send(fmt::format("使用道具(ID:{},数量:{},单价:{})", item, amount, price), "ugUse", item, amount, price);
 }
 void Analytics::Bonus(float coin, int source) {
-    Send("金币来源(来源方式:" + std::to_string(source) + ",数量:" + ToText(coin) + ")", "ugBonus", coin, source);
+    Send(fmt::format("金币来源(来源方式:{},数量:{})", source, coin), "ugBonus", coin, source);
 }
-void Analytics::Bonus(const std::string& item, int amount, float price, int source) {
-    Send("道具来源(名称:" + item + ",数量:" + std::to_string(amount) + ",单价:" + ToText(price) + ",奖励方式:" + std::to_string(source) + ")",
-         "ugBonus", item, amount, price, source);
+void Analytics::Bonus(Text item, int amount, float price, int source) {
+    std::string logged = fmt::format("道具来源(名称:{},数量:{},单价:{},奖励方式:{})", item, amount, price, source);
+    Send(logged, "ugBonus", item, amount, price, source);
 }
-void Analytics::StartTrackMap(const std::string& str1, const std::string& dictkey, const std::string& dictvalue) {
+void Analytics::StartTrackMap(Text str1, Text dictkey, Text dictvalue) {
     Send("Zephra(" + str1 + ")", "startTrackMap", str1, WriteJson(Data::Map{{dictkey, dictvalue}}));
 }
+void Analytics::StartTrackMap(Text str1, Text str2, Text dictkey, Text dictvalue) {
+    Send("Zephra(" + str1 + ")", "startTrackMap", str1, str2, WriteJson(Data::Map{{dictkey, dictvalue}}));
+}
 
-void Analytics::PageBegin(const std::string& pageName) { Send("页面开始:" + pageName, "beginPage", pageName); }
-void Analytics::PageEnd(const std::string& pageName) { Send("页面结束:" + pageName, "endPage", pageName); }
+void Analytics::PageBegin(Text pageName) { Send("页面开始:" + pageName, "beginPage", pageName); }
+void Analytics::PageEnd(Text pageName) { Send("页面结束:" + pageName, "endPage", pageName); }
 
-void Analytics::ActivateView(const std::string& sceneName, const std::string& elementName) {
+void Analytics::ActivateView(Text sceneName, Text elementName) {
     if (!BasicEntry::IsAndroidPlatform()) return;
     ULog::Info("页面统计：" + sceneName);
     if (!elementName.empty()) return Send("", "viewActivating", sceneName, elementName);

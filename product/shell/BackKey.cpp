@@ -1,14 +1,18 @@
 #include "shell/BackKey.h"
 
+#include "base/Files.h"
+#include "bridge/OpenProtocol.h"
+#include "bridge/QuibAndroid.h"
 #include "core/BasicEntry.h"
 #include "core/ReflectionUtil.h"
 #include "core/TimerSystem.h"
 #include "core/VelmoCfg.h"
-#include "base/Files.h"
+#include "data/Json.h"
 #include "data/Resources.h"
 #include "shell/PList.h"
-#include "shell/QuibAndroid.h"
+#include "ui/Canvas.h"
 #include "ui/Input.h"
+#include "ui/Text.h"
 
 namespace quillo {
 
@@ -70,14 +74,32 @@ void QuibEscapeInternationalModuleBase::OnFrame() {
 }
 
 void QuibEscapeAndroid::OnFirstFrame() {
-    bool has = VelmoCfg::App().Has("pavilo_selfad_target_and");
-    ULog::Info(std::string("pavilo-escape:") + (has ? "True" : "False"));
+    auto recommended = VelmoCfg::App().GetString("pavilo_selfad_target_and");
+    ULog::Info(std::string("pavilo-escape:") + (recommended ? "True" : "False"));
+    if (!recommended) return;
+    std::string app = WriteJson(Data::Map{{"appKey", *recommended}, {"params", ""}});    // for the phone's own exit panel
+    OpenProtocol::Invoke("base/setSharedPreferences", Data::Map{{"key", "back_panel_and_elect_app_data"}, {"value", app}});
 }
 
 void QuibEscapeAndroid::OnEscapeClick() { QuibAndroid::ShowClosingAdvertisement(); }
 
 void QuibEscapeEmpty::OnEscapeClick() {
-    QuibAndroid::ShowToast("当前谷歌返回功能未实现!\n请参照GoogleChannelBackExample编写对应返回功能!");
+    if (warningObj) return;
+    warningObj = Object::Create("[QuibEscapeWarning]");
+    warningObj->Add<Canvas>()->order = 1000;
+    auto fill = [](const char* name, Object& parent) {
+        Ref<Object> made = Object::Create(name, &parent);
+        Ref<Rect> rect = made->Add<Rect>();
+        rect->anchorMin = Vec2(0), rect->anchorMax = Vec2(1), rect->size = Vec2(0);
+        return made;
+    };
+    Ref<Object> image = fill("Image", *warningObj);
+    image->Add<Image>()->colour = {1, 1, 1, 0.65f};
+    Ref<Text> text = fill("Text", *image)->Add<Text>();
+    text->text = "当前谷歌返回功能未实现!\n请参照GoogleChannelBackExample编写对应返回功能!";
+    text->size = 30;
+    text->colour = {0, 0, 0};
+    After(GameSeconds(3), [this] { warningObj->Destroy(); });
 }
 
 void QuibAndroidEscapeController::OnFirstFrame() {

@@ -15,7 +15,9 @@ public:
 
     void AddExtraEscape(Thing* thisObj, std::function<void()> action) { extraObjs.push_back({thisObj, std::move(action)}); }
     // One that answers true ends the press.
-    void AddExtraEscapeWithInterupt(Thing* thisObj, std::function<bool()> interuptFn) { extraObjs.push_back({thisObj, std::move(interuptFn)}); }
+    void AddExtraEscapeWithInterupt(Thing* thisObj, std::function<bool()> interuptFn) {
+        extraObjs.push_back({thisObj, std::move(interuptFn)});
+    }
     void RemoveExtraEscape(Thing* thisObj);
 
     void OnFirstFrame() override;
@@ -61,13 +63,25 @@ protected:
     void OnEscapeClick() override;
 };
 
-// Packages for abroad whose game has not said what the key does: tells its developer.
+// How a game says what the key does: by a module like this one, named GoogleChannelBack.
+class GoogleChannelBackExample : public QuibEscapeInternationalModuleBase {
+public:
+    static void Describe(Type<GoogleChannelBackExample>& type) { type.Base<QuibEscapeInternationalModuleBase>(); }
+
+protected:
+    void OnEscape(const std::string&) override {}
+};
+
+// Packages for abroad whose game has not said it: tells its developer, for three seconds.
 class QuibEscapeEmpty : public QuibEscapeModuleBase {
 public:
     static void Describe(Type<QuibEscapeEmpty>& type) { type.Base<QuibEscapeModuleBase>(); }
 
 protected:
     void OnEscapeClick() override;
+
+private:
+    Ref<Object> warningObj;
 };
 
 // Picks the module for this package.

@@ -3,10 +3,12 @@
 #include <regex>
 
 #include "base/Text.h"
+#include "bridge/AndroidStrings.h"
+#include "bridge/Switches.h"
+#include "core/VelmoCfg.h"
 #include "device/Phone.h"
+#include "shell/NativePluginEventHandler.h"
 #include "shell/QLAudio.h"
-#include "shell/QuibAndroid.h"
-#include "shell/Switches.h"
 
 namespace quillo {
 
@@ -14,13 +16,13 @@ std::string NativeEntry::GetStringForKey(const std::string& key) {
     return BasicEntry::IsAndroidPlatform() ? QuibAndroid::GetStringForKey(key) : "1";
 }
 bool NativeEntry::IsAppInstalled(const std::string& packageName) {
-    return packageName == BasicEntry::Identifier() || BasicEntry::IsIOSPlatform() || QuibAndroidExpand::IsAppInstalled(packageName);
+    return BasicEntry::IsIOSPlatform() || QuibAndroidExpand::IsAppInstalled(packageName);
 }
 bool NativeEntry::IsApkExists(const std::string& key, std::string& path) {
     path.clear();
     if (!BasicEntry::IsAndroidPlatform()) return false;
     path = QuibAndroid::GetSDCardQuilloPath() + "apks/" + key + ".apk";
-    return QuibAndroid::ExistsApk(key);
+    return IsApkExsists(key);
 }
 void NativeEntry::LaunchApp(const std::string& packageName) { QuibAndroidExpand::LaunchApp(packageName); }
 void NativeEntry::UnInstallApp(const std::string& appKey) { QuibAndroidExpand::UnInstallApp(appKey); }
@@ -31,8 +33,7 @@ void NativeEntry::ShowAppStore(const std::string& identifier, std::function<void
     if (!std::regex_search(identifier, id)) return ULog::Error("identifier [" + identifier + "] Error");
     QLAudio::SetMuteAll(true);
     clocks.scale = 0;
-    // This phone has no store to open: it says at once that the page is closed.
-    plugin.Send("NativePluginEventHandler", "productViewControllerDidFinish");
+    QuibAndroid::ShowAppStore(identifier);
 }
 
 void NativeEntry::PlayVideoList(const std::string& iqyId) {
@@ -54,8 +55,6 @@ void NativeEntry::PlayBoxVideo() {
                    (BasicEntryInternalExt::IsChineseInternational() && BasicEntryInternalExt::IsLanguageKindofChinese());
     QuibAndroid::PlayBoxVideo(chinese ? "quillo_start_zh.mp4" : "quillo_start_en.mp4");
 }
-void NativeEntry::AddQuilloWebView() { QuibAndroid::AddQuilloWebView(); }
-void NativeEntry::JoinQQGroup() { QuibAndroid::JoinQQGroup(); }
 
 void NativeEntry::ShowAdView(ADPosition layout) {
     if (VelmoCfgKeys::HasAd() && BasicEntry::IsAndroidPlatform()) QuibAndroid::ShowAdView(int(layout));
@@ -63,12 +62,17 @@ void NativeEntry::ShowAdView(ADPosition layout) {
 void NativeEntry::HideAdView() {
     if (VelmoCfgKeys::HasAd() && BasicEntry::IsAndroidPlatform()) QuibAndroid::HideAdView();
 }
+void NativeEntry::ShowAdPlane() {
+    NativePluginEventHandler::IsCloseAdPlane = true;
+    if (BasicEntryInternalExt::Channel() == QuibChannel::A023 && SharedPreferences::GetNaturalState())
+        QuibAndroid::ShowNativeAdImage();
+}
 
 void NativeEntry::RequestRecordPermission() {
-    if (!phone.inEditor) Activity::RequestPermission("android.permission.RECORD_AUDIO", 2100);
+    if (!phone.inEditor) Activity::RequestPermission(PermissionStrings::RECORD_AUDIO, 2100);
 }
 void NativeEntry::OpenSettings() {
-    if (!phone.inEditor) Activity::StartActivity("android.settings.SETTINGS");
+    if (!phone.inEditor) Activity::StartActivity(SettingStrings::ACTION_SETTINGS);
 }
 std::string NativeEntry::GetFreeDiskSpaceInKb() {
     return std::to_string(BasicEntry::IsAndroidPlatform() ? int64_t(QuibAndroid::GetSDCardAvailableSizeInMB()) * 1000 : 1048576);
@@ -93,7 +97,19 @@ void MVButton::Describe(Type<MVButton>& type) { type.Field("activateDelay", &MVB
 void MVButton::OnCreated() {
     if (!QLProductSwitches::Ins().MVButtonEnabled() || BasicEntryInternalExt::Channel() == QuibChannel::A024) object->Destroy();
 }
+void MVButton::OnPointerDown(const PointerEvent&) {
+    _buttonDown = true, wasLeft = false;
+    OnButtonDown.Raise();
+}
+void MVButton::OnPointerExit(const PointerEvent&) {
+    wasLeft = true;
+    Release();
+}
+void MVButton::Release() {
+    if (std::exchange(_buttonDown, false)) OnButtonUp.Raise();
+}
 void MVButton::OnPointerClick(const PointerEvent&) {
+    if (wasLeft) return;
     if (clocks.real - _lastClickTime <= activateDelay + 0.8) return;
     _lastClickTime = clocks.real;
     After(GameSeconds(activateDelay), [] {

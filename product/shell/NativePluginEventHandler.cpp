@@ -1,35 +1,59 @@
 #include "shell/NativePluginEventHandler.h"
 
+#include "core/ReflectionUtil.h"
 #include "shell/Analytics.h"
 #include "shell/NativeEntry.h"
+#include "shell/PluginGameCenter.h"
+#include "shell/PluginRewardVideo.h"
 #include "shell/QLAudio.h"
 #include "shell/QLInitScene.h"
+#include "shell/SpeechEval.h"
 
 namespace quillo {
 
 void NativePluginEventHandler::Describe(Type<NativePluginEventHandler>& type) {
     using T = NativePluginEventHandler;
+    using Text = std::string;
     type.Method<&T::pause>("pause");
     type.Method<&T::resume>("resume");
     type.Method<&T::closeDeveloperView>("closeDeveloperView");
-    type.Method<&T::nativeNotification>("nativeNotification");
-    type.Method<&T::nativeNotification>("onOnlineMVPlayerClose");
-    type.Method<&T::removeUnused>("removeUnused");
-    type.Method<&T::closeRecommendView>("closeRecommendView");
-    type.Method<&T::CloseAdPlane>("CloseAdPlane");
-    for (const char* closed : {"CLOSE_AD_CALLBACK", "VUNGLE_COMPLETE", "CLS_NAD_IMG"}) type.Method<&T::CLOSE_AD_CALLBACK>(closed);
-    type.Method<&T::productViewControllerDidFinish>("productViewControllerDidFinish");
-    type.Method<&T::productViewControllerFailure>("productViewControllerFailure");
+    for (const char* closed : {"nativeNotification", "onOnlineMVPlayerClose"})
+        type.Method(closed, [] { QLAudio::SetMuteAll(false); });
     type.Method<&T::END_SPLASH>("END_SPLASH");
-    type.Method<&T::VERIFY_CALLBACK>("VERIFY_CALLBACK");
+
+    type.Method<&T::productViewControllerDidFinish>("productViewControllerDidFinish");
+    type.Method("productViewControllerFailure", [](Text text) { ULog::Error(text); });
+    type.Method("closeRecommendView", [](Text) { IsCloseRecomendView = true; });
+    type.Method("CloseAdPlane", [](Text) { IsCloseAdPlane = true; });
+    for (const char* closed : {"CLOSE_AD_CALLBACK", "VUNGLE_COMPLETE", "CLS_NAD_IMG"})
+        type.Method(closed, [](Text) { IsCloseVideoAd = true; });
+    type.Method("REWARD_INCENTIVE_VIDEO_BACK", [](Text text) { PluginRewardVideo::NativeCallback(text); });
+    type.Method("REWARD_CALLBACK_CLOSE_NAME", [](Text) { PluginRewardVideo::NativeCallback("callback"); });
+    type.Method<&T::PLAY_MOVIE_CALLBACK>("PLAY_MOVIE_CALLBACK");
+
+    type.Method("VERIFY_CALLBACK", [](Text text) { QLNativeEvent::Ins()->DoVerifyCallback(text); });
+    type.Method<&T::PARENT_CENTER_USER_CHANGE_CALLBACK>("PARENT_CENTER_USER_CHANGE_CALLBACK");
     type.Method<&T::CLOSE_UPDATEBABYINFODIALOG_CALLBACK>("CLOSE_UPDATEBABYINFODIALOG_CALLBACK");
     type.Method<&T::QUILLOUPDATE_CALLBACK>("QUILLOUPDATE_CALLBACK");
+    type.Method<&T::WELCOME_UI_RAILO_CALLBACK>("WELCOME_UI_RAILO_CALLBACK");
+    SpeechEval::DescribeMessages(type);
+
+    // Of no interest. What nobody uses is freed anyway.
+    for (const char* message : {"productViewControllerSuccess", "onReceiveMemoryWarrning", "removeUnused"})
+        type.Method(message, [] {});
+    for (const char* message : {"PHOTOGRAPH_CALLBACK", "OPEN_ALBUM_CALLBACK", "UNINSTALL_CALLBACK", "onReceive"})
+        type.Method(message, [](Text) {});
 }
 
 void NativePluginEventHandler::OnAwake() {
     world.onPause.Add(this, [](bool away) {
         if (!away) Analytics::ReSubmitActivateView();
     });
+    world.onQuit.Add(this, [] {
+        ULog::Info("Application is Quiting!!!");
+        if (OnComplete) OnComplete();
+    });
+    scenes.onLoaded.Add(this, [](int index) { ULog::Info("OnLevelWasLoaded:" + std::to_string(index)); });
 }
 
 void NativePluginEventHandler::pause() {
@@ -45,14 +69,42 @@ void NativePluginEventHandler::closeDeveloperView() {
     QLAudio::SetMuteAll(false);
     clocks.scale = 1;
 }
-void NativePluginEventHandler::nativeNotification() { QLAudio::SetMuteAll(false); }
 
 void NativePluginEventHandler::productViewControllerDidFinish() {
     if (auto finish = NativeEntry::Ins().showAppStoreFinishAction) finish();
     closeDeveloperView();
 }
 
-void NativePluginEventHandler::VERIFY_CALLBACK(std::string text) { QLNativeEvent::Ins()->DoVerifyCallback(text); }
+void NativePluginEventHandler::END_SPLASH() {
+    ULog::Info("END_SPLASH");
+    if (Ref<QLInitScene> start = Find<QLInitScene>()) start->EndInitScene();
+    else ULog::Info("QLInitScene object is null");
+}
+
+void NativePluginEventHandler::PLAY_MOVIE_CALLBACK(std::string text) {
+    if ((text == "0" || text == "1") && OnMoviceComplete) OnMoviceComplete();
+}
+
+void NativePluginEventHandler::PARENT_CENTER_USER_CHANGE_CALLBACK(std::string text) {
+    ULog::Info("家长中心登录信息改变");
+    PluginGameCenter::UserCallback(text);
+}
+
+void NativePluginEventHandler::QUILLOUPDATE_CALLBACK(std::string text) {
+    ULog::Info("QUILLOUPDATE_CALLBACK");
+    OnQuilloUpdate.Raise(text);
+}
+
+// A game about trains, where the package has it.
+void NativePluginEventHandler::WELCOME_UI_RAILO_CALLBACK() {
+    ULog::Info("WELCOME_UI_RAILO_CALLBACK0");
+    const TypeInfo* train = ReflectionUtil::SearchType("Quillo.Product.RailoTrain.RailoTrain");
+    if (!train) return;
+    ReflectionExtensions::Reflection(*train).Invoke("Enter");
+    ULog::Info("WELCOME_UI_RAILO_CALLBACK1");
+}
+
+// --- The parental gate ---
 
 void QLNativeEvent::DoVerifyCallback(const std::string& callback) {
     if (!VerifyCallback.Empty()) callbacks.push_back(callback);
@@ -60,12 +112,6 @@ void QLNativeEvent::DoVerifyCallback(const std::string& callback) {
 void QLNativeEvent::OnFrame() {
     std::vector<std::string> now = std::exchange(callbacks, {});
     for (size_t i = now.size(); i-- > 0;) VerifyCallback.Raise(now[i]);
-}
-
-void NativePluginEventHandler::END_SPLASH() {
-    ULog::Info("END_SPLASH");
-    if (Ref<QLInitScene> start = Find<QLInitScene>()) start->EndInitScene();
-    else ULog::Info("QLInitScene object is null");
 }
 
 }  // namespace quillo

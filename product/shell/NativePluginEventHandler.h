@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "core/Singletons.h"
 
 namespace quillo {
@@ -18,26 +20,25 @@ private:
     std::vector<std::string> callbacks;
 };
 
-// Hears what the phone's plug-in has to say: a method for each of its messages.
+// Hears what the phone's plug-in has to say: a method for each of its messages, and most only hand them on to whom they
+// are for. The table is in Describe.
 class NativePluginEventHandler : public MonoSingleton<NativePluginEventHandler> {
 public:
     Event<std::string> OnCloseUpdateBabyInfoDialog, OnQuilloUpdate;
     inline static bool IsCloseRecomendView = false, IsCloseVideoAd = false, IsCloseAdPlane = false;
+    inline static std::function<void()> OnComplete;          // the application ends
+    inline static std::function<void()> OnMoviceComplete;    // a film is over
 
     void pause();
     void resume();
     void closeDeveloperView();
-    void nativeNotification();
-    void removeUnused() {}    // what nobody uses is gone already
-    void closeRecommendView(std::string) { IsCloseRecomendView = true; }
-    void CloseAdPlane(std::string) { IsCloseAdPlane = true; }
-    void CLOSE_AD_CALLBACK(std::string) { IsCloseVideoAd = true; }
     void productViewControllerDidFinish();
-    void productViewControllerFailure(std::string text) { ULog::Error(text); }
     void END_SPLASH();
-    void VERIFY_CALLBACK(std::string text);
+    void PLAY_MOVIE_CALLBACK(std::string text);
+    void PARENT_CENTER_USER_CHANGE_CALLBACK(std::string text);
     void CLOSE_UPDATEBABYINFODIALOG_CALLBACK(std::string text) { OnCloseUpdateBabyInfoDialog.Raise(text); }
-    void QUILLOUPDATE_CALLBACK(std::string text) { OnQuilloUpdate.Raise(text); }
+    void QUILLOUPDATE_CALLBACK(std::string text);
+    void WELCOME_UI_RAILO_CALLBACK();
 
     static void Describe(Type<NativePluginEventHandler>& type);
 

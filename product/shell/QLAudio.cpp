@@ -4,6 +4,12 @@
 
 namespace quillo {
 
+void QLAudio::Describe(Type<QLAudio>& type) {    // other modules call these by name
+    type.FullName("Quillo.Product.QLAudio");
+    type.Method<&QLAudio::SetMuteAll>("SetMuteAll");
+    type.Method("SetMuteAll", [](bool mute) { SetMuteAll(mute); });
+}
+
 void QLAudio::Init(std::shared_ptr<IAudioLoader> audioLoader) {
     if (!channels.empty()) return;
     std::string prefix = CHANNEL_PREFIX;
@@ -24,7 +30,8 @@ void QLAudio::PauseAll(bool isPause) {
         return;
     }
     if (!silenced.empty()) return;    // silent already
-    for (Ref<AudioSource> source : FindAll<AudioSource>(true)) silenced.emplace_back(source, std::exchange(source->volume, 0.0f));
+    for (Ref<AudioSource> source : FindAll<AudioSource>(true))
+        silenced.emplace_back(source, std::exchange(source->volume, 0.0f));
 }
 
 }  // namespace quillo

@@ -19,6 +19,8 @@ public:
     static void SetMuteAll(bool mute, bool exceptQLAudio = true);
     static void PauseAll(bool isPause);    // afterwards every source has the volume that it had
 
+    static void Describe(Type<QLAudio>& type);
+
 private:
     inline static std::vector<AudioChannel*> channels;
     inline static std::vector<std::pair<Ref<AudioSource>, float>> silenced;

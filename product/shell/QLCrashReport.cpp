@@ -1,16 +1,17 @@
 #include "shell/QLCrashReport.h"
 
+#include "bridge/OpenProtocol.h"
 #include "core/TimerSystem.h"
-#include "shell/QuibAndroid.h"
 
 namespace quillo {
 
 void QLCrashReport::Initialize() {
     if (std::exchange(_initialized, true)) return;
     listener = engineLog.Listen([](const LogLine& line) {
-        if (line.type != LogType::Exception) return;
+        if (line.type != LogType::Exception || reporting) return;
         if (_exceptions.size() > 10) _exceptions.pop_front();
         _exceptions.push_back(line.text + "\n" + line.stack);
+        ULog::Error("UnhandledException added:" + std::to_string(_exceptions.size()));
     });
     ULog::Info("QLCrashReport Initialized.");
 }
@@ -23,7 +24,15 @@ void QLCrashReport::Report() {
     if (_exceptions.empty()) return;
     std::string text = std::move(_exceptions.front());
     _exceptions.pop_front();
-    OpenProtocol::Invoke("analysis/caughtu3dError", Data::Map{{"error", text}});
+    reporting = true;
+    try {
+        ULog::Error(text);
+        OpenProtocol::Invoke("analysis/caughtu3dError", Data::Map{{"error", text}});
+    } catch (const std::exception& exception) {
+        ULog::Error("QLCrashReport: unable to send data");
+        ULog::Exception(exception);
+    }
+    reporting = false;
 }
 
 void QLCrashReportScript::OnCreated() {

@@ -15,6 +15,7 @@ public:
 
 private:
     inline static bool _initialized = false;
+    inline static bool reporting = false;    // what goes wrong with a report is not reported
     inline static int listener = 0;
     inline static std::deque<std::string> _exceptions;
 };

@@ -3,21 +3,24 @@
 #include "assets/AssetBundleManager.h"
 #include "assets/GoogleBundleExtension.h"
 #include "audio/AudioLoaders.h"
+#include "bridge/QuibAndroid.h"
+#include "bridge/QuibLocalizer.h"
+#include "bridge/Switches.h"
 #include "core/Localizer.h"
 #include "core/VelmoCfg.h"
+#include "device/Window.h"
 #include "shell/BackKey.h"
+#include "shell/NativeMessageHandler.h"
 #include "shell/NativePluginEventHandler.h"
 #include "shell/QLAudio.h"
 #include "shell/QLCrashReport.h"
-#include "shell/QuibAndroid.h"
-#include "shell/Switches.h"
 
 namespace quillo {
 
 void QLInitScene::OnCreated() {
     ULog::Info("startSplash");
-    AppInitializer::Initialize();
     QuibAndroid::CallStatic("startSplash");
+    AppInitializer::Initialize();
 }
 
 void QLInitScene::OnFirstFrame() {
@@ -64,11 +67,14 @@ std::vector<std::string> QLProductAppSettingsPersistantProvider::FilePaths() {
 bool QLProductAppSettingsPersistantProvider::Save(const std::string& filePath, const std::string& bytes) {
     if (!IsPrivate(filePath)) return AppSettingsPersistantProvider::Save(filePath, bytes);
     try {
-        if (QuibAndroid::IsExistInFilesDir(filePath))
-            QuibAndroid::WriteToFilesDir(filePath + ".bak", QuibAndroid::ReadFromFilesDir(filePath));
+        bool isFirst = !QuibAndroid::IsExistInFilesDir(filePath);
+        QuibAndroid::Bytes before = isFirst ? QuibAndroid::Bytes() : QuibAndroid::ReadFromFilesDir(filePath);
+        if (!isFirst) QuibAndroid::WriteToFilesDir(filePath + ".bak", before);
         QuibAndroid::Bytes written(bytes.begin(), bytes.end());
         QuibAndroid::WriteToFilesDir(filePath, written);
-        return QuibAndroid::ReadFromFilesDir(filePath) == written;
+        if (QuibAndroid::ReadFromFilesDir(filePath) == written) return true;
+        if (!isFirst) QuibAndroid::WriteToFilesDir(filePath, before);
+        return false;
     } catch (const std::exception& exception) {
         ULog::Exception(exception);
         return false;    // the next place is tried
@@ -97,11 +103,12 @@ void QLProductIntializerInternal::Initialize() {
         GoogleBundleExtension::GoogleBundleEnabled() && (channel == QuibChannel::A005 || channel == QuibChannel::A023);
     AppSettings::PersistProvider = std::make_shared<QLProductAppSettingsPersistantProvider>();
     if (BasicEntry::IsAndroidPlatform() && !BasicEntryInternalExt::IsChannelInternational()) SharedPreferences::GetPushState();
+    Window::KeepAwake();
 
     Ref<Object> global = QLProductEntry::Ins().GlobalObj();
     Object::Create("AndroidEscape", global.Get())->Add<QuibAndroidEscapeController>();
-    Ref<Object> messages = Find("NativePluginEventHandler");
-    if (!messages) messages = Object::Create("NativePluginEventHandler");
+    Ref<Object> messages = Find(NativeMessageHandlerConsts::GAME_OBJECT_NAME);
+    if (!messages) messages = Object::Create(NativeMessageHandlerConsts::GAME_OBJECT_NAME);
     if (!messages->Get<NativePluginEventHandler>()) messages->Add<NativePluginEventHandler>();
     messages->SetParent(global.Get());
     Object::Create("CrashReporter", global.Get())->Add<QLCrashReportScript>();

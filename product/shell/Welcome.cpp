@@ -1,8 +1,10 @@
 #include "shell/Welcome.h"
 
+#include "bridge/OpenProtocol.h"
+#include "bridge/QuibAndroid.h"
 #include "core/VelmoCfg.h"
 #include "shell/Ads.h"
-#include "shell/QuibAndroid.h"
+#include "shell/QLAudio.h"
 
 namespace quillo {
 
@@ -13,11 +15,12 @@ public:
 
 private:
     Routine StartWelcomeSceneCoroutine() {
+        ULog::Error("StartWelcomeSceneCoroutine");
         while (!QLProductAppControl::splashScreenClosed) co_await NextFrame();
         co_await NextFrame();
         if (std::exchange(QLProductAppControl::firstTimeAccess, false)) {
             QuibAndroid::CallStatic("initHomePage");
-            ULog::Info("StartWelcomeScene 0");
+            ULog::Error("StartWelcomeScene 0");
         } else {
             QuibAndroid::CallStatic("goBackToHomePage");
             OpenProtocol::Invoke("business/addWelcomeUI");
@@ -28,7 +31,7 @@ private:
     }
 };
 
-void QLProductAppControl::StartWelcomeScene() {
+void QLProductAppControl::StartWelcomeScene(const QLProductWelcomeSceneOptions&) {
     if (std::exchange(started, true)) return;
     Ref<Object> made = Object::Create("QLWelcomePhase");
     made->KeepAcrossScenes();
@@ -60,6 +63,24 @@ Routine QLWelcomeCloseSplashScreen::Close() {
     if (!BasicEntryInternalExt::IsChannelInternational() || VelmoCfgKeys::NoQuilloAtAll()) co_await GameSeconds(0.5);
     CloseNow();
     Destroy(*this);
+}
+
+void WelcomeSceneAudio::PlayTapAudio() { QLAudio::Sfx().Play("Audio/tap"); }
+void WelcomeSceneAudio::PlayLostWifiAudio() {
+    if (!BasicEntryInternalExt::IsLanguageKindofChinese()) return;
+    QLAudio::Voice().Play("Audio/这里还有好多好玩的");
+    ShowToast(BasicEntryInternalExt::GetLanguage());
+}
+void WelcomeSceneAudio::ShowToast(const std::string& language) {
+    if (language == "zh") QuibAndroidExpand::MakeText("wifi未连接，请检查网络设置", 2);
+    if (language == "zht") QuibAndroidExpand::MakeText("wifi未連接，請檢查網絡設置", 2);
+}
+
+void WelcomeSceneOmniApi::Describe(Type<WelcomeSceneOmniApi>& type) {
+    type.FullName("Quillo.Product.WelcomeSceneOmniApi");
+    type.Method("Enter", [] { QLProductAppControl::Ins().StartWelcomeScene(); });
+    type.Method("Leave", [] { QLProductAppControl::Ins().EndWelcomeScene(); });
+    type.Method("CloseSplashScreen", [] { QLProductAppControl::Ins().CloseSplashScreen(); });
 }
 
 }  // namespace quillo

@@ -1,25 +1,30 @@
 #include "shell/Ads.h"
 #include "shell/BackKey.h"
 #include "shell/NativeEntry.h"
+#include "shell/NativeMessageHandler.h"
 #include "shell/NativePluginEventHandler.h"
+#include "shell/QLAudio.h"
 #include "shell/QLCrashReport.h"
 #include "shell/QLInitScene.h"
-#include "shell/Switches.h"
+#include "shell/SubPackages.h"
 #include "shell/Welcome.h"
 
 namespace rooms {
 
 void shell(engine::TypeList& types) {
     using namespace quillo;
-    types.Module("product");
+    types.Module("game");
     types.Add<GameManagerEntery>();
+    types.Add<GoogleChannelBackExample>();
     types.Add<MVButton>();
+    types.Add<NativeMesasgeHandlerInitializer>();
+    types.Add<NativeMessageHandler>();
     types.Add<NativePluginEventHandler>();
+    types.Add<QLAudio>();
     types.Add<QLCrashReportScript>();
     types.Add<QLInitScene>();
     types.Add<QLNativeEvent>();
     types.Add<QLProductIntializerInternal>();
-    types.Add<QLProductSwitches>();
     types.Add<QLWelcomeCloseSplashScreen>();
     types.Add<QLWelcomeScene>();
     types.Add<QuibAndroidEscapeController>();
@@ -28,6 +33,9 @@ void shell(engine::TypeList& types) {
     types.Add<ShowInsertAD>();
     types.Add<ShowInsertADEntry>();
     types.Add<ShowNativeAD>();
+    types.Add<ShowNativeEntry1>();
+    types.Add<VelmoSubPackageData>();
+    types.Add<WelcomeSceneOmniApi>();
 }
 
 }  // namespace rooms

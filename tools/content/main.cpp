@@ -1,5 +1,6 @@
-// content build [--out FOLDER]      builds what has changed of every room's content and checks all of it
-// content look FILE|PATH OUT.png    draws a scene from three sides, a thing from five and in all its clips (after a build)
+// content build [--out FOLDER]                builds what has changed of every room's content and checks all of it
+// content look FILE|PATH OUT.png [CLIP...]    draws a scene from three sides, a thing from five and in its clips: in all,
+//                                             or large in those that are named (after a build)
 
 #include <fmt/format.h>
 
@@ -18,13 +19,13 @@ int main(int count, char** words) {
     engine::engineLog.printing = true;
 
     const std::string out = "build/data";
-    if (arguments.size() == 3 && arguments[0] == "look") {
+    if (arguments.size() >= 3 && arguments[0] == "look") {
         engine::resources.folder = out;
-        return content::Look(arguments[1], arguments[2]) ? 0 : 1;
+        return content::Look(arguments[1], arguments[2], {arguments.begin() + 3, arguments.end()}) ? 0 : 1;
     }
     bool elsewhere = arguments.size() == 3 && arguments[1] == "--out";
     if (arguments.empty() || arguments[0] != "build" || (arguments.size() > 1 && !elsewhere)) {
-        fmt::print(stderr, "content build [--out FOLDER]\ncontent look FILE|PATH OUT.png\n");
+        fmt::print(stderr, "content build [--out FOLDER]\ncontent look FILE|PATH OUT.png [CLIP...]\n");
         return 2;
     }
     content::Builder builder(".", elsewhere ? arguments[2] : out);

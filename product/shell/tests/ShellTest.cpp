@@ -1,27 +1,24 @@
-#include <gmock/gmock.h>
+#include <sys/wait.h>
 
-#include <unistd.h>
-
-#include <ctime>
-#include <filesystem>
-
-#include "base/Threads.h"
-#include "device/PlatformSystem.h"
-#include "device/Phone.h"
+#include "base/Files.h"
+#include "bridge/QuibAndroid.h"
+#include "bridge/tests/PhoneTest.h"
+#include "core/VelmoCfg.h"
+#include "data/Resources.h"
 #include "shell/Ads.h"
 #include "shell/Analytics.h"
 #include "shell/BackKey.h"
 #include "shell/NativeEntry.h"
 #include "shell/NativePluginEventHandler.h"
 #include "shell/PList.h"
+#include "shell/PluginRewardVideo.h"
+#include "shell/QLAudio.h"
 #include "shell/QLCrashReport.h"
 #include "shell/QLInitScene.h"
-#include "shell/QuibAndroid.h"
-#include "shell/Switches.h"
+#include "shell/SpeechEval.h"
 #include "sound/AudioSource.h"
+#include "ui/Button.h"
 #include "ui/Input.h"
-#include "ui/Start.h"
-#include "world/Start.h"
 
 using namespace quillo;
 using testing::Contains;
@@ -30,57 +27,7 @@ using testing::Not;
 
 namespace {
 
-// Speaks to the real stand-in for the phone's plug-in, with a folder of its own.
-class ShellTest : public testing::Test {
-protected:
-    ShellTest() : folder((std::filesystem::temp_directory_path() / ("shell-" + std::to_string(::getpid()))).string()) {
-        engineLog.printing = false;
-        static bool started = (StartWorld(), StartUI(), true);
-        (void)started;
-        phone.SetFolder(folder);
-        phone.metaData.Set("UMENG_CHANNEL", "A005");
-        SetDate(2026, 12, 24);
-        ProvidePlatformSystem();
-        plugin.calls.clear();
-    }
-    ~ShellTest() override {
-        FinishWorkers();
-        std::filesystem::remove_all(folder);
-    }
-    static void SetDate(int year, int month, int day) {
-        tm date{};
-        date.tm_year = year - 1900, date.tm_mon = month - 1, date.tm_mday = day, date.tm_hour = 12;
-        clocks.milliseconds = int64_t(mktime(&date)) * 1000;
-    }
-    std::string folder;
-};
-
-TEST_F(ShellTest, KeepsTheChildsProfileAndTellsItToNoLog) {
-    std::vector<std::string> lines;
-    int listener = engineLog.Listen([&](const LogLine& line) { lines.push_back(line.text); });
-    EXPECT_EQ(ParentCenterData::BabyAge(), -1);
-    for (auto [birthday, age] : {std::pair("20201201", 6), {"20210101", 5}, {"20100101", 10}, {"20270101", 0}, {"20261224", -1}, {"2020120", -1}, {"2020ab01", -1}}) {
-        ParentCenterData::SetBirthday(birthday);
-        EXPECT_EQ(ParentCenterData::BabyAge(), age) << birthday;
-    }
-    ParentCenterData::SetBabyName("小明");
-    ProvidePlatformSystem();    // the next start
-    EXPECT_EQ(ParentCenterData::BabyName(), "小明");
-    engineLog.StopListening(listener);
-    lines.insert(lines.end(), plugin.calls.begin(), plugin.calls.end());
-    for (const std::string& line : lines) {
-        EXPECT_EQ(line.find("小明"), std::string::npos);
-        EXPECT_EQ(line.find("2020"), std::string::npos);
-    }
-}
-
-TEST_F(ShellTest, FilesStayWithinTheirFolder) {
-    using Bytes = std::vector<uint8_t>;
-    QuibAndroid::CallStatic("writeToFilesDir", ".appsettings", Bytes{1, 2});
-    EXPECT_EQ(QuibAndroid::CallStatic<Bytes>("readFromFilesDir", ".appsettings"), (Bytes{1, 2}));
-    for (const char* path : {"../preferences", "a/../../preferences", "/etc/passwd"})
-        EXPECT_THROW(QuibAndroid::CallStatic<Bytes>("readFromFilesDir", path), NativeException) << path;
-}
+using ShellTest = PhoneTest;
 
 TEST_F(ShellTest, SettingsOutliveADamagedFile) {
     QLProductAppSettingsPersistantProvider provider;
@@ -100,48 +47,182 @@ TEST_F(ShellTest, SettingsOutliveADamagedFile) {
     EXPECT_EQ(read(), 1);    // the copy before the last change
 }
 
-TEST_F(ShellTest, SpeaksThePhonesLanguageWhereThePackageDoes) {
-    struct Case {
-        const char *channel, *phone, *app;
-    };
-    for (const Case& c : {Case{"A005", "fr", "fr"}, Case{"A005", "id", "in"}, Case{"A018", "fr", "zh"}, Case{"a024", "ar", "ar"}}) {
-        phone.metaData.Set("UMENG_CHANNEL", c.channel);
-        phone.language = c.phone;
-        EXPECT_EQ(QuibLocalizer().GetLanguageString(), c.app) << c.channel << c.phone;
+// The phone may end the game at any moment, also while it writes.
+TEST_F(ShellTest, SettingsOutliveAKill) {
+    QLProductAppSettingsPersistantProvider provider;
+    int stars = 0;
+    for (int milliseconds = 0; milliseconds < 20; milliseconds++) {
+        pid_t game = fork();
+        if (game == 0)
+            for (BinaryDataStorage settings;;) {
+                settings.SetValue("stars", Any(++stars));
+                settings.Save(provider);
+            }
+        usleep(unsigned(milliseconds) * 1000);
+        kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+        BinaryDataStorage settings;
+        bool first = !settings.Load(provider) && stars == 0;    // ended before its first word
+        ASSERT_TRUE(first || settings.GetInt("stars") >= stars) << milliseconds;
+        stars = settings.GetInt("stars");
     }
-    phone.language = "zh";
-    phone.metaData.Set("UMENG_CHANNEL", "nowhere");
-    EXPECT_THROW(BasicEntryInternalExt::Channel(), ArgumentException);
+    EXPECT_GT(stars, 0);
 }
 
-TEST_F(ShellTest, TheFirstAdvertisementAfterTheTitleIsLeftOut) {
-    Ref<ShowInsertAD> ads = ShowInsertAD::Instance();
-    ads->isWelcomeEntry = true;
-    ads->BeginShowInsertAD();
-    EXPECT_THAT(plugin.calls, Not(Contains("showNative")));
-    ads->BeginShowInsertAD();
-    EXPECT_THAT(plugin.calls, Contains("showNative"));
+// What the phone is asked to show: a strip, and something over the whole screen in the game's first scene, in its second,
+// and when the title comes back.
+TEST_F(ShellTest, PackagesAskForTheirAdvertisements) {
+    struct Case {
+        const char *channel, *configuration;
+        std::vector<std::string> strip, first, second, title;
+    };
+    const std::vector<std::string> None, Strip{"addAd 2"}, Full{"showNative"};
+    for (const Case& c : {Case{"A005", "has_ad=true", Strip, None, Full, None},
+                          Case{"A005", "", None, None, Full, None},
+                          Case{"A005", "has_ad=true\ndisable_native_ad=true", Strip, None, None, None},
+                          Case{"A005", "has_ad=true\ndisable_native_ad_v2=true", Strip, None, None, Full},
+                          Case{"A018", "has_ad=true", None, None, None, None},
+                          Case{"A023", "has_ad=true\ndisable_native_ad_v2=true", Strip, None, None, None}}) {
+        phone.metaData.Set("UMENG_CHANNEL", c.channel);
+        std::filesystem::create_directories(folder + "/resources");
+        WriteFile(folder + "/resources/velmo.cfg", std::string("[app]\n") + c.configuration);
+        resources.folder = folder;
+        VelmoCfg::Reload();
+        auto asked = [&](const std::function<void()>& moment) {
+            plugin.calls.clear();
+            moment();
+            for (int i = 0; i < 12; i++) world.Frame(0.1f);
+            std::erase_if(plugin.calls, [](const std::string& call) {
+                return !call.starts_with("addAd") && call != "showNative";
+            });
+            return plugin.calls;
+        };
+        auto title = [] {
+            ShowInsertAD::Instance()->SetIsWelcomeEntry(true);
+            ShowNativeAD::Instance()->DelayInvoke();
+        };
+        auto scene = [] { ShowInsertAD::Instance()->BeginShowInsertAD(); };
+        std::string which = std::string(c.channel) + " " + c.configuration;
+        EXPECT_EQ(asked(title), None) << which;
+        EXPECT_EQ(asked([] { BannerAD::Show(); }), c.strip) << which;
+        EXPECT_EQ(asked(scene), c.first) << which;
+        EXPECT_EQ(asked(scene), c.second) << which;
+        EXPECT_EQ(asked(title), c.title) << which;
+        ShowInsertAD::Instance()->object->Destroy();
+        ShowNativeAD::Instance()->object->Destroy();
+        world.Frame(0.1f);
+    }
 }
+
+TEST_F(ShellTest, TheGameWaitsUntilTheStoreIsClosed) {
+    Ref<NativePluginEventHandler> messages = Object::Create("NativePluginEventHandler")->Add<NativePluginEventHandler>();
+    bool finished = false;
+    NativeEntry::Ins().ShowAppStore("nothing", nullptr);
+    EXPECT_EQ(clocks.scale, 1);
+    NativeEntry::Ins().ShowAppStore("https://store/id123", [&] { finished = true; });
+    world.Frame(0.1f);
+    EXPECT_EQ(clocks.scale, 0);
+    Find<Button>()->click.Raise();
+    world.Frame(0.1f);
+    EXPECT_TRUE(finished);
+    EXPECT_EQ(clocks.scale, 1);
+    NativeEntry::Ins().showAppStoreFinishAction = nullptr;
+    messages->object->Destroy();
+    world.Frame(0.1f);
+}
+
+struct Tone : IAudioLoader {
+    std::shared_ptr<AudioClip> Load(const std::string&) override {
+        return std::make_shared<AudioClip>(1, 1000, std::vector<float>(9000, 0.5f));
+    }
+    std::shared_ptr<AudioClip> Load(const std::string& key, const std::string&) override { return Load(key); }
+};
 
 TEST_F(ShellTest, AfterAPauseEverythingIsAsItWas) {
-    Ref<Object> object = Object::Create("sound");
-    Ref<AudioSource> quiet = object->Add<AudioSource>();
-    quiet->volume = 0.3f;
+    auto run = [](int frames) {
+        for (int i = 0; i < frames; i++) world.Frame(0.1f);
+    };
     Ref<NativePluginEventHandler> messages = Object::Create("messages")->Add<NativePluginEventHandler>();
+    AudioPlayOptions options{.Key = "rising", .FadeOptions = AudioFadeOptions(1)};
+    AudioRecord rising = AudioMaster::Create("music", std::make_shared<Tone>(), AudioPlayMode::Multiple).Play(options);
+    Ref<AudioSource> quiet = Object::Create("quiet")->Add<AudioSource>();
+    quiet->volume = 0.3f;
+    run(4);
+    float reached = rising->Volume();
+    EXPECT_NEAR(reached, 0.4f, 0.11f);
     for (float scale : {1.0f, 0.0f}) {    // 0: behind a dialog of the game's own
         clocks.scale = scale;
         messages->pause();
         messages->pause();
+        run(3);    // something of the phone lies over the game
+        EXPECT_TRUE(rising->Mute());
         EXPECT_EQ(quiet->volume, 0);
         EXPECT_EQ(clocks.scale, 0);
         messages->resume();
+        EXPECT_FALSE(rising->Mute());
+        EXPECT_EQ(rising->Volume(), reached);
         EXPECT_EQ(quiet->volume, 0.3f);
         EXPECT_EQ(clocks.scale, scale);
     }
     messages->resume();
     EXPECT_EQ(clocks.scale, 1);
-    object->Destroy();
+    run(8);
+    EXPECT_EQ(rising->Volume(), 1);
+    AudioMaster::Destroy("music");
+    quiet->object->Destroy();
     messages->object->Destroy();
+    run(1);
+}
+
+// Through the phone's own way of speaking, as it does.
+TEST_F(ShellTest, MessagesReachThoseTheyAreFor) {
+    Ref<Object> messages = Object::Create("NativePluginEventHandler");
+    messages->Add<NativePluginEventHandler>();
+    std::vector<std::string> heard;
+    Thing owner;
+    SpeechEval::onBegin.Add(&owner, [&] { heard.push_back("begin"); });
+    SpeechEval::onEnd.Add(&owner, [&](int code, const std::string& text) { heard.push_back(std::to_string(code) + text); });
+    QLNativeEvent::Ins()->VerifyCallback.Add(&owner, [&](const std::string& text) { heard.push_back("gate " + text); });
+    PluginRewardVideo::ShowVideoAD("", [&](bool earned) { heard.push_back(earned ? "earned" : "not earned"); },
+                                   [&] { heard.push_back("closed"); });
+    plugin.Send("NativePluginEventHandler", "SOUNDEVALUATION_CALLBACK_ONBEGIN");
+    plugin.Send("NativePluginEventHandler", "SOUNDEVALUATION_CALLBACK_ONEND", R"({"code": 3, "msg": "quiet"})");
+    plugin.Send("NativePluginEventHandler", "SOUNDEVALUATION_CALLBACK_ONEND", "no JSON");
+    for (const char* answer : {"0", "1"}) plugin.Send("NativePluginEventHandler", "VERIFY_CALLBACK", answer);
+    int faults = engineLog.Faults();
+    world.Frame(0.1f);
+    world.Frame(0.1f);
+    EXPECT_EQ(engineLog.Faults(), faults);
+    EXPECT_THAT(heard, ElementsAre("not earned", "closed", "begin", "3quiet", "999应用层返回错误的json信息", "gate 1", "gate 0"));
+    messages->Destroy();
+    world.Frame(0.1f);
+}
+
+TEST_F(ShellTest, ReportsReachThePhoneAndTheirLabelsNoLog) {
+    using A = Analytics;
+    std::string log;
+    int listener = engineLog.Listen([&](const LogLine& line) { log += line.text + "\n"; });
+    int faults = engineLog.Faults();
+    A::Event("id"), A::Event("id", "age 4"), A::Event("id", "age 4", "won");
+    A::Event("id", A::Attributes{{"age 4", "won"}, {"b", "c"}}), A::Event("id", true);
+    A::EventBegin("id"), A::EventEnd("id", "label"), A::EventDuration("id", 1500), A::PageBegin("page"), A::PageEnd("page");
+    A::Pay(6, A::支付宝, 60), A::StartTrackMap("id", "age 4", "a \"b\"");
+    A::ActivateView("map", "door"), A::ReSubmitActivateView(), A::ActivateView("map"), A::ReSubmitActivateView();
+    EXPECT_THAT(std::exchange(plugin.calls, {}),
+                ElementsAre("sendEventUMeng id", "sendEventUMeng id age 4 false", "sendEventWithMap id age 4 won false",
+                            "sendEventWithMap id age 4 won false", "sendEventWithMap id b c false",
+                            "sendEventUMeng B80BB7740288FDA1F201890375A60C8F", "onEventBegin id null null",
+                            "onEventEnd id label null", "sendDurationUMeng id null 1500", "beginPage page", "endPage page",
+                            "ugPay 6 60 2", R"(startTrackMap id {"age 4":"a \"b\""})", "viewActivating map door",
+                            "viewActivating map", "viewActivating map"));
+    // The others: a call that fits no method of the phone's is a fault.
+    A::Event("id", A::Attributes{{"a", "b"}}, 3), A::EventWithDic("id", Data::Map{{"a", 1}}), A::Buy("cap", 1, 2.5f);
+    A::Use("cap", 1, 2), A::StartLevel("1"), A::FinishLevel("1"), A::FailLevel("1"), A::SetUserLevel(1), A::Bonus(1, 2);
+    A::Bonus("cap", 1, 2, 3), A::onEvent4Zephra("a"), A::onEvent4Zephra("a", "b", "c", "d"), A::StartTrack("a", "b");
+    A::StartEvent("a"), A::EndEvent("a"), A::StartTrackMap("a", "b", "c", "d");
+    engineLog.StopListening(listener);
+    EXPECT_EQ(engineLog.Faults(), faults) << log;
+    EXPECT_EQ(log.find("age 4"), std::string::npos) << log;
 }
 
 TEST_F(ShellTest, PassesOnEachFaultOnceASecond) {

@@ -168,7 +168,7 @@ bool LookAtScene(const std::string& name, const std::string& file) {
     return sheet.Write(file);
 }
 
-bool LookAtThing(const std::string& path, const std::string& file) {
+bool LookAtThing(const std::string& path, const std::string& file, std::vector<std::string> clips) {
     auto thing = resources.Load<Template>(path);
     if (!thing) return engineLog.Error("there is neither a scene nor a thing " + path), false;
     renderer.tier = Renderer::Tier::Full;
@@ -188,7 +188,8 @@ bool LookAtThing(const std::string& path, const std::string& file) {
 
     Mesh::Box box = BoundsOf(*shown);
     Vec3 middle = (box.low + box.high) / 2.0f, half = (box.high - box.low) / 2.0f;
-    screen.width = 256, screen.height = 288;
+    const bool near = !clips.empty();
+    screen.width = near ? 640 : 256, screen.height = near ? 720 : 288;
     float around = std::max(half.y, glm::length(Vec2(half.x, half.z)) / camera->Aspect());
     auto look = [&](float yaw, float room) {    // from where the child stands; the light comes over its shoulder
         Quat turn = FromEuler({5, yaw, 0});
@@ -198,12 +199,12 @@ bool LookAtThing(const std::string& path, const std::string& file) {
         sun->SetRotation(turn * LookRotation({0.42f, -0.62f, 0.78f}));
     };
 
-    std::vector<std::string> clips;
-    if (std::string glb = resources.Find(path, ".glb"); !glb.empty()) {
+    if (std::string glb = resources.Find(path, ".glb"); !near && !glb.empty()) {
         auto open = Glb::Open(glb);
         for (const Data& animation : open->json["animations"].Items()) clips.push_back(animation["name"].Text());
     }
-    Sheet sheet(5 * screen.width, int(clips.size() + 1) * screen.height);
+    const std::vector<float> sides = near ? std::vector<float>{188, 250} : std::vector<float>{196};
+    Sheet sheet(5 * screen.width, int(clips.size() * sides.size() + 1) * screen.height);
     int x = 0;
     for (float yaw : {180.0f, 215.0f, 270.0f, 0.0f, 145.0f}) {
         look(yaw, 1.1f);
@@ -212,7 +213,6 @@ bool LookAtThing(const std::string& path, const std::string& file) {
     }
     if (clips.empty()) return sheet.Write(file);
 
-    look(196, 1.35f);    // they jump and reach out
     auto graph = std::make_shared<AnimatorGraph>();
     for (const std::string& clip : clips)
         graph->states.push_back({.name = clip, .clip = path + "#" + clip, .loop = false});
@@ -220,22 +220,26 @@ bool LookAtThing(const std::string& path, const std::string& file) {
     animator->graph = graph;
     animator->speed = 0;
     world.Frame(0);
-    for (size_t row = 0; row < clips.size(); row++) {
-        Labels labels(camera);
-        labels.Write(clips[row], {62, float(screen.height) - 12});
-        for (int i = 0; i < 5; i++) {
-            animator->Play(clips[row], float(i) / 4.001f);
-            world.Frame(0);
-            if (i == 0) world.Frame(0);    // letters seen for the first time are there from the second picture on
-            sheet.Add(i * screen.width, int(row + 1) * screen.height);
+    int row = 0;
+    for (const std::string& clip : clips)
+        for (float side : sides) {
+            look(side, 1.35f);    // they jump and reach out
+            Labels labels(camera);
+            labels.Write(clip, {62, float(screen.height) - 12});
+            row++;
+            for (int i = 0; i < 5; i++) {
+                animator->Play(clip, float(i) / 4.001f);
+                world.Frame(0);
+                if (i == 0) world.Frame(0);    // letters seen for the first time are there from the second picture on
+                sheet.Add(i * screen.width, row * screen.height);
+            }
         }
-    }
     return sheet.Write(file);
 }
 
 }  // namespace
 
-bool Look(std::string what, const std::string& file) {
+bool Look(std::string what, const std::string& file, std::vector<std::string> clips) {
     // "game/station/content/scenes/X.yaml" is the scene X.
     if (size_t content = what.find("content/"); content != what.npos) {
         what = what.substr(what.find('/', content + 8) + 1);
@@ -243,7 +247,7 @@ bool Look(std::string what, const std::string& file) {
     }
     Window window;
     if (!window.Open("look", 1280, 720, false)) return engineLog.Error(window.Problem()), false;
-    bool good = scenes.Exists(what) ? LookAtScene(what, file) : LookAtThing(what, file);
+    bool good = scenes.Exists(what) ? LookAtScene(what, file) : LookAtThing(what, file, std::move(clips));
     world.Close();
     return good;
 }

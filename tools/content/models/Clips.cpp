@@ -37,8 +37,8 @@ Pose Rest() {
         set("index", Hands.at("relaxed").index);
         set("knee", {0.11f, 0.20f, 0});
         set("foot", {0.115f, 0.048f, 0.03f, 0, 0});    // place, pitch, roll
-        set("lid", {72});                              // where its edge is: 90 up, 0 ahead
-        set("brow", {0, 0});                           // up, tilt of the inner end
+        set("lid", {72, 0});                           // where its edge is: 90 up, 0 ahead; how far its outer end hangs
+        set("brow", {0, 0});                           // up, its inner end further up
         set("ear", {0});
         set("eye", {1});                               // 0: hidden behind a face piece
     }
@@ -191,11 +191,15 @@ public:
             Vec3 head(0, 0.60f * skeleton.body.y + 0.30f * skeleton.head, 0);
             wrist = Lerp(wrist, head + (point("wrist") - Vec3(0, 0.90f, 0)) * skeleton.head, at("by head" + s)[0]);
             Vec3 restElbow = RestAt("elbow" + s), restWrist = RestAt("hand" + s);
-            Key("upper arm" + s).turn = Limb(elbow - shoulder, {0, 0, 1});
+            // Sleeves follow the shoulder without twisting.
+            Quat upper = FromTo(Normalized(restElbow - shoulder), Normalized(elbow - shoulder)),
+                 lower = FromTo(upper * Normalized(restWrist - restElbow), Normalized(wrist - elbow)) * upper;
+            Key("upper arm" + s).turn = upper * AtWorld("upper arm" + s);
             Key("upper arm" + s).size.y = glm::length(elbow - shoulder) / glm::length(restElbow - shoulder);
             Key("elbow" + s).at = elbow - shoulder;
-            Key("forearm" + s).turn = Limb(wrist - elbow, {0, 0, 1});
+            Key("forearm" + s).turn = lower * AtWorld("forearm" + s);
             Key("forearm" + s).size.y = glm::length(wrist - elbow) / glm::length(restWrist - restElbow);
+            Key("wrist" + s) = {wrist - elbow, lower, Vec3(1)};
             Key("hand" + s) = {wrist - elbow, Limb(point("to"), point("palm")), Vec3(1)};
             for (const char* finger : {"fingers", "index"}) {
                 const auto& f = at(finger + s);
@@ -207,12 +211,13 @@ public:
             const auto& foot = at("foot" + s);
             Key("foot" + s) = {point("foot") * skeleton.body, FromEuler({foot[3], 0, foot[4] * side}), Vec3(1)};
 
-            Key("lid" + s).turn = AngleAxis(72 - at("lid" + s)[0], {1, 0, 0});
+            const auto& lid = at("lid" + s);
+            Key("lid" + s).turn = AngleAxis(-lid[1] * side, {0, 0, 1}) * AngleAxis(72 - lid[0], {1, 0, 0});
             const auto& brow = at("brow" + s);
             Quat unturned = glm::inverse(AtWorld(headJoint));
             Key("brow" + s).at += unturned * Vec3(0, brow[0] * 0.006f * skeleton.head, 0);
             Key("brow" + s).turn =
-                unturned * AngleAxis(brow[1] * 4 * side, {0, 0, 1}) * AtWorld(headJoint) * Key("brow" + s).turn;
+                unturned * AngleAxis(-brow[1] * 5 * side, {0, 0, 1}) * AtWorld(headJoint) * Key("brow" + s).turn;
             Key("ear" + s).turn = Key("ear" + s).turn * AngleAxis(-at("ear" + s)[0] * side, {0, 0, 1});
             bool happy = at("happy")[0] > 0.5f;
             Key("eye" + s).size *= happy ? 0 : at("eye" + s)[0];
@@ -298,7 +303,7 @@ std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skele
             for (const Data& blink : said["blinks"].Items()) {
                 float away = std::abs(time - float(blink.Number())) / 0.11f;
                 if (away < 1)
-                    for (const char* lid : {"lid R", "lid L"}) pose[lid][0] = Lerp(-40, pose[lid][0], away * away);
+                    for (const char* lid : {"lid R", "lid L"}) pose[lid][0] = Lerp(-76, pose[lid][0], away * away);
             }
             if (said["talks"].Bool()) {    // syllables: the mouth opens and nearly shuts
                 pose["mouth"] = {1};

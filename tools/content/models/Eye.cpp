@@ -41,7 +41,7 @@ Shape EyeSpot(Vec2 at, float radius) {
 }
 
 Shape EyeLid(float from, float to, float radius) {
-    return Sheet(Even(Segments(14, 8), -1, 1), Even(Segments(std::abs(to - from) / 26, 2)), [=](float u, float v) {
+    return Sheet(Even(Segments(14, 8), -1, 1), Even(Segments(std::abs(to - from) / 16, 2)), [=](float u, float v) {
         float x = std::sin(u * Pi / 2), wide = std::sqrt(std::max(0.0f, 1 - x * x)), a = Radians(Lerp(from, to, v));
         return Vec3(x, wide * std::sin(a), wide * std::cos(a)) * radius;
     });

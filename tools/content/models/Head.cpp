@@ -50,12 +50,12 @@ Shape Head::Surface() const {
     for (float a = -180; a < 180;) {
         azimuths.push_back(a);
         float side = std::abs(a);
-        a += (side >= 68 && side < 100 && !ruffs.empty() ? 4.5f : 15.0f) / fineness;
+        a += (side >= 68 && side < 100 && !ruffs.empty() ? 4.5f : 11.0f) / fineness;
     }
     azimuths.push_back(180);
     for (float e = -90; e < 90;) {
         elevations.push_back(e);
-        e += (e >= -58 && e < 0 && !ruffs.empty() ? 5.5f : 12.0f) / fineness;
+        e += (e >= -58 && e < 0 && !ruffs.empty() ? 5.5f : 9.0f) / fineness;
     }
     elevations.push_back(90);
     return Sheet(azimuths, elevations, [this](float a, float e) { return At(a, e); });

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 #include <numeric>
+#include <set>
 
 #include "base/Random.h"
 
@@ -154,17 +155,16 @@ void Model::RemoveBuried() {
     Obstacles obstacles(Solid(whole));
     for (size_t m = 0; m < meshes.size(); m++) {
         BuiltMesh& mesh = meshes[m];
-        auto buried = [&](Vec3 at, Vec3 out, const BuiltCorner& own) {
+        auto buried = [&](Vec3 at, Vec3 out, const BuiltCorner& own) {    // the parts that hide this point
             auto hides = [&](const Triangle& t) {
                 return t.still == &whole[m] && t.corner->joints[0] == own.joints[0] && t.corner->part != own.part;
             };
-            bool covered = false;
+            std::set<int> hiding;
             constexpr float Deep = 0.015f, Far = 0.045f;    // what lies on a bump may pass a little below it
             obstacles.Follow(at - out * Deep, out, Far, [&](const Triangle& t, float, bool behind) {
-                covered |= behind && t.corner->covers && !own.covers && hides(t);
+                if (behind && t.corner->covers && !own.covers && hides(t)) hiding.insert(t.corner->part);
                 return Far;
             });
-            if (covered) return true;
             // Within a closed part, every ray leaves it once more than it enters.
             std::map<int, int> within;
             for (Vec3 way : {Vec3(0.31f, 0.83f, 0.46f), Vec3(-0.72f, -0.21f, 0.66f), Vec3(0.53f, -0.37f, -0.76f)}) {
@@ -175,19 +175,25 @@ void Model::RemoveBuried() {
                 });
                 for (auto [part, times] : crossed) within[part] += times == 1;
             }
-            return std::any_of(within.begin(), within.end(), [](auto part) { return part.second == 3; });
+            for (auto [part, times] : within)
+                if (times == 3) hiding.insert(part);
+            return hiding;
         };
         std::vector<uint32_t> kept;
         for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
             const BuiltCorner* t[3];
             for (size_t k = 0; k < 3; k++) t[k] = &mesh.corners[mesh.triangles[i + k]];
             bool hidden = t[0]->second == 0 && t[1]->second == 0 && t[2]->second == 0;
+            std::set<int> hiding;    // one part must hide all of it: between two there may be a gap
             for (Vec3 share : {Vec3(1, 0, 0), Vec3(0, 1, 0), Vec3(0, 0, 1), Vec3(1 / 3.0f), Vec3(0.5f, 0.5f, 0),
                                Vec3(0, 0.5f, 0.5f), Vec3(0.5f, 0, 0.5f)}) {
                 if (!hidden) break;
                 Vec3 at(0), normal(0);
                 for (int k = 0; k < 3; k++) at += t[k]->at * share[k], normal += t[k]->normal * share[k];
-                hidden = buried(at, Normalized(normal), *t[0]);
+                std::set<int> here = buried(at, Normalized(normal), *t[0]);
+                if (share.x == 1) hiding = here;
+                else std::erase_if(hiding, [&](int part) { return !here.count(part); });
+                hidden = !hiding.empty();
             }
             if (!hidden) kept.insert(kept.end(), mesh.triangles.begin() + int(i), mesh.triangles.begin() + int(i) + 3);
         }
@@ -224,6 +230,7 @@ void Model::BakeOcclusion() {
             auto counts =
                 [&](const Triangle& t) {    // not what is hidden at first, nor what is never seen together with this
                     int joint = t.corner->joints[0];
+                    if (t.still && t.still->hidden && t.still != &mesh) return false;
                     return skeleton.joints.empty() || joint == corner.joints[0] ||
                            (!skeleton.joints[size_t(joint)].hidden && !skeleton.Alternatives(corner.joints[0], joint));
                 };

@@ -277,13 +277,14 @@ Shape Tube(const Points& points, const std::vector<float>& radii, const std::vec
         2);
     int caps = thickest > 0.05f ? 3 : thickest > 0.015f ? 2 : 1;
 
-    struct Slice { Vec3 at; float radius, along; };
+    struct Slice { Vec3 at, way; float radius, along; };
     std::vector<Slice> slices;
     Vec3 startWay = Normalized(Along(points, 0.001f) - Along(points, 0)),
          endWay = Normalized(Along(points, 1) - Along(points, 0.999f));
     for (int i = 0; i < caps; i++) {
         float a = Radians(90.0f * float(i) / float(caps));
-        slices.push_back({Along(points, 0) - startWay * (radii.front() * std::cos(a)), radii.front() * std::sin(a), 0});
+        slices.push_back(
+            {Along(points, 0) - startWay * (radii.front() * std::cos(a)), startWay, radii.front() * std::sin(a), 0});
     }
     std::vector<float> shares = Even(steps);
     std::erase_if(shares, [&](float share) {    // those near the rings asked for give way to them
@@ -296,19 +297,23 @@ Shape Tube(const Points& points, const std::vector<float>& radii, const std::vec
         for (float cut : {band.along.x, band.along.y})
             if (cut > 0 && cut < 1) shares.push_back(cut);
     std::sort(shares.begin(), shares.end());
-    for (float t : shares) slices.push_back({Along(points, t), std::max(Along(radii, t), 0.0005f), t});
+    shares.erase(std::unique(shares.begin(), shares.end(), [](float a, float b) { return b - a < 1e-4f; }), shares.end());
+    for (float t : shares) {
+        Vec3 way = Normalized(Along(points, std::min(t + 0.001f, 1.0f)) - Along(points, std::max(t - 0.001f, 0.0f)));
+        slices.push_back({Along(points, t), way, std::max(Along(radii, t), 0.0005f), t});
+    }
     for (int i = caps - 1; i >= 0; i--) {
         float a = Radians(90.0f * float(i) / float(caps));
-        slices.push_back({Along(points, 1) + endWay * (radii.back() * std::cos(a)), radii.back() * std::sin(a), 1});
+        slices.push_back(
+            {Along(points, 1) + endWay * (radii.back() * std::cos(a)), endWay, radii.back() * std::sin(a), 1});
     }
 
     Shape shape;
     Vec3 side = Normalized(glm::cross(std::abs(startWay.y) < 0.9f ? Vec3(0, 1, 0) : Vec3(1, 0, 0), startWay)),
          direction = startWay;
     for (size_t j = 0; j < slices.size(); j++) {
-        Vec3 to = Normalized(slices[std::min(j + 1, slices.size() - 1)].at - slices[j ? j - 1 : 0].at);
-        side = FromTo(direction, to) * side;    // carried along without twisting
-        direction = to;
+        side = FromTo(direction, slices[j].way) * side;    // carried along without twisting
+        direction = slices[j].way;
         Vec3 up = glm::cross(direction, side);
         float slope = 0;
         if (j && j + 1 < slices.size())
@@ -574,7 +579,7 @@ Shape Visor(const VisorForm& form) {
         return Vec3(r * std::sin(a), height + up, r * std::cos(a));
     };
     return Sheet(
-        Even(Segments(16, 8), -1, 1), Even(Segments(8, 6)),
+        Even(Segments(16, 8), -1, 1), {0, 0.2f, 0.38f, 0.46f, 0.5f, 0.54f, 0.62f, 0.8f, 1},
         [&](float u, float v) {    // over the top, round the edge, back below
             float out = 1 - std::abs(v * 2 - 1), side = v < 0.5f ? 1.0f : -1.0f;
             return on(u, out, form.half * side * std::sqrt(std::max(0.0f, 1 - out * out * out * out)));

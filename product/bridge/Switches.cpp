@@ -1,18 +1,11 @@
-#include "shell/Switches.h"
-
-#include <algorithm>
+#include "bridge/Switches.h"
 
 #include "base/Text.h"
-#include "device/Phone.h"
-#include "shell/QuibAndroid.h"
+#include "bridge/OpenProtocol.h"
+#include "bridge/QuibAndroid.h"
+#include "bridge/QuibLocalizer.h"
 
 namespace quillo {
-namespace {
-
-// The phone's code for Indonesian is not the one that the app's files have.
-std::string AppCode(std::string language) { return language == "id" ? "in" : language; }
-
-}  // namespace
 
 std::string SharedPreferences::Get(const std::string& key) {
     return BasicEntry::IsAndroidPlatform() ? QuibAndroid::GetStringForKey(key) : "1";
@@ -38,14 +31,15 @@ QLProductSwitches::QLProductSwitches() {
 bool QLProductSwitches::MVButtonEnabled() const {
     QuibChannel channel = BasicEntryInternalExt::Channel();
     bool android = BasicEntry::IsAndroidPlatform();
-    if (android && (channel == QuibChannel::A029 || channel == QuibChannel::A005 || SharedPreferences::GetMVState() != "1")) return false;
+    if (android && (channel == QuibChannel::A029 || channel == QuibChannel::A005)) return false;
+    if (android && SharedPreferences::GetMVState() != "1") return false;
     if (!VelmoCfg::App().GetBool("enable_mv_button") || QuibChannelHelper::IsPurePackeageChannel(channel)) return false;
     return !android || !BasicEntryInternalExt::IsChineseInternational() || YoutubeEntryEnabled();
 }
 
 bool QLProductSwitches::YoutubeEntryEnabled() const {
     if (BasicEntry::IsAndroidPlatform() && SharedPreferences::GetYoutubeState() != "1") return false;
-    return VelmoCfg::App().GetBool("enable_youtube_button") && BasicEntryInternalExt::IsChannelInternational() &&
+    return VelmoCfgQLProductExt::YoutubeButtonEnabled() && BasicEntryInternalExt::IsChannelInternational() &&
            !QuibChannelHelper::IsPurePackeageChannel(BasicEntryInternalExt::Channel());
 }
 
@@ -58,30 +52,7 @@ QLBuildTarget BasicEntryQLProductExt::BuildTarget() {
 }
 std::string BasicEntryQLProductExt::GetPhoneLanguage() {
     std::string language = OpenProtocol::InvokeDirectly("base/getLanguage").Text();
-    return language.empty() ? "zh" : AppCode(language);
-}
-
-QuibLocalizer::QuibLocalizer() { ULog::Info("=====App Language: " + GetLanguageString()); }
-
-std::string QuibLocalizer::GetLanguageString() {
-    if (BasicEntryInternalExt::IsSimplifiedChineseOnly()) return "zh";
-    return BasicEntry::IsAndroidPlatform() ? GetAndroidLanguage(GetPhoneLanguage()) : GetIOSLanguage(GetPhoneLanguage());
-}
-std::string QuibLocalizer::GetPhoneLanguage() {
-    if (!BasicEntry::IsAndroidPlatform()) return defaultLocalizer.GetLanguageString();
-    return AppCode(QuibAndroid::CallStatic<std::string>("getLanguage"));
-}
-std::string QuibLocalizer::GetAndroidLanguage(const std::string& lang) {
-    return IsLanguageSupported(lang) ? lang : IsLanguageSupported("en") ? "en" : "zh";
-}
-std::string QuibLocalizer::GetIOSLanguage(const std::string& lang) {
-    return BasicEntryInternalExt::IsArabicApp() ? "ar" : lang == "ar" ? "en" : lang;
-}
-bool QuibLocalizer::IsLanguageSupported(const std::string& lang) {
-    if (supportedLanguages.empty())
-        for (const std::string& piece : Split(VelmoCfg::App().GetString("supported_languages").value_or(""), ','))
-            if (!piece.empty()) supportedLanguages.push_back(AppCode(std::string(Trim(piece))));
-    return supportedLanguages.empty() || std::ranges::find(supportedLanguages, lang) != supportedLanguages.end();
+    return language.empty() ? "zh" : QuibLocalizer::AppCode(language);
 }
 
 }  // namespace quillo

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/BasicEntry.h"
-#include "core/Localizer.h"
 #include "core/VelmoCfg.h"
 
 namespace quillo {
@@ -16,7 +15,9 @@ struct SharedPreferences {
     static bool GetPushState() { return IsOn("push_state"); }
     static bool GetNaturalState() { return IsOn("natural_state"); }
     static bool GetBoxState() { return !BasicEntryInternalExt::IsChineseInternational() && IsOn("box_state"); }
-    static bool GetIntroductionState() { return !BasicEntryInternalExt::IsChineseInternational() && IsOn("introduction_state"); }
+    static bool GetIntroductionState() {
+        return !BasicEntryInternalExt::IsChineseInternational() && IsOn("introduction_state");
+    }
     static std::string GetWelcomReState();
     static std::string GetYoutubeState() { return Get("youtube_state"); }
     static std::string GetMVState() { return BasicEntryInternalExt::IsChineseInternational() ? "0" : Get("mv_state"); }
@@ -35,26 +36,22 @@ public:
     static void Describe(Type<QLProductSwitches>& type);
 };
 
+// The product's own keys of section [app].
+struct VelmoCfgQLProductExt {
+    using App = VelmoCfg::AppClass;
+    static bool ParentCenterEnabled(const App& app = VelmoCfg::App()) { return app.GetBool("enable_parent_center"); }
+    static bool YoutubeButtonEnabled(const App& app = VelmoCfg::App()) { return app.GetBool("enable_youtube_button"); }
+    static bool RailoBoxEnabled(const App& app = VelmoCfg::App()) { return app.GetBool("enable_railo_box"); }
+    static bool LearningSystemEnabled(const App& app = VelmoCfg::App()) { return app.GetBool("enable_learning_system"); }
+    static bool WelcomeRecommendEnabled(const App& app = VelmoCfg::App()) { return app.GetBool("enable_welcome_recommend"); }
+    static bool ForceDisableOpeningAd(const App& app = VelmoCfg::App()) { return app.GetBool("force_disable_opening_ad"); }
+};
+
 enum class QLBuildTarget { Quillo, Personal, Pure };
 struct BasicEntryQLProductExt {
     static bool IsDedicatedChannel();
     static QLBuildTarget BuildTarget();
     static std::string GetPhoneLanguage();
-};
-
-// The phone's language, as far as this package speaks it.
-class QuibLocalizer : public ILocalization {
-public:
-    QuibLocalizer();
-    std::string GetLanguageString() override;
-    bool IsLanguageSupported(const std::string& lang) override;
-
-private:
-    std::string GetPhoneLanguage();
-    std::string GetAndroidLanguage(const std::string& lang);
-    std::string GetIOSLanguage(const std::string& lang);
-    std::vector<std::string> supportedLanguages;
-    DefaultLocalization defaultLocalizer;
 };
 
 }  // namespace quillo

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace engine {
+
+// Interfaces of the native side that the game implements. They are called before a later frame.
+using ClickListener = std::function<void(int buttonIndex)>;
+using ShareListener = std::function<void(int platform, int stCode, std::string errorMsg)>;    // 200: shared
+using UpdateListener = std::function<void(std::string url)>;                                  // "": nothing newer
+
+}  // namespace engine

@@ -1,0 +1,20 @@
+#include "core/GlobalModule.h"
+
+namespace quillo {
+
+void GlobalModule::Describe(Type<GlobalModule>& type) {
+    type.FullName("Quillo.Velmo.GlobalModule");
+    type.Method<&GlobalModule::IsInMainThread>("IsInMainThread");
+    type.Method<&GlobalModule::ToJson>("ToJson");
+    type.Method<static_cast<QLJsonObject (*)(const std::string&)>(&GlobalModule::FromJson)>("FromJson");
+}
+
+QLJsonObject GlobalModule::FromJson(const std::string& text) {
+    try {
+        return QLJson::Deserialize(text);
+    } catch (const std::exception&) {
+        return {};
+    }
+}
+
+}  // namespace quillo

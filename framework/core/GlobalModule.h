@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/QLJson.h"
+#include "core/ThreadHelper.h"
+
+namespace quillo {
+
+// What every module of the app may call by name.
+struct GlobalModule {
+    static bool IsInMainThread() { return ThreadHelper::IsMainThread(); }
+    static std::string ToJson(const QLJsonObject& value) { return QLJson::Serialize(value); }
+    static QLJsonObject FromJson(const std::string& text);    // holds nothing when the text is no JSON
+    template <class T> static T FromJson(const std::string& text) { return FromJson(text).To<T>(); }
+
+    static void Describe(Type<GlobalModule>& type);
+};
+
+}  // namespace quillo

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <string>
+
+#include "base/Date.h"
+#include "base/Error.h"
+
+namespace quillo {
+
+using namespace engine;
+
+struct ChineseLunisolarCalendarException : IndexOutOfRangeException {
+    using IndexOutOfRangeException::IndexOutOfRangeException;
+};
+
+// A day in the traditional Chinese calendar: its lunar date, and the names that year, month, day and hour have by the stems
+// and branches. Known are the days from the lunar new year of 1888 to the end of 2111; any other throws.
+class ChineseLunisolarCalendar {
+public:
+    explicit ChineseLunisolarCalendar(Date dt);
+
+    Date OriginDateTime() const { return _datetime; }
+    int Year() const { return _lYear; }                      // the one in which the lunar year begins
+    int Month() const { return _lMonth; }                    // a leap month has the number of the month before it
+    int Day() const { return _lDay; }
+    bool IsLeapMonth() const { return _lIsLeapMonth; }
+    bool IsChineseLeapYear() const { return _lIsLeapYear; }  // has a leap month
+
+    std::string DateInChinese() const;                       // 农历二零二零年闰四月初一
+    std::string YearInChinese() const;                       // 二零二零年
+    std::string MonthInChinese() const;                      // 四月
+    std::string DayInChinese() const;                        // 初一
+
+    std::string GanZhiDateString() const { return GanZhiYearString() + GanZhiMonthString() + GanZhiDayString(); }
+    std::string GanZhiYearString() const;                    // 甲辰年
+    std::string GanZhiMonthString() const;                   // 丙寅月
+    std::string GanZhiDayString() const;                     // 甲辰日
+    std::string HourInChinese() const;                       // 甲子: one of the day's twelve double hours
+
+    // The animal changes on 1 January, before the lunar year does. The rat is 1, the pig 12.
+    int Animal() const;
+    std::string AnimalString() const;
+
+    std::string ChineseTwentyFourDay() const;                // the solar term that begins on this day, "" for none
+
+    // `length` bits of the number, from bit `shift` on.
+    static constexpr int GetBitInt(int data, int length, int shift) {
+        return int(uint32_t(data) & ((1u << (length & 31)) - 1) << (shift & 31)) >> (shift & 31);
+    }
+    // Counts the days, from 1 March of the year 0 on.
+    static constexpr int64_t SolarToInt(int64_t y, int64_t m, int64_t d) {
+        m = (m + 9) % 12;
+        y -= m / 10;
+        return 365 * y + y / 4 - y / 100 + y / 400 + (306 * m + 5) / 10 + d - 1;
+    }
+
+private:
+    int64_t GanZhiDay() const;
+
+    Date _datetime;
+    int _lYear, _lMonth, _lDay;
+    bool _lIsLeapYear, _lIsLeapMonth;
+};
+
+}  // namespace quillo

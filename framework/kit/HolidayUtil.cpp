@@ -1,0 +1,58 @@
+#include "kit/HolidayUtil.h"
+
+#include "kit/ChineseLunisolarCalendar.h"
+
+namespace quillo {
+namespace {
+
+using enum ChineseHoliday;
+
+// The days of a month, by the lunar or the common calendar, that are free. The first match counts.
+enum Calendar { Lunar, Solar };
+struct HolidayRule {
+    Calendar calendar;
+    int month, from, to;
+    ChineseHoliday holiday;
+};
+constexpr HolidayRule rules[] = {
+    {Lunar, 12, 16, 30, 寒假_春节},
+    {Lunar, 1, 1, 15, 寒假_春节},
+    {Lunar, 5, 5, 7, 端午节},
+    {Lunar, 8, 15, 17, 中秋节},
+    {Solar, 1, 1, 3, 元旦},
+    {Solar, 4, 5, 7, 清明节},
+    {Solar, 5, 1, 3, 劳动节},
+    {Solar, 6, 1, 3, 儿童节},
+    {Solar, 6, 29, 30, 暑假},
+    {Solar, 7, 1, 31, 暑假},
+    {Solar, 8, 1, 31, 暑假},
+    {Solar, 9, 1, 1, 暑假},
+    {Solar, 10, 1, 7, 国庆节}};
+
+}  // namespace
+
+void Describe(EnumType<ChineseHoliday>& type) {
+    const std::pair<const char*, ChineseHoliday> names[] = {
+        {"无", 无}, {"元旦", 元旦}, {"清明节", 清明节}, {"劳动节", 劳动节}, {"儿童节", 儿童节}, {"端午节", 端午节},
+        {"暑假", 暑假}, {"中秋节", 中秋节}, {"国庆节", 国庆节}, {"寒假_春节", 寒假_春节}, {"周末", 周末}};
+    for (auto [name, holiday] : names) type.Value(name, holiday);
+}
+
+ChineseHoliday HolidayUtil::GetHoliday(const Date& dt) {
+    ChineseLunisolarCalendar lunar(dt);
+    Date::Parts solar = dt.InParts();
+    for (const HolidayRule& rule : rules) {
+        int month = rule.calendar == Lunar ? lunar.Month() : solar.month;
+        int day = rule.calendar == Lunar ? lunar.Day() : solar.day;
+        if (month == rule.month && day >= rule.from && day <= rule.to) return rule.holiday;
+    }
+    return solar.weekday == 0 || solar.weekday == 6 ? 周末 : 无;
+}
+
+bool HolidayUtil::ComplexMatch(const Date& dt, const std::function<void(bool, ChineseHoliday)>& matchResult) {
+    ChineseHoliday holiday = GetHoliday(dt);
+    matchResult(holiday != 无, holiday);
+    return holiday != 无;
+}
+
+}  // namespace quillo

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/Singletons.h"
+#include "ui/Text.h"
+
+namespace quillo {
+
+// Shows the last few messages over the game, in debug builds only.
+class ScreenDebug : public MonoSingleton<ScreenDebug> {
+public:
+    static Ref<ScreenDebug> GetIns();    // made when first asked for
+    static void Log(const std::string& s) { GetIns()->PrintInfo(s); }
+
+    void PrintInfo(const std::string& s);    // to the engine's log too
+    void SetGuiStyle(const TextStyle& gs, Colour colour = {1, 0, 0});
+    void SetMaximumMessageCount(int value);  // 1 at least
+
+    static void Describe(Type<ScreenDebug>& type);
+
+protected:
+    void OnAwake() override;
+
+private:
+    size_t count = 5;
+    std::vector<std::string> debugList;    // the oldest first
+    Ref<Text> label;
+};
+
+// Shortcuts to the engine's log.
+struct CustomLog {
+    static void Log(const std::string& info) { engineLog.Info(info); }
+    static void LogWarning(const std::string& info) { engineLog.Warning(info); }
+    static void LogError(const std::string& info) { engineLog.Error(info); }
+    static void LogErrorType(const std::string& info, const TypeInfo* type, int line);    // says where, unless type is null
+};
+struct CustomLogCommon {
+    static constexpr const char* LogMark = "VELMOMARKPATH..";    // tools find the place by it
+    static std::string FormatContent(const std::string& content, const std::string& classFileNameOrFilePath, int line);
+};
+
+}  // namespace quillo

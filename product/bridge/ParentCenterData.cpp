@@ -1,0 +1,52 @@
+#include "bridge/ParentCenterData.h"
+
+#include <algorithm>
+
+#include "base/Date.h"
+#include "bridge/QuibAndroid.h"
+
+namespace quillo {
+namespace {
+
+Date::Parts Today() { return Date::FromUnixMilliseconds(clocks.milliseconds).ToLocal().InParts(); }
+std::string Written(const Date::Parts& date) { return fmt::format("{:04}{:02}{:02}", date.year, date.month, date.day); }
+
+}  // namespace
+
+void KeyChainPrefs::SetKeyChain(const std::string& key, const std::string& value) {
+    if (BasicEntry::IsAndroidPlatform()) QuibAndroid::SetKeyChain(key, value);
+}
+std::string KeyChainPrefs::GetKeyChain(const std::string& key) {
+    return BasicEntry::IsAndroidPlatform() ? QuibAndroid::GetKeyChain(key) : "";
+}
+void KeyChainPrefs::DeleteKeyChain(const std::string& key) {
+    if (BasicEntry::IsAndroidPlatform()) QuibAndroid::DeleteKeyChain(key);
+}
+
+void GlobalOmniApi::Describe(Type<GlobalOmniApi>& type) {
+    type.FullName("Quillo.Product.GlobalOmniApi");
+    type.Method<&KeyChainPrefs::SetKeyChain>("KeyChainSet");
+    type.Method<&KeyChainPrefs::GetKeyChain>("KeyChainGet");
+    type.Method<&KeyChainPrefs::DeleteKeyChain>("KeyChainDel");
+}
+
+std::string ParentCenterData::BabyName() {
+    std::string name = KeyChainPrefs::GetKeyChain("nickname");
+    return name.empty() ? KeyChainPrefs::GetKeyChain("PCData_Name") : name;
+}
+std::string ParentCenterData::Birthday() {
+    std::string birthday = KeyChainPrefs::GetKeyChain("PCData_Birthday");
+    bool isDate = birthday.size() == 8 && std::ranges::all_of(birthday, [](char c) { return c >= '0' && c <= '9'; });
+    return isDate ? birthday : Written(Today());
+}
+bool ParentCenterData::IsBirthdaySet() { return Birthday() != Written(Today()); }
+int ParentCenterData::BabyAge() {
+    std::string birthday = Birthday();
+    Date::Parts today = Today();
+    if (birthday == Written(today)) return -1;
+    int year = std::stoi(birthday.substr(0, 4)), month = std::stoi(birthday.substr(4, 2));
+    int months = today.month + (today.year - year) * 12 - month;
+    return std::clamp(months / 12, 0, 10);
+}
+
+}  // namespace quillo

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "base/Type.h"
+
+namespace quillo {
+
+// A store of texts on the phone that outlives the app. The child's profile in it is never written to the log.
+struct KeyChainPrefs {
+    static void SetKeyChain(const std::string& key, const std::string& value);
+    static std::string GetKeyChain(const std::string& key);
+    static void DeleteKeyChain(const std::string& key);
+};
+
+// The same store for other modules, which call by name.
+struct GlobalOmniApi {
+    static void Describe(engine::Type<GlobalOmniApi>& type);
+};
+
+struct ParentCenterData {
+    static std::string BabyName();
+    static void SetBabyName(const std::string& name) { KeyChainPrefs::SetKeyChain("nickname", name); }
+    static std::string Birthday();    // yyyyMMdd; today's date when none is set
+    static void SetBirthday(const std::string& birthday) { KeyChainPrefs::SetKeyChain("PCData_Birthday", birthday); }
+    static bool IsBirthdaySet();
+    static int BabyAge();             // 0 to 10; -1 when no birthday is set
+};
+
+}  // namespace quillo

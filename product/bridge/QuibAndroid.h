@@ -1,0 +1,164 @@
+#pragma once
+
+#include <string>
+
+#include "core/BasicEntry.h"
+#include "device/Listeners.h"
+#include "device/Phone.h"
+#include "device/Plugin.h"
+
+namespace quillo {
+
+// What the plug-in once did and does no more. Whoever still asks is answered with nothing.
+struct QuibAndroidRetired {
+    struct Silent { void operator()(const auto&...) const {} };
+    struct Wordless { std::string operator()(const auto&...) const { return ""; } };
+    struct Never { bool operator()(const auto&...) const { return false; } };
+
+    static constexpr Silent OpenLink{}, OpenMarketOrTip{}, OpenLocalLink{}, PlayYouTuBeList{}, AddWebViewAtGame{},
+        RemoveWebViewFromGame{}, Update4WX{}, AddAdWebView{}, AddAdVideoView{}, AddWelfareWebView{}, RemoveWelfareWebView{},
+        ShowNativeAdImage{}, ShowNoWifiTipAct{}, InstallApkWithInfo{}, ShowAdVideo{}, CallFeedBack{}, CreateNotification{},
+        LaunchMarket{}, OnGamePlayScene{}, ChangeEnterRest{}, JumpYouTubeChannel{}, AddComShowTime{}, RemoveComShowTime{},
+        ShowOpenScreen{}, ExitGameEvents{}, SetApplicationBroughtToBackground{}, RemoveSplashView{},
+        SummerAct2018ShowActivity{};
+    static constexpr Wordless GetAdvertisementDefaultData{}, GetUninstallApkData{}, GetDeviceManufacturer{}, GetDeviceID{},
+        GetComShowTime{}, SummerAct2018IsShow{}, SummerAct2018GetCode{};
+    static constexpr Never AdIsReady{}, VungleIsReady{}, HasAD{};
+};
+
+// The road into the maker's plug-in on the phone. Without the plug-in calls do nothing and their answers are empty; a
+// failure on the other side is thrown, unless it says otherwise here.
+class QuibAndroid : public QuibAndroidRetired {
+public:
+    using Text = const std::string&;
+    using Bytes = std::vector<uint8_t>;
+
+    // Any of its methods, by name and the arguments' exact types.
+    template <class Result = void, class... Arguments>
+    static Result CallStatic(std::string_view method, const Arguments&... arguments) {
+        NativeClass platform = platformSystemClass();
+        if (platform.IsMissing()) return Result();
+        return platform.Call<Result>(method, Boxed(arguments)...);
+    }
+    static std::string OpenProtocol(Text protocol) { return CallStatic<std::string>("openProtocol", protocol); }
+
+    // Texts that outlive the app.
+    static void SetKeyChain(Text key, Text value);
+    static std::string GetKeyChain(Text key);
+    static bool DeleteKeyChain(Text key);
+    static std::string GetStringForKey(Text key);    // a product switch: off is "0"
+
+    // Notices and dialogs. The answer to a gate comes as a message.
+    static void ShowToast(Text str);
+    static void ShowClosingAdvertisement();
+    static void ShowVerify(int type, Text place) { CallStatic("showVerify", type, place); }
+    static void ShowRest() { CallStatic("showRest"); }
+    static void ShowParentCenter() { CallStatic("showParentCenter"); }
+    static std::string ShowUpdateBabyInfoDialog() { return Ask<std::string>("1", "showUpdateBabyInfoDialog"); }
+    static void ShowAppStore(Text id) { CallStatic("showAppStore", id); }
+
+    // Advertisements, by place.
+    static void ShowAdView(int layout);              // failures are logged
+    static void HideAdView() { CallStatic("removeAd"); }
+    static void ShowOlderAgeNative() { CallStatic("showNative"); }
+    static bool ShowInsertScreenNative() { return Ask(true, "showNative4Ly"); }
+    static void RequestAdList(int adPlace) { CallStatic("requestAdList", std::to_string(adPlace)); }
+    static void HandleLocalData(int adPlace) { CallStatic("handleLocalData", std::to_string(adPlace)); }
+    static void RequestParentCenterAd() { CallStatic("requestParentCenterAd"); }
+    static std::string GetAdvertisementData(int type);
+    static std::string GetDefaultData(int type) { return CallStatic<std::string>("getDefaultData", std::to_string(type)); }
+    static void WriteShowTime(Text key, Text updateTime, int showNum) { CallStatic("writeShowTime", key, updateTime, showNum); }
+    static std::string GetShowTime(Text key) { return CallStatic<std::string>("getShowTime", key); }
+
+    // Videos and pages of its own.
+    static void PlayVideoList(Text urlList, Text iqyId);
+    static void PlayVideoMovie(Text path) { Try("playLocalVideo", path); }
+    static void PlayBoxVideo(Text videoName) { Try("playBoxMovie", "assets/" + videoName); }
+    static void AddQuilloWebView() { CallStatic("openWebNavigator", "", 0); }
+    static bool IsOpenLocalBox() { return CallStatic<bool>("isOpenLocalBox"); }
+    static void OpenLocalBox() { CallStatic("openLocalBox"); }
+    static std::string GetBoxChannelData() { return CallStatic<std::string>("getBoxChannelData"); }
+    static void JoinQQGroup() { CallStatic("joinQQGroup"); }
+
+    // Installers, markets, newer versions.
+    static void DLApk(Text url, Text key, Text adType, bool rightNow) { CallStatic("dlApk", url, key, adType, rightNow); }
+    static std::string GetApkDlProgress(Text url, Text key) { return CallStatic<std::string>("getApkDlProgress", url, key); }
+    static bool ExistsApk(Text appkey) { return Ask(true, "existsApk", appkey); }
+    static bool CheckDownloadMarket() { return CallStatic<bool>("checkDownloadMarket"); }
+    static void GiveMePraise(Text key) { CallStatic("giveMePraise", key); }
+    static bool IsUpdate() { return Ask(true, "isUpdate"); }
+    static void LaunchQuilloUpdate() { CallStatic("launchQuilloUpdate"); }
+
+    // Sharing, and the account that saves in the cloud.
+    static void ShareToSocialPlatform(int platform, Text title, Text text, Text imagePath, Text url) {
+        CallStatic("shareOne", platform, title, text, imagePath, url, 0, 0);
+    }
+    static void DirectShare(Text text, Text imagePath, Text title, Text targeturl, int platform,
+                            const ShareListener& listener) {
+        CallStatic("directShare", text, imagePath, title, targeturl, platform, listener);
+    }
+    static void OpenShareWithImagePath(const std::vector<int>& platforms, Text text, Text imagePath, Text title, Text targeturl,
+                                       const ShareListener& listener) {
+        CallStatic("openShareWithImagePath", platforms, text, imagePath, title, targeturl, listener);
+    }
+    static void HuaWeiSignIn() { CallStatic("accountSignIn"); }
+    static void HuaWeiSignOut() { CallStatic("accountSignOut"); }
+
+    // The phone.
+    static std::string GetDeviceModel() { return CallStatic<std::string>("getDeviceModel"); }
+    static std::string GetAndroidID() { return Ask<std::string>("editor", "getAndroidID"); }
+    static float GetScreenSizeOfDevice() { return CallStatic<float>("getScreenSizeOfDevice"); }    // inches
+    static std::string GetAge4Umeng() { return CallStatic<std::string>("getAge4Umeng"); }
+    static int GetAppAge();                          // from which age on the app is meant
+
+    // Space and files. Paths lie within the application's private folder, the memory card or the package.
+    static int GetSDCardAvailableSizeInMB();         // -1 when it doesn't answer
+    static int GetSDTotalSizeInMB();
+    static std::string GetSDTotalSize() { return CallStatic<std::string>("getSDTotalSize"); }    // "29.12 GB"
+    static std::string GetSDAvailableSize() { return CallStatic<std::string>("getSDAvailableSize"); }
+    static bool GetSDCardPermission() { return Ask(true, "getSDCardPermission"); }
+    static std::string GetSDCardQuilloPath();        // the maker's folder on the card, else the game's own
+    static std::string GetSDCardPath();
+    static bool IsExistInSDCard(Text path) { return CallStatic<bool>("checkFileInSdcardDir", path); }
+    static Bytes ReadFromSdcardDir(Text path) { return CallStatic<Bytes>("readFromSdcardDir", path); }
+    static bool IsExistInFilesDir(Text path) { return CallStatic<bool>("checkFileInFilesDir", path); }
+    static Bytes ReadFromFilesDir(Text path) { return CallStatic<Bytes>("readFromFilesDir", path); }
+    static void WriteToFilesDir(Text path, const Bytes& bytes) { CallStatic("writeToFilesDir", path, bytes); }
+    static Bytes ReadFromAssets(Text path) { return CallStatic<Bytes>("readFromAssets", path); }
+
+private:
+    static NativeClass platformSystemClass();
+    static void Try(const char* method, Text argument);    // a failure is logged
+    // In the maker's editor there is no phone to ask.
+    template <class Result, class... Arguments>
+    static Result Ask(Result inEditor, std::string_view method, const Arguments&... arguments) {
+        return phone.inEditor ? inEditor : CallStatic<Result>(method, arguments...);
+    }
+    template <class T> static auto Boxed(const T& value) {
+        if constexpr (std::is_convertible_v<T, std::string_view>) return std::string(value);
+        else return value;
+    }
+};
+
+// The other class of the plug-in: further apps on the phone.
+struct QuibAndroidExpand {
+    using Text = const std::string&;
+    static bool IsAppInstalled(Text packageName);
+    static void LaunchApp(Text packageName) { Call("launchApp", packageName); }
+    static void UnInstallApp(Text appKey) { Call("uninstallApp", appKey); }
+    static void InstallApp(Text) {}                  // the plug-in no longer does
+    static void LaunchMarket(Text id);
+    static void LaunchSamsungMarket(Text packageName) { Call("launchSamsungMarket", packageName); }
+    static void MakeText(Text text, int duration);   // a short notice
+    static int CheckExternalStoragePermission();     // 0 granted, -1 denied
+    static bool HasRecordPermissionAuthorization();
+    static bool IsFullScreenSize();                  // long and narrow
+
+private:
+    static NativeClass _pluginSystem();
+    template <class... Arguments> static void Call(const char* method, const Arguments&... arguments) {
+        if (NativeClass system = _pluginSystem(); !system.IsMissing()) system.Call(method, arguments...);
+    }
+};
+
+}  // namespace quillo

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <unistd.h>
+
+#include <ctime>
+#include <filesystem>
+
+#include "base/Threads.h"
+#include "device/Engine.h"
+#include "device/Phone.h"
+#include "device/PlatformSystem.h"
+#include "device/Plugin.h"
+
+namespace quillo {
+
+// Speaks to the real stand-in for the phone's plug-in, with a folder of its own.
+class PhoneTest : public testing::Test {
+protected:
+    PhoneTest() : folder((std::filesystem::temp_directory_path() / ("phone-" + std::to_string(::getpid()))).string()) {
+        engineLog.printing = false;
+        static bool started = (StartRooms(), true);
+        (void)started;
+        phone.SetFolder(folder);
+        phone.metaData.Set("UMENG_CHANNEL", "A005");
+        SetDate(2026, 12, 24);
+        ProvidePlatformSystem();
+        plugin.calls.clear();
+    }
+    ~PhoneTest() override {
+        FinishWorkers();
+        std::filesystem::remove_all(folder);
+    }
+    static void SetDate(int year, int month, int day) {
+        tm date{};
+        date.tm_year = year - 1900, date.tm_mon = month - 1, date.tm_mday = day, date.tm_hour = 12;
+        clocks.milliseconds = int64_t(mktime(&date)) * 1000;
+    }
+    std::string folder;
+};
+
+}  // namespace quillo

@@ -1,0 +1,13 @@
+#include "bridge/ParentCenterData.h"
+#include "bridge/Switches.h"
+
+namespace rooms {
+
+void bridge(engine::TypeList& types) {
+    using namespace quillo;
+    types.Module("game");
+    types.Add<GlobalOmniApi>();
+    types.Add<QLProductSwitches>();
+}
+
+}  // namespace rooms

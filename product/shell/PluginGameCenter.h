@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace quillo {
+
+// The parents' account on the phone.
+class PluginGameCenter {
+public:
+    static bool IsLogin();
+    // Is told "1" or "0" at once, and afterwards what the phone says whenever somebody else is logged in.
+    static void setUserCallback(std::function<void(std::string)> callback);
+    static void UserCallback(const std::string& message);
+
+private:
+    inline static std::function<void(std::string)> userCallback;
+};
+
+}  // namespace quillo
