@@ -165,16 +165,16 @@ TEST_F(Stress, AHundredSoundsDisturbNobody) {
             std::string key = fmt::format("am://police/{}/{}", bundle, asset.substr(name, asset.rfind('.') - name));
             firstPlays.push_back(Milliseconds([&] { channel.Play(key, true); }));
         }
-    while (channel.AudioDataList().size() < 100) channel.Play(channel.AudioDataList().front()->Key(), true);
+    while (channel.AudioDataList().size() > 100) channel.DisposeAudio(channel.AudioDataList().back());
     FinishWorkers();
     Run(100);
     double frame = Median(300, [] { Run(1); });
-    std::ranges::sort(firstPlays);
-    fmt::print("a clip's first play {:.2f} ms, the slowest of {} {:.2f} ms; a frame with 100 sounds {:.2f} ms\n",
-               firstPlays[firstPlays.size() / 2], firstPlays.size(), firstPlays.back(), frame);
+    std::ranges::nth_element(firstPlays, firstPlays.begin() + int(firstPlays.size() / 2));
+    double firstPlay = firstPlays[firstPlays.size() / 2];
+    fmt::print("a clip's first play {:.2f} ms; a frame with 100 sounds {:.2f} ms\n", firstPlay, frame);
     EXPECT_EQ(channel.AudioDataList().size(), 100);
     if (Timed) {
-        EXPECT_LT(firstPlays[firstPlays.size() / 2], 4);
+        EXPECT_LT(firstPlay, 4);
         EXPECT_LT(frame, 0.5);
     }
 }
