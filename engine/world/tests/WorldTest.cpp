@@ -251,6 +251,18 @@ TEST_F(WorldTest, TweensReachTheirEnd) {
     EXPECT_NEAR(object->LocalEuler().y, 357, 0.01);
 }
 
+TEST_F(WorldTest, TweensOfOneAxisLeaveTheOthersAndAShakeLeavesNothing) {
+    auto object = Object::Create("object");
+    MoveLocalTo(object, Axis::X, 2, 0.2f);
+    ShakeTurn(object, {5, 5, 5}, 0.2f);
+    world.Frame(0.1f);
+    EXPECT_GT(Angle(object->LocalRotation(), Quat(1, 0, 0, 0)), 0.5f);
+    object->SetLocalPosition({0, 7, 9});
+    world.Frame(0.15f);
+    EXPECT_TRUE(Same(object->LocalPosition(), {2, 7, 9}));
+    EXPECT_LT(Angle(object->LocalRotation(), Quat(1, 0, 0, 0)), 0.01f);
+}
+
 TEST_F(WorldTest, EulerAnglesComeBack) {
     for (Vec3 euler : {Vec3(30, 200, 10), Vec3(0, 270, 0), Vec3(0, 0, 300), Vec3(350, 10, 340)}) {
         Vec3 back = ToEuler(FromEuler(euler));
