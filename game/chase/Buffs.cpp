@@ -90,7 +90,6 @@ void SpeedBuff::Describe(Type<SpeedBuff>& type) {
 }
 
 void SpeedBuff::Begin() {
-    constexpr float Height = 1.578f;      // metres, over the middle of the street
     BaseBuff::Begin();
     Sounds().PlaySceneSound("09024塔维飞起");
     Sounds().PlaySceneSound("09025飞行器飞行");
@@ -98,8 +97,7 @@ void SpeedBuff::Begin() {
     ParkourPlayerController& officer = Officer();
     officer.Speed *= 1.2f;
     engine::Find<ParkourWord>()->SetPace(7.2f);
-    officer.isFlyMode = true;
-    officer.Player->object->SetLocalPosition({0, Height, 0});
+    officer.FlyUp(1.578f);
     officer.AnimController->flyRobot->object->SetActive(true);
     officer.HitFlyRobot();
 }

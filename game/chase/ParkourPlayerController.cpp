@@ -102,6 +102,13 @@ void ParkourPlayerController::ChangeLane(int side) {
                         .OnComplete(this, [this] { isCompleteAction = true; });
 }
 
+void ParkourPlayerController::FlyUp(float height) {
+    playerTweener.Stop();
+    playerPos = 0;
+    isCompleteAction = isFlyMode = true;
+    Player->object->SetLocalPosition({0, height, 0});
+}
+
 void ParkourPlayerController::MoveMidPos() {
     if (clocks.scale < 0.1f) return;
     if (playerPos > 0) AnimController->PlayMoveSideLeft();

@@ -26,6 +26,7 @@ public:
     void DragGestureCallBack(DragDirectionEnum direction);
     void MoveMidPos();
     void Hit();                           // he falls, and gets up again
+    void FlyUp(float height);             // over the middle of the street
     void HitFlyRobot() { AnimController->PlayFlyRobot(); }
     void Stop() { AnimController->Stop(); }
     ParkourAnimationStates CurrentAnimState() const { return AnimController->CurrentAnimationState; }

@@ -54,43 +54,37 @@ void Driver(Program& program, Hand& hand) {
     });
 }
 
-// Runs after the robber: swipes as the tutorial's finger does, and else over, under or around what comes next in its lane.
+// Runs after the robber: swipes as the tutorial's finger does, else towards gifts and over, under or around what comes next.
 void Runner(Program& program, Hand& hand) {
     using namespace police::chase;
     using enum DragDirectionEnum;
-    constexpr float Reach = 1.9f;    // metres before a thing at which the finger goes
     auto swipe = [&](DragDirectionEnum way) {
-        Vec2 ways[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}, {0, 0}}, from = ToPixels({0.5f, 0.4f});
+        const Vec2 ways[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}}, from = ToPixels({0.5f, 0.4f});
         hand.Drag(from, from + ways[int(way)] * 120.0f, 0.05f);
     };
     Ref<ParkourPlayerController> officer = Find<ParkourPlayerController>();
-    if (!Find<ParkourInputManager>()) return program.Run(0.1f);    // he runs by himself
+    program.Run(0.03f);
+    if (!Find<ParkourInputManager>()) return;    // he runs by himself
     if (officer->isGuiding) return swipe(officer->guideDirection);
 
     const Vec3 here = officer->Player->object->Position();
     Ref<ParkourObstacle> next;
-    bool blocked[3] = {};
+    float ahead = 8;                              // metres that a child looks ahead
     for (Ref<ParkourObstacle> row : FindAll<ParkourObstacle>()) {
-        float ahead = row->object->Position().z - here.z;
-        if (ahead < 0 || ahead > Reach || row->Kind() == ObstacleType::none) continue;
-        next = row;
-        for (const auto& piece : row->ObstacleObject->Children())
-            if (piece->IsActive()) blocked[ChaseRules::LaneOf(piece->Position().x)] = true;
+        float distance = row->object->Position().z - here.z;
+        if (distance > 0 && distance < ahead && row->Kind() != ObstacleType::none) next = row, ahead = distance;
     }
+    if (!next) return;
+    bool filled[ChaseRules::Lanes] = {};
+    for (const auto& piece : next->ObstacleObject->Children())
+        if (piece->IsActive()) filled[ChaseRules::LaneOf(piece->Position().x)] = true;
     const int lane = ChaseRules::LaneOf(here.x);
-    program.Run(0.03f);
-    if (!next || !blocked[lane] || officer->isFlyMode) return;
-    switch (next->Kind()) {
-        case ObstacleType::蓝色高栏:
-        case ObstacleType::红色高栏: return swipe(Down);
-        case ObstacleType::箱子:
-            if (lane > 0 && !blocked[lane - 1]) return swipe(Left);
-            if (lane < 2 && !blocked[lane + 1]) return swipe(Right);
-            return swipe(Up);
-        case ObstacleType::盾:
-        case ObstacleType::飞行器: return;
-        default: return swipe(Up);
-    }
+    const bool isGift = next->Kind() == ObstacleType::盾 || next->Kind() == ObstacleType::飞行器;
+    if (filled[lane] == isGift || (!isGift && ahead > 1.9f)) return;
+    if (isGift) return swipe(filled[0] || (filled[1] && lane == 2) ? Left : Right);
+    if (next->Kind() == ObstacleType::箱子)
+        return swipe(lane > 0 && !filled[lane - 1] ? Left : lane < 2 && !filled[lane + 1] ? Right : Up);
+    swipe(ChaseRules::Clears(next->Kind(), ParkourAnimationStates::Jump) ? Up : Down);
 }
 
 // Plays the case's own game, whichever it is.
