@@ -7,6 +7,7 @@ namespace police::chase {
 
 void ParkourWord::Describe(Type<ParkourWord>& type) {
     type.Needs("Anim", &ParkourWord::Anim);
+    type.Needs("Body", &ParkourWord::Body);
     type.Field("Speed", &ParkourWord::Speed);
     type.Field("GravityValue", &ParkourWord::GravityValue);
     type.Field("JumpForce", &ParkourWord::JumpForce);
@@ -29,7 +30,7 @@ void ParkourWord::Init(const std::string& word, float speed, Thing* owner, std::
 }
 
 void ParkourWord::OnFrame() {
-    constexpr float StreetEnd = 450, Behind = 12, Close = 3;    // metres
+    constexpr float StreetEnd = 450, MostAhead = 12, Close = 3;    // metres
     ParkourGameController& game = *ParkourGameController::Instance();
     if (beCatched || !game.isRunning) return;
     Run();
@@ -41,8 +42,7 @@ void ParkourWord::OnFrame() {
     } else if (runner > StreetEnd) {
         if (!isEnterBeCatchStatge && !game.isCompleteAllAction) BeginCapture();
     } else if (ahead > m_distance) {
-        Vec3 place = object->Position();
-        object->SetPosition({place.x, place.y, runner + Behind});
+        FallBack(runner + MostAhead);
     } else if (ahead < Close && isfreeInRoad && !isEnterBeCatchStatge) {
         BeginCapture();
     }
@@ -55,6 +55,16 @@ void ParkourWord::Run() {
     fallSpeed += GravityValue * clocks.frame;
     Vec3 place = ShadowPlane->Position();
     ShadowPlane->SetPosition({place.x, 0.07f, place.z});
+}
+
+// At once for the game; the child sees him slow down.
+void ParkourWord::FallBack(float z) {
+    Vec3 place = object->Position();
+    if (place.z - z > 1) {
+        Body->SetLocalPosition({0, 0, place.z - z});
+        MoveLocalTo(Body, Axis::Z, 0, 1.5f);
+    }
+    object->SetPosition({place.x, place.y, z});
 }
 
 void ParkourWord::Escape(float ahead) {

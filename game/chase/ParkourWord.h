@@ -13,6 +13,7 @@ enum class GameOver { 胜利2, 失败 };      // the robber is caught, or away; 
 class ParkourWord : public Component {
 public:
     Ref<Animator> Anim;
+    Ref<Object> Body;                     // all that is seen of him
     float Speed = 0;                      // metres a second
     float GravityValue = -20, JumpForce = 7;    // as the officer's
     Ref<ColliderTrigger> CatchTrigger;    // who comes in here has him
@@ -33,6 +34,7 @@ public:
 
 private:
     void Run();
+    void FallBack(float z);
     void Escape(float ahead);
     void BeginCapture();
     void CatchWord(const Collider& other);
