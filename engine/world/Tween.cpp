@@ -211,7 +211,8 @@ Tween ShakeTurn(Ref<Object> ref, Vec3 degrees, float seconds, int swings) {
         Vec3 phase = Vec3(1, 1.3f, 0.7f) * (Pi * float(swings) * t);    // never all three at once, which would look stiff
         object->SetLocalRotation(rest * FromEuler(degrees * glm::sin(phase) * (1 - t)));
     };
-    return Make<Quat>(object, [object] { return object->LocalRotation(); }, set, Quat(1, 0, 0, 0), seconds).With(Ease::Linear);
+    return Make<Quat>(object, [object] { return object->LocalRotation(); }, set, Quat(1, 0, 0, 0), seconds)
+        .With(Ease::Linear);
 }
 
 Tween TurnLocalTo(Ref<Object> ref, Vec3 euler, float seconds) {

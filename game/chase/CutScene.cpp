@@ -113,7 +113,8 @@ void SubStateOne::OnFirstFrame() {
 
 void CutSceneManager::CutSceneState(GameOver type) {
     if (type == GameOver::失败) DataManage::Instance().errorCount++;
-    Ref<Object> scene = Utility::InstantiateGOByResources(_path + (type == GameOver::失败 ? "失败" : "胜利2"), nullptr);
+    const char* name = type == GameOver::失败 ? "失败" : "胜利2";
+    Ref<Object> scene = Utility::InstantiateGOByResources(_path + name, nullptr);
     scene->Get<BaseState>()->OnEnter(this, [this, type] { Start(CutSceneLoading(type)); });
 }
 

@@ -107,7 +107,8 @@ void ParkourGameController::CreateWord() {
 void ParkourGameController::GameStart() {
     UIManager->object->SetActive(true);
     isRunning = true;
-    TweenTo(Player.Get(), [runner = Player.Get()] { return runner->Speed; }, [runner = Player.Get()](float speed) { runner->Speed = speed; }, 6, 3.8f);
+    ParkourPlayerController* runner = Player.Get();
+    TweenTo(runner, [runner] { return runner->Speed; }, [runner](float speed) { runner->Speed = speed; }, 6, 3.8f);
     LeagueTotal::SendEvent("zqmpl011", LeagueTotal::LevelMessage(StaticManager::grade));
     LeagueTotal::SendTotalTimeBegin(PageTimer);
 }
@@ -125,7 +126,8 @@ void ParkourGameController::HideGuide() {
 void ParkourGameController::Catch_Rob(GameOver type) {
     charVoiceManager->StopSceneOfChar();
     End(type);
-    PlayerStorageData::SetBranchTaskDifficulty(BranchTaskEnum::超市跑酷, ChaseRules::NextDifficulty(difficulty, FallTime));
+    GameDifficultyEnum next = ChaseRules::NextDifficulty(difficulty, FallTime);
+    PlayerStorageData::SetBranchTaskDifficulty(BranchTaskEnum::超市跑酷, next);
 }
 
 void ParkourGameController::End(GameOver type) {

@@ -30,7 +30,8 @@ public:
 class ParkourGuideObstacleGroup : public Component {
 public:
     std::vector<Ref<ParkourObstacle>> ObstacleGroup;
-    std::vector<Ref<ColliderTrigger>> UpTrigger, LeftTrigger, RightTrigger;    // jump; to the left; roll, in spite of its name
+    std::vector<Ref<ColliderTrigger>> UpTrigger, LeftTrigger;
+    std::vector<Ref<ColliderTrigger>> RightTrigger;    // down, in spite of its name
     Ref<ColliderTrigger> ExitTrigger;
 
     void Init();

@@ -17,7 +17,9 @@ void PlayInTurn(const std::string& before, int& turn, const std::string& after =
 
 void ParkourPlayerAnimatorController::Describe(Type<ParkourPlayerAnimatorController>& type) {
     type.Field("flyRobot", &ParkourPlayerAnimatorController::flyRobot);
-    type.Property("CurrentAnimationState", [](ParkourPlayerAnimatorController& it) { return int(it.CurrentAnimationState); });
+    type.Property("CurrentAnimationState", [](ParkourPlayerAnimatorController& officer) {
+        return int(officer.CurrentAnimationState);
+    });
 }
 
 void ParkourPlayerAnimatorController::OnCreated() {

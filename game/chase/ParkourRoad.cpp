@@ -76,7 +76,7 @@ void ParkourRoadScript::Describe(Type<ParkourRoadScript>& type) {
     type.Needs("ExitTrigger", &ParkourRoadScript::ExitTrigger);
 }
 
-void ParkourRoadScript::Init(Ref<Object> obs, Thing* owner, std::function<void(Ref<Object>, Ref<Object>)> roadDestroyCallBack) {
+void ParkourRoadScript::Init(Ref<Object> obs, Thing* owner, Destroy roadDestroyCallBack) {
     ExitTrigger->SetEnterCallBack(owner, [this, obs, call = std::move(roadDestroyCallBack)](Collider& other) {
         if (other.object->tag == Runner) call(object, obs);
     });

@@ -61,7 +61,8 @@ public:
     float Length = 50;                    // metres
     Ref<ColliderTrigger> ExitTrigger;
 
-    void Init(Ref<Object> obs, Thing* owner, std::function<void(Ref<Object> road, Ref<Object> obstacle)> roadDestroyCallBack);
+    using Destroy = std::function<void(Ref<Object> road, Ref<Object> obstacle)>;
+    void Init(Ref<Object> obs, Thing* owner, Destroy roadDestroyCallBack);
     static void Describe(Type<ParkourRoadScript>& type);
 };
 

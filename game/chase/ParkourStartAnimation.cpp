@@ -89,7 +89,8 @@ void ParkourStartAnimationManager::PlayAnimation() {
         After(GameSeconds(1), [this] { WordsRunAway(); });
     });
     Camera* camera = StartCamera.Get();
-    TweenTo(camera, [camera] { return camera->fieldOfView; }, [camera](float degrees) { camera->fieldOfView = degrees; }, 20, 3);
+    auto widen = [camera](float degrees) { camera->fieldOfView = degrees; };
+    TweenTo(camera, [camera] { return camera->fieldOfView; }, widen, 20, 3);
 }
 
 void ParkourStartAnimationManager::WordsRunAway() {

@@ -40,7 +40,8 @@ TEST(ChaseRules, TheNextChaseFollowsTheFalls) {
         GameDifficultyEnum next;
     } cases[] = {{Easy, 3, Normal}, {Easy, 4, Easy}, {Easy, 7, Easy}, {Normal, 5, Hard},
                  {Normal, 6, Easy}, {Hard, 6, Hard}, {Hard, 7, Normal}};
-    for (auto [now, falls, next] : cases) EXPECT_EQ(ChaseRules::NextDifficulty(now, falls), next) << int(now) << " " << falls;
+    for (auto [now, falls, next] : cases)
+        EXPECT_EQ(ChaseRules::NextDifficulty(now, falls), next) << int(now) << " " << falls;
     EXPECT_EQ(ChaseRules::LayoutOf(2, 1), 5);
     EXPECT_EQ(ChaseRules::LayoutOf(4, 2), 8);
 }
