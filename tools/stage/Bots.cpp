@@ -7,7 +7,15 @@
 #include "chase/ParkourInputManager.h"
 #include "citymap/AStarMap.h"
 #include "citymap/ControlMap.h"
+#include "cookie/CluesBox.h"
+#include "cookie/CookieController.h"
+#include "monitor/Monitor.h"
+#include "monitor/NumberDrawing.h"
+#include "monitor/Recordings.h"
+#include "monitor/Tape.h"
+#include "monitor/Timeline.h"
 #include "stage/Sight.h"
+#include "ui/Canvas.h"
 
 namespace stage {
 namespace {
@@ -87,16 +95,99 @@ void Runner(Program& program, Hand& hand) {
     swipe(ChaseRules::Clears(next->Kind(), ParkourAnimationStates::Jump) ? Up : Down);
 }
 
-// Plays the case's own game, whichever it is.
-void Solver(Program& program, Hand& hand) {
-    if (Find<police::chase::ParkourPlayerController>()) Runner(program, hand);
-    else program.Run(0.5f);
+// Links all cookies of a kind that touch one after another: golden ones first, as long as there are three. At the end it
+// opens the boxes.
+void Baker(Program& program, Hand& hand) {
+    using namespace police;
+    Ref<CookieController> game = CookieController::Instance();
+    auto onScreen = [](Vec3 place) { return Vec2(Camera::Main()->ToScreen(place)); };
+    for (Ref<BoxIndex> box : CluesBox::Instance()->boxIndexes)
+        if (CluesBox::Instance()->isBoxMoveOver && !box->isOpen) {
+            hand.Tap(onScreen(box->object->ToWorld({0, 0.4f, 0})));
+            return program.Run(0.8f);
+        }
+    Pieces best;
+    for (const PiecePtr& first : game->map->board.All()) {
+        Pieces way{first};
+        for (bool longer = true; longer;) {
+            longer = false;
+            for (const PiecePtr& next : game->map->board.All()) {
+                if (next->type != first->type || std::ranges::find(way, next) != way.end()) continue;
+                if (!Chain::IsCookiesAround(*way.back(), *next)) continue;
+                way.push_back(next);
+                longer = true;
+                break;
+            }
+        }
+        auto worth = [](const Pieces& chain) {
+            auto eaten = std::ranges::count_if(chain, [](const PiecePtr& cookie) { return !cookie->isIceEffect; });
+            return int(chain.size()) + (eaten >= 3 && chain[0]->type == CookieType::ClueBox ? 100 : 0);
+        };
+        if (best.empty() || worth(way) > worth(best)) best = way;
+    }
+    if (best.size() < 3) return program.Run(0.3f);
+    hand.Move(0.3f * float(best.size()), [&](float share) {
+        float at = share * float(best.size() - 1);
+        size_t leg = std::min(size_t(at), best.size() - 2);
+        Vec3 from = Cookie::PlaceOf(best[leg]->i, best[leg]->j), to = Cookie::PlaceOf(best[leg + 1]->i, best[leg + 1]->j);
+        return onScreen(engine::Lerp(from, to, at - float(leg)));
+    });
+    program.Run(1.2f);
+}
+
+// Traces the digit on the writing board: takes the arrow where it is and follows the line.
+void Writer(Program& program, Hand& hand) {
+    program.Run(0.2f);
+    Ref<police::monitor::DraggingArrowController> arrow = Find<police::monitor::DraggingArrowController>();
+    if (!arrow || arrow->object->LocalScale().x == 0) return;
+    const Vec2 start(arrow->object->Position());
+    auto fromArrow = [start](Vec2 point) { return glm::distance(point, start); };
+    std::vector<Vec2> way;
+    for (Ref<police::LineRenderer> line : FindAll<police::LineRenderer>()) {
+        if (!line->object->name.starts_with("IndicationLine") || line->object->Parent()->LocalScale().x == 0) continue;
+        std::vector<Vec2> points;
+        for (Ref<Object> point : line->pathPoints) points.push_back(Vec2(point->Position()));
+        if (points.empty()) continue;
+        points.erase(points.begin(), std::ranges::min_element(points, {}, fromArrow));
+        if (way.empty() || fromArrow(points.front()) < fromArrow(way.front())) way = points;
+    }
+    way.insert(way.begin(), start);
+    const Ref<Canvas> board = arrow->object->GetAbove<Canvas>();
+    hand.Move(1.5f, [&](float share) {
+        const float place = share * float(way.size() - 1);
+        const size_t last = std::min(size_t(place), way.size() - 2);
+        return Vec2(board->ToScreen(Vec3(glm::mix(way[last], way[last + 1], place - float(last)), 0)));
+    });
+}
+
+// Looks for the lost puppy: does what can be done, and stops to look once the dog is there.
+void Detective(Program& program, Hand& hand) {
+    using namespace police::monitor;
+    auto finger = [](const auto& thing) { return FindTouchable(*thing->object).point; };
+    if (auto button = finger(MonitorStartButtonController::Instance())) hand.Tap(*button);
+    else if (auto tape = finger(TapeController::Instance()))
+        hand.Drag(*tape, Vec2(Camera::Main()->ToScreen(MonitorTapeSlotController::Instance()->object->Position())));
+    else if (auto knob = finger(MonitorScreenPanelProgressBarIndicatorController::Instance());
+             knob && !MonitorScreenControllerV2::Instance()->walkers.at(DogClip)->object->IsActive())
+        hand.Drag(*knob, *knob + Vec2(Fingertip() * 2, 0));
+    else Writer(program, hand);
+    program.Run(1);
+}
+
+// Plays the game of whichever case it is.
+void Player(Program& program, Hand& hand) {
+    static const std::map<std::string, Bot> games = {
+        {"查看监控场景", Detective}, {"chibinggan", Baker}, {"抢劫案", Runner}};
+    auto game = games.find(scenes.Active());
+    if (game == games.end()) return program.Run(0.5f);
+    game->second(program, hand);
 }
 
 }  // namespace
 
 const std::map<std::string, Bot>& Bots() {
-    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"solver", Solver}};
+    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"player", Player},
+                                                     {"writer", Writer}};
     return bots;
 }
 
