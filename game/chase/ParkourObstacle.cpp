@@ -1,8 +1,8 @@
 #include "chase/ParkourObstacle.h"
 
+#include "chase/ParkourPlayerController.h"
 #include "chase/ParkourRoad.h"
 #include "chase/ParkourWord.h"
-#include "chase/ParkourPlayerController.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Utility.h"
 

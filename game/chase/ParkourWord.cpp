@@ -137,16 +137,7 @@ void RobSpeedUp::Exit() {
 }
 
 void GuildCollider::OnCreated() {
-    _collider = Get<ColliderTrigger>();
-    Bind();
-}
-
-void GuildCollider::OnFirstFrame() {
-    After(GameSeconds(0), [this] { Bind(); });
-}
-
-void GuildCollider::Bind() {
-    _collider->SetEnterCallBack(this, [this](Collider& other) { RobCallBack(other); });
+    Get<ColliderTrigger>()->SetEnterCallBack(this, [this](Collider& other) { RobCallBack(other); });
 }
 
 void GuildCollider::RobCallBack(const Collider& other) {

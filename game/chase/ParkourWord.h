@@ -60,13 +60,10 @@ public:
 class GuildCollider : public Component {
 public:
     void OnCreated() override;
-    void OnFirstFrame() override;
     static void Describe(Type<GuildCollider>&) {}
 
 private:
-    void Bind();
     void RobCallBack(const Collider& other);
-    Ref<ColliderTrigger> _collider;
 };
 
 }  // namespace police::chase
