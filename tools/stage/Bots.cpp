@@ -15,6 +15,7 @@
 #include "monitor/Tape.h"
 #include "monitor/Timeline.h"
 #include "stage/Sight.h"
+#include "traffic/TrafficGameControl.h"
 #include "ui/Canvas.h"
 
 namespace stage {
@@ -174,10 +175,33 @@ void Detective(Program& program, Hand& hand) {
     program.Run(1);
 }
 
+// Draws the way of each waiting car to the road that has its colour, somewhere between the gate and the sign.
+void Dispatcher(Program& program, Hand& hand) {
+    static Random mood(1);
+    Ref<police::TrafficGameControl> game = Find<police::TrafficGameControl>();
+    for (Ref<police::DragCarTraffic> car : game->carList) {
+        if (car->carState != police::CarState::TriggerStart || car->isTriggerOther) continue;
+        std::optional<Vec2> held = FindTouchable(*car->object).point;
+        auto sign = std::ranges::find(game->pathEndTraffic, car->carDataConfig.carColor,
+                                      [](const auto& each) { return each->colorType; });
+        Vec3 goal = (*sign)->endPoint->Position();
+        goal.x = mood.Range(-4.0f, goal.x);
+        if (held) hand.Drag(*held, Vec2(Camera::Main()->ToScreen(goal)), mood.Range(0.3f, 1.0f));
+        break;
+    }
+    program.Run(mood.Range(0.1f, 0.8f));
+}
+
 // Plays the game of whichever case it is.
 void Player(Program& program, Hand& hand) {
     static const std::map<std::string, Bot> games = {
-        {"查看监控场景", Detective}, {"chibinggan", Baker}, {"抢劫案", Runner}};
+        {"查看监控场景", Detective},
+        {"chibinggan", Baker},
+        {"抢劫案", Runner},
+        {"交通堵塞案简单", Dispatcher},
+        {"交通堵塞案中等", Dispatcher},
+        {"交通堵塞案高级", Dispatcher},
+    };
     auto game = games.find(scenes.Active());
     if (game == games.end()) return program.Run(0.5f);
     game->second(program, hand);
