@@ -97,7 +97,7 @@ void ClickLeftRightButton::OnDragAreaDown() {
 }
 
 void ClickLeftRightButton::OnDrag() {
-    if (input.touches.size() > 1) return;
+    if (input.touches.size() > 1) return Release();
     const Vec2 finger = input.Pointer(), way = finger - startPosition;
     if (isCanMove) {
         startPosition = finger;
