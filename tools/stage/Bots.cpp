@@ -55,7 +55,7 @@ void Driver(Program& program, Hand& hand) {
 }  // namespace
 
 const std::map<std::string, Bot>& Bots() {
-    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}};
+    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"searcher", Searcher}};
     return bots;
 }
 
