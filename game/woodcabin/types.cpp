@@ -13,6 +13,7 @@ namespace rooms {
 void woodcabin(engine::TypeList& types) {
     using namespace police;
     types.Module("game");
+    types.Add<BaseFurniture>();
     types.Add<BingXiangWood>();
     types.Add<CameraWood>();
     types.Add<ClickLostWood>();

@@ -6,6 +6,7 @@
 #include "citymap/AStarMap.h"
 #include "citymap/ControlMap.h"
 #include "stage/Sight.h"
+#include "woodcabin/InteractWood.h"
 
 namespace stage {
 namespace {
@@ -52,10 +53,16 @@ void Driver(Program& program, Hand& hand) {
     });
 }
 
+// Plays the case's own game, whichever it is.
+void Solver(Program& program, Hand& hand) {
+    if (Find<police::InteractWood>()) Searcher(program, hand);
+    else program.Run(0.5f);
+}
+
 }  // namespace
 
 const std::map<std::string, Bot>& Bots() {
-    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"searcher", Searcher}};
+    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"solver", Solver}};
     return bots;
 }
 

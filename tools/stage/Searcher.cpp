@@ -108,8 +108,7 @@ private:
 }  // namespace
 
 void Searcher(Program& program, Hand& hand) {
-    Ref<InteractWood> cabin = Find<InteractWood>();
-    if (!cabin) return program.Run(0.5f);
+    Ref<InteractWood> cabin = InteractWood::Instance();
     std::vector<Ref<Object>> goals;    // the first that a finger can reach
     for (Ref<BaseFurniture> piece : cabin->furnitureScrite) {
         if (piece->isOncomplete) continue;
