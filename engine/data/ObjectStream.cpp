@@ -23,8 +23,7 @@ enum Declared : uint8_t {
     APrimitive = 0, AText = 1, AnObject = 2, ASystemClass = 3, AClass = 4, Objects = 5, Texts = 6, Primitives = 7
 };
 
-constexpr int Deepest = 64;                 // levels within each other
-constexpr size_t MostCopied = 64 << 20;     // a small stream can name a large text over and over
+constexpr int Deepest = 64;    // levels within each other
 
 [[noreturn]] void Fail(const std::string& why) { throw FormatException("the object stream cannot be read: " + why); }
 
@@ -138,7 +137,7 @@ struct Member {
 // Objects refer to each other by number, in any order: first all are read, then the root is put together.
 class Reader {
 public:
-    explicit Reader(std::string_view bytes) : in(bytes) {}
+    explicit Reader(std::string_view bytes) : in(bytes), mostCopied((64 << 20) + 8 * bytes.size()) {}
 
     Any Read() {
         if (in.Get<uint8_t>() != Header) Fail("it is none");
@@ -277,12 +276,12 @@ private:
     }
     void Copy(size_t bytes) {
         copied += bytes;
-        if (copied > MostCopied) Fail("it is too large");
+        if (copied > mostCopied) Fail("it is too large");
     }
     std::string Text(const Part& part) {
         auto text = At(part).value.As<std::string>();
         if (!text) Fail("it holds something else than a text");
-        Copy(text->size());
+        Copy(sizeof *text + text->size());
         return *text;
     }
     Any Value(const Part& part, int depth) {
@@ -312,7 +311,7 @@ private:
         size_t size = given ? size_t(*given) : SIZE_MAX;
         auto numbers = items.value.As<std::vector<int32_t>>();
         if (size > (numbers ? numbers->size() : items.parts.size())) Fail("a list is longer than it is");
-        Copy(size * sizeof(std::string));
+        Copy(size * sizeof(int32_t));
         if (numbers) return std::vector<int32_t>(numbers->begin(), numbers->begin() + std::ptrdiff_t(size));
         std::vector<std::string> texts;
         for (size_t i = 0; i < size; i++) texts.push_back(Text(items.parts[i]));
@@ -323,7 +322,7 @@ private:
     std::map<int32_t, ClassInfo> classes;    // by the first object of each
     std::map<int32_t, Object> objects;
     std::map<int32_t, Any> values;
-    size_t copied = 0;
+    size_t copied = 0, mostCopied;    // a small stream can name large things over and over
 };
 
 // --- Writing ---
@@ -336,7 +335,11 @@ public:
         out += char(Header);
         for (int32_t number : {1, -1, 1, 0}) Put(out, number);    // the root, no header, version 1.0
         WriteValue(root);
-        for (; !arrays.empty(); arrays.pop_front()) WriteArray(arrays.front().first, Any(arrays.front().second));
+        for (; !later.empty(); later.pop_front()) {
+            const auto& [number, level, value] = later.front();
+            depth = level;
+            WriteArray(number, value);
+        }
         out += char(End);
         return std::move(out);
     }
@@ -402,7 +405,8 @@ private:
 
     // Arrays stand behind all else; where one belongs, there is only its number.
     void WriteLater(const Any& value) {
-        arrays.emplace_back(Begin(Reference), value);
+        if (depth == Deepest) throw NotSupportedException("an object stream holds no more levels of tables");
+        later.push_back({Begin(Reference), depth + 1, value});
     }
     void WriteArray(int32_t number, const Any& value) {
         auto begin = [&](Record kind) { out += char(kind), Put(out, number); };
@@ -434,9 +438,15 @@ private:
         }
     }
 
+    struct Waiting {
+        int32_t number;
+        int level;
+        Any value;
+    };
     std::string out;
     int32_t count = 0;
-    std::deque<std::pair<int32_t, Any>> arrays;
+    int depth = 0;
+    std::deque<Waiting> later;
 };
 
 }  // namespace

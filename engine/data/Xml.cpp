@@ -20,15 +20,21 @@ std::string NameOf(const ValueType& type) {
     }
 }
 
+bool IsShared(const FieldInfo& field) {
+    return field.isPublic && !field.isStatic && !field.ignored && (!field.property || (field.get && field.set));
+}
+
 Data Read(const pugi::xml_node& from, const ValueType& type) {
-    std::string text = from.text().get();
+    std::string text;
+    for (const pugi::xml_node& part : from.children()) text += part.value();    // a comment may stand in between
+    const std::string_view word = Trim(text);
     int64_t whole;
     double number;
     switch (type.kind) {
         case ValueKind::Record: {
             Data::Map map;
             for (const pugi::xml_node& child : from.children())
-                if (const FieldInfo* field = type.info()->Field(child.name()))
+                if (const FieldInfo* field = type.info()->Field(child.name()); field && IsShared(*field))
                     map.emplace_back(field->name, Read(child, *field->type));
             return map;
         }
@@ -38,22 +44,33 @@ Data Read(const pugi::xml_node& from, const ValueType& type) {
                 if (child.type() == pugi::node_element) list.push_back(Read(child, *type.element()));
             return list;
         }
-        case ValueKind::Bool: return text == "true" ? Data(true) : text == "false" ? Data(false) : Data(text);
-        case ValueKind::Integer: return ParseNumber(text, whole) ? Data(whole) : Data(text);
-        case ValueKind::Number: return ParseNumber(text, number) ? Data(number) : Data(text);
+        case ValueKind::Bool: return word == "true" ? Data(true) : word == "false" ? Data(false) : Data(text);
+        case ValueKind::Integer: return ParseNumber(word, whole) ? Data(whole) : Data(text);
+        case ValueKind::Number: return ParseNumber(word, number) ? Data(number) : Data(text);
         default: return text;
     }
 }
 
-void Write(const Data& from, const ValueType& type, pugi::xml_node to) {
+void Write(const void* from, const ValueType& type, pugi::xml_node to);
+
+void WriteMembers(const TypeInfo& type, void* object, pugi::xml_node to) {
+    for (const TypeInfo::Base& base : type.bases) WriteMembers(*base.info, base.up(object), to);
+    for (const FieldInfo& field : type.fields)
+        if (IsShared(field)) Write(field.Get(object).Held(), *field.type, to.append_child(field.name.c_str()));
+}
+
+void Write(const void* from, const ValueType& type, pugi::xml_node to) {
     if (type.kind == ValueKind::Record) {
-        for (const auto& [name, member] : from.Members())
-            Write(member, *type.info()->Field(name)->type, to.append_child(name.c_str()));
+        WriteMembers(*type.info(), const_cast<void*>(from), to);
     } else if (type.kind == ValueKind::List) {
         const std::string name = NameOf(*type.element());
-        for (const Data& item : from.Items()) Write(item, *type.element(), to.append_child(name.c_str()));
+        type.each(from, [&](const std::string&, const void* item) {
+            Write(item, *type.element(), to.append_child(name.c_str()));
+        });
+    } else if (type.write) {
+        to.text().set(ToText(type.write(from)).c_str());
     } else {
-        to.text().set(ToText(from).c_str());
+        throw NotSupportedException(type.name + " cannot be written as XML");
     }
 }
 
@@ -62,16 +79,19 @@ void Write(const Data& from, const ValueType& type, pugi::xml_node to) {
 void ReadXml(std::string_view xml, void* to, const ValueType& type) {
     pugi::xml_document document;
     constexpr unsigned keepSpaces = pugi::parse_default | pugi::parse_ws_pcdata_single;
-    pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size(), keepSpaces);
+    pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size(), keepSpaces, pugi::encoding_utf8);
     if (!result) throw FormatException("the XML cannot be read: " + std::string(result.description()));
-    pugi::xml_node root = document.document_element();
-    if (root.name() != NameOf(type)) throw FormatException("the XML holds no " + NameOf(type));
-    type.read(Read(root, type), to, nullptr);
+    ReadXml(document.document_element(), to, type);
+}
+
+void ReadXml(const pugi::xml_node& element, void* to, const ValueType& type) {
+    if (element.name() != NameOf(type)) throw FormatException("the XML holds no " + NameOf(type));
+    type.read(Read(element, type), to, nullptr);
 }
 
 std::string WriteXml(const void* from, const ValueType& type) {
     pugi::xml_document document;
-    Write(type.write(from), type, document.append_child(NameOf(type).c_str()));
+    Write(from, type, document.append_child(NameOf(type).c_str()));
     struct Text : pugi::xml_writer {
         std::string text = "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n";
         void write(const void* data, size_t size) override { text.append(static_cast<const char*>(data), size); }

@@ -5,6 +5,8 @@
 
 #include "base/Type.h"
 
+namespace pugi { class xml_node; }
+
 namespace engine {
 
 // Described records and lists of them as XML: a record's element is named after its type and holds one for each field;
@@ -14,10 +16,11 @@ namespace engine {
 //
 // Elements that no field has are passed over, and fields without an element keep their value. Nothing outside of the
 // text is looked at, whatever its document type says.
-void ReadXml(std::string_view xml, void* to, const ValueType& type);    // throws FormatException
+void ReadXml(std::string_view xml, void* to, const ValueType& type);            // in UTF-8; throws FormatException
+void ReadXml(const pugi::xml_node& element, void* to, const ValueType& type);    // of a document that is parsed already
 std::string WriteXml(const void* from, const ValueType& type);
 
-template <class T> T ReadXml(std::string_view xml) {
+template <class T> T ReadXml(const auto& xml) {
     T value{};
     ReadXml(xml, &value, ValueOf<T>());
     return value;

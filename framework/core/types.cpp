@@ -1,4 +1,5 @@
 #include "core/AppInitializer.h"
+#include "core/DataStorages.h"
 #include "core/EasyCoroutine.h"
 #include "core/GlobalModule.h"
 #include "core/TimerSystem.h"
@@ -18,6 +19,9 @@ void core(engine::TypeList& types) {
     types.Add<DefaultVelmoCfgLoader>();
     types.Add<VelmoSceneLoader>();
     types.Add<VelmoLoading>();
+    types.Add<BinaryDataStorage>();
+    types.Add<JsonDataStorage>();
+    types.Add<PlayerPrefsDataStorage>();
     types.Add<GlobalModule>();
 }
 

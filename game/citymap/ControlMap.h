@@ -17,6 +17,7 @@ public:
     Ref<CameraMap> cameraMap;
     Ref<TeacherMap> teacherMap;
     Ref<Object> mask;                          // a clear sky behind who talks
+    Ref<Object> screen;                        // buttons and the like, for who drives
     CaseType testCase = CaseType::Steal;       // where no case is being played
     Event<> showCaseAction;                    // the opening flight has come to the case
     Event<> KaiChangEndAction;                 // the opening is over

@@ -1,5 +1,6 @@
 #include "citymap/LoseWay.h"
 
+#include "citymap/ControlMap.h"
 #include "station/ControlWarn.h"
 
 namespace police {
@@ -18,6 +19,7 @@ Routine LoseWayMoveToMap::Talk() {
     co_await Salute("11001");
     co_await Listen();
     co_await Say("11003");
+    ControlMap::Instance()->screen->SetActive(false);
     ControlWarn::Show(MedalType::Bronze);
 }
 

@@ -36,6 +36,7 @@ void StoryMap::Describe(Type<StoryMap>& type) { type.Needs("tavik", &StoryMap::t
 void StoryMap::OnCreated() {
     Dressed::DressCaseCloths(tavik->object, caseType);
     CameraFollowMap::Instance()->SetEnabled(false);
+    ControlMap::Instance()->screen->SetActive(false);
     Start(Play());
 }
 

@@ -91,6 +91,7 @@ void BaseFurniture::OnComplete() {
     Sounds().DestorySound(NothingHere, true);
     Sounds().PlayVoice(NothingHere);
     Later(Sounds().GetClipLength(NothingHere) + 0.5f, [this] {
+        DebugBuild::LogError("Complete Is On");
         Cabin().ReturnMain(true);
         Leave();
     });
@@ -155,6 +156,7 @@ void BaseFurniture::Swing(const char* sound) {
 void BaseFurniture::ReturnImmediately() {
     if (Cabin().State == WoodHouseState::idle || !isOnInteract) return;
     Sounds().DestorySound(NothingHere, true);
+    DebugBuild::LogError("--Immediately");
     Cabin().ReturnMain(false);
     Leave();
 }

@@ -155,6 +155,7 @@ void InteractWood::OnButtonClick() {
     StopTweens("OnReturnMain");
     StopTweens("MoveCamera");
     for (CallId call : std::exchange(untilReturn, {})) delays.Cancel(call);
+    DebugBuild::LogError("--按钮点击");
     ReturnMain(true);
     for (Ref<BaseFurniture> piece : furnitureScrite) piece->OnReturnMain();
     DebugBuild::Log("返回一级场景");

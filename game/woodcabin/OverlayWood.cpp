@@ -101,12 +101,15 @@ void LeftRightButtonWood::Init() {
 }
 
 void LeftRightButtonWood::Hide() {
+    DebugBuild::LogError("Hide");
     isCanClick = false;
     leftButton->SetLocalScale(Vec3(0));
     rightButton->SetLocalScale(Vec3(0));
 }
 
 void LeftRightButtonWood::Click(bool left) {
+    auto word = [](bool is) { return is ? "True" : "False"; };
+    DebugBuild::LogError(std::string("--!isCanClick--") + word(!isCanClick) + "---" + word(Cabin().isOnMoveCamera));
     if (!isCanClick || Cabin().isOnMoveCamera) return;
     isCanClick = false;
     Cabin().State = WoodHouseState::busy;

@@ -69,10 +69,10 @@ bool QLProductAppSettingsPersistantProvider::Save(const std::string& filePath, c
     try {
         bool isFirst = !QuibAndroid::IsExistInFilesDir(filePath);
         QuibAndroid::Bytes before = isFirst ? QuibAndroid::Bytes() : QuibAndroid::ReadFromFilesDir(filePath);
-        if (!isFirst) QuibAndroid::WriteToFilesDir(filePath + ".bak", before);
+        if (!isFirst && !damaged.contains(filePath)) QuibAndroid::WriteToFilesDir(filePath + ".bak", before);
         QuibAndroid::Bytes written(bytes.begin(), bytes.end());
         QuibAndroid::WriteToFilesDir(filePath, written);
-        if (QuibAndroid::ReadFromFilesDir(filePath) == written) return true;
+        if (QuibAndroid::ReadFromFilesDir(filePath) == written) return damaged.erase(filePath), true;
         if (!isFirst) QuibAndroid::WriteToFilesDir(filePath, before);
         return false;
     } catch (const std::exception& exception) {
@@ -83,6 +83,7 @@ bool QLProductAppSettingsPersistantProvider::Save(const std::string& filePath, c
 
 std::optional<std::string> QLProductAppSettingsPersistantProvider::Load(const std::string& filePath, bool fromBackUp) {
     if (!IsPrivate(filePath)) return AppSettingsPersistantProvider::Load(filePath, fromBackUp);
+    if (fromBackUp) damaged.insert(filePath);
     std::string path = fromBackUp ? filePath + ".bak" : filePath;
     if (!QuibAndroid::IsExistInFilesDir(path)) return {};
     QuibAndroid::Bytes bytes = QuibAndroid::ReadFromFilesDir(path);

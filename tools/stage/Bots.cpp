@@ -5,8 +5,13 @@
 #include "base/Random.h"
 #include "citymap/AStarMap.h"
 #include "citymap/ControlMap.h"
+#include "monitor/Monitor.h"
+#include "monitor/NumberDrawing.h"
+#include "monitor/Recordings.h"
+#include "monitor/Tape.h"
+#include "monitor/Timeline.h"
 #include "stage/Sight.h"
-#include "woodcabin/InteractWood.h"
+#include "ui/Canvas.h"
 
 namespace stage {
 namespace {
@@ -53,16 +58,58 @@ void Driver(Program& program, Hand& hand) {
     });
 }
 
-// Plays the case's own game, whichever it is.
-void Solver(Program& program, Hand& hand) {
-    if (Find<police::InteractWood>()) Searcher(program, hand);
-    else program.Run(0.5f);
+// Traces the digit on the writing board: takes the arrow where it is and follows the line.
+void Writer(Program& program, Hand& hand) {
+    program.Run(0.2f);
+    Ref<police::monitor::DraggingArrowController> arrow = Find<police::monitor::DraggingArrowController>();
+    if (!arrow || arrow->object->LocalScale().x == 0) return;
+    const Vec2 start(arrow->object->Position());
+    auto fromArrow = [start](Vec2 point) { return glm::distance(point, start); };
+    std::vector<Vec2> way;
+    for (Ref<police::LineRenderer> line : FindAll<police::LineRenderer>()) {
+        if (!line->object->name.starts_with("IndicationLine") || line->object->Parent()->LocalScale().x == 0) continue;
+        std::vector<Vec2> points;
+        for (Ref<Object> point : line->pathPoints) points.push_back(Vec2(point->Position()));
+        if (points.empty()) continue;
+        points.erase(points.begin(), std::ranges::min_element(points, {}, fromArrow));
+        if (way.empty() || fromArrow(points.front()) < fromArrow(way.front())) way = points;
+    }
+    way.insert(way.begin(), start);
+    const Ref<Canvas> board = arrow->object->GetAbove<Canvas>();
+    hand.Move(1.5f, [&](float share) {
+        const float place = share * float(way.size() - 1);
+        const size_t last = std::min(size_t(place), way.size() - 2);
+        return Vec2(board->ToScreen(Vec3(glm::mix(way[last], way[last + 1], place - float(last)), 0)));
+    });
+}
+
+// Looks for the lost puppy: does what can be done, and stops to look once the dog is there.
+void Detective(Program& program, Hand& hand) {
+    using namespace police::monitor;
+    auto finger = [](const auto& thing) { return FindTouchable(*thing->object).point; };
+    if (auto button = finger(MonitorStartButtonController::Instance())) hand.Tap(*button);
+    else if (auto tape = finger(TapeController::Instance()))
+        hand.Drag(*tape, Vec2(Camera::Main()->ToScreen(MonitorTapeSlotController::Instance()->object->Position())));
+    else if (auto knob = finger(MonitorScreenPanelProgressBarIndicatorController::Instance());
+             knob && !MonitorScreenControllerV2::Instance()->walkers.at(DogClip)->object->IsActive())
+        hand.Drag(*knob, *knob + Vec2(Fingertip() * 2, 0));
+    else Writer(program, hand);
+    program.Run(1);
+}
+
+// Plays the game of whichever case it is.
+void Player(Program& program, Hand& hand) {
+    static const std::map<std::string, Bot> games = {{"查看监控场景", Detective}, {"小木屋", Searcher}};
+    auto game = games.find(scenes.Active());
+    if (game == games.end()) return program.Run(0.5f);
+    game->second(program, hand);
 }
 
 }  // namespace
 
 const std::map<std::string, Bot>& Bots() {
-    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"solver", Solver}};
+    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"player", Player},
+                                                     {"writer", Writer}};
     return bots;
 }
 

@@ -46,15 +46,36 @@ TEST(ObjectStream, ValuesKeepTheirExactType) {
     EXPECT_THROW(ObjectStream::Write(Table{{{"it", std::vector<float>{1}}}}), NotSupportedException);
 }
 
+// A stream put together by hand, as the published format has it.
+class ObjectStreamByHand : public testing::Test {
+protected:
+    void number(int32_t value) { stream.append(reinterpret_cast<char*>(&value), 4); }
+    void text(std::string_view value) { stream += char(value.size()), stream += value; }
+    void bytes(std::initializer_list<int> values) {
+        for (int value : values) stream += char(value);
+    }
+    std::string stream;
+};
+
+TEST_F(ObjectStreamByHand, WritesThePublishedFormat) {
+    bytes({0}), number(1), number(-1), number(1), number(0);    // the header: root, none, version 1.0
+    // A class of the system, with the names of its members, what they are, and which number, class or array
+    bytes({4}), number(1), text("Table"), number(4);
+    for (const char* member : {"Version", "Comparer", "HashSize", "KeyValuePairs"}) text(member);
+    bytes({0, 3, 0, 3, 8}), text("Comparer"), bytes({8}), text("Pair[]");
+    number(0), bytes({4}), number(2), text("Comparer"), number(0), number(2), bytes({9}), number(3);
+    // An array of one dimension with two elements of a class of the system
+    bytes({7}), number(3), bytes({0}), number(1), number(2), bytes({3}), text("Pair");
+    bytes({4}), number(4), text("Pair"), number(2), text("key"), text("value"), bytes({1, 2});
+    bytes({6}), number(5), text("k1"), bytes({6}), number(6), text("塔维");
+    bytes({1}), number(7), number(4), bytes({6}), number(8), text("k2"), bytes({8, 8}), number(7);
+    bytes({11});
+    EXPECT_EQ(ObjectStream::Write(Table{{{"k1", "塔维"}, {"k2", 7}}}), stream);
+}
+
 // As others write the format: classes of a library, pairs as values with numbers below 0, objects in any order, room to
 // spare in lists.
-TEST(ObjectStream, ReadsWhatOthersWrite) {
-    std::string stream;
-    auto number = [&](int32_t value) { stream.append(reinterpret_cast<char*>(&value), 4); };
-    auto text = [&](std::string_view value) { stream += char(value.size()), stream += value; };
-    auto bytes = [&](std::initializer_list<int> values) {
-        for (int value : values) stream += char(value);
-    };
+TEST_F(ObjectStreamByHand, ReadsWhatOthersWrite) {
     bytes({0}), number(1), number(-1), number(1), number(0);
     bytes({12}), number(9), text("SomeLibrary, Version=1.0");
     bytes({5}), number(1), text("Some.Dictionary`2[[Key],[Value]]"), number(4);
@@ -76,6 +97,37 @@ TEST(ObjectStream, ReadsWhatOthersWrite) {
     EXPECT_EQ(table.entries[0].first, "level");
     EXPECT_EQ(table.entries[0].second.To<int>(), 7);
     EXPECT_EQ(table.entries[1].second.To<std::vector<std::string>>(), std::vector<std::string>{"level"});
+}
+
+// Many tables may share their pairs, which must not fill the memory.
+TEST_F(ObjectStreamByHand, SmallStreamsStaySmall) {
+    constexpr int count = 10000;
+    auto table = [&](int pairs) { number(0), bytes({10}), number(count), bytes({9}), number(pairs); };
+    auto array = [&](int which) { bytes({7}), number(which), bytes({0}), number(1), number(count), bytes({2}); };
+    bytes({0}), number(1), number(-1), number(1), number(0);
+    bytes({4}), number(1), text("Table"), number(4);
+    for (const char* member : {"Version", "Comparer", "HashSize", "KeyValuePairs"}) text(member);
+    bytes({0, 2, 0, 2, 8, 8}), table(2);
+    bytes({6}), number(4), text("");
+    array(2), bytes({4}), number(5), text("Pair"), number(2), text("key"), text("value"), bytes({2, 2});
+    bytes({9}), number(4), bytes({10});
+    for (int i = 1; i < count; i++)
+        bytes({1}), number(5 + i), number(5), bytes({9}), number(4), bytes({1}), number(-i), number(1), table(3);
+    array(3);
+    for (int i = 0; i < count; i++) bytes({1}), number(5 + count + i), number(5), bytes({9}), number(4), bytes({10});
+    bytes({11});
+    EXPECT_THROW(ObjectStream::Read(stream), FormatException);
+}
+
+TEST(ObjectStream, WhateverIsWrittenCanBeRead) {
+    Any deep = Table{{{"", 1}}};
+    int levels = 0;
+    try {
+        for (;; levels++) ObjectStream::Read(ObjectStream::Write(deep)), deep = Table{{{"", deep}}};
+    } catch (const NotSupportedException&) {
+    }
+    EXPECT_GT(levels, 20);
+    EXPECT_EQ(Back(std::string(100'000'000, 'x')).size(), 100'000'000u);
 }
 
 TEST(ObjectStream, DamagedStreamsAreRefused) {

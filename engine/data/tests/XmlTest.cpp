@@ -19,6 +19,8 @@ struct Day {
     bool school = false;
     std::vector<int> hours;
     std::vector<std::string> friends;
+    int Guests() const { return int(friends.size()); }
+    void SetGuests(int count) { friends.resize(size_t(count)); }
     static void Describe(Type<Day>& type) {
         type.Field("title", &Day::title);
         type.Field("weather", &Day::weather);
@@ -26,6 +28,8 @@ struct Day {
         type.Field("school", &Day::school);
         type.Field("hours", &Day::hours);
         type.Field("friends", &Day::friends);
+        type.Property("guests", &Day::Guests, &Day::SetGuests);
+        type.Property("count", &Day::Guests);    // not to be read, so not written
     }
 };
 
@@ -39,16 +43,19 @@ TEST(Xml, RecordsComeBackAsTheyWere) {
     EXPECT_EQ(WriteXml(days), xml);
     EXPECT_EQ(days[0].title, day.title);
     EXPECT_EQ(days[0].warmth, 0.1f);
-    EXPECT_THAT(xml, testing::HasSubstr("<warmth>0.1</warmth>"));
+    for (const char* element : {"<warmth>0.1</warmth>", "<guests>3</guests>"}) EXPECT_THAT(xml, testing::HasSubstr(element));
+    EXPECT_THAT(xml, testing::Not(testing::HasSubstr("count")));
     EXPECT_EQ(days[0].friends, day.friends);
 }
 
 TEST(Xml, OtherFilesAreReadOrRefused) {
     Day day = ReadXml<Day>(
         "\xEF\xBB\xBF<?xml version='1.0'?><!-- mine --><Day "
-        "a='1'><other><title>no</title></other><school>true</school></Day>");
+        "a='1'><other><title>no</title></other><school> true </school><count>5</count><guests>2</guests></Day>");
     EXPECT_EQ(day.title, "none");
     EXPECT_TRUE(day.school);
+    EXPECT_EQ(day.Guests(), 2);
+    EXPECT_EQ(ReadXml<Day>("<Day><title>a<!-- mine -->b<![CDATA[<c>]]></title></Day>").title, "ab<c>");
     // An entity that a document declares for itself stands for nothing.
     day = ReadXml<Day>("<!DOCTYPE Day [<!ENTITY e SYSTEM 'file:///etc/passwd'>]><Day><title>&e;</title></Day>");
     EXPECT_EQ(day.title, "&e;");

@@ -43,8 +43,12 @@ TEST_F(ShellTest, SettingsOutliveADamagedFile) {
         EXPECT_TRUE(settings.Save(provider));
         EXPECT_EQ(read(), stars);
     }
-    QuibAndroid::WriteToFilesDir(".appsettings", {1, 2, 3});
-    EXPECT_EQ(read(), 1);    // the copy before the last change
+    for (int damage = 0; damage < 2; damage++) {
+        QuibAndroid::WriteToFilesDir(".appsettings", {1, 2, 3});
+        EXPECT_EQ(read(), 1);    // the copy before the last change
+        EXPECT_TRUE(settings.Save(provider));
+        EXPECT_EQ(read(), 2);
+    }
 }
 
 // The phone may end the game at any moment, also while it writes.

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "base/Log.h"
+#include "base/Text.h"
+#include "core/QLFileUtil.h"
+#include "data/ObjectStream.h"
+#include "data/Xml.h"
+
+namespace quillo {
+
+using namespace engine;
+
+// Does the work; when it fails, that is logged and gives null.
+template <class Work> auto Logged(Work work) -> std::optional<decltype(work())> {
+    try {
+        return work();
+    } catch (const std::exception& exception) {
+        engineLog.Exception(exception);
+        return {};
+    }
+}
+
+// Values in the published binary object format [MS-NRBF]; see ObjectStream for what it takes. A failure is logged and gives
+// null; an empty path does nothing, and from a missing file comes null.
+struct BinaryUtility {
+    static std::optional<std::string> SerializeBinary(const Any& o) {
+        return Logged([&] { return ObjectStream::Write(o); });
+    }
+    static void SerializeBinary(const std::string& path, const Any& o) {
+        if (path.empty()) return;
+        if (auto bytes = SerializeBinary(o)) QLFileUtil::WriteAllBytes(path, *bytes);
+    }
+    template <class T> static std::optional<T> DeserializeBinary(std::string_view bytes) {
+        return Logged([&] { return ObjectStream::Read(bytes).To<T>(); });
+    }
+    template <class T> static std::optional<T> DeserializeBinaryFromFile(const std::string& path) {
+        if (!std::filesystem::exists(path)) return {};
+        return DeserializeBinary<T>(QLFileUtil::ReadAllBytes(path));
+    }
+};
+
+// The same for described records and lists of them as XML in UTF-8; see engine::ReadXml. A byte-order mark may tell another
+// encoding.
+struct XmlUtility {
+    template <class T> static std::optional<std::string> SerializeXml(const T& o) {
+        return Logged([&] { return WriteXml(o); });
+    }
+    template <class T> static void SerializeXmlToFile(const std::string& path, const T& o) {
+        if (path.empty()) return;
+        if (auto text = SerializeXml(o)) QLFileUtil::WriteAllText(path, *text);
+    }
+    template <class T> static std::optional<T> DeserializeXml(std::string_view text) {
+        return Logged([&] { return ReadXml<T>(DecodeText(std::string(text))); });
+    }
+    template <class T> static std::optional<T> DeserializeXml(const pugi::xml_node& node) {
+        return Logged([&] { return ReadXml<T>(node); });
+    }
+    template <class T> static std::optional<T> DeserializeXmlFromFile(const std::string& path) {
+        if (!std::filesystem::exists(path)) return {};
+        return DeserializeXml<T>(QLFileUtil::ReadAllBytes(path));
+    }
+};
+
+}  // namespace quillo

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "foundation/ZRKTTweens.h"
+#include "monitor/NumberDrawing.h"
+
+namespace police::monitor {
+
+// The canvas: the board on which the child traces the date, and the button that leads back.
+class UICanvasMainController : public Singleton<UICanvasMainController> {
+public:
+    Ref<ZRKTTweenScale> writeNumberPanel;    // opens the board, whose children "0" to "9" are the digits
+
+    Routine WriteNumber(int digit);          // over once it is written; the board closes by itself
+    void OnBackButtonClicked();
+
+    void OnCreated() override;
+    static void Describe(Type<UICanvasMainController>& type);
+};
+
+// A place for one digit on the monitor.
+class NumberCanvasController : public Component {
+public:
+    Ref<MeshRenderer> topNumber;
+    void DisplayNumber(int number);
+    void OnCreated() override { topNumber->object->SetActive(false); }
+    static void Describe(Type<NumberCanvasController>& type);
+};
+
+}  // namespace police::monitor

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "ui/Pointer.h"
+
+namespace police::monitor {
+
+// A thing that one finger moves. Further fingers pass it by until that one lets go.
+class HeldThing : public engine::PointerListener {
+public:
+    bool IsHeld() const { return finger != None; }
+    void LetGo() { finger = None; }    // though the finger is still there
+
+    void OnPointerDown(const engine::PointerEvent& event) override {
+        if (IsHeld()) return;
+        finger = event.id;
+        OnGrasp(event);
+    }
+    void OnDrag(const engine::PointerEvent& event) override {
+        if (finger == event.id) OnCarry(event);
+    }
+    void OnPointerUp(const engine::PointerEvent& event) override {
+        if (finger != event.id) return;
+        LetGo();
+        OnRelease(event);
+    }
+
+protected:
+    virtual void OnGrasp(const engine::PointerEvent&) {}
+    virtual void OnCarry(const engine::PointerEvent&) {}
+    virtual void OnRelease(const engine::PointerEvent&) {}
+
+private:
+    static constexpr int None = -1;
+    int finger = None;
+};
+
+}  // namespace police::monitor

@@ -1,0 +1,61 @@
+#include "monitor/Monitor.h"
+
+#include "foundation/Effects.h"
+#include "world/Tween.h"
+
+namespace police::monitor {
+
+// --- The button ---
+
+namespace {
+constexpr Vec3 Up{-0.505f, 0.052f, 0.538f}, Down{-0.505f, -0.008f, 0.562f};
+}
+
+void MonitorStartButtonController::Describe(Type<MonitorStartButtonController>& type) {
+    type.Requires<BoxCollider>();
+    type.Field("isButtonOn", &MonitorStartButtonController::isButtonOn);
+    type.Needs("glowingEffect", &MonitorStartButtonController::glowingEffect);
+    type.Needs("lamp", &MonitorStartButtonController::lamp);
+    type.Needs("offTexture", &MonitorStartButtonController::offTexture);
+    type.Needs("onTexture", &MonitorStartButtonController::onTexture);
+}
+
+void MonitorStartButtonController::OnCreated() {
+    Singleton::OnCreated();
+    object->SetLocalPosition(Up);
+    lamp->OwnMaterial().texture = offTexture;
+    SwitchGlowingEffect(false);
+    SwitchCollider(false);
+}
+
+void MonitorStartButtonController::OnPointerDown(const PointerEvent&) {
+    EffectPlay::Instance()->Play("视频发光");
+    SwitchCollider(false);
+    MoveLocalTo(object, Down, 0.2f).With(Ease::Linear).OnComplete(this, [this] {
+        isButtonOn = !isButtonOn;
+        lamp->OwnMaterial().texture = isButtonOn ? onTexture : offTexture;
+        MoveLocalTo(object, Up, 0.2f).With(Ease::Linear);
+    });
+}
+
+// --- The screen ---
+
+void MonitorScreenController::Describe(Type<MonitorScreenController>& type) {
+    type.Needs("monitorBlueScreen", &MonitorScreenController::monitorBlueScreen);
+}
+
+// --- The camera ---
+
+void MonitorCameraController::OnCreated() {
+    Singleton::OnCreated();
+    mCamera = Get<Camera>();
+    positionTweener = object->Add<ZRKTTweenPosition>();
+    cameraSizeTweener = object->Add<ZRKTTweenCameraSize>();
+}
+
+void MonitorCameraController::Show(Vec3 position, float size) {
+    positionTweener->Init(object->LocalPosition(), position, 0.5f, 0, true);
+    cameraSizeTweener->Init(Vec3(mCamera->orthographicSize), Vec3(size), 0.5f, 0, true);
+}
+
+}  // namespace police::monitor

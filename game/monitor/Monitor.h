@@ -1,0 +1,49 @@
+#pragma once
+
+#include "foundation/ZRKTTweens.h"
+#include "physics/Colliders.h"
+#include "ui/Pointer.h"
+
+namespace police::monitor {
+
+// The red button on the desk: switches the monitor on, once the game lets it.
+class MonitorStartButtonController : public Singleton<MonitorStartButtonController>, public PointerListener {
+public:
+    bool isButtonOn = false;                 // once it is all the way down
+    Ref<Object> glowingEffect;
+    Ref<MeshRenderer> lamp;
+    std::shared_ptr<Texture> offTexture, onTexture;
+
+    void SwitchGlowingEffect(bool state) { glowingEffect->SetActive(state); }
+    void SwitchCollider(bool state) { Get<Collider>()->SetEnabled(state); }
+
+    void OnCreated() override;
+    void OnPointerDown(const PointerEvent&) override;
+    static void Describe(Type<MonitorStartButtonController>& type);
+};
+
+// The monitor's blue picture, on which the date appears.
+class MonitorScreenController : public Singleton<MonitorScreenController> {
+public:
+    Ref<Object> monitorBlueScreen;
+    void SwitchMonitor(bool state) { monitorBlueScreen->SetActive(state); }
+    void OnFirstFrame() override { SwitchMonitor(false); }
+    static void Describe(Type<MonitorScreenController>& type);
+};
+
+// The camera, and what it shows: the whole desk, the screen, the dog.
+class MonitorCameraController : public Singleton<MonitorCameraController> {
+public:
+    Ref<Camera> mCamera;
+    void ZoomOutCamera() { Show({0.26f, 3.66f, -0.03f}, 0.75f); }
+    void ZoomInCamera() { Show({0.13f, 3.66f, -0.028f}, 0.6f); }
+    void ZoomToDog() { Show({0.13f, 3.66f, -0.105f}, 0.3f); }
+    void OnCreated() override;
+
+private:
+    void Show(Vec3 position, float size);
+    Ref<ZRKTTweenPosition> positionTweener;
+    Ref<ZRKTTweenCameraSize> cameraSizeTweener;
+};
+
+}  // namespace police::monitor

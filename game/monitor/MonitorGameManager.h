@@ -1,0 +1,34 @@
+#pragma once
+
+#include "monitor/DatePanel.h"
+
+namespace police::monitor {
+
+// The case of the lost puppy, step by step: switch the monitor on, put the tape in, write today's date, and look through the
+// recordings.
+class MonitorGameManager : public Singleton<MonitorGameManager> {
+public:
+    std::vector<Ref<NumberCanvasController>> numberCanvas;    // month and day on the monitor, two digits each
+    Ref<Object> writeNumberEndEffect;                         // flies from the board to the monitor, digit by digit
+    Ref<Object> writeNumberEndEffectStartPosition;
+
+    void LoadHomeScene();                                     // the child has had enough
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnDestroyed() override;
+    static void Describe(Type<MonitorGameManager>& type);
+
+private:
+    Routine GameFlowProcedure();
+    Routine ZoomOutProcedure();
+    Routine PushButtonProcedure();
+    Routine InsertTapeProcedure();
+    Routine WriteNumberProcedure();
+    Routine ZoomInProcedure();
+    Routine MonitorProcedure();
+    Routine ReadDate(std::vector<std::string> voices);
+    void PlayWriteNumberEndEffect(Vec3 targetNumberCanvasPosition, float duration);
+};
+
+}  // namespace police::monitor

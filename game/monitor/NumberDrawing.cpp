@@ -1,0 +1,127 @@
+#include "monitor/NumberDrawing.h"
+
+#include "foundation/Effects.h"
+#include "foundation/SoundManager.h"
+#include "ui/Rect.h"
+
+namespace police::monitor {
+
+// --- The arrow ---
+
+void DraggingArrowController::Describe(Type<DraggingArrowController>& type) {
+    type.Needs("glowingEffect", &DraggingArrowController::glowingEffect);
+    type.Field("pressed", &DraggingArrowController::pressed);
+    type.Field("zRotationOffset", &DraggingArrowController::zRotationOffset);
+}
+
+void DraggingArrowController::Reset(Ref<NumberDrawingController> next) {
+    number = next;
+    SwitchDraggingArrow(false);
+}
+
+void DraggingArrowController::SwitchDraggingArrow(bool state) {
+    LetGo();
+    object->SetLocalScale(Vec3(state));
+    SwitchGlowingEffect(state);
+}
+
+void DraggingArrowController::SwitchGlowingEffect(bool state) { glowingEffect->object->SetActive(state); }
+
+void DraggingArrowController::SetPlace(Vec3 world, float angle) {
+    object->SetPosition(world);
+    object->SetLocalEuler({0, 0, angle + zRotationOffset});
+}
+
+void DraggingArrowController::OnGrasp(const PointerEvent&) {
+    object->SetLocalScale(Vec3(pressed));
+    SwitchGlowingEffect(false);
+    SoundManager::Instance().PlaySceneSound("10035写数字音效");
+    SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品");
+}
+
+void DraggingArrowController::OnCarry(const PointerEvent& event) { number->Follow(event.position); }
+
+void DraggingArrowController::OnRelease(const PointerEvent&) {
+    object->SetLocalScale(Vec3(1));
+    SwitchGlowingEffect(true);
+}
+
+// --- The digit ---
+
+void NumberDrawingController::Describe(Type<NumberDrawingController>& type) {
+    type.Needs("draggingArrowScript", &NumberDrawingController::draggingArrowScript);
+    type.Needs("number", &NumberDrawingController::number);
+    type.Field("indicationLineDurationArray", &NumberDrawingController::indicationLineDurationArray);
+}
+
+void NumberDrawingController::OnCreated() {
+    Material& picture = number->OwnMaterial();
+    picture.texture = resources.Load<Texture>("Monitor/0" + object->name);
+    number->object->SetLocalScale(Vec3(picture.texture->Width(), picture.texture->Height(), 1));
+
+    for (int i = 0; Ref<Object> stroke = object->Child("Stroke" + std::to_string(i)); i++) {
+        std::vector<Ref<Object>> pathPoints;
+        std::vector<Vec2> places;
+        for (const auto& point : stroke->Children()) {
+            pathPoints.push_back(point.get());
+            places.push_back(Vec2(point->LocalPosition()));
+        }
+        characterData.strokeList.emplace_back(places);
+        for (const char* name : {"Paint", "IndicationLine"})
+            object->Child(name + std::to_string(i))->Get<LineRenderer>()->pathPoints = pathPoints;
+    }
+    object->SetLocalScale(Vec3(0));
+}
+
+Ref<LineRenderer> NumberDrawingController::Line(const char* name) const {
+    return object->Child(name + std::to_string(characterData.currentIndex))->Get<LineRenderer>();
+}
+
+void NumberDrawingController::Reset() {
+    characterData.Reset();
+    for (Ref<LineRenderer> line : object->GetAllBelow<LineRenderer>()) line->DisplayLine(0);
+}
+
+void NumberDrawingController::StartWriting() {
+    Reset();
+    draggingArrowScript->Reset(this);
+    Start(PlayIndicationAnimation());
+}
+
+Routine NumberDrawingController::PlayIndicationAnimation() {
+    Line("Paint")->InitWithRespectToXYPlane();
+    Ref<LineRenderer> way = Line("IndicationLine");
+    way->InitWithRespectToXYPlane();
+    const float duration = indicationLineDurationArray.at(size_t(characterData.currentIndex));
+    for (float time = 0; time <= duration; time += clocks.frame) {
+        way->DisplayLine(time / duration);
+        co_await NextFrame();
+    }
+    way->DisplayLine(1);
+    PlaceArrow();
+    draggingArrowScript->SwitchDraggingArrow(true);
+}
+
+void NumberDrawingController::PlaceArrow() {
+    draggingArrowScript->SetPlace(object->ToWorld(Vec3(characterData.ArrowPosition(), 0)), characterData.ArrowAngle());
+}
+
+void NumberDrawingController::Follow(Vec2 finger) {
+    Vec2 point;
+    if (!object->GetAbove<Rect>()->ToLocal(finger, point)) return;
+    Ref<LineRenderer> paint = Line("Paint");
+    const NumberDrawingStrokeData& stroke = characterData.Stroke();
+    const auto step = characterData.Follow(point);
+    paint->DisplayLine(stroke.progress);
+    if (step == NumberDrawingCharacterData::Step::Along) return PlaceArrow();
+
+    draggingArrowScript->SwitchDraggingArrow(false);
+    if (step == NumberDrawingCharacterData::Step::NextStroke) {
+        Start(PlayIndicationAnimation());
+        return;
+    }
+    EffectPlay::Instance()->Play("发光特效");
+    SoundManager::Instance().PlaySceneSound("10035数字写好音效");
+}
+
+}  // namespace police::monitor

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "foundation/LineRenderer.h"
+#include "monitor/HeldThing.h"
+#include "monitor/NumberDrawingData.h"
+#include "view/Particles.h"
+
+namespace police::monitor {
+
+class NumberDrawingController;
+
+// The arrow that a finger drags along a digit. All digits of the board share it.
+class DraggingArrowController : public Component, public HeldThing {
+public:
+    Ref<ParticleSystem> glowingEffect;
+    float pressed = 1.2f;                  // its size while it is held
+    float zRotationOffset = 100;           // how far its picture is turned, degrees
+
+    void Reset(Ref<NumberDrawingController> number);    // from here on it moves along that one
+    void SwitchDraggingArrow(bool state);
+    void SetPlace(Vec3 world, float angle);
+
+    void OnCreated() override { SwitchDraggingArrow(false); }
+    static void Describe(Type<DraggingArrowController>& type);
+
+protected:
+    void OnGrasp(const PointerEvent&) override;
+    void OnCarry(const PointerEvent& event) override;
+    void OnRelease(const PointerEvent&) override;
+
+private:
+    void SwitchGlowingEffect(bool state);
+    Ref<NumberDrawingController> number;
+};
+
+// A digit on the writing board. Each of its strokes has points to follow ("Stroke0"), paint that grows behind the arrow
+// ("Paint0") and a line that shows the way beforehand ("IndicationLine0").
+class NumberDrawingController : public Component {
+public:
+    Ref<DraggingArrowController> draggingArrowScript;
+    Ref<MeshRenderer> number;                          // the digit itself
+    std::vector<float> indicationLineDurationArray;    // seconds that the way of each stroke takes to appear
+
+    void Reset();
+    void StartWriting();                               // the board is open and stands still
+    bool IsFinished() const { return characterData.isFinished; }
+    void Follow(Vec2 finger);                          // pixels
+
+    void OnCreated() override;
+    static void Describe(Type<NumberDrawingController>& type);
+
+private:
+    Ref<LineRenderer> Line(const char* name) const;    // of the current stroke
+    Routine PlayIndicationAnimation();
+    void PlaceArrow();
+
+    NumberDrawingCharacterData characterData;
+};
+
+}  // namespace police::monitor

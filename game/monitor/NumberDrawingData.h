@@ -1,0 +1,45 @@
+#pragma once
+
+#include "foundation/Prelude.h"
+
+namespace police::monitor {
+
+// One stroke of a digit: a chain of points along which a finger paints.
+struct NumberDrawingStrokeData {
+    std::vector<Vec2> checkPoints;                       // at least two
+    std::vector<float> checkPointMaskProgressMapping;    // how much is painted up to each: shares of the stroke's length
+    int previousIndex = 0;                               // the finger is between this point and the next
+    float progress = 0;                                  // the share that is painted
+
+    explicit NumberDrawingStrokeData(std::vector<Vec2> points);
+    Vec2 Previous() const { return checkPoints[size_t(previousIndex)]; }
+    Vec2 Next() const { return checkPoints[size_t(previousIndex) + 1]; }
+    void SetCurrentProgress(float percentage);           // of the way between the two
+    bool IsAtLast() const { return previousIndex + 2 == int(checkPoints.size()); }
+    bool IsPastNext(Vec2 finger) const;                  // or cuts the corner there, or is all but at the end
+    bool Increment();                                    // on to the next two points; false at the end
+    void Reset() { previousIndex = 0, progress = 0; }
+};
+
+// A digit that a child traces, stroke by stroke. Nobody can fail: the arrow keeps to the digit wherever the finger is, a
+// corner may be cut, and a point that was passed stays passed.
+class NumberDrawingCharacterData {
+public:
+    enum class Step { Along, NextStroke, Finished };     // a new stroke begins elsewhere, with a new touch
+
+    std::vector<NumberDrawingStrokeData> strokeList;
+    int currentIndex = 0;                                // the stroke being traced
+    bool isFinished = false;
+
+    void Reset();
+    Step Follow(Vec2 finger);                            // one long move may pass several points
+    Vec2 ArrowPosition() const { return arrow; }
+    float ArrowAngle() const;                            // towards the next point, degrees: 0 to the right, 90 up
+    NumberDrawingStrokeData& Stroke() { return strokeList[size_t(currentIndex)]; }
+    const NumberDrawingStrokeData& Stroke() const { return strokeList[size_t(currentIndex)]; }
+
+private:
+    Vec2 arrow{0};
+};
+
+}  // namespace police::monitor

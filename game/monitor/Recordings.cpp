@@ -1,0 +1,149 @@
+#include "monitor/Recordings.h"
+
+#include "foundation/SceneLoader.h"
+#include "foundation/SoundManager.h"
+#include "monitor/Monitor.h"
+#include "monitor/Timeline.h"
+
+namespace police::monitor {
+namespace {
+
+SoundManager& Sounds() { return SoundManager::Instance(); }
+
+struct Recording {
+    int picture;
+    float ground;                  // the size of the ground, and of who walks there
+    Vec3 from;
+    std::optional<float> turn;     // missing: as he stands
+    float duration;                // seconds, without the pause
+    bool runs = false;
+    bool pauses = false;           // after four seconds, for as long
+    float rest = 0;                // before he sets out again
+};
+const Recording Recordings[] = {
+    {.picture = 0, .ground = 0.15f, .from = {-0.9515f, 0, -0.1196f}, .turn = {}, .duration = 10, .runs = true, .rest = 5},
+    {.picture = 0, .ground = 0.15f, .from = {0.5144f, 0, 0.3121f}, .turn = {}, .duration = 15, .pauses = true},
+    {.picture = 1, .ground = 0.3f, .from = {0.8912f, 0, 0.9738f}, .turn = -37, .duration = 12, .pauses = true},
+    {.picture = 2, .ground = 0.3f, .from = {-0.864f, 0, -1.47f}, .turn = {}, .duration = 10},
+    {.picture = 2, .ground = 0.15f, .from = {-2.719f, 0, 0.8192f}, .turn = -145, .duration = 4, .runs = true},
+};
+
+}  // namespace
+
+void MonitorScreenControllerV2::Describe(Type<MonitorScreenControllerV2>& type) {
+    type.Field("currentAnimationIndex", &MonitorScreenControllerV2::currentAnimationIndex);
+    type.Needs("monitorScreen", &MonitorScreenControllerV2::monitorScreen);
+    type.Needs("screenTweener", &MonitorScreenControllerV2::screenTweener);
+    type.Field("monitorTexture", &MonitorScreenControllerV2::monitorTexture);
+    type.Needs("dogRunningPlane", &MonitorScreenControllerV2::dogRunningPlane);
+    type.Field("walkers", &MonitorScreenControllerV2::walkers);
+    type.Field("paths", &MonitorScreenControllerV2::paths);
+    type.Needs("startScreenEffect", &MonitorScreenControllerV2::startScreenEffect);
+}
+
+void MonitorScreenControllerV2::OnCreated() {
+    Singleton::OnCreated();
+    screenTweener->object->SetLocalScale(Vec3(0));
+    screenAnimationIndexList = ShuffledRecordings(chance);
+    SetMonitorScreen(screenAnimationIndexList.front());
+}
+
+void MonitorScreenControllerV2::SetMonitorScreen(int recording) {
+    monitorScreen->OwnMaterial().texture = monitorTexture.at(size_t(Recordings[recording].picture));
+}
+
+void MonitorScreenControllerV2::SwitchMonitorScreen(bool state, float duration) {
+    DebugBuild::Log("Switch monitor screen");
+    screenTweener->duration = duration;
+    if (state) screenTweener->Play();
+    else screenTweener->PlayReverse();
+}
+
+void MonitorScreenControllerV2::HideAllCharacters() {
+    DebugBuild::Log("Hide all characters");
+    for (Ref<DogController> walker : walkers) {
+        if (!walker->object->ActiveSelf()) continue;
+        walker->StopRunning();
+        walker->object->SetActive(false);
+    }
+}
+
+void MonitorScreenControllerV2::SwitchScreenAnimation(int index, bool clearSound) {
+    startScreenEffect->Play();
+    HideAllCharacters();
+    for (Ref<DogPathController> path : paths) path->Init();
+    if (clearSound) Sounds().ClearSound();
+    StopRoutines();
+    if (index < 0 || index >= int(screenAnimationIndexList.size()))
+        return DebugBuild::LogError("Invalid animation index: " + std::to_string(index));
+
+    currentAnimationIndex = screenAnimationIndexList[size_t(index)];
+    if (reminder.IsDueAt(currentAnimationIndex)) Start(PlaySlideAgainSound(0.5f));
+    Sounds().PlaySceneSound("10038画面切换音效");
+    Start(ScreenAnimationProcedure(currentAnimationIndex));
+}
+
+Routine MonitorScreenControllerV2::PlaySlideAgainSound(float delay) {
+    DebugBuild::Log("Play slide sound");
+    co_await GameSeconds(delay);
+    Sounds().PlayVoice("09008");
+}
+
+Routine MonitorScreenControllerV2::ScreenAnimationProcedure(int index) {
+    DebugBuild::Log("ScreenAnimationProcedure" + std::to_string(index) + " is called");
+    const Recording& recording = Recordings[index];
+    SetMonitorScreen(index);
+    dogRunningPlane->SetLocalScale(Vec3(recording.ground));
+    Ref<Object> walker = walkers.at(size_t(index))->object;
+    walker->SetLocalPosition(recording.from);
+    if (recording.turn) walker->SetLocalEuler({0, *recording.turn, 0});
+    walker->SetActive(true);
+    co_await GameSeconds(0.6);
+    paths.at(size_t(index))->Init();    // on the ground as large as it is now
+    if (index == DogClip) co_await FindDog();
+    else co_await WalkAround(index);
+}
+
+Routine MonitorScreenControllerV2::WalkAround(int index) {
+    const Recording& recording = Recordings[index];
+    Ref<DogController> walker = walkers.at(size_t(index));
+    Ref<DogPathController> path = paths.at(size_t(index));
+    while (true) {
+        walker->StartFollowingCurrentPath(recording.duration, path);
+        if (recording.runs) walker->StartRunning();
+        else walker->StartWalking();
+        if (recording.pauses) {
+            co_await GameSeconds(4);
+            path->PausePath();
+            walker->StartStandby();
+            co_await GameSeconds(4);
+            path->ResumePath();
+            walker->StartWalking();
+        }
+        co_await Until([path] { return !path->IsRunning(); });
+        if (recording.rest == 0) continue;
+        walker->StopRunning();
+        co_await GameSeconds(recording.rest);
+    }
+}
+
+Routine MonitorScreenControllerV2::FindDog() {
+    Ref<DogController> dog = walkers.at(DogClip);
+    Ref<DogPathController> path = paths.at(DogClip);
+    dog->StartFollowingCurrentPath(Recordings[DogClip].duration, path);
+    dog->StartRunning();
+    co_await GameSeconds(1);
+    AudioRecord voice = Sounds().PlayVoice("09007");
+    co_await Until([path] { return !path->IsRunning(); });
+    dog->StopRunning();
+    co_await WaitForAudioComplete(voice);
+
+    MonitorScreenPanelProgressBarController::Instance()->SwitchProgressBar(false);
+    co_await GameSeconds(0.5);
+    MonitorCameraController::Instance()->ZoomToDog();
+    LeagueTotal::SendEventByNoLabel("zqmpl036");
+    co_await GameSeconds(1.5);
+    SceneLoader::Instance().LoadScene("大场景");
+}
+
+}  // namespace police::monitor

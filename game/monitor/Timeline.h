@@ -1,0 +1,58 @@
+#pragma once
+
+#include "foundation/ZRKTTweens.h"
+#include "monitor/HeldThing.h"
+
+namespace police::monitor {
+
+// The timeline below the recordings: five places, and a knob that shows one of them.
+class MonitorScreenPanelProgressBarController : public Singleton<MonitorScreenPanelProgressBarController> {
+public:
+    static constexpr int checkPointCount = 5;
+    Ref<Rect> startPoint, endPoint;                       // the first and the last place
+    Ref<ZRKTTweenUIAnchoredPosition> monitorScreenPanel;  // what slides in from below
+    Ref<ZRKTTweenUIAnchoredPosition> indicationArrowTweener;    // a hand that shows how to drag
+    Ref<Object> indicationMask;                           // shown with it
+
+    void SwitchProgressBar(bool state);
+    void SetScreenAnimationIndex(int screenIndex, bool clearSound);
+    void SetToClosestPoint(Vec2 currentAnchordPosition, bool clearSound);
+    void SwitchIndication(bool state);
+
+    void OnCreated() override;
+    static void Describe(Type<MonitorScreenPanelProgressBarController>& type);
+
+private:
+    int currentScreenIndex = -1;
+};
+
+class MonitorScreenPanelProgressBarIndicatorController : public Singleton<MonitorScreenPanelProgressBarIndicatorController>,
+                                                         public HeldThing {
+public:
+    Ref<Object> buttonEffect;                             // shines while nobody holds the knob
+    static void Describe(Type<MonitorScreenPanelProgressBarIndicatorController>& type);
+
+protected:
+    void OnGrasp(const PointerEvent&) override;
+    void OnCarry(const PointerEvent& event) override;
+    void OnRelease(const PointerEvent&) override;
+};
+
+// The picture on the knob: nudges when no finger has touched the screen for a while.
+class MonitorScreenPanelProgressBarIndicatorIconController
+    : public Singleton<MonitorScreenPanelProgressBarIndicatorIconController> {
+public:
+    Ref<ZRKTTweenScale> scaleTweener;
+    Ref<ZRKTTweenUIAnchoredPosition> positionTweener;
+    float time = 3;                                       // seconds
+
+    void OnCreated() override;
+    void OnFrame() override;
+    static void Describe(Type<MonitorScreenPanelProgressBarIndicatorIconController>& type);
+
+private:
+    void PlayIndication();
+    float countDown = 0;
+};
+
+}  // namespace police::monitor

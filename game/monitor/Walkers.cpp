@@ -1,0 +1,61 @@
+#include "monitor/Walkers.h"
+
+namespace police::monitor {
+
+// --- The way ---
+
+void DogPathController::Describe(Type<DogPathController>& type) { type.Needs("keyPoint", &DogPathController::keyPoint); }
+
+void DogPathController::Init() {
+    std::vector<Ref<Object>> points;
+    while (Ref<Object> point = object->Child("P" + std::to_string(points.size()))) points.push_back(point);
+    path0.Reset();
+    for (size_t i = 0; i < points.size(); i++) path0.AddKeyFrame(points[i]->Position(), float(i) / float(points.size() - 1));
+    keyPoint->SetPosition(path0.Evaluate(0));
+}
+
+void DogPathController::StartPath(float duration) {
+    StopRoutines();
+    isPaused = false;
+    isRunning = true;
+    Start(Run(duration));
+}
+
+Routine DogPathController::Run(float duration) {
+    co_await NextFrame();
+    for (float time = 0; time <= duration; time += isPaused ? 0 : clocks.frame) {
+        keyPoint->SetPosition(path0.Evaluate(time / duration));
+        co_await NextFrame();
+    }
+    keyPoint->SetPosition(path0.Evaluate(1));
+    isRunning = false;
+    DebugBuild::Log("path ended");
+}
+
+// --- Who goes there ---
+
+void DogController::Describe(Type<DogController>& type) {
+    type.Requires<Animator>();
+    type.Field("currentPath", &DogController::currentPath);
+}
+
+void DogController::StartFollowingCurrentPath(float duration, Ref<DogPathController> path) {
+    if (path) currentPath = path;
+    if (!currentPath) return DebugBuild::LogError("Missing path!");
+    currentPath->StartPath(duration);
+    canFollow = true;
+}
+
+void DogController::StopRunning() {
+    Get<Animator>()->SetTrigger("StopRunning");
+    canFollow = false;
+}
+
+void DogController::OnFrame() {
+    if (!canFollow) return;
+    const Vec3 way = object->Parent()->ToLocal(currentPath->keyPoint->Position()) - object->LocalPosition();
+    object->SetLocalPosition(object->LocalPosition() + way * 0.1f);
+    if (glm::length(Vec2(way.x, way.z)) > 0.01f) object->SetLocalEuler({0, Degrees(std::atan2(way.x, way.z)), 0});
+}
+
+}  // namespace police::monitor

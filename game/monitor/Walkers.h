@@ -1,0 +1,45 @@
+#pragma once
+
+#include "foundation/LineRenderer.h"
+#include "motion/Animator.h"
+
+namespace police::monitor {
+
+// A way through a recording: its children "P0", "P1" and so on. A point that runs along it leads whoever walks there.
+class DogPathController : public Component {
+public:
+    Ref<Object> keyPoint;
+
+    void Init();                          // from where the points are now; the leading point goes to the start
+    void StartPath(float duration);       // seconds, without the pauses
+    void PausePath() { isPaused = true; }
+    void ResumePath() { isPaused = false; }
+    bool IsRunning() const { return isRunning; }
+
+    static void Describe(Type<DogPathController>& type);
+
+private:
+    Routine Run(float duration);
+    ZRKTPath path0;
+    bool isPaused = false, isRunning = false;
+};
+
+// Who is seen in a recording: glides after the leading point and looks where it goes.
+class DogController : public Component {
+public:
+    Ref<DogPathController> currentPath;
+
+    void StartFollowingCurrentPath(float duration, Ref<DogPathController> path = nullptr);
+    void StartRunning() { Get<Animator>()->SetTrigger("StartRunning"); }
+    void StartWalking() { Get<Animator>()->SetTrigger("StartWalking"); }
+    void StartStandby() { Get<Animator>()->SetTrigger("Standby"); }
+    void StopRunning();                   // and stays where it is
+
+    void OnFrame() override;
+    static void Describe(Type<DogController>& type);
+
+private:
+    bool canFollow = false;
+};
+
+}  // namespace police::monitor
