@@ -54,7 +54,7 @@ void BaseFurniture::Click() {
         if (isCompleteClick) Poke();
         return;
     }
-    Cabin().isOnMoveCamera = !isOncomplete;
+    if (!isOncomplete) Cabin().isOnMoveCamera = true;
     Cabin().State = WoodHouseState::busy;
     Later(1.5f, [this] { boxCollider->SetEnabled(false); });    // what is inside can be touched
     tipsEffect->Stop();
@@ -93,25 +93,15 @@ void BaseFurniture::OnComplete() {
     Later(Sounds().GetClipLength(NothingHere) + 0.5f, [this] {
         DebugBuild::LogError("Complete Is On");
         Cabin().ReturnMain(true);
-        Leave();
+        OnReturnMain();
     });
 }
 
-Ref<ClickLostWood> BaseFurniture::LostThing() {
-    if (!clickLost) clickLost = object->GetBelow<ClickLostWood>(true);
-    return clickLost;
-}
-
 void BaseFurniture::ShowLostThing() {
-    if (isLostThingIn) LostThing()->SetCanClick(true);
+    if (isLostThingIn) LostThingControlWood::Instance()->nowLostObj->Get<ClickLostWood>()->OnClick();
 }
 
 void BaseFurniture::OnReturnMain() {
-    if (isLostThingIn) LostThing()->SetCanClick(false);
-    Leave();
-}
-
-void BaseFurniture::Leave() {
     isOnInteract = false;
     boxCollider->SetEnabled(true);
     OnExit();
@@ -158,7 +148,7 @@ void BaseFurniture::ReturnImmediately() {
     Sounds().DestorySound(NothingHere, true);
     DebugBuild::LogError("--Immediately");
     Cabin().ReturnMain(false);
-    Leave();
+    OnReturnMain();
 }
 
 // --- Hidden for a while: an animator forgets its pose then ---

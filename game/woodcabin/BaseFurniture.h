@@ -7,8 +7,6 @@
 
 namespace police {
 
-class ClickLostWood;
-
 // A piece of furniture that something may be hidden in. Tapped in the room, it brings the child to it; what opens it there
 // is its own affair. An open one without the lost thing says so, and sends the child back.
 class BaseFurniture : public Component {
@@ -24,7 +22,7 @@ public:
     bool isOnInteract = false;                // the child is at it
     bool isLostThingIn = false;
 
-    void OnReturnMain();                      // the child goes back by himself
+    void OnReturnMain();                      // the child goes back to the room
     void PlayTipsBy();
 
     void OnFirstFrame() override;
@@ -54,11 +52,8 @@ private:
     void onDowmWhenComplete();
     void Poke();
     void ReturnImmediately();
-    void Leave();
-    Ref<ClickLostWood> LostThing();
 
     Ref<Collider> boxCollider;                // covers the whole piece while the room is seen
-    Ref<ClickLostWood> clickLost;
     bool isOpen = false;
     std::string animaName;                    // how the door stood when the piece was hidden
     bool isCompleteClick = true;              // may be poked; rests for two seconds after it

@@ -137,7 +137,8 @@ Routine LockWood::Open() {
     if (kaoXiang->isOnInteract) CameraWood::Instance()->MoveCamera(OvenView, 1);
     co_await GameSeconds(1);
     Vec3 rest = body->LocalEuler();
-    TweenTo(body.Get(), [] { return 0.0f; }, [body, rest](float angle) { body->SetLocalEuler(rest + Vec3(0, 0, angle)); }, 360, 1);
+    auto turn = [body, rest](float angle) { body->SetLocalEuler(rest + Vec3(0, 0, angle)); };
+    TweenTo(body.Get(), [] { return 0.0f; }, turn, 360, 1);
     co_await GameSeconds(1);
     Sounds().PlaySceneSound("10033锁打开掉落");
     anima->SetTrigger("open");

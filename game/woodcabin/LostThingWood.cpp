@@ -87,29 +87,10 @@ void InitLostThingWood::Describe(Type<InitLostThingWood>& type) {
     type.Field("index", &InitLostThingWood::index);
 }
 
-void ClickLostWood::Describe(Type<ClickLostWood>& type) {
-    type.Base<BaseClick>();
-    type.Needs("effect", &ClickLostWood::effect);
-    type.Field("isComplete", &ClickLostWood::isComplete);
-}
-
-void ClickLostWood::OnFirstFrame() {
-    BaseClick::OnFirstFrame();
-    SetCanClick(false);
-}
-
-void ClickLostWood::SetCanClick(bool can) {
-    isCanClick = can;
-    if (can) return OnClick();
-    effect->Stop();
-    effect->object->SetActive(false);
-}
-
 void ClickLostWood::OnClick() {
-    DebugBuild::Log("点击了:" + object->name + ",isCanClick:" + (isCanClick ? "True" : "False"));
-    if (isComplete || !isCanClick || InteractWood::Instance()->State == WoodHouseState::idle) return;
+    DebugBuild::Log("点击了:" + object->name);
+    if (isComplete || InteractWood::Instance()->State == WoodHouseState::idle) return;
     isComplete = true;
-    effect->Stop();
     object->SetLayerOfAll(LayerNamed("daolu"));
     LostThingControlWood::Instance()->OnClick();
 }

@@ -1,9 +1,7 @@
 #pragma once
 
 #include "foundation/CaseMemory.h"
-#include "foundation/InputBases.h"
 #include "ui/Graphic.h"
-#include "view/Particles.h"
 #include "woodcabin/BaseFurniture.h"
 
 namespace police {
@@ -37,21 +35,12 @@ public:
     static void Describe(Type<InitLostThingWood>& type);
 };
 
-// The lost thing itself. It is found as soon as it can be reached.
-class ClickLostWood : public BaseClick {
+// The lost thing itself.
+class ClickLostWood : public Component {
 public:
-    Ref<ParticleSystem> effect;
-    bool isComplete = false;
-
-    void SetCanClick(bool can);
-    void OnFirstFrame() override;
-    static void Describe(Type<ClickLostWood>& type);
-
-protected:
-    void OnClick() override;
-
-private:
-    bool isCanClick = false;
+    bool isComplete = false;                              // found
+    void OnClick();                                       // it lies open before the child, who has it then
+    static void Describe(Type<ClickLostWood>& type) { type.Field("isComplete", &ClickLostWood::isComplete); }
 };
 
 // What is looked for, in the corner of the screen.

@@ -77,7 +77,8 @@ void RubbishWood::OnDragRubbishComplete() {
 void RubbishWood::RayHitFor() {
     Vec3 thing = LostThingControlWood::Instance()->nowLostObj->Position(), eye = Camera::Main()->object->Position();
     auto covers = [](const RayHit& hit) { return hit.collider->object->tag == "road"; };
-    if (std::ranges::none_of(RaycastAll({thing, Normalized(eye - thing)}, glm::distance(eye, thing)), covers)) ShowLostThing();
+    std::vector<RayHit> between = RaycastAll({thing, Normalized(eye - thing)}, glm::distance(eye, thing));
+    if (std::ranges::none_of(between, covers)) ShowLostThing();
 }
 
 void RubbishWood::OnExit() {

@@ -103,7 +103,8 @@ void OpenShuGuiWood::OnDraging(Vec3) {
 void OpenShuGuiWood::DragOver() {
     isDrag = false;
     if (Way() >= 0.1f) return Over();
-    TweenTo(this, [this] { return percent; }, [this](float now) { percent = now; }, Closed(), 0.5f).With(Ease::Linear).For(this);
+    TweenTo(this, [this] { return percent; }, [this](float now) { percent = now; }, Closed(), 0.5f)
+        .With(Ease::Linear).For(this);
 }
 
 // From here on the door moves by itself.
