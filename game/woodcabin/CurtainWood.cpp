@@ -242,7 +242,7 @@ void RotaGearWood::Turn() {
     if (!finger.Moves()) return sound.Rest();
     sound.Move();
     float step = finger.Step(*object), z = object->LocalEuler().z;
-    if (step > 180 && z < 30) return;    // back past the beginning would be the end
+    if (step > 180 && z < 30) return curtain->RotaGear();    // back past the beginning: the other way round!
     finger.Accept();
     SetLocalAngleZ(*object, z + step);
     z = object->LocalEuler().z;

@@ -57,6 +57,7 @@ void LostThingControlWood::Init() {
 }
 
 void LostThingControlWood::OnClick() {
+    InteractWood::Instance()->isGameOver = true;
     zheZhao->SetActive(true);
     nowLostObj->SetParent(Camera::Main()->object);
     CameraWood::Instance()->addLayerCamera->depth = 13;    // over the room and the buttons

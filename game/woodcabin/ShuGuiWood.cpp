@@ -22,7 +22,7 @@ void ShuGuiWood::Describe(Type<ShuGuiWood>& type) {
 void ShuGuiWood::OnFrame() {
     std::vector<Ref<OpenShuGuiWood>> shut = openShuiGui;
     std::erase_if(shut, [](Ref<OpenShuGuiWood> door) { return door->isComplete; });
-    if (shut.empty() || !isOnInteract) return;
+    if (shut.empty() || !isOnInteract || Cabin().isGameOver) return;
     if (tipsTime < 5) {
         tipsTime += clocks.frame;
         return;
