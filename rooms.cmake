@@ -38,7 +38,7 @@ room(game/securitycheck USES station)    # the thief at the subway station
 
 # tools/: what builds and plays the game
 room(tools/content/source USES data           LIBRARIES yaml-cpp)
-room(tools/content/models USES source)
+room(tools/content/models USES source         LIBRARIES meshoptimizer::meshoptimizer)
 room(tools/content/scenes USES source world)
 room(tools/content/sounds USES source)
 room(tools/content/builder USES models scenes sounds motion)

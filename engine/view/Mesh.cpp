@@ -23,6 +23,13 @@ const Mesh::Box& Mesh::Bounds() const {
     return bounds;
 }
 
+int Mesh::LevelFor(float share) const {
+    constexpr float Unseen = 0.0028f;    // of the picture's height: two points
+    int level = 0;
+    while (level < int(levels.size()) && levels[size_t(level)].strays * share < Unseen) level++;
+    return level;
+}
+
 void Mesh::FindNormals() {
     normals.assign(positions.size(), Vec3(0));
     for (const auto& part : parts)
@@ -95,11 +102,12 @@ void CornerBuffers::SetTriangles(const std::vector<uint32_t>& all) {
 
 void Mesh::OnCard::Fill(const Mesh& mesh) {
     std::vector<uint32_t> all;
-    parts.clear();
-    for (const auto& part : mesh.parts) {
-        parts.push_back({int(all.size()), int(part.size())});
-        all.insert(all.end(), part.begin(), part.end());
-    }
+    levels.assign(mesh.levels.size() + 1, {});
+    for (size_t level = 0; level < levels.size(); level++)
+        for (const auto& part : mesh.PartsOf(int(level))) {
+            levels[level].push_back({int(all.size()), int(part.size())});
+            all.insert(all.end(), part.begin(), part.end());
+        }
     buffers.SetCorners(CornersOf(mesh));
     buffers.SetTriangles(all);
     version = mesh.version;

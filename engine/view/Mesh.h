@@ -22,7 +22,17 @@ public:
     std::vector<Vec2> coordinates;             // of the texture, if any
     std::vector<uint32_t> colours;             // sRGB 0xAABBGGRR, if any
     std::vector<Surface> surfaces;             // if any
-    std::vector<std::vector<uint32_t>> parts;  // corner numbers, three a triangle; one list a material
+    using Parts = std::vector<std::vector<uint32_t>>;
+    Parts parts;                               // corner numbers, three a triangle; one list a material
+
+    // The parts again with fewer triangles, for when the mesh is small in the picture; the finest first.
+    struct Level {
+        float strays = 0;                      // from the surface, as a share of the mesh's size
+        Parts parts;
+    };
+    std::vector<Level> levels;
+    const Parts& PartsOf(int level) const { return level ? levels[size_t(level) - 1].parts : parts; }
+    int LevelFor(float share) const;           // of the picture's height that the mesh takes; 0: the parts themselves
 
     // Of a skinned mesh: its bones by name, and the matrices from the mesh to each bone at rest.
     std::vector<Influence> influences;

@@ -33,8 +33,8 @@ struct Mesh::OnCard {
         int first = 0, count = 0;
     };
     CornerBuffers buffers;
-    std::vector<Part> parts;
-    unsigned version = 0;    // of the mesh that it shows
+    std::vector<std::vector<Part>> levels;    // the mesh's own parts first
+    unsigned version = 0;                     // of the mesh that it shows
 
     void Fill(const Mesh& mesh);
 };

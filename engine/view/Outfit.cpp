@@ -37,9 +37,17 @@ public:
         append(made->influences, from.influences, Mesh::Influence());
         for (size_t i = first; i < first + size; i++)
             for (uint8_t& bone : made->influences[i].bones) bone = bone < numbers.size() ? numbers[bone] : 0;
+        auto sew = [first](Mesh::Parts& to, const Mesh::Parts& parts) {
+            for (const auto& part : parts)
+                for (uint32_t& corner : to.emplace_back(part)) corner += uint32_t(first);
+        };
+        sew(made->parts, from.parts);
+        if (first == 0 || from.levels.size() < made->levels.size()) made->levels.resize(from.levels.size());
+        for (size_t i = 0; i < made->levels.size(); i++) {
+            made->levels[i].strays = std::max(made->levels[i].strays, from.levels[i].strays);
+            sew(made->levels[i].parts, from.levels[i].parts);
+        }
         for (size_t i = 0; i < from.parts.size(); i++) {
-            auto& part = made->parts.emplace_back(from.parts[i]);
-            for (uint32_t& corner : part) corner += uint32_t(first);
             materials.push_back(piece.materials.empty() ? nullptr
                                                         : piece.materials[std::min(i, piece.materials.size() - 1)]);
         }

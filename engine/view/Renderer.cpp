@@ -134,9 +134,10 @@ struct Renderer::Parts {
             glUniformMatrix4fv(program.toWorld, 1, GL_FALSE, &place[0][0]);
             mirrored = glm::determinant(glm::mat3(place)) < 0;
         }
-        int first = part < 0 ? 0 : card->parts[size_t(part)].first, count = 0;
-        for (size_t i = 0; i < card->parts.size(); i++)
-            if (part < 0 || int(i) == part) count += card->parts[i].count;
+        const auto& parts = card->levels[std::min(size_t(thing.standing.level), card->levels.size() - 1)];
+        int first = parts.empty() ? 0 : parts[size_t(std::max(part, 0))].first, count = 0;
+        for (size_t i = 0; i < parts.size(); i++)
+            if (part < 0 || int(i) == part) count += parts[i].count;
         if (!count) return;
         if (mirrored) glFrontFace(GL_CCW);
         glBindVertexArray(card->buffers.array);
@@ -227,10 +228,17 @@ void Renderer::Forget(MeshRenderer& thing) {
 
 void Renderer::See(const Camera& camera) {
     seen.clear();
-    Frustum frustum(camera.Projection() * camera.View());
-    for (MeshRenderer* thing : MeshRenderer::active.All())
-        if (thing->mesh && camera.layers >> thing->object->layer & 1 && frustum.Sees(thing->standing.bounds))
-            seen.push_back(thing);
+    Mat4 projection = camera.Projection(), toScreen = projection * camera.View();
+    Frustum frustum(toScreen);
+    for (MeshRenderer* thing : MeshRenderer::active.All()) {
+        const Mesh::Box& box = thing->standing.bounds;
+        if (!thing->mesh || !(camera.layers >> thing->object->layer & 1) || !frustum.Sees(box)) continue;
+        float distance = (toScreen * Vec4((box.low + box.high) / 2.0f, 1)).w;
+        const Mesh::Box& own = thing->mesh->Bounds();    // without the room that bones may need
+        float size = glm::distance(own.low, own.high) * glm::length(Vec3(thing->object->Matrix()[1]));
+        thing->standing.level = thing->mesh->LevelFor(std::abs(projection[1][1]) * size / 2 / std::max(distance, 0.01f));
+        seen.push_back(thing);
+    }
 }
 
 void Renderer::TellVisible() {

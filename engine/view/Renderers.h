@@ -50,6 +50,7 @@ private:
         unsigned version = 0, moves = ~0u;
         int still = 1000;     // frames since it last moved or changed; what has just come stands, until it moves
         int piece = -1;       // of the scenery
+        int level = 0;        // of the mesh, for the camera that saw it last
         int pose = 0;         // where its bones begin among those of all
         bool seen = false;    // by a camera, in this frame
     } standing;

@@ -20,11 +20,13 @@ void Scenery::Add(MeshRenderer& thing) {
         corner.position = Vec3(place * Vec4(corner.position, 1));
         corner.normal = Normalized(turn * corner.normal);
     }
+    bool mirrored = glm::determinant(glm::mat3(place)) < 0;
     piece.triangles.clear();
-    for (const auto& part : thing.mesh->parts) piece.triangles.insert(piece.triangles.end(), part.begin(), part.end());
-    if (glm::determinant(glm::mat3(place)) < 0)    // mirrored
-        for (size_t i = 0; i + 2 < piece.triangles.size(); i += 3)
-            std::swap(piece.triangles[i + 1], piece.triangles[i + 2]);
+    for (int level = 0; level <= int(thing.mesh->levels.size()); level++) {
+        auto& triangles = piece.triangles.emplace_back();
+        for (const auto& part : thing.mesh->PartsOf(level)) triangles.insert(triangles.end(), part.begin(), part.end());
+        for (size_t i = 0; mirrored && i + 2 < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
+    }
     changed = true;
 }
 
@@ -48,12 +50,14 @@ void Scenery::Upload() {
 int Scenery::Draw(std::span<const int> wanted) {
     if (wanted.empty()) return 0;
     if (changed) Upload();
-    if (!std::equal(wanted.begin(), wanted.end(), shown.begin(), shown.end())) {
-        shown.assign(wanted.begin(), wanted.end());
+    auto withLevel = [this](int number) { return std::pair(number, pieces[size_t(number)].thing->standing.level); };
+    if (!std::ranges::equal(wanted, shown, {}, withLevel)) {
+        shown.clear();
+        std::ranges::transform(wanted, std::back_inserter(shown), withLevel);
         triangles.clear();
-        for (int number : wanted) {
+        for (auto [number, level] : shown) {
             const Piece& piece = pieces[size_t(number)];
-            for (uint32_t corner : piece.triangles) triangles.push_back(piece.first + corner);
+            for (uint32_t corner : piece.triangles[size_t(level)]) triangles.push_back(piece.first + corner);
         }
         buffers->SetTriangles(triangles);
     }

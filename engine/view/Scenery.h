@@ -21,13 +21,13 @@ private:
     struct Piece {
         MeshRenderer* thing = nullptr;    // null: free for the next
         std::vector<Corner> corners;
-        std::vector<uint32_t> triangles;    // numbers of its own corners
-        uint32_t first = 0;                 // its first corner in the buffer
+        std::vector<std::vector<uint32_t>> triangles;    // numbers of its own corners, by the mesh's level
+        uint32_t first = 0;                              // its first corner in the buffer
     };
     void Upload();
 
     std::vector<Piece> pieces;
-    std::vector<int> shown;    // the pieces whose triangles lie in the buffer
+    std::vector<std::pair<int, int>> shown;    // the pieces whose triangles lie in the buffer, each with its level
     std::vector<uint32_t> triangles;
     std::unique_ptr<CornerBuffers> buffers;
     bool changed = false;

@@ -60,10 +60,20 @@ std::shared_ptr<Asset> ReadMesh(const std::string& file, const std::string& part
                 *strongest = uint8_t(std::clamp(*strongest + rest, 0, 255));
             }
         }
-        auto& triangles = made->parts.emplace_back(glb->Integers(piece["indices"].Integer()));
-        for (uint32_t& corner : triangles) corner += first;
-        for (size_t i = 0; i + 2 < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
+        auto add = [&](Mesh::Parts& parts, const Data& accessor) {
+            auto& triangles = parts.emplace_back(glb->Integers(accessor.Integer()));
+            for (uint32_t& corner : triangles) corner += first;
+            for (size_t i = 0; i + 2 < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
+        };
+        add(made->parts, piece["indices"]);
+        const auto& levels = piece["extras"]["levels"].Items();
+        made->levels.resize(levels.size());
+        for (size_t i = 0; i < levels.size(); i++) {
+            made->levels[i].strays = float(levels[i]["strays"].Number());
+            add(made->levels[i].parts, levels[i]["indices"]);
+        }
     }
+    std::erase_if(made->levels, [&](const Mesh::Level& level) { return level.parts.size() != made->parts.size(); });
     if (made->normals.size() != made->positions.size()) made->FindNormals();
     if (!skin.IsNull()) {
         for (const Data& joint : skin["joints"].Items())

@@ -81,7 +81,8 @@ void OnSceneManage::PlayRelevant() {
     m_audio = nullptr;
     if (glm::distance(object->Position(), TavikControlMap::Instance()->object->Position()) > 16) return;
     SoundManager& sounds = SoundManager::Instance();
-    sounds.DestorySound(Calls[int(AnimalType::hema)], true);
+    sounds.DestorySound(Calls[int(AnimalType::hema)], true);    // he interrupts everybody, and everybody him
+    if (animType == AnimalType::hema) sounds.DestorySound(Calls[int(AnimalType::rabbit)], true);
     const std::string own = Calls[int(animType)];
     if (!sounds.isPlay(own)) m_audio = sounds.PlaySceneSound(own)->Source();
     if (m_audio) sourceLength = float(m_audio->Time());

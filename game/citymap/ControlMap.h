@@ -27,6 +27,7 @@ public:
     void ShowCase() { showCaseAction.Raise(); }
     void KaiChangEnd();
     void ShowSkyMask(bool isShow) { if (mask) mask->SetActive(isShow); }
+    void HideScreen() { if (screen) screen->SetActive(false); }
 
     void OnFirstFrame() override;
     void OnDestroyed() override;

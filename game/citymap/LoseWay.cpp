@@ -19,7 +19,7 @@ Routine LoseWayMoveToMap::Talk() {
     co_await Salute("11001");
     co_await Listen();
     co_await Say("11003");
-    ControlMap::Instance()->screen->SetActive(false);
+    ControlMap::Instance()->HideScreen();
     ControlWarn::Show(MedalType::Bronze);
 }
 

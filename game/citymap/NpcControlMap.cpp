@@ -3,7 +3,6 @@
 #include "citymap/ControlMap.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Utility.h"
-#include "world/Tween.h"
 
 namespace police {
 
@@ -49,6 +48,7 @@ void NpcPatrol::OnFirstFrame() {
     animator = object->GetBelow<Animator>();
     agent->stopping = 0.5f;
     agent->speed = normalAgentSpeed;
+    agent->turning = 1800;
     GotoNextPoint();
     if (cloth) {
         Utility::AddSkinnedMeshFromModle(animator->object, cloth, false);
@@ -65,7 +65,7 @@ void NpcPatrol::GotoNextPoint() {
 }
 
 void NpcPatrol::OnFrame() {
-    if (!agent->Arrived()) return;
+    if (!agent->Enabled() || !agent->Arrived()) return;
     StateInfo state = animator->Current();
     if (state.IsName("跑步") && !animator->GetBool("isIdle")) {
         animator->SetBool("isIdle", true);
@@ -93,15 +93,20 @@ void BirdMap::OnFirstFrame() {
 
 void BirdMap::OnTriggerEnter(Collider& other) {
     if (other.object->tag != "Player") return;
-    anima->SetBool("isIdle", false);
-    MoveTo(object, anima->object->Position() + Vec3(0, 10, 0), 5);
-    After(RealSeconds(chance.Range(7.0f, 10.0f)), [this] { Exit(); });
+    FlyTo(anima->object->Position() + Vec3(0, 10, 0));
+    delays.Cancel(back);    // who is startled again on his way home stays away longer
+    back = After(RealSeconds(chance.Range(7.0f, 10.0f)), [this] { Exit(); });
     SoundManager::Instance().PlaySceneSound("CJ04_07小鸟飞起");
 }
 
 void BirdMap::Exit() {
+    FlyTo(oldPosi).OnComplete(this, [this] { anima->SetBool("isIdle", true); });
+}
+
+Tween BirdMap::FlyTo(Vec3 place) {
     anima->SetBool("isIdle", false);
-    MoveTo(object, oldPosi, 5).OnComplete(this, [this] { anima->SetBool("isIdle", true); });
+    flight.Stop();
+    return flight = MoveTo(object, place, 5);
 }
 
 void PlayNPCSoundMap::OnFrame() {

@@ -5,6 +5,7 @@
 #include "physics/Colliders.h"
 #include "physics/NavAgent.h"
 #include "sound/AudioSource.h"
+#include "world/Tween.h"
 
 namespace police {
 
@@ -50,8 +51,11 @@ public:
 
 private:
     void Exit();
+    Tween FlyTo(Vec3 place);
     Ref<Animator> anima;
-    Vec3 oldPosi{0};
+    Vec3 oldPosi{0};                           // where it sits
+    Tween flight;
+    CallId back = 0;                           // its return, while it is away
 };
 
 // Is heard now and then.

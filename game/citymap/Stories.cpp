@@ -36,7 +36,7 @@ void StoryMap::Describe(Type<StoryMap>& type) { type.Needs("tavik", &StoryMap::t
 void StoryMap::OnCreated() {
     Dressed::DressCaseCloths(tavik->object, caseType);
     CameraFollowMap::Instance()->SetEnabled(false);
-    ControlMap::Instance()->screen->SetActive(false);
+    ControlMap::Instance()->HideScreen();
     Start(Play());
 }
 
@@ -160,7 +160,7 @@ Routine StealCompleteStory::Play() {
 
 Routine StealCompleteStory::show() {
     co_await GameSeconds(7.4);
-    Reward(MedalType(CookieMemory::levelType()));
+    Reward(MedalType(CookieMemory::oldLevel));
 }
 
 }  // namespace police

@@ -1,7 +1,25 @@
-#include "base/Type.h"
+#include "cookie/CluesBox.h"
+#include "cookie/CookieController.h"
+#include "cookie/Props.h"
 
 namespace rooms {
 
-void cookie(engine::TypeList& types) { types.Module("game"); }
+void cookie(engine::TypeList& types) {
+    using namespace police;
+    types.Module("game");
+    types.Add<BoomPosi>();
+    types.Add<BoxIndex>();
+    types.Add<CanvasUICookie>();
+    types.Add<Character>();
+    types.Add<CluesBox>();
+    types.Add<Cookie>();
+    types.Add<CookieController>();
+    types.Add<CookieDataManager>();
+    types.Add<CookieMap>();
+    types.Add<CookieRuleHandler>();
+    types.Add<ShakeDaoju>();
+    types.Add<TavikCookie>();
+    types.Add<TourFinger>();
+}
 
 }  // namespace rooms

@@ -12,6 +12,7 @@ inline LevelType SavedLevel(const char* key) { return LevelType(PlayerPrefsDataM
 // What outlives the games of the cases. Their controllers are these.
 struct CookieMemory {
     static LevelType levelType() { return SavedLevel("CreateIce"); }
+    inline static LevelType oldLevel = LevelType::Easy;    // at which the last game was begun
 };
 struct TrafficMemory {
     static LevelType levelType() { return SavedLevel("TrafficGameControl"); }

@@ -66,6 +66,13 @@ void StreamPrefs::SetObject(const std::string& key, const Any& value) {
     else dictionary.entries.emplace_back(key, value);
 }
 
+bool StreamPrefs::FirstTime(const std::string& key) {
+    if (HasKey(key)) return false;
+    SetBool(key, true);
+    Save();
+    return true;
+}
+
 void StreamPrefs::DeleteKey(const std::string& key) {
     std::erase_if(dictionary.entries, [&](const auto& entry) { return entry.first == key; });
 }

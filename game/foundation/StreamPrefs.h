@@ -18,6 +18,7 @@ public:
     static std::vector<std::string> Keys();
     static int GetKeyCount() { return int(dictionary.entries.size()); }
     static bool HasKey(const std::string& key) { return Find(key) != nullptr; }
+    static bool FirstTime(const std::string& key);    // true once in a child's life, and remembered
     static void DeleteKey(const std::string& key);
     static void DeleteAll() { dictionary = {}; }
     // Renames a value, or puts a new one under the new name.

@@ -5,6 +5,8 @@
 #include "base/Random.h"
 #include "citymap/AStarMap.h"
 #include "citymap/ControlMap.h"
+#include "cookie/CluesBox.h"
+#include "cookie/CookieController.h"
 #include "monitor/Monitor.h"
 #include "monitor/NumberDrawing.h"
 #include "monitor/Recordings.h"
@@ -58,6 +60,46 @@ void Driver(Program& program, Hand& hand) {
     });
 }
 
+// Links all cookies of a kind that touch one after another: golden ones first, as long as there are three. At the end it
+// opens the boxes.
+void Baker(Program& program, Hand& hand) {
+    using namespace police;
+    Ref<CookieController> game = CookieController::Instance();
+    auto onScreen = [](Vec3 place) { return Vec2(Camera::Main()->ToScreen(place)); };
+    for (Ref<BoxIndex> box : CluesBox::Instance()->boxIndexes)
+        if (CluesBox::Instance()->isBoxMoveOver && !box->isOpen) {
+            hand.Tap(onScreen(box->object->ToWorld({0, 0.4f, 0})));
+            return program.Run(0.8f);
+        }
+    Pieces best;
+    for (const PiecePtr& first : game->map->board.All()) {
+        Pieces way{first};
+        for (bool longer = true; longer;) {
+            longer = false;
+            for (const PiecePtr& next : game->map->board.All()) {
+                if (next->type != first->type || std::ranges::find(way, next) != way.end()) continue;
+                if (!Chain::IsCookiesAround(*way.back(), *next)) continue;
+                way.push_back(next);
+                longer = true;
+                break;
+            }
+        }
+        auto worth = [](const Pieces& chain) {
+            auto eaten = std::ranges::count_if(chain, [](const PiecePtr& cookie) { return !cookie->isIceEffect; });
+            return int(chain.size()) + (eaten >= 3 && chain[0]->type == CookieType::ClueBox ? 100 : 0);
+        };
+        if (best.empty() || worth(way) > worth(best)) best = way;
+    }
+    if (best.size() < 3) return program.Run(0.3f);
+    hand.Move(0.3f * float(best.size()), [&](float share) {
+        float at = share * float(best.size() - 1);
+        size_t leg = std::min(size_t(at), best.size() - 2);
+        Vec3 from = Cookie::PlaceOf(best[leg]->i, best[leg]->j), to = Cookie::PlaceOf(best[leg + 1]->i, best[leg + 1]->j);
+        return onScreen(engine::Lerp(from, to, at - float(leg)));
+    });
+    program.Run(1.2f);
+}
+
 // Traces the digit on the writing board: takes the arrow where it is and follows the line.
 void Writer(Program& program, Hand& hand) {
     program.Run(0.2f);
@@ -99,7 +141,7 @@ void Detective(Program& program, Hand& hand) {
 
 // Plays the game of whichever case it is.
 void Player(Program& program, Hand& hand) {
-    static const std::map<std::string, Bot> games = {{"查看监控场景", Detective}, {"小木屋", Searcher}};
+    static const std::map<std::string, Bot> games = {{"查看监控场景", Detective}, {"chibinggan", Baker}, {"小木屋", Searcher}};
     auto game = games.find(scenes.Active());
     if (game == games.end()) return program.Run(0.5f);
     game->second(program, hand);

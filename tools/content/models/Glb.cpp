@@ -133,8 +133,10 @@ std::string Model::Glb() const {
                 joints.insert(joints.end(), {uint8_t(c.joints[0]), uint8_t(c.second > 0 ? c.joints[1] : 0), 0, 0});
                 weights.insert(weights.end(), {1 - c.second, c.second, 0, 0});
             }
-            std::vector<uint32_t> triangles = mesh.triangles;
-            for (size_t i = 0; i + 2 < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
+            auto numbers = [&](std::vector<uint32_t> triangles) {
+                for (size_t i = 0; i + 2 < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
+                return out.Numbers(triangles, "SCALAR", 1, 5125);
+            };
             Data attributes(Data::Map{{"POSITION", out.Numbers(positions, "VEC3", 3, 5126, false, true)},
                                       {"NORMAL", out.Numbers(normals, "VEC3", 3, 5126)},
                                       {"COLOR_0", out.Numbers(colours, "VEC4", 4, 5123, true)},
@@ -144,8 +146,13 @@ std::string Model::Glb() const {
                 attributes.Set("JOINTS_0", out.Numbers(joints, "VEC4", 4, 5121));
                 attributes.Set("WEIGHTS_0", out.Numbers(weights, "VEC4", 4, 5126));
             }
-            Data primitive(
-                Data::Map{{"attributes", attributes}, {"indices", out.Numbers(triangles, "SCALAR", 1, 5125)}});
+            Data primitive(Data::Map{{"attributes", attributes}, {"indices", numbers(mesh.triangles)}});
+            Data::List levels;
+            for (float strays : {0.0025f, 0.012f, 0.03f}) {
+                if (strays < 0.01f && !skeleton.joints.empty()) continue;    // faces have layers as thin as that
+                levels.push_back(Data::Map{{"strays", double(strays)}, {"indices", numbers(mesh.Simplified(strays))}});
+            }
+            primitive.Set("extras", Data::Map{{"levels", levels}});
             if (!mesh.material.empty()) {
                 auto known = std::find(materials.begin(), materials.end(), mesh.material);
                 primitive.Set("material", int64_t(known - materials.begin()));

@@ -44,6 +44,9 @@ struct BuiltMesh {
     bool hidden = false;
     std::vector<BuiltCorner> corners;
     std::vector<uint32_t> triangles;
+
+    // As few triangles over the same corners as keep to the surface, up to that share of its size.
+    std::vector<uint32_t> Simplified(float strays) const;
 };
 
 // Movements as joints over time.

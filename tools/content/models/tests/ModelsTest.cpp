@@ -171,6 +171,29 @@ TEST(Models, LoseOnlyWhatNobodyCanSee) {
     }
 }
 
+TEST(Models, KeepFormAndLightWithFewerTriangles) {
+    Sources sources;
+    Model model = sources.Read("parts:\n- { ball: 1 }\n- { box: [1, .3, 1], r: .01, at: [3, 0, 0] }\n");
+    const BuiltMesh& mesh = model.meshes[0];
+    auto corner = [&mesh](uint32_t number) { return mesh.corners[number]; };
+    auto volume = [&](const std::vector<uint32_t>& triangles) {
+        Shape shape;
+        for (const BuiltCorner& each : mesh.corners) shape.corners.push_back({each.at});
+        shape.triangles = triangles;
+        return Volume(shape);
+    };
+    std::vector<uint32_t> fewer = mesh.Simplified(0.01f);
+    EXPECT_LT(fewer.size(), mesh.triangles.size() / 2);
+    EXPECT_NEAR(volume(fewer) / volume(mesh.triangles), 1, 0.05);
+    for (size_t i = 0; i < fewer.size(); i += 3) {
+        BuiltCorner a = corner(fewer[i]), b = corner(fewer[i + 1]), c = corner(fewer[i + 2]);
+        Vec3 face = glm::cross(b.at - a.at, c.at - a.at);
+        if (a.at.x < 1.5f || glm::length(face) < 0.2f) continue;
+        for (const BuiltCorner& each : {a, b, c})
+            EXPECT_GT(glm::dot(Normalized(face), each.normal), 0.98f) << "a side shines like its rim";
+    }
+}
+
 TEST(Models, AreShadedWhereThingsMeet) {
     Sources sources;
     Model model = sources.Read(

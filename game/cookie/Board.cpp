@@ -1,0 +1,96 @@
+#include "cookie/Board.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace police {
+
+void Board::Set(const PiecePtr& cookie, int i, int j) {
+    cells[size_t(i)][size_t(j)] = cookie;
+    cookie->i = i;
+    cookie->j = j;
+}
+
+void Board::Remove(const Piece& cookie) {
+    if (Holds(cookie)) cells[size_t(cookie.i)][size_t(cookie.j)] = nullptr;
+}
+
+Pieces Board::All() const {
+    Pieces all;
+    for (const auto& column : cells)
+        for (const PiecePtr& cookie : column)
+            if (cookie) all.push_back(cookie);
+    return all;
+}
+
+std::array<int, Board::Size> Board::SortAndGetMissing(Pieces& moved) {
+    std::array<int, Size> missing{};
+    for (int i = 0; i < Size; i++)
+        for (int j = 0; j < Size; j++) {
+            PiecePtr cookie = Get(i, j);
+            if (!cookie) missing[size_t(i)]++;
+            else if (int depth = missing[size_t(i)]) {
+                Remove(*cookie);
+                Set(cookie, i, j - depth);
+                moved.push_back(cookie);
+            }
+        }
+    return missing;
+}
+
+Pieces Board::FindChain(const std::vector<CookieType>& types) const {
+    Pieces all = All();
+    for (CookieType type : types)
+        for (const PiecePtr& middle : all) {
+            if (middle->type != type) continue;
+            Pieces chain{middle};
+            for (const PiecePtr& other : all) {
+                if (other == middle || other->type != type) continue;
+                if (std::abs(other->i - middle->i) > 1 || std::abs(other->j - middle->j) > 1) continue;
+                chain.push_back(other);
+                if (chain.size() == 3) return chain;
+            }
+        }
+    return {};
+}
+
+// What the cookie's prop reaches.
+Pieces Board::Line(const Piece& cookie) const {
+    Pieces line = All();
+    std::erase_if(line, [&](const PiecePtr& other) {
+        if (cookie.Daoju == CookieEffectType::RowDelete) return other->j != cookie.j;
+        if (cookie.Daoju == CookieEffectType::ColumnDelete) return other->i != cookie.i;
+        return other->j != 0 && other->i != 3;    // wherever the bomb was earned, it falls there
+    });
+    return line;
+}
+
+void Board::Fire(const PiecePtr& cookie, Meal& meal) {
+    if (cookie->Daoju == CookieEffectType::NoEfeect) return;
+    if (cookie->Daoju == CookieEffectType::AddTime) return meal.clocks.push_back(cookie);
+    Bite bite{{}, cookie->type, cookie};
+    Blast(cookie, bite, meal);
+    meal.bites.push_back(std::move(bite));
+}
+
+void Board::Blast(const PiecePtr& cookie, Bite& bite, Meal& meal) {
+    if (Holds(*cookie)) {
+        Remove(*cookie);
+        bite.cookies.push_back(cookie);
+    }
+    for (const PiecePtr& caught : Line(*cookie)) {
+        if (!Holds(*caught)) continue;    // a blast that this one has set off was faster
+        if (caught->isIceEffect) {
+            if (std::ranges::find(meal.melted, caught) == meal.melted.end()) meal.melted.push_back(caught);
+            continue;
+        }
+        if (caught->Daoju == CookieEffectType::AddTime) meal.clocks.push_back(caught);
+        if (caught->Daoju > CookieEffectType::AddTime) Blast(caught, bite, meal);
+        else {
+            Remove(*caught);
+            bite.cookies.push_back(caught);
+        }
+    }
+}
+
+}  // namespace police

@@ -1,0 +1,168 @@
+#include "cookie/CluesBox.h"
+
+#include <algorithm>
+
+#include "cookie/CookieController.h"
+#include "foundation/SceneLoader.h"
+#include "foundation/SoundManager.h"
+
+namespace police {
+namespace {
+
+SoundManager& Sounds() { return SoundManager::Instance(); }
+
+constexpr const char* Page = "场景时长-糖果店丢钥匙案页面";
+
+std::string LevelMessage() { return LeagueTotal::LevelMessage(int(CreateIce::levelType())); }
+
+}  // namespace
+
+// --- A box ---
+
+void BoxIndex::Describe(Type<BoxIndex>& type) {
+    type.Base<BaseClick>();
+    type.Needs("ice", &BoxIndex::ice);
+    type.Needs("effect", &BoxIndex::effect);
+    type.Needs("boomEffect", &BoxIndex::boomEffect);
+    type.Needs("boxEffect", &BoxIndex::boxEffect);
+    type.Needs("BaoXiangEffect", &BoxIndex::BaoXiangEffect);
+    type.Needs("clue", &BoxIndex::clue);
+    type.Field("clueSize", &BoxIndex::clueSize);
+    type.Field("nowCount", &BoxIndex::nowCount);
+    type.Field("isOpen", &BoxIndex::isOpen);
+}
+
+void BoxIndex::OnFirstFrame() {
+    BaseClick::OnFirstFrame();
+    anima = Get<Animator>();
+}
+
+bool BoxIndex::IsFull() const { return nowCount >= CluesBox::cookieCount / 3; }
+
+void BoxIndex::OnCookieMove() {
+    effect->Play();
+    Sounds().PlaySceneSound("CJ05_06线索箱冰块裂痕");
+    ice->SetActive(false);
+    boomEffect->Play();
+    Sounds().PlaySceneSound("CJ05_07线索箱冰块完全碎裂");
+    CluesBox::Instance()->HideIceSprite();
+}
+
+void BoxIndex::Shake(float delay) {
+    After(GameSeconds(delay), [this] {
+        if (isOpen) return;
+        anima->SetTrigger("shake");
+        Sounds().PlaySceneSound("CJ06_06长时间未操作物品抖动提示");
+    });
+}
+
+void BoxIndex::OnClick() {
+    if (!CluesBox::Instance()->isBoxMoveOver || std::exchange(isOpen, true)) return;
+    anima->SetTrigger("click");
+    Sounds().PlaySceneSound("CJ05_12线索箱打开");
+    After(RealSeconds(0.5), [this] { BaoXiangEffect->Play(); });
+    After(RealSeconds(1), [this] { MoveSprite(); });
+}
+
+// What was in it rises.
+void BoxIndex::MoveSprite() {
+    CluesBox::Instance()->OnBoxClick();
+    Ref<Object> found = clue->Make();
+    found->SetPosition(object->Position() - Vec3(0, 0, 1));
+    found->SetLayerOfAll(DefaultAdd);
+    found->SetLocalScale(Vec3(0));
+    ScaleTo(found, Vec3(clueSize), 1);
+    MoveTo(found, found->Position() + Vec3(0, 2, 0), 1);
+}
+
+// --- All three ---
+
+void CluesBox::Describe(Type<CluesBox>& type) {
+    type.Needs("boxIndexes", &CluesBox::boxIndexes);
+    type.Needs("endPoint", &CluesBox::endPoint);
+    type.Needs("zheZhao", &CluesBox::zheZhao);
+    type.Needs("tavikCookie", &CluesBox::tavikCookie);
+    type.Field("nowCount", &CluesBox::nowCount);
+    type.Field("clickBoxCount", &CluesBox::clickBoxCount);
+    type.Field("isBoxMoveOver", &CluesBox::isBoxMoveOver);
+}
+
+void CluesBox::OnCreated() {
+    Singleton::OnCreated();
+    CookieMemory::oldLevel = CreateIce::levelType();
+    LeagueTotal::SendEvent("zqmpl008", LevelMessage());
+    LeagueTotal::SendTotalTimeBegin(Page);
+}
+
+void CluesBox::OnDestroyed() {
+    LeagueTotal::SendTotalTimeEnd(Page);
+    Singleton::OnDestroyed();
+}
+
+void CluesBox::Check(const Bite& bite) {
+    if (CookieController::Instance()->isGameOver || bite.type != CookieType::ClueBox || bite.cookies.empty()) return;
+    const Piece& middle = *bite.cookies[bite.cookies.size() / 2];
+    // What is eaten in the same moment goes together.
+    if (iceCount == 0) After(RealSeconds(0.2), [this, from = Cookie::PlaceOf(middle.i, middle.j)] { Send(from); });
+    iceCount += int(bite.cookies.size());
+}
+
+void CluesBox::Send(Vec3 from) {
+    int eaten = std::exchange(iceCount, 0);
+    auto box = std::ranges::find_if(boxIndexes, [](Ref<BoxIndex> one) { return !one->IsFull(); });
+    if (eaten < 3 || box == boxIndexes.end()) return;
+    (*box)->nowCount += eaten;
+    Ref<Object> flying = Place(&CookieDataManager::clues, from - Vec3(0, 0, 1));
+    Sounds().PlaySceneSound("CJ05_08发光粒子飞出");
+    MoveTo(flying, (*box)->ice->Position(), 1).OnComplete(this, [flying, target = *box] {
+        target->OnCookieMove();
+        flying->Destroy(GameSeconds(0.5));
+    });
+}
+
+void CluesBox::HideIceSprite() {
+    if (++nowCount < 3) return;
+    DebugBuild::Log("成功打碎所有冰块宝箱");
+    LeagueTotal::SendEvent("zqmpl009", LevelMessage());
+    LeagueTotal::SendEvent("zqmpl010", LevelMessage());
+    CreateIce::SetLevel(true);
+    CookieController::Instance()->isGameOver = true;
+    Sounds().PlaySceneSound("CJ05_10彩带散落");
+}
+
+void CluesBox::DoMove2EndPoint() {
+    zheZhao->SetActive(true);
+    for (size_t i = 0; i < boxIndexes.size(); i++) {
+        Ref<Object> box = boxIndexes[i]->object;
+        box->SetLayerOfAll(DefaultAdd);
+        MoveTo(box, endPoint.at(i)->Position(), 1);
+        RotateTo(box, endPoint[i]->Rotation(), 1);
+        ScaleTo(box, endPoint[i]->LocalScale(), 1);
+    }
+    Sounds().PlaySceneSound("CJ05_11线索箱飞到界面中心");
+    After(RealSeconds(1), [this] {
+        for (size_t i = 0; i < boxIndexes.size(); i++) {
+            boxIndexes[i]->boxEffect->Play();
+            boxIndexes[i]->Shake(float(i));
+        }
+        isBoxMoveOver = true;
+        shaking = delays.Every(this, GameSeconds(6), GameSeconds(3), [this] { RandomShake(); });
+    });
+}
+
+void CluesBox::RandomShake() {
+    std::vector<Ref<BoxIndex>> closed = boxIndexes;
+    std::erase_if(closed, [](Ref<BoxIndex> box) { return box->isOpen; });
+    if (!closed.empty()) closed[size_t(chance.Range(0, int(closed.size())))]->Shake(0);
+}
+
+void CluesBox::OnBoxClick() {
+    if (++clickBoxCount < 3) return;
+    delays.Cancel(shaking);
+    After(RealSeconds(Sounds().PlayVoice("03005")->Length() + 0.5f), [] {
+        DebugBuild::Log("点击打开三个宝箱");
+        SceneLoader::Instance().LoadScene("大场景");
+    });
+}
+
+}  // namespace police

@@ -1,0 +1,120 @@
+#include "cookie/Cookie.h"
+
+#include "foundation/SoundManager.h"
+#include "view/Particles.h"
+
+namespace police {
+
+void Describe(EnumType<CookieType>& type) {
+    type.Value("Red", CookieType::Red);
+    type.Value("Yellow", CookieType::Yellow);
+    type.Value("Green", CookieType::Green);
+    type.Value("Purple", CookieType::Purple);
+    type.Value("Blue", CookieType::Blue);
+    type.Value("Ice", CookieType::Ice);
+    type.Value("ClueBox", CookieType::ClueBox);
+}
+
+void Cookie::Describe(Type<Cookie>& type) {
+    type.Field("type", &Cookie::type);
+    type.Field("crumbs", &Cookie::crumbs);
+    type.Needs("body", &Cookie::body);
+    type.Needs("ice", &Cookie::ice);
+}
+
+void Cookie::OnCreated() {
+    anim = Get<Animator>();
+    glow = Get<Glow>();
+}
+
+Tween Cookie::Move(float duration, float delay, const std::string& landing) {
+    isMoving = true;
+    return MoveLocalTo(object, PlaceOf(piece->i, piece->j), duration).After(delay).OnComplete(this, [this, landing] {
+        anim->SetTrigger("dropshake");
+        if (!landing.empty()) SoundManager::Instance().PlaySceneSound(landing);
+        isMoving = false;
+    });
+}
+
+void Cookie::Drop(float duration, float delay, const std::string& landing) {
+    object->SetLocalPosition(PlaceOf(piece->i, 6));
+    object->SetActive(false);
+    Move(duration, delay, landing).OnStart(this, [this] { object->SetActive(true); });
+}
+
+void Cookie::Hightlight() {
+    anim->SetBool("chosen", true);
+    glow->SetEnabled(true);
+}
+
+void Cookie::Darken() { Tint(CookieDataManager::Instance()->dark); }
+
+void Cookie::Resume() {
+    Tint(nullptr);
+    anim->SetBool("chosen", false);
+    glow->SetEnabled(false);
+}
+
+void Cookie::Tint(const std::shared_ptr<Material>& material) {
+    for (Ref<MeshRenderer> part : body->GetAllBelow<MeshRenderer>())
+        if (material) part->materials = {material};
+        else part->materials.clear();
+}
+
+void Cookie::ShowProp(CookieEffectType prop) {
+    if (std::exchange(shown, prop) == prop) return;
+    if (dj) dj->Destroy();
+    if (prop == CookieEffectType::NoEfeect) return;
+    dj = CookieDataManager::Instance()->effectsPfs.at(size_t(prop) - 1)->Make(body.Get());
+}
+
+void Cookie::HideIce() {
+    if (!ice->ActiveSelf()) return;
+    ice->SetActive(false);
+    Place(&CookieDataManager::iceBreak, object->Position());
+    SoundManager::Instance().PlaySceneSound("CJ05_05糖果冰块碎");
+}
+
+void Cookie::BoomEffect() {
+    if (ice->ActiveSelf()) return HideIce();
+    body->SetActive(false);
+    Place(&CookieDataManager::eaten, object->Position(), 0, {crumbs, crumbs, Colour()});
+    SoundManager::Instance().PlaySceneSound("CJ05_02糖果消除");
+}
+
+void CookieDataManager::Describe(Type<CookieDataManager>& type) {
+    type.Needs("cookiesPfs", &CookieDataManager::cookiesPfs);
+    type.Needs("effectsPfs", &CookieDataManager::effectsPfs);
+    type.Needs("numberPfs", &CookieDataManager::numberPfs);
+    type.Needs("line", &CookieDataManager::line);
+    type.Needs("eaten", &CookieDataManager::eaten);
+    type.Needs("iceBreak", &CookieDataManager::iceBreak);
+    type.Needs("blast", &CookieDataManager::blast);
+    type.Needs("bomb", &CookieDataManager::bomb);
+    type.Needs("explosion", &CookieDataManager::explosion);
+    type.Needs("trail", &CookieDataManager::trail);
+    type.Needs("clues", &CookieDataManager::clues);
+    type.Needs("clock", &CookieDataManager::clock);
+    type.Needs("clockMark", &CookieDataManager::clockMark);
+    type.Needs("dark", &CookieDataManager::dark);
+}
+
+std::shared_ptr<Template> CookieDataManager::GetCookiePfByType(CookieType type) const {
+    for (const auto& cookie : cookiesPfs)
+        if (cookie->root->Get<Cookie>()->type == type) return cookie;
+    return nullptr;
+}
+
+Ref<Object> Place(std::shared_ptr<Template> CookieDataManager::*effect, Vec3 at, float roll,
+                  const std::vector<Colour>& sparks) {
+    Ref<Object> made = ((*CookieDataManager::Instance()).*effect)->Make();
+    made->SetPosition(at);
+    if (roll != 0) made->SetEuler({0, 0, roll});
+    if (Ref<ParticleSystem> particles = made->Get<ParticleSystem>()) {
+        if (!sparks.empty()) particles->colours = sparks;
+        particles->Play();    // not before it is in its place
+    }
+    return made;
+}
+
+}  // namespace police

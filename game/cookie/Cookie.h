@@ -1,0 +1,65 @@
+#pragma once
+
+#include "cookie/Board.h"
+#include "foundation/Singleton.h"
+#include "motion/Animator.h"
+#include "view/Glow.h"
+#include "view/Renderers.h"
+#include "world/Tween.h"
+
+namespace police {
+
+void Describe(EnumType<CookieType>& type);
+
+// A cookie as the child sees it, on a tray whose cells are a metre wide.
+class Cookie : public Component {
+public:
+    CookieType type{};
+    Colour crumbs;                       // fly when it is eaten
+    Ref<Object> body, ice;
+    PiecePtr piece;
+    bool isMoving = false;               // on its way down: no finger takes it
+
+    static Vec3 PlaceOf(int i, int j) { return {0.49f + float(i), 0.13f + float(j), 0}; }
+    Tween Move(float duration, float delay, const std::string& landing = "");    // to its cell; with a sound
+    void Drop(float duration, float delay, const std::string& landing);          // the same from above the tray
+    void SetPosition() { object->SetLocalPosition(PlaceOf(piece->i, piece->j)); }
+
+    void Shake() { anim->SetTrigger("shake"); }
+    void Hightlight();
+    void Darken();
+    void Resume();
+    void ShowProp(CookieEffectType prop);    // the picture on it
+    void HideIce();
+    void BoomEffect();                   // bursts; its object stays until it is eaten
+
+    void OnCreated() override;
+    static void Describe(Type<Cookie>& type);
+
+private:
+    void Tint(const std::shared_ptr<Material>& material);
+    Ref<Animator> anim;
+    Ref<Glow> glow;
+    Ref<Object> dj;
+    CookieEffectType shown{};
+};
+
+// What the game makes while it runs.
+class CookieDataManager : public Singleton<CookieDataManager> {
+public:
+    std::vector<std::shared_ptr<Template>> cookiesPfs;    // one of each type
+    std::vector<std::shared_ptr<Template>> effectsPfs;    // the props by CookieEffectType, from AddTime on
+    std::vector<std::shared_ptr<Template>> numberPfs;     // by the number that they show
+    std::shared_ptr<Template> line, eaten, iceBreak, blast, bomb, explosion, trail, clues, clock, clockMark;
+    std::shared_ptr<Material> dark;                       // of cookies that don't fit the chain
+
+    std::shared_ptr<Template> GetCookiePfByType(CookieType type) const;
+    static void Describe(Type<CookieDataManager>& type);
+};
+
+// Makes one of them in the world: Place(&CookieDataManager::bomb, {3, 0, -1}). It may lie aslant, by degrees, and its sparks
+// may have colours of their own.
+Ref<Object> Place(std::shared_ptr<Template> CookieDataManager::*effect, Vec3 at, float roll = 0,
+                  const std::vector<Colour>& sparks = {});
+
+}  // namespace police

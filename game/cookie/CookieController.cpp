@@ -1,0 +1,200 @@
+#include "cookie/CookieController.h"
+
+#include <algorithm>
+
+#include "audio/BGMPlayer.h"
+#include "cookie/CluesBox.h"
+#include "cookie/Overlay.h"
+#include "foundation/SceneLoader.h"
+#include "foundation/SoundManager.h"
+#include "foundation/StreamPrefs.h"
+
+namespace police {
+namespace {
+
+SoundManager& Sounds() { return SoundManager::Instance(); }
+
+constexpr float FullBar = 90, MostTime = 180;    // seconds
+
+}  // namespace
+
+void CookieController::Describe(Type<CookieController>& type) {
+    type.Needs("map", &CookieController::map);
+    type.Needs("cookieRuleHandler", &CookieController::cookieRuleHandler);
+    type.Field("ALL_COOKIE_TYPES", &CookieController::ALL_COOKIE_TYPES);
+    type.Needs("characters", &CookieController::characters);
+    type.Needs("sz", &CookieController::sz);
+    type.Needs("timeBar", &CookieController::timeBar);
+    type.Needs("imageTime", &CookieController::imageTime);
+    type.Needs("glow", &CookieController::glow);
+    type.Needs("effectOfTime", &CookieController::effectOfTime);
+    type.Needs("zheZhao", &CookieController::zheZhao);
+    type.Needs("successEffect", &CookieController::successEffect);
+    type.Needs("image_Update", &CookieController::image_Update);
+    type.Field("gameTime", &CookieController::gameTime);
+    type.Field("isStop", &CookieController::isStop);
+    type.Field("isTeach", &CookieController::isTeach);
+    type.Field("isGameOver", &CookieController::isGameOver);
+    type.Field("isBegin", &CookieController::isBegin);
+    type.Static("isUpdate", &isUpdate);
+    type.Method<&CookieController::ClickStop>("ClickStop");
+    type.Method<&CookieController::ClickPlay>("ClickPlay");
+    type.Method<&CookieController::ClickUpdate>("ClickUpdate");
+}
+
+// --- The beginning ---
+
+void CookieController::OnCreated() {
+    Singleton::OnCreated();
+    zheZhao->SetActive(false);
+}
+
+void CookieController::OnFirstFrame() {
+    ControlUV::Ins()->StartTavikAnima(UVAnimaType::Out, this, [this] { StartGame(); });
+}
+
+void CookieController::StartGame() {
+    DebugBuild::Log("StartGame started");
+    for (Ref<Character> character : characters) character->NextCookieType();
+    LevelType level = CreateIce::levelType();
+    map->oven.emplace(ALL_COOKIE_TYPES, characters.at(0)->CurrentCookieType(), level, chance);
+    map->FillBoard();
+    if (level != LevelType::Easy) Sounds().PlayVoice("03007", 1);
+    if (level != LevelType::Easy || isUpdate) return Begin();
+    CanvasUICookie::Instance()->MoveUp();
+    isStop = true;
+    After(RealSeconds(2), [this] { Teacher(); });
+}
+
+void CookieController::Begin() {
+    isBegin = true;
+    StartTishiCoroutine(10);
+}
+
+// --- The lesson: two chains that a finger shows ---
+
+void CookieController::Teacher() {
+    isTeach = true;
+    zheZhao->SetActive(true);
+    if (teacherCount == 0) {
+        map->GenerateThreeCookies(characters.at(0)->CurrentCookieType(), {{{1, 3}, {2, 2}, {3, 1}}});
+        Sounds().PlayVoice("03007");
+    } else map->GenerateThreeCookies(CookieType::Purple, {{{2, 3}, {3, 3}, {3, 2}}});
+    sz->Move(map->threeCookies);
+    isStop = false;
+}
+
+void CookieController::StopTeacher() {
+    DebugBuild::Log(std::to_string(++teacherCount) + "Teacher2");
+    sz->StopMove();
+    zheZhao->SetActive(false);
+    map->LowerThreeCookies();
+    if (teacherCount == 1) {
+        isStop = true;
+        After(RealSeconds(2), [this] { Teacher(); });
+        return;
+    }
+    isTeach = false;
+    CanvasUICookie::Instance()->MoveDown();
+    Begin();
+}
+
+// --- Hints ---
+
+void CookieController::StartTishiCoroutine(float t) {
+    StopTishiCoroutine();
+    if (!isGameOver && isBegin) Start(TishiReminder(t), "TishiReminder");
+}
+
+Routine CookieController::TishiReminder(float t) {
+    co_await GameSeconds(t);
+    if (!Sounds().isPlay("03023")) Sounds().PlayVoice("03023");
+    while (true) {
+        map->IsEffectiveMap(true);
+        co_await GameSeconds(2);
+    }
+}
+
+// --- The clock ---
+
+void CookieController::OnFrame() {
+    if (!isBegin || gameTime < 0) return;
+    if (isGameOver) {
+        if (!std::exchange(isWon, true)) Win();
+        return;
+    }
+    gameTime -= clocks.frame;
+    ShowTime();
+    if (gameTime < 0) Lose();
+}
+
+void CookieController::ShowTime() {
+    imageTime->SetLocalScale({Clamp01(gameTime / FullBar), 1, 1});
+    bool isShort = gameTime <= 22 && !isGameOver;
+    if (isShort && !glow->ActiveSelf()) Sounds().PlaySceneSound("CJ05_09时间UI倒计时");
+    glow->SetActive(isShort);
+    effectOfTime->SetActive(isShort);
+}
+
+void CookieController::AddTime(float seconds) { gameTime = std::min(gameTime + seconds, MostTime); }
+
+Vec3 CookieController::EndOfBar(float more) const {
+    Ref<Object> full = imageTime->Parent();
+    return full->ToWorld({Clamp01((gameTime + more) / FullBar), 0, 0});
+}
+
+// --- The end ---
+
+void CookieController::Win() {
+    ShowTime();
+    StopTishiCoroutine();
+    cookieRuleHandler->LetGo();
+    StreamPrefs::FirstTime("FIRST_SUCCESS");
+    successEffect->SetActive(true);
+    map->Thaw();
+    map->Start(map->GetPosition());
+}
+
+void CookieController::Success() {
+    DebugBuild::Log("成功");
+    CluesBox::Instance()->DoMove2EndPoint();
+}
+
+void CookieController::Lose() {
+    BGMPlayer::Ins()->Stop();
+    StopTishiCoroutine();
+    cookieRuleHandler->LetGo();
+    clocks.scale = 0;
+    isStop = true;
+    CanvasUICookie::Instance()->button->SetActive(false);
+    for (Ref<Object> thing : {glow, effectOfTime, timeBar}) thing->SetActive(false);
+    zheZhao->SetActive(true);
+    LeagueTotal::SendEvent("zqmpl009", LeagueTotal::LevelMessage(int(CreateIce::levelType())));
+    CluesBox::Instance()->tavikCookie->GameOver();
+}
+
+// --- Buttons ---
+
+void CookieController::ClickStop() {
+    CanvasUICookie::Instance()->ClickStop();
+    DebugBuild::Log("暂停按钮");
+    isStop = true;
+}
+
+void CookieController::ClickPlay() {
+    After(RealSeconds(0.5), [this] {
+        isStop = false;
+        clocks.scale = 1;
+    });
+}
+
+void CookieController::ClickUpdate() {
+    ScaleTo(image_Update, Vec3(0), 0.5f).InRealTime().OnComplete(this, [] {
+        isUpdate = true;
+        clocks.scale = 1;
+        Sounds().ClearSound();
+        scenes.Load("chibinggan");
+    });
+}
+
+}  // namespace police

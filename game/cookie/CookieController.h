@@ -1,0 +1,60 @@
+#pragma once
+
+#include "cookie/Character.h"
+#include "cookie/CookieRuleHandler.h"
+#include "cookie/TourFinger.h"
+
+namespace police {
+
+// One game in the candy shop: a first lesson, the clock, hints, and how it ends. All parts of the game find each other here.
+class CookieController : public Singleton<CookieController> {
+public:
+    Ref<CookieMap> map;
+    Ref<CookieRuleHandler> cookieRuleHandler;
+    std::vector<CookieType> ALL_COOKIE_TYPES{CookieType::Blue, CookieType::Green, CookieType::Purple, CookieType::ClueBox,
+                                             CookieType::Yellow};    // hints look for them in this order
+    std::vector<Ref<Character>> characters;    // what the first one wants is baked the most
+    Ref<TourFinger> sz;
+    Ref<Object> timeBar, imageTime;            // the bar, and its filling: full at a size of 1
+    Ref<Object> glow, effectOfTime;            // time runs short
+    Ref<Object> zheZhao;                       // the shade over all that doesn't matter now
+    Ref<Object> successEffect;
+    Ref<Object> image_Update;                  // the button that begins the game anew
+
+    float gameTime = 90;                       // seconds left
+    bool isStop = false;                       // no finger on the tray
+    bool isTeach = false;                      // the lesson runs
+    bool isGameOver = false;                   // all boxes are free
+
+    void StartTishiCoroutine(float t);         // after so many seconds, a voice and three cookies that shake
+    void StopTishiCoroutine() { StopRoutines("TishiReminder"); }
+    void StopTeacher();                        // a chain of the lesson is done
+    void AddTime(float seconds);
+    Vec3 EndOfBar(float more) const;           // where its filling will end with so many seconds more
+    void Success();
+
+    void ClickStop();
+    void ClickPlay();
+    void ClickUpdate();
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    static void Describe(Type<CookieController>& type);
+
+private:
+    void StartGame();
+    void Begin();
+    void Teacher();
+    void ShowTime();
+    void Win();
+    void Lose();
+    Routine TishiReminder(float t);
+
+    bool isBegin = false;                      // the clock runs
+    bool isWon = false;
+    int teacherCount = 0;                      // chains of the lesson that are done
+    inline static bool isUpdate = false;       // was begun anew once: the lesson is known
+};
+
+}  // namespace police

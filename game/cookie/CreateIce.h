@@ -1,0 +1,26 @@
+#pragma once
+
+#include "foundation/CaseMemory.h"
+
+namespace police {
+
+// How hard the cookie game is for this child: a win makes the next one harder, a loss easier. And how many cookies may be
+// frozen in the game that is played.
+class CreateIce : public CookieMemory {
+public:
+    explicit CreateIce(LevelType level = levelType()) : iceCount(IceCountOfLevel(level)) {}
+
+    int NowIceCount = 0;                 // frozen ones on the board
+    bool isCanCreateIce() const { return iceCount > 0 && NowIceCount <= iceCount; }
+    void AddNowIceCount() { NowIceCount++; }
+    void MinusNowIceCount(int co) { NowIceCount -= co; }
+
+    static int IceCountOfLevel(LevelType level);
+    static void SetIceLevel(LevelType level);
+    static void SetLevel(bool isSuccess);
+
+private:
+    int iceCount;
+};
+
+}  // namespace police

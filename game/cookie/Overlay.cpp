@@ -1,0 +1,59 @@
+#include "cookie/Overlay.h"
+
+#include "cookie/CreateIce.h"
+#include "foundation/PausePanel.h"
+#include "foundation/SceneLoader.h"
+#include "foundation/SoundManager.h"
+#include "station/Dressed.h"
+#include "world/Tween.h"
+
+namespace police {
+
+void CanvasUICookie::Describe(Type<CanvasUICookie>& type) {
+    type.Needs("StopImage", &CanvasUICookie::StopImage);
+    type.Needs("ReturnImage", &CanvasUICookie::ReturnImage);
+    type.Needs("button", &CanvasUICookie::button);
+    type.Method<&CanvasUICookie::ChangeImage>("ChangeImage");
+    type.Method<&CanvasUICookie::OnReturnMain>("OnReturnMain");
+}
+
+void CanvasUICookie::ClickStop() {
+    if (StopImage->ActiveSelf()) PausePanel::Instance()->ShowDelay(0.5f);
+    else SceneLoader::Instance().LoadPolice();
+}
+
+void CanvasUICookie::ChangeImage() {
+    for (Ref<Object> face : {StopImage, ReturnImage}) face->SetActive(!face->ActiveSelf());
+}
+
+void CanvasUICookie::OnReturnMain() {
+    DebugBuild::Log("点击 返回警局");
+    CreateIce::SetLevel(false);
+}
+
+void CanvasUICookie::MoveUp() { MoveLocalTo(button, oldPosi + Vec3(0, 200, 0), 1); }
+void CanvasUICookie::MoveDown() { MoveLocalTo(button, oldPosi, 1); }
+
+void TavikCookie::Describe(Type<TavikCookie>& type) { type.Needs("anima", &TavikCookie::anima); }
+
+void TavikCookie::OnFirstFrame() {
+    Dressed::DressCaseCloths(anima->object, CaseType::Steal);
+    anima->object->SetActive(false);
+    anima->object->SetLayerOfAll(DefaultAdd);
+}
+
+void TavikCookie::GameOver() {
+    DebugBuild::Log("失败");
+    DataManage::Instance().errorCount++;
+    SoundManager& sounds = SoundManager::Instance();
+    sounds.PlayVoice("03006");
+    sounds.PlaySceneSound("04001塔维沮丧", 0, true);
+    sounds.PlaySceneSound("CJ05_13游戏失败的背景音效");
+    anima->object->SetActive(true);
+    After(RealSeconds(4), [] {
+        CreateIce::SetLevel(false);
+        SceneLoader::Instance().LoadScene(SceneLoader::PoliceScene);
+    });
+}
+
+}  // namespace police

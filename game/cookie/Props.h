@@ -1,0 +1,39 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "motion/Animator.h"
+#include "world/Tween.h"
+
+namespace police {
+
+// The picture of a prop: lets the cookie that has it shake now and then, so that it is noticed.
+class ShakeDaoju : public Component {
+public:
+    void OnEnabled() override { Start(Shake()); }
+
+private:
+    Routine Shake() {
+        while (true) {
+            co_await GameSeconds(2);
+            if (Ref<Animator> cookie = object->GetAbove<Animator>()) cookie->SetTrigger("shake");
+        }
+    }
+};
+
+// The blast of a bomb, which runs off to both sides.
+class BoomPosi : public Component {
+public:
+    Ref<Object> left, right;
+    float time = 0.5f;    // seconds
+    void OnFirstFrame() override {
+        MoveTo(left, left->Position() - Vec3(15, 0, 0), time);
+        MoveTo(right, right->Position() + Vec3(15, 0, 0), time);
+    }
+    static void Describe(Type<BoomPosi>& type) {
+        type.Needs("left", &BoomPosi::left);
+        type.Needs("right", &BoomPosi::right);
+        type.Field("time", &BoomPosi::time);
+    }
+};
+
+}  // namespace police
