@@ -23,12 +23,14 @@ void BackgroudCamera::OnCreated() {
 
 void CameraScaleToAspectController::Describe(Type<CameraScaleToAspectController>& type) {
     type.Field("idealAspect", &CameraScaleToAspectController::idealAspect);
+    type.Field("onlyNarrower", &CameraScaleToAspectController::onlyNarrower);
 }
 
 void CameraScaleToAspectController::OnCreated() {
     float ideal = idealAspect.x / idealAspect.y;
     if (!(ideal > 0) || !std::isfinite(ideal)) return DebugBuild::LogError("please set the idealAspect correctly!");
     ScaleFactor = ideal / Camera::Main()->Aspect();
+    if (onlyNarrower) ScaleFactor = std::max(ScaleFactor, 1.0f);
     Ref<Camera> camera = Get<Camera>();
     (camera->orthographic ? camera->orthographicSize : camera->fieldOfView) *= ScaleFactor;
 }

@@ -17,7 +17,8 @@ public:
 // On a camera: shows as much of the width as on the screen that the scene was made for.
 class CameraScaleToAspectController : public Component {
 public:
-    Vec2 idealAspect{0};       // width, height
+    Vec2 idealAspect{0};          // width, height
+    bool onlyNarrower = false;    // a wider screen just shows more at its sides
     inline static float ScaleFactor = 1;
     void OnCreated() override;
     static void Describe(Type<CameraScaleToAspectController>& type);

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "base/Random.h"
+#include "chase/ParkourGameController.h"
+#include "chase/ParkourInputManager.h"
 #include "citymap/AStarMap.h"
 #include "citymap/ControlMap.h"
 #include "cookie/CluesBox.h"
@@ -13,6 +15,7 @@
 #include "monitor/Tape.h"
 #include "monitor/Timeline.h"
 #include "stage/Sight.h"
+#include "traffic/TrafficGameControl.h"
 #include "ui/Canvas.h"
 
 namespace stage {
@@ -58,6 +61,39 @@ void Driver(Program& program, Hand& hand) {
         Vec3 car = map->Tavik->Position();
         return Towards(car + Normalized(goal - car) * std::max(glm::distance(goal, car), 4.0f));
     });
+}
+
+// Runs after the robber: swipes as the tutorial's finger does, else towards gifts and over, under or around what comes next.
+void Runner(Program& program, Hand& hand) {
+    using namespace police::chase;
+    using enum DragDirectionEnum;
+    auto swipe = [&](DragDirectionEnum way) {
+        const Vec2 ways[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}}, from = ToPixels({0.5f, 0.4f});
+        hand.Drag(from, from + ways[int(way)] * 120.0f, 0.05f);
+    };
+    Ref<ParkourPlayerController> officer = Find<ParkourPlayerController>();
+    program.Run(0.03f);
+    if (!Find<ParkourInputManager>()) return;    // he runs by himself
+    if (officer->isGuiding) return swipe(officer->guideDirection);
+
+    const Vec3 here = officer->Player->object->Position();
+    Ref<ParkourObstacle> next;
+    float ahead = 8;                              // metres that a child looks ahead
+    for (Ref<ParkourObstacle> row : FindAll<ParkourObstacle>()) {
+        float distance = row->object->Position().z - here.z;
+        if (distance > 0 && distance < ahead && row->Kind() != ObstacleType::none) next = row, ahead = distance;
+    }
+    if (!next) return;
+    bool filled[ChaseRules::Lanes] = {};
+    for (const auto& piece : next->ObstacleObject->Children())
+        if (piece->IsActive()) filled[ChaseRules::LaneOf(piece->Position().x)] = true;
+    const int lane = ChaseRules::LaneOf(here.x);
+    const bool isGift = next->Kind() == ObstacleType::盾 || next->Kind() == ObstacleType::飞行器;
+    if (filled[lane] == isGift || (!isGift && ahead > 1.9f)) return;
+    if (isGift) return swipe(filled[0] || (filled[1] && lane == 2) ? Left : Right);
+    if (next->Kind() == ObstacleType::箱子)
+        return swipe(lane > 0 && !filled[lane - 1] ? Left : lane < 2 && !filled[lane + 1] ? Right : Up);
+    swipe(ChaseRules::Clears(next->Kind(), ParkourAnimationStates::Jump) ? Up : Down);
 }
 
 // Links all cookies of a kind that touch one after another: golden ones first, as long as there are three. At the end it
@@ -139,9 +175,34 @@ void Detective(Program& program, Hand& hand) {
     program.Run(1);
 }
 
+// Draws the way of each waiting car to the road that has its colour, somewhere between the gate and the sign.
+void Dispatcher(Program& program, Hand& hand) {
+    static Random mood(1);
+    Ref<police::TrafficGameControl> game = Find<police::TrafficGameControl>();
+    for (Ref<police::DragCarTraffic> car : game->carList) {
+        if (car->carState != police::CarState::TriggerStart || car->isTriggerOther) continue;
+        std::optional<Vec2> held = FindTouchable(*car->object).point;
+        auto sign = std::ranges::find(game->pathEndTraffic, car->carDataConfig.carColor,
+                                      [](const auto& each) { return each->colorType; });
+        Vec3 goal = (*sign)->endPoint->Position();
+        goal.x = mood.Range(-4.0f, goal.x);
+        if (held) hand.Drag(*held, Vec2(Camera::Main()->ToScreen(goal)), mood.Range(0.3f, 1.0f));
+        break;
+    }
+    program.Run(mood.Range(0.1f, 0.8f));
+}
+
 // Plays the game of whichever case it is.
 void Player(Program& program, Hand& hand) {
-    static const std::map<std::string, Bot> games = {{"查看监控场景", Detective}, {"chibinggan", Baker}, {"小木屋", Searcher}};
+    static const std::map<std::string, Bot> games = {
+        {"查看监控场景", Detective},
+        {"chibinggan", Baker},
+        {"抢劫案", Runner},
+        {"小木屋", Searcher},
+        {"交通堵塞案简单", Dispatcher},
+        {"交通堵塞案中等", Dispatcher},
+        {"交通堵塞案高级", Dispatcher},
+    };
     auto game = games.find(scenes.Active());
     if (game == games.end()) return program.Run(0.5f);
     game->second(program, hand);

@@ -1,0 +1,67 @@
+#include "traffic/CarData.h"
+
+namespace police {
+
+void Describe(EnumType<CarDirection>& type) {
+    type.Value("left", CarDirection::left);
+    type.Value("right", CarDirection::right);
+    type.Value("None", CarDirection::None);
+}
+void Describe(EnumType<CarColor>& type) {
+    type.Value("red", CarColor::red);
+    type.Value("yellow", CarColor::yellow);
+    type.Value("blue", CarColor::blue);
+    type.Value("green", CarColor::green);
+    type.Value("None", CarColor::None);
+}
+void Describe(EnumType<CarType>& type) {
+    type.Value("Truck", CarType::Truck);
+    type.Value("Bus", CarType::Bus);
+    type.Value("Travel", CarType::Travel);
+    type.Value("MiniCar", CarType::MiniCar);
+    type.Value("None", CarType::None);
+}
+
+void CarDataTraffic::Describe(Type<CarDataTraffic>& type) {
+    type.Field("carDirection", &CarDataTraffic::carDirection);
+    type.Field("carColor", &CarDataTraffic::carColor);
+    type.Field("carSpeed", &CarDataTraffic::carSpeed);
+    type.Field("carType", &CarDataTraffic::carType);
+    type.Field("roadIndex", &CarDataTraffic::roadIndex);
+}
+void CarDataConfig::Describe(Type<CarDataConfig>& type) {
+    type.Field("CreateTime", &CarDataConfig::CreateTime);
+    type.Field("carDataTraffic", &CarDataConfig::carDataTraffic);
+}
+void GameDataTraffic::Describe(Type<GameDataTraffic>& type) {
+    type.Base<Table>();
+    type.Field("carDataConfig", &GameDataTraffic::carDataConfig);
+}
+
+const std::vector<CarColor>& RandomCarDataTraffic::GetRandomRoadIndex() {
+    using enum CarColor;
+    if (level == LevelType::Easy) return road = {blue, yellow, red};
+    road = {red, yellow, blue};
+    if (level == LevelType::Hard) road.push_back(green);
+    random.Shuffle(road);
+    return road;
+}
+
+void RandomCarDataTraffic::RandomOfCar(std::vector<GameDataTraffic>& gameDataTraffic) {
+    for (GameDataTraffic& wave : gameDataTraffic)
+        for (CarDataConfig& config : wave.carDataConfig) {
+            CarDataTraffic& car = config.carDataTraffic;
+            car.carColor = RandomColor(road.at(size_t(car.roadIndex)));
+            car.carType = CarType(random.Range(0, int(CarType::None)));
+            car.carSpeed = 1;
+        }
+}
+
+CarColor RandomCarDataTraffic::RandomColor(CarColor roadColor) {
+    CarColor color;
+    do color = CarColor(random.Range(0, level == LevelType::Hard ? 4 : 3));
+    while (color == roadColor);
+    return color;
+}
+
+}  // namespace police

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+#include "foundation/CaseState.h"
+#include "world/Scene.h"
+
+namespace police {
+
+enum class CarDirection { left, right, None };    // along a road: towards its first point, towards its last
+enum class CarColor { red, yellow, blue, green, None };
+enum class CarType { Truck, Bus, Travel, MiniCar, None };
+void Describe(EnumType<CarDirection>& type);
+void Describe(EnumType<CarColor>& type);
+void Describe(EnumType<CarType>& type);
+
+struct CarDataTraffic {
+    CarDirection carDirection = CarDirection::left;
+    CarColor carColor = CarColor::None;
+    float carSpeed = 1;
+    CarType carType = CarType::None;
+    int roadIndex = 0;    // where it comes from
+    static void Describe(Type<CarDataTraffic>& type);
+};
+
+struct CarDataConfig {
+    float CreateTime = 0;
+    CarDataTraffic carDataTraffic;
+    static void Describe(Type<CarDataConfig>& type);
+};
+
+// One wave of cars, in the order in which they come.
+class GameDataTraffic : public Table {
+public:
+    std::vector<CarDataConfig> carDataConfig;
+    static void Describe(Type<GameDataTraffic>& type);
+};
+
+// Draws lots: which road has which colour, and which cars come. No car has the colour of the road that it stands on.
+class RandomCarDataTraffic {
+public:
+    RandomCarDataTraffic(LevelType level, Random& random) : level(level), random(random) {}
+
+    std::vector<CarColor> road;    // by road
+
+    const std::vector<CarColor>& GetRandomRoadIndex();
+    void RandomOfCar(std::vector<GameDataTraffic>& gameDataTraffic);
+    CarColor RandomColor(CarColor roadColor);    // any other
+
+private:
+    LevelType level;
+    Random& random;
+};
+
+}  // namespace police

@@ -1,0 +1,71 @@
+#include "traffic/LineDrawerControl.h"
+
+#include "traffic/RouteRibbon.h"
+#include "traffic/TrafficGameControl.h"
+
+namespace police {
+
+void LineDrawerControl::Describe(Type<LineDrawerControl>& type) {
+    type.Needs("mateOfTips", &LineDrawerControl::mateOfTips);
+    type.Needs("mate2", &LineDrawerControl::mate2);
+    type.Needs("textureOfTips", &LineDrawerControl::textureOfTips);
+    type.Needs("textureOfRoad", &LineDrawerControl::textureOfRoad);
+    type.Field("append_distance", &LineDrawerControl::append_distance);
+    type.Field("height", &LineDrawerControl::height);
+}
+
+void LineDrawerControl::CreateMeshByPoint(std::vector<Vec3> path, Ref<PathCalculate> startPathca,
+                                          Ref<PathCalculate> endPathca, CarDirection carDirection,
+                                          std::vector<Vec3>& newPathList, bool isTips) {
+    for (Vec3& point : path) point.y = height;
+    std::vector<Vec3> positions = EvenSteps(path, append_distance);
+    newPathList.insert(newPathList.end(), positions.begin(), positions.end());
+    if (positions.size() < 3) return DebugBuild::LogError("错误");
+
+    RouteRibbon ribbon(isTips ? Rounded(positions) : positions, isTips ? 0.75f : 1.2f);
+    if (!isTips && startPathca != endPathca) ribbon.Join(startPathca->Edges(), endPathca->Edges(), carDirection);
+    CreateMesh(ribbon, TrafficGameControl::Instance()->ColorOfRoad(*endPathca), isTips);
+}
+
+void LineDrawerControl::CreateMesh(const RouteRibbon& ribbon, CarColor color, bool isTips) {
+    if (!render) {
+        render = Object::Create("mesh", object)->Add<MeshRenderer>();
+        // A newer way lies above the older ones.
+        float lift = 0.01f + 0.001f * float(TrafficGameControl::queueOfMesh);
+        render->object->SetPosition(object->Position() + Vec3(0, lift, 0));
+        render->castsShadow = false;
+        render->mesh = std::make_shared<Mesh>();
+        render->materials = {mateOfTips};
+    }
+    if (!isTips) render->materials = {mate2};
+    Material& material = render->OwnMaterial();
+    material.texture = (isTips ? textureOfTips : textureOfRoad).at(size_t(color));
+    material.texture->clamped = false;
+    // Seen from the car the picture runs ahead.
+    size_t count = ribbon.pairs.size();
+    material.textureScale = {-float(count) / (isTips ? 8 : 15), 1};
+
+    Mesh& mesh = *render->mesh;
+    mesh.positions.clear();
+    mesh.coordinates.clear();
+    mesh.parts.assign(1, {});
+    for (uint32_t i = 0; i < count; i++) {
+        for (uint32_t side : {0, 1}) {
+            mesh.positions.push_back(ribbon.pairs[i][side]);
+            mesh.coordinates.push_back({float(i) / float(count), side});
+        }
+        if (i + 1 == count) break;
+        uint32_t at = 2 * i;
+        mesh.parts[0].insert(mesh.parts[0].end(), {at, at + 1, at + 3, at + 3, at + 2, at});
+    }
+    mesh.normals.assign(mesh.positions.size(), Vec3(0, 1, 0));
+    mesh.Changed();
+}
+
+void LineDrawerControl::ClearMesh() {
+    DebugBuild::Log("ClearMesh");
+    for (const auto& way : object->Children()) way->Destroy();
+    render = nullptr;
+}
+
+}  // namespace police

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <array>
+#include <span>
+
+#include "traffic/CarData.h"
+#include "traffic/Polyline.h"
+
+namespace police {
+
+// Points in even steps through the given ones; the last step may end short of the last point.
+std::vector<Vec3> EvenSteps(std::span<const Vec3> through, float step);
+
+// The same line with its corners rounded; the ends stay.
+std::vector<Vec3> Rounded(const std::vector<Vec3>& line);
+
+// A flat band along a line on the ground: the way that a car takes. Its corners lie in pairs across it.
+class RouteRibbon {
+public:
+    using Pair = std::array<Vec3, 2>;                    // for who goes towards +z: right, left
+    using Edges = std::array<const Polyline*, 2>;        // of a road: towards +z, towards -z
+
+    std::vector<Pair> pairs;
+
+    RouteRibbon(const std::vector<Vec3>& line, float width);    // half as wide as the band; three points at least
+
+    // Makes it leave one road and run into the other: cuts off what lies on them, and rounds the ends.
+    void Join(const Edges& from, const Edges& to, CarDirection direction);
+
+private:
+    // At its beginning. side: which of a pair lies in the inner curve; up: that end opens towards +z.
+    void Cut(const Edges& road, size_t side, bool up);
+    void Round(const Edges& road, size_t side, bool up);
+    void Reverse();
+};
+
+}  // namespace police

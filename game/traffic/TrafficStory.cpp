@@ -1,0 +1,89 @@
+#include "traffic/TrafficStory.h"
+
+#include "foundation/SoundManager.h"
+#include "station/Dressed.h"
+#include "world/Tween.h"
+
+namespace police {
+
+// --- The stories ---
+
+void StoryControlTraffic::Describe(Type<StoryControlTraffic>& type) {
+    type.Needs("zheZhao", &StoryControlTraffic::zheZhao);
+    type.Needs("anima", &StoryControlTraffic::anima);
+    type.Needs("addCamera", &StoryControlTraffic::addCamera);
+    type.Needs("successCamera", &StoryControlTraffic::successCamera);
+    type.Needs("successeffect", &StoryControlTraffic::successeffect);
+}
+
+void StoryControlTraffic::OnFirstFrame() {
+    cloths = Dressed::DressCaseCloths(anima->object, CaseType::Traffic);
+    for (Ref<Object> hidden : {zheZhao, successCamera, successeffect}) hidden->SetActive(false);
+}
+
+void StoryControlTraffic::Show(bool isShown) {
+    for (Ref<Object> part : {Ref<Object>(anima->object), zheZhao, addCamera}) part->SetActive(isShown);
+}
+
+void StoryControlTraffic::HideWhistle() {
+    for (Ref<Object> item : cloths)
+        if (item && item->name.find("警哨") != std::string::npos) item->SetActive(false);
+}
+
+void StoryControlTraffic::StartAnima(Thing* owner, std::function<void()> complete) {
+    Show(true);
+    anima->SetTrigger("start");
+    SoundManager::Instance().PlaySceneSound("12013塔维吹口哨动作1");
+    delays.After(owner, GameSeconds(4), [=, this] {
+        complete();
+        Show(false);
+    });
+}
+
+void StoryControlTraffic::LostGame() {
+    DataManage::Instance().errorCount++;
+    Show(true);
+    anima->SetTrigger("lost");
+    HideWhistle();
+}
+
+void StoryControlTraffic::SuccessEffect() {
+    Show(true);
+    anima->SetTrigger("Success");
+    successCamera->SetActive(true);
+    successeffect->SetActive(true);
+    for (const char* sound : {"12013塔维吹口哨动作2", "CJ05_10彩带散落"}) SoundManager::Instance().PlaySceneSound(sound);
+    After(GameSeconds(2.3), [this] { HideWhistle(); });
+}
+
+// --- The lesson ---
+
+void TeacherTraffic::Describe(Type<TeacherTraffic>& type) { type.Needs("shouZhi", &TeacherTraffic::shouZhi); }
+
+void TeacherTraffic::StartDragTeach(Vec3 startPoint, Vec3 endPoint) {
+    Ref<Object> hand = shouZhi->object;
+    hand->SetActive(true);
+    shouZhi->SetTrigger("drag");
+    hand->SetPosition(startPoint);
+    MoveTo(hand, endPoint, 1).After(1).For(this).OnComplete(this, [=, this] { StartDragTeach(startPoint, endPoint); });
+}
+
+Routine TeacherTraffic::Scale(std::vector<Ref<PathEndTraffic>> signs) {
+    for (size_t i = signs.size(); i-- > 0;) {
+        Vec3 size = signs[i]->object->LocalScale();
+        ScaleTo(signs[i]->object, size * 1.5f, 0.5f).Loops(2, true);
+        co_await GameSeconds(1);
+    }
+}
+
+void TeacherTraffic::StopMove() {
+    StopTweens(this);
+    shouZhi->object->SetActive(false);
+}
+
+void TeacherTraffic::StopDragTeach() {
+    StopRoutines();
+    StopMove();
+}
+
+}  // namespace police

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+
+namespace police {
+
+// The dots between a car and the finger that draws its way.
+class VirtualLineTraffic : public Singleton<VirtualLineTraffic> {
+public:
+    Ref<Object> preObj;              // one dot
+    float append_distance = 0.2f;    // metres between them
+
+    void SetPosi(Vec3 start, Vec3 end);
+    void Reset();                    // no line
+
+    void OnFirstFrame() override;
+    static void Describe(Type<VirtualLineTraffic>& type);
+
+private:
+    std::vector<Ref<Object>> objList;
+};
+
+}  // namespace police

@@ -1,0 +1,71 @@
+#include <gmock/gmock.h>
+
+#include "traffic/RouteRibbon.h"
+
+using namespace police;
+using testing::ElementsAre;
+
+namespace {
+
+Polyline Straight(float z, int points = 11) {
+    std::vector<Vec3> all;
+    for (int i = 0; i < points; i++) all.push_back({float(i), 0, z});
+    return Polyline(all);
+}
+
+std::vector<int> Xs(const std::vector<Vec3>& points) {
+    std::vector<int> xs;
+    for (Vec3 point : points) xs.push_back(int(std::lround(point.x)));
+    return xs;
+}
+
+TEST(Road, ItsRestBeginsALittleAheadOfTheCar) {
+    const Polyline road = Straight(0);
+    EXPECT_THAT(Xs(road.Beyond({6.1f, 0, 1}, true)), ElementsAre(8, 9, 10));
+    EXPECT_THAT(Xs(road.Beyond({7.9f, 0, 1}, true)), ElementsAre(10, 10, 9));
+    EXPECT_THAT(Xs(road.Beyond({10, 0, 1}, true)), ElementsAre(10, 9));
+    EXPECT_THAT(Xs(road.Beyond({5.1f, 0, 1}, false)), ElementsAre(3, 2, 1));
+    EXPECT_THAT(Xs(road.Beyond({3, 0, 1}, false)), ElementsAre(1, 0, 1));
+    EXPECT_THAT(Xs(road.Beyond({0, 0, 1}, false)), ElementsAre(0, 1));
+}
+
+TEST(Road, ThePlaceNearestToAFinger) {
+    const Polyline road = Straight(2);
+    EXPECT_NEAR(glm::distance(road.Nearest({4.32f, 0, 5}, 1000), {4.32f, 0, 2}), 0, 0.01f);
+    EXPECT_NEAR(road.Nearest({99, 0, 2}, 100).x, 9.9f, 0.01f);    // its end is no place to arrive at
+    EXPECT_EQ(road.Nearest({5, 0, 0}, 0), Vec3(0, 0, 2));
+}
+
+TEST(Road, AWayInEvenSteps) {
+    std::vector<float> xs;
+    for (Vec3 point : EvenSteps(std::array{Vec3(0), Vec3(0.5f, 0, 0), Vec3(0.9f, 0, 0)}, 0.2f)) xs.push_back(point.x);
+    EXPECT_THAT(xs, testing::Pointwise(testing::FloatNear(1e-4f), {0.0f, 0.2f, 0.4f, 0.6f, 0.8f}));
+}
+
+// Whichever way a car crosses, the new road fills both roads' width at its ends, and nothing of it lies beyond them.
+TEST(Road, ANewRoadJoinsBothOthers) {
+    constexpr float Half = 1.2f;
+    for (bool up : {true, false})
+        for (CarDirection direction : {CarDirection::left, CarDirection::right}) {
+            const float from = up ? 0.0f : 5.0f, to = 5 - from;
+            const Polyline edges[] = {Straight(from + Half), Straight(from - Half), Straight(to + Half),
+                                      Straight(to - Half)};
+            const float begin = direction == CarDirection::left ? 1 : 9;    // left, as the child sees it, is +x
+            RouteRibbon road(EvenSteps(std::array{Vec3(begin, 0, from), Vec3(10 - begin, 0, to)}, 0.2f), Half);
+            road.Join({&edges[0], &edges[1]}, {&edges[2], &edges[3]}, direction);
+
+            for (const RouteRibbon::Pair& pair : road.pairs)
+                for (Vec3 corner : pair) {
+                    EXPECT_GT(corner.z, -Half - 0.01f);
+                    EXPECT_LT(corner.z, 5 + Half + 0.01f);
+                }
+            // Like any bend it is round on its outer side: the inner corner stays while the outer ones go on.
+            const size_t inner = up == (direction == CarDirection::right) ? 0 : 1, last = road.pairs.size() - 1;
+            EXPECT_EQ(road.pairs[0][inner], road.pairs[3][inner]);
+            EXPECT_EQ(road.pairs[last][1 - inner], road.pairs[last - 3][1 - inner]);
+            EXPECT_NEAR(std::abs(road.pairs.front()[0].z - road.pairs.front()[1].z), 2 * Half, 0.2f);
+            EXPECT_NEAR(std::abs(road.pairs.back()[0].z - road.pairs.back()[1].z), 2 * Half, 0.2f);
+        }
+}
+
+}  // namespace
