@@ -198,6 +198,7 @@ void Player(Program& program, Hand& hand) {
         {"查看监控场景", Detective},
         {"chibinggan", Baker},
         {"抢劫案", Runner},
+        {"小木屋", Searcher},
         {"交通堵塞案简单", Dispatcher},
         {"交通堵塞案中等", Dispatcher},
         {"交通堵塞案高级", Dispatcher},
