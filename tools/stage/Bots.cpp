@@ -225,6 +225,7 @@ void Player(Program& program, Hand& hand) {
         {"chibinggan", Baker},
         {"抢劫案", Runner},
         {"地铁安监场景", Inspector},
+        {"小木屋", Searcher},
         {"交通堵塞案简单", Dispatcher},
         {"交通堵塞案中等", Dispatcher},
         {"交通堵塞案高级", Dispatcher},
