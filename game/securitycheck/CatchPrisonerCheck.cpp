@@ -76,7 +76,6 @@ Routine CatchPrisonerCheck::Catch() {
     for (Ref<Collider> collider : tavikAnima->object->GetAll<Collider>()) collider->SetEnabled(false);
     Ref<Animator> thief = npcObjs.at(type);
     thief->object->SetActive(true);
-    thief->CrossFade("被抓", 0.2f);
 
     // Tavik comes running, and turns to the child once he has him.
     Ref<Object> officer = tavikAnima->object, place = endPoint.at(type);
