@@ -8,7 +8,6 @@
 #include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/NPCImageCheck.h"
 #include "securitycheck/SecurityCheckControl.h"
-#include "securitycheck/Shake.h"
 #include "securitycheck/TeacherCheck.h"
 
 namespace police {
@@ -46,7 +45,7 @@ void CluesUICheck::StartCheckUI() {
 void CluesUICheck::ShakeUI() {
     for (size_t i = 0; i < clues.size(); i++)
         After(RealSeconds(double(i)), [picture = clues[i]->old->object] {
-            Shake(picture, 44, 1).InRealTime();
+            ShakeTurn(picture, {0, 0, 44}, 1).InRealTime();
             SoundManager::Instance().PlaySceneSound("CJ06_06长时间未操作物品抖动提示");
         });
 }

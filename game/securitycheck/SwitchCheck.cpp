@@ -3,7 +3,6 @@
 #include "foundation/SoundManager.h"
 #include "physics/Physics.h"
 #include "securitycheck/Passengers.h"
-#include "securitycheck/Shake.h"
 #include "securitycheck/TeacherCheck.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
@@ -76,7 +75,7 @@ Routine SwitchCheck::Open() {
 }
 
 void SwitchCheck::Tips() {
-    if (!isEnd) Shake(switchButton, 11, 1.5f).Named("Tips");
+    if (!isEnd) ShakeTurn(switchButton, {0, 0, 11}, 1.5f).Named("Tips");
 }
 
 }  // namespace police

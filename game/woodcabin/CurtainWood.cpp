@@ -182,7 +182,7 @@ void DragGearWood::Fit(Ref<Object> socket) {
 void DragGearWood::Jam(Ref<Object> socket) {
     MoveTo(object, socket->Position(), 0.5f).For(object).OnComplete(this, [this] {
         wrongImage->SetActive(true);
-        Shake(gear, 22).For(gear.Get()).OnComplete(this, [this] { GoHome(); });
+        ShakeTurn(gear, {0, 0, 22}, 1).For(gear.Get()).OnComplete(this, [this] { GoHome(); });
     });
     Sounds().PlaySceneSound("10023拖动错误齿轮");
 }
@@ -267,7 +267,7 @@ void CurtainTeachWood::Describe(Type<CurtainTeachWood>& type) {
 }
 
 void CurtainTeachWood::DragTeach() {
-    Shake(startObjs.at(size_t(chance.Range(0, int(startObjs.size())))), 44).Named("CurtainTeachWood");
+    ShakeTurn(startObjs.at(size_t(chance.Range(0, int(startObjs.size())))), {0, 0, 44}, 1).Named("CurtainTeachWood");
 }
 
 void ShaderColorChangeWood::Describe(Type<ShaderColorChangeWood>& type) {

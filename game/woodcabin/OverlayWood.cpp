@@ -30,7 +30,7 @@ void ClickWrongWood::ShowWrongImage(Vec3 worldPos) {
     mark->SetActive(true);
     PutOver(mark, worldPos);
     mark->SetLocalEuler(Vec3(0));
-    Shake(mark, 44);
+    ShakeTurn(mark, {0, 0, 44}, 1);
     auto alpha = [this]() -> float& { return tipsImageTrans->colour.a; };
     TweenTo(this, alpha, [alpha](float now) { alpha() = now; }, 0, 1).After(3).Named("ShowWrongImage");
 }
