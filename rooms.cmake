@@ -16,7 +16,7 @@ room(engine/device  USES ui sound LIBRARIES PkgConfig::sdl2)
 # framework/: the house's app framework
 room(framework/core   USES device)
 room(framework/kit    USES core web)    # what an app may take or leave: windows, calendar, expressions, scene behaviours
-room(framework/assets USES core  LIBRARIES CURL::libcurl)
+room(framework/assets USES core web)
 room(framework/audio  USES assets)
 
 # product/: what all apps of the house have around the game

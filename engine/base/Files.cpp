@@ -66,4 +66,9 @@ bool WriteFile(const std::string& path, std::string_view bytes) {
     return false;
 }
 
+std::string FileWithin(const std::string& folder, const std::string& name) {
+    std::filesystem::path clean = std::filesystem::path(name).lexically_normal();
+    return clean.empty() || clean.is_absolute() || *clean.begin() == ".." ? "" : folder + "/" + clean.string();
+}
+
 }  // namespace engine

@@ -10,4 +10,7 @@ namespace engine {
 std::string ReadFile(const std::string& path);
 bool WriteFile(const std::string& path, std::string_view bytes);
 
+// The file that a name from outside stands for within a folder, "" when the name would lead out of it.
+std::string FileWithin(const std::string& folder, const std::string& name);
+
 }  // namespace engine

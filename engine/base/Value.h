@@ -210,31 +210,32 @@ template <class T> struct Codec<std::vector<T>> {
     }
 };
 
-template <class T> struct Codec<std::map<std::string, T>> {
+namespace detail {
+template <class Map, class T> struct MapCodec {    // from names to values
     static constexpr ValueKind kind = ValueKind::Map;
     static std::string Name() { return "map of " + ValueOf<T>().name; }
     static const ValueType* Element() { return &ValueOf<T>(); }
-    static void Read(const Data& from, std::map<std::string, T>& to, Linker* linker) {
+    static void Read(const Data& from, Map& to, Linker* linker) {
         if (!from.IsMap() && !from.IsNull()) detail::WrongKind(from, "a map");
-        to.clear();
+        to = {};
         for (const auto& [key, item] : from.Members()) ValueOf<T>().read(item, &to[key], linker);
     }
-    static Data Write(const std::map<std::string, T>& from) {
+    static Data Write(const Map& from) {
         Data::Map map;
         for (const auto& [key, item] : from) map.emplace_back(key, ValueOf<T>().write(&item));
         return map;
     }
-    static void Each(const std::map<std::string, T>& from, const ValueType::Visitor& visit) {
+    static void Each(const Map& from, const ValueType::Visitor& visit) {
         for (const auto& [key, item] : from) visit(key, &item);
     }
-    static void Add(std::map<std::string, T>& to, const std::string& key, void* item) {
-        to[key] = std::move(*static_cast<T*>(item));
-    }
-    static void Copy(const std::map<std::string, T>& from, std::map<std::string, T>& to, Linker* linker) {
-        to.clear();
+    static void Add(Map& to, const std::string& key, void* item) { to[key] = std::move(*static_cast<T*>(item)); }
+    static void Copy(const Map& from, Map& to, Linker* linker) {
+        to = {};
         for (const auto& [key, item] : from) ValueOf<T>().copy(&item, &to[key], linker);
     }
 };
+}  // namespace detail
+template <class T> struct Codec<std::map<std::string, T>> : detail::MapCodec<std::map<std::string, T>, T> {};
 
 template <class T>
 const ValueType& ValueOf() {

@@ -1,6 +1,7 @@
 #include "data/Resources.h"
 
 #include <filesystem>
+#include <set>
 
 #include "base/Files.h"
 #include "base/Log.h"
@@ -25,6 +26,17 @@ std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path) { 
 std::string Resources::Find(std::string_view path, std::string_view extension) const {
     std::string file = folder + "/resources/" + std::string(path) + std::string(extension);
     return std::filesystem::is_regular_file(file) ? file : "";
+}
+
+std::vector<std::string> Resources::NamesIn(const std::string& path) const {
+    std::set<std::string> names;
+    const std::filesystem::path within = folder + "/resources/" + path;
+    if (std::filesystem::is_directory(within))
+        for (const auto& file : std::filesystem::directory_iterator(within)) {
+            std::string name = file.path().filename().string();
+            names.insert(name.substr(0, name.find('.')));
+        }
+    return {names.begin(), names.end()};
 }
 
 std::shared_ptr<Asset> Resources::Load(const TypeInfo& type, std::string_view path) {

@@ -28,6 +28,15 @@ public:
     }
     std::shared_ptr<Asset> Load(const TypeInfo& type, std::string_view path);
 
+    // All of that type that lie in a folder, by name.
+    template <class T> std::vector<std::shared_ptr<T>> LoadAll(const std::string& path) {
+        std::vector<std::shared_ptr<T>> all;
+        for (const std::string& name : NamesIn(path))
+            if (auto asset = Load<T>(path + "/" + name)) all.push_back(asset);
+        return all;
+    }
+    std::vector<std::string> NamesIn(const std::string& path) const;    // without endings
+
     // Rooms of the engine say how files of their types are read, at start-up. A file may hold several assets, each
     // known by the part of the path behind "#": "common/tavik#body".
     using Reader = std::function<std::shared_ptr<Asset>(const std::string& file, const std::string& part)>;

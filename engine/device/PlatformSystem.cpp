@@ -24,9 +24,9 @@ constexpr const char* MessageObject = "NativePluginEventHandler";
 
 // A path that the game gives stays within its folder.
 std::string Within(const std::string& folder, const std::string& path) {
-    std::filesystem::path clean = std::filesystem::path(path).lexically_normal();
-    if (clean.empty() || clean.is_absolute() || *clean.begin() == "..") throw IOException("no file of the application: " + path);
-    return folder + "/" + clean.string();
+    std::string file = FileWithin(folder, path);
+    if (file.empty()) throw IOException("no file of the application: " + path);
+    return file;
 }
 
 std::vector<uint8_t> Bytes(const std::string& file) {

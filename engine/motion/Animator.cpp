@@ -20,7 +20,7 @@ void Animator::Describe(Type<Animator>& type) {
     type.Field("figure", &Animator::figure);
     type.Field("speed", &Animator::speed);
     type.Field("inRealTime", &Animator::inRealTime);
-    type.Method<&Animator::SetTrigger>("SetTrigger");
+    type.Method<static_cast<void (Animator::*)(const std::string&)>(&Animator::SetTrigger)>("SetTrigger");
     type.Property("state", [](Animator& animator) { return animator.Current().name; });
 }
 
@@ -32,6 +32,11 @@ void Animator::OnFirstFrame() { player->Begin(); }
 void Animator::OnDisabled() { player->Hide(); }
 
 void Animator::Set(std::string_view parameter, float value) { player->Set(parameter, value); }
+std::string_view Animator::ParameterOf(int hash) const {
+    for (const AnimatorGraph::Parameter& parameter : graph->parameters)
+        if (AnimatorHash(parameter.name) == hash) return parameter.name;
+    return "";
+}
 float Animator::GetFloat(std::string_view name) const { return player->Get(name); }
 
 void Animator::Play(std::string_view state, float share) { player->Want(state, 0, share, true); }

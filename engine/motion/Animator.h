@@ -8,6 +8,13 @@ namespace engine {
 class Animator;
 class AnimatorPlayer;
 
+// Names as numbers, for who keeps and compares many of them: of a parameter "Run", of a state "Base Layer.跑步".
+constexpr int AnimatorHash(std::string_view name) {
+    uint32_t hash = 2166136261u;
+    for (char letter : name) hash = (hash ^ uint8_t(letter)) * 16777619u;
+    return int(hash);
+}
+
 // A state as listeners learn of it.
 struct StateInfo {
     std::string name;
@@ -37,7 +44,9 @@ public:
     // A trigger stays set until a way uses it up, or the figure is hidden.
     void SetTrigger(const std::string& name) { Set(name, 1); }
     void ResetTrigger(std::string_view name) { Set(name, 0); }
+    void SetTrigger(int hash) { Set(ParameterOf(hash), 1); }
     void SetBool(std::string_view name, bool value) { Set(name, value); }
+    void SetBool(int hash, bool value) { Set(ParameterOf(hash), value); }
     void SetInt(std::string_view name, int value) { Set(name, float(value)); }
     void SetFloat(std::string_view name, float value) { Set(name, value); }
     bool GetBool(std::string_view name) const { return GetFloat(name) != 0; }
@@ -69,6 +78,7 @@ private:
     friend struct StateEntered;
     friend void AdvanceAnimators();
     void Set(std::string_view parameter, float value);
+    std::string_view ParameterOf(int hash) const;    // "" for an unknown one
 
     std::unique_ptr<AnimatorPlayer> player;
 };

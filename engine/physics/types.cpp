@@ -1,4 +1,4 @@
-#include "physics/Colliders.h"
+#include "physics/CharacterController.h"
 #include "physics/NavAgent.h"
 #include "physics/NavArea.h"
 
@@ -13,6 +13,7 @@ void physics(engine::TypeList& types) {
     types.Add<CollisionMesh>();
     types.Add<MeshCollider>();
     types.Add<Rigidbody>();
+    types.Add<CharacterController>();
     types.Add<NavArea>();
     types.Add<NavObstacle>();
     types.Add<NavAgent>();

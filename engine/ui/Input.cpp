@@ -69,6 +69,7 @@ bool Input::TakeIn(const Change& change) {
     if (now.phase == Touch::Began) {
         if (touch) return touch->phase < Touch::Ended;    // it is down already; or its last touch must first be over
         if (First() && First()->phase >= Touch::Ended) return false;    // so that it can be the next first finger
+        if (!multiTouch && !touches.empty()) return true;
         if (first == None) first = now.id;
         touches.push_back(now);
         return true;

@@ -18,6 +18,7 @@ struct Touch {
 class Input {
 public:
     std::vector<Touch> touches;          // the mouse is a touch, id 0
+    bool multiTouch = true;              // false: while a finger is down, others are not felt
 
     // The first finger, as code for a mouse asks: the one that came when there was none such. Others never take its place
     // while they are down.

@@ -39,6 +39,7 @@ public:
 // A scene on its way in.
 struct Loading {
     std::string scene;
+    std::string text;          // of its file, when it comes out of a bundle; else the program's own is read
     bool additive = false;
     bool allowed = true;       // false holds it back once it is loaded, at a progress of 0.9
     float progress = 0;

@@ -195,6 +195,26 @@ Tween MoveLocalTo(Ref<Object> ref, Vec3 local, float seconds) {
                       seconds);
 }
 
+Tween MoveLocalTo(Ref<Object> ref, Axis axis, float local, float seconds) {
+    Object* object = ref.Get();
+    auto set = [object, axis](float from, float to, float t) {
+        Vec3 place = object->LocalPosition();
+        place[int(axis)] = Lerp(from, to, t);
+        object->SetLocalPosition(place);
+    };
+    return Make<float>(object, [object, axis] { return object->LocalPosition()[int(axis)]; }, set, local, seconds);
+}
+
+Tween ShakeTurn(Ref<Object> ref, Vec3 degrees, float seconds, int swings) {
+    Object* object = ref.Get();
+    auto set = [object, degrees, swings](Quat rest, Quat, float t) {
+        Vec3 phase = Vec3(1, 1.3f, 0.7f) * (Pi * float(swings) * t);    // never all three at once, which would look stiff
+        object->SetLocalRotation(rest * FromEuler(degrees * glm::sin(phase) * (1 - t)));
+    };
+    return Make<Quat>(object, [object] { return object->LocalRotation(); }, set, Quat(1, 0, 0, 0), seconds)
+        .With(Ease::Linear);
+}
+
 Tween TurnLocalTo(Ref<Object> ref, Vec3 euler, float seconds) {
     Object* object = ref.Get();
     auto set = [object](Vec3 from, Vec3 to, float t) {

@@ -39,7 +39,10 @@ private:
 
 Tween MoveTo(Ref<Object> object, Vec3 world, float seconds);
 Tween MoveLocalTo(Ref<Object> object, Vec3 local, float seconds);
+enum class Axis { X, Y, Z };
+Tween MoveLocalTo(Ref<Object> object, Axis axis, float local, float seconds);    // leaves the other two to others
 Tween TurnLocalTo(Ref<Object> object, Vec3 euler, float seconds);    // each angle the short way
+Tween ShakeTurn(Ref<Object> object, Vec3 degrees, float seconds, int swings = 10);    // dies away, and leaves it as it was
 Tween RotateTo(Ref<Object> object, Quat world, float seconds);
 Tween ScaleTo(Ref<Object> object, Vec3 local, float seconds);
 // Any other value. The target owns what get and set reach.

@@ -150,10 +150,11 @@ void World::EndObjects() {
         std::vector<std::unique_ptr<Object>> goneObjects;
         std::vector<std::unique_ptr<Component>> goneComponents;
         std::unordered_set<std::vector<std::unique_ptr<Object>>*> homes;
+        std::unordered_set<Object*> gone(objects.begin(), objects.end());    // others may be ending by now: the next round's
         for (Object* object : objects) homes.insert(&object->Siblings());
         for (auto* home : homes) {
             for (auto& held : *home)
-                if (held->ending) goneObjects.push_back(std::move(held));
+                if (gone.contains(held.get())) goneObjects.push_back(std::move(held));
             std::erase(*home, nullptr);
         }
         for (Component* component : components) {
@@ -179,7 +180,7 @@ void World::ChangeScenes() {
         auto loading = requests[i];
         if (!loading->done && loading->progress < 0.9f) {
             try {
-                loading->objects = ReadObjects(ParseJson(ReadFile(scenes.FileOf(loading->scene))));
+                loading->objects = ReadObjects(ParseJson(loading->text.empty() ? ReadFile(scenes.FileOf(loading->scene)) : loading->text));
                 loading->progress = 0.9f;
             } catch (const std::exception& exception) {
                 engineLog.Fault("cannot load the scene " + loading->scene, exception);

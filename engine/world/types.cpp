@@ -1,4 +1,4 @@
-#include "world/Scene.h"
+#include "world/SpawnPool.h"
 
 namespace rooms {
 
@@ -7,6 +7,7 @@ void world(engine::TypeList& types) {
     types.Add<engine::Template>();
     types.Add<engine::Table>();
     types.Add<engine::TextFile>();
+    types.Add<engine::SpawnPool>();
 }
 
 }  // namespace rooms

@@ -1,84 +1,276 @@
 #include "assets/AssetBundleManager.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "assets/GoogleBundleExtension.h"
+#include "base/Files.h"
 #include "base/Text.h"
-#include "base/Threads.h"
-#include "device/Phone.h"
+#include "core/EasyCoroutine.h"
+#include "core/VelmoCfg.h"
 
 namespace quillo {
 
-std::string Common::INITIAL_PATH() { return resources.folder + "/streaming/app/AssetBundle/Android"; }
-std::string Common::PATH() { return phone.DataFolder() + "/AssetBundle/Android"; }
+using std::filesystem::exists;
 
 void AssetBundleManager::Describe(Type<AssetBundleManager>& type) {
     type.FullName("Quillo.Velmo.AssetBundleManager.AssetBundleManager");
     type.Property("IsReady", &AssetBundleManager::IsReady);
 }
 
-void AssetBundleManager::OnAwake() { object->KeepAcrossScenes(); }
+void AssetBundleManager::OnAwake() {
+    object->KeepAcrossScenes();
+    if (VelmoCfg::App().GetBool("is_copy_streamingassets_ab")) Start(CopyNativeBundles());
+}
 
-Routine AssetBundleManager::Launch() {
+// --- Launch ---
+
+// The two manifests of the application package, and what was wrong with them.
+struct AssetBundleManager::Shipped {
+    ResourcesManifest manifest;
+    ResourcesPackages packages;
+    std::string manifestError = "无法转换数据", packagesError;    // "" when all is well
+};
+
+AssetBundleManager::Shipped AssetBundleManager::ReadShipped() {
+    Shipped read;
+    try {
+        if (read.manifest.LoadFromBytes(ReadFile(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME))))
+            read.manifestError = "";
+    } catch (const IOException& exception) {
+        read.manifestError = exception.what();
+    }
+    std::string packages = Common::GetInitialFileFullName(Common::RESOURCES_PACKAGE_FILE_NAME);
+    if (exists(packages) && !read.packages.Load(packages))
+        read.packagesError = "加载Package配置文件失败";    // it need not be there
+    return read;
+}
+
+void AssetBundleManager::LaunchPre() {
     isReady = false;
     errorCode = emErrorCode::None;
-    // The worker fills a manifest of its own; the main thread takes it over when it is whole.
-    struct Reading { ResourcesManifest manifest; std::atomic<int> result = -1; };
-    auto reading = std::make_shared<Reading>();
-    std::string file = Common::INITIAL_PATH() + "/" + Common::RESOURCES_MANIFEST_FILE_NAME;
-    RunOnWorker([reading, file] { reading->result = reading->manifest.Load(file); });
-    co_await Until([reading] { return reading->result >= 0; });
-    engineLog.Info("res_full_name 路径: " + file);
-    if (reading->result == 0) {
+    manifest = {};    // nobody finds anything until the new one is whole
+    packages = {};
+    ULog::Info("initial_full_name 路径: " + Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
+    ULog::Info("initial_pkg_full_name 路径: " + Common::GetInitialFileFullName(Common::RESOURCES_PACKAGE_FILE_NAME));
+}
+
+Routine AssetBundleManager::Launch() {
+    LaunchPre();
+    TakeOver(co_await OnWorker(ReadShipped));
+}
+
+void AssetBundleManager::LaunchSync() {
+    LaunchPre();
+    TakeOver(ReadShipped());
+}
+
+void AssetBundleManager::TakeOver(Shipped shipped) {
+    if (!shipped.manifestError.empty()) {
         errorCode = emErrorCode::LoadResourcesManiFestFailed;
-        engineLog.Error("[AssetBundleError] - LoadResourcesManiFestFailed\n加载主配置文件失败");
+        engineLog.Error("[AssetBundleError] - " + InfoOf<emErrorCode>().NameOf(int64_t(errorCode)) +
+                        "\n加载主配置文件失败:" + shipped.manifestError);
     }
-    manifest = std::move(reading->manifest);
+    if (!shipped.packagesError.empty()) engineLog.Warning(shipped.packagesError);
+    manifest = std::move(shipped.manifest);
+    packages = std::move(shipped.packages);
     version = manifest.Data.Version;
-    isReady = errorCode == emErrorCode::None;
+    isReady = !IsFailed();
     engineLog.Info("数据量：" + std::to_string(manifest.Data.AssetBundles.size()));
 }
 
+bool AssetBundleManager::Relaunch() {
+    if (!WaitForLaunch()) return false;
+    UnloadAllAssetBundle();
+    Start(Launch());
+    return true;
+}
+
+void AssetBundleManager::RefreshConfig(const ResourcesManifest* newManifest, const ResourcesPackages* newPackages) {
+    if (newManifest && newManifest->Md5String != manifest.Md5String) {
+        manifest = *newManifest;
+        engineLog.Info("更新ResourcesManifest,新MD5:" + manifest.Md5String);
+    }
+    if (newPackages && newPackages->Md5String != packages.Md5String) {
+        packages = *newPackages;
+        engineLog.Info("更新PackageManifest,新MD5:" + packages.Md5String);
+    }
+}
+
+Routine AssetBundleManager::CopyNativeBundles() {
+    co_await Until([this] { return WaitForLaunch(); });
+    auto bundles = manifest.Data.AssetBundles;    // others may change theirs meanwhile
+    for (const auto& [name, bundle] : bundles) {
+        std::string file = bundle.AssetBundleNameWithVersion();
+        if (bundle.IsNative && !exists(Common::GetFileFullName(file))) co_await Common::StartCopyInitialFile(file);
+    }
+}
+
+// --- What there is ---
+
 bool AssetBundleManager::IsExist(const std::string& bundleName) const {
     auto bundle = isReady ? manifest.Find(bundleName) : nullptr;
-    return bundle && (bundle->IsNative || std::filesystem::exists(Common::PATH() + "/" + bundle->AssetBundleNameWithVersion()));
+    return bundle && (bundle->IsNative || exists(Common::GetFileFullName(bundle->AssetBundleNameWithVersion())));
 }
 
-std::shared_ptr<BundleArchive> AssetBundleManager::LoadAssetBundle(const std::string& name) {
-    for (Group* group : {&assetbundle_permanent_, &assetbundle_cache_, &assetbundle_temporary_})
-        if (auto held = group->find(name); held != group->end()) return held->second;
-    auto record = manifest.Find(name);
-    if (!record) return nullptr;
-    std::shared_ptr<BundleArchive> packed = EnableGoogleBundle ? GoogleBundleExtension::LoadAssetBundleFromPath(name) : nullptr;
-    std::string path = (record->IsNative ? Common::INITIAL_PATH() : Common::PATH()) + "/" + record->AssetBundleNameWithVersion();
-    auto bundle = packed ? packed : BundleArchive::Open(path);
-    if (!bundle) engineLog.Info(path + " is error");
-    (record->IsPermanent ? assetbundle_permanent_ : assetbundle_temporary_)[name] = bundle;
-    return bundle;
+bool AssetBundleManager::IsAssetExist(const std::string& asset) const {
+    return std::ranges::any_of(FindAllAssetBundleNameByAsset(asset),
+                               [this](const std::string& bundle) { return IsExist(bundle); });
 }
 
-std::shared_ptr<BundleArchive> AssetBundleManager::GetAssetBundleByName(const std::string& name) {
-    if (!isReady) return nullptr;
-    for (const std::string& dependency : manifest.GetAllDependencies(name))
-        if (!LoadAssetBundle(dependency)) {
-            engineLog.Warning(name + "'s Dependencie AssetBundle can't find. Name is " + dependency + "!");
-            return nullptr;
-        }
-    return LoadAssetBundle(name);
+bool AssetBundleManager::IsExistPackage(const std::string& packageName) const {
+    return isReady && !packageName.empty() &&
+           std::ranges::all_of(packages.FindDownloadFullNames(packageName, manifest),
+                               [](const auto& item) { return exists(Common::GetFileFullName(item.Name)); });
 }
 
-std::shared_ptr<Asset> AssetBundleManager::LoadAsset(const TypeInfo& type, const std::string& asset, bool unloadAssetBundle) {
-    if (!isReady) return nullptr;
+bool AssetBundleManager::IsExistPackage(const Names& packageNames) const {
+    return isReady && std::ranges::all_of(packageNames, [this](const std::string& name) { return IsExistPackage(name); });
+}
+
+AssetBundleManager::Names AssetBundleManager::FindAllAssetBundleNameByAsset(const std::string& asset) const {
+    return isReady ? manifest.GetAllAssetBundleName(asset) : Names();
+}
+std::string AssetBundleManager::FindAssetBundleNameByScene(const std::string& sceneName) const {
+    return isReady ? manifest.GetAssetBundleNameBySceneLevelName(sceneName) : "";
+}
+AssetBundleManager::Names AssetBundleManager::FindAllAssetBundleFilesNameByPackage(const std::string& packageName) const {
+    return isReady ? packages.FindAssetBundles(packageName, manifest) : Names();
+}
+AssetBundleManager::Names AssetBundleManager::FindAllAssetNames(const std::string& bundleName) {
+    Bundle bundle = LoadAssetBundle(bundleName);
+    return bundle ? bundle->AssetNames() : Names();
+}
+
+// --- Assets and scenes ---
+
+std::shared_ptr<Asset> AssetBundleManager::LoadAsset(const TypeInfo& type, const std::string& asset,
+                                                     bool unloadAssetBundle) {
     std::string path = Lower(asset);
+    Names names = FindAllAssetBundleNameByAsset(path);
+    if (names.empty()) return nullptr;
     std::shared_ptr<Asset> loaded;
-    for (const std::string& name : manifest.GetAllAssetBundleName(path))
-        if (auto bundle = GetAssetBundleByName(name)) {
+    for (const std::string& name : names)
+        if (Bundle bundle = GetAssetBundleByName(name)) {
             loaded = bundle->Load(type, path);
             break;
         }
+    DisposeAssetBundleTemporary(unloadAssetBundle);
+    return loaded;
+}
+
+AssetBundleManager::AssetRequest AssetBundleManager::LoadAssetAsync(const TypeInfo& type, const std::string& asset) {
+    std::string path = Lower(asset);
+    for (const std::string& name : FindAllAssetBundleNameByAsset(path))
+        if (Bundle bundle = GetAssetBundleByName(name))
+            return std::make_shared<AssetRequest::element_type>([bundle, &type, path] { return bundle->Load(type, path); });
+    return nullptr;
+}
+
+bool AssetBundleManager::LoadScene(const std::string& sceneName, bool additive, bool unloadAssetBundle) {
+    if (!isReady) return false;
+    if (!IsSceneExist(sceneName)) return true;
+    bool loads = LoadSceneAsync(sceneName, additive) != nullptr;
+    if (loads) DisposeAssetBundleTemporary(unloadAssetBundle);
+    return loads;
+}
+
+std::shared_ptr<Loading> AssetBundleManager::LoadSceneAsync(const std::string& sceneName, bool additive) {
+    std::string name = FindAssetBundleNameByScene(sceneName);
+    if (name.empty()) return nullptr;
+    engineLog.Info(name);
+    Bundle bundle = GetAssetBundleByName(name);
+    if (!bundle) {
+        engineLog.Warning("AssetBundleManager.LoadScene() - Can't Load AssetBundle(" + name + ")");
+        return nullptr;
+    }
+    auto scene = bundle->Load<TextFile>(manifest.FindScene(sceneName)->ScenePath);
+    if (!scene) return nullptr;
+    auto loading = scenes.Load(sceneName, additive);
+    loading->text = scene->text;
+    return loading;
+}
+
+// --- Bundles ---
+
+namespace {
+
+std::string FileOf(const ResourcesManifestData::AssetBundle& bundle) {
+    std::string name = bundle.AssetBundleNameWithVersion();
+    return bundle.IsNative ? Common::GetInitialFileFullName(name) : Common::GetFileFullName(name);
+}
+
+std::shared_ptr<BundleArchive> OpenBundle(const std::string& file) {
+    auto bundle = BundleArchive::Open(file);
+    if (!bundle) engineLog.Info(file + " is error");
+    return bundle;
+}
+
+void WarnOfDependency(const std::string& name, const std::string& dependency) {
+    engineLog.Warning(name + "'s Dependencie AssetBundle can't find. Name is " + dependency + "!");
+}
+
+}  // namespace
+
+const AssetBundleManager::Bundle* AssetBundleManager::Held(const std::string& name) const {
+    for (const Group* group : {&assetbundle_permanent_, &assetbundle_cache_, &assetbundle_temporary_})
+        if (auto held = group->find(name); held != group->end()) return &held->second;
+    return nullptr;
+}
+
+AssetBundleManager::Bundle AssetBundleManager::LoadAssetBundle(const std::string& name) {
+    if (const Bundle* held = Held(name)) return *held;
+    auto record = manifest.Find(name);
+    if (!record) return nullptr;
+    Bundle bundle;
+    if (GoogleBundleExtension::Sections sections; EnableGoogleBundle && GoogleBundleExtension::IsPathValid(name, sections)) {
+        bundle = GoogleBundleExtension::LoadAssetBundleFromPath(name);
+        if (!bundle) {
+            engineLog.Info("google_bundle_load error: " + name);
+            ULog::Error("无法加载谷歌bundle文件，恢复成默认bundle加载方式");
+        }
+    }
+    if (!bundle) bundle = OpenBundle(FileOf(*record));
+    AddAssetBundle(name, bundle);
+    return bundle;
+}
+
+AssetBundleManager::Bundle AssetBundleManager::GetAssetBundleByName(const std::string& name) {
+    for (const std::string& dependency : manifest.GetAllDependencies(name))
+        if (!LoadAssetBundle(dependency)) return WarnOfDependency(name, dependency), nullptr;
+    return LoadAssetBundle(name);
+}
+
+AssetBundleManager::BundleRequest AssetBundleManager::LoadAssetBundleAsync(const std::string& name) {
+    auto record = manifest.Find(name);
+    if (!record || Held(name)) return nullptr;
+    return std::make_shared<BundleRequest::element_type>([file = FileOf(*record)] { return OpenBundle(file); });
+}
+
+AssetBundleManager::BundleRequest AssetBundleManager::GetAssetBundleAsyncByName(const std::string& name) {
+    for (const std::string& dependency : manifest.GetAllDependencies(name)) {
+        if (Held(dependency)) continue;
+        BundleRequest request = LoadAssetBundleAsync(dependency);
+        if (!request) return WarnOfDependency(name, dependency), nullptr;
+        BehaviourExtension::InvokeWaitForYieldInstruction(
+            *this, [this, dependency, request] { AddAssetBundle(dependency, request->Result()); }, request);
+    }
+    return LoadAssetBundleAsync(name);
+}
+
+void AssetBundleManager::AddAssetBundle(const std::string& name, Bundle bundle) {
+    if (auto record = manifest.Find(name))
+        (record->IsPermanent ? assetbundle_permanent_ : assetbundle_temporary_)[name] = std::move(bundle);
+}
+
+void AssetBundleManager::DisposeAssetBundleTemporary(bool unloadAssetBundle) {
     if (!unloadAssetBundle) assetbundle_cache_.merge(assetbundle_temporary_);
     assetbundle_temporary_.clear();
-    return loaded;
+}
+
+void AssetBundleManager::UnloadAssetBundle(const std::string& bundleName) {
+    for (Group* group : {&assetbundle_permanent_, &assetbundle_cache_, &assetbundle_temporary_})
+        if (group->erase(bundleName)) return;
 }
 
 void AssetBundleManager::UnloadAllAssetBundle() {
@@ -88,17 +280,14 @@ void AssetBundleManager::UnloadAllAssetBundle() {
 
 // --- Start-up ---
 
-void AssetBundleManagerInitializer::Describe(Type<AssetBundleManagerInitializer>& type) { type.Base<IAppAsyncInitializer>(); }
-
-bool AssetBundleManagerInitializer::Done() const {
-    auto manager = AssetBundleManager::Ins();
-    return !manager || manager->IsReady() || manager->IsFailed();
+void AssetBundleManagerInitializer::Describe(Type<AssetBundleManagerInitializer>& type) {
+    type.Base<IAppAsyncInitializer>();
 }
 
 void AssetBundleManagerInitializer::Initialize() {
     if (AssetBundleManager::Ins()) return;
     auto manager = Object::Create("[AssetBundleManager]")->Add<AssetBundleManager>();
-    manager->Start(manager->Launch());
+    task = manager->Start(manager->Launch());
 }
 
 }  // namespace quillo

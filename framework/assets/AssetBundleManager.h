@@ -1,45 +1,73 @@
 #pragma once
 
-#include <atomic>
 #include <map>
 #include <memory>
 
-#include "assets/ResourcesManifest.h"
+#include "assets/Common.h"
+#include "assets/ResourcesPackages.h"
 #include "core/AppInitializer.h"
 #include "core/Singletons.h"
 #include "data/BundleArchive.h"
 
 namespace quillo {
 
-enum class emErrorCode { None = 0, LoadResourcesManiFestFailed = 102 };
-
-// The folders of the asset bundles.
-struct Common {
-    static constexpr const char* RESOURCES_MANIFEST_FILE_NAME = "ResourcesManifest.cfg";
-    static std::string INITIAL_PATH();    // shipped inside the application package
-    static std::string PATH();            // writable
-};
-
-// Knows which asset bundles there are and which are open. The start-up reads the manifest on a worker; until then, and
-// after a failure, every load gives nothing.
+// Knows which asset bundles there are and which are open. The start-up reads its manifests on a worker; until then, and
+// after a failure, every question and every load gives nothing.
+//
+// Bundles are opened by need, each after those that it depends on. A permanent one then stays open; the others close at the
+// end of the load, unless that asks to keep them. What was taken out of a bundle lives on when it closes.
 class AssetBundleManager : public MonoSingleton<AssetBundleManager> {
 public:
+    using Names = std::vector<std::string>;
+    using Bundle = std::shared_ptr<BundleArchive>;
+
     inline static bool EnableGoogleBundle = false;    // voices come in language packs
 
     bool IsReady() const { return isReady; }
     emErrorCode ErrorCode() const { return errorCode; }
     bool IsFailed() const { return errorCode != emErrorCode::None; }
+    bool WaitForLaunch() const { return isReady || IsFailed(); }    // it is over
     int Version() const { return version; }
-    const ResourcesManifest& Manifest() const { return manifest; }
-
-    // The asset at a project path, in any case of letters; null when no bundle gives it. Bundles opened for it close again
-    // unless they are permanent.
-    std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, const std::string& asset, bool unloadAssetBundle = true);
-    std::shared_ptr<BundleArchive> GetAssetBundleByName(const std::string& name);    // with its dependencies
-    bool IsExist(const std::string& bundleName) const;
-    void UnloadAllAssetBundle();
+    ResourcesManifest& Manifest() { return manifest; }
+    const ResourcesPackages& Packages() const { return packages; }
 
     Routine Launch();
+    void LaunchSync();
+    bool Relaunch();    // false while a launch is under way
+    void RefreshConfig(const ResourcesManifest* newManifest, const ResourcesPackages* newPackages);    // null: none
+
+    bool IsExist(const std::string& bundleName) const;      // shipped, or downloaded
+    bool IsAssetExist(const std::string& asset) const;
+    bool IsSceneExist(const std::string& sceneName) const { return !FindAssetBundleNameByScene(sceneName).empty(); }
+    bool IsExistPackage(const std::string& packageName) const;    // nothing of it needs to be downloaded
+    bool IsExistPackage(const Names& packageNames) const;
+    Names FindAllAssetBundleNameByAsset(const std::string& asset) const;
+    std::string FindAssetBundleNameByScene(const std::string& sceneName) const;
+    Names FindAllAssetBundleFilesNameByPackage(const std::string& packageName) const;
+    Names FindAllAssetNames(const std::string& bundleName);
+
+    // The asset at a project path, in any case of letters; null when there is none. The first bundle that opens decides.
+    std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, const std::string& asset, bool unloadAssetBundle = true);
+    template <class T> std::shared_ptr<T> LoadAsset(const std::string& asset, bool unloadAssetBundle = true) {
+        return std::static_pointer_cast<T>(LoadAsset(InfoOf<T>(), asset, unloadAssetBundle));
+    }
+    using AssetRequest = std::shared_ptr<OnWorker<std::shared_ptr<Asset>>>;
+    AssetRequest LoadAssetAsync(const TypeInfo& type, const std::string& asset);
+
+    // Scenes that lie in bundles. One that lies in none is the program's own: LoadScene has nothing to do and says true.
+    bool LoadScene(const std::string& sceneName, bool additive = false, bool unloadAssetBundle = true);
+    std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName, bool additive = false);
+
+    using BundleRequest = std::shared_ptr<OnWorker<Bundle>>;
+    Bundle GetAssetBundleByName(const std::string& name);
+    BundleRequest LoadAssetBundleAsync(const std::string& name);         // the caller's own; null when it is open
+    BundleRequest GetAssetBundleAsyncByName(const std::string& name);    // and what it depends on, which is added by itself
+    void AddAssetBundle(const std::string& name, Bundle bundle);
+
+    void UnloadAssetBundle(const std::string& bundleName);
+    void UnloadAssetBundleCache() { assetbundle_cache_.clear(); }
+    void UnloadAllAssetBundle();
+
     static void Describe(Type<AssetBundleManager>& type);
 
 protected:
@@ -48,10 +76,19 @@ protected:
 
 private:
     // An entry may hold no bundle: one that could not be opened is not tried again while it lives.
-    using Group = std::map<std::string, std::shared_ptr<BundleArchive>>;
-    std::shared_ptr<BundleArchive> LoadAssetBundle(const std::string& name);
+    using Group = std::map<std::string, Bundle>;
+    struct Shipped;
+    static Shipped ReadShipped();
+    void LaunchPre();
+    void TakeOver(Shipped shipped);
+    Routine CopyNativeBundles();
+
+    const Bundle* Held(const std::string& name) const;
+    Bundle LoadAssetBundle(const std::string& name);
+    void DisposeAssetBundleTemporary(bool unloadAssetBundle);
 
     ResourcesManifest manifest;
+    ResourcesPackages packages;
     bool isReady = false;
     emErrorCode errorCode = emErrorCode::None;
     int version = 0;
@@ -60,17 +97,12 @@ private:
 
 class AssetBundleManagerInitializer : public IAppAsyncInitializer {
 public:
-    bool Done() const override;
+    bool Done() const override { return task.Done(); }    // also after a failure
     void Initialize() override;
     static void Describe(Type<AssetBundleManagerInitializer>& type);
-};
 
-// Loads assets by project path, from bundles.
-struct ResourcesManager {
-    template <class T> static std::shared_ptr<T> Load(const std::string& asset) {
-        auto manager = AssetBundleManager::Ins();
-        return manager ? std::static_pointer_cast<T>(manager->LoadAsset(InfoOf<T>(), asset)) : nullptr;
-    }
+private:
+    Routine task;
 };
 
 }  // namespace quillo

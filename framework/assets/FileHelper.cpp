@@ -8,8 +8,7 @@
 #include "base/Files.h"
 #include "base/Log.h"
 #include "base/Text.h"
-#include "data/Bytes.h"
-#include "data/Resources.h"
+#include "core/QLFileUtil.h"
 
 namespace quillo {
 namespace fs = std::filesystem;
@@ -19,18 +18,16 @@ namespace {
 
 bool Holds(const FileHelper::Names& names, const std::string& name) { return std::ranges::find(names, name) != names.end(); }
 
-void MakeFolderOf(const std::string& file) {
-    if (fs::path folder = fs::path(file).parent_path(); !folder.empty()) fs::create_directories(folder);
-}
-
 // The last part of a path, with or without a "/" after it.
-std::string LastPart(const fs::path& path) { return path.has_filename() ? path.filename().string() : path.parent_path().filename().string(); }
+std::string LastPart(const fs::path& path) {
+    return path.has_filename() ? path.filename().string() : path.parent_path().filename().string();
+}
 
 }  // namespace
 
 bool FileHelper::RenameFile(const std::string& src, const std::string& dest, bool overwrite) {
     if (dest.empty() || !fs::exists(src)) return false;
-    MakeFolderOf(dest);
+    QLFileUtil::CreateParentDirectory(dest);
     if (fs::exists(dest)) {
         if (!overwrite) return engineLog.Error(dest + "文件已存在,移动文件 " + src + "失败"), false;
         engineLog.Info("重命名：" + src + ", 文件 " + dest + " 被覆盖!");
@@ -53,8 +50,8 @@ bool FileHelper::IsIgnoreFolder(const std::string& full_name, const Names& ignor
     return Holds(ignore_folders, LastPart(full_name));
 }
 
-bool FileHelper::CopyDirectoryAllChildren(const std::string& scr_folder, const std::string& dest_folder, const Names& ignore_extensions,
-                                          const Names& ignore_folders, bool is_cover,
+bool FileHelper::CopyDirectoryAllChildren(const std::string& scr_folder, const std::string& dest_folder,
+                                          const Names& ignore_extensions, const Names& ignore_folders, bool is_cover,
                                           const std::function<void(const std::string&)>& notify_callback) {
     if (IsIgnoreFolder(scr_folder, ignore_folders)) return true;
     try {
@@ -62,7 +59,8 @@ bool FileHelper::CopyDirectoryAllChildren(const std::string& scr_folder, const s
         for (const auto& entry : fs::directory_iterator(scr_folder)) {
             std::string target = dest_folder + "/" + entry.path().filename().string();
             if (entry.is_directory()) {
-                whole &= CopyDirectoryAllChildren(entry.path().string(), target, ignore_extensions, ignore_folders, is_cover, notify_callback);
+                whole &= CopyDirectoryAllChildren(entry.path().string(), target, ignore_extensions, ignore_folders, is_cover,
+                                                  notify_callback);
             } else if (!IsIgnoreFile(target, ignore_extensions) && (is_cover || !fs::exists(target))) {
                 CopyFile(entry.path().string(), target, true);
                 if (notify_callback) notify_callback(target);
@@ -82,7 +80,7 @@ void FileHelper::WriteTextLineToFile(const std::string& path, std::string_view t
 }
 
 void FileHelper::WriteBytesToFile(const std::string& path, std::string_view bytes) {
-    MakeFolderOf(path);
+    QLFileUtil::CreateParentDirectory(path);
     if (!WriteFile(path, bytes)) throw IOException("cannot write " + path);
 }
 
@@ -94,15 +92,29 @@ int FileHelper::GetAllFileSize(const std::string& filePath) {
     if (all != int(all)) throw OverflowException(filePath + " is too large");
     return int(all);
 }
-int64_t FileHelper::GetFileSize(const std::string& file_path) { return fs::exists(file_path) ? int64_t(fs::file_size(file_path)) : 0; }
+int64_t FileHelper::GetFileSize(const std::string& file_path) {
+    return fs::exists(file_path) ? int64_t(fs::file_size(file_path)) : 0;
+}
 
 void FileHelper::CopyStreamingAssetsToFile(const std::string& src, const std::string& dest) {
     try {
-        std::string content = ReadFile(resources.folder + "/streaming/" + src);
-        if (!content.empty()) WriteBytesToFile(dest, content);
+        if (auto content = QLFileUtil::ReadFromStreamingAssets(src); content && !content->empty())
+            WriteBytesToFile(dest, *content);
     } catch (const std::exception& exception) {
         engineLog.Error(exception.what());
     }
+}
+
+OnWorker<bool> FileHelper::CopyStreamingAssetsToFileAsync(const std::string& src, const std::string& dest) {
+    return OnWorker([src, dest] {
+        try {
+            WriteBytesToFile(dest, ReadFile(src));
+            return true;
+        } catch (const std::exception& exception) {
+            engineLog.Error(src + "\n" + exception.what());
+            return false;
+        }
+    });
 }
 
 void FileHelper::DeleteFile(const std::string& filePath) { fs::remove(filePath); }
@@ -122,16 +134,18 @@ std::string FileHelper::AbsoluteToRelativePath(const std::string& root_path, std
     std::string rest = absolute_path.substr(root + root_path.size());
     return rest.starts_with('/') ? rest.substr(1) : rest;
 }
-std::string FileHelper::GetPathWithoutExtension(const std::string& full_name) { return full_name.substr(0, full_name.rfind('.')); }
+std::string FileHelper::GetPathWithoutExtension(const std::string& full_name) {
+    return full_name.substr(0, full_name.rfind('.'));
+}
 
 std::string FileHelper::GetMd5(const std::string& filePath) {
-    if (!fs::exists(filePath)) return engineLog.Info("文件不存在,MD5值无法计算."), "";
     try {
-        return Md5(ReadFile(filePath));
+        if (auto md5 = QLFileUtil::GetMD5HashFromFile(filePath)) return *md5;
+        engineLog.Info("文件不存在,MD5值无法计算.");
     } catch (const std::exception& exception) {
         engineLog.Error(filePath + "md5Log:" + exception.what());
-        return "";
     }
+    return "";
 }
 std::string FileHelper::ToMd5(std::string_view data) { return Md5(data); }
 

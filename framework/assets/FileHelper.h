@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "world/Routine.h"
+#include "assets/OnWorker.h"
 
 namespace quillo {
 
@@ -30,7 +30,9 @@ struct FileHelper {
     static int GetAllFileSize(const std::string& filePath);    // of a folder, each file in whole KiB
     static int64_t GetFileSize(const std::string& file_path);
 
+    // One takes a path below the streaming folder and waits; the other takes a full path.
     static void CopyStreamingAssetsToFile(const std::string& src, const std::string& dest);
+    static OnWorker<bool> CopyStreamingAssetsToFileAsync(const std::string& src, const std::string& dest);
     static void DeleteFile(const std::string& filePath);
     static bool DeleteFiles(const std::string& path, const std::string& filesName);
     static void DeleteAllChild(const std::string& path);

@@ -1,8 +1,7 @@
 #include "assets/ResourcesManifest.h"
 
-#include "base/Files.h"
-#include "base/Log.h"
-#include "data/Json.h"
+#include "assets/AssetBundleJson.h"
+#include "assets/FileHelper.h"
 
 namespace quillo {
 
@@ -35,27 +34,41 @@ void ResourcesManifestData::Describe(Type<ResourcesManifestData>& type) {
     type.Field("Scenes", &ResourcesManifestData::Scenes);
 }
 
-bool ResourcesManifest::Load(const std::string& fileFullName) {
-    try {
-        return LoadFromBytes(ReadFile(fileFullName));
-    } catch (const std::exception&) {
-        return false;
-    }
+void AssetBundleDataAsset::Describe(Type<AssetBundleDataAsset>& type) {
+    type.Base<Table>();
+    type.Field("AssetBundleContents", &AssetBundleDataAsset::AssetBundleContents);
+    type.Field("SceneContaents", &AssetBundleDataAsset::SceneContaents);
+    type.Field("Version", &AssetBundleDataAsset::Version);
+    type.Field("MD5", &AssetBundleDataAsset::MD5);
 }
 
-bool ResourcesManifest::LoadFromBytes(std::string_view bytes) {
-    try {
-        engine::Data text = ParseJson(bytes);
-        if (!text.IsMap()) return false;
-        ResourcesManifestData read;
-        ReadFields(InfoOf<ResourcesManifestData>(), text, &read);
-        Data = std::move(read);
-        BuildTables();
-        return true;
-    } catch (const std::exception& exception) {
-        engineLog.Error(exception.what());
-        return false;
-    }
+bool ResourcesManifest::Load(const std::string& fileFullName) {
+    bool read = AssetBundleJsonReader::ReadFromFile(Data, fileFullName);
+    if (read) BuildTables();
+    Md5String = FileHelper::GetMd5(fileFullName);
+    return read;
+}
+
+bool ResourcesManifest::LoadFromBytes(const std::string& bytes) {
+    bool read = AssetBundleJsonReader::ReadFromBytes(Data, bytes);
+    BuildTables();
+    Md5String = FileHelper::ToMd5(bytes);
+    return read;
+}
+
+bool ResourcesManifest::LoadFromDataAsset(const AssetBundleDataAsset* asset) {
+    Data = {};
+    if (!asset) return false;
+    Data.Version = asset->Version;
+    Md5String = asset->MD5;
+    for (const auto& bundle : asset->AssetBundleContents) Data.AssetBundles[bundle.AssetBundleName] = bundle;
+    for (const auto& scene : asset->SceneContaents) Data.Scenes[scene.SceneLevelName] = scene;
+    BuildTables();
+    return !Data.AssetBundles.empty();
+}
+
+bool ResourcesManifest::Save(const std::string& fileFullName) const {
+    return AssetBundleJsonWriter::WriteToFile(Data, fileFullName);
 }
 
 void ResourcesManifest::BuildTables() {
@@ -65,11 +78,6 @@ void ResourcesManifest::BuildTables() {
         for (const std::string& asset : bundle.Assets) AssetTable[asset].push_back(bundle.AssetBundleName);
         for (const std::string& scene : bundle.Scenes) SceneTable.emplace(scene, bundle.AssetBundleName);
     }
-}
-
-const ResourcesManifestData::AssetBundle* ResourcesManifest::Find(const std::string& bundleName) const {
-    auto found = Data.AssetBundles.find(bundleName);
-    return found == Data.AssetBundles.end() ? nullptr : &found->second;
 }
 
 std::vector<std::string> ResourcesManifest::GetAllAssetBundleName(const std::string& asset) const {
@@ -82,16 +90,29 @@ std::vector<std::string> ResourcesManifest::GetAllDependencies(const std::string
     return bundle ? bundle->Dependencies : std::vector<std::string>();
 }
 
-std::string ResourcesManifest::GetAssetBundleNameBySceneLevelName(const std::string& sceneLevelName) const {
-    auto scene = Data.Scenes.find(sceneLevelName);
-    if (scene == Data.Scenes.end()) return "";
-    auto bundle = SceneTable.find(scene->second.ScenePath);
+std::string ResourcesManifest::GetAssetBundleNameByScene(const std::string& scenePath) const {
+    auto bundle = SceneTable.find(scenePath);
     return bundle == SceneTable.end() ? "" : bundle->second;
+}
+
+std::string ResourcesManifest::GetAssetBundleNameBySceneLevelName(const std::string& sceneLevelName) const {
+    auto scene = FindScene(sceneLevelName);
+    return scene ? GetAssetBundleNameByScene(scene->ScenePath) : "";
 }
 
 bool ResourcesManifest::IsPermanent(const std::string& bundleName) const {
     auto bundle = Find(bundleName);
     return bundle && bundle->IsPermanent;
+}
+
+int64_t ResourcesManifest::GetAssetBundleSize(const std::string& bundleName) const {
+    auto bundle = Find(bundleName);
+    return bundle ? bundle->Size : 0;
+}
+
+int64_t ResourcesManifest::GetAssetBundleCompressSize(const std::string& bundleName) const {
+    auto bundle = Find(bundleName);
+    return bundle ? bundle->CompressSize : 0;
 }
 
 }  // namespace quillo

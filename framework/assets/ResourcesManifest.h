@@ -4,28 +4,30 @@
 #include <string>
 #include <vector>
 
-#include "base/Type.h"
+#include "base/OrderedMap.h"
+#include "world/Scene.h"
 
 namespace quillo {
 
 using namespace engine;
 
-// What "ResourcesManifest.cfg" says: every asset bundle and scene that the application knows.
+// What "ResourcesManifest.cfg" says: every asset bundle that the application knows, and the scenes that lie in them.
 struct ResourcesManifestData {
     struct AssetBundle {
         std::string AssetBundleName;             // a path, in lower case
         std::vector<std::string> Assets;         // project paths with extensions, in lower case
-        std::vector<std::string> Scenes;
+        std::vector<std::string> Scenes;         // scene paths
         std::vector<std::string> Dependencies;   // direct ones
         bool IsExternalBundle = false;
         std::string HashCode;
         int VersionCode = 0;
-        int64_t Size = 0, CompressSize = 0;      // bytes
-        bool IsCompress = false;
+        int64_t Size = 0, CompressSize = 0;      // bytes: of the file, and of its packed download
+        bool IsCompress = false;                 // is packed to be downloaded
         bool IsNative = false;                   // ships inside the application package
         bool IsPermanent = false;                // stays open once it is loaded
         std::string Md5, Crc32Value;
 
+        // Its file.
         std::string AssetBundleNameWithVersion() const { return AssetBundleName + "_" + std::to_string(VersionCode); }
         static void Describe(Type<AssetBundle>& type);
     };
@@ -36,29 +38,50 @@ struct ResourcesManifestData {
     };
 
     int Version = 0;
-    std::map<std::string, AssetBundle> AssetBundles;
-    std::map<std::string, Scene> Scenes;
+    OrderedMap<AssetBundle> AssetBundles;    // by name
+    OrderedMap<Scene> Scenes;                // by level name
     static void Describe(Type<ResourcesManifestData>& type);
 };
 
-// The manifest with its look-up tables.
+// The same as a table of the game.
+class AssetBundleDataAsset : public Table {
+public:
+    std::vector<ResourcesManifestData::AssetBundle> AssetBundleContents;
+    std::vector<ResourcesManifestData::Scene> SceneContaents;
+    int Version = 0;
+    std::string MD5;
+    static void Describe(Type<AssetBundleDataAsset>& type);
+};
+
+// The manifest with its look-up tables. What it does not list is null, "", 0 or an empty list.
 class ResourcesManifest {
 public:
     ResourcesManifestData Data;
+    std::string Md5String;    // of the text that it was read from
 
-    bool Load(const std::string& fileFullName);          // false when it cannot be read; Data is then as it was
-    bool LoadFromBytes(std::string_view bytes);
+    bool Load(const std::string& fileFullName);    // false when it cannot be read; Data is then as it was
+    bool LoadFromBytes(const std::string& bytes);
+    bool LoadFromDataAsset(const AssetBundleDataAsset* asset);    // false when that holds no bundle
+    bool Save(const std::string& fileFullName) const;
 
-    const ResourcesManifestData::AssetBundle* Find(const std::string& bundleName) const;
+    const ResourcesManifestData::AssetBundle* Find(const std::string& bundleName) const {
+        return Data.AssetBundles.Find(bundleName);
+    }
+    const ResourcesManifestData::Scene* FindScene(const std::string& sceneLevelName) const {
+        return Data.Scenes.Find(sceneLevelName);
+    }
     std::vector<std::string> GetAllAssetBundleName(const std::string& asset) const;    // that hold the asset path
     std::vector<std::string> GetAllDependencies(const std::string& bundleName) const;
+    std::string GetAssetBundleNameByScene(const std::string& scenePath) const;
     std::string GetAssetBundleNameBySceneLevelName(const std::string& sceneLevelName) const;
     bool IsPermanent(const std::string& bundleName) const;
+    int64_t GetAssetBundleSize(const std::string& bundleName) const;
+    int64_t GetAssetBundleCompressSize(const std::string& bundleName) const;
 
 private:
     void BuildTables();
     std::map<std::string, std::vector<std::string>> AssetTable;
-    std::map<std::string, std::string> SceneTable;
+    std::map<std::string, std::string> SceneTable;    // the first bundle that lists a scene has it
 };
 
 }  // namespace quillo

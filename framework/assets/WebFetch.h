@@ -2,11 +2,11 @@
 
 #include <atomic>
 #include <functional>
-#include <map>
 #include <memory>
 #include <optional>
 #include <string>
 
+#include "web/HttpRequest.h"
 #include "world/World.h"
 
 namespace quillo {
@@ -16,8 +16,7 @@ using namespace engine;
 // A file or an address being fetched on a worker. Result and error are there once it is done.
 class WebRequest {
 public:
-    using Headers = std::map<std::string, std::string>;
-    static std::shared_ptr<WebRequest> Start(const std::string& path, std::optional<std::string> post = {}, Headers headers = {});
+    static std::shared_ptr<WebRequest> Start(const std::string& path, std::optional<std::string> post = {}, HttpHeaders headers = {});
 
     const std::string& Url() const { return url; }
     bool IsDone() const { return done; }
@@ -26,10 +25,8 @@ public:
     const std::optional<std::string>& Error() const { return error; }
     void Cancel() { cancelled = true; }
 
-    static std::string ToWWWUrl(std::string path);    // a bare path becomes a file's address
-
 private:
-    void Run(const std::optional<std::string>& post, const Headers& headers);
+    void Run(HttpRequest request);
     std::string url, bytes;
     std::optional<std::string> error;
     std::atomic<float> progress = 0;
@@ -44,7 +41,7 @@ public:
         : BetterWWW(WebRequest::Start(url), std::move(onComplete), std::move(onFailed), timeout) {}
     BetterWWW(const std::string& url, std::string postBytes, Callback onComplete, Callback onFailed = nullptr, float timeout = 10)
         : BetterWWW(WebRequest::Start(url, std::move(postBytes)), std::move(onComplete), std::move(onFailed), timeout) {}
-    BetterWWW(const std::string& url, std::string postBytes, WebRequest::Headers postHeaders, Callback onComplete,
+    BetterWWW(const std::string& url, std::string postBytes, HttpHeaders postHeaders, Callback onComplete,
               Callback onFailed = nullptr, float timeout = 10)
         : BetterWWW(WebRequest::Start(url, std::move(postBytes), std::move(postHeaders)), std::move(onComplete), std::move(onFailed), timeout) {}
 

@@ -1,5 +1,6 @@
-#include "assets/AssetBundleManager.h"
+#include "assets/AssetBundleJson.h"
 #include "assets/DownloadSoundManager.h"
+#include "assets/ResourcesManager.h"
 
 namespace rooms {
 
@@ -8,6 +9,10 @@ void assets(engine::TypeList& types) {
     types.Module("ql-velmo");
     types.Add<AssetBundleManager>();
     types.Add<AssetBundleManagerInitializer>();
+    types.Add<DefaultAssetBundleJsonReader>();
+    types.Add<AssetBundleDataAsset>();
+    types.Add<AssetPackagesDataAsset>();
+    types.Add<CoroutineExecutor>();
     types.Add<quillo::DownloadSoundManager>();
 }
 

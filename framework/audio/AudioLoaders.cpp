@@ -1,6 +1,6 @@
 #include "audio/AudioLoaders.h"
 
-#include "assets/AssetBundleManager.h"
+#include "assets/ResourcesManager.h"
 #include "audio/AudioChannel.h"
 #include "audio/AudioManifest.h"
 #include "base/Text.h"
@@ -10,7 +10,8 @@ namespace quillo {
 
 std::string QuibAudioLocalizedKey::GetKey() { return BasicEntryInternalExt::GetLanguage(); }
 
-bool AMProtocolUtil::TryResolveProtocol(const std::string& protocol, std::string& codeName, std::string& bundleName, std::string& fileName) {
+bool AMProtocolUtil::TryResolveProtocol(const std::string& protocol, std::string& codeName, std::string& bundleName,
+                                        std::string& fileName) {
     codeName.clear(), bundleName.clear(), fileName.clear();
     size_t mark = protocol.find("am://");
     if (mark == std::string::npos) return false;
@@ -60,15 +61,20 @@ bool QuibAssetBundleAudioLoader::CheckIsLocalizedAudio(const std::string& key) {
 std::shared_ptr<AudioClip> QuibAssetBundleAudioLoader::LoadAudio(const std::string& key, const std::string& lang) {
     if (!key.starts_with("am://")) throw ArgumentException("当前key使用了并未使用\"am://\"协议,旧的路径key已经被弃用");
     std::string code, bundle, file;
-    if (!AMProtocolUtil::TryResolveProtocol(key, code, bundle, file)) return engineLog.Error("检测到不合法的key:" + key), nullptr;
+    if (!AMProtocolUtil::TryResolveProtocol(key, code, bundle, file))
+        return engineLog.Error("检测到不合法的key:" + key), nullptr;
     std::string path = Manifest().GetFilePath(code.empty() ? codeName : code, bundle, file, lang);
     if (path.empty()) return nullptr;
-    // Decoded clips stay at hand: scenes ask for lengths and play the same few sounds again and again.
+    // Decoded clips stay at hand: scenes ask for lengths and play the same few sounds again and again. All of them would
+    // fill the memory.
+    constexpr double MostSeconds = 180;
     static std::map<std::string, std::shared_ptr<AudioClip>> known;
-    auto& clip = known[path];
-    if (!clip) clip = ResourcesManager::Load<AudioClip>(path);
-    if (!clip) engineLog.Error("无法从ResourcesManager中加载正确的AudioClip,路径：" + path);
-    return clip;
+    static double seconds = 0;
+    if (auto held = known.find(path); held != known.end()) return held->second;
+    auto clip = ResourcesManager::Load<AudioClip>(path);
+    if (!clip) return engineLog.Error("无法从ResourcesManager中加载正确的AudioClip,路径：" + path), nullptr;
+    if ((seconds += clip->Length()) > MostSeconds) known.clear(), seconds = clip->Length();
+    return known[path] = clip;
 }
 
 std::shared_ptr<AudioClip> ResourceAudioLoader::LoadAudio(const std::string& key, const std::string& lang) {

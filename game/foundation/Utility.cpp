@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "data/Resources.h"
 #include "physics/Colliders.h"
+#include "ui/Input.h"
 
 namespace police {
 namespace {
@@ -53,6 +55,46 @@ Ref<Object> Utility::AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> sou
         (collider ? collider : target->Add<MeshCollider>())->SetTriangles(triangles);
     }
     return merged;
+}
+
+Ref<Object> Utility::InstantiateGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent) {
+    Ref<Object> made = prefab->Make(parent.Get());
+    if (!parent) return made;
+    made->SetLocalPlace(Vec3(0), Quat(1, 0, 0, 0), Vec3(1));
+    made->layer = parent->layer;
+    return made;
+}
+
+Ref<Object> Utility::InstantiateLocalGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent, int offset) {
+    constexpr float Lane = 1.5f;
+    Ref<Object> made = prefab->Make(parent.Get());
+    if (!parent) return made;
+    made->SetLocalPosition(made->LocalPosition() + Vec3(float(offset) * Lane, 0, 0));
+    made->SetEuler(prefab->root->LocalEuler());
+    made->layer = parent->layer;
+    return made;
+}
+
+Ref<Object> Utility::InstantiateGOByResources(const std::string& path, Ref<Object> parent) {
+    return InstantiateGO(resources.Load<Template>(path), parent);
+}
+
+bool Utility::IsTouchCountGreaterOne() { return input.touches.size() > 1; }
+
+Vec3 Utility::CalculateBezierPoint(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t) {
+    float u = 1 - t;
+    return u * u * u * p0 + 3 * u * u * t * p1 + 3 * u * t * t * p2 + t * t * t * p3;
+}
+
+float Utility::CalculateBezierLength(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, int steps) {
+    float length = 0;
+    Vec3 last = p0;
+    for (int i = 1; i <= steps; i++) {
+        Vec3 next = CalculateBezierPoint(p0, p1, p2, p3, float(i) / float(steps));
+        length += glm::distance(last, next);
+        last = next;
+    }
+    return length;
 }
 
 }  // namespace police

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <algorithm>
+
 #include "foundation/Singleton.h"
 #include "motion/Animator.h"
 #include "view/Renderers.h"
+#include "world/Scene.h"
 
 namespace police {
 
@@ -15,6 +18,25 @@ struct Utility {
     // the target lacks is replaced by the nearest one above it, with a line in the log. Missing when there is nothing to
     // put on. The collider is the target's own, in its pose of now.
     static Ref<Object> AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider);
+
+    // Makes an object from a template: right where the parent is, or, "local", from there as the template itself stands, and
+    // so many lanes of the street further to the right. Without a parent it stands where the template says.
+    static Ref<Object> InstantiateGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent);
+    static Ref<Object> InstantiateLocalGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent, int offset = 0);
+    static Ref<Object> InstantiateGOByResources(const std::string& path, Ref<Object> parent);
+
+    static bool IsTouchCountGreaterOne();
+
+    static Vec3 CalculateBezierPoint(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
+    static float CalculateBezierLength(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, int steps);    // of so many straight pieces
+
+    // Any one of a list, but none of the excluded: at least one must be left.
+    template <class T> static T Range(const std::vector<T>& list, const std::vector<T>& exclude = {}) {
+        std::vector<T> left;
+        for (const T& one : list)
+            if (std::ranges::count(exclude, one) == 0) left.push_back(one);
+        return left.at(size_t(chance.Range(0, int(left.size()))));
+    }
 };
 
 }  // namespace police

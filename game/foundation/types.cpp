@@ -1,3 +1,4 @@
+#include "foundation/AnimationStateMachine.h"
 #include "foundation/BannerUtility.h"
 #include "foundation/CaseMemory.h"
 #include "foundation/ControlMaskDiving.h"
@@ -50,6 +51,7 @@ void foundation(engine::TypeList& types) {
     types.Add<EffectPlay>();
     types.Add<AnimationPlay>();
     types.Add<AudoHideEffect>();
+    types.Add<AnimationStateMachine>();
     types.Add<BackgroudCamera>();
     types.Add<CameraScaleToAspectController>();
     types.Add<MainTaskConfigData>();

@@ -9,9 +9,14 @@
 #include <cstdlib>
 #include <new>
 
+#include "assets/AssetBundleManager.h"
+#include "audio/AudioChannel.h"
 #include "base/Log.h"
+#include "base/Threads.h"
 #include "motion/Animator.h"
 #include "motion/Start.h"
+#include "sound/Mixer.h"
+#include "sound/Start.h"
 #include "world/Tween.h"
 #include "world/World.h"
 
@@ -142,6 +147,35 @@ TEST_F(Stress, CrowdedSceneIsQuickAndQuiet) {
     if (Timed) {
         EXPECT_LT(frame, 2);
         EXPECT_LT(figuresOnly, 1);
+    }
+}
+
+TEST_F(Stress, AHundredSoundsDisturbNobody) {
+    StartSound();
+    ASSERT_TRUE(mixer.Open());
+    resources.folder = "build/data";
+    auto bundles = Object::Create("bundles")->Add<quillo::AssetBundleManager>();
+    bundles->LaunchSync();
+    ASSERT_TRUE(bundles->IsReady());
+    auto& channel = quillo::AudioChannelHelper::CreateAssetBundleChannel("stress", quillo::AudioPlayMode::Multiple, "police");
+    std::vector<double> firstPlays;
+    for (const char* bundle : {"voice", "scenesound", "bgm"})
+        for (const std::string& asset : bundles->FindAllAssetNames(std::string("audio_master/police/") + bundle)) {
+            size_t name = asset.rfind('/') + 1;
+            std::string key = fmt::format("am://police/{}/{}", bundle, asset.substr(name, asset.rfind('.') - name));
+            firstPlays.push_back(Milliseconds([&] { channel.Play(key, true); }));
+        }
+    while (channel.AudioDataList().size() > 100) channel.DisposeAudio(channel.AudioDataList().back());
+    FinishWorkers();
+    Run(100);
+    double frame = Median(300, [] { Run(1); });
+    std::ranges::nth_element(firstPlays, firstPlays.begin() + int(firstPlays.size() / 2));
+    double firstPlay = firstPlays[firstPlays.size() / 2];
+    fmt::print("a clip's first play {:.2f} ms; a frame with 100 sounds {:.2f} ms\n", firstPlay, frame);
+    EXPECT_EQ(channel.AudioDataList().size(), 100);
+    if (Timed) {
+        EXPECT_LT(firstPlay, 4);
+        EXPECT_LT(frame, 0.5);
     }
 }
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "base/Random.h"
+#include "chase/ParkourGameController.h"
+#include "chase/ParkourInputManager.h"
 #include "citymap/AStarMap.h"
 #include "citymap/ControlMap.h"
 #include "citymap/RoadTipsMap.h"
@@ -14,6 +16,12 @@
 #include "monitor/Recordings.h"
 #include "monitor/Tape.h"
 #include "monitor/Timeline.h"
+#include "securitycheck/Belt.h"
+#include "securitycheck/ClickLeftRightButton.h"
+#include "securitycheck/CluesUICheck.h"
+#include "securitycheck/SecurityCheckControl.h"
+#include "securitycheck/Suitcase.h"
+#include "securitycheck/SwitchCheck.h"
 #include "stage/Sight.h"
 #include "traffic/TrafficGameControl.h"
 #include "ui/Canvas.h"
@@ -64,6 +72,39 @@ void Driver(Program& program, Hand& hand) {
         Vec3 car = map->Tavik->Position();
         return Towards(car + Normalized(goal - car) * std::max(glm::distance(goal, car), 4.0f));
     });
+}
+
+// Runs after the robber: swipes as the tutorial's finger does, else towards gifts and over, under or around what comes next.
+void Runner(Program& program, Hand& hand) {
+    using namespace police::chase;
+    using enum DragDirectionEnum;
+    auto swipe = [&](DragDirectionEnum way) {
+        const Vec2 ways[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}}, from = ToPixels({0.5f, 0.4f});
+        hand.Drag(from, from + ways[int(way)] * 120.0f, 0.05f);
+    };
+    Ref<ParkourPlayerController> officer = Find<ParkourPlayerController>();
+    program.Run(0.03f);
+    if (!Find<ParkourInputManager>()) return;    // he runs by himself
+    if (officer->isGuiding) return swipe(officer->guideDirection);
+
+    const Vec3 here = officer->Player->object->Position();
+    Ref<ParkourObstacle> next;
+    float ahead = 8;                              // metres that a child looks ahead
+    for (Ref<ParkourObstacle> row : FindAll<ParkourObstacle>()) {
+        float distance = row->object->Position().z - here.z;
+        if (distance > 0 && distance < ahead && row->Kind() != ObstacleType::none) next = row, ahead = distance;
+    }
+    if (!next) return;
+    bool filled[ChaseRules::Lanes] = {};
+    for (const auto& piece : next->ObstacleObject->Children())
+        if (piece->IsActive()) filled[ChaseRules::LaneOf(piece->Position().x)] = true;
+    const int lane = ChaseRules::LaneOf(here.x);
+    const bool isGift = next->Kind() == ObstacleType::盾 || next->Kind() == ObstacleType::飞行器;
+    if (filled[lane] == isGift || (!isGift && ahead > 1.9f)) return;
+    if (isGift) return swipe(filled[0] || (filled[1] && lane == 2) ? Left : Right);
+    if (next->Kind() == ObstacleType::箱子)
+        return swipe(lane > 0 && !filled[lane - 1] ? Left : lane < 2 && !filled[lane + 1] ? Right : Up);
+    swipe(ChaseRules::Clears(next->Kind(), ParkourAnimationStates::Jump) ? Up : Down);
 }
 
 // Links all cookies of a kind that touch one after another: golden ones first, as long as there are three. At the end it
@@ -145,6 +186,26 @@ void Detective(Program& program, Hand& hand) {
     program.Run(1);
 }
 
+// Pulls the lever, and looks through one suitcase after the other for what the board shows.
+void Inspector(Program& program, Hand& hand) {
+    using namespace police;
+    Ref<SwitchCheck> lever = SwitchCheck::Instance();
+    Ref<ClickLeftRightButton> strip = ClickLeftRightButton::Instance();
+    auto finger = [](Ref<Object> thing) { return FindTouchable(*thing).point; };
+    auto isSought = [](Ref<SpriteButtonCheck> thing) {
+        auto shows = [thing](Ref<ClueCheck> clue) { return clue->old->sprite == thing->spriteRender->sprite; };
+        return !thing->isComplete && std::ranges::any_of(CluesUICheck::Instance()->clues, shows);
+    };
+    if (strip->isStart && !SecurityCheckControl::Instance()->isGameOver) {
+        auto things = strip->centerObj->GetAllBelow<SpriteButtonCheck>();
+        auto sought = std::ranges::find_if(things, isSought);
+        if (auto place = finger(sought != things.end() ? (*sought)->object : strip->leftButton)) hand.Tap(*place);
+    } else if (lever->isStart && !LuggageCheck::Instance()->isComplete) {
+        if (auto handle = finger(lever->meshCollider)) hand.Drag(*handle, *handle + Vec2(Fingertip() * 2, 0));
+    }
+    program.Run(0.8f);
+}
+
 // Draws the way of each waiting car to the road that has its colour, somewhere between the gate and the sign.
 void Dispatcher(Program& program, Hand& hand) {
     static Random mood(1);
@@ -167,6 +228,9 @@ void Player(Program& program, Hand& hand) {
     static const std::map<std::string, Bot> games = {
         {"查看监控场景", Detective},
         {"chibinggan", Baker},
+        {"抢劫案", Runner},
+        {"地铁安监场景", Inspector},
+        {"小木屋", Searcher},
         {"交通堵塞案简单", Dispatcher},
         {"交通堵塞案中等", Dispatcher},
         {"交通堵塞案高级", Dispatcher},

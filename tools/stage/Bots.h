@@ -12,6 +12,9 @@ namespace stage {
 // time.
 using Bot = std::function<void(Program& program, Hand& hand)>;
 
+// Goes from piece to piece through the hippo's cabin, and opens each as its hints show.
+void Searcher(Program& program, Hand& hand);
+
 // Every bot by its name in plays.
 const std::map<std::string, Bot>& Bots();
 

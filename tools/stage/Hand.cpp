@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "stage/Sight.h"
 #include "ui/Input.h"
 
 namespace stage {
@@ -22,6 +23,17 @@ void Hand::Move(float seconds, const std::function<Vec2(float share)>& way) {
     besides.reset();
     input.Up(0, at);
     program.Frame();
+}
+
+void Hand::Turn(const Object& dial, float degrees, float seconds) {
+    auto area = FindArea(dial);
+    if (!area) return;
+    float radius = std::max(std::min(area->width, area->height) * 0.3f, Fingertip() / 2), angle = 0;
+    float fastest = std::max(std::abs(DeltaAngle(FindAngle(dial), degrees)) * program.FrameTime() / seconds, 0.2f);
+    Move(seconds * 1.5f, [&](float) {
+        angle += std::clamp(DeltaAngle(FindAngle(dial), degrees) * 0.2f, -fastest, fastest);
+        return area->Centre() + Vec2(std::sin(Radians(angle)), std::cos(Radians(angle))) * radius;
+    });
 }
 
 void Hand::PressKey(const std::string& key) {

@@ -17,6 +17,7 @@ public:
     }
     // Down, along the way by its share from 0 to 1, up.
     void Move(float seconds, const std::function<Vec2(float share)>& way);
+    void Turn(const Object& dial, float degrees, float seconds);    // circles on it until it leans so, as seen
     void PressKey(const std::string& key);
 
     // A second finger touches there in the middle of the next gesture.

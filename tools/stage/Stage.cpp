@@ -223,7 +223,7 @@ void Stage::Touch(const Line& line, Ref<Object> object, Vec2 at) {
     else if (line.verb == "drag") Drag(line, at);
     else if (line.verb == "turn") {
         if (!object) throw PlayError("only a thing can be turned, not a point");
-        Turn(line, *object);
+        hand.Turn(*object, line.degrees, line.seconds);
     } else {
         Vec2 middle = ToPixels({0.5f, 0.5f}), half = line.toward * ToPixels({1, 1}).y / 2.0f;
         hand.Drag(middle - half, middle + half, line.seconds);
@@ -252,17 +252,6 @@ void Stage::Drag(const Line& line, Vec2 from) {
 }
 
 // Round its middle. A child looks where it stands and turns on until that is right.
-void Stage::Turn(const Line& line, Object& dial) {
-    auto area = FindArea(dial);
-    if (!area) return;
-    float radius = std::max(std::min(area->width, area->height) * 0.3f, Fingertip() / 2), angle = 0;
-    float fastest = std::max(std::abs(DeltaAngle(FindAngle(dial), line.degrees)) * program.FrameTime() / line.seconds, 0.2f);
-    hand.Move(line.seconds * 1.5f, [&](float) {
-        angle += std::clamp(DeltaAngle(FindAngle(dial), line.degrees) * 0.2f, -fastest, fastest);
-        return area->Centre() + Vec2(std::sin(Radians(angle)), std::cos(Radians(angle))) * radius;
-    });
-}
-
 // --- Copies ---
 
 void Stage::Each(const Line& line, size_t index) {

@@ -37,7 +37,6 @@ private:
     std::string Reach(const Thing& thing, Ref<Object>& object, Vec2& at);    // "", or why it cannot be touched now
     void Touch(const Line& line, Ref<Object> object, Vec2 at);
     void Drag(const Line& line, Vec2 from);
-    void Turn(const Line& line, Object& dial);
 
     void AfterFrame();
     void Wait(double until);     // until the goal is reached, or so long

@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "base/Files.h"
+#include "physics/CharacterController.h"
 #include "physics/Physics.h"
 #include "physics/Start.h"
 #include "world/World.h"
@@ -196,6 +197,68 @@ TEST_F(PhysicsTest, WhatIsSwitchedOffLeavesInSilenceAndIsEnteredAnew) {
     Step();
     Step();
     EXPECT_THAT(atGate->Told(), ElementsAre("still car"));
+}
+
+// Stands on a floor whose top is at 0. Ahead lie a kerb and a wall, across the way.
+class WalkingTest : public PhysicsTest {
+protected:
+    Ref<CharacterController> walker = Object::Create("walker")->Add<CharacterController>();
+
+    WalkingTest() {
+        Slab("floor", {0, -0.5f, 0}, {20, 1, 20});
+        walker->radius = 0.25f;
+        walker->height = 1.2f;
+        walker->centre = {0, 0.6f, 0};
+        walker->Changed();
+    }
+    static Ref<Object> Slab(const char* name, Vec3 at, Vec3 size) {
+        auto object = Object::Create(name);
+        object->SetPosition(at);
+        object->Add<BoxCollider>()->size = size;
+        return object;
+    }
+    Vec3 Walk(Vec3 way, int moves) {
+        for (int i = 0; i < moves; i++) walker->Move(way / float(moves));
+        return walker->object->Position();
+    }
+};
+
+TEST_F(WalkingTest, FallsOntoTheFloorAndStaysThere) {
+    walker->object->SetPosition({0, 1, 0});
+    EXPECT_NEAR(Walk({0, -0.5f, 0}, 10).y, 0.5f, 0.001f);
+    EXPECT_FALSE(walker->IsGrounded());
+    EXPECT_NEAR(Walk({0, -3, 0}, 10).y, 0, 0.01f);
+    for (int i = 0; i < 5; i++) {    // however little it sinks in a frame
+        walker->Move({0, -0.0001f, 0});
+        EXPECT_TRUE(walker->IsGrounded());
+    }
+    EXPECT_NEAR(Walk({0, 0.8f, 0}, 10).y, 0.8f, 0.01f);
+    EXPECT_FALSE(walker->IsGrounded());
+}
+
+TEST_F(WalkingTest, ClimbsAKerbAndSlidesAlongAWall) {
+    Slab("kerb", {0, 0, 3}, {20, 0.4f, 4});        // 0.2 high, from z 1 on
+    Slab("wall", {0, 1, 4}, {20, 3, 1});           // from z 3.5 on
+    Slab("gate", {0, 1, 2}, {20, 2, 0.5f})->Get<Collider>()->isTrigger = true;
+    Vec3 there = Walk({2, -0.1f, 8}, 80);
+    EXPECT_NEAR(there.x, 2, 0.02f);
+    EXPECT_NEAR(there.y, 0.2f, 0.02f);
+    EXPECT_NEAR(there.z, 3.25f, 0.02f);
+}
+
+// A box that turns solid under who has just jumped into it bears him.
+TEST_F(WalkingTest, IsLiftedOntoWhatAppearsAroundIt) {
+    walker->object->SetPosition({0, 0.5f, 0});
+    Slab("box", {0, 0.4f, 0.3f}, {1, 0.8f, 1});
+    EXPECT_NEAR(Walk({0, -0.1f, 0}, 10).y, 0.8f, 0.02f);
+    EXPECT_TRUE(walker->IsGrounded());
+}
+
+TEST_F(WalkingTest, OthersNoticeIt) {
+    auto gate = Box("gate", 0, true);
+    auto watcher = gate->Add<Watcher>();
+    Step();
+    EXPECT_THAT(watcher->Told(), ElementsAre("in walker"));
 }
 
 }    // namespace

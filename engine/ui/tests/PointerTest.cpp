@@ -138,6 +138,16 @@ TEST_P(PointerTest, TheFirstFingerStandsForTheMouse) {
     EXPECT_EQ(farthest, 40);
 }
 
+TEST_P(PointerTest, ASceneMayFeelOneFingerAlone) {
+    input.multiTouch = false;
+    size_t most = 0;
+    Play({{1, 0.1, 0.5, {10, 0}, {20, 0}}, {2, 0.2, 0.1, {900, 0}, {900, 0}}, {3, 0.8, 0.1, {30, 0}, {30, 0}}},
+         [&] { most = std::max(most, input.touches.size()); });
+    input.multiTouch = true;
+    EXPECT_EQ(most, 1u);
+    EXPECT_EQ(input.Pointer().x, 30);    // who comes after it is felt again
+}
+
 TEST_P(PointerTest, AWobblingFingerClicksAndDoesNotDrag) {
     Play({{0, 0.1, 0.3, middle, middle + Vec2(6, 5)}});
     EXPECT_THAT(toy->told, ElementsAre("down", "up", "click"));

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/Log.h"
+#include "world/SpawnPool.h"
 #include "world/Tween.h"
 #include "world/World.h"
 
@@ -114,6 +115,23 @@ TEST_F(WorldTest, ChildDestroyedWithItsParent) {
     world.Frame(0.02f);
     EXPECT_FALSE(parent);
     EXPECT_THAT(told, ElementsAre("child created", "child enabled", "child first", "child disabled", "child destroyed"));
+}
+
+// Takes another object along.
+class Leader : public Component {
+public:
+    Ref<Object> follower;
+    void OnDestroyed() override { follower->Destroy(); }
+};
+
+TEST_F(WorldTest, WhatADestructionHookDestroysHearsOfItToo) {
+    auto leader = Object::Create("leader"), follower = Object::Create("follower");
+    follower->Add<Teller>();
+    leader->Add<Leader>()->follower = follower;
+    leader->Destroy();
+    world.Frame(0.02f);
+    EXPECT_FALSE(follower);
+    EXPECT_EQ(told.back(), "follower destroyed");
 }
 
 TEST_F(WorldTest, CopiesPointToTheirOwnParts) {
@@ -249,6 +267,39 @@ TEST_F(WorldTest, TweensReachTheirEnd) {
     TurnLocalTo(object, {0, 350, 0}, 1).With(Ease::Linear);    // the short way: by -10
     world.Frame(0.3f);
     EXPECT_NEAR(object->LocalEuler().y, 357, 0.01);
+}
+
+TEST_F(WorldTest, TweensOfOneAxisLeaveTheOthersAndAShakeLeavesNothing) {
+    auto object = Object::Create("object");
+    MoveLocalTo(object, Axis::X, 2, 0.2f);
+    ShakeTurn(object, {5, 5, 5}, 0.2f);
+    world.Frame(0.1f);
+    EXPECT_GT(Angle(object->LocalRotation(), Quat(1, 0, 0, 0)), 0.5f);
+    object->SetLocalPosition({0, 7, 9});
+    world.Frame(0.15f);
+    EXPECT_TRUE(Same(object->LocalPosition(), {2, 7, 9}));
+    EXPECT_LT(Angle(object->LocalRotation(), Quat(1, 0, 0, 0)), 0.01f);
+}
+
+TEST_F(WorldTest, APoolGivesItsIdleObjectsOutAgain) {
+    auto pool = Object::Create("pool")->Add<SpawnPool>();
+    pool->poolName = "trees";
+    for (const char* name : {"fir", "oak"}) {
+        auto kind = std::make_shared<Template>();
+        kind->name = name;
+        kind->root = std::make_unique<Object>();
+        pool->templates.push_back(kind);
+    }
+    SpawnPool& trees = SpawnPool::Named("trees");
+    Ref<Object> fir = trees.Spawn("fir", {1, 2, 3}), other = trees.Spawn("fir", {0, 0, 0});
+    EXPECT_TRUE(Same(fir->Position(), {1, 2, 3}));
+    EXPECT_FALSE(fir == other);
+    trees.Despawn(fir);
+    EXPECT_FALSE(fir->IsActive());
+    EXPECT_FALSE(trees.Spawn("oak", {0, 0, 0}) == fir);
+    EXPECT_TRUE(trees.Spawn("fir", {4, 0, 0}) == fir);
+    EXPECT_TRUE(fir->IsActive());
+    EXPECT_THROW(trees.Spawn("palm", {0, 0, 0}), ArgumentException);
 }
 
 TEST_F(WorldTest, EulerAnglesComeBack) {

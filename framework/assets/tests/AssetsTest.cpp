@@ -6,11 +6,14 @@
 
 #include "assets/FileHelper.h"
 #include "assets/GoogleBundleExtension.h"
+#include "assets/ResourcesManager.h"
+#include "assets/SceneConfig.h"
 #include "assets/WebFetch.h"
 #include "base/Files.h"
 #include "base/Log.h"
 #include "base/Threads.h"
-#include "data/Resources.h"
+#include "core/VelmoCfg.h"
+#include "device/Phone.h"
 #include "world/Start.h"
 
 using namespace quillo;
@@ -72,7 +75,9 @@ class Fetching : public Component {
 public:
     std::vector<std::string> told;
     Routine Fetch(std::string path, float timeout) {
-        co_await BetterWWW(path, [this](WebRequest& www) { told.push_back(www.Bytes()); }, [this](WebRequest&) { told.push_back("failed"); }, timeout);
+        co_await BetterWWW(
+            path, [this](WebRequest& www) { told.push_back(www.Bytes()); },
+            [this](WebRequest&) { told.push_back("failed"); }, timeout);
         told.push_back("over");
     }
 };
@@ -88,6 +93,180 @@ TEST_F(AssetsTest, FetchesFilesAndGivesUpInTime) {
     }
     EXPECT_EQ(ResLoader::DownloadSync(folder + "/page")->Bytes(), "hello");
     fetching->object->Destroy();
+}
+
+// An application package with two shipped bundles that both hold a.txt, the first without its file, and a scene in a third.
+class BundlesTest : public AssetsTest {
+protected:
+    BundlesTest() {
+        phone.SetFolder(folder + "/phone");
+        Pack("b_1", {{"assets/a.txt", "from b"}, {"assets/b.txt", "only b"}});
+        Pack("common_7", {{"assets/c.txt", "shared"}});
+        FileHelper::WriteBytesToFile(Common::INITIAL_PATH() + "/../../secret_1",
+                                     BundleArchive::Pack({{"assets/e.txt", "secret"}}));
+        Pack("scenes/park_1", {{"assets/park.json", R"({"objects": [{"name": "bench"}]})"}});
+        Ship(R"({"Version": 3, "AssetBundles": {
+            "z": {"AssetBundleName": "z", "Assets": ["assets/a.txt"], "VersionCode": 1, "IsNative": true},
+            "b": {"AssetBundleName": "b", "Assets": ["assets/a.txt", "assets/b.txt"], "Dependencies": ["common"], "VersionCode": 1, "IsNative": true},
+            "common": {"AssetBundleName": "common", "Assets": ["assets/c.txt"], "VersionCode": 7, "IsNative": true, "IsPermanent": true},
+            "lost": {"AssetBundleName": "lost", "Assets": ["assets/d.txt"], "Dependencies": ["z"], "VersionCode": 1},
+            "../../secret": {"AssetBundleName": "../../secret", "Assets": ["assets/e.txt"], "VersionCode": 1, "IsNative": true},
+            "scenes/park": {"AssetBundleName": "scenes/park", "Scenes": ["Assets/park.json"], "VersionCode": 1, "IsNative": true}},
+            "Scenes": {"park": {"SceneLevelName": "park", "ScenePath": "Assets/park.json"}}})");
+    }
+    ~BundlesTest() override {
+        if (auto manager = AssetBundleManager::Ins()) manager->object->Destroy();
+        world.Frame(0.1f);
+    }
+    void Pack(const std::string& file, const std::vector<std::pair<std::string, std::string>>& assets) {
+        FileHelper::WriteBytesToFile(Common::GetInitialFileFullName(file), BundleArchive::Pack(assets));
+    }
+    void Ship(const std::string& manifest) {
+        FileHelper::WriteTextToFile(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME), manifest);
+    }
+    void Frame() {
+        FinishWorkers();
+        world.Frame(0.1f);
+    }
+    AssetBundleManager& Launch() {
+        AssetBundleManagerInitializer initializer;
+        initializer.Initialize();
+        for (int i = 0; i < 5 && !initializer.Done(); i++) Frame();
+        EXPECT_TRUE(initializer.Done());
+        return *AssetBundleManager::Ins();
+    }
+    static std::string Text(const std::shared_ptr<Asset>& text) { return text ? static_cast<TextFile&>(*text).text : ""; }
+};
+
+TEST_F(BundlesTest, LaunchEndsWhateverTheManifestHolds) {
+    AssetBundleManager& manager = Launch();
+    EXPECT_TRUE(manager.IsReady());
+    EXPECT_EQ(manager.Version(), 3);
+    fs::remove(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
+    for (const char* broken :
+         {"(missing)", "", "{\"Version\": ", "[1, 2]", "{\"Version\": \"new\"}", "\x1f\x8b\x08 no gzip"}) {
+        if (*broken != '(') Ship(broken);
+        EXPECT_TRUE(manager.Relaunch());
+        EXPECT_FALSE(manager.Relaunch());    // one at a time
+        EXPECT_FALSE(manager.IsExist("b"));
+        Frame();
+        EXPECT_EQ(manager.ErrorCode(), emErrorCode::LoadResourcesManiFestFailed) << broken;
+        EXPECT_EQ(int(manager.ErrorCode()), 102);
+        EXPECT_FALSE(manager.IsReady());
+        EXPECT_EQ(ResourcesManager::Load<TextFile>("assets/a.txt"), nullptr);
+    }
+    constexpr char packed[] = "\x1f\x8b\x08\x00\x00\x00\x00\x00\x02\x03\x7b\xbf\x7b\x7f\x75\x2d"
+                              "\x00\x19\x7a\xa8\x8a\x05\x00\x00\x00";    // "{}" after a byte-order mark
+    Ship({packed, sizeof packed - 1});
+    manager.LaunchSync();
+    EXPECT_TRUE(manager.IsReady());
+}
+
+TEST_F(BundlesTest, FirstBundleThatOpensDecides) {
+    AssetBundleManager& manager = Launch();
+    EXPECT_THAT(manager.FindAllAssetBundleNameByAsset("assets/a.txt"), testing::ElementsAre("z", "b"));
+    EXPECT_EQ(Text(ResourcesManager::Load<TextFile>("Assets/A.txt")), "from b");
+    EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/d.txt")), "");    // what it depends on does not open
+    EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/e.txt")), "");    // a name that leads out of the folder
+    auto request = manager.LoadAssetAsync(InfoOf<TextFile>(), "assets/b.txt");
+    FinishWorkers();
+    EXPECT_EQ(Text(request->Result()), "only b");
+
+    EXPECT_TRUE(manager.IsExist("z"));    // shipped, so it is taken to be there
+    EXPECT_FALSE(manager.IsExist("lost"));
+    FileHelper::WriteTextToFile(Common::GetFileFullName("lost_1"), "downloaded");
+    EXPECT_TRUE(manager.IsExist("lost"));
+}
+
+TEST_F(BundlesTest, OnlyPermanentAndKeptBundlesStayOpen) {
+    AssetBundleManager& manager = Launch();
+    manager.LoadAsset<TextFile>("assets/b.txt");
+    for (const char* file : {"b_1", "common_7"}) fs::remove(Common::GetInitialFileFullName(file));
+    EXPECT_EQ(manager.GetAssetBundleByName("b"), nullptr);    // closed: now it is missing
+    EXPECT_NE(manager.GetAssetBundleByName("common"), nullptr);
+    manager.UnloadAssetBundle("common");
+    EXPECT_EQ(manager.GetAssetBundleByName("common"), nullptr);
+
+    manager.LoadAsset<TextFile>("assets/b.txt");    // ends the temporary ones
+    Pack("common_7", {});
+    Pack("b_1", {{"assets/b.txt", "new b"}});
+    manager.UnloadAllAssetBundle();
+    manager.GetAssetBundleAsyncByName("b");
+    Frame();
+    Frame();
+    EXPECT_EQ(manager.LoadAssetBundleAsync("common"), nullptr);    // came by itself
+    EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/b.txt", false)), "new b");
+    EXPECT_EQ(manager.LoadAssetBundleAsync("b"), nullptr);    // kept
+    manager.UnloadAssetBundleCache();
+    EXPECT_NE(manager.LoadAssetBundleAsync("b"), nullptr);
+}
+
+TEST_F(BundlesTest, ShippedOnesAreCopiedWhenTheConfigurationSaysSo) {
+    FileHelper::WriteTextToFile(folder + "/resources/velmo.cfg", "[app]\nis_copy_streamingassets_ab=true\n");
+    VelmoCfg::Reload();
+    Launch();
+    for (int i = 0; i < 10; i++) Frame();
+    fs::remove(folder + "/resources/velmo.cfg");
+    VelmoCfg::Reload();
+    for (const char* file : {"b_1", "common_7", "scenes/park_1"})
+        EXPECT_TRUE(fs::exists(Common::GetFileFullName(file))) << file;
+}
+
+TEST_F(BundlesTest, ScenesComeOutOfBundles) {
+    Launch();
+    std::string came;
+    EXPECT_EQ(SceneResourcesManager::LoadSceneAsync("nowhere"), nullptr);
+    ASSERT_NE(SceneResourcesManager::LoadSceneAsync("park", false, [&](const std::string& name) { came = name; }), nullptr);
+    Frame();
+    Frame();
+    EXPECT_EQ(scenes.Active(), "park");
+    EXPECT_TRUE(Find("bench"));
+    EXPECT_EQ(came, "park");
+    EXPECT_FALSE(Find("CoroutineExecutor"));
+}
+
+TEST(Manifests, KeepTheirOrderAndPlanDownloads) {
+    using Bundle = ResourcesManifestData::AssetBundle;
+    AssetBundleDataAsset table;
+    table.AssetBundleContents = {Bundle{.AssetBundleName = "shipped", .Assets = {"a"}, .Scenes = {"s"}, .IsNative = true},
+                                 Bundle{.AssetBundleName = "big",
+                                        .Assets = {"a"},
+                                        .Scenes = {"s"},
+                                        .VersionCode = 12,
+                                        .Size = 90,
+                                        .CompressSize = 30,
+                                        .IsCompress = true}};
+    ResourcesManifest manifest;
+    ASSERT_TRUE(manifest.LoadFromDataAsset(&table));
+    EXPECT_EQ(manifest.GetAssetBundleNameByScene("s"), "shipped");
+
+    ResourcesPackages packages;
+    packages.Data.Packages["town"].AssetsAndBundles["a"];
+    packages.Data.Packages["town"].AssetsAndBundles["big"].IsAssetBundle = true;
+    packages.Data.Packages["town"].AssetsAndBundles["film"] = {"film.mp4", false, false, emPackAssetType::File, 500};
+    std::string file = (fs::temp_directory_path() / ("packages-" + std::to_string(::getpid()))).string();
+    ASSERT_TRUE(packages.Save(file));
+    ResourcesPackages read;
+    ASSERT_TRUE(read.Load(file));
+    fs::remove(file);
+    EXPECT_THAT(read.FindAssetBundles("town", manifest), testing::ElementsAre("shipped", "big"));
+    std::string plan;
+    for (const AssetDownloadItem& item : read.FindDownloadFullNames("town", manifest))
+        plan += item.Name + " " + std::to_string(item.Size) + "; ";
+    EXPECT_EQ(plan, "big_12 30; film.mp4 500; ");
+    EXPECT_TRUE(read.FindAssetBundles("nowhere", manifest).empty());
+}
+
+TEST(Manifests, SceneLayoutsComeBack) {
+    SceneConfig park, read;
+    park.Data.SceneObjects = {{.AssetName = "bench", .Position = {1, 2.5f, 3}, .Rotation = {0.5f, 0.1f, 0.2f, 0.3f}}};
+    std::string file = SceneConfig::GetSceneConfigPath((fs::temp_directory_path() / std::to_string(::getpid())).string());
+    ASSERT_TRUE(park.Save(file));
+    ASSERT_TRUE(read.Load(file));
+    EXPECT_THAT(ReadFile(file), testing::HasSubstr(R"("Position":{"x":1.0,"y":2.5,"z":3.0})"));
+    EXPECT_EQ(read.Data.SceneObjects[0].Rotation, park.Data.SceneObjects[0].Rotation);
+    fs::remove(file);
+    EXPECT_FALSE(read.LoadFromString("[]"));
 }
 
 }  // namespace

@@ -104,6 +104,7 @@ TEST_F(AudioTest, MusicCrossFades) {
     music->Play(0);
     EXPECT_TRUE(two->IsPlaying());
     EXPECT_FLOAT_EQ(two->Volume(), 1);
+    music->object->Destroy();    // the next test's has a loader of its own
 }
 
 TEST_F(AudioTest, WhatWasLoadedAheadPlaysOnItsOwnSoundObject) {

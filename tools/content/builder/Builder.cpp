@@ -125,8 +125,12 @@ bool Builder::Build() {
     resources.folder = out;
     Gather();
     BuildFirst();
+    // In the order of the rules: models name materials, which must be there when something that uses the model is checked.
+    std::vector<Source*> second;
     for (Source& source : sources)
-        if (source.rule->turn == Rule::Then) Finish(source);
+        if (source.rule->turn == Rule::Then) second.push_back(&source);
+    std::ranges::stable_sort(second, {}, &Source::rule);
+    for (Source* source : second) Finish(*source);
     CheckPlaces();
     if (faults.empty()) PackBundles();
     RemoveOld();

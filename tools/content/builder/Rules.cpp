@@ -140,11 +140,11 @@ const std::vector<Rule> rules = {
     {".svg", 1, [](Step& step) { step.Give(".png", Run({"rsvg-convert", "-f", "png"}, ReadFile(step.source.file))); }},
     {".glb", 1, [](Step& step) { GiveGlb(step, ReadFile(step.source.file)); }},
 
+    {".target.yaml", 1, BuildTarget, Rule::Then},
+    {".material.yaml", 1, BuildMaterial, Rule::Then},
     {".animator.yaml", 1, BuildGraph, Rule::Then},
     {".template.yaml", 1, BuildTemplate, Rule::Then},
     {".table.yaml", 1, BuildTable, Rule::Then},
-    {".material.yaml", 1, BuildMaterial, Rule::Then},
-    {".target.yaml", 1, BuildTarget, Rule::Then},
     {".yaml", 1, BuildScene, Rule::Then},
 
     {"", 1, Copy},

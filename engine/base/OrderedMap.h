@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "base/Value.h"
+
+namespace engine {
+
+// Values by name that stay in the order in which they came, as a file lists them. For short lists: a look-up walks them.
+template <class T> class OrderedMap {
+public:
+    T* Find(std::string_view name) { return const_cast<T*>(std::as_const(*this).Find(name)); }
+    const T* Find(std::string_view name) const {
+        for (const auto& [key, value] : entries)
+            if (key == name) return &value;
+        return nullptr;
+    }
+    T& operator[](std::string_view name) {    // a new one at the end when there is none
+        T* known = Find(name);
+        return known ? *known : entries.emplace_back(name, T()).second;
+    }
+
+    size_t size() const { return entries.size(); }
+    bool empty() const { return entries.empty(); }
+    auto begin() { return entries.begin(); }
+    auto end() { return entries.end(); }
+    auto begin() const { return entries.begin(); }
+    auto end() const { return entries.end(); }
+
+private:
+    std::vector<std::pair<std::string, T>> entries;
+};
+
+template <class T> struct Codec<OrderedMap<T>> : detail::MapCodec<OrderedMap<T>, T> {};
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+
+#include "core/QLJsonObject.h"
+
+namespace quillo {
+
+// Turns a JSON text into a record of the given type; no value when it is none. A program may bring one of its own, which
+// then reads every file of the bundle system.
+class IAssetBundleJsonReader {
+public:
+    virtual ~IAssetBundleJsonReader() = default;
+    virtual Any Read(const ValueType& type, const std::string& json) = 0;
+};
+class DefaultAssetBundleJsonReader : public IAssetBundleJsonReader {
+public:
+    Any Read(const ValueType& type, const std::string& json) override;
+    static void Describe(Type<DefaultAssetBundleJsonReader>& type);
+};
+
+// Reads the bundle system's records, on any thread. A failed read gives false and leaves the record as it was.
+class AssetBundleJsonReader {
+public:
+    template <class T> static bool ReadFromFile(T& data, const std::string& fileName) {
+        return ReadFromBytes(data, BytesOf(fileName));
+    }
+    template <class T> static bool ReadFromBytes(T& data, const std::string& bytes) {
+        return ReadFromString(data, TextOf(bytes));
+    }
+    template <class T> static bool ReadFromString(T& data, const std::string& text) {
+        Any read = text.empty() ? Any() : Reader().Read(ValueOf<T>(), text);
+        if (auto record = read.As<T>()) return data = *record, true;
+        return false;
+    }
+
+private:
+    static std::string BytesOf(const std::string& fileName);    // "" when there are none
+    static std::string TextOf(const std::string& bytes);        // also of a text packed with gzip; "" when it is damaged
+    static IAssetBundleJsonReader& Reader();
+};
+
+// Writes them. What fails is told in the log.
+struct AssetBundleJsonWriter {
+    static bool WriteToFile(const QLJsonObject& record, const std::string& fileName);
+};
+
+}  // namespace quillo

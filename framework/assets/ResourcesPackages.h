@@ -1,0 +1,70 @@
+#pragma once
+
+#include "assets/ResourcesManifest.h"
+
+namespace quillo {
+
+enum class emPackAssetType { AssetBundle, File, NormalAsset };
+inline void Describe(EnumType<emPackAssetType>& type) {
+    type.Value("AssetBundle", emPackAssetType::AssetBundle);
+    type.Value("File", emPackAssetType::File);    // a plain one, to be downloaded
+    type.Value("NormalAsset", emPackAssetType::NormalAsset);
+}
+
+// What "ResourcesPackage.cfg" says: named packages of bundles, assets, scenes and plain files that belong together.
+struct ResourcesPackagesData {
+    struct AssetData {
+        std::string Name;
+        bool IsAssetBundle = false, IsScene = false;    // its key names a bundle, or a scene path; else an asset path
+        emPackAssetType AssetType = emPackAssetType::NormalAsset;
+        int64_t Size = 0;                               // bytes, of a plain file
+        static void Describe(Type<AssetData>& type);
+    };
+    struct Package {
+        std::string Name;
+        OrderedMap<AssetData> AssetsAndBundles;
+        bool IsExternalPackage = false;
+        static void Describe(Type<Package>& type);
+    };
+
+    OrderedMap<Package> Packages;    // by name
+    static void Describe(Type<ResourcesPackagesData>& type);
+};
+
+// The same as a table of the game.
+class AssetPackagesDataAsset : public Table {
+public:
+    struct PackageData {
+        std::vector<ResourcesPackagesData::AssetData> AssetDataContents;
+        bool IsExternalPackage = false;
+        std::string PackageName;
+        static void Describe(Type<PackageData>& type);
+    };
+    std::vector<PackageData> Contents;
+    std::string MD5;
+    static void Describe(Type<AssetPackagesDataAsset>& type);
+};
+
+// One file to download.
+struct AssetDownloadItem {
+    std::string Name;           // as it is stored
+    int64_t Size = 0;           // bytes on the wire
+    bool IsCompress = false;
+};
+
+class ResourcesPackages {
+public:
+    ResourcesPackagesData Data;
+    std::string Md5String;    // of the text that it was read from
+
+    bool Load(const std::string& fileFullPath);    // false when it cannot be read; Data is then as it was
+    bool LoadFromBytes(const std::string& bytes);
+    bool LoadFromDataAsset(const AssetPackagesDataAsset* asset);
+    bool Save(const std::string& fileFullPath) const;
+
+    const ResourcesPackagesData::Package* Find(const std::string& name) const { return Data.Packages.Find(name); }
+    std::vector<std::string> FindAssetBundles(const std::string& packName, const ResourcesManifest& manifest) const;
+    std::vector<AssetDownloadItem> FindDownloadFullNames(const std::string& packName, const ResourcesManifest& manifest) const;
+};
+
+}  // namespace quillo

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+
+namespace police::chase {
+
+// Something that helps or hinders for a while, and ends by itself.
+class BaseBuff : public Component {
+public:
+    float lifeTime = 0;                   // seconds left; what was left at its beginning returns for the next time
+    bool isDestroy = false;               // is gone after its end
+
+    virtual void Begin();
+    virtual void Exit();
+    void OnFrame() override;
+    static void Describe(Type<BaseBuff>& type);
+
+private:
+    float lastTime = 0;
+    bool isBegin = false;
+};
+
+enum class BUFFType { 普通, 助推器, 盾, 免疫 };    // a fall, the flying device, the shield, unharmed after a flight
+void Describe(EnumType<BUFFType>& type);
+
+struct Buff {
+    BUFFType buffType{};
+    Ref<Object> callBack;                 // has the buff itself
+    static void Describe(Type<Buff>& type);
+};
+
+// Begins and ends what the scene has of each kind.
+class BuffSystem : public Singleton<BuffSystem> {
+public:
+    BUFFType buffChoose = BUFFType::普通;    // for developers: the space key begins it
+    std::vector<Buff> _buffSystem;
+
+    void InvokeCallBack(BUFFType buffType, float delayTime);
+    bool ReleaseBuff(BUFFType buffType);
+    void OnFrame() override;
+    static void Describe(Type<BuffSystem>& type);
+
+private:
+    Ref<BaseBuff> Find(BUFFType buffType) const;
+};
+
+// On the runner: the next thing that he meets does him no harm.
+class Defend : public Component {
+public:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    static void Describe(Type<Defend>&) {}
+};
+
+// The flying device: over everything for a while, and faster.
+class SpeedBuff : public BaseBuff {
+public:
+    Ref<Object> camera;                   // rises along
+    void Begin() override;
+    void Exit() override;
+    static void Describe(Type<SpeedBuff>& type);
+};
+
+class SubDefend : public BaseBuff {       // unharmed for a moment after a flight
+public:
+    void Begin() override;
+    void Exit() override;
+    static void Describe(Type<SubDefend>& type) { type.Base<BaseBuff>(); }
+};
+
+class DefendBuff : public SubDefend {     // the shield
+public:
+    void Begin() override;
+    void Exit() override;
+    static void Describe(Type<DefendBuff>& type) { type.Base<SubDefend>(); }
+
+private:
+    bool isHasBeenDestroy = false;        // one has ended in this scene: later ones end without a warning
+};
+
+class CommonBuff : public BaseBuff {      // makes him fall
+public:
+    void Begin() override;
+    static void Describe(Type<CommonBuff>& type) { type.Base<BaseBuff>(); }
+};
+
+}  // namespace police::chase

@@ -1,0 +1,56 @@
+#include "chase/ChaseRules.h"
+
+namespace police::chase {
+
+void Describe(EnumType<DragDirectionEnum>& type) {
+    type.Value("Up", DragDirectionEnum::Up);
+    type.Value("Down", DragDirectionEnum::Down);
+    type.Value("Left", DragDirectionEnum::Left);
+    type.Value("Right", DragDirectionEnum::Right);
+    type.Value("Middle", DragDirectionEnum::Middle);
+}
+
+void Describe(EnumType<ObstacleType>& type) {
+    type.Value("蓝色高栏", ObstacleType::蓝色高栏);
+    type.Value("红色高栏", ObstacleType::红色高栏);
+    type.Value("红色底栏", ObstacleType::红色底栏);
+    type.Value("黄色低栏", ObstacleType::黄色低栏);
+    type.Value("箱子", ObstacleType::箱子);
+    type.Value("盾", ObstacleType::盾);
+    type.Value("飞行器", ObstacleType::飞行器);
+    type.Value("none", ObstacleType::none);
+}
+
+DragDirectionEnum ChaseRules::CalculateDirection(Vec2 drag) {
+    if (std::abs(drag.x) > std::abs(drag.y)) return drag.x > 0 ? DragDirectionEnum::Right : DragDirectionEnum::Left;
+    return drag.y > 0 ? DragDirectionEnum::Up : DragDirectionEnum::Down;
+}
+
+bool ChaseRules::Clears(ObstacleType type, ParkourAnimationStates state) {
+    using enum ParkourAnimationStates;
+    switch (type) {
+        case ObstacleType::蓝色高栏:
+        case ObstacleType::红色高栏: return state != Run && state != Jump;
+        case ObstacleType::红色底栏:
+        case ObstacleType::黄色低栏: return state != Run && state != Roll;
+        case ObstacleType::箱子: return state == Jump;
+        default: return true;
+    }
+}
+
+int ChaseRules::LaneOf(float x) {
+    constexpr float Middle = 1.4f;    // metres to either side
+    return x > Middle ? 2 : x < -Middle ? 0 : 1;
+}
+
+GameDifficultyEnum ChaseRules::NextDifficulty(GameDifficultyEnum now, int falls) {
+    using enum GameDifficultyEnum;
+    switch (now) {
+        case Easy: return falls <= 3 ? Normal : Easy;
+        case Normal: return falls <= 5 ? Hard : Easy;
+        case Hard: return falls >= TooManyFalls ? Normal : Hard;
+    }
+    return now;
+}
+
+}  // namespace police::chase

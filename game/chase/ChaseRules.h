@@ -1,0 +1,30 @@
+#pragma once
+
+#include "foundation/PlayerStorageData.h"
+
+namespace police::chase {
+
+// What the runner is doing, as far as obstacles care.
+enum class ParkourAnimationStates { Run, Jump, Roll, MoveSide, Fall, Fly };
+
+// Where a finger went.
+enum class DragDirectionEnum { Up, Down, Left, Right, Middle };
+void Describe(EnumType<DragDirectionEnum>& type);
+
+// What lies on the street: high bars to roll under, low ones to jump over, boxes to jump onto, and things that help.
+enum class ObstacleType { 蓝色高栏, 红色高栏, 红色底栏, 黄色低栏, 箱子, 盾, 飞行器, none };
+void Describe(EnumType<ObstacleType>& type);
+
+// The rules of the chase, free of all that is seen of it.
+struct ChaseRules {
+    static constexpr int Lanes = 3, LastLayout = 8;
+    static constexpr int TooManyFalls = 7;                // then the robber gets away
+
+    static DragDirectionEnum CalculateDirection(Vec2 drag);
+    static bool Clears(ObstacleType type, ParkourAnimationStates state);    // without a fall
+    static int LaneOf(float x);                           // 0 left, 1 middle, 2 right
+    static int LayoutOf(int level, int grade) { return std::clamp(level + 3 * grade, 0, LastLayout); }
+    static GameDifficultyEnum NextDifficulty(GameDifficultyEnum now, int falls);
+};
+
+}  // namespace police::chase

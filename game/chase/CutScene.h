@@ -1,0 +1,87 @@
+#pragma once
+
+#include "chase/ParkourWord.h"
+#include "world/Scene.h"
+
+namespace police::chase {
+
+enum class State { 成功, 失败 };          // how the chase ended, for those who play in its last scene
+void Describe(EnumType<State>& type);
+
+// An actor: walks from one place to another, then shows how he feels.
+class Player : public Component {
+public:
+    Ref<Animator> _animator;
+    Vec3 origPos{0}, endPos{0};
+    float t = 1;                          // seconds of the walk
+    Ref<Object> cam;                      // comes nearer when the robber is gone
+    Vec3 endCamPos{0};
+
+    virtual void PlayerBegin(State state);
+    virtual void PlayerAanimator(State state);
+    void OnFirstFrame() override { object->SetPosition(origPos); }
+    static void Describe(Type<Player>& type);
+
+private:
+    void Fail();
+};
+
+class GRob : public Player {              // the robber, with his bag
+public:
+    Ref<Animator> _moneyanimator;
+    void PlayerAanimator(State state) override { Show(state == State::失败 ? "fail" : "catch"); }
+    static void Describe(Type<GRob>& type);
+
+protected:
+    void Show(const char* trigger);
+};
+
+class FPlayer : public GRob {             // the robber on his way off
+public:
+    void PlayerBegin(State state) override;
+    void PlayerAanimator(State) override {}
+    static void Describe(Type<FPlayer>& type) { type.Base<GRob>(); }
+};
+
+class PlayerSuceed : public Player {      // the officer who has caught him
+public:
+    void OnFirstFrame() override;
+    void PlayerBegin(State) override {}
+    static void Describe(Type<PlayerSuceed>& type) { type.Base<Player>(); }
+};
+
+// A last scene. It lasts a while, then calls back.
+class BaseState : public Component {
+public:
+    float life = 3;                       // seconds
+    std::vector<Ref<Object>> _object;     // the actors
+
+    virtual void OnEnter(Thing* owner, std::function<void()> callback);
+    virtual void OnExit() { action.Raise(); }
+    void OnFrame() override;
+    static void Describe(Type<BaseState>& type);
+
+private:
+    Event<> action;
+};
+
+class SubStateOne : public BaseState {
+public:
+    State _state = State::成功;
+    void OnEnter(Thing* owner, std::function<void()> complete) override;
+    void OnFirstFrame() override;
+    static void Describe(Type<SubStateOne>& type);
+};
+
+// Shows how the chase has ended, and leads on: with the robber to the prison, without him to the telephone.
+class CutSceneManager : public Component {
+public:
+    std::string _path;                    // what the paths of the last scenes begin with
+    void CutSceneState(GameOver type);
+    static void Describe(Type<CutSceneManager>& type) { type.Field("_path", &CutSceneManager::_path); }
+
+private:
+    Routine CutSceneLoading(GameOver type);
+};
+
+}  // namespace police::chase

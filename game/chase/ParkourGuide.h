@@ -1,0 +1,47 @@
+#pragma once
+
+#include "chase/ParkourObstacle.h"
+#include "ui/Rect.h"
+#include "ui/Widgets.h"
+
+namespace police::chase {
+
+// Shows the swipe that the tutorial waits for: a finger draws it again and again.
+class ParkourGuideScript : public Component {
+public:
+    struct GuideDirection {
+        DragDirectionEnum Direction{};
+        Vec3 ArrowRotation{0};
+        Vec3 DragStartPos{0}, DragEndPos{0};    // of the finger, on the canvas
+        static void Describe(Type<GuideDirection>& type);
+    };
+    Ref<Object> Finger;
+    Ref<Object> ArrowImage;
+    Ref<Image> GoImage;                  // off we go!
+    std::vector<GuideDirection> GuideList;
+
+    void ShowGuide(DragDirectionEnum direction);
+    void HideGuide();
+    void ShowEndGuidTip();               // its last act
+    static void Describe(Type<ParkourGuideScript>& type);
+};
+
+// The first things on a child's first street. Before each one the officer stops until the child has made the right swipe.
+class ParkourGuideObstacleGroup : public Component {
+public:
+    std::vector<Ref<ParkourObstacle>> ObstacleGroup;
+    std::vector<Ref<ColliderTrigger>> UpTrigger, LeftTrigger;
+    std::vector<Ref<ColliderTrigger>> RightTrigger;    // down, in spite of its name
+    Ref<ColliderTrigger> ExitTrigger;
+
+    void Init();
+    void OnFirstFrame() override;
+    static void Describe(Type<ParkourGuideObstacleGroup>& type);
+
+private:
+    Routine Bind();
+    void Guide(const Collider& other, DragDirectionEnum direction);
+    void ExitGuide(const Collider& other);
+};
+
+}  // namespace police::chase

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "chase/ChaseRules.h"
+#include "chase/RunnerThings.h"
+#include "world/Scene.h"
+
+namespace police::chase {
+
+// One place of an obstacle layout.
+struct Node {
+    ObstacleType name = ObstacleType::none;
+    Vec3 value{0};                        // where, from the beginning of the street's piece
+    std::vector<int> list;                // left, middle, right: its lane is filled if it says -1, 0 and 1
+    bool Fills(int lane) const { return list.at(size_t(lane)) == lane - 1; }
+    static void Describe(Type<Node>& type);
+};
+
+// Things of one kind across the street, one for each lane that is filled. It knows what becomes of whoever touches them.
+class ParkourObstacle : public Component {
+public:
+    Ref<Object> ObstacleObject;           // holds them
+
+    ObstacleType Kind() const { return type; }
+    void InitialGenerator(const Node& node);
+    void Init(Thing* owner, std::function<void(ParkourObstacle&)> hit);    // `hit` hears when one was knocked over
+    static void Describe(Type<ParkourObstacle>& type);
+
+private:
+    void OnPlayerHit(const Collider& other);
+    void MeetRunner(const Object& runner);
+    void MeetRobber(const Object& robber);
+
+    Ref<ColliderTrigger> HitTrigger[ChaseRules::Lanes];
+    ObstacleType type = ObstacleType::none;
+    Event<Ref<ParkourObstacle>> hitCallback;
+};
+
+// --- How they give way ---
+
+class AddForceEffect : public Component, public IAddAttribute {          // a bar topples over
+public:
+    void AddForce(bool isAdd) override;
+    static void Describe(Type<AddForceEffect>&) {}
+};
+
+class AddDisEffect : public Component, public IAddAttribute {      // a box bears who lands on it, else it bursts
+public:
+    Ref<Object> _explosion, _box, _boxCollider, _shadow;
+    void AddForce(bool isAdd) override;
+    static void Describe(Type<AddDisEffect>& type);
+};
+
+class AddDisappear : public Component, public IAddAttribute {      // a gift is taken
+public:
+    void AddForce(bool) override { object->SetActive(false); }
+    static void Describe(Type<AddDisappear>&) {}
+};
+
+}  // namespace police::chase

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "chase/ChaseRules.h"
+#include "foundation/Singleton.h"
+#include "motion/Animator.h"
+
+namespace police::chase {
+
+// The names of the runner's states and triggers, as numbers.
+class ParkourPlayerAnimationHash : public Component {
+public:
+    const int IdleState = AnimatorHash("Base Layer.待机"), RunState = AnimatorHash("Base Layer.跑步"),
+              JumpState = AnimatorHash("Base Layer.跳"), JumpState1 = AnimatorHash("Base Layer.跳1"),
+              JumpState2 = AnimatorHash("Base Layer.跳2"), MoveSideState = AnimatorHash("Base Layer.侧移"),
+              RollState = AnimatorHash("Base Layer.下滑"), FallState = AnimatorHash("Base Layer.摔倒"),
+              FlyState = AnimatorHash("Base Layer.飞行");
+    const int FlyTrigger = AnimatorHash("Fly"), RunBool = AnimatorHash("Run"), JumpTrigger = AnimatorHash("Jump"),
+              JumpTrigger1 = AnimatorHash("Jump1"), JumpTrigger2 = AnimatorHash("Jump2"), RollTrigger = AnimatorHash("Roll"),
+              FallTrigger = AnimatorHash("Fall"), MoveSideLeftTrigger = AnimatorHash("MoveSideLeft"),
+              MoveSideRightTrigger = AnimatorHash("MoveSideRight");
+    static void Describe(Type<ParkourPlayerAnimationHash>&) {}
+};
+
+// Plays the runner's movements with their sounds, and knows which one is under way.
+class ParkourPlayerAnimatorController : public Component {
+public:
+    Ref<ParkourPlayerAnimationHash> animHash;
+    Ref<Animator> playerAnimator;
+    Ref<Animator> flyRobot;              // the flying device; hidden while he runs
+    ParkourAnimationStates CurrentAnimationState = ParkourAnimationStates::Run;
+
+    void Run() { playerAnimator->SetBool(animHash->RunBool, true); }
+    void Stop() { playerAnimator->SetBool(animHash->RunBool, false); }
+    void PlayJump();
+    void PlayRoll();
+    void PlayMoveSideLeft() { PlayMoveSide(animHash->MoveSideLeftTrigger); }
+    void PlayMoveSideRight() { PlayMoveSide(animHash->MoveSideRightTrigger); }
+    void PlayFall();
+    void PlayFly() { playerAnimator->SetTrigger(animHash->FlyTrigger); }
+    void PlayFlyRobot() { PlayFly(); }
+    void PlayCatchRob() { playerAnimator->SetTrigger("Catch"); }
+
+    void OnCreated() override;
+    static void Describe(Type<ParkourPlayerAnimatorController>& type);
+
+private:
+    void SetCurrentAnimationState(int hashName);
+    void PlayMoveSide(int trigger);
+
+    int random = 0, randomSound = 0, randomSlideSound = 0, randomIdRandom = 0;    // whose turn it is among variants
+};
+
+}  // namespace police::chase

@@ -1,0 +1,131 @@
+#include "chase/ParkourPlayerController.h"
+
+#include "chase/ParkourGameController.h"
+#include "chase/ParkourInputManager.h"
+#include "foundation/Effects.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Utility.h"
+
+namespace police::chase {
+
+void ParkourPlayerController::Describe(Type<ParkourPlayerController>& type) {
+    type.Order(1);    // his figure is made first
+    type.Field("TavikPrefab", &ParkourPlayerController::TavikPrefab);
+    type.Needs("ShakeCamera", &ParkourPlayerController::ShakeCamera);
+    type.Field("Player", &ParkourPlayerController::Player);
+    type.Field("AnimController", &ParkourPlayerController::AnimController);
+    type.Field("offset", &ParkourPlayerController::offset);
+    type.Field("Speed", &ParkourPlayerController::Speed);
+    type.Field("GravityValue", &ParkourPlayerController::GravityValue);
+    type.Field("JumpForce", &ParkourPlayerController::JumpForce);
+    type.Field("RoadSpacing", &ParkourPlayerController::RoadSpacing);
+    type.Field("isFlyMode", &ParkourPlayerController::isFlyMode);
+    type.Field("isGuiding", &ParkourPlayerController::isGuiding);
+    type.Field("guideDirection", &ParkourPlayerController::guideDirection);
+    type.Field("playerPos", &ParkourPlayerController::playerPos);
+}
+
+void ParkourPlayerController::OnCreated() {
+    Singleton::OnCreated();
+    if (!Player) {
+        Ref<Object> figure = Utility::InstantiateLocalGO(TavikPrefab, object);
+        figure->SetLocalPosition({offset, 0, 0});
+        Player = figure->Get<CharacterController>();
+        AnimController = figure->GetBelow<ParkourPlayerAnimatorController>();
+    }
+    soundID = chance.Range(0, 3);
+    Ref<ParkourInputManager> input = ParkourInputManager::Instance();
+    input->dragEndCallBack.Clear();
+    input->dragEndCallBack.Add<&ParkourPlayerController::DragGestureCallBack>(this);
+    AnimController->Run();
+    currentSpeed = Speed;
+}
+
+void ParkourPlayerController::OnLateFrame() {
+    if (isGuiding || (!ParkourGameController::Instance()->isRunning && Player->IsGrounded())) return;
+    if (!isFlyMode) Player->Move({0, fallSpeed * clocks.frame, 0});
+    if (CurrentAnimState() != ParkourAnimationStates::Roll) {
+        if (Player->IsGrounded()) Land();
+        bool falls = CurrentAnimState() == ParkourAnimationStates::Fall;
+        currentSpeed = falls ? Lerp(currentSpeed, 0, Clamp01(clocks.frame * 5)) : Speed;
+    }
+    fallSpeed = isFlyMode ? 0 : fallSpeed + GravityValue * clocks.frame;
+    object->SetPosition(object->Position() + Vec3(0, 0, currentSpeed * clocks.frame));
+}
+
+void ParkourPlayerController::Land() {
+    fallSpeed = 0;
+    if (!std::exchange(isFly, false)) return;
+    SoundManager::Instance().PlaySceneSound("09015塔维落地_" + std::to_string(soundID++ % 3 + 1));
+    EffectPlay::Instance()->Play("落地");
+}
+
+void ParkourPlayerController::DragGestureCallBack(DragDirectionEnum direction) {
+    if (isGuiding) {
+        if (direction != guideDirection) return;
+        isGuiding = false;
+        ParkourGameController::Instance()->HideGuide();
+    }
+    if (!ParkourGameController::Instance()->isRunning) return;
+    switch (direction) {
+        case DragDirectionEnum::Up: return Jump();
+        case DragDirectionEnum::Down: return Roll();
+        case DragDirectionEnum::Left: return ChangeLane(-1);
+        case DragDirectionEnum::Right: return ChangeLane(1);
+        case DragDirectionEnum::Middle: return;
+    }
+}
+
+bool ParkourPlayerController::IsBusy() const {
+    return clocks.scale < 0.1f || CurrentAnimState() == ParkourAnimationStates::Fall;
+}
+
+void ParkourPlayerController::Jump() {
+    constexpr float Ground = 0.081f;    // higher up there is nothing to jump from
+    if (IsBusy() || isFlyMode || Player->object->Position().y > Ground) return;
+    isFly = true;
+    AnimController->PlayJump();
+    fallSpeed = JumpForce;
+}
+
+void ParkourPlayerController::Roll() {
+    if (!IsBusy() && !isFlyMode) AnimController->PlayRoll();
+}
+
+void ParkourPlayerController::ChangeLane(int side) {
+    if (IsBusy() || !isCompleteAction || playerPos == side) return;
+    playerPos += side;
+    isCompleteAction = false;
+    if (!isFlyMode) side < 0 ? AnimController->PlayMoveSideLeft() : AnimController->PlayMoveSideRight();
+    playerTweener.Stop();
+    playerTweener = MoveLocalTo(Player->object, Axis::X, RoadSpacing * float(playerPos), 0.2f)
+                        .OnComplete(this, [this] { isCompleteAction = true; });
+}
+
+void ParkourPlayerController::FlyUp(float height) {
+    playerTweener.Stop();
+    playerPos = 0;
+    isCompleteAction = isFlyMode = true;
+    Player->object->SetLocalPosition({0, height, 0});
+}
+
+void ParkourPlayerController::MoveMidPos() {
+    if (clocks.scale < 0.1f) return;
+    if (playerPos > 0) AnimController->PlayMoveSideLeft();
+    if (playerPos < 0) AnimController->PlayMoveSideRight();
+    if (playerPos != 0) MoveLocalTo(Player->object, Axis::X, 0, 0.2f);
+}
+
+void ParkourPlayerController::Hit() {
+    constexpr float NearTheEnd = 438;    // metres down the street: too late to catch up
+    if (clocks.scale < 0.1f) return;
+    AnimController->PlayFall();
+    ShakeTurn(ShakeCamera, Vec3(0.5f), 0.5f);
+    ParkourGameController& game = *ParkourGameController::Instance();
+    game.FallTime++;
+    if (Player->object->Position().z <= NearTheEnd) return;
+    game.isCompleteAllAction = true;
+    game.FallTime = ChaseRules::TooManyFalls;
+}
+
+}  // namespace police::chase

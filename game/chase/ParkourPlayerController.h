@@ -1,0 +1,53 @@
+#pragma once
+
+#include "chase/ParkourPlayerAnimatorController.h"
+#include "physics/CharacterController.h"
+#include "world/Scene.h"
+#include "world/Tween.h"
+
+namespace police::chase {
+
+// The officer as he runs down the street. This object goes forward; the figure below it jumps, falls and changes lanes.
+class ParkourPlayerController : public Singleton<ParkourPlayerController> {
+public:
+    std::shared_ptr<Template> TavikPrefab;
+    Ref<Object> ShakeCamera;              // trembles when he falls
+    Ref<CharacterController> Player;      // the figure; made from the template where the scene has none
+    Ref<ParkourPlayerAnimatorController> AnimController;
+    float offset = 0;                     // where it is made, across the street
+    float Speed = 0;                      // metres a second that he aims at
+    float GravityValue = -20, JumpForce = 7;    // metres a second², metres a second
+    float RoadSpacing = 1.5f;             // the width of a lane
+    bool isFlyMode = false;
+    bool isGuiding = false;               // stands and waits for the swipe that the tutorial asks for
+    DragDirectionEnum guideDirection = DragDirectionEnum::Middle;
+
+    void SetGuideDirection(DragDirectionEnum direction) { isGuiding = true, guideDirection = direction; }
+    void DragGestureCallBack(DragDirectionEnum direction);
+    void MoveMidPos();
+    void Hit();                           // he falls, and gets up again
+    void FlyUp(float height);             // over the middle of the street
+    void HitFlyRobot() { AnimController->PlayFlyRobot(); }
+    void Stop() { AnimController->Stop(); }
+    ParkourAnimationStates CurrentAnimState() const { return AnimController->CurrentAnimationState; }
+
+    void OnCreated() override;
+    void OnLateFrame() override;
+    static void Describe(Type<ParkourPlayerController>& type);
+
+private:
+    bool IsBusy() const;                  // the game is halted, or he lies on the ground
+    void Jump();
+    void Roll();
+    void ChangeLane(int side);            // -1 left, 1 right; on foot and in the air
+    void Land();
+
+    float currentSpeed = 0, fallSpeed = 0;    // forward; downward is negative
+    int playerPos = 0;                    // his lane: -1, 0, 1
+    int soundID = 0;
+    bool isCompleteAction = true;         // he is not between two lanes
+    bool isFly = false;                   // in the air after a jump
+    Tween playerTweener;
+};
+
+}  // namespace police::chase

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "ui/Rect.h"
+#include "ui/Widgets.h"
+#include "world/Scene.h"
+
+namespace police::chase {
+
+// One figure to catch: grey until the officer has it.
+class ParkourProgressItem : public Component {
+public:
+    Ref<Image> BGImage;
+    Ref<Object> WordParent;               // holds the figure
+
+    void Init(const std::shared_ptr<Template>& wordObj);
+    void SetItemNormal() { SetGrey(false); }
+    static void Describe(Type<ParkourProgressItem>& type);
+
+private:
+    void SetGrey(bool grey);
+};
+
+// For a chase after two or three: a row of those to catch, and a bar that grows with each.
+class ParkourProgressUI : public Component {
+public:
+    Ref<Object> TwoWordObj, ThreeWordObj;                                // the rows
+    std::vector<Ref<ParkourProgressItem>> TwoWordItems, ThreeWordItems;
+    std::vector<std::shared_ptr<Template>> WordModelList;                // by the last letter of their names
+    Ref<Rect> ProgressImage;                                             // the bar
+    float MaxProgressValue = 100, MinProgressValue = 0;                  // its height, full and empty
+    Ref<Object> CatchWordObj;                                            // carries the caught one to its place
+
+    void Init(const std::vector<std::string>& words);
+    void CatchAWord(const std::string& word) { Start(CatchAWordEffect(word)); }
+    static void Describe(Type<ParkourProgressUI>& type);
+
+private:
+    Routine CatchAWordEffect(std::string word);
+    std::shared_ptr<Template> ModelOf(const std::string& word) const;
+    const std::vector<Ref<ParkourProgressItem>>& Items() const { return maxCount == 2 ? TwoWordItems : ThreeWordItems; }
+    int progressIndex = 0, maxCount = 0;                                 // caught, and in all
+};
+
+}  // namespace police::chase

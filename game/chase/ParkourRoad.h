@@ -1,0 +1,85 @@
+#pragma once
+
+#include "chase/ParkourObstacle.h"
+#include "world/SpawnPool.h"
+
+namespace police::chase {
+
+// What an obstacle of each kind looks like.
+struct keyvalue {
+    ObstacleType type{};
+    std::shared_ptr<Template> prefabs;
+    static void Describe(Type<keyvalue>& type);
+};
+class KeyValue : public Table {
+public:
+    std::vector<keyvalue> _list;
+    static void Describe(Type<KeyValue>& type);
+};
+
+// A layout: what stands on one piece of the street.
+class KeyValueConfigure : public Table {
+public:
+    std::vector<Node> keyValue;
+    static void Describe(Type<KeyValueConfigure>& type);
+};
+
+class DataController : public Singleton<DataController> {
+public:
+    std::shared_ptr<KeyValue> _keyValue;
+    std::vector<std::shared_ptr<KeyValueConfigure>> keyValue;    // from the easiest to the hardest
+
+    const KeyValueConfigure& ChooseWhichData(int id) const { return *keyValue.at(size_t(id)); }
+    std::shared_ptr<Template> ChooseGeneratorPrefabs(ObstacleType name) const;    // null when there is none
+    static void Describe(Type<DataController>& type);
+};
+
+// The obstacles of one piece of the street. Each time it is used it takes the next layout.
+class ParkourObstacleGroup : public Component {
+public:
+    void Init();
+    static void Describe(Type<ParkourObstacleGroup>&) {}
+
+private:
+    void GeneratorObstacle();
+    void HitObstacleGroup(ParkourObstacle& obstacle);
+};
+
+// Chooses what comes onto the next piece: obstacles, or for a child's first time the tutorial.
+class ParkourObstacleCreator : public Component {
+public:
+    std::vector<std::shared_ptr<Template>> ObstacleGroupPrefabs;
+
+    Ref<Object> CreateObstacle(Vec3 position);
+    void DestroyObstacle(Ref<Object> obstacle) { SpawnPool::Named("Obstacle").Despawn(obstacle); }
+    static void Describe(Type<ParkourObstacleCreator>& type);
+};
+
+// A piece of the street. It tells when the officer has left it.
+class ParkourRoadScript : public Component {
+public:
+    float Length = 50;                    // metres
+    Ref<ColliderTrigger> ExitTrigger;
+
+    using Destroy = std::function<void(Ref<Object> road, Ref<Object> obstacle)>;
+    void Init(Ref<Object> obs, Thing* owner, Destroy roadDestroyCallBack);
+    static void Describe(Type<ParkourRoadScript>& type);
+};
+
+// The street without an end: three pieces, of which the one left behind comes back at the far end.
+class ParkourRoadCreator : public Component {
+public:
+    Ref<ParkourObstacleCreator> ObstacleCreator;
+    std::shared_ptr<Template> RoadPrefab;
+    float nextRoadPosition = -50;         // metres down the street
+
+    void OnFirstFrame() override { StartCreate(); }
+    static void Describe(Type<ParkourRoadCreator>& type);
+
+private:
+    void StartCreate();
+    void CreateRoad();
+    void DestroyRoad(Ref<Object> road, Ref<Object> obstacle);
+};
+
+}  // namespace police::chase

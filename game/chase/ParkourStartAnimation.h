@@ -1,0 +1,68 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "motion/Animator.h"
+#include "view/Camera.h"
+#include "world/Scene.h"
+
+namespace police::chase {
+
+// The names of the officer's states in the opening, as numbers.
+class ParkourStartAnimationHash : public Component {
+public:
+    const int WalkState = AnimatorHash("Base Layer.走路"), RobState = AnimatorHash("Base Layer.被抢"),
+              AngryState = AnimatorHash("Base Layer.生气"), RunState = AnimatorHash("Base Layer.追赶"),
+              RobTrigger = AnimatorHash("Rob");
+    static void Describe(Type<ParkourStartAnimationHash>&) {}
+};
+
+// The officer whose basket is taken; tells when he begins to run after it.
+class ParkourStartAnimationAnimationController : public Component {
+public:
+    Ref<Animator> BasketAnim;
+    void SetChaseCallback(Thing* owner, std::function<void()> callback);
+    void PlayRob();
+    void OnFirstFrame() override;
+    static void Describe(Type<ParkourStartAnimationAnimationController>& type);
+
+private:
+    Ref<ParkourStartAnimationHash> animHash;
+    Ref<Animator> playerAnimator;
+    Event<> chaseCallback;
+};
+
+// A figure that comes up to the officer and runs away again.
+class ParkourStartAnimationWord : public Component {
+public:
+    Vec3 StartPos{0}, EndPos{0};
+    void Init(const std::shared_ptr<Template>& wordObj);
+    void MoveToPlayer();
+    void RunAway();
+    static void Describe(Type<ParkourStartAnimationWord>& type);
+
+private:
+    Ref<Object> word;
+};
+
+// An opening for the chase: figures surround the officer, take his basket and run; he runs after them, and the game begins.
+// A scene that has one starts it with Init.
+class ParkourStartAnimationManager : public Component {
+public:
+    Vec3 PlayerStartMovePos{0}, PlayerMoveEndPos{0}, PlayerRunOutPos{0};
+    std::shared_ptr<Template> Tavik;
+    std::vector<std::shared_ptr<Template>> WordsObj;       // the figures, by name
+    std::vector<Ref<ParkourStartAnimationWord>> Words;     // their places
+    Ref<Camera> StartCamera;
+
+    void Init(const std::vector<std::string>& wordList);
+    void OnCreated() override;
+    static void Describe(Type<ParkourStartAnimationManager>& type);
+
+private:
+    void PlayAnimation();
+    void WordsRunAway();
+    void PlayerChaseWord();
+    Ref<ParkourStartAnimationAnimationController> player;
+};
+
+}  // namespace police::chase

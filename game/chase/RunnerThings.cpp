@@ -1,0 +1,25 @@
+#include "chase/RunnerThings.h"
+
+namespace police::chase {
+
+void ColliderTrigger::SetEnterCallBack(Thing* owner, std::function<void(Collider&)> triggerEnterCallBack) {
+    triggerEnter.Clear();
+    triggerEnter.Add(owner, [call = std::move(triggerEnterCallBack)](Ref<Collider> other) { call(*other); });
+}
+
+void ColliderTrigger::TriggerTrue(bool isAddive) {
+    if (Ref<IAddAttribute> reaction = Get<IAddAttribute>()) reaction->AddForce(isAddive);
+}
+
+void AutoDisbale::OnFrame() {
+    if (t <= 0) return;
+    t -= clocks.frame;
+    if (t < 0) object->SetActive(false);
+}
+
+void APlayerAnimator::Describe(Type<APlayerAnimator>& type) {
+    type.Method<&APlayerAnimator::PlayTriggerAnimator>("PlayTriggerAnimator");
+    type.Method<&APlayerAnimator::PlayAnimar>("PlayAnimar");
+}
+
+}  // namespace police::chase

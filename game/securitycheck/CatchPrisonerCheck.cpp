@@ -1,0 +1,98 @@
+#include "securitycheck/CatchPrisonerCheck.h"
+
+#include "foundation/SceneLoader.h"
+#include "foundation/SoundManager.h"
+#include "foundation/Utility.h"
+#include "physics/Colliders.h"
+#include "securitycheck/CameraCheck.h"
+#include "securitycheck/CluesUICheck.h"
+#include "securitycheck/Passengers.h"
+#include "securitycheck/SecurityCheckControl.h"
+#include "securitycheck/TeacherCheck.h"
+#include "station/Dressed.h"
+#include "world/Tween.h"
+
+namespace police {
+
+// --- The officer ---
+
+void ClickTavikCheck::Describe(Type<ClickTavikCheck>& type) {
+    type.Base<BaseClick>();
+    type.Field("isCanClick", &ClickTavikCheck::isCanClick);
+}
+
+void ClickTavikCheck::OnFirstFrame() {
+    BaseClick::OnFirstFrame();
+    Dressed::DressCaseCloths(object, CaseType::Steal);
+    Utility::OnStateEnterAction.Add<&ClickTavikCheck::StateEnter>(this);
+    PutDownControlCheck::Instance()->onComplete.Add<&ClickTavikCheck::Init>(this);
+}
+
+void ClickTavikCheck::Init() {
+    SoundManager::Instance().PlayVoice("04003");
+    TeacherCheck::Instance()->Teach1();
+    Get<Animator>()->SetBool("isTalkEnd", true);
+}
+
+void ClickTavikCheck::StateEnter(Animator&, const StateInfo& state) {
+    if (state.IsName("待机") || state.IsName("待机1")) isCanClick = true;
+    if (state.IsName("点击")) SoundManager::Instance().PlaySceneSound("05001塔维看行李箱");
+    if (state.IsName("点击") || state.IsName("04_zk_shuohua")) isCanClick = false;
+}
+
+void ClickTavikCheck::OnClick() {
+    if (isCanClick) Get<Animator>()->SetTrigger("click");
+}
+
+// --- The catch ---
+
+void CatchPrisonerCheck::Describe(Type<CatchPrisonerCheck>& type) {
+    type.Field("npcObjs", &CatchPrisonerCheck::npcObjs);
+    type.Field("endPoint", &CatchPrisonerCheck::endPoint);
+    type.Needs("tavikAnima", &CatchPrisonerCheck::tavikAnima);
+    type.Needs("succeedEffect", &CatchPrisonerCheck::succeedEffect);
+}
+
+void CatchPrisonerCheck::OnCreated() {
+    Singleton::OnCreated();
+    for (Ref<Animator> thief : npcObjs) thief->object->SetActive(false);
+}
+
+void CatchPrisonerCheck::ShowCatch() {
+    CluesUICheck::Instance()->object->SetActive(false);
+    UIControlCheck::Instance()->HideUI();
+    CameraCheck::Instance()->Move2Catch();
+    Start(Catch());
+}
+
+Routine CatchPrisonerCheck::Catch() {
+    struct Scene {
+        float seconds;
+        const char* sound;
+    };
+    constexpr Scene scenes[] = {{4.1f, "05004塔维抓狐狸"}, {3.1f, "05002塔维抓老鼠"}, {4.5f, "05003塔维抓蜂猴"}};    // by NPCType
+    const size_t type = size_t(SecurityCheckControl::Prisoner);
+    After(RealSeconds(1), [this] { succeedEffect->SetActive(true); });
+    for (Ref<Collider> collider : tavikAnima->object->GetAll<Collider>()) collider->SetEnabled(false);
+    Ref<Animator> thief = npcObjs.at(type);
+    thief->object->SetActive(true);
+
+    // Tavik comes running, and turns to the child once he has him.
+    Ref<Object> officer = tavikAnima->object, place = endPoint.at(type);
+    const Vec3 way = Normalized(thief->object->Position() - place->Position());
+    officer->SetPosition(place->Position() - way * 3.5f);
+    officer->SetRotation(LookRotation(way));
+    tavikAnima->Play("跑步");
+    MoveTo(officer, place->Position(), 1).With(Ease::Linear).OnComplete(this, [this, officer, place, thief] {
+        tavikAnima->SetTrigger("catch");
+        thief->SetTrigger("catch");
+        RotateTo(officer, place->Rotation(), 0.6f).After(0.8f);
+    });
+    SoundManager& sounds = SoundManager::Instance();
+    sounds.PlaySceneSound(scenes[type].sound);
+    const float spoken = sounds.PlayVoice("04005", 1)->Length();
+    co_await GameSeconds(std::max(scenes[type].seconds, spoken) + 1.5f);
+    SceneLoader::Instance().LoadScene("警察局内部场景_监狱");
+}
+
+}  // namespace police

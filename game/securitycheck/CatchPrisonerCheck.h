@@ -1,0 +1,42 @@
+#pragma once
+
+#include "foundation/CaseState.h"
+#include "foundation/InputBases.h"
+#include "motion/Animator.h"
+
+namespace police {
+
+// Officer Tavik at the belt: tells the child what to do once the suitcases are there.
+class ClickTavikCheck : public BaseClick {
+public:
+    bool isCanClick = true;                  // idle
+
+    void OnFirstFrame() override;
+    static void Describe(Type<ClickTavikCheck>& type);
+
+protected:
+    void OnClick() override;
+
+private:
+    void Init();
+    void StateEnter(Animator& animator, const StateInfo& state);
+};
+
+// The thief is caught, and brought to the prison.
+class CatchPrisonerCheck : public Singleton<CatchPrisonerCheck> {
+public:
+    std::vector<Ref<Animator>> npcObjs;      // the thieves, by NPCType
+    std::vector<Ref<Object>> endPoint;       // where the officer catches each of them
+    Ref<Animator> tavikAnima;
+    Ref<Object> succeedEffect;
+
+    void ShowCatch();
+
+    void OnCreated() override;
+    static void Describe(Type<CatchPrisonerCheck>& type);
+
+private:
+    Routine Catch();
+};
+
+}  // namespace police

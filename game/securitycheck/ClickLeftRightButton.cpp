@@ -1,0 +1,143 @@
+#include "securitycheck/ClickLeftRightButton.h"
+
+#include <algorithm>
+
+#include "foundation/InputBases.h"
+#include "securitycheck/CameraCheck.h"
+#include "securitycheck/NPCImageCheck.h"
+#include "securitycheck/SecurityCheckControl.h"
+#include "securitycheck/TeacherCheck.h"
+#include "ui/Input.h"
+#include "view/Camera.h"
+#include "world/Tween.h"
+
+namespace police {
+
+void ClickLeftRightButton::Describe(Type<ClickLeftRightButton>& type) {
+    type.Field("CupObjs", &ClickLeftRightButton::CupObjs);
+    type.Needs("MoveCup", &ClickLeftRightButton::MoveCup);
+    type.Needs("CenterTarget", &ClickLeftRightButton::CenterTarget);
+    type.Needs("leftButton", &ClickLeftRightButton::leftButton);
+    type.Needs("rightButton", &ClickLeftRightButton::rightButton);
+    type.Needs("dragLuggage", &ClickLeftRightButton::dragLuggage);
+    type.Field("dragSpeed", &ClickLeftRightButton::dragSpeed);
+    type.Field("buttonSize", &ClickLeftRightButton::buttonSize);
+    type.Field("isStart", &ClickLeftRightButton::isStart);
+    type.Property("middle", [](ClickLeftRightButton& strip) { return strip.Middle(); });
+}
+
+void ClickLeftRightButton::OnFirstFrame() {
+    originalPosi = MoveCup->Position();
+    twoCupDis = CupObjs.at(0)->Position().x - CupObjs.at(1)->Position().x;
+    centerObj = CupObjs.at(size_t(Middle()));
+    for (Ref<Object> button : {leftButton, rightButton}) button->SetLocalScale(Vec3(0));
+    EventTriggerListener::Get(leftButton).onClick.Add(this, [this](Ref<Object> button) { SlideBy(-1, button); });
+    EventTriggerListener::Get(rightButton).onClick.Add(this, [this](Ref<Object> button) { SlideBy(1, button); });
+    CameraCheck::Instance()->moveComplete.Add(this, [this] {
+        isStart = true;
+        if (TeacherCheck::isTeach2) ShowButtons();
+    });
+}
+
+void ClickLeftRightButton::OnFrame() {
+    if (!isStart || SecurityCheckControl::Instance()->isGameOver) return;
+    if (input.Pressed()) OnDragAreaDown();
+    if (isStartDrag) OnDrag();
+}
+
+int ClickLeftRightButton::Middle() const {
+    auto away = [this](Ref<Object> suitcase) { return std::abs(suitcase->Position().x - CenterTarget->Position().x); };
+    return int(std::ranges::min_element(CupObjs, {}, away) - CupObjs.begin());
+}
+
+void ClickLeftRightButton::Follow() {
+    dragLuggage->OnDrag(MoveCup->Position());
+    centerObj = CupObjs[size_t(Middle())];
+    NPCImageCheck::Instance()->Change(Middle());
+}
+
+// --- By a button ---
+
+void ClickLeftRightButton::SlideBy(float suitcases, Ref<Object> button) {
+    if (!isStart || SecurityCheckControl::Instance()->isGameOver || input.touches.size() > 1 || tweens.Find(slide)) return;
+    ScaleTo(button, Vec3(1.2f), 0.3f).OnComplete(this, [this, button] {
+        ScaleTo(button, Vec3(1), 0.2f).OnComplete(this, [this] { ShowButtons(); });
+    });
+    dragLuggage->StartDrag(MoveCup->Position());
+    slide = MoveTo(MoveCup, MoveCup->Position() + Vec3(suitcases * twoCupDis, 0, 0), 1).OnStep(this, [this] { Follow(); }).Id();
+}
+
+// The first suitcase has none to its left, the last one none to its right.
+void ClickLeftRightButton::ShowButtons() {
+    const bool isOver = SecurityCheckControl::Instance()->isGameOver;
+    auto show = [isOver](Ref<Object> button, bool leadsOn) {
+        StopTweens(button.Get());
+        ScaleTo(button, Vec3(leadsOn && !isOver ? 1 : 0), 0.5f);
+    };
+    show(leftButton, Middle() > 0);
+    show(rightButton, Middle() + 1 < int(CupObjs.size()));
+}
+
+// --- By a finger ---
+
+bool ClickLeftRightButton::isInArea(float x) const {
+    auto edge = [](Ref<Object> button, float inwards) {
+        return Camera::Main()->ToScreen(button->Position() + Vec3(inwards, 0, 0)).x;
+    };
+    return edge(leftButton, -buttonSize) < x && x < edge(rightButton, buttonSize);
+}
+
+void ClickLeftRightButton::OnDragAreaDown() {
+    if (input.touches.size() > 1 || !isInArea(input.Pointer().x)) return;
+    tweens.Stop(slide);
+    startPosition = input.Pointer();
+    isStartDrag = true;
+    isCanMove = false;
+    dragLuggage->StartDrag(MoveCup->Position());
+}
+
+void ClickLeftRightButton::OnDrag() {
+    if (input.touches.size() > 1) return Release();
+    const Vec2 finger = input.Pointer(), way = finger - startPosition;
+    if (isCanMove) {
+        startPosition = finger;
+        // Beyond the first and the last one it moves less and less.
+        const float middle = CenterTarget->Position().x;
+        const float beyond = std::max({0.0f, middle - CupObjs.front()->Position().x, CupObjs.back()->Position().x - middle});
+        const float speed = dragSpeed * std::max(0.0f, 1 - 3 * beyond / twoCupDis);
+        MoveCup->SetPosition(MoveCup->Position() - Vec3(speed * way.x * 339 / float(screen.width), 0, 0));
+        Follow();
+    } else if (glm::length(way / Vec2(screen.width, screen.height)) >= 0.06f) {
+        startPosition = finger;
+        isCanMove = true;
+    }
+    if (input.Released() || input.touches.empty()) Release();
+}
+
+void ClickLeftRightButton::Release() {
+    isStartDrag = false;
+    const float rest = CenterTarget->Position().x - centerObj->Position().x;
+    slide = MoveTo(MoveCup, MoveCup->Position() + Vec3(rest, 0, 0), 0.5f).OnStep(this, [this] { Follow(); }).Id();
+    ShowButtons();
+}
+
+// --- Shown to the child ---
+
+void ClickLeftRightButton::StartTeacher(std::function<void()> complete) {
+    isStart = false;
+    tweens.Stop(slide);
+    MoveCup->SetPosition(originalPosi);
+    dragLuggage->StartDrag(originalPosi);
+    auto go = [this](float suitcases) {
+        return MoveTo(MoveCup, originalPosi + Vec3(suitcases * twoCupDis, 0, 0), 1).OnStep(this, [this] { Follow(); });
+    };
+    go(-2).OnComplete(this, [this, go, complete] {
+        go(0).After(0.3f).OnComplete(this, [this, complete] {
+            complete();
+            isStart = true;
+            ShowButtons();
+        });
+    });
+}
+
+}  // namespace police

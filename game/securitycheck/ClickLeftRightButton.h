@@ -1,0 +1,47 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "securitycheck/Belt.h"
+
+namespace police {
+
+// The three suitcases on the scanner's screen. A finger slides them, or a button at either side; the nearest one comes to
+// rest in the middle. Number 0 is the left-most, which has the largest x.
+class ClickLeftRightButton : public Singleton<ClickLeftRightButton> {
+public:
+    std::vector<Ref<Object>> CupObjs;        // the suitcases, by number
+    Ref<Object> MoveCup;                     // what carries them
+    Ref<Object> CenterTarget;                // the middle of the screen
+    Ref<Object> leftButton, rightButton;
+    Ref<DragLuggageCheck> dragLuggage;
+    float dragSpeed = 1;                     // metres for what a finger slides on a screen of 339 pixels
+    float buttonSize = 0.35f;                // of a button: its middle from its edge
+
+    bool isStart = false;                    // answers to fingers
+    Ref<Object> centerObj;                   // the suitcase nearest the middle
+
+    bool IsSliding() const { return isCanMove; }    // the finger now on the screen slides, or has just slid
+    void StartTeacher(std::function<void()> complete);    // shows how: slides all along and back
+    void ShowButtons();                      // those that lead on from here
+
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    static void Describe(Type<ClickLeftRightButton>& type);
+
+private:
+    void SlideBy(float suitcases, Ref<Object> button);
+    void OnDragAreaDown();
+    void OnDrag();
+    void Release();
+    void Follow();                           // belt, owner and middle follow the suitcases
+    bool isInArea(float x) const;
+    int Middle() const;                      // its number
+
+    Vec2 startPosition{0};
+    Vec3 originalPosi{0};
+    float twoCupDis = 1;
+    bool isStartDrag = false, isCanMove = false;
+    CallId slide = 0;
+};
+
+}  // namespace police

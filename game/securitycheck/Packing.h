@@ -1,0 +1,49 @@
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <vector>
+
+#include "base/Random.h"
+
+namespace police {
+
+// What lies in the three suitcases. A picture may be anything that can be copied.
+template <class Picture>
+struct Packing {
+    static constexpr size_t Most = 7;            // in one suitcase
+
+    std::array<std::vector<Picture>, 3> suitcases;
+    int ofThief = 0;                             // the suitcase that holds all that was stolen
+
+    // `level` from 0 to 2: the harder, the fuller. Things that look like the stolen ones may lie in any suitcase. Needs
+    // 18 pictures of other things.
+    Packing(int level, std::vector<Picture> stolen, std::vector<Picture> alike, std::vector<Picture> others,
+            engine::Random& random) {
+        random.Shuffle(others);
+        ofThief = random.Range(0, 3);
+        suitcases[size_t(ofThief)] = std::move(stolen);
+        const size_t full = Most - 2 + size_t(level);
+        for (Picture& picture : alike) {
+            size_t any;
+            do any = size_t(random.Range(0, 3));
+            while (suitcases[any].size() >= full);
+            suitcases[any].push_back(std::move(picture));
+        }
+        for (auto& suitcase : suitcases) {
+            for (; suitcase.size() < full && !others.empty(); others.pop_back()) suitcase.push_back(others.back());
+            random.Shuffle(suitcase);
+        }
+    }
+};
+
+// Who it is this time, by NPCType: never the same twice in a row. -1: nobody yet.
+inline int NextThief(int last, engine::Random& random) {
+    const int drawn = random.Range(0, 3);
+    return drawn == last ? (drawn + 1) % 3 : drawn;
+}
+
+// How hard the next visit is.
+inline int NextLevel(int level, int wrongTaps) { return std::clamp(level + (wrongTaps < 6 ? 1 : -1), 0, 2); }
+
+}  // namespace police

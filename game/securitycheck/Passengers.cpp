@@ -1,0 +1,62 @@
+#include "securitycheck/Passengers.h"
+
+#include "foundation/SoundManager.h"
+#include "securitycheck/Belt.h"
+#include "world/Tween.h"
+
+namespace police {
+
+void PutDownData::Describe(Type<PutDownData>& type) {
+    type.Needs("startPoint", &PutDownData::startPoint);
+    type.Needs("targetPoint", &PutDownData::targetPoint);
+    type.Field("startDelay", &PutDownData::startDelay);
+    type.Field("speed", &PutDownData::speed);
+}
+
+void PutDownControlCheck::Describe(Type<PutDownControlCheck>& type) {
+    type.Field("data", &PutDownControlCheck::data);
+    type.Needs("endPoint", &PutDownControlCheck::endPoint);
+    type.Field("npc", &PutDownControlCheck::npc);
+}
+
+void PutDownControlCheck::OnFirstFrame() {
+    After(RealSeconds(0.2), [this] {
+        for (size_t i = 0; i < npc.size(); i++) {
+            Start(Bring(npc[i], data.at(data.size() - 1 - i), i == 0));
+            npc[i]->object->GetBelow<HideCheck>(true)->Init(int(i));
+        }
+    });
+}
+
+Routine PutDownControlCheck::Bring(Ref<Animator> passenger, PutDownData way, bool isLast) {
+    Ref<Object> body = passenger->object;
+    auto walk = [body](Ref<Object> there, float seconds) {
+        const Vec3 ahead = there->Position() - body->Position();
+        RotateTo(body, LookRotation({ahead.x, 0, ahead.z}), 0.3f);
+        MoveTo(body, there->Position(), seconds).With(Ease::Linear);
+        return GameSeconds(seconds);
+    };
+    co_await GameSeconds(way.startDelay);
+    body->SetPosition(way.startPoint->Position());
+    body->SetActive(true);
+    co_await walk(way.targetPoint, 2);
+
+    RotateTo(body, way.targetPoint->Rotation(), 0.3f);
+    passenger->SetTrigger("放下");
+    body->GetBelow<HideCheck>()->Get<Animator>()->SetTrigger("放下");
+    co_await GameSeconds(1);
+    LuggageCheck::Instance()->InitBox();
+    SoundManager::Instance().PlaySceneSound("CJ06_05放置行李箱");
+    co_await GameSeconds(passenger->Current().length - 1);
+
+    if (isLast) After(RealSeconds(2), [this] { onComplete.Raise(); });
+    co_await walk(endPoint, way.speed);
+    body->SetActive(false);
+}
+
+void HideCheck::Init(int index) {
+    const std::string& own = LuggageCheck::Instance()->threeBox.at(size_t(index))->name;
+    for (const auto& suitcase : object->Children()) suitcase->SetActive(suitcase->name == own);
+}
+
+}  // namespace police

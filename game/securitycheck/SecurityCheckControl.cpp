@@ -1,0 +1,87 @@
+#include "securitycheck/SecurityCheckControl.h"
+
+#include "securitycheck/CameraCheck.h"
+#include "securitycheck/Packing.h"
+#include "securitycheck/Suitcase.h"
+
+namespace police {
+namespace {
+
+constexpr const char* PageTimer = "场景时长-车站小偷案页面";
+
+std::string LevelText() { return LeagueTotal::LevelMessage(int(SecurityCheckControl::levelType())); }
+
+}  // namespace
+
+void SecurityCheckControl::Describe(Type<SecurityCheckControl>& type) {
+    type.Field("ClickWrongCount", &SecurityCheckControl::ClickWrongCount);
+    type.Field("isGameOver", &SecurityCheckControl::isGameOver);
+    type.Field("PrisonerBoxIndex", &SecurityCheckControl::PrisonerBoxIndex);
+    type.Static("Prisoner", &SecurityCheckControl::Prisoner);
+}
+
+void SecurityCheckControl::OnCreated() {
+    Singleton::OnCreated();
+    // The town has told them. Whoever comes another way gets some too, since the thief can't be found without.
+    if (CluesDataManage::cluesList.size() < 3) CluesDataManage::SetClues();
+    ChoosePrisoner();
+    Pack();
+}
+
+void SecurityCheckControl::OnFirstFrame() {
+    LeagueTotal::SendEvent("zqmpl037", LevelText());
+    LeagueTotal::SendTotalTimeBegin(PageTimer);
+    CameraCheck::Instance()->moveComplete.Add(this, [this] {
+        for (Ref<InitSpriteCheck> suitcase : object->GetAllBelow<InitSpriteCheck>()) suitcase->Active();
+    });
+}
+
+void SecurityCheckControl::OnDestroyed() {
+    LeagueTotal::SendTotalTimeEnd(PageTimer);
+    Singleton::OnDestroyed();
+}
+
+void SecurityCheckControl::ChoosePrisoner() {
+    constexpr const char* Last = "Prisoner";
+    const int thief = NextThief(PlayerPrefsDataManage::isHasKey(Last) ? PlayerPrefsDataManage::GetInt(Last) : -1, chance);
+    PlayerPrefsDataManage::SetInt(Last, thief);
+    Prisoner = NPCType(thief);
+    DebugBuild::Log(InfoOf<NPCType>().NameOf(int(Prisoner)) + "是犯人");
+}
+
+void SecurityCheckControl::Pack() {
+    using Pictures = std::vector<std::shared_ptr<Texture>>;
+    const LevelType level = levelType();
+    Pictures stolen, alike;
+    for (int clue : CluesDataManage::cluesList) {
+        stolen.push_back(resources.Load<Texture>("安检/UI/线索/" + GetCluesTargetName(level, clue)));
+        if (level == LevelType::Hard) alike.push_back(resources.LoadAll<Texture>("安检/UI/困难的干扰物").at(size_t(clue)));
+    }
+    const Packing luggage(int(level), stolen, alike, resources.LoadAll<Texture>("安检/UI/干扰物"), chance);
+    PrisonerBoxIndex = luggage.ofThief;
+    auto suitcases = object->GetAllBelow<InitSpriteCheck>();
+    for (size_t i = 0; i < luggage.suitcases.size(); i++) suitcases.at(i)->Init(luggage.suitcases[i]);
+}
+
+void SecurityCheckControl::SetSecurityCheckLevel(int level) {
+    if (level == int(LevelType::None)) DebugBuild::LogError("空的");
+    else PlayerPrefsDataManage::SetInt("SecurityCheckLevel", level);
+}
+
+std::string SecurityCheckControl::GetCluesTargetName(LevelType level, int index) {
+    return cluesData().cluesDataConfig.at(size_t(level)).targetName.at(size_t(index));
+}
+
+bool SecurityCheckControl::IsStolen(const std::string& picture) {
+    return std::ranges::any_of(CluesDataManage::cluesList,
+                               [&](int clue) { return GetCluesTargetName(levelType(), clue) == picture; });
+}
+
+void SecurityCheckControl::Won() {
+    DebugBuild::Log("游戏成功");
+    isGameOver = true;
+    LeagueTotal::SendEvent("zqmpl038", LevelText());
+    SetSecurityCheckLevel(NextLevel(int(levelType()), ClickWrongCount));
+}
+
+}  // namespace police

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "foundation/CaseMemory.h"
+#include "foundation/Singleton.h"
+
+namespace police {
+
+// The security check of the subway station. Three passengers put their suitcases on the belt, the child starts it and looks
+// for the three stolen things in what the scanner shows. Whoever owns that suitcase is the thief.
+class SecurityCheckControl : public Singleton<SecurityCheckControl>, public SecurityCheckMemory {
+public:
+    int ClickWrongCount = 0;                 // taps on other things
+    bool isGameOver = false;                 // all three are found
+    int PrisonerBoxIndex = 0;                // the thief's suitcase
+
+    static void SetSecurityCheckLevel(int level);
+    static std::string GetCluesTargetName(LevelType level, int index);    // as it lies in the luggage
+    static bool IsStolen(const std::string& picture);
+    void Won();                              // books it, and how hard the next visit is
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnDestroyed() override;
+    static void Describe(Type<SecurityCheckControl>& type);
+
+private:
+    void ChoosePrisoner();
+    void Pack();
+};
+
+}  // namespace police

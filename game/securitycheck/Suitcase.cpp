@@ -1,0 +1,75 @@
+#include "securitycheck/Suitcase.h"
+
+#include "foundation/SoundManager.h"
+#include "securitycheck/ClickLeftRightButton.h"
+#include "securitycheck/CluesUICheck.h"
+#include "securitycheck/SecurityCheckControl.h"
+#include "securitycheck/TeacherCheck.h"
+#include "world/Tween.h"
+
+namespace police {
+
+void SpriteButtonCheck::Describe(Type<SpriteButtonCheck>& type) {
+    type.Base<BaseClick>();
+    type.Needs("spriteRender", &SpriteButtonCheck::spriteRender);
+    type.Needs("wrongObj", &SpriteButtonCheck::wrongObj);
+    type.Field("isComplete", &SpriteButtonCheck::isComplete);
+}
+
+void SpriteButtonCheck::OnClick() {
+    SecurityCheckControl& game = *SecurityCheckControl::Instance();
+    if (TeacherCheck::Instance()->isStartTeach2 || isComplete || game.isGameOver) return;
+    const ClickLeftRightButton& strip = *ClickLeftRightButton::Instance();
+    if (strip.centerObj.Get() != object->Parent() || strip.IsSliding()) return;
+    DebugBuild::Log("点击物品" + object->name);
+    object->GetBelow<Animator>()->SetTrigger("Pressed");
+
+    SoundManager& sounds = SoundManager::Instance();
+    if (SecurityCheckControl::IsStolen(spriteRender->sprite->name)) {
+        isComplete = true;
+        sounds.PlaySceneSound("CJ06_04点击正确");
+        CluesUICheck::Instance()->ShowRightEffect(object->Position());
+        After(RealSeconds(0.5), [this] {
+            spriteRender->SetEnabled(false);
+            CluesUICheck::Instance()->OnClickRight(object->Position(), spriteRender->sprite->name);
+        });
+        return;
+    }
+    Hide();
+    if (++game.ClickWrongCount % 3 == 0) sounds.PlayVoice("04001");
+}
+
+// A cross that fades again.
+void SpriteButtonCheck::Hide() {
+    StopTweens(this);
+    wrongObj->colour.a = 1;
+    wrongObj->object->SetActive(true);
+    TweenTo(this, [this] { return wrongObj->colour.a; }, [this](float alpha) { wrongObj->colour.a = alpha; }, 0, 3)
+        .After(2)
+        .OnComplete(this, [this] { wrongObj->object->SetActive(false); });
+    SoundManager::Instance().PlaySceneSound("CJ06_03点击错误");
+}
+
+// --- All of them ---
+
+void InitSpriteCheck::Init(const std::vector<std::shared_ptr<Texture>>& pictures) {
+    count = pictures.size();
+    const size_t above = (count + 1) / 2;
+    for (size_t i = 0; i < things.size(); i++) {
+        things[i]->object->SetActive(false);
+        if (i >= count) continue;
+        // In two rows, as far apart as there is room.
+        const bool isAbove = i < above;
+        const size_t inRow = isAbove ? above : count - above, place = isAbove ? i : i - above;
+        const float apart = 2.12f / float(above);
+        things[i]->object->SetLocalPosition({(float(place) - float(inRow - 1) / 2) * apart, isAbove ? 0.29f : -0.29f, 0});
+        things[i]->spriteRender->sprite = pictures[i];
+        things[i]->spriteRender->object->SetLocalEuler({0, 0, chance.Range(-14.0f, 14.0f)});
+    }
+}
+
+void InitSpriteCheck::Active() {
+    for (size_t i = 0; i < count; i++) things[i]->object->SetActive(true);
+}
+
+}  // namespace police

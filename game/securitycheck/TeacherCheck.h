@@ -1,0 +1,45 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "ui/Graphic.h"
+
+namespace police {
+
+// Shows the lever and the suitcases on the screen, each once a run. Later on the lever only gives a hint now and then.
+class TeacherCheck : public Singleton<TeacherCheck> {
+public:
+    Ref<Object> center;                      // of the light on the screen
+    Ref<Object> posiOfMask;                  // of the light on the lever
+    Ref<Object> shouZhi, jianTou;            // a hand on the screen, an arrow at the lever
+    bool isStartTeach2 = false;              // the screen is being shown
+    bool isIdle = true;                      // nobody holds the lever
+    inline static bool isTeach1 = false, isTeach2 = false;    // lever and screen have been shown
+
+    void Teach1();
+    void Stop();                             // a finger has taken the lever
+    void StopTeach1();                       // it knows how
+    void dragComplete() { delays.Cancel(hints); }
+
+    void OnFirstFrame() override;
+    static void Describe(Type<TeacherCheck>& type);
+
+private:
+    void StartCheckTeach();
+    void StopTeach2();
+    CallId hints = 0;
+};
+
+// What lies over the picture: ticks on the clues that are found, and the way back.
+class UIControlCheck : public Singleton<UIControlCheck> {
+public:
+    std::vector<Ref<Image>> rightUI;         // the ticks
+
+    void RightImage(Ref<Object> target);
+    void HideUI();
+    void LoadScene();
+
+    void OnFirstFrame() override { HideUI(); }
+    static void Describe(Type<UIControlCheck>& type);
+};
+
+}  // namespace police

@@ -1,0 +1,72 @@
+#include "woodcabin/CameraWood.h"
+
+#include "woodcabin/InteractWood.h"
+#include "woodcabin/OverlayWood.h"
+
+namespace police {
+
+void Describe(EnumType<CameraStateWood>& type) {
+    type.Value("main", CameraStateWood::main);
+    type.Value("left", CameraStateWood::left);
+    type.Value("right", CameraStateWood::right);
+}
+
+void CameraWood::Describe(Type<CameraWood>& type) {
+    type.Needs("cameraObjs", &CameraWood::cameraObjs);
+    type.Needs("addLayerCamera", &CameraWood::addLayerCamera);
+    type.Needs("leftRightButton", &CameraWood::leftRightButton);
+    type.Field("cameraState", &CameraWood::cameraState);
+}
+
+void CameraWood::StartAnima() { Start(LookAround()); }
+
+Routine CameraWood::LookAround() {
+    struct Flight {
+        const char* view;
+        float seconds;
+    };
+    InteractWood::Instance()->State = WoodHouseState::busy;
+    co_await GameSeconds(1);
+    for (Flight flight : {Flight{"leftCamera", 1}, Flight{"rightCamera", 2}, Flight{"mainCamera", 1}}) {
+        MoveToByEase(flight.view, flight.seconds, nullptr, Ease::CubicOut);
+        co_await GameSeconds(flight.seconds);
+    }
+    leftRightButton->Init();
+}
+
+void CameraWood::ResetCamera(bool isNeedCallBack) {
+    StopRoutines();    // who goes back has seen enough
+    leftRightButton->ReturnMain(isNeedCallBack);
+}
+
+Ref<Camera> CameraWood::ViewOf(const std::string& name) const {
+    for (Ref<Camera> view : cameraObjs)
+        if (view->object->name.find(name) != std::string::npos) return view;
+    return nullptr;
+}
+
+Ref<Camera> CameraWood::GetCamera(const std::string& name) const {
+    if (Ref<Camera> view = ViewOf(name)) return view;
+    DebugBuild::LogError("错误的摄像机");
+    return Camera::Main();
+}
+
+void CameraWood::SetCamera(const std::string& name) { MoveCamera(name, 0); }
+
+void CameraWood::MoveToByEase(const std::string& name, float time, std::function<void()> complete, Ease ease) {
+    Ref<Camera> view = ViewOf(name);
+    if (!view) return;
+    MoveTo(Camera::Main(), view, time, std::move(complete), ease);
+    MoveTo(addLayerCamera, view, time, nullptr, ease);
+}
+
+void CameraWood::MoveTo(Ref<Camera> source, Ref<Camera> target, float time, std::function<void()> complete, Ease ease) {
+    constexpr const char* Name = "MoveCamera";
+    Tween flight = engine::MoveTo(source->object, target->object->Position(), time).With(ease).Named(Name);
+    if (complete) flight.OnComplete(this, std::move(complete));
+    TurnLocalTo(source->object, target->object->LocalEuler(), time).With(ease).Named(Name);
+    TweenTo(source.Get(), [source] { return source->fieldOfView; }, [source](float angle) { source->fieldOfView = angle; },
+            target->fieldOfView, time).With(ease).Named(Name);
+}
+
+}  // namespace police

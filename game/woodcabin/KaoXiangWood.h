@@ -1,0 +1,105 @@
+#pragma once
+
+#include "woodcabin/DragOpenWood.h"
+#include "woodcabin/Turning.h"
+
+namespace police {
+
+class LockWood;
+
+// The oven, which is used as a safe: a lock with pictures hangs on its door.
+class KaoXiangWood : public BaseFurniture {
+public:
+    Ref<ParticleSystem> lockEffect;        // a hint at the lock
+    bool isOnLock = false;                 // the child is turning its pictures
+
+    void StartLock();
+    void LockComplete();
+
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    static void Describe(Type<KaoXiangWood>& type);
+
+protected:
+    void OnClick() override;
+    void OnArrive() override;
+    void OnCompleteClick() override { Swing(DoorSound); }
+    void OnExit() override;
+
+private:
+    static constexpr const char* DoorSound = "10034打开保险柜门";
+    void DragOpenComplete();
+
+    Ref<DragOpenWood> dragOpen;
+    Ref<LockWood> lockWood;
+    bool isLookComplete = false;           // the lock is open
+    float time = 2;                        // seconds without a touch; the hint comes at 5
+};
+
+// One picture of the lock. The child turns it upright.
+class RotaLockWood : public Component {
+public:
+    Ref<Object> lightEffect;               // it stands right
+    Ref<Object> outSideObj;                // a ring around it that may be taken hold of, too
+    Ref<MeshRenderer> render;              // the picture
+
+    void Init();                           // turns it away
+    void OnExit();
+
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    static void Describe(Type<RotaLockWood>& type);
+
+private:
+    void DragBegin();
+    void Check();
+    void Shine(bool on);
+
+    CirclingFinger finger;
+    MovingSound sound{"10032转动图片锁"};
+    bool isOnDrag = false, isComplete = true;
+    Ref<KaoXiangWood> kaoXiang;
+    Ref<LockWood> lockWood;
+};
+
+// The lock. With both pictures upright it turns, falls off, and leaves the door to the child.
+class LockWood : public BaseClick {
+public:
+    Ref<Animator> anima;
+    std::vector<Ref<RotaLockWood>> rotaObjs;
+    std::vector<Ref<Object>> objs;         // what sinks into its body when it opens
+    Ref<Object> rotaTips;                  // a hint at how to turn
+    bool isOnRota = false;                 // a finger is turning a picture
+
+    void Init();                           // the pictures begin
+    void StopRotaTips();
+    void OnRotaComplete();                 // one more is upright
+    void OnExit();
+
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    static void Describe(Type<LockWood>& type);
+
+protected:
+    void OnClick() override;
+
+private:
+    Routine Open();
+
+    Ref<Collider> boxCollider;             // covers the pictures until they are wanted
+    Ref<KaoXiangWood> kaoXiang;
+    int index = 0;                         // pictures that are upright
+    bool isOncomplete = false, isIn = false;
+    float rotaTipsTime = 0;                // seconds without a turn; the hint comes at 5
+};
+
+// Draws the picture that is on the lock in this visit.
+class InitLockTextureWood : public Component {
+public:
+    std::vector<std::shared_ptr<Texture>> mate;
+    std::vector<Ref<MeshRenderer>> render;
+    void OnFirstFrame() override;
+    static void Describe(Type<InitLockTextureWood>& type);
+};
+
+}  // namespace police

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "foundation/SoundManager.h"
+#include "ui/Input.h"
+#include "view/Camera.h"
+
+namespace police {
+
+// How far a finger has gone round a middle, from its old place to its new one: degrees, 0 to 360, clockwise for who looks
+// towards -z, as the camera does here. A small turn the other way is nearly a full round.
+inline float angle_360(Vec3 from, Vec3 to) {
+    float angle = Angle(from, to);
+    return glm::cross(from, to).z < 0 ? 360 - angle : angle;
+}
+
+// A finger that circles around a thing.
+class CirclingFinger {
+public:
+    void Begin(const Object& middle) {
+        place = input.Pointer();
+        from = FromMiddle(middle);
+    }
+    bool Moves() { return std::exchange(place, input.Pointer()) != input.Pointer(); }    // since the last frame
+    float Step(const Object& middle) { return angle_360(from, to = FromMiddle(middle)); }
+    void Accept() { from = to; }    // the next step counts from here; else from where this one did
+
+private:
+    static Vec3 FromMiddle(const Object& middle) {
+        Camera& eye = *Camera::Main();
+        return eye.ToWorld(Vec3(input.Pointer(), eye.ToScreen(middle.Position()).z)) - middle.Position();
+    }
+    Vec2 place{0};
+    Vec3 from{0}, to{0};
+};
+
+// The sound of a thing that a finger moves. It falls silent when the finger rests.
+class MovingSound {
+public:
+    explicit MovingSound(const char* key) : key(key) {}
+    void Move() {
+        still = 0;
+        if (!SoundManager::Instance().isPlay(key)) SoundManager::Instance().PlaySceneSound(key);
+    }
+    void Rest() {
+        still += clocks.frame;
+        if (still > 0.3f) Stop();
+    }
+    void Stop() { SoundManager::Instance().DestorySound(key, true); }
+
+private:
+    const char* key;
+    float still = 0;    // seconds
+};
+
+}  // namespace police

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "woodcabin/BaseFurniture.h"
+
+namespace police {
+
+// The microwave: a button opens its door.
+class WeiBoLuWood : public BaseFurniture {
+public:
+    Ref<Object> button, tipsObj;    // and what points at it
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    static void Describe(Type<WeiBoLuWood>& type);
+
+protected:
+    void OnCompleteClick() override { Swing(DoorSound); }
+
+private:
+    static constexpr const char* DoorSound = "10020微波炉门打开";
+    void OnClickButton();
+    bool isDone = false;            // the button has been pressed
+    float teachTime = 4;            // seconds without that; the hint comes at 7
+};
+
+}  // namespace police

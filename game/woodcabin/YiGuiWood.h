@@ -1,0 +1,73 @@
+#pragma once
+
+#include "woodcabin/BaseFurniture.h"
+#include "woodcabin/Turning.h"
+#include "woodcabin/ZipperPath.h"
+
+namespace police {
+
+class ZipperAnimaWood;
+
+// The wardrobe, a tent of cloth with two zippers. The lost thing may hang behind either of them.
+class YiGuiWood : public BaseFurniture {
+public:
+    bool isOnDragZipper = false;
+
+    void OnDragZipper(const std::string& name, float precentage);    // a zipper tells how far it is open
+
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    static void Describe(Type<YiGuiWood>& type);
+
+protected:
+    void OnClick() override { FlyHere("0"); }
+
+private:
+    void Tips();
+    std::vector<Ref<ZipperAnimaWood>> zippers;
+    bool isCompleteLeft = false, isCompleteRight = false;
+    float time = 0;                          // seconds without a pull; a hint comes at 8
+};
+
+// The pull of a zipper. It goes where the finger goes, as long as that is the zipper's own way.
+class DragZipperWood : public Component {
+public:
+    Event<> DragBegin, EndDrag;
+    Ref<Object> meshCollider;                // what the finger takes hold of; its parent grows meanwhile
+    std::vector<Ref<Object>> movePath;
+    float speed = 1;
+    float CurrentPrecentage = 0;             // how far it is open, 0 to 1
+
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    static void Describe(Type<DragZipperWood>& type);
+
+private:
+    void OnBeginDrag();
+    void OnDrag();
+    void Hold(bool on);
+    Vec3 FingerPlace() const;                // beside the pull, in the world
+
+    ZipperPath path;                         // in the world
+    MovingSound sound{"10027打开衣柜"};
+    Vec2 oldMousePosi{0};
+    Vec3 oldPlace{0};
+    bool isDraging = false;
+};
+
+// The cloth behind a zipper, which opens as that is pulled. Its name tells the side: 左拉链, 右拉链.
+class ZipperAnimaWood : public Component {
+public:
+    Ref<Object> lightEffect;                 // a hint: pull here
+    Ref<DragZipperWood> dragZipper;
+    bool isComplete = false;                 // at the end of its way
+
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    static void Describe(Type<ZipperAnimaWood>& type);
+
+private:
+    Ref<YiGuiWood> yiGui;
+};
+
+}  // namespace police
