@@ -40,9 +40,9 @@ void Curious(Program& program, Hand& hand) {
     program.Run(0.4f);
 }
 
-// Where on the screen a place in space is, or where the screen ends on the way there.
+// Where on the screen a place in space is, or where the screen ends on the way there, short of the buttons in its corners.
 Vec2 Towards(Vec3 place) {
-    Vec2 middle = ToPixels({0.5f, 0.5f}), at(Camera::Main()->ToScreen(place)), room = ToPixels({0.38f, 0.42f});    // beside the buttons
+    Vec2 middle = ToPixels({0.5f, 0.5f}), at(Camera::Main()->ToScreen(place)), room = ToPixels({0.38f, 0.42f});
     Vec2 way = at - middle;
     return middle + way / std::max({1.0f, std::abs(way.x) / room.x, std::abs(way.y) / room.y});
 }
@@ -64,8 +64,7 @@ void Pointer(Program& program, Hand& hand) {
 // corner, with one finger.
 void Driver(Program& program, Hand& hand) {
     Ref<police::AStarMap> map = Find<police::AStarMap>();
-    if (!map) return program.Run(0.5f);
-    if (!MayDrive(hand)) return program.Run(0.5f);
+    if (!map || !MayDrive(hand)) return program.Run(0.5f);
     police::AStarMap::Roads way;
     map->GetRoad([&way](auto roads) { way = std::move(roads); });
     program.Run(0.1f);
