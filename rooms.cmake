@@ -31,7 +31,8 @@ room(game/citymap    USES station)
 room(game/cookie        USES station)    # the key in the candy shop
 room(game/chase         USES station)    # the bank robbery
 room(game/woodcabin     USES station)    # the hippo's lost things
-room(game/lostway       USES citymap)    # the hedgehog who has lost his way, in the town itself
+room(game/jigsaw        USES station)    # a part of the next one
+room(game/lostway       USES citymap jigsaw)    # the hedgehog who has lost his way, in the town itself
 room(game/traffic       USES station)    # the traffic jam
 room(game/monitor       USES station)    # the lost puppy
 room(game/securitycheck USES station)    # the thief at the subway station

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+
+namespace police {
+
+// The buttons at the edge of the screen. One at a time slides in: back to the station, or out of the event that is on.
+enum class ButtonCallBack { returnMainScene, returnCurrentScene, guildMainScene };
+class CanvasManager : public Singleton<CanvasManager> {
+public:
+    Ref<Object> eventSystem;                 // off while a button slides
+    Ref<Object> m_callBack, m_callBack1;     // the buttons to the station and out of the event
+    Ref<Object> m_callBack2;                 // shows the way; slides by itself
+
+    void ReplaceButtonCallBack(ButtonCallBack state, float delayTime);
+    void SetActivate(bool isActive);         // false: hides whichever of the first two is shown
+    void CloseAll();                         // all three, at once
+
+    void OnCreated() override;
+    static void Describe(Type<CanvasManager>& type);
+
+private:
+    void ShowUi(Ref<Object> button, float delayTime);
+    void HideUi(Ref<Object> button);
+    float m_y = 0;                           // where they rest
+};
+
+}  // namespace police

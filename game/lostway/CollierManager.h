@@ -1,0 +1,45 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "physics/Colliders.h"
+
+namespace police {
+
+// What can happen on the ride to the hedgehog's father. The first two are one and the same event at two places of the town,
+// and so are the next two: the way to the father passes one of each.
+enum class ColliderType { 车厢1, 车厢2, 车舒缓1, 车舒缓2, 交通灯 };    // the fruit truck, the jam, the traffic light
+void Describe(EnumType<ColliderType>& type);
+
+// On the object of a road trigger: what stands on the road there.
+struct ICallBack {
+    virtual ~ICallBack() = default;
+    virtual void EngineCallBack() = 0;         // the event takes over the road: hide it
+    virtual void OnBeginCallBack() = 0;        // the child left the event, and will come again: show it
+};
+
+// A place on the road where the officer's car sets off an event, once.
+class CollidersTrigger : public Component, public ContactListener {
+public:
+    ColliderType m_collidertype{};
+    std::function<void(ColliderType, Ref<Object>)> m_colliderCallBack;    // missing: disarmed
+
+    static void Describe(Type<CollidersTrigger>& type);
+
+private:
+};
+
+// Runs the events of the ride: takes the car and the camera away from the child, brings in the event's own game, and gives
+// them back when it is over, or when the child has had enough of it.
+class CollierManager : public Singleton<CollierManager> {
+public:
+    bool isEverythingOver = false;             // the child is leaving: games do not hand over any more
+    bool isCarEventOver = false;               // all cars are parked, and all fruit is loaded,
+    bool isFruitEventOver = false;             //   but the games still celebrate
+    bool isFruitEnd = false, isBlockCar = false;    // the next button comes without delay
+    ColliderType m_colliderType{};             // of the event that began last
+
+
+    static void Describe(Type<CollierManager>& type);
+};
+
+}  // namespace police

@@ -1,0 +1,85 @@
+#include "lostway/GManager.h"
+
+#include "citymap/CameraMap.h"
+#include "citymap/ControlMap.h"
+#include "citymap/PlayerMoveMap.h"
+#include "citymap/ReporterMap.h"
+#include "foundation/Effects.h"
+#include "foundation/SoundManager.h"
+#include "lostway/GloabalManage.h"
+#include "physics/NavAgent.h"
+
+namespace police {
+
+static const char* const parkingEffect = "车位特效";
+
+static void Halt() {
+    PlayerMoveMap::Instance->OnMoveEnd();
+    SoundManager::Instance().DestorySound("CJ04_05警车刹车", true);
+}
+
+void GManager::RecordMessage() {
+    m_callBackPos = m_tavik->Position();
+    RecordCamera();
+}
+
+void GManager::RecordCamera() {
+    Ref<Camera> camera = Camera::Main();
+    m_camera = {camera->object->Position(), camera->object->Rotation(), camera->fieldOfView};
+}
+
+void GManager::FlyBack(std::function<void()> then) {
+    Halt();
+    Ref<Object> view = Object::Create("mycamera");
+    view->SetPosition(m_camera.m_pos);
+    view->SetRotation(m_camera.m_rot);
+    Ref<Camera> camera = view->Add<Camera>();
+    camera->SetEnabled(false);
+    camera->fieldOfView = m_camera.m_fieldView;
+    CameraMap::Instance()->MoveTo(camera, 1, std::move(then));
+}
+
+void GManager::OnInitialized(bool hide) {
+    ControlMap::mapState = MapState::None;
+    m_tavik->Get<NavAgent>()->SetEnabled(!hide);
+    if (hide) return EffectPlay::Instance()->Stop(parkingEffect);
+    Halt();
+    Restore();
+    After(GameSeconds(1.5), [] {
+        ControlMap::mapState = MapState::Idle;
+        EffectPlay::Instance()->Play(parkingEffect);
+    });
+}
+
+void GManager::Restore() {
+    m_tavik->SetPosition(m_callBackPos);
+    Ref<Camera> camera = Camera::Main();
+    camera->object->SetPosition(m_camera.m_pos);
+    camera->object->SetRotation(m_camera.m_rot);
+    camera->fieldOfView = m_camera.m_fieldView;
+}
+
+void GManager::ReturnMessage() {
+    GloabalManage::Instance()->m_cutScene->OnFadeInOut([this] {
+        ControlMap::mapState = MapState::Idle;
+        Ref<Camera> camera = Camera::Main();
+        camera->object->SetPosition(m_tavik->Position() + CameraFollowMap::Instance()->positionVector3);
+        camera->object->SetRotation(m_camera.m_rot);
+        camera->fieldOfView = m_camera.m_fieldView;
+    });
+}
+
+void GManager::Disapear() { m_tavik->SetPosition(Vec3(1000)); }
+
+void DetcetCollider::OnTriggerEnter(Collider& other) {
+    if (isHasDetect || !IsOfficersCar(other)) return;
+    isHasDetect = true;
+    DebugBuild::Log("Has Record");
+    GManager::Instance()->RecordMessage();
+}
+
+void DetcetCollider::OnTriggerExit(Collider& other) {
+    if (IsOfficersCar(other)) isHasDetect = false;
+}
+
+}  // namespace police

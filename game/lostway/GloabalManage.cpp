@@ -1,0 +1,48 @@
+#include "lostway/GloabalManage.h"
+
+#include "jigsaw/PuzzleSceneGameManager.h"
+#include "lostway/FindFather.h"
+#include "lostway/GManager.h"
+#include "world/Tween.h"
+
+namespace police {
+
+void CutScene::Fade(float clearing, Then atBlack, Then atEnd) {
+    m_image->object->SetActive(true);
+    auto alpha = [image = m_image.Get()]() -> float& { return image->colour.a; };
+    auto set = [alpha](float now) { alpha() = now; };
+    TweenTo(m_image.Get(), alpha, set, 1, 1).OnComplete(this, [=, this] {
+        // First the way back to the light, whatever happens in the dark.
+        TweenTo(m_image.Get(), alpha, set, 0, clearing).OnComplete(this, [=, this] {
+            m_image->object->SetActive(false);
+            if (atEnd) atEnd();
+        });
+        atBlack();
+    });
+}
+
+void GloabalManage::Describe(Type<GloabalManage>& type) {
+    type.Needs("m_colliderManager", &GloabalManage::m_colliderManager);
+    type.Needs("m_cutScene", &GloabalManage::m_cutScene);
+}
+
+void GloabalManage::ReplaceScene(std::function<void()> afterwards) {
+    m_callBack = std::move(afterwards);
+    m_cutScene->OnFadeInOuts([this] {
+        Ref<Object> jigsaw = resources.Load<Template>("LostWay/PuzzleSceneParent")->Make();
+        jigsaw->Get<PuzzleScene::PuzzleSceneGameManager>()->m_action = [this] { OnInitialRideCar(); };
+    });
+}
+
+void GloabalManage::OnInitialRideCar() {
+    After(RealSeconds(1.5), [this] {
+        m_cutScene->OnFadeInOuts([this] { After(RealSeconds(0.1), m_callBack); });
+    });
+}
+
+void GloabalManage::OnBackToCamera() {
+    m_colliderManager->SetActive(true);
+    GManager::Instance()->FlyBack([] { SpawnManager::OnSpawnObject(); });
+}
+
+}  // namespace police
