@@ -143,13 +143,12 @@ struct Renderer::Parts {
         glBindVertexArray(card->buffers.array);
         glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, reinterpret_cast<void*>(size_t(first) * 4));
         if (mirrored) glFrontFace(GL_CW);
-        renderer.triangles += count / 3;
         renderer.draws++;
     }
 
     void DrawScenery(const std::vector<int>& pieces) {
         if (pieces.empty()) return;
-        renderer.triangles += scenery.Draw(pieces);
+        scenery.Draw(pieces);
         renderer.draws++;
     }
 
@@ -491,7 +490,10 @@ void Renderer::Frame() {
     }
     for (Camera* camera : cameras) {
         See(*camera);
-        for (MeshRenderer* thing : seen) thing->standing.seen = true;
+        for (MeshRenderer* thing : seen) {
+            thing->standing.seen = true;
+            for (const auto& part : thing->mesh->PartsOf(thing->standing.level)) triangles += int(part.size() / 3);
+        }
         if (!draws) continue;
         if (camera->target)
             Render(*camera);

@@ -37,7 +37,8 @@ public:
     std::map<std::string, Colour> colours;
     std::map<std::string, float> numbers;
 
-    int triangles = 0, draws = 0;    // of the last frame
+    int triangles = 0;    // in view in the last frame, drawn or not
+    int draws = 0;        // of the last frame
 
     Renderer();
     ~Renderer();
