@@ -9,8 +9,21 @@ std::string BuildModel(const std::string& file, const FindSource& find) {
     Model model;
     PartReader reader(model, find);
     reader.Read(file);
+    struct Plainer { float fine, strays, dots; };
+    std::vector<Model> levels;
+    for (auto [fine, strays, dots] : {Plainer{0.7f, 0.0093f, 0}, Plainer{0.5f, 0.019f, 0.02f}}) {
+        PartReader(levels.emplace_back(), find).Read(file, fine);
+        levels.back().Compare(model, strays, dots);
+    }
     model.RemoveBuried();
     model.BakeOcclusion();
+    if (model.skeleton.joints.empty())    // else there are layers too thin for it, as in faces
+        for (BuiltMesh& mesh : model.meshes) mesh.levels.push_back({0.0035f, mesh.Simplified(0.0025f)});
+    for (Model& level : levels) {
+        level.RemoveBuried();
+        level.BakeOcclusion();
+        model.AddLevel(level);
+    }
     if (!reader.clips.empty()) model.clips = BuildClips(find(reader.clips + ".clip"), model.skeleton);
     return model.Glb();
 }

@@ -44,6 +44,9 @@ struct BuiltMesh {
     bool hidden = false;
     std::vector<BuiltCorner> corners;
     std::vector<uint32_t> triangles;
+    float strays = 0;             // from the whole model, as a share of the mesh's size
+    struct Level { float strays; std::vector<uint32_t> triangles; };
+    std::vector<Level> levels;    // over the same corners, the finest first
 
     // As few triangles over the same corners as keep to the surface, up to that share of its size.
     std::vector<uint32_t> Simplified(float strays) const;
@@ -70,6 +73,11 @@ struct Model {
     void Add(Shape shape, const Finish& finish, const Mat4& place = Mat4(1));
     void RemoveBuried();          // triangles that lie within a solid of the same mesh and joint, and so are never seen
     void BakeOcclusion();
+
+    // Levels for where it looks small: the same model built of plainer shapes. First each is compared with the whole one,
+    // and loses its dots: parts smaller than that share of their mesh.
+    void Compare(const Model& whole, float least, float dots);
+    void AddLevel(const Model& plainer);
     std::string Glb() const;
 };
 
