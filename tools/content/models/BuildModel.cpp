@@ -15,15 +15,11 @@ std::string BuildModel(const std::string& file, const FindSource& find) {
         PartReader(levels.emplace_back(), find).Read(file, fine);
         levels.back().Compare(model, strays, dots);
     }
-    model.RemoveBuried();
-    model.BakeOcclusion();
-    if (model.skeleton.joints.empty())    // else there are layers too thin for it, as in faces
-        for (BuiltMesh& mesh : model.meshes) mesh.levels.push_back({0.0035f, mesh.Simplified(0.0025f)});
-    for (Model& level : levels) {
-        level.RemoveBuried();
-        level.BakeOcclusion();
-        model.AddLevel(level);
+    for (Model* each : {&model, &levels[0], &levels[1]}) {
+        each->RemoveBuried();
+        each->BakeOcclusion();
     }
+    model.AddLevels(levels);
     if (!reader.clips.empty()) model.clips = BuildClips(find(reader.clips + ".clip"), model.skeleton);
     return model.Glb();
 }

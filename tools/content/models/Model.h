@@ -74,10 +74,10 @@ struct Model {
     void RemoveBuried();          // triangles that lie within a solid of the same mesh and joint, and so are never seen
     void BakeOcclusion();
 
-    // Levels for where it looks small: the same model built of plainer shapes. First each is compared with the whole one,
-    // and loses its dots: parts smaller than that share of their mesh.
+    // Its levels, for where it looks small, are the same model built of plainer shapes. Each is first compared with the
+    // whole one: it notes how far it strays, `least` or more, and drops parts smaller than the share `dots` of their mesh.
     void Compare(const Model& whole, float least, float dots);
-    void AddLevel(const Model& plainer);
+    void AddLevels(const std::vector<Model>& plainer);    // the finest first
     std::string Glb() const;
 };
 

@@ -67,24 +67,28 @@ void Model::Compare(const Model& whole, float least, float dots) {
                 use(&mesh.triangles[k], areas[a.part], glm::length(glm::cross(b.at - a.at, c.at - a.at)) / 2);
             }
         };
-        each([](uint32_t*, float& whole, float area) { whole += area; });
+        each([](uint32_t*, float& all, float area) { all += area; });
         std::vector<uint32_t> kept;
-        each([&](uint32_t* triangle, float& whole, float) {
-            if (whole / 2 > dots * dots * size * size) kept.insert(kept.end(), triangle, triangle + 3);
+        each([&](uint32_t* triangle, float& all, float) {
+            if (all / 2 > dots * dots * size * size) kept.insert(kept.end(), triangle, triangle + 3);
         });
         mesh.triangles = std::move(kept);
     }
 }
 
-void Model::AddLevel(const Model& plainer) {
+void Model::AddLevels(const std::vector<Model>& plainer) {
+    constexpr float Fine = 0.0025f;
+    bool bends = !skeleton.joints.empty();    // then it may have a face, with layers thinner than that
     for (size_t i = 0; i < meshes.size(); i++) {
         BuiltMesh& mesh = meshes[i];
-        const BuiltMesh& plain = plainer.meshes[i];
-        bool bends = !skeleton.joints.empty();    // then layers may be thin, as in faces
-        std::vector<uint32_t> triangles = bends ? plain.triangles : plain.Simplified(plain.strays / 2);
-        for (uint32_t& corner : triangles) corner += uint32_t(mesh.corners.size());
-        mesh.corners.insert(mesh.corners.end(), plain.corners.begin(), plain.corners.end());
-        mesh.levels.push_back({plain.strays, triangles});
+        if (!bends) mesh.levels.push_back({0.0035f, mesh.Simplified(Fine)});
+        for (const Model& level : plainer) {
+            const BuiltMesh& plain = level.meshes[i];
+            std::vector<uint32_t> triangles = bends ? plain.triangles : plain.Simplified(Fine);
+            for (uint32_t& corner : triangles) corner += uint32_t(mesh.corners.size());
+            mesh.corners.insert(mesh.corners.end(), plain.corners.begin(), plain.corners.end());
+            mesh.levels.push_back({plain.strays, std::move(triangles)});
+        }
     }
 }
 
