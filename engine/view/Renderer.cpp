@@ -388,7 +388,7 @@ void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vecto
             glows = true;
         }
         if (thing->standing.piece >= 0 && !glows) {
-            standing.push_back({distance, thing->standing.piece});
+            standing.push_back({distance + glm::distance(box.low, box.high) / 2, thing->standing.piece});    // the ground last
             continue;
         }
         for (int i = 0; i < int(thing->mesh->parts.size()); i++) {

@@ -513,6 +513,7 @@ Shape Plate(Outline outline, float corner, float half, float bevel) {
         float size = glm::length(sum);
         inwards[i] = size > 1e-4f ? sum / size / std::max(size / 2, 0.5f) : left(c - b);
     }
+    bool rimless = !roundsEdges && bevel <= 0 && half < 0.04f;    // laid on a wall, such as a window
     bevel = roundsEdges ? std::min(bevel, half) : 0;
     // From the front's flat over the rounded edge to the back's flat.
     struct Row { float inset, z, tilt; };    // tilt: 0 forwards, 90 outwards, 180 backwards
@@ -537,7 +538,6 @@ Shape Plate(Outline outline, float corner, float half, float bevel) {
         }
     }
     uint32_t wide = uint32_t(count) + 1;
-    bool rimless = !roundsEdges && half < 0.1f * Extent(outline);
     for (uint32_t j = 0; !rimless && j + 1 < rows.size(); j++)
         for (uint32_t i = 0; i + 1 < wide; i++) {
             uint32_t a = j * wide + i;
