@@ -388,7 +388,8 @@ void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vecto
             glows = true;
         }
         if (thing->standing.piece >= 0 && !glows) {
-            standing.push_back({distance + glm::distance(box.low, box.high) / 2, thing->standing.piece});    // the ground last
+            float end = distance + glm::distance(box.low, box.high) / 2;    // the ground comes after what stands on it
+            standing.push_back({end, thing->standing.piece});
             continue;
         }
         for (int i = 0; i < int(thing->mesh->parts.size()); i++) {
