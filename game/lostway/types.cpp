@@ -1,7 +1,9 @@
 #include "lostway/CanvasManager.h"
 #include "lostway/CollierManager.h"
 #include "lostway/GManager.h"
+#include "lostway/FindFather.h"
 #include "lostway/GloabalManage.h"
+#include "lostway/LoseWay.h"
 
 namespace rooms {
 
@@ -14,6 +16,10 @@ void lostway(engine::TypeList& types) {
     types.Add<DetcetCollider>();
     types.Add<GManager>();
     types.Add<GloabalManage>();
+    types.Add<LoseWayFindParent>();
+    types.Add<LoseWayGetOff>();
+    types.Add<LoseWayMap>();
+    types.Add<LoseWayMoveToMap>();
 }
 
 }  // namespace rooms

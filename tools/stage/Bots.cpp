@@ -229,6 +229,7 @@ void Player(Program& program, Hand& hand) {
         {"交通堵塞案简单", Dispatcher},
         {"交通堵塞案中等", Dispatcher},
         {"交通堵塞案高级", Dispatcher},
+        {"大场景", Driver},
     };
     auto game = games.find(scenes.Active());
     if (game == games.end()) return program.Run(0.5f);
