@@ -9,8 +9,6 @@ class PuzzleSceneGameManager : public Singleton<PuzzleSceneGameManager> {
 public:
     std::function<void()> m_action;          // when it is solved; may be missing
 
-    void OnFirstFrame() override { m_action(); }
-
     static void Describe(Type<PuzzleSceneGameManager>&) {}
 };
 
