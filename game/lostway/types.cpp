@@ -2,6 +2,9 @@
 #include "lostway/CollierManager.h"
 #include "lostway/GManager.h"
 #include "lostway/GloabalManage.h"
+#include "lostway/RoadAnimals.h"
+#include "lostway/RoadSide.h"
+#include "lostway/TalkScenes.h"
 
 namespace rooms {
 
@@ -9,11 +12,24 @@ void lostway(engine::TypeList& types) {
     using namespace police;
     types.Module("game");
     types.Add<CanvasManager>();
+    types.Add<CarCallBack>();
+    types.Add<ColliderShowNpcBack>();
+    types.Add<CollidersTrigger>();
     types.Add<CollierManager>();
     types.Add<CutScene>();
     types.Add<DetcetCollider>();
+    types.Add<FruitFinish>();
     types.Add<GManager>();
     types.Add<GloabalManage>();
+    types.Add<HideHouse>();
+    types.Add<NpcAnimalManage>();
+    types.Add<ScanCameraManager>();
+    types.Add<ShowOrHide>();
+    types.Add<SubCarScene>();
+    types.Add<SubFruitScene>();
+    types.Add<SubSceneManager>();
+    types.Add<TalkScene>();
+    types.Add<TrafficCallBack>();
 }
 
 }  // namespace rooms
