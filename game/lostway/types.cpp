@@ -1,5 +1,7 @@
 #include "lostway/CanvasManager.h"
 #include "lostway/CollierManager.h"
+#include "lostway/DragBlock.h"
+#include "lostway/FruitManager.h"
 #include "lostway/GManager.h"
 #include "lostway/GloabalManage.h"
 #include "lostway/RoadAnimals.h"
@@ -18,16 +20,21 @@ void lostway(engine::TypeList& types) {
     types.Add<CollierManager>();
     types.Add<CutScene>();
     types.Add<DetcetCollider>();
+    types.Add<DragBlock>();
     types.Add<FruitFinish>();
+    types.Add<FruitManager>();
     types.Add<GManager>();
     types.Add<GloabalManage>();
     types.Add<HideHouse>();
     types.Add<NpcAnimalManage>();
+    types.Add<RussiaBlockManage>();
     types.Add<ScanCameraManager>();
     types.Add<ShowOrHide>();
+    types.Add<StoreManager>();
     types.Add<SubCarScene>();
     types.Add<SubFruitScene>();
     types.Add<SubSceneManager>();
+    types.Add<Tag>();
     types.Add<TalkScene>();
     types.Add<TrafficCallBack>();
 }
