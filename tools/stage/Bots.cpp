@@ -11,6 +11,7 @@
 #include "citymap/TeacherMap.h"
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
+#include "lostway/DragBlock.h"
 #include "monitor/Monitor.h"
 #include "monitor/NumberDrawing.h"
 #include "monitor/Recordings.h"
@@ -233,6 +234,20 @@ void Dispatcher(Program& program, Hand& hand) {
     program.Run(mood.Range(0.1f, 0.8f));
 }
 
+// Carries the crates that fell off the fruit truck to where the same fruit is painted.
+void Loader(Program& program, Hand& hand) {
+    using namespace police;
+    auto onScreen = [](const Object& thing) { return Vec2(Camera::Main()->ToScreen(thing.Position())); };
+    for (Ref<DragBlock> crate : FindAll<DragBlock>())
+        for (Ref<Tag> place : FindAll<Tag>()) {
+            bool fits = place->m_type == crate->Get<Tag>()->m_type && !place->Get<MeshRenderer>()->Enabled();
+            if (!fits || !crate->Get<Collider>()->Enabled()) continue;
+            hand.Drag(onScreen(*crate->object), onScreen(*place->object));
+            return program.Run(0.8f);
+        }
+    program.Run(0.5f);
+}
+
 // Plays the game of whichever case it is.
 void Player(Program& program, Hand& hand) {
     static const std::map<std::string, Bot> games = {
@@ -246,6 +261,7 @@ void Player(Program& program, Hand& hand) {
         {"交通堵塞案高级", Dispatcher},
         {"大场景", Driver},
     };
+    if (Find<police::DragBlock>()) return Loader(program, hand);
     auto game = games.find(scenes.Active());
     if (game == games.end()) return program.Run(0.5f);
     game->second(program, hand);
