@@ -9,6 +9,7 @@
 #include "citymap/ControlMap.h"
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
+#include "lostway/CarDrag.h"
 #include "monitor/Monitor.h"
 #include "monitor/NumberDrawing.h"
 #include "monitor/Recordings.h"
@@ -218,6 +219,26 @@ void Dispatcher(Program& program, Hand& hand) {
     program.Run(mood.Range(0.1f, 0.8f));
 }
 
+// Parks the cars of the jam, each where its number stands.
+void Attendant(Program& program, Hand& hand) {
+    using police::NumTags;
+    for (Ref<police::CarDrag> car : FindAll<police::CarDrag>()) {
+        std::optional<Vec2> held = FindTouchable(*car->object).point;
+        if (!held || !car->m_isCanClick) continue;
+        for (Ref<NumTags> spot : FindAll<NumTags>())
+            if (spot->object->tag == "road" && spot->m_tagNum == car->Get<NumTags>()->m_tagNum)
+                hand.Drag(*held, Vec2(Camera::Main()->ToScreen(spot->object->Position())), 0.6f);
+        break;
+    }
+    program.Run(0.8f);
+}
+
+// What the way through the town brings.
+void Townsman(Program& program, Hand& hand) {
+    if (Find<police::CarDrag>()) return Attendant(program, hand);
+    program.Run(0.5f);
+}
+
 // Plays the game of whichever case it is.
 void Player(Program& program, Hand& hand) {
     static const std::map<std::string, Bot> games = {
@@ -226,6 +247,8 @@ void Player(Program& program, Hand& hand) {
         {"抢劫案", Runner},
         {"地铁安监场景", Inspector},
         {"小木屋", Searcher},
+        {"大场景", Townsman},
+        {"gallery-parking", Townsman},
         {"交通堵塞案简单", Dispatcher},
         {"交通堵塞案中等", Dispatcher},
         {"交通堵塞案高级", Dispatcher},
