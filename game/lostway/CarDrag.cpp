@@ -1,7 +1,5 @@
 #include "lostway/CarDrag.h"
 
-#include <algorithm>
-
 #include "core/ObjectExtensions.h"
 #include "foundation/BannerUtility.h"
 #include "foundation/SoundManager.h"

@@ -52,7 +52,6 @@ void CarManager::HandOver() {
     SoundManager::Instance().DestorySound(fanfare, true);
     if (events->isEverythingOver) return;
     m_callBack();
-    if (m_callBacks) m_callBacks();
     EffectPlay::Instance()->Stop(confetti);
     object->Destroy(GameSeconds(0.02));
 }
