@@ -62,11 +62,20 @@ void NativePanel::Toast(const std::string& text) {
     toast->After(RealSeconds(2), [toast] { toast->object->Destroy(); });
 }
 
-void NativePanel::Ask(const std::string& text, const std::vector<std::string>& answers, std::function<void(int)> answer) {
+Ref<NativePanel> NativePanel::Ask(const std::string& text, const std::vector<std::string>& answers,
+                                  std::function<void(int)> answer) {
     Ref<NativePanel> question = Open("question", {640, 300}, text, 0);
     float at = answers.size() > 1 ? -135.0f : 0.0f;
     for (int i = 0; i < int(answers.size()); i++, at = -at)
         question->AddButton(answers[size_t(i)], at, i ? Red : Blue, [answer, i] { answer(i); });
+    return question;
+}
+
+void NativePanel::CloseBeside() {
+    Ref<Object> beside = Put(*object, "beside", {0, 0}, {4000, 4000});
+    beside->SetSiblingIndex(0);
+    Paint(*beside, {Ink.r, Ink.g, Ink.b, 0.4f}, 0);
+    beside->Add<Button>()->click.Add(this, [this] { object->Destroy(); });
 }
 
 bool NativePanel::IsAsking() { return Find("question") != nullptr; }

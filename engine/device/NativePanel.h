@@ -13,7 +13,8 @@ class NativePanel : public Component {
 public:
     static void Toast(const std::string& text);    // goes by itself
     // A question with one or two answers; the first is the harmless one.
-    static void Ask(const std::string& text, const std::vector<std::string>& answers, std::function<void(int index)> answer);
+    static Ref<NativePanel> Ask(const std::string& text, const std::vector<std::string>& answers, std::function<void(int index)> answer);
+    void CloseBeside();                            // a finger beside it closes it, without an answer
     static bool IsAsking();
 
 private:

@@ -142,7 +142,7 @@ void PlatformSystem::showExitGameDialog() {
     const Words& words = PhoneWords();
     NativePanel::Ask(words.leave, {words.no, words.yes}, [](int answer) {
         if (answer == 1) world.Quit();
-    });
+    })->CloseBeside();    // a child that has met the key by accident just plays on
 }
 
 void PlatformSystem::showVerify(int, std::string) {

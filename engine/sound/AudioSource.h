@@ -60,6 +60,7 @@ private:
         std::shared_ptr<AudioClip> clip;    // null: none
         double position = 0, delay = 0;
         float volume = 1;
+        float share = 1;                    // of its loudness, where the same clip begins many times at once
         bool told = false;                  // that it began
         unsigned voice = 0;                 // what plays it in the mixer
         double unheard = 0;                 // seconds that it has gone on without a voice

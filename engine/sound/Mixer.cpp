@@ -157,7 +157,7 @@ void Mixer::Follow(Run& run, const AudioSource& source, const Manner& manner) {
     if (!open) return;
 
     bool stereo = run.clip->Channels() == 2;
-    float gain = manner.gain * run.volume;
+    bool swells = false;
     if (!run.voice) {
         unsigned buffer = run.clip->Buffer();
         if (!buffer) return;    // the next frame tries again
@@ -169,10 +169,18 @@ void Mixer::Follow(Run& run, const AudioSource& source, const Manner& manner) {
         }
         run.voice = parts->idle.back();
         parts->idle.pop_back();
+        // Equal waves add up: twenty cookies that crack at once would drown every voice.
+        auto isSame = [buffer](ALuint voice) {
+            ALint plays = 0;
+            alGetSourcei(voice, AL_BUFFER, &plays);
+            return unsigned(plays) == buffer;
+        };
+        float before = source.spatialBlend > 0 ? 0 : float(std::ranges::count_if(parts->starting, isSame));
+        run.share = 1 / ((1 + before) * (1 + before));
         parts->starting.push_back(run.voice);
         // What begins a little late, since it was being decoded, is still heard from its beginning.
         double from = std::max(run.unheard < Fading ? run.position - run.unheard : run.position, 0.0);
-        if (from > 0) gain = 0;    // swells within a frame: starting in the middle would click
+        swells = from > 0;    // within a frame: starting in the middle would click
         alSourcei(run.voice, AL_BUFFER, int(buffer));
         alSourcef(run.voice, AL_SEC_OFFSET, float(from));
         alSourcei(run.voice, AL_SOURCE_RELATIVE, AL_TRUE);
@@ -180,6 +188,7 @@ void Mixer::Follow(Run& run, const AudioSource& source, const Manner& manner) {
         alSourcei(run.voice, AL_DIRECT_CHANNELS_SOFT, stereo);
     }
     run.unheard = 0;
+    float gain = swells ? 0 : manner.gain * run.volume * run.share;
     alSourcei(run.voice, AL_LOOPING, source.loop && &run == &source.own);
     alSourcef(run.voice, AL_GAIN, stereo ? gain / Spreading : gain);
     alSourcef(run.voice, AL_PITCH, manner.pitch);

@@ -24,7 +24,7 @@ const Mesh::Box& Mesh::Bounds() const {
 }
 
 int Mesh::LevelFor(float share) const {
-    constexpr float Unseen = 0.0028f;    // of the picture's height: two points
+    constexpr float Unseen = 0.0042f;    // of the picture's height: three points
     int level = 0;
     while (level < int(levels.size()) && levels[size_t(level)].strays * share < Unseen) level++;
     return level;

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <array>
 #include <bit>
 
 #include "view/Glow.h"
@@ -22,6 +23,9 @@ Renderer renderer;
 namespace {
 
 constexpr int Rest = 15;    // frames after which a thing counts as standing
+
+// How large things count when their levels are chosen, by how plain the picture has to be.
+constexpr float Care[] = {1, 0.8f, 0.65f, 0.5f, 0.4f, 0.3f, 0.2f};
 
 // The six planes of what a camera sees, pointing inwards.
 struct Frustum {
@@ -143,13 +147,12 @@ struct Renderer::Parts {
         glBindVertexArray(card->buffers.array);
         glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, reinterpret_cast<void*>(size_t(first) * 4));
         if (mirrored) glFrontFace(GL_CW);
-        renderer.triangles += count / 3;
         renderer.draws++;
     }
 
     void DrawScenery(const std::vector<int>& pieces) {
         if (pieces.empty()) return;
-        renderer.triangles += scenery.Draw(pieces);
+        scenery.Draw(pieces);
         renderer.draws++;
     }
 
@@ -236,7 +239,8 @@ void Renderer::See(const Camera& camera) {
         float distance = (toScreen * Vec4((box.low + box.high) / 2.0f, 1)).w;
         const Mesh::Box& own = thing->mesh->Bounds();    // without the room that bones may need
         float size = glm::distance(own.low, own.high) * glm::length(Vec3(thing->object->Matrix()[1]));
-        thing->standing.level = thing->mesh->LevelFor(std::abs(projection[1][1]) * size / 2 / std::max(distance, 0.01f));
+        thing->standing.share = std::abs(projection[1][1]) * size / 2 / std::max(distance, 0.01f);
+        thing->standing.level = thing->mesh->LevelFor(thing->standing.share * Care[plainness]);
         seen.push_back(thing);
     }
 }
@@ -384,7 +388,8 @@ void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vecto
             glows = true;
         }
         if (thing->standing.piece >= 0 && !glows) {
-            standing.push_back({distance, thing->standing.piece});
+            float end = distance + glm::distance(box.low, box.high) / 2;    // the ground comes after what stands on it
+            standing.push_back({end, thing->standing.piece});
             continue;
         }
         for (int i = 0; i < int(thing->mesh->parts.size()); i++) {
@@ -468,6 +473,24 @@ void Renderer::Render(Camera& camera) {
 
 // --- A frame ---
 
+// The more there is to see, the plainer it is drawn.
+void Renderer::CountTriangles() {
+    std::array<int, std::size(Care)> counts{};
+    for (Camera* camera : cameras) {
+        See(*camera);
+        for (MeshRenderer* thing : seen) {
+            thing->standing.seen = true;
+            for (size_t i = 0; i < counts.size(); i++)
+                for (const auto& part : thing->mesh->PartsOf(thing->mesh->LevelFor(thing->standing.share * Care[i])))
+                    counts[i] += int(part.size() / 3);
+        }
+    }
+    int most = tier == Tier::Full ? 100000 : 60000;
+    while (plainness + 1 < counts.size() && counts[plainness] > most) plainness++;
+    while (plainness > 0 && counts[plainness - 1] < most * 9 / 10) plainness--;    // not to and fro
+    triangles = counts[plainness];
+}
+
 void Renderer::Frame() {
     triangles = draws = 0;
     Prepare();
@@ -489,14 +512,13 @@ void Renderer::Frame() {
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     }
+    CountTriangles();
     for (Camera* camera : cameras) {
-        See(*camera);
-        for (MeshRenderer* thing : seen) thing->standing.seen = true;
-        if (!draws) continue;
+        if (!draws) break;
         if (camera->target)
             Render(*camera);
         else
-            Draw(*camera, onto);
+            See(*camera), Draw(*camera, onto);
     }
     if (draws) {
         if (full) parts->smooth.End(parts->picture->Frame());

@@ -37,7 +37,8 @@ public:
     std::map<std::string, Colour> colours;
     std::map<std::string, float> numbers;
 
-    int triangles = 0, draws = 0;    // of the last frame
+    int triangles = 0;    // in view in the last frame, drawn or not
+    int draws = 0;        // of the last frame
 
     Renderer();
     ~Renderer();
@@ -49,6 +50,7 @@ private:
     void Prepare();    // brings what is known of each thing up to date
     static bool IsPlain(const MeshRenderer& thing);
     void See(const Camera& camera);    // into `seen`
+    void CountTriangles();
     struct Surface {
         unsigned frame;
         int width, height;
@@ -66,6 +68,7 @@ private:
     std::vector<Camera*> cameras;           // of this frame, the back-most first
     std::vector<MeshRenderer*> seen;        // by the camera whose turn it is
     std::vector<Ref<MeshRenderer>> gone;    // hidden while in view: their listeners learn of it at the end of the frame
+    size_t plainness = 0;                   // of what is drawn, so that it stays within its number of triangles
     int level = 2, best = 4;                // of Adapt's steps
     float usual = 0.016f;
     int sinceStep = 0;

@@ -50,7 +50,8 @@ private:
         unsigned version = 0, moves = ~0u;
         int still = 1000;     // frames since it last moved or changed; what has just come stands, until it moves
         int piece = -1;       // of the scenery
-        int level = 0;        // of the mesh, for the camera that saw it last
+        float share = 0;      // of the picture's height, for the camera that saw it last
+        int level = 0;        // of the mesh, for that camera
         int pose = 0;         // where its bones begin among those of all
         bool seen = false;    // by a camera, in this frame
     } standing;

@@ -47,8 +47,8 @@ void Scenery::Upload() {
     changed = false;
 }
 
-int Scenery::Draw(std::span<const int> wanted) {
-    if (wanted.empty()) return 0;
+void Scenery::Draw(std::span<const int> wanted) {
+    if (wanted.empty()) return;
     if (changed) Upload();
     auto withLevel = [this](int number) { return std::pair(number, pieces[size_t(number)].thing->standing.level); };
     if (!std::ranges::equal(wanted, shown, {}, withLevel)) {
@@ -63,7 +63,6 @@ int Scenery::Draw(std::span<const int> wanted) {
     }
     glBindVertexArray(buffers->array);
     glDrawElements(GL_TRIANGLES, GLsizei(triangles.size()), GL_UNSIGNED_INT, nullptr);
-    return int(triangles.size() / 3);
 }
 
 }  // namespace engine

@@ -15,7 +15,7 @@ class Scenery {
 public:
     void Add(MeshRenderer& thing);    // as it stands now; its standing.piece says which piece it is
     void Remove(MeshRenderer& thing);
-    int Draw(std::span<const int> pieces);    // with the program in use; gives the number of triangles
+    void Draw(std::span<const int> pieces);    // with the program in use
 
 private:
     struct Piece {

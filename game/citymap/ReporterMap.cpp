@@ -2,6 +2,7 @@
 
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
+#include "citymap/RoadTipsMap.h"
 #include "citymap/TavikControlMap.h"
 #include "data/Preferences.h"
 
@@ -34,8 +35,10 @@ void ReporterMap::OnTrigger() {
     OnCarArrived();
     CameraMap::Instance()->MoveToReporter(cameraObjs.at(0));
     if (showEffect) showEffect->SetActive(false);
-    if (CaseType now = DataManage::Instance().NowCaseType; now != CaseType::LostWay)
-        LeagueTotal::SendEvent("zqmpl007", LeagueTotal::CaseMessage(now));
+    CaseType now = DataManage::Instance().NowCaseType;
+    if (now == CaseType::LostWay) return;    // the way goes on
+    LeagueTotal::SendEvent("zqmpl007", LeagueTotal::CaseMessage(now));
+    RoadTipsMap::Instance()->Hide();
 }
 
 float ReporterMap::Talk() {

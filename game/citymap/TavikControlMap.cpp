@@ -60,6 +60,7 @@ void TavikControlMap::Describe(Type<TavikControlMap>& type) {
     type.Needs("Tavik", &TavikControlMap::Tavik);
     type.Needs("idleCar", &TavikControlMap::idleCar);
     type.Needs("navTavik", &TavikControlMap::navTavik);
+    type.Field("reporter", &TavikControlMap::reporter);
 }
 
 void TavikControlMap::OnCreated() {

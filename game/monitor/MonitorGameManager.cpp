@@ -85,6 +85,7 @@ Routine MonitorGameManager::InsertTapeProcedure() {
     Ref<TapeController> tape = TapeController::Instance();
     Ref<MonitorTapeSlotController> slot = MonitorTapeSlotController::Instance();
     tape->DisplayTape();
+    Sounds().PlayVoice("09004");
     co_await Until([tape] { return tape->IsHeld(); });
     float idle = 0;
     while (!slot->isTapeInserted) {

@@ -7,6 +7,8 @@
 #include "chase/ParkourInputManager.h"
 #include "citymap/AStarMap.h"
 #include "citymap/ControlMap.h"
+#include "citymap/RoadTipsMap.h"
+#include "citymap/TeacherMap.h"
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
 #include "lostway/DragBlock.h"
@@ -39,18 +41,31 @@ void Curious(Program& program, Hand& hand) {
     program.Run(0.4f);
 }
 
-// Where on the screen a place in space is, or where the screen ends on the way there.
+// Where on the screen a place in space is, or where the screen ends on the way there, short of the buttons in its corners.
 Vec2 Towards(Vec3 place) {
-    Vec2 middle = ToPixels({0.5f, 0.5f}), at(Camera::Main()->ToScreen(place)), room = ToPixels({0.44f, 0.42f});
+    Vec2 middle = ToPixels({0.5f, 0.5f}), at(Camera::Main()->ToScreen(place)), room = ToPixels({0.38f, 0.42f});
     Vec2 way = at - middle;
     return middle + way / std::max({1.0f, std::abs(way.x) / room.x, std::abs(way.y) / room.y});
+}
+
+// Where the map's guide explains its button, that is tapped first.
+bool MayDrive(Hand& hand) {
+    if (police::TeacherMap::Instance()->uiShouZhi->object->IsActive())
+        if (auto button = FindTouchable(*police::RoadTipsMap::Instance()->button->object).point) hand.Tap(*button);
+    return police::ControlMap::mapState == police::MapState::Idle;
+}
+
+// Knows nothing of streets, and points straight at whoever has called.
+void Pointer(Program& program, Hand& hand) {
+    if (MayDrive(hand)) hand.Move(1.5f, [](float) { return Towards(police::ReporterMap::OfVisit()->NPC->Position()); });
+    program.Run(0.3f);
 }
 
 // Knows the town as a child does after some days, and steers the officer's car to whoever has called: always to the next
 // corner, with one finger.
 void Driver(Program& program, Hand& hand) {
     Ref<police::AStarMap> map = Find<police::AStarMap>();
-    if (!map || police::ControlMap::mapState != police::MapState::Idle) return program.Run(0.5f);
+    if (!map || !MayDrive(hand)) return program.Run(0.5f);
     police::AStarMap::Roads way;
     map->GetRoad([&way](auto roads) { way = std::move(roads); });
     program.Run(0.1f);
@@ -255,7 +270,7 @@ void Player(Program& program, Hand& hand) {
 
 const std::map<std::string, Bot>& Bots() {
     static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"player", Player},
-                                                     {"writer", Writer}};
+                                                     {"pointer", Pointer}, {"writer", Writer}};
     return bots;
 }
 

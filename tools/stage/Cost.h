@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -19,6 +20,11 @@ private:
     double slowestAt = 0, nextLook = 0, nextDrawing = 1;
     double waitsSince = 0, longestWait = 0, longestFrom = 0;
     std::string longestIn;
+    struct Peak {
+        int triangles = 0;
+        double at = 0;
+    };
+    std::map<std::string, Peak> peaks;    // in view, by scene
 };
 
 // Draws what the screen shows now, in a copy: the running program itself never draws, so that it can always be copied.

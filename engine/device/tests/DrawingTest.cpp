@@ -105,6 +105,25 @@ TEST_P(DrawingTest, StillThingsThrowShadowsAndAreDrawnTogether) {
     EXPECT_GT(Green(), lit - 20);    // nothing of it stays behind
 }
 
+TEST_P(DrawingTest, ManyThingsAreDrawnPlainer) {
+    auto mesh = Cube();
+    mesh->levels.push_back({0.01f, mesh->parts});
+    auto& part = mesh->parts[0];
+    for (int i = 0; i < 7; i++) part.insert(part.end(), part.begin(), part.begin() + std::ptrdiff_t(part.size()));
+    int whole = int(part.size() / 3), fit = (GetParam() == Renderer::Tier::Full ? 100000 : 60000) / whole;
+    std::vector<Ref<MeshRenderer>> things;
+    auto count = [&](int number) {
+        while (int(things.size()) < number) things.push_back(Put(mesh, {0, 0, 0}));
+        for (; int(things.size()) > number; things.pop_back()) things.back()->object->Destroy();
+        Run(2);
+        return renderer.triangles;
+    };
+    EXPECT_EQ(count(fit), whole * fit);
+    EXPECT_EQ(count(fit + 1), 12 * (fit + 1));
+    EXPECT_EQ(count(fit), 12 * fit) << "it changes to and fro";
+    EXPECT_EQ(count(fit / 2), whole * (fit / 2));
+}
+
 TEST_P(DrawingTest, WhatIsClearShowsWhatLiesBehind) {
     Put(Cube(0xFF00FF00), {0, -0.5f, 0}, {20, 1, 20})->OwnMaterial().shader = "plain";
     Ref<MeshRenderer> pane = Put(Cube(0xFF0000FF), {0, 1, 0});

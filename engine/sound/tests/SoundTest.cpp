@@ -258,4 +258,16 @@ TEST_F(SoundTest, OneShotsSoundBesideTheClipAndTellThatTheyBegan) {
     EXPECT_EQ(Listen(0.2f), "o...");
 }
 
+TEST_F(SoundTest, ACrowdOfOneSoundIsLittleLouderThanOne) {
+    source->volume = 0.1f;
+    auto loudness = [&](int times) {
+        for (int i = 0; i < times; i++) source->PlayOneShot(source->clip);
+        Frame();
+        double level = Level(Frame());
+        Run(1);
+        return level;
+    };
+    EXPECT_LT(loudness(20), 1.7 * loudness(1));
+}
+
 }  // namespace

@@ -133,7 +133,7 @@ const std::vector<Rule> rules = {
     // Parts of other sources
     {".clip"}, {".skeleton"}, {"speakers.yaml"},
 
-    {".model", 30, BuildGlb},
+    {".model", 50, BuildGlb},
     {".abc", 5, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
     {".sound", 5, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
     {"voices.tsv", 5, {}, Rule::First, Voices},

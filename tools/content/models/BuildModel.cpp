@@ -9,8 +9,17 @@ std::string BuildModel(const std::string& file, const FindSource& find) {
     Model model;
     PartReader reader(model, find);
     reader.Read(file);
-    model.RemoveBuried();
-    model.BakeOcclusion();
+    struct Plainer { float fine, strays, dots; };
+    std::vector<Model> levels;
+    for (auto [fine, strays, dots] : {Plainer{0.7f, 0.0093f, 0}, Plainer{0.5f, 0.019f, 0.02f}}) {
+        PartReader(levels.emplace_back(), find).Read(file, fine);
+        levels.back().Compare(model, strays, model.skeleton.joints.empty() ? dots : 0);    // figures have patterns of them
+    }
+    for (Model* each : {&model, &levels[0], &levels[1]}) {
+        each->RemoveBuried();
+        each->BakeOcclusion();
+    }
+    model.AddLevels(levels);
     if (!reader.clips.empty()) model.clips = BuildClips(find(reader.clips + ".clip"), model.skeleton);
     return model.Glb();
 }

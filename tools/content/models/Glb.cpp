@@ -148,10 +148,8 @@ std::string Model::Glb() const {
             }
             Data primitive(Data::Map{{"attributes", attributes}, {"indices", numbers(mesh.triangles)}});
             Data::List levels;
-            for (float strays : {0.0025f, 0.012f, 0.03f}) {
-                if (strays < 0.01f && !skeleton.joints.empty()) continue;    // faces have layers as thin as that
-                levels.push_back(Data::Map{{"strays", double(strays)}, {"indices", numbers(mesh.Simplified(strays))}});
-            }
+            for (const auto& [strays, triangles] : mesh.levels)
+                levels.push_back(Data::Map{{"strays", double(strays)}, {"indices", numbers(triangles)}});
             primitive.Set("extras", Data::Map{{"levels", levels}});
             if (!mesh.material.empty()) {
                 auto known = std::find(materials.begin(), materials.end(), mesh.material);

@@ -44,6 +44,9 @@ struct BuiltMesh {
     bool hidden = false;
     std::vector<BuiltCorner> corners;
     std::vector<uint32_t> triangles;
+    float strays = 0;             // from the whole model, as a share of the mesh's size
+    struct Level { float strays; std::vector<uint32_t> triangles; };
+    std::vector<Level> levels;    // over the same corners, the finest first
 
     // As few triangles over the same corners as keep to the surface, up to that share of its size.
     std::vector<uint32_t> Simplified(float strays) const;
@@ -70,6 +73,11 @@ struct Model {
     void Add(Shape shape, const Finish& finish, const Mat4& place = Mat4(1));
     void RemoveBuried();          // triangles that lie within a solid of the same mesh and joint, and so are never seen
     void BakeOcclusion();
+
+    // Its levels, for where it looks small, are the same model built of plainer shapes. Each is first compared with the
+    // whole one: it notes how far it strays, `least` or more, and drops parts smaller than the share `dots` of their mesh.
+    void Compare(const Model& whole, float least, float dots);
+    void AddLevels(const std::vector<Model>& plainer);    // the finest first
     std::string Glb() const;
 };
 

@@ -106,11 +106,12 @@ void Warp(Shape& shape, const Data& part) {
 
 // --- Sources ---
 
-void PartReader::Read(const std::string& file) {
+void PartReader::Read(const std::string& file, float fine) {
     Scope scope;
     scope.finish.binding.stops = {{0, 0}};
     scope.file = file;
-    fineness = 1;
+    fineness = fine;
+    roundsEdges = fine >= 1;
     ReadSource(file, {}, scope, nullptr);
 }
 
@@ -120,7 +121,7 @@ Values PartReader::ReadSource(const std::string& file, const Data& with, const S
     open.push_back(file);
     Check(file, source, "a model", OfModels);
     if (!part && !fineSaid && source.Has("fine"))
-        fineness = Number(source["fine"]), fineSaid = true;    // the last model says it for all that it comes from
+        fineness *= Number(source["fine"]), fineSaid = true;    // the last model says it for all that it comes from
 
     // Parameters: those given, then those of the skeleton, then this model's own.
     Values values;

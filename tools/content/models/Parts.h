@@ -14,7 +14,7 @@ namespace content {
 class PartReader {
 public:
     PartReader(Model& model, const FindSource& find) : model(model), find(find) {}
-    void Read(const std::string& file);
+    void Read(const std::string& file, float fine = 1);    // less than 1: of plainer shapes, without round edges
 
     std::string clips;            // the source of its movements; "" for none
 

@@ -8,6 +8,7 @@
 namespace content {
 
 thread_local float fineness = 1;
+thread_local bool roundsEdges = true;
 
 int Segments(float wanted, int least) { return std::max(least, int(std::lround(wanted * fineness))); }
 
@@ -196,6 +197,8 @@ Shape Rounded(Vec3 flat, float radius, int arcs, int flats) {
 
 Shape Box(Vec3 half, float radius, int flats) {
     radius = std::min({radius, half.x, half.y, half.z});
+    float middle = half.x + half.y + half.z - std::min({half.x, half.y, half.z}) - std::max({half.x, half.y, half.z});
+    if (!roundsEdges && radius < 0.4f * middle) radius = 0;    // a cushion stays one
     int arcs = Segments(radius > 0.1f ? 3 : radius > 0.0125f ? 2 : 1, 1);
     return Rounded(half - radius, radius, arcs, flats);
 }
@@ -510,7 +513,8 @@ Shape Plate(Outline outline, float corner, float half, float bevel) {
         float size = glm::length(sum);
         inwards[i] = size > 1e-4f ? sum / size / std::max(size / 2, 0.5f) : left(c - b);
     }
-    bevel = std::min(bevel, half);
+    bool rimless = !roundsEdges && bevel <= 0 && half < 0.04f;    // laid on a wall, such as a window
+    bevel = roundsEdges ? std::min(bevel, half) : 0;
     // From the front's flat over the rounded edge to the back's flat.
     struct Row { float inset, z, tilt; };    // tilt: 0 forwards, 90 outwards, 180 backwards
     std::vector<Row> rows;
@@ -534,7 +538,7 @@ Shape Plate(Outline outline, float corner, float half, float bevel) {
         }
     }
     uint32_t wide = uint32_t(count) + 1;
-    for (uint32_t j = 0; j + 1 < rows.size(); j++)
+    for (uint32_t j = 0; !rimless && j + 1 < rows.size(); j++)
         for (uint32_t i = 0; i + 1 < wide; i++) {
             uint32_t a = j * wide + i;
             for (uint32_t c : {a, a + wide, a + 1, a + 1, a + wide, a + wide + 1}) shape.triangles.push_back(c);

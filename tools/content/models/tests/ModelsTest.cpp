@@ -194,6 +194,28 @@ TEST(Models, KeepFormAndLightWithFewerTriangles) {
     }
 }
 
+TEST(Models, HavePlainerLevelsWithoutDots) {
+    Sources sources;
+    sources.Add("wall.model", "parts:\n- { box: [1, 1, .1], r: .05, colour: \"#FFFFFF\" }\n"
+                              "- { disc: .2, t: .02, bevel: .01, at: [0, 0, .1], colour: \"#FF0000\" }\n"
+                              "- { ball: .015, at: [.5, .5, .1], colour: \"#000000\" }\n");
+    Glb glb(BuildModel(sources.File("wall.model"), sources.Finder()));
+    const Data& piece = glb.json["meshes"][0]["primitives"][0];
+    std::vector<float> colours = glb.Floats(piece["attributes"]["COLOR_0"].Integer());
+    size_t before = glb.Integers(piece["indices"].Integer()).size();
+    std::string seen;
+    for (const Data& level : piece["extras"]["levels"].Items()) {
+        std::vector<uint32_t> corners = glb.Integers(level["indices"].Integer());
+        EXPECT_LT(corners.size(), before);
+        before = corners.size();
+        std::set<char> kinds;
+        for (uint32_t c : corners) kinds.insert(colours[c * 4] < 0.5f ? 'd' : colours[c * 4 + 1] < 0.5f ? 'r' : 'w');
+        seen += std::string(kinds.begin(), kinds.end()) + " ";
+    }
+    EXPECT_EQ(seen, "drw drw rw ");
+    EXPECT_LT(before, 3 * 80u);
+}
+
 TEST(Models, AreShadedWhereThingsMeet) {
     Sources sources;
     Model model = sources.Read(
