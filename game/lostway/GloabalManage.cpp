@@ -8,6 +8,7 @@
 namespace police {
 
 void CutScene::Fade(float clearing, Then atBlack, Then atEnd) {
+    StopTweens(m_image.Get());    // who leaves in the middle of a fade gets this one alone
     m_image->object->SetActive(true);
     auto alpha = [image = m_image.Get()]() -> float& { return image->colour.a; };
     auto set = [alpha](float now) { alpha() = now; };

@@ -1,9 +1,14 @@
 #include "lostway/CanvasManager.h"
 #include "lostway/CollierManager.h"
 #include "lostway/DragBlock.h"
+#include "lostway/FindFather.h"
 #include "lostway/FruitManager.h"
 #include "lostway/GManager.h"
 #include "lostway/GloabalManage.h"
+#include "lostway/LoseWay.h"
+#include "lostway/RoadAnimals.h"
+#include "lostway/RoadSide.h"
+#include "lostway/TalkScenes.h"
 
 namespace rooms {
 
@@ -11,16 +16,33 @@ void lostway(engine::TypeList& types) {
     using namespace police;
     types.Module("game");
     types.Add<CanvasManager>();
+    types.Add<CarCallBack>();
+    types.Add<ColliderShowNpcBack>();
+    types.Add<CollidersTrigger>();
     types.Add<CollierManager>();
     types.Add<CutScene>();
     types.Add<DetcetCollider>();
     types.Add<DragBlock>();
+    types.Add<FruitFinish>();
     types.Add<FruitManager>();
     types.Add<GManager>();
     types.Add<GloabalManage>();
+    types.Add<HideHouse>();
+    types.Add<LoseWayFindParent>();
+    types.Add<LoseWayGetOff>();
+    types.Add<LoseWayMap>();
+    types.Add<LoseWayMoveToMap>();
+    types.Add<NpcAnimalManage>();
     types.Add<RussiaBlockManage>();
+    types.Add<ScanCameraManager>();
+    types.Add<ShowOrHide>();
     types.Add<StoreManager>();
+    types.Add<SubCarScene>();
+    types.Add<SubFruitScene>();
+    types.Add<SubSceneManager>();
     types.Add<Tag>();
+    types.Add<TalkScene>();
+    types.Add<TrafficCallBack>();
 }
 
 }  // namespace rooms

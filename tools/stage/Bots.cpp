@@ -259,6 +259,7 @@ void Player(Program& program, Hand& hand) {
         {"交通堵塞案简单", Dispatcher},
         {"交通堵塞案中等", Dispatcher},
         {"交通堵塞案高级", Dispatcher},
+        {"大场景", Driver},
     };
     if (Find<police::DragBlock>()) return Loader(program, hand);
     auto game = games.find(scenes.Active());
