@@ -39,6 +39,7 @@ void StoreManager::CompleteCallBack() {
     SoundManager::Instance().PlaySceneSound("11006拼图成功结算音效");
     EffectPlay::Instance()->Play("彩带特效");
     FruitManager::Instance()->m_completeEffect->SetActive(true);
+    FruitManager::Instance()->m_truck->SetTrigger("Loaded");
     After(GameSeconds(SoundManager::Instance().PlayVoice("11013")->Length() + 0.5f), [this] {
         EffectPlay::Instance()->Stop("彩带特效");
         SoundManager::Instance().DestorySound("11006拼图成功结算音效", true);
