@@ -4,6 +4,8 @@
 
 namespace police::PuzzleScene {
 
+static constexpr float Blunt = 0.07f;    // taken off the corners of each piece
+
 PuzzleCut::PuzzleCut(int columns, int rows, Vec2 picture, Random& chance)
     : columns(columns), rows(rows), size(picture / Vec2(columns, rows)) {
     for (int row = 0; row <= rows; row++)
@@ -15,13 +17,16 @@ PuzzleCut::PuzzleCut(int columns, int rows, Vec2 picture, Random& chance)
 }
 
 Outline PuzzleCut::Cut(Vec2 from, Vec2 to, bool isBorder, Random& chance) const {
+    const Vec2 way = glm::normalize(to - from);
+    from += way * Blunt;
+    to -= way * Blunt;
     if (isBorder) return {from, to};
     // Three bows: to the neck, round the head, and back. Shares of a piece, along the cut and off it.
     static constexpr Vec2 bows[] = {{-.4f, 0}, {-.22f, 0}, {.02f, -.08f}, {-.1f, .1f}, {-.22f, .31f},
                                     {.22f, .31f}, {.1f, .1f}, {-.02f, -.08f}, {.22f, 0}, {.4f, 0}};
     constexpr int steps = 8;
     const float knob = std::min(size.x, size.y) * chance.Range(0.94f, 1.06f);
-    const Vec2 along = glm::normalize(to - from) * knob, off = Vec2(-along.y, along.x) * (chance.Range(0, 2) ? 1.0f : -1.0f);
+    const Vec2 along = way * knob, off = Vec2(-along.y, along.x) * (chance.Range(0, 2) ? 1.0f : -1.0f);
     const Vec2 middle = (from + to) / 2.0f + along * chance.Range(-0.05f, 0.05f);
     Outline cut{from};
     for (int bow = 0; bow < 9; bow += 3)
@@ -40,7 +45,7 @@ Outline PuzzleCut::EdgeOf(int piece) const {
     Outline edge;
     auto follow = [&](Outline cut, bool back) {
         if (back) std::ranges::reverse(cut);
-        for (size_t i = 0; i + 1 < cut.size(); i++) edge.push_back(cut[i] - middle);
+        for (Vec2 at : cut) edge.push_back(at - middle);
     };
     follow(level[size_t(piece + columns)], false);
     follow(upright[size_t(row * (columns + 1) + column + 1)], true);

@@ -55,7 +55,7 @@ constexpr uint32_t White = 0xFFFFFFFF, Cardboard = 0xFFEAF6FF, Line = 0xFF8FB4D2
 }  // namespace
 
 std::shared_ptr<Mesh> PieceMesh(const Outline& edge, PictureShare share) {
-    constexpr float thick = 0.16f, rim = 0.055f;
+    constexpr float thick = 0.16f, rim = 0.08f;
     Layers layers(edge);
     layers.Fill(0, layers.Ring(-rim, thick, 0, White));
     const uint32_t top = layers.Ring(-rim, thick, 0, Cardboard), slope = layers.Ring(-rim / 3, thick - rim / 3, 0.4f, Cardboard),
@@ -79,9 +79,7 @@ std::shared_ptr<Mesh> SlotMesh(const Outline& edge, PictureShare share) {
 std::shared_ptr<Mesh> ShadeMesh(const Outline& edge) {
     constexpr uint32_t dark = 0x70401830, none = 0x00401830;
     Layers layers(edge);
-    const uint32_t inner = layers.Ring(-0.08f, 0, 0, dark);
-    layers.Fill(0, inner);
-    layers.Band(0, inner, layers.Ring(0.14f, 0, 0, none));
+    layers.Band(0, layers.Ring(0, 0, 0, dark), layers.Ring(0.13f, 0, 0, none));
     return layers.mesh;
 }
 

@@ -14,6 +14,6 @@ struct PictureShare {
 };
 std::shared_ptr<Mesh> PieceMesh(const Outline& edge, PictureShare share);    // second part: its cardboard
 std::shared_ptr<Mesh> SlotMesh(const Outline& edge, PictureShare share);     // second part: the line round it
-std::shared_ptr<Mesh> ShadeMesh(const Outline& edge);                        // what lies under a piece; soft
+std::shared_ptr<Mesh> ShadeMesh(const Outline& edge);                        // the soft shade round a piece
 
 }  // namespace police::PuzzleScene

@@ -19,6 +19,7 @@ constexpr const char* Waving = "11023刺猬爸爸招手";
 
 void SpawnManager::OnSpawnObject() {
     ControlMap::mapState = MapState::Idle;
+    RoadTipsMap::Instance()->Return();
     Destroy(*Officer().baseMoveToMap);
     Officer().baseMoveToMap = Officer().object->Add<LoseWayGetOff>();
     Ref<ReporterMannageMap> reporters = ReporterMannageMap::Instance();
@@ -41,7 +42,6 @@ void LoseWayFindParent::Describe(Type<LoseWayFindParent>& type) {
 }
 
 void LoseWayFindParent::OnCarArrived() {
-    RoadTipsMap::Instance()->Hide();
     ControlMap::mapState = MapState::None;
     if (!std::exchange(isHasPlay, true)) Start(Call());
 }
