@@ -64,8 +64,8 @@ void CollierManager::LoadResource() {
 // --- The events ---
 
 void CollierManager::Describe(Type<CollierManager>& type) {
-    type.Needs("m_subScene", &CollierManager::m_subScene);
-    type.Needs("m_scanCamera", &CollierManager::m_scanCamera);
+    type.Field("m_subScene", &CollierManager::m_subScene);
+    type.Field("m_scanCamera", &CollierManager::m_scanCamera);
     type.Field("m_colliderType", &CollierManager::m_colliderType);
     type.Method<&CollierManager::CutCurrentState>("CutCurrentState");
 }
