@@ -145,6 +145,7 @@ void CollierManager::BringGame() {
 }
 
 void CollierManager::SwitchTrafficLightState() {
+    if (!resources.Load<Template>("LostWay/摇盘")) return;    // until the panel is there
     Trigger().ClearRoad();
     ControlMap::mapState = MapState::None;
     o = MakeHidden("LostWay/摇盘");
