@@ -11,6 +11,8 @@
 #include "citymap/TeacherMap.h"
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
+#include "jigsaw/PuzzleScenePuzzlePieceController.h"
+#include "jigsaw/PuzzleSceneUICameraController.h"
 #include "lostway/DragBlock.h"
 #include "monitor/Monitor.h"
 #include "monitor/NumberDrawing.h"
@@ -248,6 +250,19 @@ void Loader(Program& program, Hand& hand) {
     program.Run(0.5f);
 }
 
+// Puts the pieces of the jigsaw where they belong.
+void Puzzler(Program& program, Hand& hand) {
+    using namespace police::PuzzleScene;
+    for (Ref<PuzzleScenePuzzlePieceController> piece : FindAll<PuzzleScenePuzzlePieceController>()) {
+        std::optional<Vec2> held = FindTouchable(*piece->object).point;
+        if (!held || piece->isComplete) continue;
+        const Vec3 slot = piece->targetBaseCollider->object->Position();
+        hand.Drag(*held, Vec2(PuzzleSceneUICameraController::Instance()->mCamera->ToScreen(slot)));
+        break;
+    }
+    program.Run(0.5f);
+}
+
 // Plays the game of whichever case it is.
 void Player(Program& program, Hand& hand) {
     static const std::map<std::string, Bot> games = {
@@ -262,6 +277,7 @@ void Player(Program& program, Hand& hand) {
         {"大场景", Driver},
     };
     if (Find<police::DragBlock>()) return Loader(program, hand);
+    if (Find<police::PuzzleScene::PuzzleScenePuzzlePieceController>()) return Puzzler(program, hand);
     auto game = games.find(scenes.Active());
     if (game == games.end()) return program.Run(0.5f);
     game->second(program, hand);
