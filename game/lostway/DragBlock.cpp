@@ -110,7 +110,9 @@ void DragBlock::HopBack() {
     SoundManager::Instance().PlaySceneSound("11008纸箱操作错误");
     TurnLocalTo(object, m_originRoate, 0.1f);
     ScaleTo(object, m_orignScale, 0.1f);
-    MoveTo(object, m_originPosition, 0.4f).OnComplete(this, [this] {
+    TweenTo(object, [] { return 0.0f; }, [this, from = object->Position()](float share) {
+        object->SetPosition(Lerp(from, m_originPosition, share) + Vec3(0, 0.5f * std::sin(share * Pi), 0));
+    }, 1, 0.4f).OnComplete(this, [this] {
         object->SetLayerOfAll(Default);
         isCanClick = true;
     });

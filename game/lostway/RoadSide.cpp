@@ -24,16 +24,12 @@ void TrafficCallBack::Show(bool isThere) {
 
 void FruitFinish::Describe(Type<FruitFinish>& type) {
     type.Needs("m_car", &FruitFinish::m_car);
-    type.Needs("m_rubbishFruit", &FruitFinish::m_rubbishFruit);
-    type.Needs("m_xiong", &FruitFinish::m_xiong);
     type.Needs("m_endPosition", &FruitFinish::m_endPosition);
     type.Field("m_time", &FruitFinish::m_time);
 }
 
 void FruitFinish::ShowCar() {
     CanvasManager::Instance()->CloseAll();
-    m_xiong->SetActive(false);
-    m_rubbishFruit->SetActive(false);
     m_car->SetActive(true);
     m_car->GetBelow<Animator>()->CrossFadeIn("开车", 0.1f);
     m_car->Get<NavAgent>()->Go(m_endPosition->Position());

@@ -34,7 +34,6 @@ private:
 class FruitFinish : public Component {
 public:
     Ref<Object> m_car;                       // the truck, hidden until then
-    Ref<Object> m_rubbishFruit, m_xiong;     // what lay on the road, and who stood by it
     Ref<Object> m_endPosition;               // where it drives to
     float m_time = 3;                        // seconds until the child may drive again
 

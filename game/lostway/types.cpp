@@ -1,4 +1,6 @@
 #include "lostway/CanvasManager.h"
+#include "lostway/CarDrag.h"
+#include "lostway/CarManager.h"
 #include "lostway/CollierManager.h"
 #include "lostway/DragBlock.h"
 #include "lostway/FindFather.h"
@@ -17,6 +19,9 @@ void lostway(engine::TypeList& types) {
     types.Module("game");
     types.Add<CanvasManager>();
     types.Add<CarCallBack>();
+    types.Add<CarDrag>();
+    types.Add<CarManager>();
+    types.Add<CarMessage>();
     types.Add<ColliderShowNpcBack>();
     types.Add<CollidersTrigger>();
     types.Add<CollierManager>();
@@ -33,6 +38,7 @@ void lostway(engine::TypeList& types) {
     types.Add<LoseWayMap>();
     types.Add<LoseWayMoveToMap>();
     types.Add<NpcAnimalManage>();
+    types.Add<NumTags>();
     types.Add<RussiaBlockManage>();
     types.Add<ScanCameraManager>();
     types.Add<ShowOrHide>();
