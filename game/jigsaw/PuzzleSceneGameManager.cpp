@@ -3,8 +3,8 @@
 #include "foundation/SoundManager.h"
 #include "foundation/StaticManager.h"
 #include "jigsaw/PuzzleRules.h"
+#include "jigsaw/PuzzleSceneUICameraController.h"
 #include "shell/Ads.h"
-#include "world/Tween.h"
 
 namespace police::PuzzleScene {
 namespace {
@@ -103,6 +103,9 @@ Routine PuzzleSceneGameManager::Finish() {
     DebugBuild::Log("Complete!");
     Sounds().PlaySceneSound("11006拼图成功结算音效");
     finishEffect->Play();
+    Ref<PuzzleSceneUICameraController> view = PuzzleSceneUICameraController::Instance();
+    const Vec2 board = currentPuzzle->picture + 1.2f;    // with its frame
+    view->Show(Vec2(0), std::max(board.y, board.x / view->mCamera->Aspect()), 1);
     if (scenery) {
         scenery->SetActive(true);
         scenery->GetBelow<Camera>()->SetEnabled(true);
