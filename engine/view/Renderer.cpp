@@ -499,6 +499,13 @@ void Renderer::Frame() {
     std::sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
         return std::pair(a->depth, a->place) < std::pair(b->depth, b->place);
     });
+    // One that fills the screen hides all before it.
+    auto fills = std::find_if(cameras.rbegin(), cameras.rend(), [](const Camera* camera) {
+        return !camera->target && camera->clear <= Camera::Clear::Colour;
+    });
+    if (fills != cameras.rend())
+        cameras.erase(std::remove_if(cameras.begin(), fills.base() - 1, [](const Camera* camera) { return !camera->target; }),
+                      fills.base() - 1);
 
     bool draws = IsOpen() && drawing, full = tier == Tier::Full, apart = full || resolution < 1;
     Surface onto{0, int(float(screen.width) * resolution), int(float(screen.height) * resolution)};
