@@ -56,7 +56,8 @@ Routine PuzzleSceneGameManager::Begin() {
 
 void PuzzleSceneGameManager::StartPuzzle() {
     currentIncorrectDropCount = 0;
-    const int index = PuzzleRules::NextPicture(PlayerPrefsDataManage::GetInt(LastTextureIndexKey), int(puzzleTextureList.size()), chance);
+    const int last = PlayerPrefsDataManage::GetInt(LastTextureIndexKey);
+    const int index = PuzzleRules::NextPicture(last, int(puzzleTextureList.size()), chance);
     PlayerPrefsDataManage::SetInt(LastTextureIndexKey, index);
     DebugBuild::Log("Setting last texture index = " + std::to_string(index));
     const std::shared_ptr<Texture> picture = puzzleTextureList.at(size_t(index));
@@ -104,7 +105,7 @@ Routine PuzzleSceneGameManager::Finish() {
     Sounds().PlaySceneSound("11006拼图成功结算音效");
     finishEffect->Play();
     Ref<PuzzleSceneUICameraController> view = PuzzleSceneUICameraController::Instance();
-    const Vec2 board = currentPuzzle->picture + 1.2f;    // with its frame
+    const Vec2 board = currentPuzzle->Board() * 1.03f;
     view->Show(Vec2(0), std::max(board.y, board.x / view->mCamera->Aspect()), 1);
     if (scenery) {
         scenery->SetActive(true);

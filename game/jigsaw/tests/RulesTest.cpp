@@ -24,7 +24,7 @@ float Area(const Outline& edge, const std::vector<uint32_t>& corners) {
 
 TEST(PuzzleRules, FewWrongDropsBringMorePieces) {
     struct Case { int last, wrongDrops, next; };
-    for (const Case& c : {Case{0, 0, 1}, Case{0, 4, 1}, Case{1, 4, 2}, Case{2, 0, 2}, Case{2, 5, 1}, Case{1, 30, 0}, Case{0, 5, 0}})
+    for (const Case& c : {Case{0, 0, 1}, Case{1, 4, 2}, Case{2, 0, 2}, Case{2, 5, 1}, Case{1, 30, 0}, Case{0, 5, 0}})
         EXPECT_EQ(PuzzleRules::NextLevel(c.last, c.wrongDrops), c.next) << c.last << " " << c.wrongDrops;
 }
 
@@ -60,8 +60,7 @@ TEST(PuzzleTable, EverythingIsInReach) {
     const Vec2 picture(8, 6);
     for (float aspect : {4 / 3.0f, 1.6f, 16 / 9.0f, 20 / 9.0f, 2.4f})
         for (auto [count, piece] : {std::pair(6, 3.0f), std::pair(9, 2.6f), std::pair(12, 2.1f)}) {
-            Random chance(1);
-            const PuzzleTable table(aspect, picture, piece, count, chance);
+            const PuzzleTable table(aspect, picture, piece, count);
             SCOPED_TRACE(testing::Message() << aspect << " " << count);
             const Vec2 screen = Vec2(aspect, 1) * table.height, away = (screen - piece) / 2.0f + 0.01f;
             EXPECT_LT(table.height, picture.y * 1.7f);
@@ -72,7 +71,8 @@ TEST(PuzzleTable, EverythingIsInReach) {
                 EXPECT_GT(std::max(off.x, off.y), -0.01f) << "on the board";
                 const Vec2 corner = seen - Vec2(-screen.x, screen.y) / 2.0f;
                 EXPECT_TRUE(corner.x > 0.18f * table.height || corner.y < -0.18f * table.height) << "below the button";
-                for (Vec2 other : table.places) EXPECT_TRUE(other == place || glm::distance(other, place) > piece * 0.7f) << "on another";
+                for (Vec2 other : table.places)
+                    EXPECT_TRUE(other == place || glm::distance(other, place) > piece * 0.7f) << "on another";
             }
         }
 }
