@@ -5,6 +5,7 @@
 #include "jigsaw/PuzzleRules.h"
 #include "jigsaw/PuzzleSceneUICameraController.h"
 #include "shell/Ads.h"
+#include "view/Renderer.h"
 
 namespace police::PuzzleScene {
 namespace {
@@ -81,6 +82,7 @@ void PuzzleSceneGameManager::StartPuzzle() {
 
 Routine PuzzleSceneGameManager::Photograph() {
     co_await NextFrame();                    // all have taken their places
+    co_await Until([] { return renderer.IsOpen(); });
     scenery->GetBelow<Camera>()->Render();
     scenery->SetActive(false);
 }
@@ -107,10 +109,7 @@ Routine PuzzleSceneGameManager::Finish() {
     Ref<PuzzleSceneUICameraController> view = PuzzleSceneUICameraController::Instance();
     const Vec2 board = currentPuzzle->Board() * 1.03f;
     view->Show(Vec2(0), std::max(board.y, board.x / view->mCamera->Aspect()), 1);
-    if (scenery) {
-        scenery->SetActive(true);
-        scenery->GetBelow<Camera>()->SetEnabled(true);
-    }
+    if (scenery) scenery->SetActive(true);
     SwitchResultTexture(true);
     resultTexture->Get<ZRKTTweenColor>()->Play();
     LeagueTotal::SendEvent("zqmpl021", LeagueTotal::LevelMessage(currentLevel));
