@@ -57,7 +57,6 @@ void FruitManager::Describe(Type<FruitManager>& type) {
     type.Needs("m_storeManager", &FruitManager::m_storeManager);
     type.Needs("m_fruitCamera", &FruitManager::m_fruitCamera);
     type.Needs("m_completeEffect", &FruitManager::m_completeEffect);
-    type.Method<&FruitManager::OnPreInitial>("OnPreInitial");
 }
 
 void FruitManager::OnPreInitial() {
@@ -65,7 +64,7 @@ void FruitManager::OnPreInitial() {
     m_truck->SetTrigger("Open");
     m_storeManager->m_callBack = [this] {
         m_owner->SetActive(false);    // he comes over to the officer
-        if (m_callBack) m_callBack();
+        m_callBack();
     };
     m_storeManager->OnSpawnMessage(*m_russiablock->OnDropObj());
 }
