@@ -515,10 +515,12 @@ void Renderer::Frame() {
     CountTriangles();
     for (Camera* camera : cameras) {
         if (!draws) break;
-        if (camera->target)
+        if (camera->target) {
             Render(*camera);
-        else
-            See(*camera), Draw(*camera, onto);
+        } else {
+            See(*camera);
+            Draw(*camera, onto);
+        }
     }
     if (draws) {
         if (full) parts->smooth.End(parts->picture->Frame());
