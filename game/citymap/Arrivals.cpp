@@ -3,7 +3,6 @@
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
 #include "citymap/Doors.h"
-#include "citymap/LoseWay.h"
 #include "citymap/Reporters.h"
 #include "foundation/SceneLoader.h"
 #include "foundation/Utility.h"
@@ -27,7 +26,7 @@ Ref<BaseMoveToMap> AddArrival(Object& car, CaseType type) {
         case CaseType::Steal: return car.Add<TavikMoveToStealMap>();
         case CaseType::Rob: return car.Add<TavikMoveToRoblMap>();
         case CaseType::Losthings: return car.Add<TavikMoveToLosthingsMap>();
-        case CaseType::LostWay: return car.Add<LoseWayMoveToMap>();
+        case CaseType::LostWay: car.Add(*types.Find("LoseWayMoveToMap")); return car.Get<BaseMoveToMap>();    // a room above
         case CaseType::Traffic: return car.Add<TavikMoveToTrifficlMap>();
         case CaseType::LostPet: return car.Add<TavikMoveToPet>();
         case CaseType::Station: return car.Add<LoseStation>();
@@ -68,23 +67,23 @@ Routine TalkMap::Meet() {
     co_await Talk();
 }
 
-Routine TalkMap::Salute(std::string voice) {
+Routine TalkMap::Salute(std::string voice, float pause) {
     Officer().tavikAnima->SetTrigger("speak");
     Sounds().PlaySceneSound("01001塔维敬礼");
     co_await GameSeconds(1.6);
     Face(Officer().Tavik, reporter->NPC->Position(), 1);
-    co_await Speak(voice);
+    co_await Speak(voice, pause);
 }
 
-Routine TalkMap::Say(std::string voice) {
+Routine TalkMap::Say(std::string voice, float pause) {
     Officer().tavikAnima->SetTrigger("speak");
-    co_await Speak(voice);
+    co_await Speak(voice, pause);
 }
 
-Routine TalkMap::Speak(std::string voice) {
+Routine TalkMap::Speak(std::string voice, float pause) {
     co_await GameSeconds(Sounds().PlayVoice(voice)->Length());
     Officer().tavikAnima->SetTrigger("idle");
-    co_await GameSeconds(0.5);
+    co_await GameSeconds(pause);
 }
 
 Routine TalkMap::Listen(float pause) { co_await GameSeconds(reporter->Talk() + pause); }

@@ -27,8 +27,8 @@ protected:
     explicit TalkMap(float cameraWaits = 1) : cameraWaits(cameraWaits) {}
     virtual Routine Talk() = 0;
 
-    Routine Salute(std::string voice);              // the officer's first line
-    Routine Say(std::string voice);
+    Routine Salute(std::string voice, float pause = 0.5f);    // the officer's first line; seconds after it
+    Routine Say(std::string voice, float pause = 0.5f);
     Routine Listen(float pause = 0.5f);             // seconds after the reporter's line
     void LookAt(size_t view, std::function<void()> then = nullptr);    // of the reporter's cameraObjs
     void WalkOff(float speed);                      // the officer, to the reporter's door
@@ -38,7 +38,7 @@ protected:
 
 private:
     Routine Meet();
-    Routine Speak(std::string voice);
+    Routine Speak(std::string voice, float pause);
     float cameraWaits;                              // seconds before the camera comes along
 };
 

@@ -79,6 +79,7 @@ void OnSceneManage::OnFirstFrame() {
 void OnSceneManage::PlayRelevant() {
     m_canPlay = true;
     m_audio = nullptr;
+    if (ControlMap::Instance()->isStopAllSayHiVoice) return;
     if (glm::distance(object->Position(), TavikControlMap::Instance()->object->Position()) > 16) return;
     SoundManager& sounds = SoundManager::Instance();
     sounds.DestorySound(Calls[int(AnimalType::hema)], true);    // he interrupts everybody, and everybody him
@@ -90,6 +91,10 @@ void OnSceneManage::PlayRelevant() {
 
 void OnSceneManage::OnFrame() {
     if (!m_canPlay) return;
+    if (ControlMap::Instance()->isStopAllSayHiVoice) {
+        if (std::exchange(m_audio, nullptr)) SoundManager::Instance().DestorySound(Calls[int(animType)], true);
+        return;
+    }
     m_time += clocks.frame;
     if (m_time <= sourceLength + 8) return;
     PlayRelevant();

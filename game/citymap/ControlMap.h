@@ -19,6 +19,7 @@ public:
     Ref<Object> mask;                          // a clear sky behind who talks
     Ref<Object> screen;                        // buttons and the like, for who drives
     CaseType testCase = CaseType::Steal;       // where no case is being played
+    bool isStopAllSayHiVoice = false;          // nobody by the road calls out: something else is on
     Event<> showCaseAction;                    // the opening flight has come to the case
     Event<> KaiChangEndAction;                 // the opening is over
 

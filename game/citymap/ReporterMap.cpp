@@ -35,10 +35,9 @@ void ReporterMap::OnTrigger() {
     OnCarArrived();
     CameraMap::Instance()->MoveToReporter(cameraObjs.at(0));
     if (showEffect) showEffect->SetActive(false);
-    CaseType now = DataManage::Instance().NowCaseType;
-    if (now == CaseType::LostWay) return;    // the way goes on
-    LeagueTotal::SendEvent("zqmpl007", LeagueTotal::CaseMessage(now));
     RoadTipsMap::Instance()->Hide();
+    if (CaseType now = DataManage::Instance().NowCaseType; now != CaseType::LostWay)
+        LeagueTotal::SendEvent("zqmpl007", LeagueTotal::CaseMessage(now));
 }
 
 float ReporterMap::Talk() {

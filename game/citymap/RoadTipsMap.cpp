@@ -33,6 +33,11 @@ void RoadTipsMap::OnFirstFrame() {
 void RoadTipsMap::Active() {
     if (!TeacherMap::isDoneClickTeachMap()) return;
     button->object->SetActive(true);
+    Return();
+}
+
+void RoadTipsMap::Return() {
+    if (!button->object->ActiveSelf()) return;
     button->object->SetPosition(Outside());
     button->SetEnabled(false);
     MoveTo(button->object, oldPosi, 1).OnComplete(this, [this] { button->SetEnabled(true); });

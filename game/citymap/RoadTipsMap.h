@@ -18,7 +18,8 @@ public:
 
     void OnButtonClick();
     void ClickTeacher(int index);        // 0: the guide presents it
-    void Hide();
+    void Hide();                         // while the child doesn't drive
+    void Return();                       // after that, if the child knows it
 
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -6,7 +6,6 @@
 #include "foundation/SoundManager.h"
 #include "foundation/Utility.h"
 #include "station/Dressed.h"
-#include "world/Tween.h"
 
 namespace police {
 
@@ -112,11 +111,16 @@ Routine TavikControlMap::Board() {
     co_await GameSeconds(0.4);
     tavikAnima->CrossFadeIn("上车3", 0.1f);
     carAnima->CrossFadeIn("上车", 0.1f);
-    tavikShdow->Hide();
     co_await GameSeconds(3);
+    TakeWheel();
+}
+
+void TavikControlMap::TakeWheel() {
     carAnima->object->SetParent(object);
     agent->SetEnabled(true);
-    if (carControl) carControl->SetActiLight();
+    if (!carControl) return;
+    carControl->SetActiLight();
+    carControl->CloseNavMesh();
 }
 
 void TavikControlMap::MoveToReporter() {
@@ -125,8 +129,9 @@ void TavikControlMap::MoveToReporter() {
     TurnLocalTo(object, reporter->endPoint->Euler(), 1);
     MoveTo(object, reporter->endPoint->Position(), 1).OnComplete(this, [this] {
         if (carAnima->object->name.find("警车") != std::string::npos) {
-            tavikAnima->SetBool("Getoff", true);
-            carAnima->SetBool("getoff", true);
+            bool getsOff = !baseMoveToMap || baseMoveToMap->GetsOffAtOnce();
+            tavikAnima->SetBool("Getoff", getsOff);
+            carAnima->SetBool("getoff", getsOff);
         }
         tavikAnima->CrossFadeIn("到达3", 0.2f);
         carAnima->CrossFadeIn("到达", 0.2f);
@@ -140,13 +145,20 @@ void TavikControlMap::MoveToReporter() {
 
 // He hops over the door, to the side where he is waited for.
 void TavikControlMap::OnStateEnter(Animator& anima, const StateInfo& info) {
-    if (!info.IsName("下车3") || tavikAnima.Get() != &anima || !carControl || !reporter) return;
-    Object& car = *carAnima->object;
-    float side = car.ToLocal(reporter->talkPoint->Position()).x > 0 ? carControl->step : -carControl->step;
-    Vec3 from = Tavik->Position(), to = car.ToWorld({side, 0, 0});
-    Ref<Object> officer = Tavik;
-    TweenTo(officer.Get(), [] { return 0.0f; }, [=](float share) {
-        officer->SetPosition(Lerp(from, to, share) + Vec3(0, 2.4f * share * (1 - share), 0));
+    if (tavikAnima.Get() != &anima) return;
+    if (info.IsName("上车3")) tavikShdow->Hide();
+    if (info.IsName("下车3") && carControl && reporter) Hop(Tavik, Beside(reporter->talkPoint->Position()));
+}
+
+Vec3 TavikControlMap::Beside(Vec3 place, float along) const {
+    const Object& car = *carAnima->object;
+    return car.ToWorld({car.ToLocal(place).x > 0 ? carControl->step : -carControl->step, 0, along});
+}
+
+Tween Hop(Ref<Object> who, Vec3 to) {
+    Vec3 from = who->Position();
+    return TweenTo(who.Get(), [] { return 0.0f; }, [=](float share) {
+        who->SetPosition(Lerp(from, to, share) + Vec3(0, 2.4f * share * (1 - share), 0));
     }, 1, 0.6f);
 }
 

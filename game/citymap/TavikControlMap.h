@@ -7,6 +7,7 @@
 #include "physics/NavAgent.h"
 #include "physics/NavArea.h"
 #include "view/ContactBlob.h"
+#include "world/Tween.h"
 
 namespace police {
 
@@ -16,6 +17,7 @@ class ReporterMap;
 class BaseMoveToMap : public Component {
 public:
     virtual void GetOff(Ref<ReporterMap> reporterMap) = 0;
+    virtual bool GetsOffAtOnce() const { return true; }    // false: he waits in the car for the state "下车3"
     static void Describe(Type<BaseMoveToMap>&) {}
 };
 
@@ -80,6 +82,8 @@ public:
 
     void KaiChang();                            // he runs to the car and gets in
     void MoveToReporter();                      // parks, and he gets out
+    void TakeWheel();                           // he sits in the car: it drives where the child wants
+    Vec3 Beside(Vec3 place, float along = 0) const;    // on the ground beside the car, on the side of that place
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -91,6 +95,9 @@ private:
     void OnStateExit(Animator& anima, const StateInfo& info);
     Ref<TavikShadowMap> tavikShdow;
 };
+
+// Into the car or out of it.
+Tween Hop(Ref<Object> who, Vec3 to);
 
 // Puts somebody on his way, at a share of it: he turns into it first, then looks where he goes.
 void WalkAlong(Object& walker, const ZRKTPath& way, float share);

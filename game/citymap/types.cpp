@@ -1,13 +1,14 @@
 #include "citymap/AStarMap.h"
+#include "citymap/Arrivals.h"
 #include "citymap/CameraMap.h"
 #include "citymap/CaseToCome.h"
 #include "citymap/ControlMap.h"
 #include "citymap/Doors.h"
 #include "citymap/JoystackCcMap.h"
-#include "citymap/LoseWay.h"
 #include "citymap/MapProps.h"
 #include "citymap/NpcControlMap.h"
 #include "citymap/PlayerMoveMap.h"
+#include "citymap/Reporters.h"
 #include "citymap/RoadBlockMap.h"
 #include "citymap/RoadTipsMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
@@ -41,8 +42,6 @@ void citymap(engine::TypeList& types) {
     types.Add<LoseEventInMap>();
     types.Add<LosePetOver>();
     types.Add<LoseStation>();
-    types.Add<LoseWayMap>();
-    types.Add<LoseWayMoveToMap>();
     types.Add<LosthingsAnimaMap>();
     types.Add<LosthingsMap>();
     types.Add<LostInitMap>();

@@ -1,4 +1,5 @@
 #include "jigsaw/PuzzleSceneGameManager.h"
+#include "jigsaw/PuzzleSceneUICameraController.h"
 
 namespace rooms {
 
@@ -6,6 +7,10 @@ void jigsaw(engine::TypeList& types) {
     using namespace police::PuzzleScene;
     types.Module("game");
     types.Add<PuzzleSceneGameManager>();
+    types.Add<PuzzleScenePuzzleController>();
+    types.Add<PuzzleScenePuzzleIndicationPieceController>();
+    types.Add<PuzzleScenePuzzlePieceController>();
+    types.Add<PuzzleSceneUICameraController>();
 }
 
 }  // namespace rooms

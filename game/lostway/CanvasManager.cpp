@@ -1,5 +1,6 @@
 #include "lostway/CanvasManager.h"
 
+#include "citymap/RoadTipsMap.h"
 #include "lostway/CollierManager.h"
 #include "ui/Rect.h"
 #include "world/Tween.h"
@@ -17,7 +18,6 @@ void CanvasManager::Describe(Type<CanvasManager>& type) {
     type.Needs("eventSystem", &CanvasManager::eventSystem);
     type.Needs("m_callBack", &CanvasManager::m_callBack);
     type.Needs("m_callBack1", &CanvasManager::m_callBack1);
-    type.Needs("m_callBack2", &CanvasManager::m_callBack2);
 }
 
 void CanvasManager::OnCreated() {
@@ -28,10 +28,14 @@ void CanvasManager::OnCreated() {
 void CanvasManager::ReplaceButtonCallBack(ButtonCallBack state, float delayTime) {
     SetActivate(false);
     if (state == ButtonCallBack::returnCurrentScene) ShowUi(m_callBack1, 1);
-    if (state == ButtonCallBack::returnMainScene) After(RealSeconds(0.5), [=, this] { ShowUi(m_callBack, delayTime); });
+    if (state == ButtonCallBack::returnMainScene) After(RealSeconds(0.5), [=, this] {
+        ShowUi(m_callBack, delayTime);
+        RoadTipsMap::Instance()->Return();
+    });
 }
 
 void CanvasManager::SetActivate(bool) {
+    RoadTipsMap::Instance()->Hide();
     for (const auto& button : {m_callBack, m_callBack1})
         if (button->ActiveSelf()) HideUi(button);
 }
@@ -59,7 +63,7 @@ void CanvasManager::HideUi(Ref<Object> button) {
 }
 
 void CanvasManager::CloseAll() {
-    for (const auto& button : {m_callBack, m_callBack1, m_callBack2}) button->SetActive(false);
+    for (const auto& button : {m_callBack, m_callBack1}) button->SetActive(false);
 }
 
 }  // namespace police

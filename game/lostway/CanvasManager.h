@@ -4,17 +4,17 @@
 
 namespace police {
 
-// The buttons at the edge of the screen. One at a time slides in: back to the station, or out of the event that is on.
+// The buttons at the edge of the screen. One at a time slides in: back to the station, or out of the event that is on. The
+// one that shows the way comes and goes with the first.
 enum class ButtonCallBack { returnMainScene, returnCurrentScene, guildMainScene };
 class CanvasManager : public Singleton<CanvasManager> {
 public:
     Ref<Object> eventSystem;                 // off while a button slides
     Ref<Object> m_callBack, m_callBack1;     // the buttons to the station and out of the event
-    Ref<Object> m_callBack2;                 // shows the way; slides by itself
 
     void ReplaceButtonCallBack(ButtonCallBack state, float delayTime);
     void SetActivate(bool isActive);         // false: hides whichever of the first two is shown
-    void CloseAll();                         // all three, at once
+    void CloseAll();                         // both, at once
 
     void OnCreated() override;
     static void Describe(Type<CanvasManager>& type);

@@ -1,5 +1,23 @@
 #include "lostway/CollierManager.h"
 
+#include "citymap/CameraMap.h"
+#include "citymap/ControlMap.h"
+#include "citymap/NpcControlMap.h"
+#include "citymap/PlayerMoveMap.h"
+#include "citymap/ReporterMap.h"
+#include "citymap/ShowTipsByAStarMap.h"
+#include "foundation/Effects.h"
+#include "foundation/SoundManager.h"
+#include "lostway/CanvasManager.h"
+#include "lostway/CarManager.h"
+#include "lostway/FruitManager.h"
+#include "lostway/GManager.h"
+#include "lostway/GloabalManage.h"
+#include "lostway/RoadAnimals.h"
+#include "lostway/RoadSide.h"
+#include "lostway/ShowWhichLight.h"
+#include "lostway/TalkScenes.h"
+
 namespace police {
 
 void Describe(EnumType<ColliderType>& type) {
@@ -10,8 +28,179 @@ void Describe(EnumType<ColliderType>& type) {
     type.Value("交通灯", ColliderType::交通灯);
 }
 
+std::string NameOf(ColliderType type) { return InfoOf<ColliderType>().NameOf(int(type)); }
+
+// --- The triggers ---
+
 void CollidersTrigger::Describe(Type<CollidersTrigger>& type) { type.Needs("m_collidertype", &CollidersTrigger::m_collidertype); }
 
-void CollierManager::Describe(Type<CollierManager>&) {}
+void CollidersTrigger::OnTriggerEnter(Collider& other) {
+    if (!m_colliderCallBack || !IsOfficersCar(other)) return;
+    SoundManager::Instance().ClearSound();
+    std::exchange(m_colliderCallBack, nullptr)(m_collidertype);
+}
+
+void CollidersTrigger::ClearRoad() {
+    if (Ref<ICallBack> road = Get<ICallBack>()) road->EngineCallBack();
+}
+
+void CollidersTrigger::ReturnInitialState(std::function<void(ColliderType)> armed) {
+    m_colliderCallBack = std::move(armed);
+    if (Ref<ICallBack> road = Get<ICallBack>()) road->OnBeginCallBack();
+}
+
+void CollierManager::OnCreated() {
+    Singleton::OnCreated();
+    After(GameSeconds(0.3), [this] { LoadResource(); });
+}
+
+void CollierManager::LoadResource() {
+    Ref<Object> places = resources.Load<Template>("LostWay/colliders")->Make();
+    for (int type = 0; type <= int(ColliderType::交通灯); type++) {
+        m_collider.push_back(places->Child(type)->Get<CollidersTrigger>());
+        m_collider.back()->m_colliderCallBack = [this](ColliderType which) { SwitchManager(which); };
+    }
+}
+
+// --- The events ---
+
+void CollierManager::Describe(Type<CollierManager>& type) {
+    type.Field("m_subScene", &CollierManager::m_subScene);
+    type.Field("m_scanCamera", &CollierManager::m_scanCamera);
+    type.Field("m_colliderType", &CollierManager::m_colliderType);
+    type.Method<&CollierManager::CutCurrentState>("CutCurrentState");
+}
+
+// What the truck and the jam have apart.
+struct CollierManager::RoadEvent {
+    float flight[2];                           // seconds to the first view, and on to whoever waves
+    const char* plea;                          // he asks for help
+    const char* game;
+    const char* task;                          // what to do in it
+};
+
+const CollierManager::RoadEvent& CollierManager::Now() const {
+    static const RoadEvent truck{{1, 0.1f}, "11019", "LostWay/水果车管理", "11012"};
+    static const RoadEvent jam{{1.5f, 1.5f}, "11024", "LostWay/交通堵塞", "11014"};
+    return IsTruck() ? truck : jam;
+}
+
+void CollierManager::SwitchManager(ColliderType m_type) {
+    DebugBuild::Log(NameOf(m_type) + "========>>>>");
+    m_colliderType = m_type;
+    isCarEventOver = isFruitEventOver = false;
+    PlayerMoveMap::Instance->OnMoveEnd();
+    ShowTipsByAStarMap::Instance()->Clear();
+    if (m_type == ColliderType::交通灯) SwitchTrafficLightState();
+    else Start(Meet());
+}
+
+Routine CollierManager::Meet() {
+    ControlMap::Instance()->isStopAllSayHiVoice = true;
+    GManager::Instance()->OnInitialized(true);
+    if (IsTruck()) CanvasManager::Instance()->SetActivate(false);
+    const RoadEvent& event = Now();
+    Ref<Camera> views[] = {m_scanCamera->GetScanCamera(m_colliderType),
+                           IsTruck() ? m_scanCamera->GetScanCameraend(m_colliderType) : m_talkCamera};
+    for (int leg = 0; leg < 2; leg++) {
+        CameraMap::Instance()->MoveTo(views[leg], event.flight[leg]);
+        co_await GameSeconds(event.flight[leg]);
+    }
+    float length = SoundManager::Instance().PlayVoice(event.plea)->Length();
+    co_await GameSeconds((length > 0 ? length : 5) - 0.5f);
+    CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnCurrentScene, 1);
+    co_await GameSeconds(0.5);
+    BringGame();
+}
+
+// It lies ready, hidden, until the screen is black.
+Ref<Object> CollierManager::MakeHidden(const char* game, Object* parent) {
+    Ref<Object> made = resources.Load<Template>(game)->Make(parent);
+    made->SetActive(false);
+    return made;
+}
+
+void CollierManager::BringGame() {
+    Ref<Camera> view;
+    auto thanks = [this] { m_subScene->Loading(m_colliderType, [this] { Finish(); }); };
+    if (IsTruck()) {
+        o = MakeHidden(Now().game, Trigger().object);
+        o->SetLocalEuler({0, m_colliderType == ColliderType::车厢1 ? 90 : -90, 0});
+        Ref<FruitManager> fruit = o->Get<FruitManager>();
+        fruit->m_callBack = thanks;
+        view = fruit->m_fruitCamera;
+    } else {
+        o = MakeHidden(Now().game);
+        Ref<CarManager> cars = o->Get<CarManager>();
+        cars->m_callBack = thanks;
+        cars->OnInitialScene();
+        view = cars->m_otherCamera;
+    }
+    GloabalManage::Instance()->m_cutScene->OnFadeInOut([=, this] {
+        Trigger().ClearRoad();
+        CameraMap::Instance()->MoveTo(view, 0);
+        o->SetActive(true);
+        if (!IsTruck()) return;
+        GManager::Instance()->Disapear();
+        o->Get<FruitManager>()->OnPreInitial();
+    }, [this] { SoundManager::Instance().PlayVoice(Now().task); });
+}
+
+void CollierManager::SwitchTrafficLightState() {
+    if (!resources.Load<Template>("LostWay/摇盘")) return;    // until the panel is there
+    Trigger().ClearRoad();
+    ControlMap::mapState = MapState::None;
+    o = MakeHidden("LostWay/摇盘");
+    delays.After(o.Get(), RealSeconds(1.2), [panel = o] { panel->SetActive(true); });
+    GloabalManage::Instance()->m_cutScene->OnFadeInOut([] {
+        CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnCurrentScene, 1);
+        const LightMessage& light = ShowWhichLight::Instance()->Now();
+        CameraMap::Instance()->MoveTo(light.m_camera, 0);
+        Ref<Object> car = GManager::Instance()->m_tavik;
+        car->SetPosition(light.m_midPosition->Position());
+        car->SetRotation(light.m_midPosition->Rotation());
+    }, [] { SoundManager::Instance().PlayVoice("11009"); });
+}
+
+// --- Their ends ---
+
+void CollierManager::Finish() {
+    if (m_colliderType != ColliderType::车舒缓1) LeagueTotal::SendEventByNoLabel(IsTruck() ? "zqmpl025" : "zqmpl023");
+    ControlMap::Instance()->isStopAllSayHiVoice = false;
+    GManager::Instance()->OnInitialized(false);
+    Partner().object->SetActive(false);
+    if (!IsTruck()) {
+        isBlockCar = true;
+        return CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnMainScene, 1);
+    }
+    isFruitEnd = true;
+    o->Destroy();
+    Trigger().Get<FruitFinish>()->ShowCar();
+    Ref<NpcControlMap> strollers = Find<NpcControlMap>();    // the hippo has time for a walk now
+    strollers->LoadObj("大地图/闲逛NPC/河马");
+    strollers->listObjs.back()->SetActive(true);
+}
+
+// Nothing of the event may come after it: its routine ends here, and its game in the dark.
+void CollierManager::CutCurrentState() {
+    EffectPlay::Instance()->Stop("彩带特效");
+    if (m_subScene->IsTalking()) return m_subScene->End();
+    if (!o || isEverythingOver) return;
+    isEverythingOver = true;
+    CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnMainScene, 1);
+    if (m_colliderType == ColliderType::交通灯) Undo();
+    else GloabalManage::Instance()->m_cutScene->OnFadeInOut([this] { Undo(); });
+}
+
+void CollierManager::Undo() {
+    o->Destroy();
+    GManager::Instance()->OnInitialized(false);
+    if (isCarEventOver || isFruitEventOver) {
+        for (CollidersTrigger* trigger : {&Trigger(), &Partner()}) trigger->object->SetActive(false);
+    } else {
+        Trigger().ReturnInitialState([this](ColliderType type) { SwitchManager(type); });
+    }
+    isEverythingOver = ControlMap::Instance()->isStopAllSayHiVoice = false;
+}
 
 }  // namespace police

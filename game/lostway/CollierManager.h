@@ -2,13 +2,18 @@
 
 #include "foundation/Singleton.h"
 #include "physics/Colliders.h"
+#include "view/Camera.h"
 
 namespace police {
+
+class ScanCameraManager;
+class SubSceneManager;
 
 // What can happen on the ride to the hedgehog's father. The first two are one and the same event at two places of the town,
 // and so are the next two: the way to the father passes one of each.
 enum class ColliderType { 车厢1, 车厢2, 车舒缓1, 车舒缓2, 交通灯 };    // the fruit truck, the jam, the traffic light
 void Describe(EnumType<ColliderType>& type);
+std::string NameOf(ColliderType type);
 
 // On the object of a road trigger: what stands on the road there.
 struct ICallBack {
@@ -21,25 +26,51 @@ struct ICallBack {
 class CollidersTrigger : public Component, public ContactListener {
 public:
     ColliderType m_collidertype{};
-    std::function<void(ColliderType, Ref<Object>)> m_colliderCallBack;    // missing: disarmed
+    std::function<void(ColliderType)> m_colliderCallBack;    // missing: disarmed
 
+    void ClearRoad();
+    void ReturnInitialState(std::function<void(ColliderType)> armed);
+
+    void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<CollidersTrigger>& type);
-
-private:
 };
 
 // Runs the events of the ride: takes the car and the camera away from the child, brings in the event's own game, and gives
 // them back when it is over, or when the child has had enough of it.
 class CollierManager : public Singleton<CollierManager> {
 public:
+    Ref<SubSceneManager> m_subScene;           // the thanks after a game
+    Ref<ScanCameraManager> m_scanCamera;       // the views on the way to each event
+    Ref<Camera> m_talkCamera;                  // on whoever waved last
+    std::vector<Ref<CollidersTrigger>> m_collider;    // by ColliderType, once the ride has begun
+
     bool isEverythingOver = false;             // the child is leaving: games do not hand over any more
     bool isCarEventOver = false;               // all cars are parked, and all fruit is loaded,
     bool isFruitEventOver = false;             //   but the games still celebrate
     bool isFruitEnd = false, isBlockCar = false;    // the next button comes without delay
     ColliderType m_colliderType{};             // of the event that began last
+    Ref<Object> o;                             // its game
 
+    void SwitchManager(ColliderType m_type);   // begins an event
+    void CutCurrentState();                    // leaves it; bound to the button
 
+    void OnCreated() override;
     static void Describe(Type<CollierManager>& type);
+
+private:
+    struct RoadEvent;
+    const RoadEvent& Now() const;
+    bool IsTruck() const { return m_colliderType <= ColliderType::车厢2; }
+    CollidersTrigger& Trigger() const { return *m_collider.at(size_t(m_colliderType)); }
+    CollidersTrigger& Partner() const { return *m_collider.at(size_t(m_colliderType) ^ 1); }    // the same event elsewhere
+
+    void LoadResource();
+    Routine Meet();                            // up to the game of truck and jam
+    void BringGame();
+    void SwitchTrafficLightState();
+    Ref<Object> MakeHidden(const char* game, Object* parent = nullptr);
+    void Finish();                             // after the thanks
+    void Undo();
 };
 
 }  // namespace police

@@ -1,9 +1,151 @@
 #include "lostway/FindFather.h"
 
+#include "citymap/AStarMap.h"
+#include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
+#include "citymap/Reporters.h"
+#include "citymap/RoadBlockMap.h"
+#include "citymap/RoadTipsMap.h"
+#include "foundation/CaseMemory.h"
+#include "foundation/StaticManager.h"
+#include "lostway/CollierManager.h"
+#include "station/ControlWarn.h"
 
 namespace police {
 
-void SpawnManager::OnSpawnObject() { ControlMap::mapState = MapState::Idle; }
+static SoundManager& Sounds() { return SoundManager::Instance(); }
+static TavikControlMap& Officer() { return *TavikControlMap::Instance(); }
+
+constexpr const char* Waving = "11023刺猬爸爸招手";
+
+void SpawnManager::OnSpawnObject() {
+    ControlMap::mapState = MapState::Idle;
+    RoadTipsMap::Instance()->Return();
+    Destroy(*Officer().baseMoveToMap);
+    Officer().baseMoveToMap = Officer().object->Add<LoseWayGetOff>();
+    ReporterMannageMap::Instance()->SpawnMapThings(0);
+    const int way = ReporterMannageMap::randomId;
+
+    // Other roads are open now, and others closed.
+    Ref<RoadBlockMap> roads = Find<RoadBlockMap>();
+    if (Ref<AStarBlockMap> barriers = roads->object->GetBelow<AStarBlockMap>()) barriers->object->Destroy();
+    roads->LoadObj("LostWay/LostWay" + std::to_string(way));
+    roads->LoadObj("大地图/路障/各案件遮挡/LostWayBlock" + std::to_string(way));
+
+    // Of the trucks and the jams it passes one each.
+    for (int elsewhere : {1 - way, 3 - way}) CollierManager::Instance()->m_collider.at(size_t(elsewhere))->object->SetActive(false);
+}
+
+// --- The father ---
+
+void LoseWayFindParent::Describe(Type<LoseWayFindParent>& type) {
+    type.Base<ReporterMap>();
+    type.Needs("m_getOnCar", &LoseWayFindParent::m_getOnCar);
+    type.Needs("m_getOnCar0", &LoseWayFindParent::m_getOnCar0);
+}
+
+void LoseWayFindParent::OnCarArrived() {
+    ControlMap::mapState = MapState::None;
+    if (!std::exchange(isHasPlay, true)) Start(Call());
+}
+
+Routine LoseWayFindParent::Call() {
+    Start(Pace(), "Pace");
+    co_await GameSeconds(1.3);
+    co_await GameSeconds(Sounds().PlayVoice("11031")->Length());
+
+    LeagueTotal::SendEventByNoLabel("zqmpl028");
+    StopRoutines("Pace");
+    nav->Stop();
+    Face(NPC, Officer().object->Position(), 0.4f);
+    anima->CrossFade("招手循环", 0.2f);
+    Sounds().PlayVoice("11015");
+    Sounds().PlaySceneSound(Waving, 0, true);
+    CameraMap::Instance()->MoveTo(cameraObjs.at(2), 1, [] { Officer().tavikAnima->CrossFade("下车3", 0.2f); });
+}
+
+Routine LoseWayFindParent::Pace() {
+    const Vec3 home = NPC->Position();
+    nav->SetEnabled(true);
+    nav->speed = 1;
+    anima->CrossFade("走路", 0.2f);
+    for (float side = 0.9f;; side = -side) {
+        nav->Go(home + Vec3(side, 0, 0));
+        co_await Until([this] { return nav->Arrived(); });
+    }
+}
+
+// --- They meet ---
+
+void LoseWayGetOff::GetOff(Ref<ReporterMap> father) {
+    TalkMap::GetOff(father);
+    Officer().navTavik->speed = 1.26f;
+    Sounds().PlaySceneSound("09002塔维打开4轮警车车门");
+    Start(BeginRun());
+}
+
+Routine LoseWayGetOff::BeginRun() {
+    Ref<LoseWayFindParent> place = reporter->Get<LoseWayFindParent>();
+    child = Officer().carAnima->object->Child("刺猬");
+    child->SetParent(reporter->object);
+    Ref<Animator> childAnima = child->Get<Animator>();
+    childAnima->CrossFade("下车", 0.1f);
+    Hop(child, Officer().Beside(place->m_getOnCar->Position(), -1.2f));
+    co_await GameSeconds(1);
+
+    Sounds().DestorySound(Waving, true);
+    Sounds().PlaySceneSound("11024小刺猬开心跑向爸爸");
+    Sounds().PlaySceneSound("11025刺猬爸爸激动跑向儿子");
+    Ref<NavAgent> childNav = child->Get<NavAgent>();
+    childNav->SetEnabled(true);
+    childNav->speed = 2.2f;
+    childNav->Go(place->m_getOnCar->Position());
+    childAnima->CrossFade("跑步", 0.2f);
+    reporter->nav->speed = 1.15f;
+    reporter->nav->Go(place->m_getOnCar0->Position());
+    reporter->nav->Resume();
+    reporter->anima->CrossFade("跑步", 0.2f);
+    co_await Until([=, this] { return childNav->Arrived() && reporter->nav->Arrived(); });
+
+    Face(child, reporter->NPC->Position(), 0.25f);
+    Face(reporter->NPC, child->Position(), 0.25f);
+    co_await GameSeconds(0.25);
+    Sounds().PlayVoice("11016");
+    childAnima->CrossFade("拥抱", 0.2f);
+    reporter->anima->CrossFade("拥抱", 0.2f);
+    co_await GameSeconds(0.8);
+    Sounds().PlaySceneSound("11026小刺猬与爸爸相拥-刺猬");
+    isTogether = true;
+}
+
+Routine LoseWayGetOff::Talk() {
+    object->Add<InitWarn>()->InitObj();
+    LostThingData::SetLostThingType();
+    Ref<Animator> officer = Officer().tavikAnima;
+    officer->CrossFade("待机", 0.2f);
+    co_await Until([this] { return isTogether; });
+    co_await GameSeconds(2.5);
+
+    Ref<Animator> childAnima = child->Get<Animator>();
+    childAnima->CrossFade("开心", 0.2f);
+    reporter->anima->CrossFade("开心", 0.2f);
+    co_await GameSeconds(0.4);
+    for (const auto& thankful : {child, reporter->NPC})
+        Face(thankful, Lerp(Officer().Tavik->Position(), Camera::Main()->object->Position(), 0.4f), 0.6f);
+    childAnima->CrossFade("开心说话", 0.2f);
+    co_await GameSeconds(Sounds().PlayVoice("11029")->Length());
+    childAnima->CrossFade("开心", 0.2f);
+    co_await Say("11030");
+
+    officer->Play("敬礼");
+    co_await GameSeconds(1.2);
+    ControlMap::Instance()->HideScreen();
+    ControlWarn::Show(MedalType::Bronze);
+    officer->speed = 0;
+}
+
+void LoseWayGetOff::OnDestroyed() {
+    if (std::exchange(StaticManager::isBeginRecord, false)) LeagueTotal::SendTotalTimeEnd("场景时长-刺猬迷路案页面");
+}
 
 }  // namespace police

@@ -1,12 +1,41 @@
 #pragma once
 
-#include "citymap/ReporterMap.h"
+#include "citymap/Arrivals.h"
 
+// The second half of the case: the ride to the hedgehog's father, and how they meet.
 namespace police {
 
-// The second half of the case: the ride ends at the hedgehog's father.
 struct SpawnManager {
     static void OnSpawnObject();             // places the father and the way to him; the child drives again
+};
+
+// The father. He has been looking for his child everywhere.
+class LoseWayFindParent : public ReporterMap {
+public:
+    Ref<Object> m_getOnCar, m_getOnCar0;     // where child and father run to
+
+    void OnCarArrived() override;
+    static void Describe(Type<LoseWayFindParent>& type);
+
+private:
+    Routine Call();
+    Routine Pace();
+    bool isHasPlay = false;                  // he has seen the car
+};
+
+// The officer stays in the car until the father waves; then all three get together.
+class LoseWayGetOff : public TalkMap {
+public:
+    LoseWayGetOff() : TalkMap(2) {}
+    bool GetsOffAtOnce() const override { return false; }
+    void GetOff(Ref<ReporterMap> father) override;
+    Routine Talk() override;
+    void OnDestroyed() override;
+
+private:
+    Routine BeginRun();
+    Ref<Object> child;
+    bool isTogether = false;                 // they have hugged
 };
 
 }  // namespace police

@@ -1,8 +1,17 @@
 #include "lostway/CanvasManager.h"
+#include "lostway/CarDrag.h"
+#include "lostway/CarManager.h"
 #include "lostway/CollierManager.h"
+#include "lostway/DragBlock.h"
+#include "lostway/FindFather.h"
+#include "lostway/FruitManager.h"
 #include "lostway/GManager.h"
 #include "lostway/GloabalManage.h"
+#include "lostway/LoseWay.h"
+#include "lostway/RoadAnimals.h"
+#include "lostway/RoadSide.h"
 #include "lostway/ShowWhichLight.h"
+#include "lostway/TalkScenes.h"
 #include "lostway/TrafficManager.h"
 
 namespace rooms {
@@ -11,13 +20,39 @@ void lostway(engine::TypeList& types) {
     using namespace police;
     types.Module("game");
     types.Add<CanvasManager>();
+    types.Add<CarCallBack>();
+    types.Add<CarDrag>();
+    types.Add<CarManager>();
+    types.Add<CarMessage>();
+    types.Add<ColliderShowNpcBack>();
     types.Add<Colliderback>();
+    types.Add<CollidersTrigger>();
     types.Add<CollierManager>();
     types.Add<CutScene>();
     types.Add<DetcetCollider>();
+    types.Add<DragBlock>();
+    types.Add<FruitFinish>();
+    types.Add<FruitManager>();
     types.Add<GManager>();
     types.Add<GloabalManage>();
+    types.Add<HideHouse>();
+    types.Add<LoseWayFindParent>();
+    types.Add<LoseWayGetOff>();
+    types.Add<LoseWayMap>();
+    types.Add<LoseWayMoveToMap>();
+    types.Add<NpcAnimalManage>();
+    types.Add<NumTags>();
+    types.Add<RussiaBlockManage>();
+    types.Add<ScanCameraManager>();
+    types.Add<ShowOrHide>();
     types.Add<ShowWhichLight>();
+    types.Add<StoreManager>();
+    types.Add<SubCarScene>();
+    types.Add<SubFruitScene>();
+    types.Add<SubSceneManager>();
+    types.Add<Tag>();
+    types.Add<TalkScene>();
+    types.Add<TrafficCallBack>();
     types.Add<TrafficManager>();
     types.Add<TraffictLight>();
     types.Add<dragtestred>();

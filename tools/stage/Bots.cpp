@@ -11,6 +11,10 @@
 #include "citymap/TeacherMap.h"
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
+#include "jigsaw/PuzzleScenePuzzlePieceController.h"
+#include "jigsaw/PuzzleSceneUICameraController.h"
+#include "lostway/CarDrag.h"
+#include "lostway/DragBlock.h"
 #include "monitor/Monitor.h"
 #include "monitor/NumberDrawing.h"
 #include "monitor/Recordings.h"
@@ -233,6 +237,55 @@ void Dispatcher(Program& program, Hand& hand) {
     program.Run(mood.Range(0.1f, 0.8f));
 }
 
+// Carries the crates that fell off the fruit truck to where the same fruit is painted.
+void Loader(Program& program, Hand& hand) {
+    using namespace police;
+    auto onScreen = [](const Object& thing) { return Vec2(Camera::Main()->ToScreen(thing.Position())); };
+    for (Ref<DragBlock> crate : FindAll<DragBlock>())
+        for (Ref<Tag> place : FindAll<Tag>()) {
+            bool fits = place->m_type == crate->Get<Tag>()->m_type && !place->Get<MeshRenderer>()->Enabled();
+            if (!fits || !crate->Get<Collider>()->Enabled()) continue;
+            hand.Drag(onScreen(*crate->object), onScreen(*place->object));
+            return program.Run(0.8f);
+        }
+    program.Run(0.5f);
+}
+
+// Takes one piece of the jigsaw after the other to its slot.
+void Puzzler(Program& program, Hand& hand) {
+    using namespace police::PuzzleScene;
+    for (Ref<PuzzleScenePuzzlePieceController> piece : FindAll<PuzzleScenePuzzlePieceController>()) {
+        auto held = piece->isComplete ? std::nullopt : FindTouchable(*piece->object).point;
+        if (!held) continue;
+        const Vec3 slot = piece->targetBaseCollider->object->Position();
+        hand.Drag(*held, Vec2(PuzzleSceneUICameraController::Instance()->mCamera->ToScreen(slot)));
+        break;
+    }
+    program.Run(0.5f);
+}
+
+// Parks the cars of the jam, each where its number stands.
+void Attendant(Program& program, Hand& hand) {
+    using police::NumTags;
+    for (Ref<police::CarDrag> car : FindAll<police::CarDrag>()) {
+        std::optional<Vec2> held = FindTouchable(*car->object).point;
+        if (!held || !car->m_isCanClick) continue;
+        for (Ref<NumTags> spot : FindAll<NumTags>())
+            if (spot->object->tag == "road" && spot->m_tagNum == car->Get<NumTags>()->m_tagNum)
+                hand.Drag(*held, Vec2(Camera::Main()->ToScreen(spot->object->Position())), 0.6f);
+        break;
+    }
+    program.Run(0.8f);
+}
+
+// Does whatever the ride with the little hedgehog asks for, and drives on.
+void Townsman(Program& program, Hand& hand) {
+    if (Find<police::PuzzleScene::PuzzleScenePuzzlePieceController>()) return Puzzler(program, hand);
+    if (Find<police::CarDrag>()) return Attendant(program, hand);
+    if (Find<police::DragBlock>()) return Loader(program, hand);
+    Driver(program, hand);
+}
+
 // Plays the game of whichever case it is.
 void Player(Program& program, Hand& hand) {
     static const std::map<std::string, Bot> games = {
@@ -246,8 +299,7 @@ void Player(Program& program, Hand& hand) {
         {"交通堵塞案高级", Dispatcher},
     };
     auto game = games.find(scenes.Active());
-    if (game == games.end()) return program.Run(0.5f);
-    game->second(program, hand);
+    (game == games.end() ? Townsman : game->second)(program, hand);
 }
 
 }  // namespace

@@ -29,10 +29,12 @@ struct Outline {
     Vec2 Middle() const { return (low + high) / 2.0f; }
 };
 
+// As the first camera sees it that has it in view; else as the first that has it in front of it.
 Outline Project(const Points& points, int layer) {
-    Outline outline;
+    Outline beside;
     for (Ref<Camera> camera : FindAll<Camera>()) {
         if (!camera->IsActive() || camera->target || !(camera->layers >> layer & 1)) continue;
+        Outline outline;
         for (Vec3 point : points) {
             Vec3 seen = camera->ToScreen(point);
             if (seen.z < camera->near) continue;
@@ -40,9 +42,11 @@ Outline Project(const Points& points, int layer) {
             outline.high = glm::max(outline.high, Vec2(seen));
             outline.distance = std::min(outline.distance, glm::distance(point, camera->object->Position()));
         }
-        if (!outline.IsEmpty()) break;
+        if (outline.IsEmpty()) continue;
+        if (outline.high.x > 0 && outline.high.y > 0 && outline.low.x < float(screen.width) && outline.low.y < float(screen.height)) return outline;
+        if (beside.IsEmpty()) beside = outline;
     }
-    return outline;
+    return beside;
 }
 
 Outline OutlineOf(const Object& object, bool forFinger) {

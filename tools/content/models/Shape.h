@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "base/Maths.h"
+#include "base/Outline.h"
 
 namespace content {
 
@@ -39,7 +39,6 @@ extern thread_local bool roundsEdges;    // of boxes and plates
 int Segments(float wanted, int least = 3);
 
 using Points = std::vector<Vec3>;
-using Outline = std::vector<Vec2>;
 
 // A sheet of points over u and v. Its outside is the side that looks away from the given point.
 Shape Sheet(const std::vector<float>& us, const std::vector<float>& vs, const std::function<Vec3(float, float)>& at,

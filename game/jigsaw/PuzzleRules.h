@@ -1,0 +1,23 @@
+#pragma once
+
+#include <algorithm>
+
+#include "base/Random.h"
+
+namespace police::PuzzleScene {
+
+// What comes after the last jigsaw: another picture, and more pieces, or fewer for a child who had a hard time.
+struct PuzzleRules {
+    static constexpr int HighestLevel = 2, ManyWrongDrops = 5;
+
+    static int NextLevel(int last, int wrongDrops) {
+        return wrongDrops < ManyWrongDrops ? std::min(HighestLevel, last + 1) : std::max(0, last - 1);
+    }
+    static int NextPicture(int last, int count, engine::Random& chance) {
+        if (last < 0 || last >= count || count < 2) return chance.Range(0, count);
+        int next = chance.Range(0, count - 1);
+        return next < last ? next : next + 1;
+    }
+};
+
+}  // namespace police::PuzzleScene

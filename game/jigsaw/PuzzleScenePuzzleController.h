@@ -1,0 +1,34 @@
+#pragma once
+
+#include "foundation/Prelude.h"
+#include "world/Scene.h"
+
+namespace police::PuzzleScene {
+
+// A board: the picture, pale, cut into slots, and as many loose pieces. They are cut when it is first shown.
+class PuzzleScenePuzzleController : public Component {
+public:
+    int columns = 3, rows = 2;
+    Vec2 picture{8, 6};                          // metres
+    std::shared_ptr<Template> slot, piece;
+
+    std::vector<Ref<Object>> basePieces;         // the slots, from the upper left
+    std::vector<Ref<Object>> topPieces;          // the loose pieces, in the order in which they are laid out
+    std::vector<Ref<Object>> topPiecesSortList;  // those not yet placed; the last one lies on top
+
+    Vec2 Board() const { return picture + 1.0f; }    // with its frame
+
+    void Reset();
+    void RandomizePieces();                      // lays them round the board
+    void PutCurrentPicecToTop(Ref<Object> piece);
+    void RemoveFromTopList(Ref<Object> piece) { std::erase(topPiecesSortList, piece); }
+    bool CheckForCompletion() const;
+
+    void OnCreated() override;
+    static void Describe(Type<PuzzleScenePuzzleController>& type);
+
+private:
+    Vec2 PieceSize() const { return picture / Vec2(columns, rows); }    // without knobs
+};
+
+}  // namespace police::PuzzleScene

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "view/Camera.h"
+#include "world/Tween.h"
+
+namespace police::PuzzleScene {
+
+// Looks straight down on the table, over everything else that is drawn.
+class PuzzleSceneUICameraController : public Singleton<PuzzleSceneUICameraController> {
+public:
+    Ref<Camera> mCamera;
+
+    // Moves until it sees so much of the table, metres.
+    void Show(Vec2 middle, float height, float seconds = 0) {
+        MoveLocalTo(object, {middle.x, object->LocalPosition().y, middle.y}, seconds);
+        TweenTo(mCamera.Get(), [this] { return mCamera->orthographicSize; },
+                [this](float now) { mCamera->orthographicSize = now; }, height / 2, seconds);
+    }
+    void OnCreated() override { mCamera = Get<Camera>(); }
+    static void Describe(Type<PuzzleSceneUICameraController>&) {}
+};
+
+}  // namespace police::PuzzleScene

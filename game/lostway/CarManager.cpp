@@ -1,0 +1,62 @@
+#include "lostway/CarManager.h"
+
+#include "base/Random.h"
+#include "foundation/Effects.h"
+#include "foundation/SoundManager.h"
+#include "lostway/CarDrag.h"
+#include "lostway/CollierManager.h"
+
+namespace police {
+
+static const char* const confetti = "彩带特效";
+static const char* const fanfare = "11006拼图成功结算音效";
+
+void CarManager::Describe(Type<CarManager>& type) {
+    type.Needs("m_spawnPos", &CarManager::m_spawnPos);
+    type.Needs("referencePoint", &CarManager::referencePoint);
+    type.Needs("m_carTexture", &CarManager::m_carTexture);
+    type.Needs("m_carNum", &CarManager::m_carNum);
+    type.Needs("m_car", &CarManager::m_car);
+    type.Needs("m_otherCamera", &CarManager::m_otherCamera);
+    type.Field("m_count", &CarManager::m_count);
+    type.Method<&CarManager::OnInitialScene>("OnInitialScene");
+}
+
+void CarManager::OnInitialScene() {
+    LeagueTotal::SendEventByNoLabel("zqmpl022");
+    // Screens that are less wide see all four as well.
+    m_otherCamera->fieldOfView *= std::max(1.0f, 16.0f / 9 / Camera::Main()->Aspect());
+    const size_t count = m_spawnPos.size(), first = size_t(chance.Range(0, int(count)));
+    for (size_t k = 0; k < count; k++) {
+        Ref<Object> car = m_car->Make(m_spawnPos[k].Get());
+        car->SetLocalPlace(Vec3(0), FromEuler({0, -90, 0}), Vec3(1));
+        car->Child("Root")->SetLocalPosition(referencePoint.at(k));
+        car->Child("Root")->GetBelow<Animator>(true)->Play("等", float(k) / float(count));    // they hop one by one
+        car->Get<CarDrag>()->m_action = [this] { JudgeSuccess(); };
+        const size_t number = (first + k) % count;
+        car->Get<CarMessage>()->OnInitialCar(int(number), m_carTexture.at(number), m_carNum.at(number));
+    }
+}
+
+void CarManager::JudgeSuccess() {
+    if (++m_count < int(m_spawnPos.size())) return;
+    CollierManager::Instance()->isCarEventOver = true;
+    LeagueTotal::SendEventByNoLabel("zqmpl023");
+    EffectPlay::Instance()->Play(confetti);
+    SoundManager::Instance().PlaySceneSound(fanfare);
+    After(GameSeconds(SoundManager::Instance().PlayVoice("11013")->Length() + 0.5), [this] { HandOver(); });
+}
+
+void CarManager::HandOver() {
+    Ref<CollierManager> events = CollierManager::Instance();
+    if (!events->isCarEventOver) return;     // the child has left
+    SoundManager::Instance().DestorySound(fanfare, true);
+    if (events->isEverythingOver) return;
+    m_callBack();
+    EffectPlay::Instance()->Stop(confetti);
+    object->Destroy(GameSeconds(0.02));
+}
+
+void CarManager::OnDestroyed() { SoundManager::Instance().DestorySound("11014", true); }
+
+}  // namespace police

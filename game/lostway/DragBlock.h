@@ -1,0 +1,45 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "ui/Pointer.h"
+
+namespace police {
+
+enum class FruitType { 葡萄, 黑葡萄, 西瓜, 橘子, 香蕉 };    // grapes, dark grapes, melons, oranges, bananas
+void Describe(EnumType<FruitType>& type);
+
+// What a crate holds, or what belongs in a place of the truck.
+class Tag : public Component {
+public:
+    FruitType m_type{};
+    static void Describe(Type<Tag>& type) { type.Needs("m_type", &Tag::m_type); }
+};
+
+// A crate of fruit that the child carries. Over the empty place of its kind it drops in, from elsewhere it hops back.
+class DragBlock : public Component, public PointerListener {
+public:
+    Ref<Object> reference;                   // its upper edge, which stays clear of the banner
+    std::function<void()> m_action;          // when it has dropped in
+
+    void OnCreated() override;
+    void OnPointerDown(const PointerEvent&) override;
+    void OnPointerUp(const PointerEvent&) override;
+    void OnDragStart(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnDragEnd(const PointerEvent& event) override;
+
+private:
+    void TakeUp();
+    Ref<Object> PlaceBelow() const;
+    void DropInto(const Object& place);
+    void HopBack();
+
+    Vec3 m_orignScale{1}, m_originPosition{0}, m_originRoate{0};
+    bool isCanClick = true;                  // stands where it stood
+    bool isOverClick = false;                // has been taken up in this drag
+    float dragTime = 0;
+    int finger = -1;                         // that holds it
+    float cameraDistance = 0;                // metres in front of the camera, as when it was taken
+};
+
+}  // namespace police

@@ -1,0 +1,52 @@
+#include "lostway/RoadSide.h"
+
+#include "citymap/ControlMap.h"
+#include "foundation/SoundManager.h"
+#include "lostway/CanvasManager.h"
+
+namespace police {
+
+static const char* const leaving = "11030水果货车开走";
+
+void CarCallBack::Show(bool isThere) {
+    Get<BoxCollider>()->SetEnabled(isThere);
+    m_hideCar->SetActive(isThere);
+}
+
+void TrafficCallBack::Describe(Type<TrafficCallBack>& type) {
+    type.Needs("m_cutSceneEffect", &TrafficCallBack::m_cutSceneEffect);
+    type.Needs("m_tipEffect", &TrafficCallBack::m_tipEffect);
+    type.Needs("m_cars", &TrafficCallBack::m_cars);
+}
+void TrafficCallBack::Show(bool isThere) {
+    for (const auto& thing : {m_cutSceneEffect, m_tipEffect, m_cars}) thing->SetActive(isThere);
+}
+
+void FruitFinish::Describe(Type<FruitFinish>& type) {
+    type.Needs("m_car", &FruitFinish::m_car);
+    type.Needs("m_endPosition", &FruitFinish::m_endPosition);
+    type.Field("m_time", &FruitFinish::m_time);
+}
+
+void FruitFinish::ShowCar() {
+    CanvasManager::Instance()->CloseAll();
+    m_car->SetActive(true);
+    m_car->GetBelow<Animator>()->CrossFadeIn("开车", 0.1f);
+    m_car->Get<NavAgent>()->Go(m_endPosition->Position());
+    m_car->Destroy(GameSeconds(m_time));
+    SoundManager::Instance().PlaySceneSound(leaving);
+    m_isBegin = true;
+    ControlMap::mapState = MapState::None;
+    After(GameSeconds(m_time), [this] {
+        m_isBegin = false;
+        ControlMap::mapState = MapState::Idle;
+        CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnMainScene, 1);
+        SoundManager::Instance().DestorySound(leaving, true);
+    });
+}
+
+void FruitFinish::OnFrame() {
+    if (m_isBegin) ControlMap::mapState = MapState::None;    // whoever else thinks that the child may drive
+}
+
+}  // namespace police

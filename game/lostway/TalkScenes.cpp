@@ -1,0 +1,48 @@
+#include "lostway/TalkScenes.h"
+
+#include "citymap/CameraMap.h"
+#include "citymap/ReporterMap.h"
+#include "foundation/SoundManager.h"
+#include "world/Scene.h"
+
+namespace police {
+
+void TalkScene::Describe(Type<TalkScene>& type) {
+    type.Needs("m_sceneCamera", &TalkScene::m_sceneCamera);
+    type.Needs("m_tavik", &TalkScene::m_tavik);
+    type.Needs("m_friend", &TalkScene::m_friend);
+}
+
+void TalkScene::OnEnterTalk(std::function<void()> back) {
+    CameraMap::Instance()->MoveTo(m_sceneCamera, 0);
+    Start(TalkProcess(std::move(back)));
+}
+
+Routine TalkScene::TalkProcess(std::function<void()> back) {
+    for (size_t i = 0; i < lines.size(); i++) {
+        bool isOfficer = i % 2 == 1;
+        m_tavik->CrossFade(isOfficer ? "说话" : "待机", 0.2f);
+        m_friend->CrossFade(isOfficer ? "待机" : "说话", 0.2f);
+        std::string line = lines[i];
+        if (i == 2) line += ReporterMannageMap::randomId == 0 ? "_1" : "_2";
+        co_await GameSeconds(SoundManager::Instance().PlayVoice(line)->Length());
+    }
+    co_await GameSeconds(0.1);
+    m_tavik->CrossFade("敬礼", 0.2f);
+    co_await GameSeconds(1.2);
+    back();
+}
+
+void SubSceneManager::Loading(ColliderType m_type, std::function<void()> m_backMainScene) {
+    m_callBack = std::move(m_backMainScene);
+    m_subScene = resources.Load<Template>(m_basePath + NameOf(m_type))->Make();
+    m_subScene->Get<TalkScene>()->OnEnterTalk([this] { End(); });
+}
+
+void SubSceneManager::End() {
+    std::exchange(m_subScene, nullptr)->Destroy();
+    SoundManager::Instance().ClearSound();
+    m_callBack();
+}
+
+}  // namespace police

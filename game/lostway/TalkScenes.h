@@ -1,0 +1,53 @@
+#pragma once
+
+#include "lostway/CollierManager.h"
+#include "motion/Animator.h"
+
+namespace police {
+
+// Whoever the child has helped says thank you, and tells the officer the way ahead.
+class TalkScene : public Component {
+public:
+    Ref<Camera> m_sceneCamera;
+    Ref<Animator> m_tavik, m_friend;
+
+    void OnEnterTalk(std::function<void()> back);    // calls back at its end
+    static void Describe(Type<TalkScene>& type);
+
+protected:
+    // By turns, the friend first. Of the third line there is one for either way to the hedgehog's father.
+    explicit TalkScene(std::array<const char*, 4> lines) : lines(lines) {}
+
+private:
+    Routine TalkProcess(std::function<void()> back);
+    std::array<const char*, 4> lines;
+};
+
+class SubFruitScene : public TalkScene {             // the hippo, whose fruit is on the truck again
+public:
+    SubFruitScene() : TalkScene({"11020", "11021", "11022", "11023"}) {}
+    static void Describe(Type<SubFruitScene>& type) { type.Base<TalkScene>(); }
+};
+class SubCarScene : public TalkScene {               // the rabbit, who can cross the bridge again
+public:
+    SubCarScene() : TalkScene({"11025", "11026", "11027", "11028"}) {}
+    static void Describe(Type<SubCarScene>& type) { type.Base<TalkScene>(); }
+};
+
+// Brings the talk of an event.
+class SubSceneManager : public Component {
+public:
+    std::string m_basePath;                          // of their templates, each named after its event
+
+    void Loading(ColliderType m_type, std::function<void()> m_backMainScene);
+    bool IsTalking() const { return bool(m_subScene); }
+    void End();                                      // at once; what follows the talk comes now
+
+    static void Describe(Type<SubSceneManager>& type) { type.Field("m_basePath", &SubSceneManager::m_basePath); }
+
+private:
+    Ref<Object> m_subScene;
+    std::function<void()> m_callBack;
+};
+
+}  // namespace police
