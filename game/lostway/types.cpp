@@ -32,7 +32,6 @@ void lostway(engine::TypeList& types) {
     types.Add<FruitManager>();
     types.Add<GManager>();
     types.Add<GloabalManage>();
-    types.Add<HideHouse>();
     types.Add<LoseWayFindParent>();
     types.Add<LoseWayGetOff>();
     types.Add<LoseWayMap>();
@@ -41,14 +40,12 @@ void lostway(engine::TypeList& types) {
     types.Add<NumTags>();
     types.Add<RussiaBlockManage>();
     types.Add<ScanCameraManager>();
-    types.Add<ShowOrHide>();
     types.Add<StoreManager>();
     types.Add<SubCarScene>();
     types.Add<SubFruitScene>();
     types.Add<SubSceneManager>();
     types.Add<Tag>();
     types.Add<TalkScene>();
-    types.Add<TrafficCallBack>();
 }
 
 }  // namespace rooms
