@@ -56,6 +56,9 @@ bool IsClear(const Material* material) {    // something behind may show through
            shader == "blob";
 }
 
+// Paints over everything that was drawn before.
+bool Clears(const Camera* camera) { return camera->clear == Camera::Clear::Sky || camera->clear == Camera::Clear::Colour; }
+
 unsigned FeaturesOf(const Material* material, bool full) {
     static const std::map<std::string, unsigned> unlit = {{"plain", 0}, {"add", 0}, {"blob", Blob}, {"glow", Shell}};
     unsigned lit = full ? Lit | Full : Lit;
@@ -422,7 +425,7 @@ void Renderer::Draw(Camera& camera, const Surface& onto) {
     glDisable(GL_BLEND);
 
     // A camera that draws over another's picture shares its shadows.
-    bool clears = camera.clear == Camera::Clear::Sky || camera.clear == Camera::Clear::Colour;
+    bool clears = Clears(&camera);
     ShadowMap& shadows = camera.target ? parts->targetShadows : parts->shadows;
     if (clears) parts->DrawShadows(shadows, camera, seen, light, toSun);
 
@@ -464,7 +467,7 @@ void Renderer::Render(Camera& camera) {
     if (!IsOpen() || !camera.target) return;
     RenderTarget& target = *camera.target;
     int width = target.Width(), height = target.Height();
-    bool smooth = tier == Tier::Full && (camera.clear == Camera::Clear::Sky || camera.clear == Camera::Clear::Colour);
+    bool smooth = tier == Tier::Full && Clears(&camera);
     See(camera);
     Draw(camera, {smooth ? parts->targetSmooth.Begin(width, height) : target.Frame(), width, height});
     if (smooth) parts->targetSmooth.End(target.Frame());
@@ -499,6 +502,13 @@ void Renderer::Frame() {
     std::sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
         return std::pair(a->depth, a->place) < std::pair(b->depth, b->place);
     });
+    // Nobody sees what lies below a picture that covers the screen.
+    auto covers = [](const Camera* camera) { return !camera->target && Clears(camera); };
+    auto below = std::find_if(cameras.rbegin(), cameras.rend(), covers);
+    if (below != cameras.rend()) {
+        auto end = below.base() - 1;
+        cameras.erase(std::remove_if(cameras.begin(), end, [](const Camera* camera) { return !camera->target; }), end);
+    }
 
     bool draws = IsOpen() && drawing, full = tier == Tier::Full, apart = full || resolution < 1;
     Surface onto{0, int(float(screen.width) * resolution), int(float(screen.height) * resolution)};
@@ -515,10 +525,12 @@ void Renderer::Frame() {
     CountTriangles();
     for (Camera* camera : cameras) {
         if (!draws) break;
-        if (camera->target)
+        if (camera->target) {
             Render(*camera);
-        else
-            See(*camera), Draw(*camera, onto);
+        } else {
+            See(*camera);
+            Draw(*camera, onto);
+        }
     }
     if (draws) {
         if (full) parts->smooth.End(parts->picture->Frame());

@@ -18,12 +18,12 @@ public:
     void ShowTips(bool isUseSpecial);        // near the station, the older trail may take its place
     void ShowTips(Vec3 target);
     void Put(Vec3 here, Vec3 next);          // a piece of the trail
+    void Clear();
 
     void OnFirstFrame() override;
     static void Describe(Type<ShowTipsByAStarMap>& type);
 
 private:
-    void Clear();
     bool ShowSpecialTips();                  // false: not there
     void tips(std::vector<Ref<Object>> roadList);    // from the goal back to the car
     Routine Create(std::vector<Vec3> pathVector3s);

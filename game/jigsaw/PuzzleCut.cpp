@@ -32,7 +32,8 @@ Outline PuzzleCut::Cut(Vec2 from, Vec2 to, bool isBorder, Random& chance) const 
     for (int bow = 0; bow < 9; bow += 3)
         for (int step = bow ? 1 : 0; step <= steps; step++) {
             float t = float(step) / steps, s = 1 - t;
-            Vec2 at = bows[bow] * (s * s * s) + bows[bow + 1] * (3 * s * s * t) + bows[bow + 2] * (3 * s * t * t) + bows[bow + 3] * (t * t * t);
+            const Vec2* bend = bows + bow;
+            Vec2 at = bend[0] * (s * s * s) + bend[1] * (3 * s * s * t) + bend[2] * (3 * s * t * t) + bend[3] * (t * t * t);
             cut.push_back(middle + along * at.x + off * at.y);
         }
     cut.push_back(to);

@@ -13,7 +13,7 @@ class PuzzleCut {
 public:
     PuzzleCut(int columns, int rows, Vec2 picture, Random& chance);
 
-    Vec2 Middle(int piece) const { return FromCorner(piece) - Crossing(columns, rows) / 2.0f; }    // from that of the picture
+    Vec2 Middle(int piece) const { return FromCorner(piece) - Crossing(columns, rows) / 2.0f; }    // from the picture's
     Outline EdgeOf(int piece) const;     // from the piece's middle, counter-clockwise
 
 private:
@@ -23,7 +23,8 @@ private:
 
     int columns, rows;
     Vec2 size;                           // of a piece without its knobs
-    std::vector<Outline> level, upright; // the cuts above each piece and below the last ones; left of each and right of the last
+    std::vector<Outline> level;          // the cuts above the pieces of each row, and those below the last
+    std::vector<Outline> upright;        // row by row, those left of each piece and right of the last
 };
 
 }  // namespace police::PuzzleScene

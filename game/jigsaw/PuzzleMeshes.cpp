@@ -27,7 +27,8 @@ public:
     void Band(size_t part, uint32_t inner, uint32_t outer) {
         for (uint32_t i = 0, count = uint32_t(edge.size()); i < count; i++) {
             const uint32_t next = (i + 1) % count;
-            Part(part).insert(Part(part).end(), {inner + i, inner + next, outer + i, outer + i, inner + next, outer + next});
+            for (uint32_t corner : {inner + i, inner + next, outer + i, outer + i, inner + next, outer + next})
+                Part(part).push_back(corner);
         }
     }
     void Fill(size_t part, uint32_t ring) {
@@ -36,7 +37,8 @@ public:
             for (size_t k : {i, i + 2, i + 1}) Part(part).push_back(ring + corners[k]);
     }
     void Picture(PictureShare share) {
-        for (Vec3 at : mesh->positions) mesh->coordinates.push_back((share.middle + Vec2(at.x, at.z)) / share.picture + 0.5f);
+        for (Vec3 at : mesh->positions)
+            mesh->coordinates.push_back((share.middle + Vec2(at.x, at.z)) / share.picture + 0.5f);
     }
 
     std::shared_ptr<Mesh> mesh = std::make_shared<Mesh>();
@@ -58,8 +60,9 @@ std::shared_ptr<Mesh> PieceMesh(const Outline& edge, PictureShare share) {
     constexpr float thick = 0.16f, rim = 0.08f;
     Layers layers(edge);
     layers.Fill(0, layers.Ring(-rim, thick, 0, White));
-    const uint32_t top = layers.Ring(-rim, thick, 0, Cardboard), slope = layers.Ring(-rim / 3, thick - rim / 3, 0.4f, Cardboard),
-                   side = layers.Ring(0, thick - rim, 1, Cardboard), foot = layers.Ring(0, 0, 1, Cardboard);
+    const uint32_t top = layers.Ring(-rim, thick, 0, Cardboard);
+    const uint32_t slope = layers.Ring(-rim / 3, thick - rim / 3, 0.4f, Cardboard);
+    const uint32_t side = layers.Ring(0, thick - rim, 1, Cardboard), foot = layers.Ring(0, 0, 1, Cardboard);
     layers.Band(1, top, slope);
     layers.Band(1, slope, side);
     layers.Band(1, side, foot);

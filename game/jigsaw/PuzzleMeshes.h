@@ -7,13 +7,14 @@ namespace police::PuzzleScene {
 
 using namespace engine;
 
-// The shapes of a jigsaw, lying on the table with their pictures up. The first part of each is a share of the picture: where
-// in it the piece has its middle, and how large all of it is.
+// What a piece shows of the picture: where in it the piece has its middle, and the size of all of it.
 struct PictureShare {
     Vec2 middle, picture;
 };
-std::shared_ptr<Mesh> PieceMesh(const Outline& edge, PictureShare share);    // second part: its cardboard
-std::shared_ptr<Mesh> SlotMesh(const Outline& edge, PictureShare share);     // second part: the line round it
-std::shared_ptr<Mesh> ShadeMesh(const Outline& edge);                        // the soft shade round a piece
+
+// The shapes of a jigsaw that lies on a table. Their first part is the picture.
+std::shared_ptr<Mesh> PieceMesh(const Outline& edge, PictureShare share);    // and its cardboard
+std::shared_ptr<Mesh> SlotMesh(const Outline& edge, PictureShare share);     // and the line round it
+std::shared_ptr<Mesh> ShadeMesh(const Outline& edge);                        // just the soft shade round a piece
 
 }  // namespace police::PuzzleScene

@@ -3,8 +3,9 @@
 #include "foundation/SoundManager.h"
 #include "foundation/StaticManager.h"
 #include "jigsaw/PuzzleRules.h"
+#include "jigsaw/PuzzleSceneUICameraController.h"
 #include "shell/Ads.h"
-#include "world/Tween.h"
+#include "view/Renderer.h"
 
 namespace police::PuzzleScene {
 namespace {
@@ -56,7 +57,8 @@ Routine PuzzleSceneGameManager::Begin() {
 
 void PuzzleSceneGameManager::StartPuzzle() {
     currentIncorrectDropCount = 0;
-    const int index = PuzzleRules::NextPicture(PlayerPrefsDataManage::GetInt(LastTextureIndexKey), int(puzzleTextureList.size()), chance);
+    const int last = PlayerPrefsDataManage::GetInt(LastTextureIndexKey);
+    const int index = PuzzleRules::NextPicture(last, int(puzzleTextureList.size()), chance);
     PlayerPrefsDataManage::SetInt(LastTextureIndexKey, index);
     DebugBuild::Log("Setting last texture index = " + std::to_string(index));
     const std::shared_ptr<Texture> picture = puzzleTextureList.at(size_t(index));
@@ -80,6 +82,7 @@ void PuzzleSceneGameManager::StartPuzzle() {
 
 Routine PuzzleSceneGameManager::Photograph() {
     co_await NextFrame();                    // all have taken their places
+    co_await Until([] { return renderer.IsOpen(); });
     scenery->GetBelow<Camera>()->Render();
     scenery->SetActive(false);
 }
@@ -103,10 +106,10 @@ Routine PuzzleSceneGameManager::Finish() {
     DebugBuild::Log("Complete!");
     Sounds().PlaySceneSound("11006拼图成功结算音效");
     finishEffect->Play();
-    if (scenery) {
-        scenery->SetActive(true);
-        scenery->GetBelow<Camera>()->SetEnabled(true);
-    }
+    Ref<PuzzleSceneUICameraController> view = PuzzleSceneUICameraController::Instance();
+    const Vec2 board = currentPuzzle->Board() * 1.03f;
+    view->Show(Vec2(0), std::max(board.y, board.x / view->mCamera->Aspect()), 1);
+    if (scenery) scenery->SetActive(true);
     SwitchResultTexture(true);
     resultTexture->Get<ZRKTTweenColor>()->Play();
     LeagueTotal::SendEvent("zqmpl021", LeagueTotal::LevelMessage(currentLevel));

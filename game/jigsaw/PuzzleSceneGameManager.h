@@ -17,7 +17,7 @@ public:
     Ref<PuzzleScenePuzzleController> puzzle2x3, puzzle3x3, puzzle4x3;    // the boards by level
     Ref<PuzzleScenePuzzleController> currentPuzzle;
     Ref<MeshRenderer> resultTexture;         // the whole picture, over the board
-    // One of the name of a template in "jigsaw/pictures" is a photograph: of what stands there before a camera, which comes
+    // To a photograph belongs the template of its name in "jigsaw/pictures": a camera, and what stands before it. That comes
     // to life when the jigsaw is solved.
     std::vector<std::shared_ptr<Texture>> puzzleTextureList;
     std::shared_ptr<Material> puzzleBaseMaterial, puzzleTopMaterial;     // of the slots and of the loose pieces

@@ -61,12 +61,12 @@ void PuzzleScenePuzzleController::Reset() {
 
 void PuzzleScenePuzzleController::RandomizePieces() {
     DebugBuild::Log("RandomizePieces");
-    constexpr float frame = 1, knobs = 0.5f;    // of the board; on two sides, as a share of the piece
-    const Vec2 size = picture / Vec2(columns, rows);
-    const float breadth = std::max(glm::length(size), std::max(size.x, size.y) + knobs * std::min(size.x, size.y));
+    const Vec2 size = PieceSize();
+    const float withKnobs = std::max(size.x, size.y) + std::min(size.x, size.y) / 2;
     const float loose = topPieces.front()->Get<PuzzleScenePuzzlePieceController>()->smallScale;
+    const float breadth = std::max(glm::length(size), withKnobs) * loose;
     Ref<PuzzleSceneUICameraController> view = PuzzleSceneUICameraController::Instance();
-    const PuzzleTable table(view->mCamera->Aspect(), picture + frame, breadth * loose, int(topPieces.size()), chance);
+    const PuzzleTable table(view->mCamera->Aspect(), Board(), breadth, int(topPieces.size()));
     view->Show(table.middle, table.height);
     for (size_t i = 0; i < topPieces.size(); i++) {
         const Vec3 place(table.places[i].x, Laid + Step * float(i), table.places[i].y);
@@ -83,7 +83,8 @@ void PuzzleScenePuzzleController::PutCurrentPicecToTop(Ref<Object> piece) {
 }
 
 bool PuzzleScenePuzzleController::CheckForCompletion() const {
-    return std::ranges::all_of(topPieces, [](Ref<Object> piece) { return piece->Get<PuzzleScenePuzzlePieceController>()->isComplete; });
+    auto isPlaced = [](Ref<Object> piece) { return piece->Get<PuzzleScenePuzzlePieceController>()->isComplete; };
+    return std::ranges::all_of(topPieces, isPlaced);
 }
 
 }  // namespace police::PuzzleScene

@@ -16,6 +16,8 @@ public:
     std::vector<Ref<Object>> topPieces;          // the loose pieces, in the order in which they are laid out
     std::vector<Ref<Object>> topPiecesSortList;  // those not yet placed; the last one lies on top
 
+    Vec2 Board() const { return picture + 1.0f; }    // with its frame
+
     void Reset();
     void RandomizePieces();                      // lays them round the board
     void PutCurrentPicecToTop(Ref<Object> piece);

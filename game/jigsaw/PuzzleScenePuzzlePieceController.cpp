@@ -60,8 +60,8 @@ void PuzzleScenePuzzlePieceController::OnDrag(const PointerEvent& event) {
     if (isPointerDown && event.id == finger) Follow(event.position);
 }
 
-void PuzzleScenePuzzlePieceController::Follow(Vec2 finger) {
-    object->SetPosition(PuzzleSceneUICameraController::Instance()->mCamera->ToWorld({finger, distanceToCamera}));
+void PuzzleScenePuzzlePieceController::Follow(Vec2 screenPoint) {
+    object->SetPosition(PuzzleSceneUICameraController::Instance()->mCamera->ToWorld({screenPoint, distanceToCamera}));
 }
 
 void PuzzleScenePuzzlePieceController::OnFrame() {

@@ -20,7 +20,7 @@ private:
     double startTime = 0;                // when it was last shown
 };
 
-// A loose piece. It grows and turns upright in the child's hand, and goes back to its place unless it is dropped on its slot.
+// A loose piece. It grows and turns upright in the child's hand, and goes back unless it is dropped on its slot.
 class PuzzleScenePuzzlePieceController : public Component, public PointerListener {
 public:
     Ref<Collider> targetBaseCollider;    // of its slot
@@ -40,11 +40,11 @@ public:
     static void Describe(Type<PuzzleScenePuzzlePieceController>& type);
 
 private:
-    void Follow(Vec2 finger);
+    void Follow(Vec2 screenPoint);
     void Place();
     void Return();
 
-    Vec3 initialPosition{1};             // where it lies while nobody holds it, within the board
+    Vec3 initialPosition{1};             // where it goes back to, within the board
     int finger = 0;                      // that holds it
     float distanceToCamera = 0;          // of the held piece
     float pieceHoldingTime = 0;          // seconds until the hint

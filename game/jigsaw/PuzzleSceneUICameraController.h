@@ -2,6 +2,7 @@
 
 #include "foundation/Singleton.h"
 #include "view/Camera.h"
+#include "world/Tween.h"
 
 namespace police::PuzzleScene {
 
@@ -9,9 +10,12 @@ namespace police::PuzzleScene {
 class PuzzleSceneUICameraController : public Singleton<PuzzleSceneUICameraController> {
 public:
     Ref<Camera> mCamera;
-    void Show(Vec2 middle, float height) {    // of what it sees, metres
-        object->SetLocalPosition({middle.x, object->LocalPosition().y, middle.y});
-        mCamera->orthographicSize = height / 2;
+
+    // Moves until it sees so much of the table, metres.
+    void Show(Vec2 middle, float height, float seconds = 0) {
+        MoveLocalTo(object, {middle.x, object->LocalPosition().y, middle.y}, seconds);
+        TweenTo(mCamera.Get(), [this] { return mCamera->orthographicSize; },
+                [this](float now) { mCamera->orthographicSize = now; }, height / 2, seconds);
     }
     void OnCreated() override { mCamera = Get<Camera>(); }
     static void Describe(Type<PuzzleSceneUICameraController>&) {}

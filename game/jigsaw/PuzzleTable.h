@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "base/Maths.h"
-#include "base/Random.h"
 
 namespace police::PuzzleScene {
 
@@ -14,7 +13,7 @@ using namespace engine;
 class PuzzleTable {
 public:
     // aspect: the screen's width a height; piece: the breadth of a loose one, however it is turned.
-    PuzzleTable(float aspect, Vec2 board, float piece, int count, Random& chance);
+    PuzzleTable(float aspect, Vec2 board, float piece, int count);
 
     float height = 0;                    // of what the screen shows
     Vec2 middle{0};                      // of the screen
@@ -25,7 +24,7 @@ private:
         Vec2 from, to;                   // the middles of its first and last piece
         int pieces;
     };
-    std::vector<File> Files(float aspect, Vec2 board, float piece);
+    std::vector<File> Files(float aspect, Vec2 board, float piece);    // full ones, at the present height
 };
 
 }  // namespace police::PuzzleScene

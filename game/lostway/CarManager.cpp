@@ -31,6 +31,7 @@ void CarManager::OnInitialScene() {
         Ref<Object> car = m_car->Make(m_spawnPos[k].Get());
         car->SetLocalPlace(Vec3(0), FromEuler({0, -90, 0}), Vec3(1));
         car->Child("Root")->SetLocalPosition(referencePoint.at(k));
+        car->Child("Root")->GetBelow<Animator>(true)->Play("等", float(k) / float(count));    // they hop one by one
         car->Get<CarDrag>()->m_action = [this] { JudgeSuccess(); };
         const size_t number = (first + k) % count;
         car->Get<CarMessage>()->OnInitialCar(int(number), m_carTexture.at(number), m_carNum.at(number));

@@ -5,6 +5,7 @@
 #include "citymap/NpcControlMap.h"
 #include "citymap/PlayerMoveMap.h"
 #include "citymap/ReporterMap.h"
+#include "citymap/ShowTipsByAStarMap.h"
 #include "foundation/Effects.h"
 #include "foundation/SoundManager.h"
 #include "lostway/CanvasManager.h"
@@ -92,6 +93,7 @@ void CollierManager::SwitchManager(ColliderType m_type) {
     m_colliderType = m_type;
     isCarEventOver = isFruitEventOver = false;
     PlayerMoveMap::Instance->OnMoveEnd();
+    ShowTipsByAStarMap::Instance()->Clear();
     if (m_type == ColliderType::交通灯) SwitchTrafficLightState();
     else Start(Meet());
 }

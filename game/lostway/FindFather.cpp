@@ -8,6 +8,7 @@
 #include "citymap/RoadTipsMap.h"
 #include "foundation/CaseMemory.h"
 #include "foundation/StaticManager.h"
+#include "lostway/CollierManager.h"
 #include "station/ControlWarn.h"
 
 namespace police {
@@ -22,15 +23,17 @@ void SpawnManager::OnSpawnObject() {
     RoadTipsMap::Instance()->Return();
     Destroy(*Officer().baseMoveToMap);
     Officer().baseMoveToMap = Officer().object->Add<LoseWayGetOff>();
-    Ref<ReporterMannageMap> reporters = ReporterMannageMap::Instance();
-    reporters->SpawnMapThings(0);
+    ReporterMannageMap::Instance()->SpawnMapThings(0);
+    const int way = ReporterMannageMap::randomId;
 
     // Other roads are open now, and others closed.
     Ref<RoadBlockMap> roads = Find<RoadBlockMap>();
     if (Ref<AStarBlockMap> barriers = roads->object->GetBelow<AStarBlockMap>()) barriers->object->Destroy();
-    const std::string id = std::to_string(ReporterMannageMap::randomId);
-    roads->LoadObj("LostWay/LostWay" + id);
-    roads->LoadObj("大地图/路障/各案件遮挡/LostWayBlock" + id);
+    roads->LoadObj("LostWay/LostWay" + std::to_string(way));
+    roads->LoadObj("大地图/路障/各案件遮挡/LostWayBlock" + std::to_string(way));
+
+    // Of the trucks and the jams it passes one each.
+    for (int elsewhere : {1 - way, 3 - way}) CollierManager::Instance()->m_collider.at(size_t(elsewhere))->object->SetActive(false);
 }
 
 // --- The father ---

@@ -44,7 +44,7 @@ void StoreManager::CompleteCallBack() {
         EffectPlay::Instance()->Stop("彩带特效");
         SoundManager::Instance().DestorySound("11006拼图成功结算音效", true);
         Ref<CollierManager> events = CollierManager::Instance();
-        if (events->isFruitEventOver && !events->isEverythingOver && m_callBack) m_callBack();
+        if (events->isFruitEventOver && !events->isEverythingOver) m_callBack();
     });
 }
 
@@ -52,17 +52,20 @@ void StoreManager::CompleteCallBack() {
 
 void FruitManager::Describe(Type<FruitManager>& type) {
     type.Needs("m_truck", &FruitManager::m_truck);
+    type.Needs("m_owner", &FruitManager::m_owner);
     type.Needs("m_russiablock", &FruitManager::m_russiablock);
     type.Needs("m_storeManager", &FruitManager::m_storeManager);
     type.Needs("m_fruitCamera", &FruitManager::m_fruitCamera);
     type.Needs("m_completeEffect", &FruitManager::m_completeEffect);
-    type.Method<&FruitManager::OnPreInitial>("OnPreInitial");
 }
 
 void FruitManager::OnPreInitial() {
     LeagueTotal::SendEventByNoLabel("zqmpl024");
     m_truck->SetTrigger("Open");
-    m_storeManager->m_callBack = m_callBack;
+    m_storeManager->m_callBack = [this] {
+        m_owner->SetActive(false);    // he comes over to the officer
+        m_callBack();
+    };
     m_storeManager->OnSpawnMessage(*m_russiablock->OnDropObj());
 }
 

@@ -38,6 +38,7 @@ private:
 class FruitManager : public Singleton<FruitManager> {
 public:
     Ref<Animator> m_truck;
+    Ref<Object> m_owner;                     // stands beside it
     Ref<RussiaBlockManage> m_russiablock;
     Ref<StoreManager> m_storeManager;
     Ref<Camera> m_fruitCamera;               // the view of it

@@ -19,7 +19,9 @@ void LoseWayMap::Describe(Type<LoseWayMap>& type) {
 }
 
 void LoseWayMap::OnCarArrived() {
-    CallerMap::OnCarArrived();
+    anima->SetBool("招手", false);
+    anima->CrossFade("难过", 0.2f);
+    Sounds().PlaySceneSound("11001小刺猬难过擦眼角", 1);
     GManager::Instance()->RecordCamera();
     ControlMap::mapState = MapState::None;
     LeagueTotal::SendEvent("zqmpl007", LeagueTotal::CaseMessage(DataManage::Instance().NowCaseType));

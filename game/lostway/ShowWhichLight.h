@@ -1,6 +1,7 @@
 #pragma once
 
 #include "foundation/Singleton.h"
+#include "lostway/CollierManager.h"
 #include "view/Camera.h"
 
 namespace police {
@@ -24,8 +25,34 @@ public:
     LightId m_lightId{};                     // the one that the car faces
 
     const LightMessage& Now() const { return m_lightList.at(size_t(m_lightId)); }
+    void SwitchLTrafficight(LightId id);
+    void SwitchWhichBlueLight();             // from red to green, by way of yellow
+    void SetAllLightRed();
+    void SetAllLightGreen();
 
     static void Describe(Type<ShowWhichLight>& type);
+
+private:
+    Routine SwitchLightList();
+};
+
+// On a road that leads to the crossing: tells which light the officer will see.
+class Colliderback : public Component, public ContactListener {
+public:
+    LightId m_colliderType{};
+    void OnTriggerEnter(Collider& other) override;
+    static void Describe(Type<Colliderback>& type) { type.Needs("m_colliderType", &Colliderback::m_colliderType); }
+};
+
+// The place before the crossing where the light stops the officer. While it is there, the lights are red.
+class TraffictLight : public Component, public ICallBack {
+public:
+    Ref<Object> m_effect;                    // marks it
+
+    void OnCreated() override { ShowWhichLight::Instance()->SetAllLightRed(); }
+    void EngineCallBack() override { m_effect->SetActive(false); }
+    void OnBeginCallBack() override;
+    static void Describe(Type<TraffictLight>& type) { type.Needs("m_effect", &TraffictLight::m_effect); }
 };
 
 }  // namespace police

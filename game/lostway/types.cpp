@@ -10,7 +10,9 @@
 #include "lostway/LoseWay.h"
 #include "lostway/RoadAnimals.h"
 #include "lostway/RoadSide.h"
+#include "lostway/ShowWhichLight.h"
 #include "lostway/TalkScenes.h"
+#include "lostway/TrafficManager.h"
 
 namespace rooms {
 
@@ -23,6 +25,7 @@ void lostway(engine::TypeList& types) {
     types.Add<CarManager>();
     types.Add<CarMessage>();
     types.Add<ColliderShowNpcBack>();
+    types.Add<Colliderback>();
     types.Add<CollidersTrigger>();
     types.Add<CollierManager>();
     types.Add<CutScene>();
@@ -40,12 +43,16 @@ void lostway(engine::TypeList& types) {
     types.Add<NumTags>();
     types.Add<RussiaBlockManage>();
     types.Add<ScanCameraManager>();
+    types.Add<ShowWhichLight>();
     types.Add<StoreManager>();
     types.Add<SubCarScene>();
     types.Add<SubFruitScene>();
     types.Add<SubSceneManager>();
     types.Add<Tag>();
     types.Add<TalkScene>();
+    types.Add<TrafficManager>();
+    types.Add<TraffictLight>();
+    types.Add<dragtestred>();
 }
 
 }  // namespace rooms

@@ -63,13 +63,18 @@ TEST_F(ViewTest, ThingsLearnWhetherACameraSeesThem) {
     thing->onBecameVisible.Add(camera.Get(), [&] { told.push_back("seen"); });
     thing->onBecameInvisible.Add(camera.Get(), [&] { told.push_back("gone"); });
     camera->layers = 1 << Default;
+    Ref<Camera> lid = Object::Create("lid")->Add<Camera>();    // looks elsewhere, and paints over it
+    lid->depth = 1;
+    lid->object->SetPosition({0, 0, 50});
     auto vanish = {std::function([&] { thing->object->SetPosition({0, 0, -5}); }),
+                   std::function([&] { lid->SetEnabled(true); }),
                    std::function([&] { thing->object->layer = UI; }),
                    std::function([&] { thing->object->SetActive(false); })};
     for (const auto& how : vanish) {
         thing->object->SetPosition({0, 0, 5});
         thing->object->layer = Default;
         thing->object->SetActive(true);
+        lid->SetEnabled(false);
         Run(0.1f);
         EXPECT_TRUE(thing->IsVisible());
         how();

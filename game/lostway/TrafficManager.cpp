@@ -1,0 +1,66 @@
+#include "lostway/TrafficManager.h"
+
+#include "citymap/TavikControlMap.h"
+#include "foundation/Effects.h"
+#include "foundation/SoundManager.h"
+#include "lostway/CanvasManager.h"
+#include "lostway/GManager.h"
+#include "lostway/ShowWhichLight.h"
+#include "shell/Ads.h"
+#include "world/Tween.h"
+
+namespace police {
+
+void TrafficManager::Describe(Type<TrafficManager>& type) {
+    type.Needs("m_callBack", &TrafficManager::m_callBack);
+    type.Needs("panel", &TrafficManager::panel);
+}
+
+void TrafficManager::OnFirstFrame() {
+    BannerAD::Hide();
+    LeagueTotal::SendEventByNoLabel("zqmpl026");
+    m_callBack->m_callBack = [this] { AfterCutScene(); };
+}
+
+void TrafficManager::OnDestroyed() {
+    BannerAD::Show();
+    SoundManager::Instance().DestorySound("11009", true);
+}
+
+void TrafficManager::AfterCutScene() {
+    ShowWhichLight::Instance()->SwitchWhichBlueLight();
+    Start(WaitToStart());
+}
+
+Routine TrafficManager::WaitToStart() {
+    SoundManager& sounds = SoundManager::Instance();
+    CanvasManager::Instance()->SetActivate(false);
+    co_await GameSeconds(1);
+
+    const Vec3 here = panel->Position();
+    MoveTo(panel, {178, here.y, here.z}, 0.9f);
+    sounds.PlaySceneSound("11011操控面板划出");
+    co_await GameSeconds(1.2);
+
+    const Ref<NavAgent> car = TavikControlMap::Instance()->agent;
+    sounds.PlaySceneSound("11032绿灯车启动开走");
+    EffectPlay::Instance()->Play("彩带特效");
+    car->Go(ShowWhichLight::Instance()->Now().m_returnPos->Position());
+    car->Resume();
+    sounds.PlayVoice("11011");
+    co_await GameSeconds(2);
+
+    EffectPlay::Instance()->Stop("彩带特效");
+    GManager::Instance()->ReturnMessage();
+    car->Stop();
+    ShowWhichLight::Instance()->SetAllLightGreen();
+    Find<TraffictLight>()->Get<BoxCollider>()->SetEnabled(false);
+    co_await GameSeconds(1);
+
+    sounds.PlayVoice("11018");
+    CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnMainScene, 0);
+    LeagueTotal::SendEventByNoLabel("zqmpl027");
+    object->Destroy();
+}
+
+}  // namespace police

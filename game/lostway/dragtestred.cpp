@@ -1,0 +1,114 @@
+#include "lostway/dragtestred.h"
+
+#include "foundation/SoundManager.h"
+#include "world/Clocks.h"
+#include "world/Tween.h"
+
+namespace police {
+
+constexpr const char* Size = "scaleOfmesh";      // names what changes it
+
+void dragtestred::Describe(Type<dragtestred>& type) {
+    type.Needs("movePath", &dragtestred::movePath);
+    type.Needs("movePath2", &dragtestred::movePath2);
+    type.Needs("wrongPoint", &dragtestred::wrongPoint);
+    type.Needs("wrongPoint1", &dragtestred::wrongPoint1);
+    type.Needs("rightPoint", &dragtestred::rightPoint);
+    type.Field("distance", &dragtestred::distance);
+    type.Needs("meshCollider", &dragtestred::meshCollider);
+    type.Needs("blueEffect", &dragtestred::blueEffect);
+    type.Needs("m_camera", &dragtestred::m_camera);
+    type.Field("isCanMove", &dragtestred::isCanMove);
+}
+
+void dragtestred::OnFirstFrame() {
+    for (const auto& path : {movePath, movePath2}) {
+        Groove::Way& way = groove.ways.emplace_back();
+        for (const Ref<Object>& corner : path) way.push_back(Vec2(corner->LocalPosition()));
+    }
+    object->SetLocalPosition(movePath.at(0)->LocalPosition());
+    After(GameSeconds(2.1), [this] {
+        isCanMove = true;
+        Hint();
+        HintWhenIdle();
+    });
+}
+
+Vec2 dragtestred::OnPanel(Vec2 screenPoint) const {
+    const Object& panel = *object->Parent();
+    const Ray ray = m_camera->RayThrough(screenPoint);
+    const Vec3 from = panel.ToLocal(ray.from), way = panel.ToLocal(ray.from + ray.direction) - from;
+    return Vec2(from + way * ((object->LocalPosition().z - from.z) / way.z));
+}
+
+void dragtestred::OnPointerDown(const PointerEvent& event) {
+    SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品");
+    if (!isCanMove || finger != None) return;
+    finger = event.id;
+    wish = Vec2(object->LocalPosition());
+    grip = OnPanel(event.position) - wish;
+    delays.Cancel(hint);
+    Grow(1.2f);
+}
+
+void dragtestred::OnDrag(const PointerEvent& event) {
+    if (event.id == finger) wish = OnPanel(event.position) - grip;
+}
+
+void dragtestred::OnPointerUp(const PointerEvent& event) {
+    if (event.id != finger) return;
+    finger = None;
+    while (Follow(1)) {}
+    Release();
+}
+
+void dragtestred::OnFrame() {
+    constexpr float speed = 14;    // metres a second: keeps up with any finger, and is still seen to slide round the corners
+    if (finger != None) Follow(speed * clocks.frame);
+}
+
+bool dragtestred::Follow(float run) {
+    const Vec3 here = object->LocalPosition();
+    const Vec2 next = groove.Follow(Vec2(here), wish, run);
+    object->SetLocalPosition({next, here.z});
+    return next != Vec2(here);
+}
+
+void dragtestred::Release() {
+    SoundManager& sounds = SoundManager::Instance();
+    sounds.PlaySceneSound("11013滑动摇杆");
+    Grow(1);
+    HintWhenIdle();
+    if (IsAt(wrongPoint, distance) || IsAt(wrongPoint1, distance)) {
+        sounds.PlaySceneSound("11014摇杆滑动错误");
+        if (!sounds.isPlay("11010")) sounds.PlayVoice("11010", 0.1f);
+    }
+    if (!IsAt(rightPoint, 2.5f * distance)) return;
+    sounds.PlaySceneSound("11015摇杆滑动正确");
+    isCanMove = false;
+    delays.Cancel(hint);
+    blueEffect->SetActive(true);
+    MoveTo(object, rightPoint->Position(), 0.2f).OnComplete(this, m_callBack);
+}
+
+void dragtestred::Grow(float size) {
+    StopTweens(Size);
+    ScaleTo(meshCollider, Vec3(size), 0.2f).InRealTime().Named(Size);
+}
+
+void dragtestred::HintWhenIdle() {
+    delays.Cancel(hint);
+    hint = Every(GameSeconds(4), [this] { Hint(); });
+}
+
+void dragtestred::Hint() {
+    SoundManager::Instance().PlaySceneSound("11012摇杆抖动提示");
+    ShakeTurn(meshCollider, {14, 14, 0}, 0.5f);
+}
+
+void dragtestred::OnDestroyed() {
+    for (const char* sound : {"11013滑动摇杆", "11014摇杆滑动错误", "11015摇杆滑动正确", "11010"})
+        SoundManager::Instance().DestorySound(sound, true);
+}
+
+}  // namespace police
