@@ -35,31 +35,32 @@ std::string NameOf(ColliderType type) { return InfoOf<ColliderType>().NameOf(int
 void CollidersTrigger::Describe(Type<CollidersTrigger>& type) { type.Needs("m_collidertype", &CollidersTrigger::m_collidertype); }
 
 void CollidersTrigger::OnTriggerEnter(Collider& other) {
-    if (!m_colliderCallBack || !IsOfficersCar(other)) return;
+    if (!IsOfficersCar(other) || !std::exchange(isArmed, false)) return;
     SoundManager::Instance().ClearSound();
-    std::exchange(m_colliderCallBack, nullptr)(m_collidertype);
+    CollierManager::Instance()->SwitchManager(m_collidertype);
+}
+
+void CollidersTrigger::ReturnInitialState() {
+    isArmed = true;
+    if (Ref<ICallBack> road = Get<ICallBack>()) road->OnBeginCallBack();
 }
 
 void CollidersTrigger::ClearRoad() {
     if (Ref<ICallBack> road = Get<ICallBack>()) road->EngineCallBack();
 }
 
-void CollidersTrigger::ReturnInitialState(std::function<void(ColliderType)> armed) {
-    m_colliderCallBack = std::move(armed);
-    if (Ref<ICallBack> road = Get<ICallBack>()) road->OnBeginCallBack();
-}
-
 void CollierManager::OnCreated() {
     Singleton::OnCreated();
-    After(GameSeconds(0.3), [this] { LoadResource(); });
+    Start(LoadResource());
 }
 
-void CollierManager::LoadResource() {
+Routine CollierManager::LoadResource() {
+    co_await Until([] { return ControlMap::mapState == MapState::Idle; });    // by now it is known where the father waits
     Ref<Object> places = resources.Load<Template>("LostWay/colliders")->Make();
-    for (int type = 0; type <= int(ColliderType::交通灯); type++) {
+    for (int type = 0; type <= int(ColliderType::交通灯); type++)
         m_collider.push_back(places->Child(type)->Get<CollidersTrigger>());
-        m_collider.back()->m_colliderCallBack = [this](ColliderType which) { SwitchManager(which); };
-    }
+    for (ColliderType elsewhere : {ColliderType::车厢1, ColliderType::车舒缓1})
+        m_collider[size_t(elsewhere) + size_t(1 - ReporterMannageMap::randomId)]->object->SetActive(false);
 }
 
 // --- The events ---
@@ -100,8 +101,7 @@ Routine CollierManager::Meet() {
     GManager::Instance()->OnInitialized(true);
     if (IsTruck()) CanvasManager::Instance()->SetActivate(false);
     const RoadEvent& event = Now();
-    Ref<Camera> views[] = {m_scanCamera->GetScanCamera(m_colliderType),
-                           IsTruck() ? m_scanCamera->GetScanCameraend(m_colliderType) : m_talkCamera};
+    Ref<Camera> views[] = {m_scanCamera->GetScanCamera(m_colliderType), m_scanCamera->GetScanCameraend(m_colliderType)};
     for (int leg = 0; leg < 2; leg++) {
         CameraMap::Instance()->MoveTo(views[leg], event.flight[leg]);
         co_await GameSeconds(event.flight[leg]);
@@ -122,10 +122,10 @@ Ref<Object> CollierManager::MakeHidden(const char* game, Object* parent) {
 
 void CollierManager::BringGame() {
     Ref<Camera> view;
-    auto thanks = [this] { m_subScene->Loading(m_colliderType, [this] { Finish(); }); };
+    auto thanks = [this] { Thank(); };
     if (IsTruck()) {
         o = MakeHidden(Now().game, Trigger().object);
-        o->SetLocalEuler({0, m_colliderType == ColliderType::车厢1 ? 90 : -90, 0});
+        o->SetLocalEuler({0, 90, 0});
         Ref<FruitManager> fruit = o->Get<FruitManager>();
         fruit->m_callBack = thanks;
         view = fruit->m_fruitCamera;
@@ -140,14 +140,12 @@ void CollierManager::BringGame() {
         Trigger().ClearRoad();
         CameraMap::Instance()->MoveTo(view, 0);
         o->SetActive(true);
-        if (!IsTruck()) return;
         GManager::Instance()->Disapear();
-        o->Get<FruitManager>()->OnPreInitial();
+        if (IsTruck()) o->Get<FruitManager>()->OnPreInitial();
     }, [this] { SoundManager::Instance().PlayVoice(Now().task); });
 }
 
 void CollierManager::SwitchTrafficLightState() {
-    if (!resources.Load<Template>("LostWay/摇盘")) return;    // until the panel is there
     Trigger().ClearRoad();
     ControlMap::mapState = MapState::None;
     o = MakeHidden("LostWay/摇盘");
@@ -164,17 +162,22 @@ void CollierManager::SwitchTrafficLightState() {
 
 // --- Their ends ---
 
+void CollierManager::Thank() {
+    o->Destroy();
+    if (IsTruck()) Trigger().Get<FruitFinish>()->m_car->SetActive(true);
+    m_subScene->Loading(m_colliderType, [this] { Finish(); });
+}
+
 void CollierManager::Finish() {
-    if (m_colliderType != ColliderType::车舒缓1) LeagueTotal::SendEventByNoLabel(IsTruck() ? "zqmpl025" : "zqmpl023");
+    if (m_colliderType != ColliderType::车舒缓1)    // of which its game alone has told
+        LeagueTotal::SendEventByNoLabel(IsTruck() ? "zqmpl025" : "zqmpl023");
     ControlMap::Instance()->isStopAllSayHiVoice = false;
     GManager::Instance()->OnInitialized(false);
-    Partner().object->SetActive(false);
     if (!IsTruck()) {
         isBlockCar = true;
         return CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnMainScene, 1);
     }
     isFruitEnd = true;
-    o->Destroy();
     Trigger().Get<FruitFinish>()->ShowCar();
     Ref<NpcControlMap> strollers = Find<NpcControlMap>();    // the hippo has time for a walk now
     strollers->LoadObj("大地图/闲逛NPC/河马");
@@ -195,11 +198,7 @@ void CollierManager::CutCurrentState() {
 void CollierManager::Undo() {
     o->Destroy();
     GManager::Instance()->OnInitialized(false);
-    if (isCarEventOver || isFruitEventOver) {
-        for (CollidersTrigger* trigger : {&Trigger(), &Partner()}) trigger->object->SetActive(false);
-    } else {
-        Trigger().ReturnInitialState([this](ColliderType type) { SwitchManager(type); });
-    }
+    if (!isCarEventOver && !isFruitEventOver) Trigger().ReturnInitialState();
     isEverythingOver = ControlMap::Instance()->isStopAllSayHiVoice = false;
 }
 

@@ -2,7 +2,6 @@
 
 #include "foundation/Singleton.h"
 #include "physics/Colliders.h"
-#include "view/Camera.h"
 
 namespace police {
 
@@ -26,13 +25,15 @@ struct ICallBack {
 class CollidersTrigger : public Component, public ContactListener {
 public:
     ColliderType m_collidertype{};
-    std::function<void(ColliderType)> m_colliderCallBack;    // missing: disarmed
 
-    void ClearRoad();
-    void ReturnInitialState(std::function<void(ColliderType)> armed);
+    void ClearRoad();                          // the event's game comes
+    void ReturnInitialState();                 // the event can come again
 
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<CollidersTrigger>& type);
+
+private:
+    bool isArmed = true;
 };
 
 // Runs the events of the ride: takes the car and the camera away from the child, brings in the event's own game, and gives
@@ -40,8 +41,7 @@ public:
 class CollierManager : public Singleton<CollierManager> {
 public:
     Ref<SubSceneManager> m_subScene;           // the thanks after a game
-    Ref<ScanCameraManager> m_scanCamera;       // the views on the way to each event
-    Ref<Camera> m_talkCamera;                  // on whoever waved last
+    Ref<ScanCameraManager> m_scanCamera;       // the views of each event
     std::vector<Ref<CollidersTrigger>> m_collider;    // by ColliderType, once the ride has begun
 
     bool isEverythingOver = false;             // the child is leaving: games do not hand over any more
@@ -62,14 +62,14 @@ private:
     const RoadEvent& Now() const;
     bool IsTruck() const { return m_colliderType <= ColliderType::车厢2; }
     CollidersTrigger& Trigger() const { return *m_collider.at(size_t(m_colliderType)); }
-    CollidersTrigger& Partner() const { return *m_collider.at(size_t(m_colliderType) ^ 1); }    // the same event elsewhere
 
-    void LoadResource();
+    Routine LoadResource();
     Routine Meet();                            // up to the game of truck and jam
     void BringGame();
     void SwitchTrafficLightState();
     Ref<Object> MakeHidden(const char* game, Object* parent = nullptr);
-    void Finish();                             // after the thanks
+    void Thank();                              // the game is won
+    void Finish();
     void Undo();
 };
 

@@ -8,7 +8,6 @@
 #include "citymap/RoadTipsMap.h"
 #include "foundation/CaseMemory.h"
 #include "foundation/StaticManager.h"
-#include "lostway/CollierManager.h"
 #include "station/ControlWarn.h"
 
 namespace police {
@@ -31,9 +30,6 @@ void SpawnManager::OnSpawnObject() {
     if (Ref<AStarBlockMap> barriers = roads->object->GetBelow<AStarBlockMap>()) barriers->object->Destroy();
     roads->LoadObj("LostWay/LostWay" + std::to_string(way));
     roads->LoadObj("大地图/路障/各案件遮挡/LostWayBlock" + std::to_string(way));
-
-    // Of the trucks and the jams it passes one each.
-    for (int elsewhere : {1 - way, 3 - way}) CollierManager::Instance()->m_collider.at(size_t(elsewhere))->object->SetActive(false);
 }
 
 // --- The father ---

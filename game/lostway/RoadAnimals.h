@@ -1,11 +1,7 @@
 #pragma once
 
-#include <optional>
-
 #include "lostway/CollierManager.h"
-#include "ui/Rect.h"
-#include "view/Renderers.h"
-#include "world/Tween.h"
+#include "view/Camera.h"
 
 namespace police {
 
@@ -19,7 +15,6 @@ struct ShowAnimator {
 struct ShowMessage {
     ShowAnimator m_type;
     Ref<Object> m_animal;                    // hidden until the car comes near
-    Ref<Camera> m_Camera;                    // on him, while he asks for help
     static void Describe(Type<ShowMessage>& type);
 };
 
@@ -44,7 +39,7 @@ public:
     static void Describe(Type<NpcAnimalManage>& type);
 };
 
-// The views on the way to each event: the first one flown by, the second one where it is seen best.
+// The views of each event: from afar, and on whoever asks for help there.
 struct ScanCamera {
     ColliderType type{};
     Ref<Camera> camera, cameraend;
@@ -61,40 +56,6 @@ public:
 
 private:
     ScanCamera Find(ColliderType type) const;
-};
-
-// A house that one looks through while the officer's car is behind it.
-class HideHouse : public Component, public ContactListener {
-public:
-    Ref<MeshRenderer> m_house, m_door;
-    Colour alpha{1, 1, 1, .3f};
-
-    void HideStillHouse();                   // for good
-
-    void OnTriggerEnter(Collider& other) override;
-    void OnTriggerExit(Collider& other) override;
-    static void Describe(Type<HideHouse>& type);
-
-private:
-    void Paint(Colour colour);
-    bool m_isStillHide = false;
-};
-
-// On the screen: slides in whenever it is shown.
-class ShowOrHide : public Component {
-public:
-    Ref<Rect> m_originRectTransform;         // the place that it comes from
-
-    void HideTween(float delayTime);         // slides out in that many seconds, and is hidden
-
-    void OnEnabled() override;
-    void OnDisabled() override;
-    static void Describe(Type<ShowOrHide>& type);
-
-private:
-    Tween SlideTo(Vec2 place, float seconds);
-    std::optional<Vec2> m_defaultRectPosition;    // where it rests
-    Tween m_tween;
 };
 
 }  // namespace police

@@ -13,15 +13,6 @@ void CarCallBack::Show(bool isThere) {
     m_hideCar->SetActive(isThere);
 }
 
-void TrafficCallBack::Describe(Type<TrafficCallBack>& type) {
-    type.Needs("m_cutSceneEffect", &TrafficCallBack::m_cutSceneEffect);
-    type.Needs("m_tipEffect", &TrafficCallBack::m_tipEffect);
-    type.Needs("m_cars", &TrafficCallBack::m_cars);
-}
-void TrafficCallBack::Show(bool isThere) {
-    for (const auto& thing : {m_cutSceneEffect, m_tipEffect, m_cars}) thing->SetActive(isThere);
-}
-
 void FruitFinish::Describe(Type<FruitFinish>& type) {
     type.Needs("m_car", &FruitFinish::m_car);
     type.Needs("m_endPosition", &FruitFinish::m_endPosition);
@@ -30,7 +21,6 @@ void FruitFinish::Describe(Type<FruitFinish>& type) {
 
 void FruitFinish::ShowCar() {
     CanvasManager::Instance()->CloseAll();
-    m_car->SetActive(true);
     m_car->GetBelow<Animator>()->CrossFadeIn("开车", 0.1f);
     m_car->Get<NavAgent>()->Go(m_endPosition->Position());
     m_car->Destroy(GameSeconds(m_time));
@@ -45,7 +35,7 @@ void FruitFinish::ShowCar() {
     });
 }
 
-void FruitFinish::OnFrame() {
+void FruitFinish::OnLateFrame() {
     if (m_isBegin) ControlMap::mapState = MapState::None;    // whoever else thinks that the child may drive
 }
 

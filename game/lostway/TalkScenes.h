@@ -2,6 +2,7 @@
 
 #include "lostway/CollierManager.h"
 #include "motion/Animator.h"
+#include "view/Camera.h"
 
 namespace police {
 

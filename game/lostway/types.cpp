@@ -35,7 +35,6 @@ void lostway(engine::TypeList& types) {
     types.Add<FruitManager>();
     types.Add<GManager>();
     types.Add<GloabalManage>();
-    types.Add<HideHouse>();
     types.Add<LoseWayFindParent>();
     types.Add<LoseWayGetOff>();
     types.Add<LoseWayMap>();
@@ -44,7 +43,6 @@ void lostway(engine::TypeList& types) {
     types.Add<NumTags>();
     types.Add<RussiaBlockManage>();
     types.Add<ScanCameraManager>();
-    types.Add<ShowOrHide>();
     types.Add<ShowWhichLight>();
     types.Add<StoreManager>();
     types.Add<SubCarScene>();
@@ -52,7 +50,6 @@ void lostway(engine::TypeList& types) {
     types.Add<SubSceneManager>();
     types.Add<Tag>();
     types.Add<TalkScene>();
-    types.Add<TrafficCallBack>();
     types.Add<TrafficManager>();
     types.Add<TraffictLight>();
     types.Add<dragtestred>();
