@@ -45,17 +45,20 @@ Routine TrafficManager::WaitToStart() {
     sounds.PlaySceneSound("11011操控面板划出");
     co_await GameSeconds(1.2);
 
-    const Ref<NavAgent> car = TavikControlMap::Instance()->agent;
+    TavikControlMap& officer = *TavikControlMap::Instance();
+    const Ref<NavAgent> car = officer.agent;
     sounds.PlaySceneSound("11032绿灯车启动开走");
     EffectPlay::Instance()->Play("彩带特效");
     car->Go(ShowWhichLight::Instance()->Now().m_returnPos->Position());
     car->Resume();
+    for (const auto& anima : {officer.tavikAnima, officer.carAnima}) anima->SetTrigger("startMove");
     sounds.PlayVoice("11011");
     co_await GameSeconds(2);
 
     EffectPlay::Instance()->Stop("彩带特效");
     GManager::Instance()->ReturnMessage();
     car->Stop();
+    for (const auto& anima : {officer.tavikAnima, officer.carAnima}) anima->SetTrigger("stop");
     ShowWhichLight::Instance()->SetAllLightGreen();
     Find<TraffictLight>()->Get<BoxCollider>()->SetEnabled(false);
     co_await GameSeconds(1);
