@@ -11,10 +11,12 @@
 #include "citymap/TeacherMap.h"
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
+#include "foundation/LineRenderer.h"
 #include "jigsaw/PuzzleScenePuzzlePieceController.h"
 #include "jigsaw/PuzzleSceneUICameraController.h"
 #include "lostway/CarDrag.h"
 #include "lostway/DragBlock.h"
+#include "lostway/dragtestred.h"
 #include "monitor/Monitor.h"
 #include "monitor/NumberDrawing.h"
 #include "monitor/Recordings.h"
@@ -278,11 +280,22 @@ void Attendant(Program& program, Hand& hand) {
     program.Run(0.8f);
 }
 
+// Slides the knob of the traffic light along its groove to the green lamp.
+void Switchman(Program& program, Hand& hand) {
+    Ref<police::dragtestred> knob = Find<police::dragtestred>();
+    std::vector<Vec3> corners;
+    for (Ref<Object> corner : knob->movePath) corners.push_back(knob->m_camera->ToScreen(corner->Position()));
+    const police::ZRKTPath way = police::ZRKTPath::Through(corners);
+    if (knob->isCanMove) hand.Move(1.2f, [&](float share) { return Vec2(way.Evaluate(share)); });
+    program.Run(0.5f);
+}
+
 // Does whatever the ride with the little hedgehog asks for, and drives on.
 void Townsman(Program& program, Hand& hand) {
     if (Find<police::PuzzleScene::PuzzleScenePuzzlePieceController>()) return Puzzler(program, hand);
     if (Find<police::CarDrag>()) return Attendant(program, hand);
     if (Find<police::DragBlock>()) return Loader(program, hand);
+    if (Find<police::dragtestred>()) return Switchman(program, hand);
     Driver(program, hand);
 }
 
