@@ -11,11 +11,10 @@ class Groove {
 public:
     using Way = std::vector<engine::Vec2>;
     std::vector<Way> ways;
+    float sight = 0.4f;                      // how far a knob feels its way: round a corner, but not round a wall
 
-    // Where a knob in it goes next, `run` at most, to come to the place that is nearest to the finger. It feels its way as
-    // far as `sight` along the groove: round a corner, but not to a branch on the other side of a wall.
+    // Where a knob in it goes next, `run` at most, to come to the place in sight that is nearest to the finger.
     engine::Vec2 Follow(engine::Vec2 knob, engine::Vec2 finger, float run) const;
-    float sight = 0.4f;
 };
 
 }  // namespace police

@@ -20,6 +20,7 @@ void TrafficManager::OnFirstFrame() {
     BannerAD::Hide();
     LeagueTotal::SendEventByNoLabel("zqmpl026");
     m_callBack->m_callBack = [this] { AfterCutScene(); };
+    TavikControlMap::Instance()->carControl->HideLight();    // it hides the officer, as seen from behind
     const Vec3 rest = panel->LocalPosition();
     panel->SetLocalPosition(rest - Vec3(0, 2, 0));
     MoveLocalTo(panel, rest, 0.5f).With(Ease::BackOut);
@@ -51,6 +52,7 @@ Routine TrafficManager::WaitToStart() {
     EffectPlay::Instance()->Play("彩带特效");
     car->Go(ShowWhichLight::Instance()->Now().m_returnPos->Position());
     car->Resume();
+    officer.carControl->SetActiLight();
     for (const auto& anima : {officer.tavikAnima, officer.carAnima}) anima->SetTrigger("startMove");
     sounds.PlayVoice("11011");
     co_await GameSeconds(2);

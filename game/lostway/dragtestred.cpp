@@ -58,7 +58,7 @@ void dragtestred::OnDrag(const PointerEvent& event) {
 void dragtestred::OnPointerUp(const PointerEvent& event) {
     if (event.id != finger) return;
     finger = None;
-    while (Follow(1)) {}
+    while (Follow(groove.sight)) {}
     Release();
 }
 
