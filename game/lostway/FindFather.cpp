@@ -8,7 +8,7 @@
 #include "citymap/RoadTipsMap.h"
 #include "foundation/CaseMemory.h"
 #include "foundation/StaticManager.h"
-#include "lostway/CollierManager.h"
+#include "lostway/LoseWay.h"
 #include "station/ControlWarn.h"
 
 namespace police {
@@ -24,16 +24,13 @@ void SpawnManager::OnSpawnObject() {
     Destroy(*Officer().baseMoveToMap);
     Officer().baseMoveToMap = Officer().object->Add<LoseWayGetOff>();
     ReporterMannageMap::Instance()->SpawnMapThings(0);
-    const int way = ReporterMannageMap::randomId;
+    const std::string way = std::to_string(ReporterMannageMap::randomId);
 
     // Other roads are open now, and others closed.
     Ref<RoadBlockMap> roads = Find<RoadBlockMap>();
     if (Ref<AStarBlockMap> barriers = roads->object->GetBelow<AStarBlockMap>()) barriers->object->Destroy();
-    roads->LoadObj("LostWay/LostWay" + std::to_string(way));
-    roads->LoadObj("大地图/路障/各案件遮挡/LostWayBlock" + std::to_string(way));
-
-    // Of the trucks and the jams it passes one each.
-    for (int elsewhere : {1 - way, 3 - way}) CollierManager::Instance()->m_collider.at(size_t(elsewhere))->object->SetActive(false);
+    roads->LoadObj("LostWay/LostWay" + way);
+    roads->LoadObj("大地图/路障/各案件遮挡/LostWayBlock" + way);
 }
 
 // --- The father ---
@@ -145,7 +142,7 @@ Routine LoseWayGetOff::Talk() {
 }
 
 void LoseWayGetOff::OnDestroyed() {
-    if (std::exchange(StaticManager::isBeginRecord, false)) LeagueTotal::SendTotalTimeEnd("场景时长-刺猬迷路案页面");
+    if (std::exchange(StaticManager::isBeginRecord, false)) LeagueTotal::SendTotalTimeEnd(RidePage);
 }
 
 }  // namespace police
