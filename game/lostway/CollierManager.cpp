@@ -35,18 +35,18 @@ std::string NameOf(ColliderType type) { return InfoOf<ColliderType>().NameOf(int
 void CollidersTrigger::Describe(Type<CollidersTrigger>& type) { type.Needs("m_collidertype", &CollidersTrigger::m_collidertype); }
 
 void CollidersTrigger::OnTriggerEnter(Collider& other) {
-    if (!m_colliderCallBack || !IsOfficersCar(other)) return;
+    if (!IsOfficersCar(other) || !std::exchange(isArmed, false)) return;
     SoundManager::Instance().ClearSound();
-    std::exchange(m_colliderCallBack, nullptr)(m_collidertype);
+    CollierManager::Instance()->SwitchManager(m_collidertype);
+}
+
+void CollidersTrigger::ReturnInitialState() {
+    isArmed = true;
+    if (Ref<ICallBack> road = Get<ICallBack>()) road->OnBeginCallBack();
 }
 
 void CollidersTrigger::ClearRoad() {
     if (Ref<ICallBack> road = Get<ICallBack>()) road->EngineCallBack();
-}
-
-void CollidersTrigger::ReturnInitialState(std::function<void(ColliderType)> armed) {
-    m_colliderCallBack = std::move(armed);
-    if (Ref<ICallBack> road = Get<ICallBack>()) road->OnBeginCallBack();
 }
 
 void CollierManager::OnCreated() {
@@ -57,10 +57,8 @@ void CollierManager::OnCreated() {
 Routine CollierManager::LoadResource() {
     co_await Until([] { return ControlMap::mapState == MapState::Idle; });    // by now it is known where the father waits
     Ref<Object> places = resources.Load<Template>("LostWay/colliders")->Make();
-    for (int type = 0; type <= int(ColliderType::交通灯); type++) {
+    for (int type = 0; type <= int(ColliderType::交通灯); type++)
         m_collider.push_back(places->Child(type)->Get<CollidersTrigger>());
-        m_collider.back()->m_colliderCallBack = [this](ColliderType which) { SwitchManager(which); };
-    }
     for (ColliderType elsewhere : {ColliderType::车厢1, ColliderType::车舒缓1})
         m_collider[size_t(elsewhere) + size_t(1 - ReporterMannageMap::randomId)]->object->SetActive(false);
 }
@@ -127,7 +125,7 @@ void CollierManager::BringGame() {
     auto thanks = [this] { Thank(); };
     if (IsTruck()) {
         o = MakeHidden(Now().game, Trigger().object);
-        o->SetLocalEuler({0, m_colliderType == ColliderType::车厢1 ? 90 : -90, 0});
+        o->SetLocalEuler({0, 90, 0});
         Ref<FruitManager> fruit = o->Get<FruitManager>();
         fruit->m_callBack = thanks;
         view = fruit->m_fruitCamera;
@@ -148,7 +146,6 @@ void CollierManager::BringGame() {
 }
 
 void CollierManager::SwitchTrafficLightState() {
-    if (!resources.Load<Template>("LostWay/摇盘")) return;    // until the panel is there
     Trigger().ClearRoad();
     ControlMap::mapState = MapState::None;
     o = MakeHidden("LostWay/摇盘");
@@ -172,7 +169,8 @@ void CollierManager::Thank() {
 }
 
 void CollierManager::Finish() {
-    if (m_colliderType != ColliderType::车舒缓1) LeagueTotal::SendEventByNoLabel(IsTruck() ? "zqmpl025" : "zqmpl023");
+    if (m_colliderType != ColliderType::车舒缓1)    // of which its game alone has told
+        LeagueTotal::SendEventByNoLabel(IsTruck() ? "zqmpl025" : "zqmpl023");
     ControlMap::Instance()->isStopAllSayHiVoice = false;
     GManager::Instance()->OnInitialized(false);
     if (!IsTruck()) {
@@ -200,7 +198,7 @@ void CollierManager::CutCurrentState() {
 void CollierManager::Undo() {
     o->Destroy();
     GManager::Instance()->OnInitialized(false);
-    if (!isCarEventOver && !isFruitEventOver) Trigger().ReturnInitialState([this](ColliderType type) { SwitchManager(type); });
+    if (!isCarEventOver && !isFruitEventOver) Trigger().ReturnInitialState();
     isEverythingOver = ControlMap::Instance()->isStopAllSayHiVoice = false;
 }
 

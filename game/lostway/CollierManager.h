@@ -25,13 +25,15 @@ struct ICallBack {
 class CollidersTrigger : public Component, public ContactListener {
 public:
     ColliderType m_collidertype{};
-    std::function<void(ColliderType)> m_colliderCallBack;    // missing: disarmed
 
-    void ClearRoad();
-    void ReturnInitialState(std::function<void(ColliderType)> armed);
+    void ClearRoad();                          // the event's game comes
+    void ReturnInitialState();                 // the event can come again
 
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<CollidersTrigger>& type);
+
+private:
+    bool isArmed = true;
 };
 
 // Runs the events of the ride: takes the car and the camera away from the child, brings in the event's own game, and gives

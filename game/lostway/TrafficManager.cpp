@@ -20,6 +20,9 @@ void TrafficManager::OnFirstFrame() {
     BannerAD::Hide();
     LeagueTotal::SendEventByNoLabel("zqmpl026");
     m_callBack->m_callBack = [this] { AfterCutScene(); };
+    const Vec3 rest = panel->LocalPosition();
+    panel->SetLocalPosition(rest - Vec3(0, 2, 0));
+    MoveLocalTo(panel, rest, 0.5f).With(Ease::BackOut);
 }
 
 void TrafficManager::OnDestroyed() {

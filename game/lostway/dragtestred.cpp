@@ -79,7 +79,9 @@ void dragtestred::Release() {
     sounds.PlaySceneSound("11013滑动摇杆");
     Grow(1);
     HintWhenIdle();
-    if (IsAt(wrongPoint, distance) || IsAt(wrongPoint1, distance)) {
+    for (const Ref<Object>& end : {wrongPoint, wrongPoint1}) {
+        if (!IsAt(end, distance)) continue;
+        ShakeTurn(end, {0, 0, 12}, 0.5f);
         sounds.PlaySceneSound("11014摇杆滑动错误");
         if (!sounds.isPlay("11010")) sounds.PlayVoice("11010", 0.1f);
     }
