@@ -15,6 +15,7 @@
 #include "jigsaw/PuzzleSceneUICameraController.h"
 #include "lostway/CarDrag.h"
 #include "lostway/DragBlock.h"
+#include "lostway/dragtestred.h"
 #include "monitor/Monitor.h"
 #include "monitor/NumberDrawing.h"
 #include "monitor/Recordings.h"
@@ -32,6 +33,13 @@
 
 namespace stage {
 namespace {
+
+// A place on a way of straight pieces that take equally long.
+Vec2 Along(const std::vector<Vec2>& way, float share) {
+    const float place = share * float(way.size() - 1);
+    const size_t last = std::min(size_t(place), way.size() - 2);
+    return glm::mix(way[last], way[last + 1], place - float(last));
+}
 
 // Touches whatever answers to a finger, and sometimes drags it somewhere else.
 void Curious(Program& program, Hand& hand) {
@@ -180,9 +188,7 @@ void Writer(Program& program, Hand& hand) {
     way.insert(way.begin(), start);
     const Ref<Canvas> board = arrow->object->GetAbove<Canvas>();
     hand.Move(1.5f, [&](float share) {
-        const float place = share * float(way.size() - 1);
-        const size_t last = std::min(size_t(place), way.size() - 2);
-        return Vec2(board->ToScreen(Vec3(glm::mix(way[last], way[last + 1], place - float(last)), 0)));
+        return Vec2(board->ToScreen(Vec3(Along(way, share), 0)));
     });
 }
 
@@ -278,11 +284,21 @@ void Attendant(Program& program, Hand& hand) {
     program.Run(0.8f);
 }
 
+// Slides the knob to the green lamp, along its groove.
+void Switcher(Program& program, Hand& hand) {
+    Ref<police::dragtestred> knob = Find<police::dragtestred>();
+    if (!knob->isCanMove) return program.Run(0.5f);
+    std::vector<Vec2> way;
+    for (Ref<Object> corner : knob->movePath) way.push_back(Vec2(knob->m_camera->ToScreen(corner->Position())));
+    hand.Move(1.5f, [&](float share) { return Along(way, share); });
+}
+
 // Does whatever the ride with the little hedgehog asks for, and drives on.
 void Townsman(Program& program, Hand& hand) {
     if (Find<police::PuzzleScene::PuzzleScenePuzzlePieceController>()) return Puzzler(program, hand);
     if (Find<police::CarDrag>()) return Attendant(program, hand);
     if (Find<police::DragBlock>()) return Loader(program, hand);
+    if (Find<police::dragtestred>()) return Switcher(program, hand);
     Driver(program, hand);
 }
 
