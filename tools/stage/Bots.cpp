@@ -11,6 +11,7 @@
 #include "citymap/TeacherMap.h"
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
+#include "foundation/LineRenderer.h"
 #include "jigsaw/PuzzleScenePuzzlePieceController.h"
 #include "jigsaw/PuzzleSceneUICameraController.h"
 #include "lostway/CarDrag.h"
@@ -33,13 +34,6 @@
 
 namespace stage {
 namespace {
-
-// A place on a way of straight pieces that take equally long.
-Vec2 Along(const std::vector<Vec2>& way, float share) {
-    const float place = share * float(way.size() - 1);
-    const size_t last = std::min(size_t(place), way.size() - 2);
-    return glm::mix(way[last], way[last + 1], place - float(last));
-}
 
 // Touches whatever answers to a finger, and sometimes drags it somewhere else.
 void Curious(Program& program, Hand& hand) {
@@ -188,7 +182,9 @@ void Writer(Program& program, Hand& hand) {
     way.insert(way.begin(), start);
     const Ref<Canvas> board = arrow->object->GetAbove<Canvas>();
     hand.Move(1.5f, [&](float share) {
-        return Vec2(board->ToScreen(Vec3(Along(way, share), 0)));
+        const float place = share * float(way.size() - 1);
+        const size_t last = std::min(size_t(place), way.size() - 2);
+        return Vec2(board->ToScreen(Vec3(glm::mix(way[last], way[last + 1], place - float(last)), 0)));
     });
 }
 
@@ -284,13 +280,14 @@ void Attendant(Program& program, Hand& hand) {
     program.Run(0.8f);
 }
 
-// Slides the knob to the green lamp, along its groove.
-void Switcher(Program& program, Hand& hand) {
+// Slides the knob of the traffic light along its groove to the green lamp.
+void Switchman(Program& program, Hand& hand) {
     Ref<police::dragtestred> knob = Find<police::dragtestred>();
-    if (!knob->isCanMove) return program.Run(0.5f);
-    std::vector<Vec2> way;
-    for (Ref<Object> corner : knob->movePath) way.push_back(Vec2(knob->m_camera->ToScreen(corner->Position())));
-    hand.Move(1.5f, [&](float share) { return Along(way, share); });
+    std::vector<Vec3> corners;
+    for (Ref<Object> corner : knob->movePath) corners.push_back(knob->m_camera->ToScreen(corner->Position()));
+    const police::ZRKTPath way = police::ZRKTPath::Through(corners);
+    if (knob->isCanMove) hand.Move(1.2f, [&](float share) { return Vec2(way.Evaluate(share)); });
+    program.Run(0.5f);
 }
 
 // Does whatever the ride with the little hedgehog asks for, and drives on.
@@ -298,7 +295,7 @@ void Townsman(Program& program, Hand& hand) {
     if (Find<police::PuzzleScene::PuzzleScenePuzzlePieceController>()) return Puzzler(program, hand);
     if (Find<police::CarDrag>()) return Attendant(program, hand);
     if (Find<police::DragBlock>()) return Loader(program, hand);
-    if (Find<police::dragtestred>()) return Switcher(program, hand);
+    if (Find<police::dragtestred>()) return Switchman(program, hand);
     Driver(program, hand);
 }
 
