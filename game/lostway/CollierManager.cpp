@@ -17,6 +17,7 @@
 #include "lostway/RoadSide.h"
 #include "lostway/ShowWhichLight.h"
 #include "lostway/TalkScenes.h"
+#include "world/Tween.h"
 
 namespace police {
 
@@ -61,6 +62,8 @@ Routine CollierManager::LoadResource() {
         m_collider.push_back(places->Child(type)->Get<CollidersTrigger>());
     for (ColliderType elsewhere : {ColliderType::车厢1, ColliderType::车舒缓1})
         m_collider[size_t(elsewhere) + size_t(1 - ReporterMannageMap::randomId)]->object->SetActive(false);
+    places->SetLocalScale({1, 0.01f, 1});      // all of it pops up from the road
+    ScaleTo(places, Vec3(1), 0.5f).With(Ease::BackOut);
 }
 
 // --- The events ---
