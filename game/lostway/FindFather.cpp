@@ -62,12 +62,13 @@ Routine LoseWayFindParent::Call() {
 }
 
 Routine LoseWayFindParent::Pace() {
-    const Vec3 home = NPC->Position();
+    // So that later he runs towards his child.
+    const Vec3 near = m_getOnCar0->Position(), far = near * 2.0f - m_getOnCar->Position();
     nav->SetEnabled(true);
     nav->speed = 1;
     anima->CrossFade("走路", 0.2f);
-    for (float side = 0.9f;; side = -side) {
-        nav->Go(home + Vec3(side, 0, 0));
+    for (bool isFar = false;; isFar = !isFar) {
+        nav->Go(isFar ? near : far);
         co_await Until([this] { return nav->Arrived(); });
     }
 }
