@@ -56,8 +56,9 @@ void CollierManager::OnCreated() {
 }
 
 Routine CollierManager::LoadResource() {
+    auto colliders = resources.Load<Template>("LostWay/colliders");
     co_await Until([] { return ControlMap::mapState == MapState::Idle; });    // by now it is known where the father waits
-    Ref<Object> places = resources.Load<Template>("LostWay/colliders")->Make();
+    Ref<Object> places = colliders->Make();
     for (int type = 0; type <= int(ColliderType::交通灯); type++)
         m_collider.push_back(places->Child(type)->Get<CollidersTrigger>());
     for (ColliderType elsewhere : {ColliderType::车厢1, ColliderType::车舒缓1})
@@ -172,8 +173,8 @@ void CollierManager::Thank() {
 }
 
 void CollierManager::Finish() {
-    if (m_colliderType != ColliderType::车舒缓1)    // of which its game alone has told
-        LeagueTotal::SendEventByNoLabel(IsTruck() ? "zqmpl025" : "zqmpl023");
+    // The statistics hear of the first jam from its game alone.
+    if (m_colliderType != ColliderType::车舒缓1) LeagueTotal::SendEventByNoLabel(IsTruck() ? "zqmpl025" : "zqmpl023");
     ControlMap::Instance()->isStopAllSayHiVoice = false;
     GManager::Instance()->OnInitialized(false);
     if (!IsTruck()) {

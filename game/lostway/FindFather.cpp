@@ -8,6 +8,7 @@
 #include "citymap/RoadTipsMap.h"
 #include "foundation/CaseMemory.h"
 #include "foundation/StaticManager.h"
+#include "lostway/LoseWay.h"
 #include "station/ControlWarn.h"
 
 namespace police {
@@ -23,13 +24,13 @@ void SpawnManager::OnSpawnObject() {
     Destroy(*Officer().baseMoveToMap);
     Officer().baseMoveToMap = Officer().object->Add<LoseWayGetOff>();
     ReporterMannageMap::Instance()->SpawnMapThings(0);
-    const int way = ReporterMannageMap::randomId;
+    const std::string way = std::to_string(ReporterMannageMap::randomId);
 
     // Other roads are open now, and others closed.
     Ref<RoadBlockMap> roads = Find<RoadBlockMap>();
     if (Ref<AStarBlockMap> barriers = roads->object->GetBelow<AStarBlockMap>()) barriers->object->Destroy();
-    roads->LoadObj("LostWay/LostWay" + std::to_string(way));
-    roads->LoadObj("大地图/路障/各案件遮挡/LostWayBlock" + std::to_string(way));
+    roads->LoadObj("LostWay/LostWay" + way);
+    roads->LoadObj("大地图/路障/各案件遮挡/LostWayBlock" + way);
 }
 
 // --- The father ---
@@ -61,12 +62,13 @@ Routine LoseWayFindParent::Call() {
 }
 
 Routine LoseWayFindParent::Pace() {
-    const Vec3 home = NPC->Position();
+    // So that later he runs towards his child.
+    const Vec3 near = m_getOnCar0->Position(), far = near * 2.0f - m_getOnCar->Position();
     nav->SetEnabled(true);
     nav->speed = 1;
     anima->CrossFade("走路", 0.2f);
-    for (float side = 0.9f;; side = -side) {
-        nav->Go(home + Vec3(side, 0, 0));
+    for (bool isFar = false;; isFar = !isFar) {
+        nav->Go(isFar ? near : far);
         co_await Until([this] { return nav->Arrived(); });
     }
 }
@@ -141,7 +143,7 @@ Routine LoseWayGetOff::Talk() {
 }
 
 void LoseWayGetOff::OnDestroyed() {
-    if (std::exchange(StaticManager::isBeginRecord, false)) LeagueTotal::SendTotalTimeEnd("场景时长-刺猬迷路案页面");
+    if (std::exchange(StaticManager::isBeginRecord, false)) LeagueTotal::SendTotalTimeEnd(RidePage);
 }
 
 }  // namespace police

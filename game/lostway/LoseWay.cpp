@@ -50,10 +50,8 @@ Routine LoseWayMoveToMap::Talk() {
 
 // --- Into the car ---
 
-constexpr const char* PageTimer = "场景时长-刺猬迷路案页面";
-
 Routine LoseWayMoveToMap::GotoPoliceCar() {
-    LeagueTotal::SendTotalTimeBegin(PageTimer);
+    LeagueTotal::SendTotalTimeBegin(RidePage);
     StaticManager::isBeginRecord = true;
     co_await Say("11008");
     LookAt(3);
@@ -91,7 +89,7 @@ Routine LoseWayMoveToMap::Board(Ref<Object> who, Ref<Object> door, Ref<Object> s
 
 void LoseWayMoveToMap::OnDestroyed() {
     // Once they drive, the page lasts until the map closes.
-    if (!isGeneratorEnd && std::exchange(StaticManager::isBeginRecord, false)) LeagueTotal::SendTotalTimeEnd(PageTimer);
+    if (!isGeneratorEnd && std::exchange(StaticManager::isBeginRecord, false)) LeagueTotal::SendTotalTimeEnd(RidePage);
 }
 
 }  // namespace police

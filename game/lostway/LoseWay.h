@@ -5,6 +5,8 @@
 
 namespace police {
 
+constexpr const char* RidePage = "场景时长-刺猬迷路案页面";    // a page timer, from the way into the car to its end
+
 // The little hedgehog, who can't find his father.
 class LoseWayMap : public CallerMap {
 public:

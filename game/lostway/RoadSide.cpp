@@ -3,15 +3,12 @@
 #include "citymap/ControlMap.h"
 #include "foundation/SoundManager.h"
 #include "lostway/CanvasManager.h"
+#include "motion/Animator.h"
+#include "physics/NavAgent.h"
 
 namespace police {
 
 static const char* const leaving = "11030水果货车开走";
-
-void CarCallBack::Show(bool isThere) {
-    Get<BoxCollider>()->SetEnabled(isThere);
-    m_hideCar->SetActive(isThere);
-}
 
 void FruitFinish::Describe(Type<FruitFinish>& type) {
     type.Needs("m_car", &FruitFinish::m_car);

@@ -1,8 +1,6 @@
 #pragma once
 
 #include "lostway/CollierManager.h"
-#include "motion/Animator.h"
-#include "physics/NavAgent.h"
 
 namespace police {
 
@@ -10,12 +8,9 @@ namespace police {
 class CarCallBack : public Component, public ICallBack {
 public:
     Ref<Object> m_hideCar;
-    void EngineCallBack() override { Show(false); }
-    void OnBeginCallBack() override { Show(true); }
+    void EngineCallBack() override { m_hideCar->SetActive(false); }
+    void OnBeginCallBack() override { m_hideCar->SetActive(true); }
     static void Describe(Type<CarCallBack>& type) { type.Needs("m_hideCar", &CarCallBack::m_hideCar); }
-
-private:
-    void Show(bool isThere);
 };
 
 // The loaded truck drives off, and the child after it.
