@@ -6,6 +6,7 @@
 #include "foundation/SoundManager.h"
 #include "foundation/Utility.h"
 #include "station/Dressed.h"
+#include "world/Tween.h"
 
 namespace police {
 
@@ -155,9 +156,9 @@ Vec3 TavikControlMap::Beside(Vec3 place, float along) const {
     return car.ToWorld({car.ToLocal(place).x > 0 ? carControl->step : -carControl->step, 0, along});
 }
 
-Tween Hop(Ref<Object> who, Vec3 to) {
+void Hop(Ref<Object> who, Vec3 to) {
     Vec3 from = who->Position();
-    return TweenTo(who.Get(), [] { return 0.0f; }, [=](float share) {
+    TweenTo(who.Get(), [] { return 0.0f; }, [=](float share) {
         who->SetPosition(Lerp(from, to, share) + Vec3(0, 2.4f * share * (1 - share), 0));
     }, 1, 0.6f);
 }

@@ -7,7 +7,6 @@
 #include "physics/NavAgent.h"
 #include "physics/NavArea.h"
 #include "view/ContactBlob.h"
-#include "world/Tween.h"
 
 namespace police {
 
@@ -97,7 +96,7 @@ private:
 };
 
 // Into the car or out of it.
-Tween Hop(Ref<Object> who, Vec3 to);
+void Hop(Ref<Object> who, Vec3 to);
 
 // Puts somebody on his way, at a share of it: he turns into it first, then looks where he goes.
 void WalkAlong(Object& walker, const ZRKTPath& way, float share);

@@ -13,7 +13,7 @@ public:
     Ref<Object> m_callBack, m_callBack1;     // the buttons to the station and out of the event
 
     void ReplaceButtonCallBack(ButtonCallBack state, float delayTime);
-    void SetActivate(bool isActive);         // false: hides whichever of the first two is shown
+    void SetActivate(bool isActive);         // hides whichever is shown, whatever the argument says
     void CloseAll();                         // both, at once
 
     void OnCreated() override;

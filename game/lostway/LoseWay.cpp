@@ -39,7 +39,6 @@ void LoseWayMoveToMap::GetOff(Ref<ReporterMap> reporterMap) {
 
 Routine LoseWayMoveToMap::Talk() {
     LostThingData::SetLostThingType();
-    LookAt(2);
     co_await Salute("11001", 0);
     co_await Listen();
     co_await Say("11003");
@@ -54,7 +53,7 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     LeagueTotal::SendTotalTimeBegin(RidePage);
     StaticManager::isBeginRecord = true;
     co_await Say("11008");
-    LookAt(3);
+    LookAt(2);
     co_await GameSeconds(0.5);
 
     Ref<LoseWayMap> place = reporter->Get<LoseWayMap>();
