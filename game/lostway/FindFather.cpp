@@ -42,6 +42,7 @@ void LoseWayFindParent::Describe(Type<LoseWayFindParent>& type) {
 }
 
 void LoseWayFindParent::OnCarArrived() {
+    ControlMap::Instance()->isStopAllSayHiVoice = true;
     ControlMap::mapState = MapState::None;
     if (!std::exchange(isHasPlay, true)) Start(Call());
 }
