@@ -6,6 +6,7 @@
 #include "citymap/Reporters.h"
 #include "citymap/RoadBlockMap.h"
 #include "citymap/RoadTipsMap.h"
+#include "citymap/ShowTipsByAStarMap.h"
 #include "foundation/CaseMemory.h"
 #include "foundation/StaticManager.h"
 #include "lostway/LoseWay.h"
@@ -75,6 +76,13 @@ Routine LoseWayFindParent::Pace() {
 }
 
 // --- They meet ---
+
+void LoseWayGetOff::OnFirstFrame() {
+    TalkMap::OnFirstFrame();
+    After(RealSeconds(1.1), [] {             // by now the new barriers count
+        if (ControlMap::mapState == MapState::Idle) ShowTipsByAStarMap::Instance()->ShowTips(false);
+    });
+}
 
 void LoseWayGetOff::GetOff(Ref<ReporterMap> father) {
     TalkMap::GetOff(father);

@@ -30,6 +30,7 @@ public:
     bool GetsOffAtOnce() const override { return false; }
     void GetOff(Ref<ReporterMap> father) override;
     Routine Talk() override;
+    void OnFirstFrame() override;            // shows the way
     void OnDestroyed() override;
 
 private:
