@@ -3,7 +3,9 @@
 #include "citymap/ControlMap.h"
 #include "citymap/PlayerMoveMap.h"
 #include "citymap/RoadTipsMap.h"
+#include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/ShowTipsMap.h"
+#include "citymap/TavikControlMap.h"
 #include "foundation/ControlMaskDiving.h"
 #include "foundation/SoundManager.h"
 #include "world/Tween.h"
@@ -29,7 +31,13 @@ void TeacherMap::OnFirstFrame() {
 }
 
 void TeacherMap::OnFrame() {
-    if (!isDrag && !isDragTeach && ControlMap::mapState == MapState::Idle) DragTeach();
+    if (ControlMap::mapState != MapState::Idle) return void(isAway = true);
+    if (std::exchange(isAway, false)) {
+        standing = 0;
+        if (isDragTeach) ShowTipsByAStarMap::Instance()->ShowTips(true);    // and where was he going?
+    }
+    if (!isDrag && !isDragTeach) DragTeach();
+    HelpOn();
 }
 
 void TeacherMap::DragTeach() {
@@ -41,6 +49,18 @@ void TeacherMap::DragTeach() {
     anima->SetTrigger("drag");
     shouZhi->SetPosition(points[0]);
     MoveTo(shouZhi, points[1], 1).After(1).For(this).OnComplete(this, [this] { isDrag = false; });
+}
+
+void TeacherMap::HelpOn() {
+    const Vec3 car = TavikControlMap::Instance()->object->Position();
+    standing += clocks.frame;
+    if (glm::distance(car, lastPlace) > 8) lastPlace = car, standing = 0;
+    barred = PlayerMoveMap::Instance->isBarred ? barred + clocks.frame : std::min(barred, 0.0f);
+    if (barred < 1 && standing < 12) return;
+    SoundManager::Instance().PlayVoice(barred < 1 ? "06002" : "11010");
+    ShowTipsByAStarMap::Instance()->ShowTips(true);
+    standing = 0;
+    barred = -6;                             // he looks for another way first
 }
 
 void TeacherMap::StopDragTeach() {

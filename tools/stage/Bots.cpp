@@ -7,7 +7,9 @@
 #include "chase/ParkourInputManager.h"
 #include "citymap/AStarMap.h"
 #include "citymap/ControlMap.h"
+#include "citymap/PlayerMoveMap.h"
 #include "citymap/RoadTipsMap.h"
+#include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/TeacherMap.h"
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
@@ -58,12 +60,6 @@ bool MayDrive(Hand& hand) {
     if (police::TeacherMap::Instance()->uiShouZhi->object->IsActive())
         if (auto button = FindTouchable(*police::RoadTipsMap::Instance()->button->object).point) hand.Tap(*button);
     return police::ControlMap::mapState == police::MapState::Idle;
-}
-
-// Knows nothing of streets, and points straight at whoever has called.
-void Pointer(Program& program, Hand& hand) {
-    if (MayDrive(hand)) hand.Move(1.5f, [](float) { return Towards(police::ReporterMap::OfVisit()->NPC->Position()); });
-    program.Run(0.3f);
 }
 
 // Knows the town as a child does after some days, and steers the officer's car to whoever has called: always to the next
@@ -290,13 +286,38 @@ void Switchman(Program& program, Hand& hand) {
     program.Run(0.5f);
 }
 
-// Does whatever the ride with the little hedgehog asks for, and drives on.
+// Whatever the ride with the little hedgehog asks for; false while there is only the road.
+bool HelpOnTheWay(Program& program, Hand& hand) {
+    if (Find<police::PuzzleScene::PuzzleScenePuzzlePieceController>()) Puzzler(program, hand);
+    else if (Find<police::CarDrag>()) Attendant(program, hand);
+    else if (Find<police::DragBlock>()) Loader(program, hand);
+    else if (Find<police::dragtestred>()) Switchman(program, hand);
+    else return false;
+    return true;
+}
+
 void Townsman(Program& program, Hand& hand) {
-    if (Find<police::PuzzleScene::PuzzleScenePuzzlePieceController>()) return Puzzler(program, hand);
-    if (Find<police::CarDrag>()) return Attendant(program, hand);
-    if (Find<police::DragBlock>()) return Loader(program, hand);
-    if (Find<police::dragtestred>()) return Switchman(program, hand);
-    Driver(program, hand);
+    if (!HelpOnTheWay(program, hand)) Driver(program, hand);
+}
+
+// Knows nothing of streets, and points straight at whoever has called. Who gets nowhere so follows the trail of dots.
+void Pointer(Program& program, Hand& hand) {
+    static bool isLost = false;
+    if (HelpOnTheWay(program, hand)) return;
+    if (!MayDrive(hand)) return program.Run(0.3f);
+    Ref<police::ShowTipsByAStarMap> hints = police::ShowTipsByAStarMap::Instance();
+    Vec3 goal = police::ReporterMap::OfVisit()->NPC->Position();
+    if (isLost && !hints->pathEffectList.empty()) {
+        const Object& last = *hints->pathEffectList.back();    // it looks back
+        if (glm::distance(last.Position(), hints->aStar->Tavik->Position()) > 2) goal = last.Position() - last.Forward() * 3.0f;
+    }
+    int barred = 0;                               // frames
+    hand.Move(1.5f, [&](float) {
+        barred += police::PlayerMoveMap::Instance->isBarred;
+        return Towards(goal);
+    });
+    isLost |= barred > 60;
+    program.Run(0.3f);
 }
 
 // Plays the game of whichever case it is.
