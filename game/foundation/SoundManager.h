@@ -16,6 +16,9 @@ public:
     // A voice that speaks already goes on undisturbed. onCompolete is for a sound that really plays.
     AudioRecord PlayVoice(const std::string& fakeKey, float delay = 0, bool loop = false, Thing* owner = nullptr,
                           std::function<void()> onCompolete = nullptr);
+    // Says what is to do, and says it again whenever the child has touched nothing and heard no voice for twelve seconds:
+    // until somebody says something else, it is told to stop, or who asks is gone.
+    AudioRecord Ask(Ref<Object> who, const std::string& fakeKey, float delay = 0);
     bool isPlay(const std::string& fakeKey) const;
     void DestorySound(const std::string& audioDataKey, bool isCompete);    // runs its listeners first if asked to
     float GetClipLength(const std::string& key) const;                    // seconds; 0 for none
@@ -25,6 +28,7 @@ public:
     void StopAll();
     void ClearSound();
 
+    void OnFrame() override;
     void OnDestroyed() override;
 
 private:
@@ -34,6 +38,9 @@ private:
     AudioChannel* voice = nullptr;
     AudioChannel* sfx = nullptr;
     Ref<AudioSource> source;
+    Ref<Object> asking;
+    std::string asked;
+    float silence = 0;                                                    // seconds
     inline static Ref<SoundManager> instance;
 };
 

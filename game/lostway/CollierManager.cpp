@@ -146,7 +146,7 @@ void CollierManager::BringGame() {
         o->SetActive(true);
         GManager::Instance()->Disapear();
         if (IsTruck()) o->Get<FruitManager>()->OnPreInitial();
-    }, [this] { SoundManager::Instance().PlayVoice(Now().task); });
+    }, [this] { SoundManager::Instance().Ask(o, Now().task); });
 }
 
 void CollierManager::SwitchTrafficLightState() {
@@ -161,7 +161,7 @@ void CollierManager::SwitchTrafficLightState() {
         Ref<Object> car = GManager::Instance()->m_tavik;
         car->SetPosition(light.m_midPosition->Position());
         car->SetRotation(light.m_midPosition->Rotation());
-    }, [] { SoundManager::Instance().PlayVoice("11009"); });
+    }, [this] { SoundManager::Instance().Ask(o, "11009"); });
 }
 
 // --- Their ends ---

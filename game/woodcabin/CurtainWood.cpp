@@ -50,7 +50,7 @@ void CurtainWood::Init() {
     UITrans->SetActive(true);
     SetLocalX(*UITrans, AwayX);
     MoveTo(UITrans, oldUIPosi, 1).With(Ease::BackOut).For(this).OnComplete(this, [this] {
-        Sounds().PlayVoice(FindTheGear);
+        Sounds().Ask(object, FindTheGear);
         TellGears(true);
     });
 }
