@@ -55,7 +55,7 @@ TEST_F(ShellTest, SettingsOutliveADamagedFile) {
 TEST_F(ShellTest, SettingsOutliveAKill) {
     QLProductAppSettingsPersistantProvider provider;
     int stars = 0;
-    for (int milliseconds = 0; milliseconds < 20; milliseconds++) {
+    for (int milliseconds = 0; milliseconds < 20 || (stars == 0 && milliseconds < 200); milliseconds++) {
         pid_t game = fork();
         if (game == 0)
             for (BinaryDataStorage settings;;) {
@@ -274,6 +274,8 @@ TEST_F(ShellTest, TheNewestHandlerOfTheBackKeyGoesFirstAndMayEndIt) {
     });
     EXPECT_THAT(press(), ElementsAre("second"));
     EXPECT_THAT(press(), ElementsAre("first", "module"));
+    back->AddExtraEscape(&second, [&] { back->RemoveExtraEscape(&first); });
+    EXPECT_THAT(press(), ElementsAre("module"));    // what is removed is not asked any more
     back->object->Destroy();
 }
 
