@@ -51,6 +51,32 @@ TEST_F(ShellTest, SettingsOutliveADamagedFile) {
     }
 }
 
+// Stands for a phone whose private folder is of no use: nothing stays in it, or nothing can be read.
+struct Sieve {
+    inline static bool isFull = false;
+    bool checkFileInFilesDir(std::string) { return isFull; }
+    std::vector<uint8_t> readFromFilesDir(std::string) { return isFull ? throw IOException("") : std::vector<uint8_t>(); }
+    void writeToFilesDir(std::string, std::vector<uint8_t>) {}
+    static void Describe(Type<Sieve>& type) {
+        type.Method<&Sieve::checkFileInFilesDir>("checkFileInFilesDir");
+        type.Method<&Sieve::readFromFilesDir>("readFromFilesDir");
+        type.Method<&Sieve::writeToFilesDir>("writeToFilesDir");
+    }
+};
+
+TEST_F(ShellTest, SettingsGoElsewhereWhenThePrivateFolderFails) {
+    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<Sieve>());
+    for (bool isFull : {false, true}) {
+        Sieve::isFull = isFull;
+        QLProductAppSettingsPersistantProvider provider;
+        BinaryDataStorage settings, read;
+        settings.SetValue("stars", Any(3 + isFull));
+        EXPECT_TRUE(settings.Save(provider));
+        EXPECT_TRUE(read.Load(provider));
+        EXPECT_EQ(read.GetInt("stars"), 3 + isFull);
+    }
+}
+
 // The phone may end the game at any moment, also while it writes.
 TEST_F(ShellTest, SettingsOutliveAKill) {
     QLProductAppSettingsPersistantProvider provider;
