@@ -234,7 +234,7 @@ TEST_F(ShellTest, ReportsReachThePhoneAndTheirLabelsNoLog) {
     int listener = engineLog.Listen([&](const LogLine& line) { log += line.text + "\n"; });
     int faults = engineLog.Faults();
     A::Event("id"), A::Event("id", "age 4"), A::Event("id", "age 4", "won");
-    A::Event("id", A::Attributes{{"age 4", "won"}, {"b", "c"}}), A::Event("id", true);
+    A::Event("id", A::Attributes{{"age 4", "won"}, {"b", "c"}}, false, false), A::Event("id", true);
     A::EventBegin("id"), A::EventEnd("id", "label"), A::EventDuration("id", 1500), A::PageBegin("page"), A::PageEnd("page");
     A::Pay(6, A::支付宝, 60), A::StartTrackMap("id", "age 4", "a \"b\"");
     A::ActivateView("map", "door"), A::ReSubmitActivateView(), A::ActivateView("map"), A::ReSubmitActivateView();
