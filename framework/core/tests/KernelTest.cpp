@@ -61,6 +61,17 @@ TEST_F(KernelTest, TimersEndWithTheirOwner) {
     EXPECT_EQ(fired, 0);
 }
 
+TEST_F(KernelTest, StoppedTimeoutMayStartAgain) {
+    int fired = 0;
+    auto timer = TimerSystem::Timeout(0.5f, [&] { fired++; });
+    timer->Stop();
+    for (int i = 0; i < 5; i++) world.Frame(0.2f);
+    EXPECT_EQ(fired, 0);
+    timer->Start(0.5f);
+    for (int i = 0; i < 5; i++) world.Frame(0.2f);
+    EXPECT_EQ(fired, 1);
+}
+
 class Service : public LazyMonoSingleton<Service> {
 public:
     static void Describe(Type<Service>& type) { type.FullName("Test.Service"); }
@@ -86,6 +97,12 @@ struct Stepper : Thing {
             co_await NextFrame();
         }
     }
+    Routine GiveWay(uint32_t own) {
+        co_await NextFrame();
+        EasyCoroutine::Ins()->StopCoroutine(own);
+        next = EasyCoroutine::Ins()->StartCoroutine(Go(3), this);
+    }
+    uint32_t next = 0;
 };
 
 TEST_F(KernelTest, RoutinesReuseTheNumbersOfTheirHosts) {
@@ -101,6 +118,18 @@ TEST_F(KernelTest, RoutinesReuseTheNumbersOfTheirHosts) {
     service->StopCoroutine(&stepper);
     world.Frame(0.02f);
     EXPECT_THAT(counts, ElementsAre());
+}
+
+TEST_F(KernelTest, RoutineMayGiveItsHostToAnother) {
+    Stepper stepper(&counts);
+    auto service = EasyCoroutine::Ins();
+    uint32_t own = service->StartCoroutine(stepper.Go(1), &stepper);    // tells which number is next
+    for (int i = 0; i < 3; i++) world.Frame(0.02f);
+    counts.clear();
+    service->StartCoroutine(stepper.GiveWay(own), &stepper);
+    for (int i = 0; i < 6; i++) world.Frame(0.02f);
+    EXPECT_EQ(stepper.next, own);
+    EXPECT_THAT(counts, ElementsAre(1, 2, 3));
 }
 
 TEST_F(KernelTest, RoutineEndsWithItsOwner) {
@@ -126,6 +155,13 @@ TEST_F(KernelTest, LogJoinsValuesAndKeepsTheOrderOfWorkers) {
     auto e1 = std::make_exception_ptr(engine::FormatException("e1"));
     ULog::Exception("text", e1, 5);
     EXPECT_THAT(lines, ElementsAre("e1"));
+    lines.clear();
+    try {
+        std::rethrow_exception(e1);
+    } catch (const std::exception& caught) {
+        ULog::Exception(caught, engine::FormatException("e2"));
+    }
+    EXPECT_THAT(lines, ElementsAre("e1", "e2"));
 }
 
 TEST_F(KernelTest, ConfigurationDialect) {
