@@ -1,5 +1,10 @@
 #include <gmock/gmock.h>
 
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "base/Files.h"
 #include "base/Threads.h"
 #include "core/AppInitializer.h"
 #include "core/EasyCoroutine.h"
@@ -162,6 +167,30 @@ TEST_F(KernelTest, LogJoinsValuesAndKeepsTheOrderOfWorkers) {
         ULog::Exception(caught, engine::FormatException("e2"));
     }
     EXPECT_THAT(lines, ElementsAre("e1", "e2"));
+}
+
+TEST_F(KernelTest, LastSceneThatThereIsComesIn) {
+    types.Add<VelmoLoading>();
+    resources.folder = (std::filesystem::temp_directory_path() / ("kernel-" + std::to_string(getpid()))).string();
+    std::filesystem::create_directories(resources.folder + "/scenes");
+    for (const char* name : {"loading", "home", "a", "b"}) WriteFile(scenes.FileOf(name), R"({"objects": [{}]})");
+    WriteFile(scenes.FileOf("velmo-loading"), R"({"objects": [{"components": [{"type": "VelmoLoading"}]}]})");
+    struct Case { std::vector<const char*> targets; const char* comes; };
+    for (const Case& c : {Case{{"a"}, "a"}, {{"a", "b"}, "b"}, {{"a", "nowhere"}, "a"}, {{"nowhere"}, "home"},
+                          {{"b", "nowhere", "nobody"}, "b"}})
+        for (int pause = 0; pause < 6; pause++) {    // frames from one request to the next
+            scenes.Load("home");
+            world.Frame(0.02f);
+            for (const char* target : c.targets) {
+                VelmoSceneLoader::LoadScene(target);
+                for (int i = 0; i < pause; i++) world.Frame(0.02f);
+            }
+            for (int i = 0; i < 9; i++) world.Frame(0.02f);
+            EXPECT_EQ(scenes.Active(), c.comes) << c.targets.back() << " after " << pause;
+            EXPECT_EQ(scenes.All().size(), 2u);    // the loading screen has gone
+            EXPECT_FALSE(VelmoSceneLoader::IsLoading());
+        }
+    std::filesystem::remove_all(resources.folder);
 }
 
 TEST_F(KernelTest, ConfigurationDialect) {
