@@ -2,7 +2,6 @@
 
 #include "assets/FileHelper.h"
 #include "base/Files.h"
-#include "data/Resources.h"
 #include "device/Phone.h"
 
 namespace quillo {
