@@ -139,7 +139,7 @@ struct Renderer::Parts {
         } else {
             const Mat4& place = thing.object->Matrix();
             glUniformMatrix4fv(program.toWorld, 1, GL_FALSE, &place[0][0]);
-            mirrored = glm::determinant(glm::mat3(place)) < 0;
+            mirrored = IsMirrored(place);
         }
         const auto& parts = card->levels[std::min(size_t(thing.standing.level), card->levels.size() - 1)];
         int first = parts.empty() ? 0 : parts[size_t(std::max(part, 0))].first, count = 0;
