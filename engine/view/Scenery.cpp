@@ -32,7 +32,7 @@ void Scenery::MakeRoom(std::span<const int> wanted) {
     shown.clear();
     used = 0;
     if (all * 2 <= room) return;
-    room = std::max(all * 2, size_t(200000));
+    room = all * 2;
     buffers.Reserve(room);
 }
 
