@@ -12,8 +12,8 @@ namespace engine {
 // A binary glTF 2.0 file: nodes, meshes and animations as its JSON says, numbers from its buffer.
 //
 // glTF is right-handed with x to the left: FromGltf mirrors points, turns and places into our space, and back. Triangles
-// swap two corners. What the standard has no name for lies in the attribute _SURFACE: occlusion, gloss, glow and rim light, a byte
-// each.
+// swap two corners. What the standard has no name for lies in the attribute _SURFACE: occlusion, gloss, glow and rim
+// light, a byte each.
 class Glb {
 public:
     static std::shared_ptr<const Glb> Open(const std::string& file);    // parsed once while it is in use; throws
