@@ -65,6 +65,7 @@ private:
     };
 
     bool Prepare();
+    static Act ActOf(const AnimatorGraph::State& state, const std::string& figure);    // without its movements
     int Find(std::string_view state);    // a fault and -1 when there is none
     int Parameter(std::string_view name);
     void Advance(Playing& playing, float seconds);
