@@ -145,11 +145,6 @@ uint32_t AnimatorPlayer::Count(std::string_view state, bool exits) {
     return exits ? acts[size_t(found)].exits : acts[size_t(found)].entries;
 }
 
-float AnimatorPlayer::LengthOf(std::string_view state) {
-    int found = Find(state);
-    return found < 0 ? 0 : acts[size_t(found)].length / graph->states[size_t(found)].speed;
-}
-
 // --- From state to state ---
 
 void AnimatorPlayer::Want(std::string_view state, float fade, float time, bool inShares) {
@@ -278,14 +273,7 @@ void AnimatorPlayer::Tell() {
         if (one.what == News::Entered) animatorReports.onEnter.Raise(animator, one.state);
         if (one.what == News::Left) animatorReports.onExit.Raise(animator, one.state);
         if (one.what != News::Called) continue;
-        bool heard = false;
-        for (size_t i = 0; i < animator.object->Components().size(); i++) {
-            Component& component = *animator.object->Components()[i];
-            if (!component.Info().Method(one.call.method)) continue;
-            heard = true;
-            SceneCall{&component, one.call.method, {}}.Run(one.call.text);    // without it, if the method takes none
-        }
-        if (!heard)
+        if (!CallAll(*animator.object, one.call.method, one.call.text))
             engineLog.Fault(animator.object->name + " has no method " + one.call.method + " for its clip to call");
     }
 }

@@ -19,12 +19,6 @@ int LayerNamed(std::string_view name) {
     return known == LayerNames.end() ? -1 : known->second;
 }
 
-std::string NameOfLayer(int layer) {
-    for (const auto& [name, number] : LayerNames)
-        if (number == layer) return name;
-    return "";
-}
-
 Ref<Object> Object::Create(std::string name, Object* parent) {
     auto object = std::make_unique<Object>();
     if (!name.empty()) object->name = std::move(name);
