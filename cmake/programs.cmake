@@ -25,12 +25,9 @@ program(stage ${stage})
 list(FILTER stage EXCLUDE REGEX "stage/main.cpp$")
 program_tests(stage-tests ${stage} ${stage_tests})
 
-# The content tool, and its drawing of single models
+# The content tool
 program(content tools/content/main.cpp)
 program_tests(content-tests tools/content/tests/ContentTest.cpp)
-add_executable(models-look tools/content/models/preview/main.cpp tools/content/models/preview/Drawing.cpp)
-target_include_directories(models-look PRIVATE tools/content/models)
-target_link_libraries(models-look PRIVATE models view)
 
 # The crowded scene: in the optimised build it holds the engine to its times.
 program_tests(stress tests/stress/Stress.cpp)

@@ -58,10 +58,6 @@ std::string_view Glb::View(int64_t view) const {
     return buffer.substr(offset, length);
 }
 
-std::string_view Glb::Image(int64_t image) const {
-    return View(json["images"][size_t(image)]["bufferView"].Integer());
-}
-
 template <class Take>
 void Glb::Read(int64_t accessor, Take take) const {
     const Data& said = json["accessors"][size_t(accessor)];
@@ -111,6 +107,19 @@ std::vector<uint32_t> Glb::Integers(int64_t accessor) const {
         numbers.push_back(value);
     });
     return numbers;
+}
+
+std::vector<Vec3> Glb::Points(int64_t accessor) const {
+    std::vector<float> numbers = Floats(accessor);
+    std::vector<Vec3> points;
+    for (size_t i = 0; i + 2 < numbers.size(); i += 3) points.push_back(FromGltf(Vec3(numbers[i], numbers[i + 1], numbers[i + 2])));
+    return points;
+}
+
+std::vector<uint32_t> Glb::Triangles(int64_t accessor) const {
+    std::vector<uint32_t> corners = Integers(accessor);
+    for (size_t i = 0; i + 2 < corners.size(); i += 3) std::swap(corners[i + 1], corners[i + 2]);
+    return corners;
 }
 
 }  // namespace engine

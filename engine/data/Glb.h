@@ -11,9 +11,9 @@ namespace engine {
 
 // A binary glTF 2.0 file: nodes, meshes and animations as its JSON says, numbers from its buffer.
 //
-// glTF is right-handed with x to the left: FromGltf mirrors points and turns into our space, and back. Triangles swap two
-// corners. What the standard has no name for lies in the attribute _SURFACE: occlusion, gloss, glow and rim light, a byte
-// each.
+// glTF is right-handed with x to the left: FromGltf mirrors points, turns and places into our space, and back. Triangles
+// swap two corners. What the standard has no name for lies in the attribute _SURFACE: occlusion, gloss, glow and rim
+// light, a byte each.
 class Glb {
 public:
     static std::shared_ptr<const Glb> Open(const std::string& file);    // parsed once while it is in use; throws
@@ -25,7 +25,9 @@ public:
     // All numbers of an accessor in a row; whole numbers that are normalised become shares of 1.
     std::vector<float> Floats(int64_t accessor) const;
     std::vector<uint32_t> Integers(int64_t accessor) const;
-    std::string_view Image(int64_t image) const;                         // its PNG or JPEG bytes
+    // In our space: points or normals, and triangles as numbers of corners, clockwise seen from outside.
+    std::vector<Vec3> Points(int64_t accessor) const;
+    std::vector<uint32_t> Triangles(int64_t accessor) const;
 
 private:
     template <class Take> void Read(int64_t accessor, Take take) const;
@@ -36,5 +38,10 @@ private:
 
 inline Vec3 FromGltf(Vec3 v) { return {-v.x, v.y, v.z}; }
 inline Quat FromGltf(Quat q) { return Quat(q.w, q.x, -q.y, -q.z); }
+inline Mat4 FromGltf(Mat4 m) {
+    Mat4 mirror(1);
+    mirror[0][0] = -1;
+    return mirror * m * mirror;
+}
 
 }  // namespace engine

@@ -67,6 +67,7 @@ void StartEngine(const EngineOptions& options) {
     ReadDate();
     StartRooms();
     ProvidePlatformSystem();
+    if (options.onLoad) options.onLoad();
 }
 
 void RunEngine() {

@@ -11,6 +11,7 @@ struct EngineOptions {
     std::string title;
     std::vector<std::string> scenes;    // the first ones, by index
     std::string content;                // the built content; "": the folder "data" beside the program
+    std::function<void()> onLoad;       // once the program is there, before its first scene
     // What the first scene does before any other may come. For who begins elsewhere: begins it, and tells when it is done.
     std::function<bool()> startUp;
     std::string save;                   // what the phone keeps from start to start; "": the user's own folder

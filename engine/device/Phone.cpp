@@ -39,6 +39,6 @@ void Phone::SetFolder(const std::string& path) {
     preferences.Open(folder + "/preferences");
 }
 
-std::string Phone::AssetsFolder() const { return resources.folder; }
+std::string Phone::AssetsFolder() const { return resources.folder + "/streaming"; }
 
 }  // namespace engine

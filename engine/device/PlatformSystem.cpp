@@ -173,7 +173,10 @@ bool PlatformSystem::checkFileInSdcardDir(std::string path) {
     return std::filesystem::exists(Within(phone.DataFolder(), path));
 }
 std::vector<uint8_t> PlatformSystem::readFromSdcardDir(std::string path) { return Bytes(Within(phone.DataFolder(), path)); }
-std::vector<uint8_t> PlatformSystem::readFromAssets(std::string path) { return Bytes(Within(phone.AssetsFolder(), path)); }
+std::vector<uint8_t> PlatformSystem::readFromAssets(std::string path) {
+    std::string file = Within(phone.AssetsFolder(), path);
+    return std::filesystem::is_regular_file(file) ? Bytes(file) : std::vector<uint8_t>();
+}
 
 // --- The table of its methods ---
 
@@ -201,6 +204,7 @@ void PlatformSystem::Describe(Type<PlatformSystem>& type) {
     type.Method<&P::checkFileInSdcardDir>("checkFileInSdcardDir");
     type.Method<&P::readFromSdcardDir>("readFromSdcardDir");
     type.Method<&P::readFromAssets>("readFromAssets");
+    Idle<std::vector<uint8_t>, T>(type, {"readForApkExpansion"});    // the package is whole
     type.Method<+[](T text) { NativePanel::Toast(text); }>("showToast");
 
     // The phone. Nothing by which it could be known again.

@@ -33,7 +33,7 @@ public:
     void writeToFilesDir(std::string path, std::vector<uint8_t> bytes);
     bool checkFileInSdcardDir(std::string path);
     std::vector<uint8_t> readFromSdcardDir(std::string path);
-    std::vector<uint8_t> readFromAssets(std::string path);
+    std::vector<uint8_t> readFromAssets(std::string path);    // empty when there is none
 
     static void Describe(Type<PlatformSystem>& type);
 

@@ -86,20 +86,8 @@ void Plugin::Deliver() {
             engineLog.Warning(fmt::format("nobody is there for the native message {}.{}", message.object, message.method));
             continue;
         }
-        bool heard = false;
-        for (Ref<Component> component : object->GetAll<Component>()) {
-            if (!component) continue;    // the one before it has made an end of it
-            const MethodInfo* method = component->Info().Method(message.method);
-            if (!method) continue;
-            heard = true;
-            try {
-                std::vector<Data> arguments(method->parameters.size() == 1, message.argument);
-                CallByName(component->Info(), dynamic_cast<void*>(component.Get()), message.method, arguments);
-            } catch (const std::exception& exception) {
-                ReportFault(component.Get(), message.method.c_str(), exception);
-            }
-        }
-        if (!heard) engineLog.Fault(fmt::format("{} does not understand the native message {}", message.object, message.method));
+        if (!CallAll(*object, message.method, message.argument))
+            engineLog.Fault(fmt::format("{} does not understand the native message {}", message.object, message.method));
     }
 }
 

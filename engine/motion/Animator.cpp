@@ -48,8 +48,6 @@ void Animator::CrossFadeIn(std::string_view state, float seconds, float from) {
 
 StateInfo Animator::Current() const { return player->Current(); }
 bool Animator::IsIn(std::string_view state) const { return player->IsIn(state); }
-bool Animator::IsFading() const { return player->IsFading(); }
-float Animator::LengthOf(std::string_view state) const { return player->LengthOf(state); }
 
 void AdvanceAnimators() {
     auto& all = All();

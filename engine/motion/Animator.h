@@ -64,8 +64,6 @@ public:
     // While one state fades into another, the new one is the current one. Once hidden, it still tells its last state.
     StateInfo Current() const;
     bool IsIn(std::string_view state) const;
-    bool IsFading() const;
-    float LengthOf(std::string_view state) const;    // as StateInfo::length
 
     void OnCreated() override;
     void OnFirstFrame() override;

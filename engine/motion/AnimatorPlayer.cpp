@@ -34,6 +34,15 @@ std::shared_ptr<const Glb> OpenFigure(const std::string& path) {
     }
 }
 
+// The objects below an animator by name, the first of each; "." is its own. What lies below another one is that one's.
+using Named = std::unordered_map<std::string_view, Object*>;
+void Name(const Object& above, Named& parts) {
+    for (const auto& part : above.Children()) {
+        parts.emplace(part->name, part.get());
+        if (!part->Get<Animator>()) Name(*part, parts);
+    }
+}
+
 }  // namespace
 
 // --- The graph on this figure ---
@@ -49,14 +58,8 @@ bool AnimatorPlayer::Prepare() {
     if (!graph) return false;
 
     values.resize(graph->parameters.size());
-    std::unordered_map<std::string_view, Object*> named{{".", animator.object}};
-    auto name = [&](auto& self, const Object& above) -> void {
-        for (const auto& part : above.Children()) {
-            named.emplace(part->name, part.get());                // the first of that name
-            if (!part->Get<Animator>()) self(self, *part);        // what lies below another one is that one's
-        }
-    };
-    name(name, *animator.object);
+    Named named{{".", animator.object}};
+    Name(*animator.object, named);
     std::unordered_map<Object*, size_t> known;    // those of an earlier graph keep the rest that they had before it
     for (size_t i = 0; i < joints.size(); i++) known.emplace(joints[i].object.Get(), i);
     auto bind = [&](Act& act, const std::vector<Clip::Track>& tracks) {
@@ -76,25 +79,29 @@ bool AnimatorPlayer::Prepare() {
     const std::string& figure = animator.figure.empty() ? graph->figure : animator.figure;
     auto file = OpenFigure(figure);    // once for all its clips
     for (const AnimatorGraph::State& state : graph->states) {
-        Act& act = acts.emplace_back();
-        act.calls = state.calls;
-        act.length = state.length;
-        if (!state.clip.empty()) {
-            std::string path = state.clip.find('#') == std::string::npos ? figure + "#" + state.clip : state.clip;
-            act.clip = resources.Load<Clip>(path);
-            if (!act.clip) engineLog.Fault("there is no clip " + path + " for the state " + state.name);
-        }
-        if (act.clip) {
-            if (act.clip->length > 0) act.length = act.clip->length;
-            act.calls.insert(act.calls.end(), act.clip->calls.begin(), act.clip->calls.end());
-            bind(act, act.clip->tracks);
-        }
+        Act& act = acts.emplace_back(ActOf(state, figure));
+        if (act.clip) bind(act, act.clip->tracks);
         bind(act, state.moves);
-        std::stable_sort(act.calls.begin(), act.calls.end(),
-                         [](const auto& a, const auto& b) { return a.time < b.time; });
-        act.length = std::max(act.length, 0.001f);
     }
     return true;
+}
+
+AnimatorPlayer::Act AnimatorPlayer::ActOf(const AnimatorGraph::State& state, const std::string& figure) {
+    Act act;
+    act.calls = state.calls;
+    act.length = state.length;
+    if (!state.clip.empty()) {
+        std::string path = state.clip.find('#') == std::string::npos ? figure + "#" + state.clip : state.clip;
+        act.clip = resources.Load<Clip>(path);
+        if (!act.clip) engineLog.Fault("there is no clip " + path + " for the state " + state.name);
+    }
+    if (act.clip) {
+        if (act.clip->length > 0) act.length = act.clip->length;
+        act.calls.insert(act.calls.end(), act.clip->calls.begin(), act.clip->calls.end());
+    }
+    std::ranges::stable_sort(act.calls, {}, &Clip::Call::time);
+    act.length = std::max(act.length, 0.001f);
+    return act;
 }
 
 int AnimatorPlayer::Find(std::string_view state) {
@@ -136,11 +143,6 @@ uint32_t AnimatorPlayer::Count(std::string_view state, bool exits) {
     int found = Find(state);
     if (found < 0) return Unknown;
     return exits ? acts[size_t(found)].exits : acts[size_t(found)].entries;
-}
-
-float AnimatorPlayer::LengthOf(std::string_view state) {
-    int found = Find(state);
-    return found < 0 ? 0 : acts[size_t(found)].length / graph->states[size_t(found)].speed;
 }
 
 // --- From state to state ---
@@ -271,14 +273,7 @@ void AnimatorPlayer::Tell() {
         if (one.what == News::Entered) animatorReports.onEnter.Raise(animator, one.state);
         if (one.what == News::Left) animatorReports.onExit.Raise(animator, one.state);
         if (one.what != News::Called) continue;
-        bool heard = false;
-        for (size_t i = 0; i < animator.object->Components().size(); i++) {
-            Component& component = *animator.object->Components()[i];
-            if (!component.Info().Method(one.call.method)) continue;
-            heard = true;
-            SceneCall{&component, one.call.method, {}}.Run(one.call.text);    // without it, if the method takes none
-        }
-        if (!heard)
+        if (!CallAll(*animator.object, one.call.method, one.call.text))
             engineLog.Fault(animator.object->name + " has no method " + one.call.method + " for its clip to call");
     }
 }

@@ -23,8 +23,6 @@ public:
 
     StateInfo Current() const { return InfoOf(now); }
     bool IsIn(std::string_view state) const;
-    bool IsFading() const { return from.state >= 0; }
-    float LengthOf(std::string_view state);
     static constexpr uint32_t Unknown = ~0u;
     uint32_t Count(std::string_view state, bool exits);    // how often it was entered, or left, so far
 
@@ -65,6 +63,7 @@ private:
     };
 
     bool Prepare();
+    static Act ActOf(const AnimatorGraph::State& state, const std::string& figure);    // without its movements
     int Find(std::string_view state);    // a fault and -1 when there is none
     int Parameter(std::string_view name);
     void Advance(Playing& playing, float seconds);

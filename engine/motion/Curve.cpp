@@ -43,13 +43,6 @@ Curve Curve::Linear(float fromTime, float fromValue, float toTime, float toValue
     return curve;
 }
 
-Curve Curve::EaseInOut(float fromTime, float fromValue, float toTime, float toValue) {
-    Curve curve;
-    curve.Add({fromTime, fromValue, 0, 0});
-    curve.Add({toTime, toValue, 0, 0});
-    return curve;
-}
-
 void Codec<Curve>::Read(const Data& from, Curve& to, Linker*) {
     if (!from.IsList()) detail::WrongKind(from, "a list of keys");
     to = {};

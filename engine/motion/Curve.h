@@ -25,7 +25,6 @@ public:
     float Length() const { return keys.empty() ? 0 : keys.back().time; }
 
     static Curve Linear(float fromTime, float fromValue, float toTime, float toValue);
-    static Curve EaseInOut(float fromTime, float fromValue, float toTime, float toValue);
 
 private:
     void Smooth(size_t key);

@@ -32,15 +32,10 @@ void NavAgent::Move(Vec3 way) {
     object->SetPosition(ground->OnGround(ground->Path(object->Position(), object->Position() + way).back()));
 }
 
-std::vector<Vec3> NavAgent::Corners() const {
-    std::vector<Vec3> corners(path.rbegin(), path.rend());
-    corners.insert(corners.begin(), object->Position());
-    return corners;
-}
-
 void NavAgent::OnFrame() {
     if (path.empty() || stopped || Arrived()) return;
     if (!Same(object->Position(), stands)) Go(path.front());    // somebody else has moved it
+    if (path.empty()) return;    // to where there is no ground at all
     Vec3 at = object->Position();
     float step = speed * clocks.frame;
 

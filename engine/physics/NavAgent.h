@@ -29,7 +29,6 @@ public:
     float Remaining() const;         // metres still to walk; 0 without a destination
     bool Arrived() const { return Remaining() < stopping; }
     void Move(Vec3 way);             // at once, also when stopped; along the edge where the ground ends
-    std::vector<Vec3> Corners() const;    // of its way, from where it stands to the destination
     void Stop() { stopped = true; }  // keeps the destination
     void Resume() { stopped = false; }
 

@@ -41,13 +41,8 @@ std::shared_ptr<Asset> ReadCollisionMesh(const std::string& file, const std::str
     if (node.IsNull()) return nullptr;
     std::vector<Vec3> corners;
     for (const Data& piece : glb->json["meshes"][size_t(node["mesh"].Integer())]["primitives"].Items()) {
-        std::vector<float> at = glb->Floats(piece["attributes"]["POSITION"].Integer());
-        std::vector<uint32_t> triangles = glb->Integers(piece["indices"].Integer());
-        for (size_t i = 0; i + 2 < triangles.size(); i += 3)
-            for (size_t corner : {triangles[i], triangles[i + 2], triangles[i + 1]}) {    // mirrored
-                if (corner * 3 + 2 >= at.size()) throw FormatException("a triangle without a corner");
-                corners.push_back(FromGltf(Vec3(at[corner * 3], at[corner * 3 + 1], at[corner * 3 + 2])));
-            }
+        std::vector<Vec3> points = glb->Points(piece["attributes"]["POSITION"].Integer());
+        for (uint32_t corner : glb->Triangles(piece["indices"].Integer())) corners.push_back(points.at(corner));
     }
     return std::make_shared<CollisionMesh>(corners);
 }

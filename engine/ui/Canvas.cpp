@@ -63,15 +63,6 @@ Ray Canvas::RayThrough(Vec2 point) const {
     return {Vec3((point - Vec2(screen.width, screen.height) / 2.0f) / Scale(), 0), {0, 0, 1}};
 }
 
-bool Canvas::ToPlane(Vec2 point, Vec3& world) const {
-    Ray ray = RayThrough(point);
-    Vec3 normal = object->Forward();
-    float towards = glm::dot(ray.direction, normal);
-    if (std::abs(towards) < 1e-6f) return false;
-    world = ray.At(glm::dot(object->Position() - ray.from, normal) / towards);
-    return true;
-}
-
 void Canvas::OnCreated() { Place(); }
 
 // Its place follows from camera and screen alone, whatever it hangs from.

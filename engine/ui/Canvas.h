@@ -24,7 +24,6 @@ public:
     Mat4 ToClip() const;                 // from the world to the graphics card's space
     Vec3 ToScreen(Vec3 world) const;     // pixels
     Ray RayThrough(Vec2 screenPoint) const;
-    bool ToPlane(Vec2 screenPoint, Vec3& world) const;    // where a finger meets it
 
     void Arrange();                      // puts itself and all that is below in place
 

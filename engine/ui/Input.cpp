@@ -42,7 +42,6 @@ void Input::NextFrame() {
     if (!First()) first = None;
     for (Touch& touch : touches) touch.phase = Touch::Still, touch.delta = Vec2(0);
     keysPressed.clear();
-    keysReleased.clear();
 
     // What follows a change that has to wait waits too, if it is of the same finger or key.
     std::vector<Change> later;
@@ -62,7 +61,7 @@ bool Input::TakeIn(const Change& change) {
             return true;
         }
         if (Has(keysPressed, key)) return false;
-        if (std::erase(keysDown, key)) keysReleased.push_back(key);
+        std::erase(keysDown, key);
         return true;
     }
     Touch* touch = Find(now.id);

@@ -31,8 +31,6 @@ public:
     bool KeyPressed(std::string_view key) const;
     bool KeyHeld(std::string_view key) const;
 
-    std::vector<std::string> keysDown, keysPressed, keysReleased;
-
     // From the device or a play, at any time; the frame loop takes them in at the start of the next frame. However long the
     // frames, each finger is seen going down where it did, for one frame at least, and then going up.
     void Down(int id, Vec2 at) { changes.push_back({{id, at, Vec2(0), Touch::Began}, ""}); }
@@ -52,6 +50,7 @@ private:
     bool TakeIn(const Change& change);   // false: its turn comes in a later frame
 
     std::vector<Change> changes;
+    std::vector<std::string> keysDown, keysPressed;    // the latter in this frame
     Vec2 pointer{0};
     int first = None;
     static constexpr int None = -1;

@@ -72,4 +72,10 @@ bool Rect::ToLocal(Vec2 screenPoint, Vec2& local) const {
     return true;
 }
 
+void Rect::PutAt(Vec2 screenPoint) {
+    Arrange();
+    Vec2 local;
+    if (ToLocal(screenPoint, local)) object->SetPosition(object->ToWorld(Vec3(local, 0)));
+}
+
 }  // namespace engine

@@ -25,6 +25,8 @@ public:
     Rectangle OnScreen() const;          // pixels
     bool ToLocal(Vec2 screenPoint, Vec2& local) const;    // units from its pivot; false where the finger passes it by
 
+    void PutAt(Vec2 screenPoint);        // its pivot comes to lie there
+
     void Arrange();                      // brings object and rectangle in line; its canvas does so in every frame
     void OnCreated() override { Arrange(); }
     static void Describe(Type<Rect>& type);

@@ -90,9 +90,14 @@ CornerBuffers::~CornerBuffers() {
     glDeleteBuffers(1, &triangles);
 }
 
-void CornerBuffers::SetCorners(const std::vector<Corner>& all) {
+void CornerBuffers::Reserve(size_t count) {
     glBindBuffer(GL_ARRAY_BUFFER, corners);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(all.size() * sizeof(Corner)), all.data(), GL_DYNAMIC_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(count * sizeof(Corner)), nullptr, GL_DYNAMIC_DRAW);
+}
+
+void CornerBuffers::Put(size_t first, const std::vector<Corner>& some) {
+    glBindBuffer(GL_ARRAY_BUFFER, corners);
+    glBufferSubData(GL_ARRAY_BUFFER, GLintptr(first * sizeof(Corner)), GLsizeiptr(some.size() * sizeof(Corner)), some.data());
 }
 
 void CornerBuffers::SetTriangles(const std::vector<uint32_t>& all) {
@@ -108,7 +113,8 @@ void Mesh::OnCard::Fill(const Mesh& mesh) {
             levels[level].push_back({int(all.size()), int(part.size())});
             all.insert(all.end(), part.begin(), part.end());
         }
-    buffers.SetCorners(CornersOf(mesh));
+    buffers.Reserve(mesh.positions.size());
+    buffers.Put(0, CornersOf(mesh));
     buffers.SetTriangles(all);
     version = mesh.version;
 }

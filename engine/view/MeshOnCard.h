@@ -23,7 +23,8 @@ struct CornerBuffers {
     ~CornerBuffers();
     CornerBuffers(const CornerBuffers&) = delete;
     CornerBuffers& operator=(const CornerBuffers&) = delete;
-    void SetCorners(const std::vector<Corner>& all);
+    void Reserve(size_t count);    // corners, all of them unknown as yet
+    void Put(size_t first, const std::vector<Corner>& some);
     void SetTriangles(const std::vector<uint32_t>& all);
 };
 
@@ -40,5 +41,8 @@ struct Mesh::OnCard {
 };
 
 std::vector<Corner> CornersOf(const Mesh& mesh);
+
+// What stands so shows its triangles the other way round.
+inline bool IsMirrored(const Mat4& place) { return glm::determinant(glm::mat3(place)) < 0; }
 
 }  // namespace engine

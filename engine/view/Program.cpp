@@ -53,8 +53,7 @@ Program::Program(const std::string& defines, const char* corners, const char* pi
 
 Program Program::For(unsigned features) {
     std::string defines;
-    const char* names[] = {"LIT",     "FULL", "SKINNED", "MERGED", "TEXTURED",
-                           "CUT_OUT", "BLOB", "SHELL",   "GLASS",  "DEPTH_ONLY"};
+    const char* names[] = {"LIT", "FULL", "SKINNED", "TEXTURED", "CUT_OUT", "BLOB", "SHELL", "GLASS", "DEPTH_ONLY"};
     for (unsigned i = 0; i < std::size(names); i++)
         if (features >> i & 1) defines += std::string("#define ") + names[i] + "\n";
     return Program(defines, CornerCode, features & DepthOnly ? "void main() {}\n" : PixelCode);

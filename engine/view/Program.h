@@ -13,13 +13,12 @@ enum Feature : unsigned {
     Lit = 1,        // by the light of the scene; else its colour as it is
     Full = 2,       // per pixel, with nine shadow taps; else per corner, with one
     Skinned = 4,    // bent by bones
-    Merged = 8,     // corners already lie in the world
-    Textured = 16,
-    CutOut = 32,        // leaves out what its texture says is clear
-    Blob = 64,          // a soft rounded rectangle
-    Shell = 128,        // pushed out along its normals
-    Glass = 256,        // where it shines it hides what is behind
-    DepthOnly = 512,    // for the shadow map
+    Textured = 8,
+    CutOut = 16,        // leaves out what its texture says is clear
+    Blob = 32,          // a soft rounded rectangle
+    Shell = 64,         // pushed out along its normals
+    Glass = 128,        // where it shines it hides what is behind
+    DepthOnly = 256,    // for the shadow map
 };
 
 // A shader program, with its own values. What all surfaces of a picture share lies in the block View.

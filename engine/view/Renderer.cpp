@@ -139,7 +139,7 @@ struct Renderer::Parts {
         } else {
             const Mat4& place = thing.object->Matrix();
             glUniformMatrix4fv(program.toWorld, 1, GL_FALSE, &place[0][0]);
-            mirrored = glm::determinant(glm::mat3(place)) < 0;
+            mirrored = IsMirrored(place);
         }
         const auto& parts = card->levels[std::min(size_t(thing.standing.level), card->levels.size() - 1)];
         int first = parts.empty() ? 0 : parts[size_t(std::max(part, 0))].first, count = 0;
@@ -153,8 +153,10 @@ struct Renderer::Parts {
         renderer.draws++;
     }
 
-    void DrawScenery(const std::vector<int>& pieces) {
+    void DrawScenery(const Program& program, const std::vector<int>& pieces) {
         if (pieces.empty()) return;
+        static const Mat4 whereItLies(1);
+        glUniformMatrix4fv(program.toWorld, 1, GL_FALSE, &whereItLies[0][0]);
         scenery.Draw(pieces);
         renderer.draws++;
     }
@@ -304,7 +306,7 @@ void Renderer::Parts::DrawShadows(ShadowMap& map, const Camera& camera, const st
     block.toShadow = map.toMap;
     SetView(block);
     map.Begin();
-    if (!pieces.empty()) Use(DepthOnly | Merged), DrawScenery(pieces);
+    DrawScenery(Use(DepthOnly), pieces);
     for (MeshRenderer* thing : others) DrawMesh(Use(DepthOnly | (IsSkinned(*thing) ? Skinned : 0)), *thing, -1);
     map.End();
 }
@@ -447,10 +449,9 @@ void Renderer::Draw(Camera& camera, const Surface& onto) {
     Gather(camera, pieces, items);
     auto item = items.begin();
     for (; item != items.end() && item->turn == Item::Solid; ++item) parts->DrawItem(*item);
-    if (!pieces.empty()) {
-        glUniform4f(parts->Use(tier == Tier::Full ? Lit | Full | Merged : Lit | Merged).tint, 1, 1, 1, 1);
-        parts->DrawScenery(pieces);
-    }
+    const Program& plain = parts->Use(FeaturesOf(nullptr, tier == Tier::Full));
+    glUniform4f(plain.tint, 1, 1, 1, 1);
+    parts->DrawScenery(plain, pieces);
     parts->DrawSky(camera, light);
     glEnable(GL_BLEND);
     for (; item != items.end(); ++item) {
@@ -505,7 +506,8 @@ void Renderer::Frame() {
     // Nobody sees what lies below a picture that covers the screen.
     auto covers = [](const Camera* camera) { return !camera->target && Clears(camera); };
     auto below = std::find_if(cameras.rbegin(), cameras.rend(), covers);
-    if (below != cameras.rend()) {
+    bool covered = below != cameras.rend();
+    if (covered) {
         auto end = below.base() - 1;
         cameras.erase(std::remove_if(cameras.begin(), end, [](const Camera* camera) { return !camera->target; }), end);
     }
@@ -517,10 +519,12 @@ void Renderer::Frame() {
             (!parts->picture || parts->picture->Width() != onto.width || parts->picture->Height() != onto.height))
             parts->picture = std::make_unique<RenderTarget>(onto.width, onto.height);
         if (apart) onto.frame = full ? parts->smooth.Begin(onto.width, onto.height) : parts->picture->Frame();
-        glBindFramebuffer(GL_FRAMEBUFFER, onto.frame);
-        glDepthMask(GL_TRUE);
-        glClearColor(0, 0, 0, 1);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        if (!covered) {
+            glBindFramebuffer(GL_FRAMEBUFFER, onto.frame);
+            glDepthMask(GL_TRUE);
+            glClearColor(0, 0, 0, 1);
+            glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        }
     }
     CountTriangles();
     for (Camera* camera : cameras) {

@@ -7,27 +7,10 @@
 namespace engine {
 
 void Scenery::Add(MeshRenderer& thing) {
-    auto free = std::find_if(pieces.begin(), pieces.end(), [](const Piece& piece) { return !piece.thing; });
+    auto free = std::ranges::find(pieces, nullptr, &Piece::thing);
     if (free == pieces.end()) free = pieces.emplace(pieces.end());
-    Piece& piece = *free;
+    free->thing = &thing;
     thing.standing.piece = int(free - pieces.begin());
-    piece.thing = &thing;
-
-    const Mat4& place = thing.object->Matrix();
-    glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));    // keeps normals upright on stretched things
-    piece.corners = CornersOf(*thing.mesh);
-    for (Corner& corner : piece.corners) {
-        corner.position = Vec3(place * Vec4(corner.position, 1));
-        corner.normal = Normalized(turn * corner.normal);
-    }
-    bool mirrored = glm::determinant(glm::mat3(place)) < 0;
-    piece.triangles.clear();
-    for (int level = 0; level <= int(thing.mesh->levels.size()); level++) {
-        auto& triangles = piece.triangles.emplace_back();
-        for (const auto& part : thing.mesh->PartsOf(level)) triangles.insert(triangles.end(), part.begin(), part.end());
-        for (size_t i = 0; mirrored && i + 2 < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
-    }
-    changed = true;
 }
 
 void Scenery::Remove(MeshRenderer& thing) {
@@ -35,33 +18,63 @@ void Scenery::Remove(MeshRenderer& thing) {
     thing.standing.piece = -1;
 }
 
-void Scenery::Upload() {
-    std::vector<Corner> all;
-    for (Piece& piece : pieces) {
-        piece.first = uint32_t(all.size());
-        all.insert(all.end(), piece.corners.begin(), piece.corners.end());
+// When the buffer is full, it begins anew with what is wanted now.
+void Scenery::MakeRoom(std::span<const int> wanted) {
+    size_t all = 0, missing = 0;
+    for (int number : wanted) {
+        const Piece& piece = pieces[size_t(number)];
+        size_t size = piece.thing->mesh->positions.size();
+        all += size;
+        if (piece.first == Nowhere) missing += size;
     }
-    if (!buffers) buffers = std::make_unique<CornerBuffers>();
-    buffers->SetCorners(all);
+    if (used + missing <= room) return;
+    for (Piece& piece : pieces) piece.first = Nowhere;
     shown.clear();
-    changed = false;
+    used = 0;
+    if (all * 2 <= room) return;
+    room = all * 2;
+    buffers.Reserve(room);
+}
+
+void Scenery::Upload(Piece& piece) {
+    const Mat4& place = piece.thing->object->Matrix();
+    glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));    // keeps normals upright on stretched things
+    std::vector<Corner> corners = CornersOf(*piece.thing->mesh);
+    for (Corner& corner : corners) {
+        corner.position = Vec3(place * Vec4(corner.position, 1));
+        corner.normal = Normalized(turn * corner.normal);
+    }
+    buffers.Put(used, corners);
+    piece.first = uint32_t(used);
+    used += corners.size();
+}
+
+void Scenery::ListTriangles(std::span<const int> wanted) {
+    triangles.clear();
+    for (int number : wanted) {
+        const auto& [thing, first] = pieces[size_t(number)];
+        size_t begin = triangles.size();
+        for (const auto& part : thing->mesh->PartsOf(thing->standing.level))
+            for (uint32_t corner : part) triangles.push_back(first + corner);
+        if (!IsMirrored(thing->object->Matrix())) continue;
+        for (size_t i = begin; i + 2 < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
+    }
+    buffers.SetTriangles(triangles);
 }
 
 void Scenery::Draw(std::span<const int> wanted) {
-    if (wanted.empty()) return;
-    if (changed) Upload();
-    auto withLevel = [this](int number) { return std::pair(number, pieces[size_t(number)].thing->standing.level); };
-    if (!std::ranges::equal(wanted, shown, {}, withLevel)) {
-        shown.clear();
-        std::ranges::transform(wanted, std::back_inserter(shown), withLevel);
-        triangles.clear();
-        for (auto [number, level] : shown) {
-            const Piece& piece = pieces[size_t(number)];
-            for (uint32_t corner : piece.triangles[size_t(level)]) triangles.push_back(piece.first + corner);
-        }
-        buffers->SetTriangles(triangles);
+    MakeRoom(wanted);
+    next.clear();
+    for (int number : wanted) {
+        Piece& piece = pieces[size_t(number)];
+        if (piece.first == Nowhere) Upload(piece);
+        next.push_back({piece.first, piece.thing->standing.level});
     }
-    glBindVertexArray(buffers->array);
+    if (next != shown) {
+        ListTriangles(wanted);
+        std::swap(shown, next);
+    }
+    glBindVertexArray(buffers.array);
     glDrawElements(GL_TRIANGLES, GLsizei(triangles.size()), GL_UNSIGNED_INT, nullptr);
 }
 

@@ -76,9 +76,6 @@ out vec2 sunward;    // how far its own shape leaves it to the shadow map; shine
 #endif
 
 void main() {
-#ifdef MERGED
-    vec3 at = position, N = normal;
-#else
 #ifdef SKINNED
     mat4 place = Bone(bones.x) * weights.x + Bone(bones.y) * weights.y + Bone(bones.z) * weights.z + Bone(bones.w) * weights.w;
 #else
@@ -87,7 +84,6 @@ void main() {
     vec3 at = (place * vec4(position, 1.0)).xyz;
     vec3 x = place[0].xyz, y = place[1].xyz, z = place[2].xyz, ahead = cross(x, y);    // a bone may stretch it aslant
     vec3 N = normalize(mat3(cross(y, z), cross(z, x), ahead) * normal) * (dot(ahead, z) < 0.0 ? -1.0 : 1.0);
-#endif
 #ifdef SHELL
     at += N * push;
 #endif

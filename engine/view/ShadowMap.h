@@ -9,7 +9,7 @@ class ShadowMap {
 public:
     static constexpr int Size = 2048;    // texels a side
 
-    ShadowMap();
+    ShadowMap() = default;
     ~ShadowMap();
     ShadowMap(const ShadowMap&) = delete;
     ShadowMap& operator=(const ShadowMap&) = delete;
@@ -25,6 +25,8 @@ public:
     uint64_t shown = 0;    // what it was drawn from, as a number; a new one asks for a new drawing
 
 private:
+    void Create();
+
     unsigned frame = 0;
     Vec3 middle{1e9f}, sunFrom{0};
     float size = 0;

@@ -34,8 +34,9 @@ std::shared_ptr<Asset> ReadMesh(const std::string& file, const std::string& part
             std::vector<float> n = glb->Floats(attributes[name].Integer());
             for (size_t i = 0; i + width <= n.size(); i += width) take(&n[i]);
         };
-        vectors("POSITION", [&](float* v) { made->positions.push_back(FromGltf(Vec3(v[0], v[1], v[2]))); }, 3);
-        vectors("NORMAL", [&](float* v) { made->normals.push_back(FromGltf(Vec3(v[0], v[1], v[2]))); }, 3);
+        for (Vec3 at : glb->Points(attributes["POSITION"].Integer())) made->positions.push_back(at);
+        if (attributes.Has("NORMAL"))
+            for (Vec3 out : glb->Points(attributes["NORMAL"].Integer())) made->normals.push_back(out);
         vectors("TEXCOORD_0", [&](float* v) { made->coordinates.push_back({v[0], 1 - v[1]}); }, 2);
         vectors("COLOR_0", [&](float* v) {    // linear in the file, sRGB in the mesh
             auto srgb = [&](int i) { return Byte(std::sqrt(std::max(v[i], 0.0f))) << (8 * i); };
@@ -61,9 +62,7 @@ std::shared_ptr<Asset> ReadMesh(const std::string& file, const std::string& part
             }
         }
         auto add = [&](Mesh::Parts& parts, const Data& accessor) {
-            auto& triangles = parts.emplace_back(glb->Integers(accessor.Integer()));
-            for (uint32_t& corner : triangles) corner += first;
-            for (size_t i = 0; i + 2 < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
+            for (uint32_t& corner : parts.emplace_back(glb->Triangles(accessor.Integer()))) corner += first;
         };
         add(made->parts, piece["indices"]);
         const auto& levels = piece["extras"]["levels"].Items();
@@ -79,12 +78,10 @@ std::shared_ptr<Asset> ReadMesh(const std::string& file, const std::string& part
         for (const Data& joint : skin["joints"].Items())
             made->bones.push_back(glb->json["nodes"][size_t(joint.Integer())]["name"].Text());
         std::vector<float> matrices = glb->Floats(skin["inverseBindMatrices"].Integer());
-        Mat4 mirror(1);
-        mirror[0][0] = -1;
         for (size_t i = 0; i + 16 <= matrices.size(); i += 16) {
             Mat4 m;
             std::copy(&matrices[i], &matrices[i] + 16, &m[0][0]);
-            made->toBones.push_back(mirror * m * mirror);
+            made->toBones.push_back(FromGltf(m));
         }
     }
     return made;

@@ -34,6 +34,27 @@ void Bleed(std::vector<uint32_t>& pixels, int width) {
         if (!(pixels[i] & 0xFFFFFF)) take(i, i + wide < all && !(pixels[i + 1] & 0xFFFFFF) ? i + wide : i + 1);
 }
 
+// At half its size, for where it is seen from afar. Drivers can make such pictures, too, but Mesa compiles programs for it:
+// a tenth of a second when the first texture appears.
+std::vector<uint32_t> Halved(std::span<const uint32_t> pixels, int width, int height) {
+    int wide = std::max(width / 2, 1), high = std::max(height / 2, 1);
+    std::vector<uint32_t> half(size_t(wide) * size_t(high));
+    const uint32_t* low = pixels.data();
+    for (size_t y = 0, at = 0; y < size_t(high); y++, low += width * 2) {
+        const uint32_t* up = height > 1 ? low + width : low;
+        for (size_t x = 0; x < size_t(wide); x++, at++) {
+            size_t left = x * 2, right = width > 1 ? left + 1 : left;
+            auto mean = [&](int shift) {    // of two of the four channels
+                uint32_t sum = 0x20002;
+                for (uint32_t pixel : {low[left], low[right], up[left], up[right]}) sum += pixel >> shift & 0xFF00FF;
+                return (sum >> 2 & 0xFF00FF) << shift;
+            };
+            half[at] = mean(0) | mean(8);
+        }
+    }
+    return half;
+}
+
 }  // namespace
 
 Texture::Texture(int width, int height, std::vector<uint32_t> given)
@@ -75,10 +96,17 @@ unsigned Texture::Use() {
     }
     if (!stale) return handle;
     stale = false;
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 pixels.empty() ? nullptr : pixels.data());
+    auto upload = [](int level, int wide, int high, const uint32_t* from) {
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, wide, high, 0, GL_RGBA, GL_UNSIGNED_BYTE, from);
+    };
     bool mipped = !pixels.empty();
-    if (mipped) glGenerateMipmap(GL_TEXTURE_2D);
+    upload(0, width, height, mipped ? pixels.data() : nullptr);
+    std::vector<uint32_t> smaller;
+    for (int level = 1, wide = width, high = height; mipped && (wide > 1 || high > 1); level++) {
+        smaller = Halved(smaller.empty() ? pixels : smaller, wide, high);
+        wide = std::max(wide / 2, 1), high = std::max(high / 2, 1);
+        upload(level, wide, high, smaller.data());
+    }
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, mipped ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     return handle;

@@ -43,6 +43,17 @@ void SceneCall::Run(const Any& payload) const {
     }
 }
 
+bool CallAll(const Object& object, const std::string& method, const Data& argument) {
+    bool heard = false;
+    for (Ref<Component> component : object.GetAll<Component>()) {
+        const MethodInfo* called = component ? component->Info().Method(method) : nullptr;    // one may end another
+        if (!called) continue;
+        heard = true;
+        SceneCall{component, method, called->parameters.empty() ? Data::List() : Data::List{argument}}.Run();
+    }
+    return heard;
+}
+
 void Codec<SceneCall>::Read(const Data& from, SceneCall& to, Linker* linker) {
     Codec<Ref<Component>>::Read(from["target"], to.target, linker);
     to.method = from["method"].Text();

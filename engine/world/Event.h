@@ -22,6 +22,9 @@ struct SceneCall {
     void Run(const Any& payload = {}) const;
 };
 
+// Calls a method on every component of an object that has it; one that takes no argument gets none. False: none has it.
+bool CallAll(const Object& object, const std::string& method, const Data& argument);
+
 // What scene data binds to an event of any kind.
 struct SceneCalls {
     std::vector<SceneCall> calls;

@@ -19,12 +19,6 @@ int LayerNamed(std::string_view name) {
     return known == LayerNames.end() ? -1 : known->second;
 }
 
-std::string NameOfLayer(int layer) {
-    for (const auto& [name, number] : LayerNames)
-        if (number == layer) return name;
-    return "";
-}
-
 Ref<Object> Object::Create(std::string name, Object* parent) {
     auto object = std::make_unique<Object>();
     if (!name.empty()) object->name = std::move(name);
@@ -78,8 +72,9 @@ void Object::Wake(std::vector<Component*>& entering) {
 }
 
 void Object::Join(Scene* joined, std::vector<Component*>& entering) {
-    ForAll([&](Object& part) { part.scene = joined; });
-    if (joined) Wake(entering);
+    bool late = parent && parent->ending;    // it ends with its parent, before it has begun
+    ForAll([&](Object& part) { part.scene = joined, part.ending = late; });
+    if (joined && !late) Wake(entering);
 }
 
 // --- The tree ---
@@ -107,7 +102,7 @@ bool Object::IsBelow(const Object& other) const {
 }
 
 void Object::SetParent(Object* to, bool keepWorldPlace) {
-    if (to == parent || (to && to->IsBelow(*this))) return;
+    if (to == parent || ending || (to && to->IsBelow(*this))) return;
     Mat4 place = Matrix();
     Quat turn = Rotation();
 
@@ -191,7 +186,7 @@ Component& Object::Add(const TypeInfo& type) {
     component->object = this;
     component->info = &type;
     Component& added = *components.emplace_back(std::move(component));
-    if (active) {
+    if (active && !ending) {
         std::vector<Component*> entering{&added};
         world.Enter(entering);
     }
@@ -276,6 +271,7 @@ void Destroy(Component& component) {
 }
 
 void Object::KeepAcrossScenes() {
+    if (ending) return;
     SetParent(nullptr);
     scenes.Keep(*this);
 }

@@ -16,7 +16,6 @@ class Scene;
 // Layers by number; rays leave out IgnoreRays. Scene data may name them.
 enum Layer { Default = 0, IgnoreRays = 2, UI = 5, DefaultAdd = 8 };
 int LayerNamed(std::string_view name);    // -1 when there is none
-std::string NameOfLayer(int layer);
 
 // A thing in a scene: a name, a place in space and in the tree, children, and components that make it what it is.
 // Hiding it hides all below. Destroying it takes effect at the end of the frame; until then it is there and is counted.
@@ -91,8 +90,6 @@ public:
     void Destroy(GameSeconds later);
     bool IsEnding() const { return ending; }
     void KeepAcrossScenes();              // it and all below; moves it to the roots
-
-    Scene* InScene() const { return scene; }    // null for a template
 
     // Visits it and all below, depth first.
     template <class Visit> void ForAll(Visit&& visit) {

@@ -104,7 +104,7 @@ void World::Enter(std::vector<Component*>& entering) {
     std::stable_sort(entering.begin(), entering.end(),
                      [](const Component* a, const Component* b) { return a->info->order < b->info->order; });
     for (Component* component : entering) {
-        if (!component->object->active) continue;    // a hook before this one has hidden it
+        if (!component->object->active || component->ended) continue;    // by a hook before this one
         if (!component->created) {
             component->created = true;
             if (component->info->hooks & detail::FixedStep) fixedSteps.entering.push_back(component);
@@ -131,13 +131,24 @@ void World::EndObjects() {
         objects.swap(endingObjects);
         components.swap(endingComponents);
 
-        // Their hooks, while everything is still there; what these destroy has its turn in the next round.
-        for (Object* object : objects) object->ForAll([](Object& part) { part.ending = true; });
-        for (Object* object : objects)
-            object->ForAll([&](Object& part) {
-                for (size_t i = 0; i < part.components.size(); i++) End(*part.components[i]);
-            });
-        for (Component* component : components) End(*component);
+        // Their hooks, while everything is still there; what these destroy has its turn in the next round, but what they
+        // put into an ending object goes with it.
+        bool some;
+        auto end = [&](Component& component) {
+            some |= !component.ended;
+            End(component);
+        };
+        do {
+            some = false;
+            for (Object* object : objects) object->ForAll([](Object& part) { part.ending = true; });
+            for (Object* object : objects)
+                object->ForAll([&](Object& part) {
+                    for (size_t i = 0; i < part.components.size(); i++) end(*part.components[i]);
+                });
+            for (Component* component : components) end(*component);
+        } while (some);
+        std::erase_if(endingObjects, [](const Object* object) { return object->parent && object->parent->ending; });
+        std::erase_if(endingComponents, [](const Component* component) { return component->object->ending; });
 
         auto ended = [](const Component* component) { return component->ended; };
         for (HookList* list : {&fixedSteps, &frames, &lateFrames}) {
@@ -225,9 +236,9 @@ void World::Close() {
     closing = true;
     while (!scenes.loaded.empty()) {
         Unload(*scenes.loaded.back());
+        if (scenes.active == scenes.loaded.back().get()) scenes.active = nullptr;    // the last hooks may still make objects
         scenes.loaded.pop_back();
     }
-    scenes.active = nullptr;
 }
 
 }  // namespace engine

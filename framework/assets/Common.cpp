@@ -2,7 +2,6 @@
 
 #include "assets/FileHelper.h"
 #include "base/Files.h"
-#include "data/Resources.h"
 #include "device/Phone.h"
 
 namespace quillo {
@@ -27,7 +26,7 @@ void Describe(EnumType<emErrorCode>& type) {
         type.Value(name, code);
 }
 
-std::string Common::INITIAL_PATH() { return resources.folder + "/streaming/app/AssetBundle/Android"; }
+std::string Common::INITIAL_PATH() { return phone.AssetsFolder() + "/app/AssetBundle/Android"; }
 std::string Common::PATH() { return phone.DataFolder() + "/AssetBundle/Android"; }
 std::string Common::GetInitialFileFullName(const std::string& file) { return FileWithin(INITIAL_PATH(), file); }
 std::string Common::GetFileFullName(const std::string& file) { return FileWithin(PATH(), file); }

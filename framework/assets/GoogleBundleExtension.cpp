@@ -4,6 +4,7 @@
 #include "base/Text.h"
 #include "core/ULog.h"
 #include "core/VelmoCfg.h"
+#include "device/Phone.h"
 
 namespace quillo {
 
@@ -36,7 +37,7 @@ std::string GoogleBundleExtension::StitchPath(Sections sections, bool useDefault
     sections.back() = chinese ? "am_bundle_" + language : "am_bundle";
     std::string pack =
         useDefault || language.empty() ? BUNDLE_NAME : std::string(BUNDLE_NAME) + "#lang_" + ConvertLang(language);
-    return FileWithin(resources.folder + "/streaming", Replace(pack + "/" + Join(sections, "/"), "\\", "/"));
+    return FileWithin(phone.AssetsFolder(), Replace(pack + "/" + Join(sections, "/"), "\\", "/"));
 }
 
 std::string GoogleBundleExtension::ConvertPath(const std::string& path) {

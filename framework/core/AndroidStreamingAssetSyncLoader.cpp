@@ -12,9 +12,11 @@ std::optional<std::string> AndroidStreamingAssetSyncLoader::LoadFile(std::string
     if (size_t at = path.find(assets); at != std::string::npos) path.erase(0, at + assets.size());
     engineLog.Info("AndroidStreamingAssetSyncLoader At: " + path);
     try {
-        NativeClass platformSystemClass = plugin.Find("com.quillo.qlmodule.system.jni.PlatformSystem");
+        const std::string name = "com.quillo.qlmodule.system.jni.PlatformSystem";
+        NativeClass platformSystemClass = plugin.Find(name);
         using Bytes = std::vector<uint8_t>;
         auto bytes = platformSystemClass.Call<Bytes>("readFromAssets", path);
+        engineLog.Info("platformSystemClass" + name);
         engineLog.Info("assetsreadFromAssets" + std::to_string(bytes.size()));
         if (bytes.empty()) {    // a large package keeps the rest in a file beside it
             bytes = platformSystemClass.Call<Bytes>("readForApkExpansion", "assets/" + path);

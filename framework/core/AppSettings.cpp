@@ -8,8 +8,8 @@ IAppSettingsProvider& AppSettings::Current() {
     if (!type || !type->create || !type->Is<IAppSettingsProvider>())
         throw InvalidCastException("DefaultAppSettingsProviderType is not assignable from \"IAppSettingsProvider\"");
     _current.reset(type->Cast<IAppSettingsProvider>(type->create()));
+    _current->OnSave.Add(_current.get(), [] { _current->Save(*PersistProvider); });    // first: reading them may fail
     _current->Load(*PersistProvider);
-    _current->OnSave.Add(_current.get(), [] { _current->Save(*PersistProvider); });
     return *_current;
 }
 

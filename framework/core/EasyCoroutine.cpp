@@ -43,15 +43,18 @@ void EasyCoroutineScript::OnCreated() {
 }
 
 Routine EasyCoroutineScript::RunCoroutine() {
+    Routine routine = targetCoroutine;
     while (IsAlive()) {
+        bool goesOn = false;
         try {
-            isRunning = targetCoroutine.Step();
+            goesOn = routine.Step();
         } catch (const std::exception& exception) {
             engineLog.Exception(exception);
-            isRunning = false;
         }
+        if (!(targetCoroutine == routine)) co_return;    // it stopped itself, and the host may carry another by now
+        isRunning = goesOn;
         if (!isRunning) co_return;
-        co_await Yielded(targetCoroutine);
+        co_await Yielded(routine);
     }
 }
 

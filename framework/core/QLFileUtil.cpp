@@ -94,7 +94,7 @@ Filter QLFileUtil::AllBut(Names extensions) { return std::not_fn(Only(std::move(
 
 std::optional<std::string> QLFileUtil::ReadFromStreamingAssets(const std::string& path) {
     bool inPackage;
-    std::string file = StreamingAssetsParsePath(PathUtil::Build(phone.AssetsFolder(), "streaming", path), inPackage);
+    std::string file = StreamingAssetsParsePath(PathUtil::Build(phone.AssetsFolder(), path), inPackage);
     if (inPackage) return AndroidStreamingAssetSyncLoader::LoadFile(file);
     return fs::is_regular_file(file) ? std::optional(ReadFile(file)) : std::nullopt;
 }

@@ -83,8 +83,12 @@ Any ReflectionExtensionsObject::InvokeEx(const std::string& methodName, bool thr
 const FieldInfo* ReflectionExtensionsObject::Member(const std::string& name, bool property, bool needed,
                                                     void*& owner) const {
     owner = target;
-    const FieldInfo* member = type->Field(name, &owner);
-    if (member && member->property == property && (property || member->isStatic == !target)) return member;
+    if (property) {    // of this very class
+        auto found = std::ranges::find(type->fields, name, &FieldInfo::name);
+        if (found != type->fields.end() && found->property) return &*found;
+    } else if (const FieldInfo* field = type->Field(name, &owner); field && !field->property && field->isStatic == !target) {
+        return field;
+    }
     if (needed) throw engine::NullReferenceException(type->fullName + " has no " + name);
     return nullptr;
 }

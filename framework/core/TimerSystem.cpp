@@ -51,8 +51,9 @@ void TimerSystem::Pass(void (*tick)(SimpleTimer&)) {
             timer->removed = true;
             continue;
         }
+        bool wasRunning = timer->isRunning;    // one that was stopped before may be started again
         tick(*timer);
-        if (timer->mode == SimpleTimerMode::Timeout && !timer->isRunning) timer->removed = true;    // fired
+        if (timer->mode == SimpleTimerMode::Timeout && wasRunning && !timer->isRunning) timer->removed = true;    // fired
     }
     std::erase_if(items, [](const Item& item) { return item.timer->removed; });
 }

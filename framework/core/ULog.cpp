@@ -79,7 +79,12 @@ void ULog::SetLogger(std::shared_ptr<IULog> other) {
 }
 
 Any ULog::Box(const std::exception& exception) {
-    if (auto thrown = std::current_exception()) return Any(thrown);    // keeps its own kind and trace
+    if (auto thrown = std::current_exception()) try {    // the one being handled keeps its own kind and trace
+        std::rethrow_exception(thrown);
+    } catch (const std::exception& handled) {
+        if (&handled == &exception) return Any(thrown);
+    } catch (...) {
+    }
     return Any(std::make_exception_ptr(engine::Exception(exception.what())));
 }
 

@@ -1,6 +1,7 @@
 #include "core/VelmoCfg.h"
 
 #include "base/Text.h"
+#include "core/AndroidStreamingAssetSyncLoader.h"
 #include "data/Resources.h"
 
 namespace quillo {
@@ -134,6 +135,14 @@ void DefaultVelmoCfgLoader::Describe(Type<DefaultVelmoCfgLoader>& type) {
     type.FullName("Quillo.Velmo.DefaultVelmoCfgLoader");
     type.Base<IVelmoCfgLoader>();
 }
+
+std::optional<std::string> VelmoCfgLoaderInternal::Load() {
+    if (auto bytes = AndroidStreamingAssetSyncLoader::LoadFile(VelmoCfg::BUILD_EXPORT_PATH)) return DecodeText(*std::move(bytes));
+    engineLog.Error("无法读取velmo.cfg");
+    return {};
+}
+
+void VelmoCfgLoaderInternal::Describe(Type<VelmoCfgLoaderInternal>& type) { type.Base<IVelmoCfgLoader>(); }
 
 std::string VelmoCfgKeys::LoadingSceneName(const App& app) {
     std::string name = app.GetString("loading_scene_name").value_or("");

@@ -39,6 +39,13 @@ public:
     static void Describe(Type<DefaultVelmoCfgLoader>& type);
 };
 
+// Reads it out of the application package.
+class VelmoCfgLoaderInternal : public IVelmoCfgLoader {
+public:
+    std::optional<std::string> Load() override;
+    static void Describe(Type<VelmoCfgLoaderInternal>& type);
+};
+
 // The switches and names of this build: the file "velmo.cfg" of the package, read once, on first use.
 class VelmoCfg {
 public:

@@ -14,6 +14,8 @@ void VelmoSceneLoader::LoadScene(const std::string& next, const std::string& oth
     if (loadingStarted)
         engineLog.Error("当前正在加载:" + nextSceneName + ",即将覆盖为:" + next +
                         ", 极为不推荐在场景未加载完成之前加载新的场景,如此操作的结果不可预期!");
+    const std::string& before = scenes.Active() == LOADING_SCENE_NAME || loadingStarted ? nextSceneName : scenes.Active();
+    if (scenes.Exists(before)) lastSceneName = before;
     nextSceneName = next;
     loadingSceneName = otherLoadingSceneName.empty() ? VelmoCfgKeys::LoadingSceneName() : otherLoadingSceneName;
     scenes.Load(LOADING_SCENE_NAME);
@@ -49,6 +51,7 @@ Routine VelmoLoading::Load() {
     }
     auto loading = scenes.LoadHeld(VelmoSceneLoader::NextSceneName());
     if (!loading->done) co_await NextFrame();
+    if (loading->failed) loading = scenes.LoadHeld(VelmoSceneLoader::LastSceneName());
     ReflectionExtensions::Reflection(InfoOf<VelmoSceneLoader>()).Invoke("LoadSceneComplete");
     loading->allowed = true;
 }

@@ -9,7 +9,8 @@ namespace quillo {
 using namespace engine;
 
 // The road of every scene change: the scene "velmo-loading" replaces all, shows the configured loading screen on top of
-// itself, and brings the target in. A later request replaces an earlier one.
+// itself, and brings the target in. A later request replaces an earlier one; when there is no such scene, the one before it
+// comes.
 class VelmoSceneLoader {
 public:
     static constexpr const char* LOADING_SCENE_NAME = "velmo-loading";
@@ -18,6 +19,7 @@ public:
     static bool IsLoading() { return loadingStarted; }
     static const std::string& NextSceneName() { return nextSceneName; }
     static const std::string& LoadingSceneName() { return loadingSceneName; }
+    static const std::string& LastSceneName() { return lastSceneName; }    // the target before, or whence the change began
 
     static void Describe(Type<VelmoSceneLoader>& type);
 
@@ -25,7 +27,7 @@ private:
     static void LoadSceneComplete();    // the loading scene calls it by name
 
     inline static bool loadingStarted = false;
-    inline static std::string nextSceneName, loadingSceneName;
+    inline static std::string nextSceneName, loadingSceneName, lastSceneName;
 };
 
 // In the scene "velmo-loading": brings in the loading screen, then the target.

@@ -23,6 +23,8 @@ void core(engine::TypeList& types) {
     types.Add<JsonDataStorage>();
     types.Add<PlayerPrefsDataStorage>();
     types.Add<GlobalModule>();
+    types.Module("ql-velmo-internal");
+    types.Add<VelmoCfgLoaderInternal>();
 }
 
 }  // namespace rooms

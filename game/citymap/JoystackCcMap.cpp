@@ -100,8 +100,7 @@ void JoystackCcMap::FollowFinger() {
         banner->Initial(reference->Position(), object->Position(), UICamera);
         finger.y = banner->CalculatorOffset(finger);
     }
-    Vec3 place;
-    if (object->GetAbove<Canvas>()->ToPlane(finger, place)) object->SetPosition(place);
+    Get<Rect>()->PutAt(finger);
     Vec3 away = object->Position() - Origin;
     if (float distance = glm::length(away); distance >= MoveMaxDistance) object->SetPosition(Origin + away * (MoveMaxDistance / distance));
     Vec3 way = glm::length(away) > ActiveMoveDistance ? Normalized(away) : Vec3(0);

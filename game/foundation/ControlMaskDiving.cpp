@@ -27,10 +27,7 @@ void ControlMaskDiving::Show(float scale) {
 
 void ControlMaskDiving::SetPosition(Vec3 worldPoint, float scale) {
     Show(scale);
-    Ref<Canvas> canvas = object->GetAbove<Canvas>();
-    Vec3 onCanvas;
-    if (canvas->ToPlane(Vec2(Camera::Main()->ToScreen(worldPoint)), onCanvas))
-        Get<Rect>()->position = Vec2(canvas->object->ToLocal(onCanvas));
+    Get<Rect>()->PutAt(Camera::Main()->ToScreen(worldPoint));
 }
 
 void ControlMaskDiving::MaskVector2Pos(Ref<Rect> anPos, float defaultScale) {

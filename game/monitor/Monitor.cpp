@@ -1,5 +1,7 @@
 #include "monitor/Monitor.h"
 
+#include <algorithm>
+
 #include "foundation/Effects.h"
 #include "world/Tween.h"
 
@@ -51,6 +53,10 @@ void MonitorCameraController::OnCreated() {
     mCamera = Get<Camera>();
     positionTweener = object->Add<ZRKTTweenPosition>();
     cameraSizeTweener = object->Add<ZRKTTweenCameraSize>();
+}
+
+void MonitorCameraController::ZoomOutCamera() {
+    Show({0.26f, 3.66f, -0.03f}, 0.75f * std::max(1.0f, 16.0f / 9 / mCamera->Aspect()));
 }
 
 void MonitorCameraController::Show(Vec3 position, float size) {

@@ -35,7 +35,7 @@ public:
 class MonitorCameraController : public Singleton<MonitorCameraController> {
 public:
     Ref<Camera> mCamera;
-    void ZoomOutCamera() { Show({0.26f, 3.66f, -0.03f}, 0.75f); }
+    void ZoomOutCamera();    // both officers are to be seen, on narrow screens too
     void ZoomInCamera() { Show({0.13f, 3.66f, -0.028f}, 0.6f); }
     void ZoomToDog() { Show({0.13f, 3.66f, -0.105f}, 0.3f); }
     void OnCreated() override;

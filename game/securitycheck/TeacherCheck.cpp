@@ -85,10 +85,7 @@ void UIControlCheck::RightImage(Ref<Object> target) {
     Ref<Image> tick = *free;
     tick->SetEnabled(true);
     tick->fill = 0;
-    Ref<Canvas> canvas = tick->object->GetAbove<Canvas>();
-    Vec3 place;
-    if (canvas->ToPlane(Vec2(Camera::Main()->ToScreen(target->Position())), place))
-        tick->Get<Rect>()->position = Vec2(canvas->object->ToLocal(place));
+    tick->Get<Rect>()->PutAt(Camera::Main()->ToScreen(target->Position()));
     TweenTo(tick.Get(), [] { return 0.0f; }, [tick](float share) { tick->fill = share; }, 1, 0.5f).With(Ease::Linear);
 }
 

@@ -12,10 +12,7 @@ namespace {
 InteractWood& Cabin() { return *InteractWood::Instance(); }
 
 // Puts something on the canvas over a place in the room.
-void PutOver(Ref<Object> thing, Vec3 worldPos) {
-    Vec3 there;
-    if (thing->GetAbove<Canvas>()->ToPlane(Vec2(Camera::Main()->ToScreen(worldPos)), there)) thing->SetPosition(there);
-}
+void PutOver(Ref<Object> thing, Vec3 worldPos) { thing->Get<Rect>()->PutAt(Camera::Main()->ToScreen(worldPos)); }
 
 }  // namespace
 

@@ -22,6 +22,11 @@ private:
     bool initSceneCanEnd = false;
 };
 
+// The product's own word against the engine's usage statistics, as the program loads.
+struct QLProductForceInitialize {
+    static void StopEngineFromSendingData() { ULog::Info("Engine统计已被阻止"); }
+};
+
 // The first step of the start-up: what the product gives to the framework, and what it keeps running beside every scene.
 class QLProductIntializerInternal : public IAppInitializer {
 public:

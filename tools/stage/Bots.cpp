@@ -50,7 +50,7 @@ void Curious(Program& program, Hand& hand) {
 
 // Where on the screen a place in space is, or where the screen ends on the way there, short of the buttons in its corners.
 Vec2 Towards(Vec3 place) {
-    Vec2 middle = ToPixels({0.5f, 0.5f}), at(Camera::Main()->ToScreen(place)), room = ToPixels({0.38f, 0.42f});
+    Vec2 middle = ToPixels({0.5f, 0.5f}), at = OnScreen(place), room = ToPixels({0.38f, 0.42f});
     Vec2 way = at - middle;
     return middle + way / std::max({1.0f, std::abs(way.x) / room.x, std::abs(way.y) / room.y});
 }
@@ -124,10 +124,9 @@ void Runner(Program& program, Hand& hand) {
 void Baker(Program& program, Hand& hand) {
     using namespace police;
     Ref<CookieController> game = CookieController::Instance();
-    auto onScreen = [](Vec3 place) { return Vec2(Camera::Main()->ToScreen(place)); };
     for (Ref<BoxIndex> box : CluesBox::Instance()->boxIndexes)
         if (CluesBox::Instance()->isBoxMoveOver && !box->isOpen) {
-            hand.Tap(onScreen(box->object->ToWorld({0, 0.4f, 0})));
+            hand.Tap(OnScreen(box->object->ToWorld({0, 0.4f, 0})));
             return program.Run(0.8f);
         }
     Pieces best;
@@ -154,7 +153,7 @@ void Baker(Program& program, Hand& hand) {
         float at = share * float(best.size() - 1);
         size_t leg = std::min(size_t(at), best.size() - 2);
         Vec3 from = Cookie::PlaceOf(best[leg]->i, best[leg]->j), to = Cookie::PlaceOf(best[leg + 1]->i, best[leg + 1]->j);
-        return onScreen(engine::Lerp(from, to, at - float(leg)));
+        return OnScreen(engine::Lerp(from, to, at - float(leg)));
     });
     program.Run(1.2f);
 }
@@ -190,7 +189,7 @@ void Detective(Program& program, Hand& hand) {
     auto finger = [](const auto& thing) { return FindTouchable(*thing->object).point; };
     if (auto button = finger(MonitorStartButtonController::Instance())) hand.Tap(*button);
     else if (auto tape = finger(TapeController::Instance()))
-        hand.Drag(*tape, Vec2(Camera::Main()->ToScreen(MonitorTapeSlotController::Instance()->object->Position())));
+        hand.Drag(*tape, OnScreen(MonitorTapeSlotController::Instance()->object));
     else if (auto knob = finger(MonitorScreenPanelProgressBarIndicatorController::Instance());
              knob && !MonitorScreenControllerV2::Instance()->walkers.at(DogClip)->object->IsActive())
         hand.Drag(*knob, *knob + Vec2(Fingertip() * 2, 0));
@@ -229,7 +228,7 @@ void Dispatcher(Program& program, Hand& hand) {
                                       [](const auto& each) { return each->colorType; });
         Vec3 goal = (*sign)->endPoint->Position();
         goal.x = mood.Range(-4.0f, goal.x);
-        if (held) hand.Drag(*held, Vec2(Camera::Main()->ToScreen(goal)), mood.Range(0.3f, 1.0f));
+        if (held) hand.Drag(*held, OnScreen(goal), mood.Range(0.3f, 1.0f));
         break;
     }
     program.Run(mood.Range(0.1f, 0.8f));
@@ -238,12 +237,11 @@ void Dispatcher(Program& program, Hand& hand) {
 // Carries the crates that fell off the fruit truck to where the same fruit is painted.
 void Loader(Program& program, Hand& hand) {
     using namespace police;
-    auto onScreen = [](const Object& thing) { return Vec2(Camera::Main()->ToScreen(thing.Position())); };
     for (Ref<DragBlock> crate : FindAll<DragBlock>())
         for (Ref<Tag> place : FindAll<Tag>()) {
             bool fits = place->m_type == crate->Get<Tag>()->m_type && !place->Get<MeshRenderer>()->Enabled();
             if (!fits || !crate->Get<Collider>()->Enabled()) continue;
-            hand.Drag(onScreen(*crate->object), onScreen(*place->object));
+            hand.Drag(OnScreen(crate->object), OnScreen(place->object));
             return program.Run(0.8f);
         }
     program.Run(0.5f);
@@ -270,7 +268,7 @@ void Attendant(Program& program, Hand& hand) {
         if (!held || !car->m_isCanClick) continue;
         for (Ref<NumTags> spot : FindAll<NumTags>())
             if (spot->object->tag == "road" && spot->m_tagNum == car->Get<NumTags>()->m_tagNum)
-                hand.Drag(*held, Vec2(Camera::Main()->ToScreen(spot->object->Position())), 0.6f);
+                hand.Drag(*held, OnScreen(spot->object), 0.6f);
         break;
     }
     program.Run(0.8f);

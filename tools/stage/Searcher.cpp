@@ -46,7 +46,6 @@ private:
         static constexpr Vec2 ways[] = {{-1.3f, 0}, {1.3f, 0}, {0, 1}, {0, -1}};    // by DragType
         return ways[int(door.dragType)];
     }
-    static Vec2 OnScreen(Ref<Object> thing) { return Vec2(Camera::Main()->ToScreen(thing->Position())); }
 
     bool Press() {
         Ref<WeiBoLuWood> microwave = Reachable<WeiBoLuWood>([](WeiBoLuWood& m) { return m.button.Get(); }, at);

@@ -12,6 +12,7 @@ namespace stage {
 
 float Fingertip() { return float(screen.height) / 10; }
 Vec2 ToPixels(Vec2 share) { return share * Vec2(screen.width, screen.height); }
+Vec2 OnScreen(Vec3 place) { return Camera::Main()->ToScreen(place); }
 
 namespace {
 

@@ -14,6 +14,8 @@ using namespace engine;
 // A small child's fingertip, as it covers a phone: a tenth of the screen's height, in pixels.
 float Fingertip();
 Vec2 ToPixels(Vec2 share);    // of the screen
+Vec2 OnScreen(Vec3 place);    // where the main camera shows it
+inline Vec2 OnScreen(Ref<Object> thing) { return OnScreen(thing->Position()); }
 
 // Where a fingertip's breadth of a thing lies free on the screen; else why there is no such place, in words that help.
 struct Sight {

@@ -142,6 +142,7 @@ void Stage::StartAgain(size_t index, size_t to) {
     for (const auto& setting : program.stageSettings) words.insert(words.end(), {"--set", setting.thing.text, setting.value});
     if (engineLog.printing) words.push_back("--log");
     if (measures) words.push_back("--cost");
+    if (photographs) words.push_back("--photos");
     if (isCopy) words.push_back("--copy");
     std::vector<char*> arguments;
     for (std::string& word : words) arguments.push_back(word.data());
@@ -251,7 +252,6 @@ void Stage::Drag(const Line& line, Vec2 from) {
     });
 }
 
-// Round its middle. A child looks where it stands and turns on until that is right.
 // --- Copies ---
 
 void Stage::Each(const Line& line, size_t index) {

@@ -105,6 +105,16 @@ TEST_P(DrawingTest, StillThingsThrowShadowsAndAreDrawnTogether) {
     EXPECT_GT(Green(), lit - 20);    // nothing of it stays behind
 }
 
+TEST_P(DrawingTest, WhatComesIntoViewJoinsWhatStandsThere) {
+    for (int i = 0; i < 8; i++) Put(Cube(i & 1 ? 0xFF00FF00 : 0xFF0000FF), {i * 10, 0, 0}, {i & 2 ? -1 : 1, 1, 1});
+    for (int i : {0, 1, 2, 3, 4, 5, 6, 7, 0, 3}) {    // more than there is room for at first
+        camera->object->SetPosition({i * 10, 5, 0});
+        Run(1);
+        EXPECT_GT(int(Pixel() >> (i & 1 ? 8 : 0) & 255), 200) << i;
+        EXPECT_LT(int(Pixel() >> (i & 1 ? 0 : 8) & 255), 100) << i;
+    }
+}
+
 TEST_P(DrawingTest, ManyThingsAreDrawnPlainer) {
     auto mesh = Cube();
     mesh->levels.push_back({0.01f, mesh->parts});
@@ -178,6 +188,11 @@ TEST_P(DrawingTest, TexturesTakePicturesAndGiveThemBack) {
     pixels = smaller.ReadBack();
     EXPECT_EQ(pixels[1], 0xFFFF0000);
     EXPECT_EQ(pixels[13], 0xFF0000FF);
+    std::vector<uint32_t> stripes(33 * 17);    // seen from afar they are grey
+    for (size_t i = 0; i < stripes.size(); i++) stripes[i] = i % 33 & 1 ? 0xFFFFFFFF : 0xFF000000;
+    Texture striped(33, 17, stripes);
+    smaller.Paint(striped);
+    for (uint32_t pixel : smaller.ReadBack()) EXPECT_NEAR(int(pixel & 255), 128, 8);
     RenderTarget half(4, 4);
     Texture faint(1, 1, {0x80FFFFFF});
     half.Paint(faint);

@@ -77,7 +77,6 @@ TEST(ClipTest, PlaysFromTheFilesOfAFigure) {
     auto arm = Object::Create("arm", Object::Create("body", animator->object).Get());
     animator->graph = resources.Load<AnimatorGraph>("common/figure");
     ASSERT_TRUE(animator->graph);
-    EXPECT_FLOAT_EQ(animator->LengthOf("waves"), 2.5f);
     ASSERT_TRUE(resources.Load<Clip>("common/fox#wave"));
     EXPECT_EQ(resources.Load<Clip>("common/fox#wave")->calls[0].text, "hello");
 
@@ -90,6 +89,7 @@ TEST(ClipTest, PlaysFromTheFilesOfAFigure) {
         EXPECT_FLOAT_EQ(arm->LocalScale().x, size) << time;
         if (turn >= 0) EXPECT_NEAR(std::abs(DeltaAngle(arm->LocalEuler().y, turn)), 0, 1) << time;
     }
+    EXPECT_FLOAT_EQ(animator->Current().length, 2.5f);
     EXPECT_EQ(engineLog.Faults(), faults + 1);    // nobody here can Say
     world.Close();
     std::filesystem::remove_all(folder);

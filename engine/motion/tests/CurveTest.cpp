@@ -17,7 +17,6 @@ TEST(CurveTest, PassesSmoothlyThroughItsKeysAndStaysAtTheEnds) {
         EXPECT_FLOAT_EQ(curve.At(time), value) << time;
     EXPECT_NEAR(curve.At(0.99f), 1, 1e-3);    // level at its top
     EXPECT_FLOAT_EQ(Curve::Linear(1, 1, 3, 5).At(1.5f), 2);
-    EXPECT_LT(Curve::EaseInOut(0, 0, 1, 1).At(0.1f), 0.05f);
 }
 
 TEST(CurveTest, GivenSlopesStay) {

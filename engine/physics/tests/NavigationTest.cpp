@@ -212,6 +212,15 @@ TEST_F(NavAgentTest, StopsGoesOnAndIsCarriedElsewhere) {
     EXPECT_EQ(At(), stood);
 }
 
+TEST_F(NavAgentTest, StandsWhereNoGroundIsLeft) {
+    Object::Create("floor")->Add<NavArea>();
+    agent->Go({0, 0, 4});
+    Object::Create("flood")->Add<NavObstacle>()->size = {30, 1, 30};
+    agent->object->SetPosition({1, 0, 0});
+    world.Frame(0.1f);
+    EXPECT_EQ(At(), Vec3(1, 0, 0));
+}
+
 TEST_F(NavAgentTest, TurnsRoundBeforeItWalks) {
     agent->turning = 180;
     agent->Go({0, 0, -5});

@@ -45,6 +45,16 @@ TEST_F(LayoutTest, EachScreenShowsTheSameHeight) {
     }
 }
 
+TEST_F(LayoutTest, APartIsPutWhereTheScreenSays) {
+    Ref<Rect> part = Make(canvas->object);
+    part->anchorMin = part->anchorMax = {1, 0};
+    part->PutAt({300, 200});
+    canvas->Arrange();
+    Vec2 middle = part->OnScreen().Centre();
+    EXPECT_NEAR(middle.x, 300, 0.05);
+    EXPECT_NEAR(middle.y, 200, 0.05);
+}
+
 TEST_F(LayoutTest, ACameraSeesItsCanvasWhereOneOverEverythingWouldBe) {
     Ref<Camera> camera = Object::Create("camera")->Add<Camera>();
     camera->object->SetPosition({3, 50, -7});

@@ -134,6 +134,36 @@ TEST_F(WorldTest, WhatADestructionHookDestroysHearsOfItToo) {
     EXPECT_EQ(told.back(), "follower destroyed");
 }
 
+// Rearranges the house while it ends: a guest comes in, a child goes out, and something new is made there.
+class Mover : public Component {
+public:
+    Ref<Object> guest, child;
+    void OnDestroyed() override {
+        guest->SetParent(object);
+        guest->Destroy();
+        child->SetParent(nullptr);
+        Object::Create("new", object)->Add<Teller>();
+    }
+};
+
+TEST_F(WorldTest, WhateverIsInAnEndingObjectGoesWithIt) {
+    auto house = Object::Create("house"), guest = Object::Create("guest");
+    auto child = Object::Create("child", house.Get());
+    guest->Add<Teller>();
+    child->Add<Teller>();
+    auto mover = house->Add<Mover>();
+    mover->guest = guest;
+    mover->child = child;
+    told.clear();
+    house->Destroy();
+    for (int i = 0; i < 3; i++) world.Frame(0.02f);
+    EXPECT_FALSE(guest);
+    EXPECT_FALSE(child);
+    EXPECT_THAT(told, testing::UnorderedElementsAre("guest first", "child first", "guest disabled", "guest destroyed",
+                                                    "child disabled", "child destroyed"));
+    EXPECT_EQ(NewFaults(), 0);
+}
+
 TEST_F(WorldTest, CopiesPointToTheirOwnParts) {
     auto house = Object::Create("house");
     auto a = Object::Create("a", house.Get())->Add<Teller>();

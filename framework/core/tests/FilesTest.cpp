@@ -7,11 +7,13 @@
 #include "base/Log.h"
 #include "core/PathUtil.h"
 #include "core/QLFileUtil.h"
+#include "core/VelmoCfg.h"
 #include "data/Resources.h"
 #include "device/PlatformSystem.h"
 
 using namespace quillo;
 using engine::engineLog;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::Optional;
@@ -155,17 +157,37 @@ TEST_F(FilesTest, NamesLoseTheirLastExtension) {
 TEST_F(FilesTest, ShippedFilesComeFromTheFolderOrThePackage) {
     engine::resources.folder = fs::current_path();
     engine::ProvidePlatformSystem();
-    Make({"streaming/audio/x", "in/package"});
+    Make({"streaming/audio/x", "streaming/in/package"});
     EXPECT_THAT(QLFileUtil::ReadFromStreamingAssets("audio/x"), Optional(std::string("streaming/audio/x")));
     EXPECT_EQ(QLFileUtil::ReadFromStreamingAssets("audio"), std::nullopt);
+    lines.clear();
     for (const char* address : {"jar:file:///app.apk!/assets/in/package", "app.apk!assets/in\\package"})
-        EXPECT_THAT(QLFileUtil::ReadFromStreamingAssets(address), Optional(std::string("in/package"))) << address;
-    for (const char* address : {"x!/assets/in/none", "x!/assets/../../etc/hostname"})
-        EXPECT_EQ(QLFileUtil::ReadFromStreamingAssets(address), std::nullopt) << address;
+        EXPECT_THAT(QLFileUtil::ReadFromStreamingAssets(address), Optional(std::string("streaming/in/package"))) << address;
+    EXPECT_EQ(QLFileUtil::ReadFromStreamingAssets("x!/assets/in/none"), std::nullopt);
+    const char* failed = "加载assets资源的时候 LoadFile Error";
+    EXPECT_THAT(lines, testing::Not(Contains(failed)));    // it is just not there
+    EXPECT_EQ(QLFileUtil::ReadFromStreamingAssets("x!/assets/../../etc/hostname"), std::nullopt);
+    EXPECT_THAT(lines, Contains(failed));
 
     bool inPackage = true;
     EXPECT_EQ(QLFileUtil::StreamingAssetsParsePath("C:\\data\\x", inPackage), "C:/data/x");
     EXPECT_FALSE(inPackage);
+}
+
+TEST_F(FilesTest, ConfigurationComesOutOfThePackage) {
+    engine::resources.folder = fs::current_path();
+    engine::ProvidePlatformSystem();
+    engine::types.Module("ql-velmo");
+    engine::types.Add<DefaultVelmoCfgLoader>();
+    engine::types.Add<VelmoCfgLoaderInternal>();
+    QLFileUtil::WriteAllText("streaming/velmo.cfg", "\xEF\xBB\xBF[app]\ncode_name=police");
+    VelmoCfg::Reload();
+    EXPECT_EQ(VelmoCfgKeys::CodeName(), "police");
+    fs::remove("streaming/velmo.cfg");
+    VelmoCfg::Reload();
+    EXPECT_EQ(VelmoCfgKeys::CodeName(), std::nullopt);
+    EXPECT_THAT(lines, Contains("无法读取velmo.cfg"));
+    EXPECT_EQ(lines.back(), "no entries");
 }
 
 }  // namespace

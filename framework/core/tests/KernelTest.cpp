@@ -1,5 +1,10 @@
 #include <gmock/gmock.h>
 
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "base/Files.h"
 #include "base/Threads.h"
 #include "core/AppInitializer.h"
 #include "core/EasyCoroutine.h"
@@ -61,6 +66,17 @@ TEST_F(KernelTest, TimersEndWithTheirOwner) {
     EXPECT_EQ(fired, 0);
 }
 
+TEST_F(KernelTest, StoppedTimeoutMayStartAgain) {
+    int fired = 0;
+    auto timer = TimerSystem::Timeout(0.5f, [&] { fired++; });
+    timer->Stop();
+    for (int i = 0; i < 5; i++) world.Frame(0.2f);
+    EXPECT_EQ(fired, 0);
+    timer->Start(0.5f);
+    for (int i = 0; i < 5; i++) world.Frame(0.2f);
+    EXPECT_EQ(fired, 1);
+}
+
 class Service : public LazyMonoSingleton<Service> {
 public:
     static void Describe(Type<Service>& type) { type.FullName("Test.Service"); }
@@ -86,6 +102,12 @@ struct Stepper : Thing {
             co_await NextFrame();
         }
     }
+    Routine GiveWay(uint32_t own) {
+        co_await NextFrame();
+        EasyCoroutine::Ins()->StopCoroutine(own);
+        next = EasyCoroutine::Ins()->StartCoroutine(Go(3), this);
+    }
+    uint32_t next = 0;
 };
 
 TEST_F(KernelTest, RoutinesReuseTheNumbersOfTheirHosts) {
@@ -101,6 +123,18 @@ TEST_F(KernelTest, RoutinesReuseTheNumbersOfTheirHosts) {
     service->StopCoroutine(&stepper);
     world.Frame(0.02f);
     EXPECT_THAT(counts, ElementsAre());
+}
+
+TEST_F(KernelTest, RoutineMayGiveItsHostToAnother) {
+    Stepper stepper(&counts);
+    auto service = EasyCoroutine::Ins();
+    uint32_t own = service->StartCoroutine(stepper.Go(1), &stepper);    // tells which number is next
+    for (int i = 0; i < 3; i++) world.Frame(0.02f);
+    counts.clear();
+    service->StartCoroutine(stepper.GiveWay(own), &stepper);
+    for (int i = 0; i < 6; i++) world.Frame(0.02f);
+    EXPECT_EQ(stepper.next, own);
+    EXPECT_THAT(counts, ElementsAre(1, 2, 3));
 }
 
 TEST_F(KernelTest, RoutineEndsWithItsOwner) {
@@ -126,6 +160,37 @@ TEST_F(KernelTest, LogJoinsValuesAndKeepsTheOrderOfWorkers) {
     auto e1 = std::make_exception_ptr(engine::FormatException("e1"));
     ULog::Exception("text", e1, 5);
     EXPECT_THAT(lines, ElementsAre("e1"));
+    lines.clear();
+    try {
+        std::rethrow_exception(e1);
+    } catch (const std::exception& caught) {
+        ULog::Exception(caught, engine::FormatException("e2"));
+    }
+    EXPECT_THAT(lines, ElementsAre("e1", "e2"));
+}
+
+TEST_F(KernelTest, LastSceneThatThereIsComesIn) {
+    types.Add<VelmoLoading>();
+    resources.folder = (std::filesystem::temp_directory_path() / ("kernel-" + std::to_string(getpid()))).string();
+    std::filesystem::create_directories(resources.folder + "/scenes");
+    for (const char* name : {"loading", "home", "a", "b"}) WriteFile(scenes.FileOf(name), R"({"objects": [{}]})");
+    WriteFile(scenes.FileOf("velmo-loading"), R"({"objects": [{"components": [{"type": "VelmoLoading"}]}]})");
+    struct Case { std::vector<const char*> targets; const char* comes; };
+    for (const Case& c : {Case{{"a"}, "a"}, {{"a", "b"}, "b"}, {{"a", "nowhere"}, "a"}, {{"nowhere"}, "home"},
+                          {{"b", "nowhere", "nobody"}, "b"}})
+        for (int pause = 0; pause < 6; pause++) {    // frames from one request to the next
+            scenes.Load("home");
+            world.Frame(0.02f);
+            for (const char* target : c.targets) {
+                VelmoSceneLoader::LoadScene(target);
+                for (int i = 0; i < pause; i++) world.Frame(0.02f);
+            }
+            for (int i = 0; i < 9; i++) world.Frame(0.02f);
+            EXPECT_EQ(scenes.Active(), c.comes) << c.targets.back() << " after " << pause;
+            EXPECT_EQ(scenes.All().size(), 2u);    // the loading screen has gone
+            EXPECT_FALSE(VelmoSceneLoader::IsLoading());
+        }
+    std::filesystem::remove_all(resources.folder);
 }
 
 TEST_F(KernelTest, ConfigurationDialect) {

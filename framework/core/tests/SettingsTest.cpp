@@ -59,7 +59,7 @@ private:
 
 // The phone may end the program at any moment, also while it writes. What a call has set before is there.
 TEST_F(SettingsTest, OutliveAKillAtAnyMoment) {
-    auto done = static_cast<int*>(mmap(nullptr, sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+    auto done = static_cast<volatile int*>(mmap(nullptr, sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
     Random random(1);
     for (int kill = 0; kill < 60; kill++) {
         pid_t program = fork();
@@ -68,6 +68,7 @@ TEST_F(SettingsTest, OutliveAKillAtAnyMoment) {
             AppSettings::Current().SetValue("text", std::string(5000, 'x'));
             for (int count = *done;; *done = count) AppSettings::Current().SetValue("count", ++count);
         }
+        for (int before = *done, i = 0; kill % 2 && *done == before && i < 10000; i++) usleep(1000);    // on a busy machine too
         usleep(unsigned(random.Range(0, 40000)));
         ::kill(program, SIGKILL);
         waitpid(program, nullptr, 0);

@@ -87,9 +87,34 @@ private:
     std::vector<Vec2> taken;
 };
 
-struct Named {
-    std::string name;
-    Mesh::Box box;
+// What lies in view: the things at the scene's roots, and how far all their parts reach.
+struct Contents {
+    struct Named {
+        std::string name;
+        Vec3 middle;
+    };
+    std::vector<Named> things;
+    Mesh::Box reach{Vec3(1e9f), Vec3(-1e9f)};
+
+    explicit Contents(const Camera& camera) {
+        for (const auto& scene : scenes.All())
+            for (const auto& root : scene->roots) Add(*root, camera);
+        if (reach.low.x > reach.high.x) reach = {camera.object->Position() - 5.0f, camera.object->Position() + 5.0f};
+    }
+
+private:
+    void Add(const Object& root, const Camera& camera) {
+        Mesh::Box whole = BoundsOf(root);
+        Vec3 middle = (whole.low + whole.high) / 2.0f, seen = camera.ToScreen(middle);
+        if (whole.low.x > whole.high.x || seen.z < 0 || seen.z > 60 || std::abs(seen.x - 640) > 900) return;
+        things.push_back({root.name, middle});
+        for (Ref<MeshRenderer> part : root.GetAllBelow<MeshRenderer>()) {
+            Mesh::Box box = part->MeshRenderer::Bounds();
+            bool isRoom = glm::distance(box.low, box.high) > 6;
+            if (!part->mesh || !part->IsVisible() || isRoom) continue;
+            reach.low = glm::min(reach.low, box.low), reach.high = glm::max(reach.high, box.high);
+        }
+    }
 };
 
 // Waits until the picture is there: a frame may end before it.
@@ -104,6 +129,24 @@ float MillisecondsAFrame() {
     return std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count() / 30;
 }
 
+// Draws all that lies in view without perspective, from one side, with names and touchable areas.
+void DrawPlan(const Contents& contents, Ref<Camera> eye, Quat turn) {
+    Vec3 size = contents.reach.high - contents.reach.low + 0.6f, middle = (contents.reach.low + contents.reach.high) / 2.0f;
+    glm::mat3 back = glm::mat3_cast(glm::inverse(turn));
+    Vec3 seen = glm::abs(back[0]) * size.x + glm::abs(back[1]) * size.y + glm::abs(back[2]) * size.z;    // wide, high, deep
+    eye->orthographicSize = std::max(seen.y, seen.x / eye->Aspect()) / 2;
+    eye->near = 0;
+    eye->far = seen.z + 20;
+    eye->object->SetRotation(turn);
+    eye->object->SetPosition(middle - turn * Vec3(0, 0, seen.z / 2 + 0.3f));
+    Labels labels(eye);
+    for (const Ref<Collider>& touched : FindAll<Collider>())
+        if (Vec3 low, high; touched->BoundsInWorld(low, high)) labels.Area(low, high);
+    for (const auto& [name, at] : contents.things) labels.Name(name, at);
+    world.Frame(0);
+    world.Frame(0);    // letters seen for the first time are there from the second picture on
+}
+
 bool LookAtScene(const std::string& name, const std::string& file) {
     scenes.Load(name);
     for (int i = 0; i < 20; i++) world.Frame(0.05f);
@@ -112,128 +155,116 @@ bool LookAtScene(const std::string& name, const std::string& file) {
     float milliseconds = MillisecondsAFrame();
     fmt::print("{} triangles, {} draws, {:.1f} ms a frame in the cheap light\n", renderer.triangles, renderer.draws,
                milliseconds);
-    renderer.tier = Renderer::Tier::Full;
 
     Sheet sheet(1280, 1080);
+    renderer.tier = Renderer::Tier::Full;
     world.Frame(0);
     sheet.Add(0, 0);
 
-    // What is named: what lies at the scene's roots, and what a finger can touch.
-    std::vector<Named> named;
-    Mesh::Box middle{Vec3(1e9f), Vec3(-1e9f)};
-    for (const auto& scene : scenes.All())
-        for (const auto& root : scene->roots) {
-            Mesh::Box box = BoundsOf(*root);
-            Vec3 seen = camera->ToScreen((box.low + box.high) / 2.0f);
-            if (box.low.x > box.high.x || seen.z < 0 || seen.z > 60 || std::abs(seen.x - 640) > 900) continue;
-            named.push_back({root->name, box});
-            for (Ref<MeshRenderer> part : root->GetAllBelow<MeshRenderer>()) {
-                box = part->MeshRenderer::Bounds();
-                if (!part->mesh || !part->IsVisible() || glm::distance(box.low, box.high) > 6)
-                    continue;    // the room itself
-                middle.low = glm::min(middle.low, box.low), middle.high = glm::max(middle.high, box.high);
-            }
-        }
-    if (middle.low.x > middle.high.x) middle = {camera->object->Position() - 5.0f, camera->object->Position() + 5.0f};
-    Vec3 size = middle.high - middle.low + 0.6f, at = (middle.low + middle.high) / 2.0f;
+    Contents contents(*camera);
     screen.width = 640, screen.height = 360;
     Ref<Camera> other = Object::Create("eye")->Add<Camera>();
     other->CopyFrom(*camera);
     other->orthographic = true;
-    other->depth = camera->depth;
     camera->SetEnabled(false);
-    struct View {
-        Vec3 euler;
-        float deep, wide, high;
-    };
-    int x = 0;
-    // As the child's left and right are; from the side the camera stands to the left.
-    for (const View& view : {View{{90, camera->object->Euler().y, 0}, size.y, size.x, size.z},
-                             View{{0, camera->object->Euler().y + 90, 0}, size.x, size.z, size.y}}) {
-        Quat turn = FromEuler(view.euler);
-        other->orthographicSize = std::max(view.high, view.wide / other->Aspect()) / 2;
-        other->near = 0;
-        other->far = view.deep + 20;
-        other->object->SetRotation(turn);
-        other->object->SetPosition(at - turn * Vec3(0, 0, view.deep / 2 + 0.3f));
-        Labels labels(other);
-        for (const Ref<Collider>& touched : FindAll<Collider>())
-            if (Vec3 low, high; touched->BoundsInWorld(low, high)) labels.Area(low, high);
-        for (const Named& thing : named) labels.Name(thing.name, (thing.box.low + thing.box.high) / 2.0f);
-        world.Frame(0);
-        world.Frame(0);    // letters seen for the first time are there from the second picture on
-        sheet.Add(x, 720);
-        x += 640;
-    }
+    float yaw = camera->object->Euler().y;    // the child's left and right stay so from above
+    DrawPlan(contents, other, FromEuler({90, yaw, 0}));
+    sheet.Add(0, 720);
+    DrawPlan(contents, other, FromEuler({0, yaw + 90, 0}));
+    sheet.Add(640, 720);
     return sheet.Write(file);
 }
 
-bool LookAtThing(const std::string& path, const std::string& file, std::vector<std::string> clips) {
-    auto thing = resources.Load<Template>(path);
-    if (!thing) return engineLog.Error("there is neither a scene nor a thing " + path), false;
-    renderer.tier = Renderer::Tier::Full;
-    Ref<Object> sun = Object::Create("sun");
-    Ref<Light> light = sun->Add<Light>();    // as indoors
-    light->sun = {0.86f, 0.78f, 0.64f};
-    light->sky = {0.47f, 0.50f, 0.60f};
-    light->ground = {0.44f, 0.36f, 0.34f};
-    light->hazeShare = 0;
-    Ref<Camera> camera = Object::Create("eye")->Add<Camera>();
-    camera->object->tag = "MainCamera";
-    camera->fieldOfView = 20;
-    camera->clear = Camera::Clear::Colour;
-    camera->background = {0.8f, 0.886f, 0.93f};
-    Ref<Object> shown = thing->Make();
-    world.Frame(0);
+// A thing by itself, in the light of a room.
+class Studio {
+public:
+    explicit Studio(const Template& thing) : shown(thing.Make()) {
+        light->sun = {0.86f, 0.78f, 0.64f};
+        light->sky = {0.47f, 0.50f, 0.60f};
+        light->ground = {0.44f, 0.36f, 0.34f};
+        light->hazeShare = 0;
+        camera->object->tag = "MainCamera";
+        camera->fieldOfView = 20;
+        camera->clear = Camera::Clear::Colour;
+        camera->background = {0.8f, 0.886f, 0.93f};
+        world.Frame(0);
+        box = BoundsOf(*shown);
+    }
 
-    Mesh::Box box = BoundsOf(*shown);
-    Vec3 middle = (box.low + box.high) / 2.0f, half = (box.high - box.low) / 2.0f;
-    const bool near = !clips.empty();
-    screen.width = near ? 640 : 256, screen.height = near ? 720 : 288;
-    float around = std::max(half.y, glm::length(Vec2(half.x, half.z)) / camera->Aspect());
-    auto look = [&](float yaw, float room) {    // from where the child stands; the light comes over its shoulder
+    // From where the child stands; the light comes over its shoulder.
+    void LookFrom(float yaw, float room) {
+        Vec3 middle = (box.low + box.high) / 2.0f, half = (box.high - box.low) / 2.0f;
+        float around = std::max(half.y, glm::length(Vec2(half.x, half.z)) / camera->Aspect());
+        float away = around * room / std::tan(Radians(camera->fieldOfView / 2)) + half.z;
         Quat turn = FromEuler({5, yaw, 0});
         camera->object->SetRotation(turn);
-        camera->object->SetPosition(
-            middle - turn * Vec3(0, 0, around * room / std::tan(Radians(camera->fieldOfView / 2)) + half.z));
-        sun->SetRotation(turn * LookRotation({0.42f, -0.62f, 0.78f}));
-    };
-
-    if (std::string glb = resources.Find(path, ".glb"); !near && !glb.empty()) {
-        auto open = Glb::Open(glb);
-        for (const Data& animation : open->json["animations"].Items()) clips.push_back(animation["name"].Text());
+        camera->object->SetPosition(middle - turn * Vec3(0, 0, away));
+        light->object->SetRotation(turn * LookRotation({0.42f, -0.62f, 0.78f}));
     }
-    const std::vector<float> sides = near ? std::vector<float>{188, 250} : std::vector<float>{196};
-    Sheet sheet(5 * screen.width, int(clips.size() * sides.size() + 1) * screen.height);
-    int x = 0;
-    for (float yaw : {180.0f, 215.0f, 270.0f, 0.0f, 145.0f}) {
-        look(yaw, 1.1f);
-        world.Frame(0);
-        sheet.Add(x++ * screen.width, 0);
-    }
-    if (clips.empty()) return sheet.Write(file);
 
+    Ref<Object> shown;
+    Ref<Camera> camera = Object::Create("eye")->Add<Camera>();
+
+private:
+    Ref<Light> light = Object::Create("sun")->Add<Light>();
+    Mesh::Box box;
+};
+
+std::vector<std::string> ClipsOf(const std::string& path) {
+    std::vector<std::string> clips;
+    if (std::string file = resources.Find(path, ".glb"); !file.empty())
+        for (const Data& animation : Glb::Open(file)->json["animations"].Items()) clips.push_back(animation["name"].Text());
+    return clips;
+}
+
+// A row for each clip and side, at five moments of the clip.
+void AddClips(const std::string& figure, const std::vector<std::string>& clips, const std::vector<float>& sides,
+              Studio& studio, Sheet& sheet) {
     auto graph = std::make_shared<AnimatorGraph>();
     for (const std::string& clip : clips)
-        graph->states.push_back({.name = clip, .clip = path + "#" + clip, .loop = false});
-    Ref<Animator> animator = shown->Add<Animator>();
+        graph->states.push_back({.name = clip, .clip = figure + "#" + clip, .loop = false});
+    Ref<Animator> animator = studio.shown->Add<Animator>();
     animator->graph = graph;
     animator->speed = 0;
     world.Frame(0);
-    int row = 0;
+    int row = 1;
     for (const std::string& clip : clips)
         for (float side : sides) {
-            look(side, 1.35f);    // they jump and reach out
-            Labels labels(camera);
+            studio.LookFrom(side, 1.35f);    // they jump and reach out
+            Labels labels(studio.camera);
             labels.Write(clip, {62, float(screen.height) - 12});
-            row++;
             for (int i = 0; i < 5; i++) {
                 animator->Play(clip, float(i) / 4.001f);
                 world.Frame(0);
                 if (i == 0) world.Frame(0);    // letters seen for the first time are there from the second picture on
                 sheet.Add(i * screen.width, row * screen.height);
             }
+            row++;
         }
+}
+
+bool LookAtThing(const std::string& path, const std::string& file, std::vector<std::string> clips) {
+    auto thing = resources.Load<Template>(path);
+    if (!thing) return engineLog.Error("there is neither a scene nor a thing " + path), false;
+    renderer.tier = Renderer::Tier::Full;
+    const bool near = !clips.empty();
+    screen.width = near ? 640 : 256, screen.height = near ? 720 : 288;
+    Studio studio(*thing);
+    size_t triangles = 0;
+    for (Ref<MeshRenderer> part : studio.shown->GetAllBelow<MeshRenderer>())
+        if (part->mesh) triangles += part->mesh->Triangles().size() / 3;
+    fmt::print("{} triangles\n", triangles);
+
+    if (!near) clips = ClipsOf(path);
+    const std::vector<float> sides = near ? std::vector<float>{188, 250} : std::vector<float>{196};
+    Sheet sheet(5 * screen.width, int(clips.size() * sides.size() + 1) * screen.height);
+    int x = 0;
+    for (float yaw : {180.0f, 215.0f, 270.0f, 0.0f, 145.0f}) {
+        studio.LookFrom(yaw, 1.1f);
+        world.Frame(0);
+        sheet.Add(x++ * screen.width, 0);
+    }
+    if (!clips.empty()) AddClips(path, clips, sides, studio, sheet);
     return sheet.Write(file);
 }
 

@@ -166,9 +166,9 @@ class Poser {
 public:
     Poser(const Skeleton& skeleton, const std::string& file) : skeleton(skeleton), file(file) {}
 
-    std::vector<BuiltClip::Key> Joints(const Pose& pose) {
+    std::vector<Local> Joints(const Pose& pose) {
         keys.clear();
-        for (size_t i = 0; i < skeleton.joints.size(); i++) keys.push_back(AtRest(int(i)));
+        for (size_t i = 0; i < skeleton.joints.size(); i++) keys.push_back(skeleton.FromParent(int(i)));
         auto at = [&](const std::string& name) -> const std::vector<float>& { return pose.at(name); };
 
         const auto& whole = at("whole");
@@ -242,80 +242,94 @@ private:
             throw SourceError(file, 1, "poses move the joint " + name + ", which the skeleton does not have");
         return size_t(joint);
     }
-    BuiltClip::Key& Key(const std::string& name) { return keys[Number(name)]; }
+    Local& Key(const std::string& name) { return keys[Number(name)]; }
     Vec3 RestAt(const std::string& name) const { return skeleton.joints[Number(name)].at; }
     Quat AtWorld(const std::string& name) const { return skeleton.joints[Number(name)].turn; }
-    BuiltClip::Key AtRest(int joint) const {
-        const Joint& j = skeleton.joints[size_t(joint)];
-        if (j.parent < 0) return {j.at, j.turn, j.size};
-        return {Vec3(glm::inverse(skeleton.Rest(j.parent)) * Vec4(j.at, 1)),
-                glm::inverse(skeleton.joints[size_t(j.parent)].turn) * j.turn, j.size};
-    }
     const Skeleton& skeleton;
     const std::string& file;
-    std::vector<BuiltClip::Key> keys;
+    std::vector<Local> keys;
 };
 
-}  // namespace
-
-std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skeleton) {
-    Data source = ReadYaml(file);
-    constexpr float Rate = 15;
-    std::vector<BuiltClip> clips;
-    PoseBook book(source["poses"], file);
-    Poser poser(skeleton, file);
-    for (const auto& [name, said] : source["clips"].Members()) {
-        struct Key { float time; Pose pose; };
-        std::vector<Key> keys;
+// The poses of a clip from its start to its end.
+class Course {
+public:
+    Course(const std::string& name, const Data& said, const PoseBook& book, const std::string& file) : said(said) {
         for (const Data& key : said["keys"].Items()) {
             Pose pose = book.Get(key[1].Text(), key.line);
             if (key[2].IsMap()) book.Change(pose, key[2]);
             keys.push_back({float(key[0].Number()), std::move(pose)});
         }
         if (keys.empty()) throw SourceError(file, said.line, "the clip " + name + " has no keys");
-        float length = std::max(keys.back().time, 1 / Rate);
-        bool steady = said["steady"].Bool();    // flows through its keys and on into its next round, as legs do
-        float breath = float(said["breath"].Number(1));
-        BuiltClip clip;
+        length = std::max(keys.back().time, 1 / Rate);
+    }
+
+    Pose At(float time) const {
+        Pose pose = Between(time);
+        Breathe(pose, time);
+        for (const Data& blink : said["blinks"].Items()) {
+            float away = std::abs(time - float(blink.Number())) / 0.11f;
+            if (away < 1)
+                for (const char* lid : {"lid R", "lid L"}) pose[lid][0] = Lerp(-76, pose[lid][0], away * away);
+        }
+        if (said["talks"].Bool()) {    // syllables: the mouth opens and nearly shuts
+            pose["mouth"] = {1};
+            pose["talk"] = {0.55f + 0.6f * std::abs(std::sin(Pi * std::round(length * 4) * time / length))};
+        }
+        return pose;
+    }
+
+    static constexpr float Rate = 15;    // poses a second
+    float length;
+
+private:
+    struct Key { float time; Pose pose; };
+
+    Pose Between(float time) const {
+        if (keys.size() == 1) return keys[0].pose;
+        size_t next = 1, last = keys.size() - 1;
+        while (next < last && keys[next].time < time) next++;
+        const Key &a = keys[next - 1], &b = keys[next];
+        float share = Clamp01((time - a.time) / std::max(b.time - a.time, 1e-4f));
+        if (!said["steady"].Bool()) return Mix(a.pose, b.pose, share * share * (3 - 2 * share));
+        // Flows through its keys and on into its next round, as legs do.
+        const Key &before = keys[next > 1 ? next - 2 : last - 1], &after = keys[next < last ? next + 1 : 1];
+        return Flow(before.pose, a.pose, b.pose, after.pose, share);
+    }
+
+    // In whole rounds, so that the loop closes.
+    void Breathe(Pose& pose, float time) const {
+        float breath = float(said["breath"].Number(1)), rounds = std::max(1.0f, std::round(length / 2.4f));
+        float lung = breath * std::sin(2 * Pi * rounds * time / length);
+        pose["hips"][1] += 0.004f * lung;
+        pose["lean"][0] += 0.8f * lung;
+        pose["head"][0] -= 0.9f * lung;
+        pose["tail"][0] += 5 * breath * std::sin(2 * Pi * time / length);
+    }
+
+    const Data& said;
+    std::vector<Key> keys;
+};
+
+}  // namespace
+
+std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skeleton) {
+    Data source = ReadYaml(file);
+    std::vector<BuiltClip> clips;
+    PoseBook book(source["poses"], file);
+    Poser poser(skeleton, file);
+    for (const auto& [name, said] : source["clips"].Members()) {
+        Course course(name, said, book, file);
+        BuiltClip& clip = clips.emplace_back();
         clip.name = name;
         clip.joints.resize(skeleton.joints.size());
-        int frames = std::max(2, int(std::ceil(length * Rate)) + 1);
+        int frames = std::max(2, int(std::ceil(course.length * Course::Rate)) + 1);
         for (int f = 0; f < frames; f++) {
-            float time = length * float(f) / float(frames - 1);
-            size_t next = 1;
-            while (next + 1 < keys.size() && keys[next].time < time) next++;
-            Pose pose = keys[0].pose;
-            if (keys.size() > 1) {
-                const Key &a = keys[next - 1], &b = keys[next];
-                float share = Clamp01((time - a.time) / std::max(b.time - a.time, 1e-4f));
-                size_t last = keys.size() - 1;
-                pose = steady ? Flow(keys[next > 1 ? next - 2 : last - 1].pose, a.pose, b.pose,
-                                     keys[next < last ? next + 1 : 1].pose, share)
-                              : Mix(a.pose, b.pose, share * share * (3 - 2 * share));
-            }
-            // Breath: two rounds at most, so that the loop closes. Blinks: a quick one where the source asks.
-            float round = std::max(1.0f, std::round(length / 2.4f));
-            float lung = breath * std::sin(2 * Pi * round * time / length);
-            pose["hips"][1] += 0.004f * lung;
-            pose["lean"][0] += 0.8f * lung;
-            pose["head"][0] -= 0.9f * lung;
-            pose["tail"][0] += 5 * breath * std::sin(2 * Pi * time / length);
-            for (const Data& blink : said["blinks"].Items()) {
-                float away = std::abs(time - float(blink.Number())) / 0.11f;
-                if (away < 1)
-                    for (const char* lid : {"lid R", "lid L"}) pose[lid][0] = Lerp(-76, pose[lid][0], away * away);
-            }
-            if (said["talks"].Bool()) {    // syllables: the mouth opens and nearly shuts
-                pose["mouth"] = {1};
-                pose["talk"] = {0.55f + 0.6f * std::abs(std::sin(Pi * std::round(length * 4) * time / length))};
-            }
-            clip.times.push_back(time);
-            auto joints = poser.Joints(pose);
+            clip.times.push_back(course.length * float(f) / float(frames - 1));
+            auto joints = poser.Joints(course.At(clip.times.back()));
             for (size_t j = 0; j < joints.size(); j++) clip.joints[j].push_back(joints[j]);
         }
         for (const Data& call : said["calls"].Items())
             clip.calls.push_back({float(call[0].Number()), call[1].Text(), call[2].Text()});
-        clips.push_back(std::move(clip));
     }
     return clips;
 }

@@ -55,9 +55,8 @@ struct BuiltMesh {
 // Movements as joints over time.
 struct BuiltClip {
     std::string name;
-    struct Key { Vec3 at; Quat turn; Vec3 size; };
     std::vector<float> times;
-    std::vector<std::vector<Key>> joints;    // by joint, a key a time, from the parent
+    std::vector<std::vector<Local>> joints;    // by joint, one a time
     struct Call { float time; std::string method, text; };
     std::vector<Call> calls;
 };

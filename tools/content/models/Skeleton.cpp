@@ -57,6 +57,13 @@ Mat4 Skeleton::Rest(int joint) const {
     return Placement(joints[size_t(joint)].at, joints[size_t(joint)].turn, size);
 }
 
+Local Skeleton::FromParent(int joint) const {
+    const Joint& own = joints[size_t(joint)];
+    if (own.parent < 0) return {own.at, own.turn, own.size};
+    return {Vec3(glm::inverse(Rest(own.parent)) * Vec4(own.at, 1)),
+            glm::inverse(joints[size_t(own.parent)].turn) * own.turn, own.size};
+}
+
 bool Skeleton::Alternatives(int a, int b) const {
     if (a == b || joints.empty()) return false;
     const std::string& choice = joints[size_t(a)].choice;

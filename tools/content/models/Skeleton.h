@@ -20,12 +20,20 @@ struct Joint {
     bool hidden = false;          // at the start
 };
 
+// Where something is from what carries it.
+struct Local {
+    Vec3 at{0};
+    Quat turn{1, 0, 0, 0};
+    Vec3 size{1};
+};
+
 struct Skeleton {
     std::vector<Joint> joints;
     Vec3 body{1};                 // how much wider, higher and deeper than the figure that poses are measured on
     float head = 1;
     int Find(std::string_view name) const;      // -1: none
     Mat4 Rest(int joint) const;                 // from the joint to the world
+    Local FromParent(int joint) const;          // at rest
     bool Alternatives(int a, int b) const;      // never seen together
 };
 
