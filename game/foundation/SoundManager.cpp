@@ -1,5 +1,7 @@
 #include "foundation/SoundManager.h"
 
+#include <algorithm>
+
 #include "core/BasicEntry.h"
 #include "ui/Input.h"
 
@@ -13,6 +15,26 @@ SoundManager& SoundManager::Instance() {
         instance->object->KeepAcrossScenes();
     }
     return *instance;
+}
+
+bool SoundManager::Speaks() const {
+    const AudioRecord& said = voice->CurrentAudio();
+    return said && said->IsPlaying() && said->Source()->Time() > 0;
+}
+
+void SoundManager::AskAgain() {
+    idle = input.touches.empty() && !Speaks() ? idle + clocks.frame : 0;
+    if (idle < patience || asked.empty()) return;
+    if (scenes.Active() != askedIn) return asked.clear();
+    patience *= 2;
+    PlayVoice(asked);
+}
+
+void SoundManager::MakeRoom() {
+    constexpr float BesideAVoice = 0.4f, Speed = 3;    // Speed: a second
+    presence = std::clamp(presence + (Speaks() ? -Speed : Speed) * clocks.realFrame, BesideAVoice, 1.0f);
+    for (const AudioRecord& sound : sfx->AudioDataList())
+        if (sound->Source()) sound->Source()->presence = presence;
 }
 
 void SoundManager::OnDestroyed() {
@@ -37,6 +59,11 @@ AudioRecord SoundManager::PlaySceneSound(const std::string& fakeKey, float delay
 }
 
 AudioRecord SoundManager::PlayVoice(const std::string& fakeKey, float delay, bool loop, Thing* owner, std::function<void()> onCompolete) {
+    if (fakeKey != asked) {
+        asked = Voice::AsksForHelp(fakeKey) ? fakeKey : "";
+        askedIn = scenes.Active();
+        patience = 15;
+    }
     AudioRecord record = Play(*voice, Voice::Val(fakeKey), delay, loop);
     if (onCompolete) record->OnComplete(owner, std::move(onCompolete));
     return record;
@@ -71,6 +98,7 @@ void SoundManager::PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot)
 }
 
 void SoundManager::DestorySound(const std::string& audioDataKey, bool isCompete) {
+    if (audioDataKey == asked) asked.clear();
     AudioRecord record = Find(audioDataKey);
     if (!record) return;
     if (isCompete) record->CompleteNow();
@@ -85,11 +113,13 @@ float SoundManager::GetClipLength(const std::string& key) const {
 }
 
 void SoundManager::StopAll() {
+    asked.clear();
     voice->StopAll();
     sfx->StopAll();
 }
 
 void SoundManager::ClearSound() {
+    asked.clear();
     sfx->StopAll();
     voice->StopAll();
 }

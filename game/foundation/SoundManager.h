@@ -25,14 +25,23 @@ public:
     void StopAll();
     void ClearSound();
 
+    void OnFrame() override { AskAgain(); }
+    void OnLateFrame() override { MakeRoom(); }
     void OnDestroyed() override;
 
 private:
+    void AskAgain();    // what the child was asked for, when it has done nothing for a while
+    void MakeRoom();    // scene sounds are softer while a voice speaks
+    bool Speaks() const;
     AudioRecord Find(const std::string& fakeKey) const;
     AudioRecord Play(AudioChannel& channel, const std::string& key, float delay, bool loop);
 
     AudioChannel* voice = nullptr;
     AudioChannel* sfx = nullptr;
+    float presence = 1;          // of the scene sounds
+    std::string asked;           // the last voice, if the game waits for what it has asked for
+    std::string askedIn;         // the scene
+    float idle = 0, patience = 0;    // seconds that the child has done nothing, and may do
     Ref<AudioSource> source;
     inline static Ref<SoundManager> instance;
 };

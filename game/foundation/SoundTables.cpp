@@ -61,6 +61,11 @@ const std::set<std::string, std::less<>> Voices = {
     "14007", "14006", "14003", "14004", "14009",
 };
 
+const std::set<std::string, std::less<>> VoicesThatAsk = {
+    "01002", "02008", "03007", "03023", "04001", "04003", "06002", "07002", "09002", "09003", "09004", "09008", "10001_1",
+    "10001_2", "10001_3", "10002", "10003", "10005", "11006", "11009", "11012", "11014", "14003", "14004",
+};
+
 const std::set<std::string, std::less<>> Music = {
     "BGM01_欢迎界面", "BGM02_警局接电话场景", "BGM03_警局换装场景", "BGM04_出警场景", "BGM05_糖果消除游戏场景", "BGM06_安检场景", "BGM07_警察叮嘱场景",
     "BGM08_牢房场景", "BGM09_糖果消除场景_剧情", "BGM10 跑酷场景 背景音乐", "BGM11 查看监控场景 背景音乐", "BGM12 小木屋找东西 背景音乐", "BGM13 交通案 背景音乐",
@@ -77,6 +82,7 @@ std::string Look(const std::set<std::string, std::less<>>& keys, const char* tab
 
 std::string SceneSound::Val(const std::string& key) { return Look(SceneSounds, "SceneSound", "SceneSound", key); }
 std::string Voice::Val(const std::string& key) { return Look(Voices, "Voice", "Voice", key); }
+bool Voice::AsksForHelp(const std::string& key) { return VoicesThatAsk.count(key); }
 std::string BGM::Val(const std::string& key) { return Look(Music, "BGM", "BGM", key); }
 
 }  // namespace police

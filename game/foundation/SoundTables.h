@@ -6,7 +6,10 @@ namespace police {
 
 // From the names that the game uses to clip keys; "", with a line in the log, for a name that is not there.
 struct SceneSound { static std::string Val(const std::string& key); };
-struct Voice { static std::string Val(const std::string& key); };
+struct Voice {
+    static std::string Val(const std::string& key);
+    static bool AsksForHelp(const std::string& key);    // the game waits until the child has done what it says
+};
 struct BGM { static std::string Val(const std::string& key); };
 
 }  // namespace police

@@ -57,6 +57,23 @@ TEST(SceneLoader, TakesOneRequestAScene) {
     wipe->Destroy();
 }
 
+TEST(SoundManager, SceneSoundsAreSofterWhileAVoiceSpeaks) {
+    SoundManager::Instance();
+    auto play = [](const char* channel, float seconds) {
+        auto clip = std::make_shared<AudioClip>(1, 48000, std::vector<float>(size_t(48000 * seconds)));
+        return AudioMaster::Get(VelmoCfgKeys::CodeName().value_or("") + channel)->Play(clip, {});
+    };
+    AudioRecord music = play(".sfx", 9);
+    auto presenceAfterASecond = [&] {
+        for (int i = 0; i < 10; i++) world.Frame(0.1f);
+        return music->Source()->presence;
+    };
+    EXPECT_EQ(presenceAfterASecond(), 1);
+    play(".voice", 1.5f);
+    EXPECT_FLOAT_EQ(presenceAfterASecond(), 0.4f);
+    EXPECT_EQ(presenceAfterASecond(), 1);
+}
+
 TEST(SoundTables, KnowTheirClips) {
     engineLog.printing = false;
     EXPECT_EQ(SceneSound::Val("01001塔维敬礼"), "am://police/SceneSound/01001塔维敬礼");
