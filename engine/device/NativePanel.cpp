@@ -23,6 +23,15 @@ void Paint(Object& object, Colour colour, float rounded) {
     image->material->numbers["_RoundedRadius"] = rounded;
 }
 
+// A cushion: a lighter face on a darker edge, which shows below it.
+void PaintCushion(Object& object, Vec2 size, Colour colour, float rounded) {
+    constexpr float Edge = 8;
+    Paint(object, {colour.r * 0.82f, colour.g * 0.80f, colour.b * 0.88f, 1}, rounded);
+    Ref<Object> face = Put(object, "face", {0, Edge / 2}, size - Vec2(0, Edge));
+    Paint(*face, colour, rounded - Edge / 2);
+    face->Get<Image>()->raycastTarget = false;
+}
+
 void Write(Object& object, const std::string& words, float size, Colour colour) {
     Ref<Text> text = object.Add<Text>();
     text->text = words;
@@ -41,19 +50,20 @@ Ref<NativePanel> NativePanel::Open(const std::string& name, Vec2 size, const std
     root->Add<Canvas>()->order = 30000;
     Ref<NativePanel> panel = root->Add<NativePanel>();
     panel->plate = Put(*root, "plate", {0, up}, size);
-    Paint(*panel->plate, {1, 1, 1, 0.97f}, 36);
-    Write(*Put(*panel->plate, "text", {0, name == "question" ? 50.0f : 0.0f}, size - Vec2(60, 30)), text, 32, Ink);
+    PaintCushion(*panel->plate, size, White, 44);
+    Write(*Put(*panel->plate, "text", {0, name == "question" ? 62.0f : 4.0f}, size - Vec2(60, 30)), text, 36, Ink);
     return panel;
 }
 
 void NativePanel::AddButton(const std::string& text, float at, Colour colour, std::function<void()> press) {
-    Ref<Object> made = Put(*plate, "button", {at, -75}, {230, 84});
-    Paint(*made, colour, 42);
+    const Vec2 size{250, 100};
+    Ref<Object> made = Put(*plate, "button", {at, -62}, size);
+    PaintCushion(*made, size, colour, 50);
     made->Add<Button>()->click.Add(this, [this, press] {
         object->Destroy();
         press();
     });
-    Write(*Put(*made, "text", {0, 0}, {220, 80}), text, 30, White);
+    Write(*Put(*made, "text", {0, 4}, size - Vec2(20, 10)), text, 34, White);
 }
 
 void NativePanel::Toast(const std::string& text) {
@@ -64,8 +74,8 @@ void NativePanel::Toast(const std::string& text) {
 
 Ref<NativePanel> NativePanel::Ask(const std::string& text, const std::vector<std::string>& answers,
                                   std::function<void(int)> answer) {
-    Ref<NativePanel> question = Open("question", {640, 300}, text, 0);
-    float at = answers.size() > 1 ? -135.0f : 0.0f;
+    Ref<NativePanel> question = Open("question", {660, 330}, text, 0);
+    float at = answers.size() > 1 ? -145.0f : 0.0f;
     for (int i = 0; i < int(answers.size()); i++, at = -at)
         question->AddButton(answers[size_t(i)], at, i ? Red : Blue, [answer, i] { answer(i); });
     return question;

@@ -317,7 +317,11 @@ void AnimatorPlayer::Mix(Pose& pose) const {
     for (size_t i = 0; i < pose.size(); i++) {
         pose[i].at = Lerp(leaving[i].at, pose[i].at, share);
         pose[i].turn = NLerp(leaving[i].turn, pose[i].turn, share);
-        pose[i].size = Lerp(leaving[i].size, pose[i].size, share);
+        // What only one of both shows, such as an open mouth, changes in the middle: it doesn't shrink away.
+        if ((leaving[i].size == Vec3(0)) == (pose[i].size == Vec3(0)))
+            pose[i].size = Lerp(leaving[i].size, pose[i].size, share);
+        else if (share < 0.5f)
+            pose[i].size = leaving[i].size;
     }
 }
 

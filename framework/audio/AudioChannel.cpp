@@ -71,7 +71,7 @@ AudioRecord AudioChannel::Play(const std::string& key, AudioPlayMode mode, bool 
 }
 
 AudioRecord AudioChannel::Play(const AudioPlayOptions& options) {
-    if (!IsAbleToPlay(options)) return AudioData::Empty();
+    if (!IsAbleToPlay(options)) return AudioData::Empty();    // before anything is loaded
     auto clip = loader ? loader->Load(options.Key) : nullptr;
     if (!clip) {
         engineLog.Error("无法无法从路径:" + options.Key + "加载音频");
@@ -80,12 +80,18 @@ AudioRecord AudioChannel::Play(const AudioPlayOptions& options) {
     return PlayCore(clip, options, options.Key);
 }
 
-AudioRecord AudioChannel::Play(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options) {
-    return clip && IsAbleToPlay(options) ? PlayCore(clip, options, clip->name) : AudioData::Empty();
+AudioRecord AudioChannel::Play(const std::shared_ptr<AudioClip>& clip, AudioPlayOptions options) {
+    if (!clip) return AudioData::Empty();
+    options.Key = clip->name;
+    return PlayCore(clip, options, options.Key);
 }
 
 AudioRecord AudioChannel::PlayCore(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, const std::string& key,
                                    Ref<AudioSource> source) {
+    if (!IsAbleToPlay(options)) {
+        if (source) source->object->Destroy();
+        return AudioData::Empty();
+    }
     bool sideBySide = options.PlayMode == AudioPlayMode::Multiple || options.PlayMode == AudioPlayMode::MultipleIgnoreSameKey;
     if (!sideBySide && currentAudio) DisposeAudio(currentAudio);
 
@@ -118,9 +124,7 @@ AudioRecord AudioChannel::Play(const AudioPreWarm& preWarmData, AudioPlayMode mo
 AudioRecord AudioChannel::Play(const AudioPreWarm& preWarmData, const AudioPlayOptions& options) {
     if (!preWarmData || preWarmData->IsEmpty()) return AudioData::Empty();
     Ref<AudioSource> prepared = std::exchange(preWarmData->Source, nullptr);    // one play; the next makes its own
-    if (IsAbleToPlay(options)) return PlayCore(preWarmData->Clip, options, preWarmData->Key, prepared);
-    if (prepared) prepared->object->Destroy();
-    return AudioData::Empty();
+    return PlayCore(preWarmData->Clip, options, preWarmData->Key, prepared);
 }
 
 void AudioChannel::UnloadResources(const std::vector<std::string>& names) {

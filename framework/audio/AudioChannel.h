@@ -62,7 +62,7 @@ public:
     AudioRecord Play(const std::string& key, bool loop = false) { return Play(key, DefaultPlayMode, loop); }
     AudioRecord Play(const std::string& key, AudioPlayMode mode, bool loop = false);
     AudioRecord Play(const AudioPlayOptions& options);
-    AudioRecord Play(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options);    // keyed by the clip's name
+    AudioRecord Play(const std::shared_ptr<AudioClip>& clip, AudioPlayOptions options);    // its key is the clip's name
 
     // A clip loaded ahead: no loader is asked again.
     AudioRecord Play(const AudioPreWarm& preWarmData, bool loop = false) { return Play(preWarmData, DefaultPlayMode, loop); }

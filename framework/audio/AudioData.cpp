@@ -120,7 +120,7 @@ void AudioMonitor::OnFrame() {
         InitFadeOut(nullptr);
     FadeStep();
     if (!data || !aud) return;
-    bool nearlyOver = !aud->loop && aud->IsPlaying() && aud->Time() > 0 && aud->clip->Length() - aud->Time() < 0.05;
+    bool nearlyOver = !aud->loop && aud->IsPlaying() && aud->Time() > 0 && left < 0.05f;
     bool stopped = !aud->IsPlaying() && !aud->IsPaused() && aud->Time() == 0;    // a paused sound has not ended
     if (nearlyOver || stopped) Complete();
 }

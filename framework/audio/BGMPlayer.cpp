@@ -32,16 +32,19 @@ void BGMPlayer::Play(const std::string& key, float fadeInTime) {
     if (!bgms[0] || bgms[0]->Key() != key) {
         if (bgms[1] && bgms[1]->Key() == key) {
             std::swap(bgms[0], bgms[1]);
-            if (!bgms[0]->IsPlaying()) bgms[0]->ReStart();
+            if (!bgms[0]->IsPlaying()) {
+                bgms[0]->ReStart();
+                bgms[0]->SetVolume(0);
+            }
         } else {
             AudioRecord record = ch->Play(key, true);
             record->MarkAsCrossSceneAudio();
             record->SetAutoDispose(false);
+            record->SetVolume(0);
             if (bgms[1]) bgms[1]->DisposeAudio();
             bgms[1] = bgms[0];
             bgms[0] = record;
         }
-        if (fadeInTime > ALMOST_ZERO) bgms[0]->SetVolume(0);
     } else if (!bgms[0]->IsPlaying()) {
         bgms[0]->Play();
         fadeInTime = 0;
@@ -50,9 +53,10 @@ void BGMPlayer::Play(const std::string& key, float fadeInTime) {
 }
 
 void BGMPlayer::Play(float fadeInTime) {
-    if (bgms[0] && !bgms[0]->IsPlaying()) {
+    bool halted = bgms[0] && bgms[0]->IsLoaded() && bgms[0]->Source()->IsPaused();    // by a dialog, which lets it go on
+    if (bgms[0] && !bgms[0]->IsPlaying() && !halted) {
         bgms[0]->Play();
-        if (fadeInTime > ALMOST_ZERO) bgms[0]->SetVolume(0);
+        bgms[0]->SetVolume(0);
     }
     StartFade(fadeInTime, false);
 }

@@ -103,6 +103,7 @@ void ScreenWarn::SetScreenShot(std::shared_ptr<Texture> texture) {
     whiteImage->object->SetActive(true);
     TweenTo(whiteImage.Get(), [this] { const Colour& c = whiteImage->colour; return Vec4(c.r, c.g, c.b, c.a); },
             [this](Vec4 c) { whiteImage->colour = {c.r, c.g, c.b, c.a}; }, Vec4(1, 1, 1, 0), 0.5f);
+    TurnLocalTo(Ref<Object>(image->object->Parent()), EndPosi->LocalEuler(), 1.5f).After(0.5f);
     TweenTo(photo.Get(), [photo] { return Vec4(photo->position, photo->size); },
             [photo](Vec4 at) { photo->position = Vec2(at), photo->size = Vec2(at.z, at.w); }, Vec4(end, small), 1.5f)
         .After(0.5f)

@@ -26,7 +26,7 @@ public:
     Ref<Image> image;         // the photo; missing: the image beside
     Ref<Image> photoBack;     // its frame. Place and size in the template: how it differs from the photo's
     Ref<Image> whiteImage;    // the flash
-    Ref<Object> EndPosi;      // the photo comes to rest at its height
+    Ref<Object> EndPosi;      // the photo comes to rest at its height, and as askew
     void IShow(std::function<void()> complete) override;
     void SetScreenShot(std::shared_ptr<Texture> texture);
 

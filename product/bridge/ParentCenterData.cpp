@@ -1,6 +1,7 @@
 #include "bridge/ParentCenterData.h"
 
 #include <algorithm>
+#include <chrono>
 
 #include "base/Date.h"
 #include "bridge/QuibAndroid.h"
@@ -10,6 +11,13 @@ namespace {
 
 Date::Parts Today() { return Date::FromUnixMilliseconds(clocks.milliseconds).ToLocal().InParts(); }
 std::string Written(const Date::Parts& date) { return fmt::format("{:04}{:02}{:02}", date.year, date.month, date.day); }
+
+bool IsDate(const std::string& text) {
+    if (text.size() != 8 || !std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; })) return false;
+    unsigned number = unsigned(std::stoul(text));
+    namespace chrono = std::chrono;
+    return (chrono::year(int(number / 10000)) / chrono::month(number / 100 % 100) / chrono::day(number % 100)).ok();
+}
 
 }  // namespace
 
@@ -36,8 +44,7 @@ std::string ParentCenterData::BabyName() {
 }
 std::string ParentCenterData::Birthday() {
     std::string birthday = KeyChainPrefs::GetKeyChain("PCData_Birthday");
-    bool isDate = birthday.size() == 8 && std::ranges::all_of(birthday, [](char c) { return c >= '0' && c <= '9'; });
-    return isDate ? birthday : Written(Today());
+    return IsDate(birthday) ? birthday : Written(Today());
 }
 bool ParentCenterData::IsBirthdaySet() { return Birthday() != Written(Today()); }
 int ParentCenterData::BabyAge() {

@@ -10,6 +10,12 @@ namespace {
 
 std::string Flag(bool value) { return value ? "True" : "False"; }
 
+bool IsA005() {
+    bool is = BasicEntryInternalExt::Channel() == QuibChannel::A005;
+    if (is) ULog::Info("======================A005");
+    return is;
+}
+
 template <class T> Ref<T> MakeKept(const char* name) {
     Ref<Object> made = Object::Create(name);
     made->KeepAcrossScenes();
@@ -54,7 +60,7 @@ Ref<ShowInsertAD> ShowInsertAD::Instance() {
 
 void ShowInsertAD::OnCreated() {
     noNativeAd = VelmoCfgKeys::NoNativeAd();
-    isA005 = BasicEntryInternalExt::Channel() == QuibChannel::A005;
+    isA005 = IsA005();
     isBanNativeEditorV2 = VelmoCfgKeys::DisableNativeADV2();
     ULog::Info("ShowNativeAd.noNativeAd:" + Flag(noNativeAd));
     ULog::Info("ShowNativeAd.isA005:" + Flag(isA005));
@@ -102,7 +108,7 @@ Ref<ShowNativeAD> ShowNativeAD::Instance() {
 void ShowNativeAD::OnCreated() {
     noNativeAd = VelmoCfgKeys::NoNativeAd();
     NoPlayingAD = QuibAndroid::GetAppAge() < 4;
-    isA005 = BasicEntryInternalExt::Channel() == QuibChannel::A005;
+    isA005 = IsA005();
     isBanNativeEditorV2 = VelmoCfgKeys::DisableNativeADV2();
     currentTime = clocks.game;
     ULog::Info("ShowNativeAd.noNativeAd:" + Flag(noNativeAd));

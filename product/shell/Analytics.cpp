@@ -29,9 +29,9 @@ void Analytics::Event(Text eventName, const Attributes& attributes, Flag toHash,
     if (!phone.inEditor)
         for (const auto& [key, value] : attributes) Event(id, key, value, false, isZephra);
 }
-void Analytics::Event(Text eventName, const Attributes& attributes, int value, Flag toHash) {
+void Analytics::Event(Text eventName, const Attributes& attributes, Exactly<int> value, Flag toHash) {
     std::string id = Id(eventName, toHash);
-    Send(id + ":" + std::to_string(value) + "\t\n", "sendEventUMeng", id, attributes, value);
+    Send(id + ":" + std::to_string(value) + "\t\n", "sendEventUMeng", id, attributes, int(value));
 }
 
 void Analytics::EventWithDic(Text eventName, const Data& attributes) {

@@ -17,18 +17,19 @@ class Analytics {
 public:
     using Attributes = std::map<std::string, std::string>;
     using Text = const std::string&;
-    // Yes or no, but no text: a literal would turn into yes.
-    struct Flag {
-        Flag(std::same_as<bool> auto value) : value(value) {}
-        operator bool() const { return value; }
-        bool value;
+    // A value of that very type: a text would turn into yes, and no into a number.
+    template <class T> struct Exactly {
+        Exactly(std::same_as<T> auto value) : value(value) {}
+        operator T() const { return value; }
+        T value;
     };
+    using Flag = Exactly<bool>;
 
     static void Event(Text eventName, Flag toHash = false, Flag isZephra = false);
     static void Event(Text eventName, Text label, Flag toHash = false, Flag isZephra = false);
     static void Event(Text eventName, Text key, Text value, Flag toHash = false, Flag isZephra = false);
     static void Event(Text eventName, const Attributes& attributes, Flag toHash = false, Flag isZephra = false);
-    static void Event(Text eventName, const Attributes& attributes, int value, Flag toHash = false);
+    static void Event(Text eventName, const Attributes& attributes, Exactly<int> value, Flag toHash = false);
     static void EventWithDic(Text eventName, const Data& attributes);
     static void EventBegin(Text eventName, Flag toHash = false, Text key = "null", Text value = "null");
     static void EventBegin(Text eventName, Text label, Flag toHash = false) { EventBegin(eventName, toHash, label); }

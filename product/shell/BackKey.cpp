@@ -1,5 +1,8 @@
 #include "shell/BackKey.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "base/Files.h"
 #include "bridge/OpenProtocol.h"
 #include "bridge/QuibAndroid.h"
@@ -30,24 +33,24 @@ void QuibEscapeModuleBase::OnFrame() {
 void QuibEscapeModuleBase::OnDestroyed() { ULog::Info("Android Escape Destroying!!!"); }
 
 void QuibEscapeModuleBase::RemoveExtraEscape(Thing* thisObj) {
-    std::erase_if(extraObjs, [&](const auto& extra) { return extra.Ref.Get() == thisObj; });
+    std::erase_if(extraObjs, [&](const auto& extra) { return extra->Ref.Get() == thisObj; });
 }
 
 void QuibEscapeModuleBase::ClearDeadObjs() {
-    std::erase_if(extraObjs, [](const auto& extra) { return !extra.Ref; });
+    std::erase_if(extraObjs, [](const auto& extra) { return !extra->Ref; });
 }
 
 void QuibEscapeModuleBase::EscapeHandler() {
     if (!IsActive) return;
     ClearDeadObjs();
-    std::vector<QuibEscapeExtraObject> now = extraObjs;    // handlers may add and remove some
-    for (size_t i = now.size(); i-- > 0;) {
-        if (!now[i].Ref) continue;
+    auto now = extraObjs;    // handlers may add and remove some
+    for (const auto& extra : std::views::reverse(now)) {
+        if (!extra->Ref || std::ranges::find(extraObjs, extra) == extraObjs.end()) continue;
         try {
-            if (auto asks = std::get_if<std::function<bool()>>(&now[i].OnEscape)) {
+            if (auto asks = std::get_if<std::function<bool()>>(&extra->OnEscape)) {
                 if ((*asks)()) return;
             } else {
-                std::get<std::function<void()>>(now[i].OnEscape)();
+                std::get<std::function<void()>>(extra->OnEscape)();
             }
         } catch (const std::exception& exception) {
             ULog::Exception(exception);

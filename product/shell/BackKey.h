@@ -13,10 +13,10 @@ class QuibEscapeModuleBase : public Component {
 public:
     bool IsActive = false;
 
-    void AddExtraEscape(Thing* thisObj, std::function<void()> action) { extraObjs.push_back({thisObj, std::move(action)}); }
+    void AddExtraEscape(Thing* thisObj, std::function<void()> action) { Add(thisObj, std::move(action)); }
     // One that answers true ends the press.
     void AddExtraEscapeWithInterupt(Thing* thisObj, std::function<bool()> interuptFn) {
-        extraObjs.push_back({thisObj, std::move(interuptFn)});
+        Add(thisObj, std::move(interuptFn));
     }
     void RemoveExtraEscape(Thing* thisObj);
 
@@ -29,13 +29,17 @@ protected:
     virtual void OnEscapeClick() = 0;
 
 private:
+    using Handler = std::variant<std::function<void()>, std::function<bool()>>;
     struct QuibEscapeExtraObject {
         Ref<Thing> Ref;
-        std::variant<std::function<void()>, std::function<bool()>> OnEscape;
+        Handler OnEscape;
     };
+    void Add(Thing* thisObj, Handler handler) {
+        extraObjs.push_back(std::make_shared<QuibEscapeExtraObject>(thisObj, std::move(handler)));
+    }
     void EscapeHandler();
     void ClearDeadObjs();
-    std::vector<QuibEscapeExtraObject> extraObjs;
+    std::vector<std::shared_ptr<QuibEscapeExtraObject>> extraObjs;
 };
 
 // Packages for abroad: in the first scene a second press within two seconds leaves the game; elsewhere the game decides.

@@ -85,9 +85,14 @@ std::optional<std::string> QLProductAppSettingsPersistantProvider::Load(const st
     if (!IsPrivate(filePath)) return AppSettingsPersistantProvider::Load(filePath, fromBackUp);
     if (fromBackUp) damaged.insert(filePath);
     std::string path = fromBackUp ? filePath + ".bak" : filePath;
-    if (!QuibAndroid::IsExistInFilesDir(path)) return {};
-    QuibAndroid::Bytes bytes = QuibAndroid::ReadFromFilesDir(path);
-    return std::string(bytes.begin(), bytes.end());
+    try {
+        if (!QuibAndroid::IsExistInFilesDir(path)) return {};
+        QuibAndroid::Bytes bytes = QuibAndroid::ReadFromFilesDir(path);
+        return std::string(bytes.begin(), bytes.end());
+    } catch (const std::exception& exception) {
+        ULog::Exception(exception);
+        return {};
+    }
 }
 
 void QLProductIntializerInternal::Describe(Type<QLProductIntializerInternal>& type) {

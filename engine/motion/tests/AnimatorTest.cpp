@@ -176,6 +176,23 @@ TEST_F(AnimatorTest, CrossFadesRaiseBothAndNeverJump) {
     EXPECT_THAT(door->told, ElementsAre("+shut", "-opens", "+open", "-shut"));
 }
 
+TEST_F(AnimatorTest, WhatOnlyOneStateShowsDoesNotShrinkInAFade) {
+    animator->graph = Graph(R"({"states": {
+        "hidden": {"moves": {"leaf": {"size": {"0": 0}}}},
+        "small": {"moves": {"leaf": {"size": {"0": 1}}}},
+        "large": {"moves": {"leaf": {"size": {"0": 2}}}}}})");
+    Run(1);
+    struct { const char* state; float early, late; } fades[] = {{"large", 0, 2}, {"small", 1.7f, 1.3f}, {"hidden", 1, 0}};
+    for (auto [state, early, late] : fades) {
+        animator->CrossFadeIn(state, 1);
+        Run(4);
+        EXPECT_NEAR(leaf->LocalScale().x, early, 0.01) << state;
+        Run(4);
+        EXPECT_NEAR(leaf->LocalScale().x, late, 0.01) << state;
+        Run(4);
+    }
+}
+
 TEST_F(AnimatorTest, HeldAtAMomentEachFrame) {
     Run(1);
     for (float share : {0.0f, 0.25f, 0.5f, 1.0f}) {

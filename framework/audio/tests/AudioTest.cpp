@@ -25,7 +25,10 @@ protected:
         clocks.scale = 1;
         AudioMaster::DefaultAudioLoader = std::make_shared<Tones>();
     }
-    ~AudioTest() override { AudioMaster::Destroy("voice"); }
+    ~AudioTest() override {
+        AudioMaster::Destroy("voice");
+        world.Frame(0.1f);    // ends what was destroyed
+    }
     AudioChannel& Channel(AudioPlayMode mode) { return AudioMaster::Create("voice", nullptr, mode); }
     void Run(float seconds) { for (float t = 0; t < seconds - 0.01f; t += 0.1f) world.Frame(0.1f); }
     Thing owner;
@@ -105,6 +108,44 @@ TEST_F(AudioTest, MusicCrossFades) {
     EXPECT_TRUE(two->IsPlaying());
     EXPECT_FLOAT_EQ(two->Volume(), 1);
     music->object->Destroy();    // the next test's has a loader of its own
+}
+
+TEST_F(AudioTest, MusicFadesFromTheVolumeItHas) {
+    auto music = BGMPlayer::Ins();
+    music->Play("one", 0);
+    music->Play("two");
+    Run(0.5f);
+    music->Play("one");    // before the other has come in
+    AudioRecord one = AudioMaster::GetAudioData("one");
+    EXPECT_NEAR(one->Volume(), 0.5f, 0.01f);
+    one->Source()->Pause();    // by a dialog, over which the phone shows something else for a while
+    music->Stop();
+    music->Play();
+    Run(0.5f);
+    EXPECT_FALSE(one->IsPlaying());
+    EXPECT_NEAR(one->Volume(), 0.5f, 0.01f);
+    music->object->Destroy();
+}
+
+TEST_F(AudioTest, OfOneKeyOnlySoManySoundAtOnce) {
+    AudioChannel& sfx = Channel(AudioPlayMode::Multiple);
+    AudioRecord oldest = sfx.Play("a");
+    for (const char* key : {"a", "b", "a"}) sfx.Play(key);
+    AudioPlayOptions options{.Key = "a", .PlayMode = AudioPlayMode::Multiple, .MaxNumAllowed = 2};
+    EXPECT_TRUE(sfx.Play(options)->IsPlaying());
+    EXPECT_TRUE(oldest->Disposed());
+    EXPECT_EQ(sfx.AudioDataList().size(), 3);
+    options.MaxNumPlayStrategy = AudioMaxNumPlayStrategy::PreventNewest;
+    EXPECT_EQ(sfx.Play(options), AudioData::Empty());
+}
+
+TEST_F(AudioTest, AClipAtHandIsKnownByItsName) {
+    AudioChannel& voice = Channel(AudioPlayMode::IgnoreFromSameKey);
+    auto ring = Tones().Load("ring");
+    ring->name = "ring";
+    AudioPlayOptions options{.Key = "no matter", .PlayMode = AudioPlayMode::IgnoreFromSameKey};
+    EXPECT_EQ(voice.Play(ring, options)->Key(), "ring");
+    EXPECT_EQ(voice.Play(ring, options), AudioData::Empty());
 }
 
 TEST_F(AudioTest, WhatWasLoadedAheadPlaysOnItsOwnSoundObject) {

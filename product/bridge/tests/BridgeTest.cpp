@@ -85,7 +85,8 @@ TEST_F(BridgeTest, KeepsTheChildsProfileAndTellsItToNoLog) {
     std::vector<std::string> lines;
     int listener = engineLog.Listen([&](const LogLine& line) { lines.push_back(line.text); });
     EXPECT_EQ(ParentCenterData::BabyAge(), -1);
-    for (auto [birthday, age] : {std::pair("20201201", 6), {"20210101", 5}, {"20100101", 10}, {"20270101", 0}, {"20261224", -1}, {"2020120", -1}, {"2020ab01", -1}}) {
+    for (auto [birthday, age] : {std::pair("20201201", 6), {"20210101", 5}, {"20100101", 10}, {"20270101", 0}, {"20261224", -1},
+                                 {"2020120", -1}, {"2020ab01", -1}, {"20201301", -1}, {"00000000", -1}}) {
         ParentCenterData::SetBirthday(birthday);
         EXPECT_EQ(ParentCenterData::BabyAge(), age) << birthday;
     }

@@ -51,11 +51,37 @@ TEST_F(ShellTest, SettingsOutliveADamagedFile) {
     }
 }
 
+// Stands for a phone whose private folder is of no use: nothing stays in it, or nothing can be read.
+struct Sieve {
+    inline static bool isFull = false;
+    bool checkFileInFilesDir(std::string) { return isFull; }
+    std::vector<uint8_t> readFromFilesDir(std::string) { return isFull ? throw IOException("") : std::vector<uint8_t>(); }
+    void writeToFilesDir(std::string, std::vector<uint8_t>) {}
+    static void Describe(Type<Sieve>& type) {
+        type.Method<&Sieve::checkFileInFilesDir>("checkFileInFilesDir");
+        type.Method<&Sieve::readFromFilesDir>("readFromFilesDir");
+        type.Method<&Sieve::writeToFilesDir>("writeToFilesDir");
+    }
+};
+
+TEST_F(ShellTest, SettingsGoElsewhereWhenThePrivateFolderFails) {
+    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<Sieve>());
+    for (bool isFull : {false, true}) {
+        Sieve::isFull = isFull;
+        QLProductAppSettingsPersistantProvider provider;
+        BinaryDataStorage settings, read;
+        settings.SetValue("stars", Any(3 + isFull));
+        EXPECT_TRUE(settings.Save(provider));
+        EXPECT_TRUE(read.Load(provider));
+        EXPECT_EQ(read.GetInt("stars"), 3 + isFull);
+    }
+}
+
 // The phone may end the game at any moment, also while it writes.
 TEST_F(ShellTest, SettingsOutliveAKill) {
     QLProductAppSettingsPersistantProvider provider;
     int stars = 0;
-    for (int milliseconds = 0; milliseconds < 20; milliseconds++) {
+    for (int milliseconds = 0; milliseconds < 20 || (stars == 0 && milliseconds < 200); milliseconds++) {
         pid_t game = fork();
         if (game == 0)
             for (BinaryDataStorage settings;;) {
@@ -208,7 +234,7 @@ TEST_F(ShellTest, ReportsReachThePhoneAndTheirLabelsNoLog) {
     int listener = engineLog.Listen([&](const LogLine& line) { log += line.text + "\n"; });
     int faults = engineLog.Faults();
     A::Event("id"), A::Event("id", "age 4"), A::Event("id", "age 4", "won");
-    A::Event("id", A::Attributes{{"age 4", "won"}, {"b", "c"}}), A::Event("id", true);
+    A::Event("id", A::Attributes{{"age 4", "won"}, {"b", "c"}}, false, false), A::Event("id", true);
     A::EventBegin("id"), A::EventEnd("id", "label"), A::EventDuration("id", 1500), A::PageBegin("page"), A::PageEnd("page");
     A::Pay(6, A::支付宝, 60), A::StartTrackMap("id", "age 4", "a \"b\"");
     A::ActivateView("map", "door"), A::ReSubmitActivateView(), A::ActivateView("map"), A::ReSubmitActivateView();
@@ -274,6 +300,8 @@ TEST_F(ShellTest, TheNewestHandlerOfTheBackKeyGoesFirstAndMayEndIt) {
     });
     EXPECT_THAT(press(), ElementsAre("second"));
     EXPECT_THAT(press(), ElementsAre("first", "module"));
+    back->AddExtraEscape(&second, [&] { back->RemoveExtraEscape(&first); });
+    EXPECT_THAT(press(), ElementsAre("module"));    // what is removed is not asked any more
     back->object->Destroy();
 }
 
