@@ -25,6 +25,7 @@ public:
     std::shared_ptr<AudioClip> clip;
     bool loop = false, mute = false;
     float volume = 1;                    // 0 to 1
+    float presence = 1;                  // what is left of the volume while something more important sounds
 
     // In space. The listener is the AudioListener, or else the main camera.
     float spatialBlend = 0;              // 0 everywhere alike, 1 where the object is

@@ -1,5 +1,7 @@
 #include "foundation/SoundManager.h"
 
+#include <algorithm>
+
 #include "core/BasicEntry.h"
 #include "ui/Input.h"
 
@@ -13,6 +15,15 @@ SoundManager& SoundManager::Instance() {
         instance->object->KeepAcrossScenes();
     }
     return *instance;
+}
+
+void SoundManager::OnLateFrame() {
+    constexpr float BesideAVoice = 0.4f, Speed = 3;    // Speed: a second
+    const AudioRecord& said = voice->CurrentAudio();
+    bool speaks = said && said->IsPlaying() && said->Source()->Time() > 0;    // it may still wait for its delay
+    presence = std::clamp(presence + (speaks ? -Speed : Speed) * clocks.realFrame, BesideAVoice, 1.0f);
+    for (const AudioRecord& sound : sfx->AudioDataList())
+        if (sound->Source()) sound->Source()->presence = presence;
 }
 
 void SoundManager::OnDestroyed() {

@@ -29,6 +29,7 @@ public:
     void ClearSound();
 
     void OnFrame() override;
+    void OnLateFrame() override;    // scene sounds are softer while a voice speaks
     void OnDestroyed() override;
 
 private:
@@ -37,6 +38,7 @@ private:
 
     AudioChannel* voice = nullptr;
     AudioChannel* sfx = nullptr;
+    float presence = 1;                                                   // of the scene sounds
     Ref<AudioSource> source;
     Ref<Object> asking;
     std::string asked;

@@ -15,11 +15,13 @@ namespace stage {
 
 namespace fs = std::filesystem;
 
-void EnterOwnFolder() {
+static std::string NewFolder() {
     std::string folder = fs::temp_directory_path() / "play-XXXXXX";
     if (!mkdtemp(folder.data())) throw engine::IOException("cannot make a folder in " + fs::temp_directory_path().string());
-    fs::current_path(folder);
+    return folder;
 }
+
+void EnterOwnFolder() { fs::current_path(NewFolder()); }
 
 void LeaveOwnFolder() {
     fs::path folder = fs::current_path();
@@ -31,6 +33,8 @@ void LeaveOwnFolder() {
 Copy::Copy(const std::function<void()>& act) {
     int ends[2];
     if (pipe2(ends, O_CLOEXEC) != 0) throw engine::IOException("cannot open a pipe");
+    std::string folder = NewFolder();    // filled before this program goes on and saves anew
+    if (fs::exists("save")) fs::copy("save", folder + "/save", fs::copy_options::recursive);
     fflush(nullptr);
     process = fork();
     if (process < 0) throw engine::IOException("cannot copy the program");
@@ -43,9 +47,7 @@ Copy::Copy(const std::function<void()>& act) {
     dup2(ends[1], STDERR_FILENO);
     int result = 0;
     try {
-        fs::path before = fs::current_path();
-        EnterOwnFolder();
-        if (fs::exists(before / "save")) fs::copy(before / "save", "save", fs::copy_options::recursive);
+        fs::current_path(folder);
         act();
     } catch (const std::exception& exception) {
         fmt::print(stderr, "{}", exception.what());

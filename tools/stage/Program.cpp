@@ -119,7 +119,7 @@ void Program::Frame() {
 }
 
 void Program::Run(float span) {
-    for (int frames = int(std::lround(span / frame)); frames > 0; frames--) Frame();
+    for (long frames = std::max(std::lround(span / frame), span > 0 ? 1L : 0L); frames > 0; frames--) Frame();
 }
 
 void Program::TakeCalls() {

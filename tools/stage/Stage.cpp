@@ -84,6 +84,7 @@ void Stage::AfterFrame() {
     if (photographs && !renderer.IsOpen()) KeepScreen();
     if (goal && !reached) reached = program.Holds(*goal, found);
     if (measures) cost.AfterFrame(program);
+    if (recorder) recorder->AfterFrame(program);
 }
 
 void Stage::Wait(double until) {
@@ -143,6 +144,7 @@ void Stage::StartAgain(size_t index, size_t to) {
     if (engineLog.printing) words.push_back("--log");
     if (measures) words.push_back("--cost");
     if (photographs) words.push_back("--photos");
+    if (recorder) words.push_back("--sound");
     if (isCopy) words.push_back("--copy");
     std::vector<char*> arguments;
     for (std::string& word : words) arguments.push_back(word.data());
@@ -160,6 +162,7 @@ int Stage::FindSeed(const Line& line) {
         for (int seed = first; seed < first + Cores(); seed++)
             copies.emplace_back([&] {
                 measures = false;
+                recorder.reset();
                 chance.Seed(uint64_t(seed));
                 program.Load(line.key);
                 program.Run(1);
@@ -267,6 +270,7 @@ void Stage::Each(const Line& line, size_t index) {
         copies.emplace_back([&] {
             isCopy = true;
             measures = false;
+            recorder.reset();
             Play(index + 1, index + 1 + line.inner);
         });
         program.Run(line.seconds);

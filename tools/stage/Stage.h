@@ -1,10 +1,12 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "stage/Cost.h"
 #include "stage/Hand.h"
+#include "stage/Recorder.h"
 
 namespace stage {
 
@@ -22,6 +24,7 @@ public:
     std::string folder;      // where pictures and kept saves go
     bool photographs = false;    // the game itself can draw all the time
     bool measures = false;
+    std::optional<Recorder> recorder;    // none: nobody wants to listen
     bool isCopy = false;     // made by `each`
 
 private:

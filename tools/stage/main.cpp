@@ -1,4 +1,4 @@
-// stage FILE [--cost] [--log] [--photos]    plays a script on the real game; tests/plays/README.md tells the language
+// stage FILE [--cost] [--log] [--photos] [--sound]    plays a script on the real game; tests/plays/README.md tells the language
 
 #include <fmt/format.h>
 #include <unistd.h>
@@ -19,7 +19,7 @@ namespace fs = std::filesystem;
 int main(int count, char** words) {
     using namespace stage;
     std::vector<std::string> arguments(words + 1, words + count);
-    if (arguments.empty()) return fmt::print("stage FILE [--cost] [--log] [--photos]\n"), 2;
+    if (arguments.empty()) return fmt::print("stage FILE [--cost] [--log] [--photos] [--sound]\n"), 2;
     ListAllTypes(types);
     auto begin = std::chrono::steady_clock::now();
     std::string file = arguments[0];
@@ -35,13 +35,14 @@ int main(int count, char** words) {
     Stage play(fs::absolute(file), lines);
     play.folder = fs::canonical("/proc/self/exe").parent_path();
     size_t from = 0, to = lines.size();
-    bool again = false;
+    bool again = false, listened = false;
     engineLog.printing = false;
     for (size_t i = 1; i < arguments.size(); i++) {
         auto next = [&] { return arguments.at(++i); };
         if (arguments[i] == "--cost") play.measures = true;
         else if (arguments[i] == "--log") engineLog.printing = true;
         else if (arguments[i] == "--photos") play.photographs = true;
+        else if (arguments[i] == "--sound") listened = true;
         else if (arguments[i] == "--copy") play.isCopy = true;
         else if (arguments[i] == "--from") from = size_t(std::stoul(next())), again = true;
         else if (arguments[i] == "--to") to = size_t(std::stoul(next()));
@@ -53,6 +54,7 @@ int main(int count, char** words) {
     int result = 0;
     if (!again) EnterOwnFolder();
     try {
+        if (listened) play.recorder.emplace(play.folder + "/sounds/" + fs::path(file).stem().string() + ".wav", again);
         play.Play(from, to);
         if (play.measures) play.PrintCost();
         if (!play.isCopy)

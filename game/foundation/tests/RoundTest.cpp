@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/VelmoCfg.h"
 #include "core/VelmoSceneLoader.h"
 #include "data/Preferences.h"
 #include "foundation/SceneLoader.h"
@@ -55,6 +56,23 @@ TEST(SceneLoader, TakesOneRequestAScene) {
     for (int i = 0; i < 20; i++) world.Frame(0.1f);
     EXPECT_EQ(VelmoSceneLoader::NextSceneName(), "first");
     wipe->Destroy();
+}
+
+TEST(SoundManager, SceneSoundsAreSofterWhileAVoiceSpeaks) {
+    SoundManager::Instance();
+    auto play = [](const char* channel, float seconds) {
+        auto clip = std::make_shared<AudioClip>(1, 48000, std::vector<float>(size_t(48000 * seconds)));
+        return AudioMaster::Get(VelmoCfgKeys::CodeName().value_or("") + channel)->Play(clip, {});
+    };
+    AudioRecord music = play(".sfx", 9);
+    auto presenceAfterASecond = [&] {
+        for (int i = 0; i < 10; i++) world.Frame(0.1f);
+        return music->Source()->presence;
+    };
+    EXPECT_EQ(presenceAfterASecond(), 1);
+    play(".voice", 1.5f);
+    EXPECT_FLOAT_EQ(presenceAfterASecond(), 0.4f);
+    EXPECT_EQ(presenceAfterASecond(), 1);
 }
 
 TEST(SoundTables, KnowTheirClips) {

@@ -44,7 +44,8 @@ std::vector<Rule::Part> Voices(const std::string& file) {
     std::vector<Rule::Part> parts;
     for (const VoiceLine& line : ReadVoices(file))
         parts.push_back({Join({line.id, line.speaker, ToText(line.longest), line.text}, "\t"), [line](Step& step) {
-            step.Give(Lower(line.id) + ".ogg", BuildVoice(step.source.file, line, step.SourceAt("speakers.yaml")));
+            step.Give(Lower(line.id) + ".ogg",
+                      BuildVoice(step.source.file, line, step.SourceAt("speakers.yaml"), step.SourceAt("readings.yaml")));
         }});
     return parts;
 }
@@ -131,7 +132,7 @@ void BuildTarget(Step& step) {
 // The first rule whose ending fits. What takes longest comes first.
 const std::vector<Rule> rules = {
     // Parts of other sources
-    {".clip"}, {".skeleton"}, {"speakers.yaml"},
+    {".clip"}, {".skeleton"}, {"speakers.yaml"}, {"readings.yaml"},
 
     {".model", 50, BuildGlb},
     {".abc", 5, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},

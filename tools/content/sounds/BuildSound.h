@@ -17,6 +17,6 @@ struct VoiceLine {
     int line = 0;
 };
 std::vector<VoiceLine> ReadVoices(const std::string& file);
-std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& speakers);
+std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& speakers, const std::string& readings);
 
 }  // namespace content

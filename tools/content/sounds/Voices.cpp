@@ -56,17 +56,21 @@ std::vector<VoiceLine> ReadVoices(const std::string& file) {
     return lines;
 }
 
-std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& speakers) {
+std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& speakers, const std::string& readings) {
     Data known = ReadYaml(speakers);
     const Data* speaker = known.Find(line.speaker);
     if (!speaker) throw SourceError(file, line.line, "there is no speaker " + line.speaker + " in " + speakers);
+
+    std::string text = line.text;
+    Data words = ReadYaml(readings);
+    for (const auto& [word, reading] : words.Members()) text = Replace(text, word, reading.Text());
 
     TemporaryFolder folder;
     AddVoice(folder, *speaker);
     std::string pace = std::to_string((*speaker)["pace"].Integer(200));
     // Louder than 50 it distorts.
     std::string phonemes = Run({"espeak-ng", "--path=" + (folder / ""), "-v", "cmn-latn-pinyin+speaker", "-a", "50", "-s", pace,
-                                "-x", "-z", "-w", folder / "voice.wav", "--", line.text});
+                                "-x", "-z", "-w", folder / "voice.wav", "--", text});
     if (phonemes.find("(en)") != std::string::npos)
         throw SourceError(file, line.line, "would be read as English; write it in pinyin with tones: " + line.text);
 

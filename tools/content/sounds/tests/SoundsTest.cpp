@@ -23,7 +23,8 @@ protected:
     std::string Voice(const std::string& cells) {
         std::string speakers = Write("speakers.yaml", "cub: { pitch: [190, 450], size: .78, pace: 215 }\n");
         std::string file = Write("voices.tsv", "# id\tspeaker\tlongest\ttext\n" + cells + "\n");
-        return BuildVoice(file, ReadVoices(file).at(0), speakers);
+        std::string readings = Write("readings.yaml", "银行: 银hang2\n");
+        return BuildVoice(file, ReadVoices(file).at(0), speakers, readings);
     }
     std::vector<float> Decode(const std::string& ogg) {
         WriteFile(folder / "heard.ogg", ogg);
@@ -46,12 +47,12 @@ protected:
 const std::string Head = "X:1\nM:4/4\nL:1/8\nQ:1/4=120\n";
 
 TEST_F(SoundsTest, SpeaksALineAtItsLevelAndTheSameEachTime) {
-    std::string ogg = Voice("1\tcub\t2.5\t我在yin2hang2门口，快来！");
+    std::string ogg = Voice("1\tcub\t2.5\t我在银行门口，快来！");
     std::vector<float> samples = Decode(ogg);
     EXPECT_NEAR(Level(samples), -20, 1.5);
     EXPECT_GT(samples.size(), 48000u);
     EXPECT_LT(Level({samples.end() - 2800, samples.end()}), -70) << "its tail is silent";
-    EXPECT_EQ(ogg, Voice("1\tcub\t2.5\t我在yin2hang2门口，快来！"));
+    EXPECT_EQ(ogg, Voice("1\tcub\t2.5\t我在银hang2门口，快来！")) << "as the readings say";
     EXPECT_GE(Decode(Voice("1\tcub\t2.5\t嗯")).size(), 9600u) << "a short word lasts a fifth of a second";
 }
 
