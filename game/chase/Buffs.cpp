@@ -27,8 +27,7 @@ void BaseBuff::Begin() {
 }
 
 void BaseBuff::Exit() {
-    isBegin = false;
-    lifeTime = lastTime;
+    if (std::exchange(isBegin, false)) lifeTime = lastTime;    // it may be ended without having begun
     if (isDestroy) engine::Destroy(*this);
 }
 

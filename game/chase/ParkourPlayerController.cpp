@@ -44,6 +44,7 @@ void ParkourPlayerController::OnCreated() {
 void ParkourPlayerController::OnLateFrame() {
     if (isGuiding || (!ParkourGameController::Instance()->isRunning && Player->IsGrounded())) return;
     if (!isFlyMode) Player->Move({0, fallSpeed * clocks.frame, 0});
+    if (Player->IsGrounded()) fallSpeed = 0;    // also while he slides: he would soon fall through the street
     if (CurrentAnimState() != ParkourAnimationStates::Roll) {
         if (Player->IsGrounded()) Land();
         bool falls = CurrentAnimState() == ParkourAnimationStates::Fall;
@@ -54,7 +55,6 @@ void ParkourPlayerController::OnLateFrame() {
 }
 
 void ParkourPlayerController::Land() {
-    fallSpeed = 0;
     if (!std::exchange(isFly, false)) return;
     SoundManager::Instance().PlaySceneSound("09015塔维落地_" + std::to_string(soundID++ % 3 + 1));
     EffectPlay::Instance()->Play("落地");

@@ -118,7 +118,7 @@ Routine CookieController::TishiReminder(float t) {
 // --- The clock ---
 
 void CookieController::OnFrame() {
-    if (!isBegin || gameTime < 0) return;
+    if (!isBegin || isStop || gameTime < 0) return;    // the dialog comes a moment after its button: no loss in between
     if (isGameOver) {
         if (!std::exchange(isWon, true)) Win();
         return;

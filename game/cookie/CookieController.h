@@ -22,7 +22,7 @@ public:
     Ref<Object> image_Update;                  // the button that begins the game anew
 
     float gameTime = 90;                       // seconds left
-    bool isStop = false;                       // no finger on the tray
+    bool isStop = false;                       // no finger on the tray, and the clock stands still
     bool isTeach = false;                      // the lesson runs
     bool isGameOver = false;                   // all boxes are free
 

@@ -27,6 +27,7 @@ void CanvasUICookie::ChangeImage() {
 }
 
 void CanvasUICookie::OnReturnMain() {
+    if (std::exchange(hasGivenUp, true)) return;    // a child taps until something happens
     DebugBuild::Log("点击 返回警局");
     CreateIce::SetLevel(false);
 }

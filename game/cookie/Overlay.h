@@ -22,6 +22,7 @@ public:
 
 private:
     Vec3 oldPosi{0};
+    bool hasGivenUp = false;
 };
 
 // The officer, who comes when time is up.

@@ -114,6 +114,7 @@ TEST(Buffs, EndByThemselvesAndCanBeginAgain) {
     Ref<Object> object = Object::Create("buff");
     auto buff = object->Add<BaseBuff>();
     buff->lifeTime = 0.5f;
+    buff->Exit();    // whoever is unharmed for another reason ends the shield too
     for (int round = 0; round < 2; round++) {
         buff->Begin();
         world.Frame(0.3f);
