@@ -18,11 +18,7 @@ std::string NameOf(BranchTaskEnum game) {
 
 }  // namespace
 
-void Describe(EnumType<GameDifficultyEnum>& type) {
-    type.Value("Easy", GameDifficultyEnum::Easy);
-    type.Value("Normal", GameDifficultyEnum::Normal);
-    type.Value("Hard", GameDifficultyEnum::Hard);
-}
+void Describe(EnumType<GameDifficultyEnum>& type) { type.Values({"Easy", "Normal", "Hard"}); }
 
 void PlayerStorageData::BuyNewWord(const std::string& word) { BoughtWords.Add(Lower(word)); }
 

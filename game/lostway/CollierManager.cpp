@@ -21,13 +21,7 @@
 
 namespace police {
 
-void Describe(EnumType<ColliderType>& type) {
-    type.Value("车厢1", ColliderType::车厢1);
-    type.Value("车厢2", ColliderType::车厢2);
-    type.Value("车舒缓1", ColliderType::车舒缓1);
-    type.Value("车舒缓2", ColliderType::车舒缓2);
-    type.Value("交通灯", ColliderType::交通灯);
-}
+void Describe(EnumType<ColliderType>& type) { type.Values({"车厢1", "车厢2", "车舒缓1", "车舒缓2", "交通灯"}); }
 
 std::string NameOf(ColliderType type) { return InfoOf<ColliderType>().NameOf(int(type)); }
 
