@@ -152,7 +152,7 @@ void PlayerMoveMap::ResetTrigger(const char* name) {
 }
 
 void PlayerMoveMap::AnimateSpeed(float to) {
-    TweenTo(this, [this] { return dynamicSpeed; }, [this](float now) { dynamicSpeed = now; }, to, 1).Named(Speed);
+    TweenTo(this, dynamicSpeed, to, 1).Named(Speed);
 }
 void PlayerMoveMap::EndSpeedAnimations() {
     StopTweens(Speed);
