@@ -160,6 +160,20 @@ void CollierManager::SwitchTrafficLightState() {
 
 // --- Their ends ---
 
+constexpr const char* Confetti = "彩带特效";
+
+void CollierManager::Celebrate(Component& game, std::function<void()> handOver) {
+    constexpr const char* Fanfare = "11006拼图成功结算音效";
+    SoundManager& sounds = SoundManager::Instance();
+    EffectPlay::Instance()->Play(Confetti);
+    sounds.PlaySceneSound(Fanfare);
+    delays.After(&game, GameSeconds(sounds.PlayVoice("11013")->Length() + 0.5), [this, handOver = std::move(handOver)] {
+        EffectPlay::Instance()->Stop(Confetti);
+        SoundManager::Instance().DestorySound(Fanfare, true);
+        if (!isEverythingOver) handOver();
+    });
+}
+
 void CollierManager::Thank() {
     o->Destroy();
     if (IsTruck()) Trigger().Get<FruitFinish>()->m_car->SetActive(true);
@@ -184,7 +198,7 @@ void CollierManager::Finish() {
 
 // Nothing of the event may come after it: its routine ends here, and its game in the dark.
 void CollierManager::CutCurrentState() {
-    EffectPlay::Instance()->Stop("彩带特效");
+    EffectPlay::Instance()->Stop(Confetti);
     if (m_subScene->IsTalking()) return m_subScene->End();
     if (!o || isEverythingOver) return;
     isEverythingOver = true;
