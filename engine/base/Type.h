@@ -264,6 +264,9 @@ template <class E> struct EnumType {
     void Value(std::string name, E value, std::string description = "") {
         info.values.push_back({std::move(name), int64_t(value), std::move(description)});
     }
+    void Values(std::initializer_list<const char*> names) {    // all of them, in their order from 0
+        for (const char* name : names) Value(name, E(info.values.size()));
+    }
 };
 
 template <class T> concept DescribesItself = requires(Type<T>& type) { T::Describe(type); };

@@ -451,6 +451,18 @@ private:
 
 }  // namespace
 
+const Any* ObjectStream::Table::Find(const std::string& key) const {
+    auto known = std::ranges::find(entries, key, &std::pair<std::string, Any>::first);
+    return known == entries.end() ? nullptr : &known->second;
+}
+void ObjectStream::Table::Set(const std::string& key, Any value) {
+    if (const Any* known = Find(key)) const_cast<Any&>(*known) = std::move(value);
+    else entries.emplace_back(key, std::move(value));
+}
+void ObjectStream::Table::Erase(const std::string& key) {
+    std::erase_if(entries, [&](const auto& entry) { return entry.first == key; });
+}
+
 std::string ObjectStream::Write(const Any& root) { return Writer().Write(root); }
 Any ObjectStream::Read(std::string_view bytes) { return Reader(bytes).Read(); }
 

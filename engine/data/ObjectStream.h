@@ -28,6 +28,16 @@ public:
     using Bytes = std::vector<uint8_t>;
     struct Table {
         std::vector<std::pair<std::string, Any>> entries;    // in the order of the stream
+
+        const Any* Find(const std::string& key) const;       // null: there is none
+        void Set(const std::string& key, Any value);         // a known one keeps its place
+        void Erase(const std::string& key);
+        // What is missing, or of another type, reads as the other value.
+        template <class T> T Get(const std::string& key, const T& otherwise) const {
+            const Any* value = Find(key);
+            const T* held = value ? value->As<T>() : nullptr;
+            return held ? *held : otherwise;
+        }
     };
 
     static std::string Write(const Any& root);        // a text, a list or a table; throws NotSupportedException

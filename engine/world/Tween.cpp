@@ -236,6 +236,12 @@ Tween ScaleTo(Ref<Object> ref, Vec3 local, float seconds) {
                       [object](Vec3 from, Vec3 to, float t) { object->SetLocalScale(Lerp(from, to, t)); }, local, seconds);
 }
 
+Tween TweenTo(Thing* target, float& value, float to, float seconds) {
+    float* now = &value;
+    return Make<float>(target, [now] { return *now; },
+                       [now](float from, float end, float t) { *now = Lerp(from, end, t); }, to, seconds);
+}
+
 Tween TweenTo(Thing* target, std::function<float()> get, std::function<void(float)> set, float to, float seconds) {
     return Make<float>(target, get, [set](float from, float end, float t) { set(Lerp(from, end, t)); }, to, seconds);
 }

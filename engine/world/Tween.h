@@ -45,7 +45,8 @@ Tween TurnLocalTo(Ref<Object> object, Vec3 euler, float seconds);    // each ang
 Tween ShakeTurn(Ref<Object> object, Vec3 degrees, float seconds, int swings = 10);    // dies away, and leaves it as it was
 Tween RotateTo(Ref<Object> object, Quat world, float seconds);
 Tween ScaleTo(Ref<Object> object, Vec3 local, float seconds);
-// Any other value. The target owns what get and set reach.
+// Any other value. The target owns it, or what get and set reach.
+Tween TweenTo(Thing* target, float& value, float to, float seconds);
 Tween TweenTo(Thing* target, std::function<float()> get, std::function<void(float)> set, float to, float seconds);
 Tween TweenTo(Thing* target, std::function<Vec4()> get, std::function<void(Vec4)> set, Vec4 to, float seconds);
 

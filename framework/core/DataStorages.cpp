@@ -34,24 +34,16 @@ void DictionaryBasedDataStorageProvider::WriteEach(
     }
 }
 
-const Any* DictionaryBasedDataStorageProvider::Find(const std::string& key) const {
-    auto found = std::ranges::find(_dataDict.entries, key, &std::pair<std::string, Any>::first);
-    return found == _dataDict.entries.end() ? nullptr : &found->second;
-}
 Any DictionaryBasedDataStorageProvider::Get(const std::string& key, const Any& defaultValue) const {
-    const Any* known = Find(key);
+    const Any* known = _dataDict.Find(key);
     return known ? *known : defaultValue;
 }
-void DictionaryBasedDataStorageProvider::Put(const std::string& key, Any val) {
-    if (const Any* known = Find(key)) *const_cast<Any*>(known) = std::move(val);
-    else _dataDict.entries.emplace_back(key, std::move(val));
-}
 void DictionaryBasedDataStorageProvider::SetValue(const std::string& key, Any val) {
-    Put(key, std::move(val));
+    _dataDict.Set(key, std::move(val));
     OnSave.Raise();
 }
 void DictionaryBasedDataStorageProvider::DeleteKey(const std::string& key) {
-    std::erase_if(_dataDict.entries, [&](const auto& entry) { return entry.first == key; });
+    _dataDict.Erase(key);
     OnSave.Raise();
 }
 
@@ -85,7 +77,7 @@ bool JsonDataStorage::Deserialize(const std::string& bytes) {
         return root.AsDictionary();
     });
     if (members)
-        for (const auto& [key, value] : *members) Put(key, value);
+        for (const auto& [key, value] : *members) _dataDict.Set(key, value);
     return members.has_value();
 }
 std::string JsonDataStorage::Serialize() const {

@@ -41,7 +41,7 @@ class DictionaryBasedDataStorageProvider : public IAppSettingsProvider {
 public:
     bool Load(AppSettingsPersistantProvider& provider) override;
     bool Save(AppSettingsPersistantProvider& provider) override;
-    bool HasKey(const std::string& key) const override { return Find(key); }
+    bool HasKey(const std::string& key) const override { return _dataDict.Find(key); }
     Any Get(const std::string& key, const Any& defaultValue) const override;
     void SetValue(const std::string& key, Any val) override;
     void DeleteKey(const std::string& key) override;
@@ -56,13 +56,9 @@ protected:
 
     // Hands over the entries in order. One that cannot be written is logged and left out: it must not cost the others.
     void WriteEach(const std::function<void(const std::string& key, const Any& value)>& write) const;
-    void Put(const std::string& key, Any val);    // not to be saved yet
 
     std::shared_ptr<AppSettingsPersistantProvider> _provider;
     ObjectStream::Table _dataDict;
-
-private:
-    const Any* Find(const std::string& key) const;
 };
 
 // As one binary record. Each keeps its exact type, and cannot be read as another.

@@ -11,27 +11,25 @@ void CameraMap::Describe(Type<CameraMap>& type) {
     type.Needs("shaowCaseType", &CameraMap::shaowCaseType);
 }
 
-static void Zoom(float fieldOfView, float time, float delay) {
-    Ref<Camera> main = Camera::Main();
-    TweenTo(main.Get(), [main] { return main->fieldOfView; }, [main](float now) { main->fieldOfView = now; }, fieldOfView, time)
-        .After(delay);
-}
-
 void CameraMap::MoveTo(Ref<Camera> target, float time, Then complete, float delay) {
-    bool isLostWay = ControlMap::Instance()->caseType() == CaseType::LostWay;
-    (this->*(isLostWay ? &CameraMap::MoveToScene : &CameraMap::MoveToScenes))(target, time, std::move(complete), delay);
+    if (ControlMap::Instance()->caseType() == CaseType::LostWay) MoveToScene(target, time, std::move(complete), delay);
+    else MoveToScenes(target, time, std::move(complete), delay);
 }
 
 void CameraMap::MoveToScenes(Ref<Camera> target, float time, Then complete, float delay) {
-    engine::MoveTo(object, target->object->Position(), time).After(delay).OnComplete(this, std::move(complete));
+    Fly(*target, time, std::move(complete), delay);
     TurnLocalTo(object, target->object->Euler(), time).After(delay);
-    Zoom(target->fieldOfView, time, delay);
 }
 
 void CameraMap::MoveToScene(Ref<Camera> target, float time, Then complete, float delay) {
-    engine::MoveTo(object, target->object->Position(), time).After(delay).OnComplete(this, std::move(complete));
+    Fly(*target, time, std::move(complete), delay);
     RotateTo(object, target->object->Rotation(), time).After(delay);
-    Zoom(target->fieldOfView, time, delay);
+}
+
+void CameraMap::Fly(const Camera& target, float time, Then complete, float delay) {
+    engine::MoveTo(object, target.object->Position(), time).After(delay).OnComplete(this, std::move(complete));
+    Ref<Camera> main = Camera::Main();
+    TweenTo(main.Get(), main->fieldOfView, target.fieldOfView, time).After(delay);
 }
 
 void CameraMap::MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay) {

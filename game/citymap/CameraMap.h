@@ -27,6 +27,9 @@ public:
     void KaiChang();                            // shows the case and comes back
 
     static void Describe(Type<CameraMap>& type);
+
+private:
+    void Fly(const Camera& target, float time, Then complete, float delay);    // without turning
 };
 
 // Goes along with the car while the child drives.

@@ -62,10 +62,7 @@ void UIControlMap::LoadScene() { SceneLoader::Instance().LoadPolice(); }
 
 static const char* const Calls[] = {"11031兔兔招手示意", "11030河马招手示意"};    // by AnimalType
 
-void Describe(EnumType<AnimalType>& type) {
-    type.Value("rabbit", AnimalType::rabbit);
-    type.Value("hema", AnimalType::hema);
-}
+void Describe(EnumType<AnimalType>& type) { type.Values({"rabbit", "hema"}); }
 
 void OnSceneManage::Describe(Type<OnSceneManage>& type) { type.Field("animType", &OnSceneManage::animType); }
 

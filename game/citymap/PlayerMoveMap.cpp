@@ -15,10 +15,7 @@ constexpr const char* Speed = "dynamicSpeed";    // names what changes it
 constexpr const char* EngineSound = "CJ04_04警车开动";
 constexpr const char* BrakeSound = "CJ04_05警车刹车";
 
-void Describe(EnumType<PlayerState>& type) {
-    const char* names[] = {"Null", "Idle", "Walk"};
-    for (int i = 0; i < 3; i++) type.Value(names[i], PlayerState(i));
-}
+void Describe(EnumType<PlayerState>& type) { type.Values({"Null", "Idle", "Walk"}); }
 
 void PlayerMoveMap::Describe(Type<PlayerMoveMap>& type) {
     type.Field("moveSpeed", &PlayerMoveMap::moveSpeed);
@@ -160,7 +157,7 @@ void PlayerMoveMap::ResetTrigger(const char* name) {
 }
 
 void PlayerMoveMap::AnimateSpeed(float to) {
-    TweenTo(this, [this] { return dynamicSpeed; }, [this](float now) { dynamicSpeed = now; }, to, 1).Named(Speed);
+    TweenTo(this, dynamicSpeed, to, 1).Named(Speed);
 }
 void PlayerMoveMap::EndSpeedAnimations() {
     StopTweens(Speed);

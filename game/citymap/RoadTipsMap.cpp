@@ -70,13 +70,11 @@ void RoadTipsMap::OnButtonClick() {
     button->SetEnabled(false);
     maskImage->fill = 1;
     maskImage->SetEnabled(true);
-    TweenTo(maskImage.Get(), [this] { return maskImage->fill; }, [this](float now) { maskImage->fill = now; }, 0, 10)
-        .Named(Draining)
-        .OnComplete(this, [this] {
-            isInCD = false;
-            maskImage->SetEnabled(false);
-            button->SetEnabled(true);
-        });
+    TweenTo(maskImage.Get(), maskImage->fill, 0, 10).Named(Draining).OnComplete(this, [this] {
+        isInCD = false;
+        maskImage->SetEnabled(false);
+        button->SetEnabled(true);
+    });
     scaleTime = 10;
 }
 

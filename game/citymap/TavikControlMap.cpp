@@ -32,10 +32,7 @@ void TavikShadowMap::OnFirstFrame() {
     oldStrength = render->strength;
     oldLocal = shadowTavik->LocalPosition();
 }
-void TavikShadowMap::Fade(float to, float time) {
-    Ref<ContactBlob> shadow = render;
-    TweenTo(shadow.Get(), [shadow] { return shadow->strength; }, [shadow](float now) { shadow->strength = now; }, to, time);
-}
+void TavikShadowMap::Fade(float to, float time) { TweenTo(render.Get(), render->strength, to, time); }
 void TavikShadowMap::Hide() { Fade(0, 0.5f); }
 void TavikShadowMap::Show() {
     shadowTavik->SetLocalPosition(oldLocal);

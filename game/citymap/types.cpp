@@ -1,7 +1,6 @@
 #include "citymap/AStarMap.h"
 #include "citymap/Arrivals.h"
 #include "citymap/CameraMap.h"
-#include "citymap/CaseToCome.h"
 #include "citymap/ControlMap.h"
 #include "citymap/Doors.h"
 #include "citymap/JoystackCcMap.h"
@@ -31,7 +30,6 @@ void citymap(engine::TypeList& types) {
     types.Add<CameraMap>();
     types.Add<CameraRayHideMap>();
     types.Add<CarControlMap>();
-    types.Add<CaseToCome>();
     types.Add<ClickBoatMap>();
     types.Add<CluesMap>();
     types.Add<ControlMap>();

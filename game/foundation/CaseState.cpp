@@ -13,26 +13,15 @@ constexpr CaseType Cases[] = {CaseType::Steal,   CaseType::Rob,     CaseType::Lo
 }  // namespace
 
 void Describe(EnumType<CaseType>& type) {
-    const char* names[] = {"Steal", "Rob", "Losthings", "LostWay", "Traffic", "LostPet", "Station", "None"};
-    for (CaseType value : Cases) type.Value(names[int(value)], value);
+    type.Values({"Steal", "Rob", "Losthings", "LostWay", "Traffic", "LostPet", "Station", "None"});
 }
 void Describe(EnumType<MapState>& type) {
-    const char* names[] = {"StartAnima", "Idle", "Talk", "LostThingsComplete", "TrafficComplete", "LosePetComplete",
-                           "StealComplete", "None"};
-    for (int i = 0; i < 8; i++) type.Value(names[i], MapState(i));
+    type.Values({"StartAnima", "Idle", "Talk", "LostThingsComplete", "TrafficComplete", "LosePetComplete", "StealComplete",
+                 "None"});
 }
-void Describe(EnumType<LevelType>& type) {
-    const char* names[] = {"Easy", "Normal", "Hard", "None"};
-    for (int i = 0; i < 4; i++) type.Value(names[i], LevelType(i));
-}
-void Describe(EnumType<MedalType>& type) {
-    const char* names[] = {"Bronze", "Silver", "Gold", "None"};
-    for (int i = 0; i < 4; i++) type.Value(names[i], MedalType(i));
-}
-void Describe(EnumType<NPCType>& type) {
-    const char* names[] = {"Fox", "Mouse", "Monkey", "None"};
-    for (int i = 0; i < 4; i++) type.Value(names[i], NPCType(i));
-}
+void Describe(EnumType<LevelType>& type) { type.Values({"Easy", "Normal", "Hard", "None"}); }
+void Describe(EnumType<MedalType>& type) { type.Values({"Bronze", "Silver", "Gold", "None"}); }
+void Describe(EnumType<NPCType>& type) { type.Values({"Fox", "Mouse", "Monkey", "None"}); }
 std::string NameOf(CaseType type) { return InfoOf<CaseType>().NameOf(int(type)); }
 std::string NameOf(MedalType type) { return InfoOf<MedalType>().NameOf(int(type)); }
 

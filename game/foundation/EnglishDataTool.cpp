@@ -32,34 +32,23 @@ ObjectStream::Table& EnglishDataTool::Storage() {
     return storageData;
 }
 
-Any* EnglishDataTool::Find(const std::string& key) {
-    for (auto& [name, value] : Storage().entries)
-        if (name == key) return &value;
-    return nullptr;
-}
-
-void EnglishDataTool::Put(const std::string& key, const Any& value) {
-    if (Any* there = Find(key)) *there = value;
-    else storageData.entries.emplace_back(key, value);
-}
-
 void EnglishDataTool::SetObject(const std::string& key, const Any& value) {
-    Put(key, value);
+    Storage().Set(key, value);
     Save();
 }
 
 std::string EnglishDataTool::GetString(const std::string& key, const std::string& defaultValue) {
-    const Any* value = Find(key);
+    const Any* value = Storage().Find(key);
     return value && !value->IsNull() ? value->Text() : defaultValue;
 }
 
 Any EnglishDataTool::GetObject(const std::string& key, const Any& defaultValue) {
-    const Any* value = Find(key);
+    const Any* value = Storage().Find(key);
     return value ? *value : defaultValue;
 }
 
 void EnglishDataTool::DeleteKey(const std::string& key) {
-    std::erase_if(Storage().entries, [&](const auto& entry) { return entry.first == key; });
+    Storage().Erase(key);
     Save();
 }
 

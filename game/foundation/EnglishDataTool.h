@@ -24,13 +24,9 @@ public:
         return Get(key, defaultValue);
     }
     static Any GetObject(const std::string& key, const Any& defaultValue = {});
-    template <class T> static T Get(const std::string& key, const T& defaultValue) {
-        Any value = GetObject(key);
-        const T* held = value.As<T>();
-        return held ? *held : defaultValue;
-    }
+    template <class T> static T Get(const std::string& key, const T& defaultValue) { return Storage().Get(key, defaultValue); }
 
-    static bool HasKey(const std::string& key) { return Find(key) != nullptr; }
+    static bool HasKey(const std::string& key) { return Storage().Find(key); }
     static void DeleteKey(const std::string& key);
     static void DeleteAll();
     static void Load();    // again from the preferences
@@ -39,8 +35,6 @@ public:
 private:
     template <class T> friend class SavedList;
     static ObjectStream::Table& Storage();
-    static Any* Find(const std::string& key);
-    static void Put(const std::string& key, const Any& value);    // without saving
 
     inline static ObjectStream::Table storageData;
     inline static unsigned filled = 0;    // counted up whenever all values are replaced; 0: not read yet

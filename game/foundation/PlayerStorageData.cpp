@@ -18,24 +18,18 @@ std::string NameOf(BranchTaskEnum game) {
 
 }  // namespace
 
-void Describe(EnumType<GameDifficultyEnum>& type) {
-    type.Value("Easy", GameDifficultyEnum::Easy);
-    type.Value("Normal", GameDifficultyEnum::Normal);
-    type.Value("Hard", GameDifficultyEnum::Hard);
-}
+void Describe(EnumType<GameDifficultyEnum>& type) { type.Values({"Easy", "Normal", "Hard"}); }
 
 void PlayerStorageData::BuyNewWord(const std::string& word) { BoughtWords.Add(Lower(word)); }
 
 GameDifficultyEnum PlayerStorageData::GetBranchTaskDifficulty(BranchTaskEnum game) {
-    for (const auto& [name, difficulty] : EnglishDataTool::Get(Difficulties, ObjectStream::Table()).entries)
-        if (const int* value = difficulty.As<int>(); value && name == NameOf(game)) return GameDifficultyEnum(*value);
-    return GameDifficultyEnum::Easy;
+    const auto table = EnglishDataTool::Get(Difficulties, ObjectStream::Table());
+    return GameDifficultyEnum(table.Get(NameOf(game), int(GameDifficultyEnum::Easy)));
 }
 
 void PlayerStorageData::SetBranchTaskDifficulty(BranchTaskEnum game, GameDifficultyEnum difficulty) {
     auto table = EnglishDataTool::Get(Difficulties, ObjectStream::Table());
-    std::erase_if(table.entries, [&](const auto& entry) { return entry.first == NameOf(game); });
-    table.entries.emplace_back(NameOf(game), int(difficulty));
+    table.Set(NameOf(game), int(difficulty));
     EnglishDataTool::SetObject(Difficulties, table);
 }
 

@@ -40,7 +40,7 @@ public:
             const std::vector<T>* held = stored.As<std::vector<T>>();
             list = std::make_shared<std::vector<T>>(held ? *held : std::vector<T>());
             filled = EnglishDataTool::filled;
-            if (held) EnglishDataTool::Put(key, Shared());
+            if (held) EnglishDataTool::Storage().Set(key, Shared());    // not to be saved yet
         }
         return *list;
     }

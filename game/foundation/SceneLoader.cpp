@@ -38,10 +38,7 @@ void SceneLoader::LoadPolice() {
 
 // --- The wipe ---
 
-void Describe(EnumType<UVAnimaType>& type) {
-    type.Value("In", UVAnimaType::In);
-    type.Value("Out", UVAnimaType::Out);
-}
+void Describe(EnumType<UVAnimaType>& type) { type.Values({"In", "Out"}); }
 
 void ControlUV::Describe(Type<ControlUV>& type) {
     type.Field("isPlayAwake", &ControlUV::isPlayAwake);

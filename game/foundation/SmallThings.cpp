@@ -80,11 +80,7 @@ void OnTriggerEvent::Describe(Type<OnTriggerEvent>& type) {
 
 // --- DynamicMeshCollider ---
 
-void Describe(EnumType<BakeMeshUpdate>& type) {
-    type.Value("OnAwake", BakeMeshUpdate::OnAwake);
-    type.Value("OnEnable", BakeMeshUpdate::OnEnable);
-    type.Value("OnUpdate", BakeMeshUpdate::OnUpdate);
-}
+void Describe(EnumType<BakeMeshUpdate>& type) { type.Values({"OnAwake", "OnEnable", "OnUpdate"}); }
 void DynamicMeshCollider::Describe(Type<DynamicMeshCollider>& type) {
     type.Requires<MeshCollider>();
     type.Field("updateBakeMesh", &DynamicMeshCollider::updateBakeMesh);

@@ -49,21 +49,10 @@ void StreamPrefs::Save() {
     if (!WriteFile(path, ObjectStream::Write(dictionary))) DebugBuild::LogError("the values cannot be saved");
 }
 
-Any* StreamPrefs::Find(const std::string& key) {
-    for (auto& [name, value] : dictionary.entries)
-        if (name == key) return &value;
-    return nullptr;
-}
-
 std::vector<std::string> StreamPrefs::Keys() {
     std::vector<std::string> keys;
     for (const auto& entry : dictionary.entries) keys.push_back(entry.first);
     return keys;
-}
-
-void StreamPrefs::SetObject(const std::string& key, const Any& value) {
-    if (Any* there = Find(key)) *there = value;
-    else dictionary.entries.emplace_back(key, value);
 }
 
 bool StreamPrefs::FirstTime(const std::string& key) {
@@ -73,13 +62,9 @@ bool StreamPrefs::FirstTime(const std::string& key) {
     return true;
 }
 
-void StreamPrefs::DeleteKey(const std::string& key) {
-    std::erase_if(dictionary.entries, [&](const auto& entry) { return entry.first == key; });
-}
-
 void StreamPrefs::ReplaceKey(const std::string& old_key, const std::string& new_key, const Any& new_startValue,
                              bool isKeepData) {
-    const Any* old = Find(old_key);
+    const Any* old = dictionary.Find(old_key);
     if (!old) return;
     const Any value = isKeepData ? *old : new_startValue;
     DeleteKey(old_key);

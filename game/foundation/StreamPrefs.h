@@ -17,22 +17,18 @@ public:
 
     static std::vector<std::string> Keys();
     static int GetKeyCount() { return int(dictionary.entries.size()); }
-    static bool HasKey(const std::string& key) { return Find(key) != nullptr; }
+    static bool HasKey(const std::string& key) { return dictionary.Find(key); }
     static bool FirstTime(const std::string& key);    // true once in a child's life, and remembered
-    static void DeleteKey(const std::string& key);
+    static void DeleteKey(const std::string& key) { dictionary.Erase(key); }
     static void DeleteAll() { dictionary = {}; }
     // Renames a value, or puts a new one under the new name.
     static void ReplaceKey(const std::string& old_key, const std::string& new_key, const Any& new_startValue = {},
                            bool isKeepData = true);
 
     // Any type that ObjectStream knows, exactly: Get<int16_t>.
-    template <class T> static T Get(const std::string& key, const T& defaultValue = {}) {
-        const Any* value = Find(key);
-        const T* held = value ? value->As<T>() : nullptr;
-        return held ? *held : defaultValue;
-    }
+    template <class T> static T Get(const std::string& key, const T& defaultValue = {}) { return dictionary.Get(key, defaultValue); }
     template <class T> static void Set(const std::string& key, const T& value) { SetObject(key, value); }
-    static void SetObject(const std::string& key, const Any& value);
+    static void SetObject(const std::string& key, const Any& value) { dictionary.Set(key, value); }
 
     static bool GetBool(const std::string& key, bool defaultValue = false) { return Get(key, defaultValue); }
     static void SetBool(const std::string& key, bool value) { Set(key, value); }
@@ -59,8 +55,6 @@ public:
     }
 
 private:
-    static Any* Find(const std::string& key);
-
     inline static ObjectStream::Table dictionary;
     inline static std::string path;
 };

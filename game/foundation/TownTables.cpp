@@ -8,12 +8,7 @@
 
 namespace police {
 
-void Describe(EnumType<TaskPlaceEnum>& type) {
-    type.Value("森林", TaskPlaceEnum::森林);
-    type.Value("超市", TaskPlaceEnum::超市);
-    type.Value("果蔬园", TaskPlaceEnum::果蔬园);
-    type.Value("河马家", TaskPlaceEnum::河马家);
-}
+void Describe(EnumType<TaskPlaceEnum>& type) { type.Values({"森林", "超市", "果蔬园", "河马家"}); }
 void TaskInfo::Describe(Type<TaskInfo>& type) {
     type.Field("ID", &TaskInfo::ID);
     type.Field("PlotPart", &TaskInfo::PlotPart);

@@ -73,10 +73,6 @@ private:
     CallId burst = 0;
 };
 
-inline void Describe(EnumType<ZRKTTweenBase::TweenerStyle>& type) {
-    type.Value("Once", ZRKTTweenBase::TweenerStyle::Once);
-    type.Value("Loop", ZRKTTweenBase::TweenerStyle::Loop);
-    type.Value("PingPong", ZRKTTweenBase::TweenerStyle::PingPong);
-}
+inline void Describe(EnumType<ZRKTTweenBase::TweenerStyle>& type) { type.Values({"Once", "Loop", "PingPong"}); }
 
 }  // namespace police

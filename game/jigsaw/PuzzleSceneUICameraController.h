@@ -14,8 +14,7 @@ public:
     // Moves until it sees so much of the table, metres.
     void Show(Vec2 middle, float height, float seconds = 0) {
         MoveLocalTo(object, {middle.x, object->LocalPosition().y, middle.y}, seconds);
-        TweenTo(mCamera.Get(), [this] { return mCamera->orthographicSize; },
-                [this](float now) { mCamera->orthographicSize = now; }, height / 2, seconds);
+        TweenTo(mCamera.Get(), mCamera->orthographicSize, height / 2, seconds);
     }
     void OnCreated() override { mCamera = Get<Camera>(); }
     static void Describe(Type<PuzzleSceneUICameraController>&) {}

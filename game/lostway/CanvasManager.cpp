@@ -11,7 +11,7 @@ static constexpr float above = 150;          // canvas units: out of the screen
 
 static Tween SlideTo(Ref<Object> button, float y) {
     Ref<Rect> rect = button->Get<Rect>();
-    return TweenTo(rect.Get(), [rect] { return rect->position.y; }, [rect](float now) { rect->position.y = now; }, y, 0.5f);
+    return TweenTo(rect.Get(), rect->position.y, y, 0.5f);
 }
 
 void CanvasManager::Describe(Type<CanvasManager>& type) {

@@ -1,15 +1,12 @@
 #include "lostway/CarManager.h"
 
 #include "base/Random.h"
-#include "foundation/Effects.h"
 #include "foundation/SoundManager.h"
 #include "lostway/CarDrag.h"
 #include "lostway/CollierManager.h"
+#include "motion/Animator.h"
 
 namespace police {
-
-static const char* const confetti = "彩带特效";
-static const char* const fanfare = "11006拼图成功结算音效";
 
 void CarManager::Describe(Type<CarManager>& type) {
     type.Needs("m_spawnPos", &CarManager::m_spawnPos);
@@ -40,21 +37,10 @@ void CarManager::OnInitialScene() {
 
 void CarManager::JudgeSuccess() {
     if (++m_count < int(m_spawnPos.size())) return;
-    CollierManager::Instance()->isCarEventOver = true;
     LeagueTotal::SendEventByNoLabel("zqmpl023");
-    EffectPlay::Instance()->Play(confetti);
-    SoundManager::Instance().PlaySceneSound(fanfare);
-    After(GameSeconds(SoundManager::Instance().PlayVoice("11013")->Length() + 0.5), [this] { HandOver(); });
-}
-
-void CarManager::HandOver() {
     Ref<CollierManager> events = CollierManager::Instance();
-    if (!events->isCarEventOver) return;     // the child has left
-    SoundManager::Instance().DestorySound(fanfare, true);
-    if (events->isEverythingOver) return;
-    m_callBack();
-    EffectPlay::Instance()->Stop(confetti);
-    object->Destroy(GameSeconds(0.02));
+    events->isCarEventOver = true;
+    events->Celebrate(*this, m_callBack);
 }
 
 void CarManager::OnDestroyed() { SoundManager::Instance().DestorySound("11014", true); }

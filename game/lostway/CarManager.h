@@ -22,7 +22,6 @@ public:
 
 private:
     void JudgeSuccess();                     // one more is parked
-    void HandOver();
     int m_count = 0;
 };
 

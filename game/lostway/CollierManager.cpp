@@ -21,13 +21,7 @@
 
 namespace police {
 
-void Describe(EnumType<ColliderType>& type) {
-    type.Value("车厢1", ColliderType::车厢1);
-    type.Value("车厢2", ColliderType::车厢2);
-    type.Value("车舒缓1", ColliderType::车舒缓1);
-    type.Value("车舒缓2", ColliderType::车舒缓2);
-    type.Value("交通灯", ColliderType::交通灯);
-}
+void Describe(EnumType<ColliderType>& type) { type.Values({"车厢1", "车厢2", "车舒缓1", "车舒缓2", "交通灯"}); }
 
 std::string NameOf(ColliderType type) { return InfoOf<ColliderType>().NameOf(int(type)); }
 
@@ -166,6 +160,20 @@ void CollierManager::SwitchTrafficLightState() {
 
 // --- Their ends ---
 
+constexpr const char* Confetti = "彩带特效";
+
+void CollierManager::Celebrate(Component& game, std::function<void()> handOver) {
+    constexpr const char* Fanfare = "11006拼图成功结算音效";
+    SoundManager& sounds = SoundManager::Instance();
+    EffectPlay::Instance()->Play(Confetti);
+    sounds.PlaySceneSound(Fanfare);
+    delays.After(&game, GameSeconds(sounds.PlayVoice("11013")->Length() + 0.5), [this, handOver = std::move(handOver)] {
+        EffectPlay::Instance()->Stop(Confetti);
+        SoundManager::Instance().DestorySound(Fanfare, true);
+        if (!isEverythingOver) handOver();
+    });
+}
+
 void CollierManager::Thank() {
     o->Destroy();
     if (IsTruck()) Trigger().Get<FruitFinish>()->m_car->SetActive(true);
@@ -190,7 +198,7 @@ void CollierManager::Finish() {
 
 // Nothing of the event may come after it: its routine ends here, and its game in the dark.
 void CollierManager::CutCurrentState() {
-    EffectPlay::Instance()->Stop("彩带特效");
+    EffectPlay::Instance()->Stop(Confetti);
     if (m_subScene->IsTalking()) return m_subScene->End();
     if (!o || isEverythingOver) return;
     isEverythingOver = true;

@@ -53,6 +53,8 @@ public:
 
     void SwitchManager(ColliderType m_type);   // begins an event
     void CutCurrentState();                    // leaves it; bound to the button
+    // Its game is won: confetti, a fanfare and praise. Then comes `handOver`, unless the child is leaving.
+    void Celebrate(Component& game, std::function<void()> handOver);
 
     void OnCreated() override;
     static void Describe(Type<CollierManager>& type);

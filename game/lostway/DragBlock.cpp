@@ -16,13 +16,7 @@ constexpr float Shrunk = 1 / 1.25f;
 
 }  // namespace
 
-void Describe(EnumType<FruitType>& type) {
-    type.Value("葡萄", FruitType::葡萄);
-    type.Value("黑葡萄", FruitType::黑葡萄);
-    type.Value("西瓜", FruitType::西瓜);
-    type.Value("橘子", FruitType::橘子);
-    type.Value("香蕉", FruitType::香蕉);
-}
+void Describe(EnumType<FruitType>& type) { type.Values({"葡萄", "黑葡萄", "西瓜", "橘子", "香蕉"}); }
 
 void DragBlock::OnCreated() {
     m_orignScale = object->LocalScale();

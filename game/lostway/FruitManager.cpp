@@ -1,6 +1,5 @@
 #include "lostway/FruitManager.h"
 
-#include "foundation/Effects.h"
 #include "foundation/SoundManager.h"
 #include "lostway/CollierManager.h"
 #include "lostway/DragBlock.h"
@@ -35,17 +34,11 @@ void StoreManager::OnSpawnMessage(const Object& crates) {
 void StoreManager::CompleteCallBack() {
     if (++m_blockCompleteNum < 3) return;
     LeagueTotal::SendEventByNoLabel("zqmpl025");
-    CollierManager::Instance()->isFruitEventOver = true;
-    SoundManager::Instance().PlaySceneSound("11006拼图成功结算音效");
-    EffectPlay::Instance()->Play("彩带特效");
     FruitManager::Instance()->m_completeEffect->SetActive(true);
     FruitManager::Instance()->m_truck->SetTrigger("Loaded");
-    After(GameSeconds(SoundManager::Instance().PlayVoice("11013")->Length() + 0.5f), [this] {
-        EffectPlay::Instance()->Stop("彩带特效");
-        SoundManager::Instance().DestorySound("11006拼图成功结算音效", true);
-        Ref<CollierManager> events = CollierManager::Instance();
-        if (events->isFruitEventOver && !events->isEverythingOver) m_callBack();
-    });
+    Ref<CollierManager> events = CollierManager::Instance();
+    events->isFruitEventOver = true;
+    events->Celebrate(*this, m_callBack);
 }
 
 // --- All of it ---

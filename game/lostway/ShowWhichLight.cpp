@@ -5,12 +5,7 @@
 
 namespace police {
 
-void Describe(EnumType<LightId>& type) {
-    type.Value("前红绿", LightId::前红绿);
-    type.Value("左红绿", LightId::左红绿);
-    type.Value("右红绿", LightId::右红绿);
-    type.Value("后红绿", LightId::后红绿);
-}
+void Describe(EnumType<LightId>& type) { type.Values({"前红绿", "左红绿", "右红绿", "后红绿"}); }
 
 void LightMessage::Describe(Type<LightMessage>& type) {
     type.Needs("m_light", &LightMessage::m_light);

@@ -40,7 +40,9 @@ void SubSceneManager::Loading(ColliderType m_type, std::function<void()> m_backM
 }
 
 void SubSceneManager::End() {
-    std::exchange(m_subScene, nullptr)->Destroy();
+    Ref<Object> talk = std::exchange(m_subScene, nullptr);
+    if (!talk) return;    // the child has left it in its last moment
+    talk->Destroy();
     SoundManager::Instance().ClearSound();
     m_callBack();
 }

@@ -132,8 +132,7 @@ void BreakDialog::OnFirstFrame() {
 
 Tween BreakDialog::SlideTo(Vec2 to) {
     StopTweens("BreakDialog");
-    Rect* rect = rectTrans.Get();
-    return TweenTo(rect, [rect] { return rect->position.y; }, [rect](float y) { rect->position.y = y; }, to.y, 1).Named("BreakDialog");
+    return TweenTo(rectTrans.Get(), rectTrans->position.y, to.y, 1).Named("BreakDialog");
 }
 
 void BreakDialog::ShowBreakUI(Thing* owner, std::function<void()> callBackAction) {

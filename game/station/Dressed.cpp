@@ -6,13 +6,8 @@
 namespace police {
 
 void Describe(EnumType<ClothsType>& type) {
-    using enum ClothsType;
-    for (auto [name, value] : {std::pair("BeiLeiMao", BeiLeiMao), {"ChuanXingMao", ChuanXingMao},
-                               {"BangQiuMao", BangQiuMao}, {"JingXiao", JingXiao}, {"ShouKao", ShouKao},
-                               {"JingFuTong", JingFuTong}, {"DuiJiangJi", DuiJiangJi}, {"FangGeShouTao", FangGeShouTao},
-                               {"MinJingFu", MinJingFu}, {"XingJingFu", XingJingFu}, {"JiaoJingFu", JiaoJingFu},
-                               {"MinJingMao", MinJingMao}, {"XingJingMao", XingJingMao}, {"JiaoJingMao", JiaoJingMao}})
-        type.Value(name, value);
+    type.Values({"BeiLeiMao", "ChuanXingMao", "BangQiuMao", "JingXiao", "ShouKao", "JingFuTong", "DuiJiangJi", "FangGeShouTao",
+                 "MinJingFu", "XingJingFu", "JiaoJingFu", "MinJingMao", "XingJingMao", "JiaoJingMao"});
 }
 void ClothsData::Describe(Type<ClothsData>& type) {
     type.Field("clothsType", &ClothsData::clothsType);

@@ -90,7 +90,7 @@ void TavikControlCloths::OnCloths(ClothsType type) {
 
 void TavikControlCloths::TurnHead(float share) {
     StopTweens(this);
-    TweenTo(this, [this] { return look; }, [this](float value) { look = value; }, share, 0.2f).InRealTime().For(this);
+    TweenTo(this, look, share, 0.2f).InRealTime().For(this);
 }
 
 void TavikControlCloths::LookAtCloths(Ref<Object> thing) {

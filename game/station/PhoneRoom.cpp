@@ -11,10 +11,7 @@
 
 namespace police {
 
-void Describe(EnumType<PhoneState>& type) {
-    const char* names[] = {"idle", "kaiChang", "ring", "mapIdle", "mapTalk", "end"};
-    for (int i = 0; i < 6; i++) type.Value(names[i], PhoneState(i));
-}
+void Describe(EnumType<PhoneState>& type) { type.Values({"idle", "kaiChang", "ring", "mapIdle", "mapTalk", "end"}); }
 
 namespace {
 

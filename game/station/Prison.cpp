@@ -139,7 +139,7 @@ void NpcControlPrison::Complete() {
     Ref<Object> shadow = anima->object->Child("影子");
     if (!shadow) return;
     Ref<ShadowFollowRoot> ground = shadow->Get<ShadowFollowRoot>();
-    TweenTo(ground.Get(), [ground] { return ground->oldY; }, [ground](float y) { ground->oldY = y; }, ground->oldY - 0.03f, 0.5f).After(0.3f);
+    TweenTo(ground.Get(), ground->oldY, ground->oldY - 0.03f, 0.5f).After(0.3f);
 }
 
 void ShadowFollowRoot::OnLateFrame() {

@@ -96,8 +96,7 @@ void StartSceneStart::MoveTo(Ref<Camera> target, float time, float delay) {
     for (Ref<Camera> camera : {Camera::Main(), addDefaultCamera}) {
         engine::MoveTo(camera->object, target->object->Position(), time).After(delay);
         RotateTo(camera->object, target->object->Rotation(), time).After(delay);
-        TweenTo(camera.Get(), [camera] { return camera->fieldOfView; }, [camera](float now) { camera->fieldOfView = now; },
-                target->fieldOfView, time).After(delay);
+        TweenTo(camera.Get(), camera->fieldOfView, target->fieldOfView, time).After(delay);
     }
 }
 
