@@ -7,6 +7,7 @@
 #include "data/Preferences.h"
 #include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
+#include "sound/Start.h"
 
 using namespace police;
 
@@ -59,9 +60,11 @@ TEST(SceneLoader, TakesOneRequestAScene) {
 }
 
 TEST(SoundManager, SceneSoundsAreSofterWhileAVoiceSpeaks) {
+    StartSound();
     SoundManager::Instance();
     auto play = [](const char* channel, float seconds) {
         auto clip = std::make_shared<AudioClip>(1, 48000, std::vector<float>(size_t(48000 * seconds)));
+        clip->name = "a sound";
         return AudioMaster::Get(VelmoCfgKeys::CodeName().value_or("") + channel)->Play(clip, {});
     };
     AudioRecord music = play(".sfx", 9);
