@@ -5,6 +5,7 @@
 #include "foundation/SoundManager.h"
 #include "traffic/ControlUITraffic.h"
 #include "traffic/TrafficStory.h"
+#include "traffic/VirtualLineTraffic.h"
 
 namespace police {
 
@@ -183,6 +184,8 @@ void TrafficGameControl::CheckSuccess(Vec3 posi) {
 void TrafficGameControl::End(TrafficGameState state, int levelStep) {
     trafficGameState = state;
     isStart = false;
+    lineDrawer->ClearMesh();    // a way that was just being drawn
+    VirtualLineTraffic::Instance()->Reset();
     ControlUITraffic::Instance()->timeBar->HideClock();
     SetTrafficGameControlLevel(std::clamp(int(levelType()) + levelStep, int(LevelType::Easy), int(LevelType::Hard)));
 }
