@@ -30,6 +30,8 @@ void LineRenderer::Describe(Type<LineRenderer>& type) {
     type.Field("lineWidth", &LineRenderer::lineWidth);
     type.Field("lineSegmentCount", &LineRenderer::lineSegmentCount);
     type.Field("referenceCamera", &LineRenderer::referenceCamera);
+    type.Method<&LineRenderer::InitWithRespectToXYPlane>("InitWithRespectToXYPlane");
+    type.Method<&LineRenderer::DisplayLine>("DisplayLine");
 }
 
 void LineRenderer::OnCreated() {
