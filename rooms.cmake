@@ -6,7 +6,7 @@ room(engine/data    USES base     LIBRARIES nlohmann_json::nlohmann_json PkgConf
                                             ZLIB::ZLIB LibLZMA::LibLZMA)
 room(engine/world   USES data)
 room(engine/motion  USES world)
-room(engine/physics USES world    LIBRARIES PkgConfig::bullet)
+room(engine/physics USES world    LIBRARIES PkgConfig::bullet-float64)
 room(engine/view    USES physics motion    LIBRARIES PkgConfig::epoxy ZLIB::ZLIB)
 room(engine/ui      USES view     LIBRARIES PkgConfig::freetype2 PkgConfig::harfbuzz PkgConfig::fribidi PkgConfig::libunibreak)
 room(engine/sound   USES view     LIBRARIES PkgConfig::openal PkgConfig::sndfile)

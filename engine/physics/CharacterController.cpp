@@ -60,7 +60,7 @@ bool CharacterController::Sweep(Vec3& at, Vec3 way, Vec3& normal) const {
         return false;
     }
     normal = FromBullet(met.m_hitNormalWorld);
-    at += ahead * std::clamp(met.m_closestHitFraction * (length + Gap) - Gap, 0.0f, length);
+    at += ahead * std::clamp(float(met.m_closestHitFraction) * (length + Gap) - Gap, 0.0f, length);
     return true;
 }
 

@@ -236,6 +236,14 @@ TEST_F(WalkingTest, FallsOntoTheFloorAndStaysThere) {
     EXPECT_FALSE(walker->IsGrounded());
 }
 
+TEST_F(WalkingTest, ALongStreetBearsItEverywhere) {
+    Slab("street", {0, 9.5f, 300}, {12, 1, 900});
+    for (float z = -149; z < 749; z += 7.13f) {
+        walker->object->SetPosition({0, 10, z});
+        EXPECT_NEAR(Walk({0, -1, 0}, 1).y, 10, 0.02f) << "at " << z;
+    }
+}
+
 TEST_F(WalkingTest, ClimbsAKerbAndSlidesAlongAWall) {
     Slab("kerb", {0, 0, 3}, {20, 0.4f, 4});        // 0.2 high, from z 1 on
     Slab("wall", {0, 1, 4}, {20, 3, 1});           // from z 3.5 on
