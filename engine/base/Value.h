@@ -110,7 +110,10 @@ struct Codec<T> {
         if (!from.IsInteger() || !std::in_range<T>(from.Integer())) detail::WrongKind(from, "a whole number");
         to = T(from.Integer());
     }
-    static Data Write(T from) { return int64_t(from); }
+    static Data Write(T from) {
+        if (!std::in_range<int64_t>(from)) throw OverflowException("a whole number is too large to be written");
+        return int64_t(from);
+    }
 };
 
 template <std::floating_point T> struct Codec<T> {

@@ -117,6 +117,7 @@ TEST_F(JsonTest, ValuesConvert) {
     EXPECT_THROW(QLJsonObject("abc").AsInt(), FormatException);
     EXPECT_THROW(QLJsonObject("2.5").AsInt(), FormatException);
     EXPECT_THROW(QLJsonObject(int64_t(1) << 40).AsInt(), OverflowException);
+    EXPECT_THROW(QLJsonObject(uint64_t(1) << 63), OverflowException);
     EXPECT_THROW(QLJsonObject("99999999999999999999").AsInt(), OverflowException);
     EXPECT_THROW(QLJsonObject(Data::List()).AsInt(), InvalidCastException);
     EXPECT_THROW(QLJsonObject("happy").To(ValueOf<Mood>()), ArgumentException);
