@@ -28,6 +28,12 @@ public:
     }
     std::shared_ptr<Asset> Load(const TypeInfo& type, std::string_view path);
 
+    // What the game can't go on without: an error when it is missing.
+    template <class T> std::shared_ptr<T> Need(std::string_view path) {
+        if (auto asset = Load<T>(path)) return asset;
+        throw NullReferenceException("there is no " + InfoOf<T>().name + " \"" + std::string(path) + "\"");
+    }
+
     // All of that type that lie in a folder, by name.
     template <class T> std::vector<std::shared_ptr<T>> LoadAll(const std::string& path) {
         std::vector<std::shared_ptr<T>> all;

@@ -76,7 +76,7 @@ Ref<Object> Utility::InstantiateLocalGO(const std::shared_ptr<Template>& prefab,
 }
 
 Ref<Object> Utility::InstantiateGOByResources(const std::string& path, Ref<Object> parent) {
-    return InstantiateGO(resources.Load<Template>(path), parent);
+    return InstantiateGO(resources.Need<Template>(path), parent);
 }
 
 bool Utility::IsTouchCountGreaterOne() { return input.touches.size() > 1; }

@@ -50,7 +50,7 @@ void CollierManager::OnCreated() {
 }
 
 Routine CollierManager::LoadResource() {
-    auto colliders = resources.Load<Template>("LostWay/colliders");
+    auto colliders = resources.Need<Template>("LostWay/colliders");
     co_await Until([] { return ControlMap::mapState == MapState::Idle; });    // by now it is known where the father waits
     Ref<Object> places = colliders->Make();
     for (int type = 0; type <= int(ColliderType::交通灯); type++)
@@ -113,7 +113,7 @@ Routine CollierManager::Meet() {
 
 // It lies ready, hidden, until the screen is black.
 Ref<Object> CollierManager::MakeHidden(const char* game, Object* parent) {
-    Ref<Object> made = resources.Load<Template>(game)->Make(parent);
+    Ref<Object> made = resources.Need<Template>(game)->Make(parent);
     made->SetActive(false);
     return made;
 }

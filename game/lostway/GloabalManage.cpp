@@ -28,7 +28,7 @@ void GloabalManage::Describe(Type<GloabalManage>& type) {
 void GloabalManage::ReplaceScene(std::function<void()> afterwards) {
     m_callBack = std::move(afterwards);
     m_cutScene->OnFadeInOuts([this] {
-        Ref<Object> jigsaw = resources.Load<Template>("LostWay/PuzzleSceneParent")->Make();
+        Ref<Object> jigsaw = resources.Need<Template>("LostWay/PuzzleSceneParent")->Make();
         jigsaw->Get<PuzzleScene::PuzzleSceneGameManager>()->m_action = [this] { OnInitialRideCar(); };
     });
 }

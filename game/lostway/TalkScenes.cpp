@@ -35,7 +35,7 @@ Routine TalkScene::TalkProcess(std::function<void()> back) {
 
 void SubSceneManager::Loading(ColliderType m_type, std::function<void()> m_backMainScene) {
     m_callBack = std::move(m_backMainScene);
-    m_subScene = resources.Load<Template>(m_basePath + NameOf(m_type))->Make();
+    m_subScene = resources.Need<Template>(m_basePath + NameOf(m_type))->Make();
     m_subScene->Get<TalkScene>()->OnEnterTalk([this] { End(); });
 }
 

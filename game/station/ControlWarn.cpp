@@ -70,7 +70,7 @@ void InitWarn::InitObj() {
 
 Routine InitWarn::Bring() {
     co_await NextFrame();    // the caller's frame is not the one that waits for the file
-    warm = resources.Load<Template>("Common/警察叮嘱")->Make();
+    warm = resources.Need<Template>("Common/警察叮嘱")->Make();
     warm->SetActive(true);
     if (asked) ControlWarn::Show(*asked);
 }

@@ -98,7 +98,7 @@ void TrafficGameControl::StopDragTeacher() {
 void TrafficGameControl::CreateCar(int index) {
     if (trafficGameState != TrafficGameState::normal) return;
     const CarDataTraffic& data = gameDataTraffic.at(nowGameDataIndex).carDataConfig.at(size_t(index)).carDataTraffic;
-    auto car = resources.Load<Template>("Traffic/car/" + InfoOf<CarType>().NameOf(int(data.carType)));
+    auto car = resources.Need<Template>("Traffic/car/" + InfoOf<CarType>().NameOf(int(data.carType)));
     Ref<DragCarTraffic> made = car->Make(object)->Get<DragCarTraffic>();
     size_t road = size_t(data.roadIndex);
     bool isInSecondPlace = index >= int(pathStartTraffic.size());
