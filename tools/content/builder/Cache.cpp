@@ -1,5 +1,6 @@
 #include "builder/Cache.h"
 
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 
@@ -13,16 +14,24 @@ Cache::Cache(std::string given) : folder(std::move(given)) {
     if (folder.empty()) folder = chosen && *chosen ? chosen : std::string(home ? home : "/tmp") + "/.cache/tavik";
 }
 
-// A folder for each first two digits, so that none grows long.
+// A folder for each first two digits, so that none grows long. A file's date says when it was last of use.
 std::optional<std::string> Cache::Load(const std::string& key) const {
     std::string file = folder + "/" + key.substr(0, 2) + "/" + key.substr(2);
-    if (!std::filesystem::exists(file)) return {};
+    std::error_code isMissing;
+    std::filesystem::last_write_time(file, std::filesystem::file_time_type::clock::now(), isMissing);
+    if (isMissing) return {};
     return engine::ReadFile(file);
 }
 
 void Cache::Save(const std::string& key, std::string_view bytes) const {
-    std::filesystem::create_directories(folder + "/" + key.substr(0, 2));
-    std::string file = folder + "/" + key.substr(0, 2) + "/" + key.substr(2);
+    const std::filesystem::path shelf = folder + "/" + key.substr(0, 2);
+    std::filesystem::create_directories(shelf);
+    std::error_code isGone;    // another build tidies up too
+    const auto longAgo = std::filesystem::file_time_type::clock::now() - std::chrono::days(60);
+    for (const auto& old : std::filesystem::directory_iterator(shelf))
+        if (auto used = old.last_write_time(isGone); !isGone && used < longAgo) std::filesystem::remove(old, isGone);
+
+    std::string file = shelf / key.substr(2);
     if (!engine::WriteFile(file, bytes)) throw engine::IOException("cannot write " + file);
 }
 

@@ -7,7 +7,7 @@
 namespace content {
 
 // What was built before, by the hash of all that went into it. It lies outside of the checkout and is shared by all work
-// trees; any number of builds may use it at once.
+// trees; any number of builds may use it at once. What nobody has used for two months goes.
 class Cache {
 public:
     explicit Cache(std::string folder = "");    // else $TAVIK_CACHE, or ~/.cache/tavik

@@ -98,6 +98,17 @@ protected:
     int built = 0;
 };
 
+TEST_F(ContentTest, TheCacheForgetsWhatNobodyUses) {
+    Cache cache(folder / "cache");
+    const auto longAgo = std::filesystem::file_time_type::clock::now() - std::chrono::days(90);
+    for (const char* key : {"aaOld", "aaUsed"}) cache.Save(key, "built");
+    for (const char* name : {"Old", "Used"}) std::filesystem::last_write_time(folder / "cache/aa/" + name, longAgo);
+    EXPECT_EQ(cache.Load("aaUsed"), "built");
+    cache.Save("aaNew", "built");
+    EXPECT_EQ(cache.Load("aaOld"), std::nullopt);
+    EXPECT_EQ(cache.Load("aaUsed"), "built");
+}
+
 // Every example of the page is a file that it names in its first line.
 TEST_F(ContentTest, BuildsTheExamplesOfItsPage) {
     std::string page = ReadFile("tools/content/README.md");
