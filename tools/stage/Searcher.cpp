@@ -39,11 +39,11 @@ private:
     }
     template <class T> bool Pull(const std::function<Object*(T&)>& handle, const std::function<Vec2(T&)>& way) {
         Ref<T> thing = Reachable<T>(handle, at);
-        if (thing) hand.Drag(at, at + way(*thing) * ToPixels({0, 0.45f}).y);
+        if (thing) hand.Drag(at, at + way(*thing) * ToPixels({0.35f, 0.45f}));    // doors want a third of the screen
         return bool(thing);
     }
     static Vec2 WayOfDoor(DragOpenWood& door) {
-        static constexpr Vec2 ways[] = {{-1.3f, 0}, {1.3f, 0}, {0, 1}, {0, -1}};    // by DragType
+        static constexpr Vec2 ways[] = {{-1, 0}, {1, 0}, {0, 1}, {0, -1}};    // by DragType
         return ways[int(door.dragType)];
     }
 
