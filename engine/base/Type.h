@@ -265,8 +265,8 @@ template <class E> struct EnumType {
     void Value(std::string name, E value, std::string description = "") {
         info.values.push_back({std::move(name), int64_t(value), std::move(description)});
     }
-    void Values(std::initializer_list<const char*> names) {    // all of them, in their order from 0
-        for (const char* name : names) Value(name, E(info.values.size()));
+    void Values(std::initializer_list<const char*> names, E first = E(0)) {    // in their order, each one more
+        for (int64_t value = int64_t(first); const char* name : names) Value(name, E(value++));
     }
 };
 
