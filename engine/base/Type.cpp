@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include <cstdlib>
+#include <mutex>
 
 #include "base/Log.h"
 
@@ -19,6 +20,14 @@ std::string ShortName(const std::type_info& id) {
     size_t arguments = name.find('<');
     size_t start = name.rfind("::", arguments);
     return start == std::string::npos ? name : name.substr(start + 2);
+}
+
+void detail::Once::Run(void (*describe)()) {
+    static std::recursive_mutex describing;    // one for all: types mention each other
+    std::lock_guard guard(describing);
+    if (std::exchange(begun, true)) return;
+    describe();
+    done = true;
 }
 
 Any FieldInfo::Get(void* object) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <memory>
 #include <span>
@@ -264,8 +265,8 @@ template <class E> struct EnumType {
     void Value(std::string name, E value, std::string description = "") {
         info.values.push_back({std::move(name), int64_t(value), std::move(description)});
     }
-    void Values(std::initializer_list<const char*> names) {    // all of them, in their order from 0
-        for (const char* name : names) Value(name, E(info.values.size()));
+    void Values(std::initializer_list<const char*> names, E first = E(0)) {    // in their order, each one more
+        for (int64_t value = int64_t(first); const char* name : names) Value(name, E(value++));
     }
 };
 
@@ -273,6 +274,19 @@ template <class T> concept DescribesItself = requires(Type<T>& type) { T::Descri
 template <class T> concept DescribedEnum = std::is_enum_v<T> && requires(EnumType<T>& type) { Describe(type); };
 
 std::string ShortName(const std::type_info& id);
+
+namespace detail {
+// Describes a type when it is first asked for. Other threads wait until that is done; the description itself may ask, as a
+// class may mention itself.
+class Once {
+public:
+    void Do(void (*describe)()) { if (!done) Run(describe); }
+private:
+    void Run(void (*describe)());
+    std::atomic<bool> done = false;
+    bool begun = false;
+};
+}  // namespace detail
 
 template <class T>
 TypeInfo& MutableInfoOf() {
@@ -282,9 +296,8 @@ TypeInfo& MutableInfoOf() {
         i.id = &typeid(T);
         return i;
     }();
-    static bool described = false;
-    if (!described) {
-        described = true;    // set first: a class may mention itself
+    static detail::Once described;
+    described.Do([] {
         if constexpr (std::is_enum_v<T>) {
             if constexpr (DescribedEnum<T>) {
                 EnumType<T> type{info};
@@ -303,7 +316,7 @@ TypeInfo& MutableInfoOf() {
             if constexpr (requires { Complete(info, static_cast<T*>(nullptr)); })
                 Complete(info, static_cast<T*>(nullptr));
         }
-    }
+    });
     return info;
 }
 
@@ -314,7 +327,7 @@ template <class T> void TypeList::Add() { Add(MutableInfoOf<T>()); }
 // Enumerations are written by name.
 template <class E> requires std::is_enum_v<E> struct Codec<E> {
     static constexpr ValueKind kind = ValueKind::Enumeration;
-    static std::string Name() { return InfoOf<E>().name; }
+    static std::string Name() { return ShortName(typeid(E)); }
     static const TypeInfo& Info() { return InfoOf<E>(); }
     static void Read(const Data& from, E& to, Linker*) {
         int64_t value = from.Integer();

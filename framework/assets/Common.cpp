@@ -7,23 +7,14 @@
 namespace quillo {
 
 void Describe(EnumType<emErrorCode>& type) {
-    using enum emErrorCode;
-    for (auto [name, code] : {std::pair("None", None), {"ParameterError", ParameterError}, {"TimeOut", TimeOut},
-                              {"PreprocessError", PreprocessError}, {"NotReachable", NotReachable},
-                              {"WifiVerifyError", WifiVerifyError}, {"Abort", Abort}, {"ChangeWifiToxG", ChangeWifiToxG},
-                              {"NoSpace", NoSpace},
-                              {"LoadMainManifestFailed", LoadMainManifestFailed},
-                              {"LoadResourcesManiFestFailed", LoadResourcesManiFestFailed},
-                              {"LoadResourcesPackagesFailed", LoadResourcesPackagesFailed},
-                              {"LoadNewMainManifestFailed", LoadNewMainManifestFailed},
-                              {"LoadNewResourcesManiFestFailed", LoadNewResourcesManiFestFailed},
-                              {"NotFindAssetBundle", NotFindAssetBundle}, {"InvalidURL", InvalidURL},
-                              {"InvalidCommonURL", InvalidCommonURL}, {"ServerNoResponse", ServerNoResponse},
-                              {"DownloadFailed", DownloadFailed},
-                              {"DownloadMainConfigFileFailed", DownloadMainConfigFileFailed},
-                              {"DownloadAssetBundleFailed", DownloadAssetBundleFailed}, {"DownloadIconFailed", DownloadIconFailed},
-                              {"InvalidPackageName", InvalidPackageName}})
-        type.Value(name, code);
+    type.Values({"None", "ParameterError", "TimeOut", "PreprocessError", "NotReachable", "WifiVerifyError", "Abort",
+                 "ChangeWifiToxG", "NoSpace"});
+    type.Values({"LoadMainManifestFailed", "LoadResourcesManiFestFailed", "LoadResourcesPackagesFailed",
+                 "LoadNewMainManifestFailed", "LoadNewResourcesManiFestFailed"}, emErrorCode::LoadMainManifestFailed);
+    type.Value("NotFindAssetBundle", emErrorCode::NotFindAssetBundle);
+    type.Values({"InvalidURL", "InvalidCommonURL", "ServerNoResponse", "DownloadFailed", "DownloadMainConfigFileFailed",
+                 "DownloadAssetBundleFailed", "DownloadIconFailed"}, emErrorCode::InvalidURL);
+    type.Value("InvalidPackageName", emErrorCode::InvalidPackageName);
 }
 
 std::string Common::INITIAL_PATH() { return phone.AssetsFolder() + "/app/AssetBundle/Android"; }

@@ -4,12 +4,8 @@
 
 namespace quillo {
 
-enum class emPackAssetType { AssetBundle, File, NormalAsset };
-inline void Describe(EnumType<emPackAssetType>& type) {
-    type.Value("AssetBundle", emPackAssetType::AssetBundle);
-    type.Value("File", emPackAssetType::File);    // a plain one, to be downloaded
-    type.Value("NormalAsset", emPackAssetType::NormalAsset);
-}
+enum class emPackAssetType { AssetBundle, File, NormalAsset };    // a File is a plain one, to be downloaded
+inline void Describe(EnumType<emPackAssetType>& type) { type.Values({"AssetBundle", "File", "NormalAsset"}); }
 
 // What "ResourcesPackage.cfg" says: named packages of bundles, assets, scenes and plain files that belong together.
 struct ResourcesPackagesData {

@@ -64,38 +64,25 @@ std::shared_ptr<WebRequest> ResLoader::DownloadSync(const std::string& path, flo
 
 namespace {
 
-// Watches one request from the component that asked for it.
-struct Fetched : Wait {
-    Fetched(std::shared_ptr<WebRequest> request, std::function<void(float)> onProgress)
-        : request(std::move(request)), onProgress(std::move(onProgress)) {}
-    bool Over() override {
+Routine Fetch(Component&, std::shared_ptr<WebRequest> request, std::function<void(WebRequest&)> onComplete,
+              std::function<void(float)> onProgress, std::function<void()> onFailed) {
+    co_await Until([&] {
         if (request->IsDone()) return true;
         if (onProgress) onProgress(request->Progress());
         return false;
+    });
+    if (request->Error().value_or("").empty()) {
+        if (onComplete) onComplete(*request);
+    } else if (onFailed) {
+        onFailed();
     }
-    std::shared_ptr<WebRequest> request;
-    std::function<void(float)> onProgress;
-};
-
-class Fetcher : public Component {
-public:
-    static Routine Fetch(Component&, std::shared_ptr<WebRequest> request, std::function<void(WebRequest&)> onComplete,
-                         std::function<void(float)> onProgress, std::function<void()> onFailed) {
-        co_await Fetched(request, std::move(onProgress));
-        if (request->Error().value_or("").empty()) {
-            if (onComplete) onComplete(*request);
-        } else if (onFailed) {
-            onFailed();
-        }
-    }
-};
+}
 
 }  // namespace
 
 void ResLoader::Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,
                          std::function<void(float)> onProgress, std::function<void()> onFailed) {
-    component.Start(Fetcher::Fetch(component, WebRequest::Start(path), std::move(onComplete), std::move(onProgress),
-                                   std::move(onFailed)));
+    component.Start(Fetch(component, WebRequest::Start(path), std::move(onComplete), std::move(onProgress), std::move(onFailed)));
 }
 
 }  // namespace quillo

@@ -89,6 +89,7 @@ void AudioMonitor::Stop(bool force, bool callComplete) {
 }
 
 void AudioMonitor::InitFadeIn() {
+    if (std::exchange(fade.onComplete, nullptr)) fade.currentMode = FadeMode::None, aud->volume = fade.targetVolume;    // it was to halt
     if (!fadeOptions || fadeOptions->FadeInTime <= 0) return;
     fade = {FadeMode::FadeIn, fadeOptions->FadeInTime, 0, fadeOptions->FadeInVolume, fadeOptions->FadeInOption, nullptr};
     aud->volume = 0;    // not a moment at full volume before the first step
@@ -110,7 +111,10 @@ void AudioMonitor::FadeStep() {
     aud->volume = Clamp01(in ? fade.targetVolume * share : fade.targetVolume * (1 - share));
     if (p < 1) return;
     fade.currentMode = FadeMode::None;
-    if (auto done = std::exchange(fade.onComplete, nullptr)) done();
+    if (auto done = std::exchange(fade.onComplete, nullptr)) {
+        done();
+        aud->volume = fade.targetVolume;    // silent now, and heard again when it goes on
+    }
 }
 
 void AudioMonitor::OnFrame() {

@@ -1,5 +1,6 @@
 #include "core/AppInitializer.h"
 
+#include <algorithm>
 #include <chrono>
 
 #include "core/EasyCoroutine.h"
@@ -30,32 +31,23 @@ struct AsyncStart : Thing {
                 engineLog.Exception(exception);
             }
         }
-        float overtime = 1;
-        std::vector<int> thresholds{5, 10, 15};
         Clock::time_point start = Clock::now();
         double began = clocks.real;
-        for (;;) {
-            bool complete = true, warned = false;
-            double passed = clocks.real - began;
-            if (thresholds.empty() && overtime > 0) overtime -= clocks.frame;
+        int warned = 0;        // of 5, 10 and 15 seconds; afterwards about once a second
+        float overtime = 1;    // until the next of those
+        for (bool goesOn = true; goesOn; co_await NextFrame()) {
+            bool warns = warned < 15 ? clocks.real - began > warned + 5 : (overtime -= clocks.frame) <= 0;
+            if (warns) warned = std::min(warned + 5, 15), overtime = 1;
             for (size_t i = running.size(); i-- > 0;) {
-                auto initializer = running[i];
+                const auto initializer = running[i];
                 if (IsDone(initializer)) {
                     running.erase(running.begin() + int(i));
                     ULog::Info("项目初始化AysncInit：", initializer.type->name, "花费：", Since(start));
-                    continue;
-                }
-                complete = false;
-                if (!thresholds.empty()) {
-                    if (passed > thresholds.front()) WarnAyncTime(initializer.type->fullName, thresholds.front()), warned = true;
-                } else if (overtime <= 0) {
-                    WarnAyncTime(initializer.type->fullName, 15);
+                } else if (warns) {
+                    ULog::Error("AppAysncIntializer:", initializer.type->fullName, "took over ", warned, "and didn't finished yet!");
                 }
             }
-            if (warned) thresholds.erase(thresholds.begin());
-            if (overtime <= 0) overtime = 1;
-            co_await NextFrame();
-            if (complete) break;
+            goesOn = !running.empty();
         }
         ULog::Info("项目初始化Async Initialzing总花费：", Since(start));
         AppInitializer::currentState = AppInitializer::State::Initialized;
@@ -69,10 +61,6 @@ struct AsyncStart : Thing {
             engineLog.Exception(exception);
             return false;
         }
-    }
-
-    static void WarnAyncTime(const std::string& name, int time) {
-        ULog::Error("AppAysncIntializer:", name, "took over ", time, "and didn't finished yet!");
     }
 };
 

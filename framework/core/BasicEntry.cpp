@@ -19,10 +19,9 @@ bool Holds(const QuibChannelHelper::Channels& group, QuibChannel channel) {
 }  // namespace
 
 void Describe(EnumType<QuibChannel>& type) {
-    const char* names[] = {"None", "A000", "A001", "A002", "A003", "A003_SDK", "A004", "A005", "A006", "A008",
-                           "A009", "A010", "A011", "A015", "A016", "A017",     "A018", "A019", "A020", "A021",
-                           "A022", "A023", "A023_SDK", "A024", "A029", "A030", "G001", "G006", "AppStore"};
-    for (int i = 0; i < int(std::size(names)); i++) type.Value(names[i], QuibChannel(i));
+    type.Values({"None", "A000", "A001", "A002", "A003", "A003_SDK", "A004", "A005", "A006", "A008", "A009", "A010", "A011", "A015",
+                 "A016", "A017", "A018", "A019", "A020", "A021", "A022", "A023", "A023_SDK", "A024", "A029", "A030", "G001", "G006",
+                 "AppStore"});
 }
 
 bool QuibChannelHelper::IsPurePackeageChannel(QuibChannel channel) { return Holds(GetPureChannels(), channel); }

@@ -19,11 +19,7 @@ std::string DefaultLocalization::GetLanguageDescribe(const std::string& localeLa
 std::string DefaultLocalization::GetLanguageString() { return GetLanguageDescribe(engine::phone.LanguageName()); }
 
 bool DefaultLocalization::IsLanguageSupported(const std::string& lang) {
-    if (!supportedLanguages) {
-        supportedLanguages.emplace();
-        for (const std::string& piece : engine::Split(VelmoCfg::App().GetString("supported_languages").value_or(""), ','))
-            if (!piece.empty()) supportedLanguages->emplace_back(engine::Trim(piece));
-    }
+    if (!supportedLanguages) supportedLanguages = VelmoCfgKeys::SupportedLanguages();
     return std::ranges::find(*supportedLanguages, lang) != supportedLanguages->end();
 }
 

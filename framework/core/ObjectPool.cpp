@@ -12,6 +12,7 @@ SceneObjectPool::SceneObjectPool(bool crossScenePool, std::string name, int capa
 }
 
 bool SceneObjectPool::Set(Ref<Object> item) {
+    Forget();
     if (!ObjectPool::Set(item)) return false;
     item->SetActive(false);
     item->SetParent(_containerObj.Get());
@@ -19,6 +20,7 @@ bool SceneObjectPool::Set(Ref<Object> item) {
 }
 
 Ref<Object> SceneObjectPool::Get() {
+    Forget();
     Ref<Object> item = ObjectPool::Get();
     if (!item) return item;
     item->SetActive(true);

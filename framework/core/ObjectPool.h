@@ -112,6 +112,7 @@ protected:
     virtual void DestroySceneObject(const Ref<Object>& item) { if (item) item->Destroy(); }
 
 private:
+    void Forget() { std::erase_if(pool, [](const Ref<Object>& idle) { return !idle; }); }    // those gone with their scene
     bool crossScenePool;
     std::string _name;
     Ref<Object> _containerObj;

@@ -5,6 +5,7 @@
 
 #include "core/ExecutionOrder.h"
 #include "core/ULog.h"
+#include "world/Object.h"
 
 namespace quillo {
 

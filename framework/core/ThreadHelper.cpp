@@ -1,8 +1,7 @@
 #include "core/ThreadHelper.h"
 
+#include <atomic>
 #include <mutex>
-#include <optional>
-#include <thread>
 
 #include "base/Log.h"
 #include "base/Threads.h"
@@ -10,13 +9,13 @@
 namespace quillo {
 namespace {
 
-std::optional<std::thread::id> mainThread;
+std::atomic<bool> started = false;
 std::mutex actionsLock;
 std::vector<std::function<void()>> actions;
 
 }  // namespace
 
-bool ThreadHelper::IsMainThread() { return !mainThread || *mainThread == std::this_thread::get_id(); }
+bool ThreadHelper::IsMainThread() { return !started || OnMainThread(); }
 
 void ThreadHelper::QueueOnMainThread(std::function<void()> action) {
     if (!action) return;
@@ -30,8 +29,7 @@ void ThreadHelper::QueueOnThreadPool(std::function<void(const Any&)> callBack, A
 }
 
 void ThreadHelper::OnCreated() {
-    if (mainThread) return Destroy(*this);
-    mainThread = std::this_thread::get_id();
+    if (started.exchange(true)) return Destroy(*this);
     object->KeepAcrossScenes();
 }
 

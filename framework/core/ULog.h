@@ -1,14 +1,14 @@
 #pragma once
 
-#include <deque>
 #include <memory>
-#include <mutex>
 #include <vector>
 
 #include "base/Log.h"
-#include "core/ThreadHelper.h"
+#include "base/Value.h"
 
 namespace quillo {
+
+using namespace engine;
 
 using Values = std::vector<Any>;
 
@@ -23,10 +23,9 @@ public:
     virtual void Exception(const Values& objs) = 0;    // only the exceptions among the values
 };
 
-// Writes to the engine's log. Lines of other threads wait for the next frame's flush.
-class EngineULogger : public IULog, public Thing {
+// Writes to the engine's log.
+class EngineULogger : public IULog {
 public:
-    EngineULogger() { Initialize(); }
     void Info(const Values& objs) override { Write(LogType::Log, objs); }
     void Debug(const Values& objs) override { Write(LogType::Log, objs); }
     void Warning(const Values& objs) override { Write(LogType::Warning, objs); }
@@ -34,26 +33,19 @@ public:
     void Exception(const Values& objs) override;
 
 private:
-    void Initialize();
-    void Write(LogType type, const Values& objs);
-    void Delay(std::function<void()> write);
-    void Flush();
-
-    bool inited = false;
-    std::mutex lock;
-    std::deque<std::function<void()>> delayLogDataList;
+    static void Write(LogType type, const Values& objs);
 };
 
-// The log of the framework, the product and the game: any values, joined with single blanks.
+// The log of the framework, the product and the game, on any thread: any values, joined with single blanks.
 class ULog {
 public:
-    template <class... T> static void Info(const T&... objs) { Logger().Info({Box(objs)...}); }
-    template <class... T> static void Debug(const T&... objs) { Logger().Debug({Box(objs)...}); }
-    template <class... T> static void Warning(const T&... objs) { Logger().Warning({Box(objs)...}); }
-    template <class... T> static void Error(const T&... objs) { Logger().Error({Box(objs)...}); }
-    template <class... T> static void Exception(const T&... objs) { Logger().Exception({Box(objs)...}); }
+    template <class... T> static void Info(const T&... objs) { Logger()->Info({Box(objs)...}); }
+    template <class... T> static void Debug(const T&... objs) { Logger()->Debug({Box(objs)...}); }
+    template <class... T> static void Warning(const T&... objs) { Logger()->Warning({Box(objs)...}); }
+    template <class... T> static void Error(const T&... objs) { Logger()->Error({Box(objs)...}); }
+    template <class... T> static void Exception(const T&... objs) { Logger()->Exception({Box(objs)...}); }
 
-    static IULog& Logger();
+    static std::shared_ptr<IULog> Logger();
     static void SetLogger(std::shared_ptr<IULog> logger);
 
     static std::string Join(const Values& objs);

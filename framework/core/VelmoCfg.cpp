@@ -1,5 +1,7 @@
 #include "core/VelmoCfg.h"
 
+#include <climits>
+
 #include "base/Text.h"
 #include "core/AndroidStreamingAssetSyncLoader.h"
 #include "data/Resources.h"
@@ -52,15 +54,10 @@ std::optional<std::string> VelmoCfg::ConfClass::GetString(std::string_view key) 
 
 int VelmoCfg::ConfClass::GetInt(std::string_view key) const {
     auto text = GetString(key);
-    if (!text) return 0;
-    int64_t value = 0;
-    std::string_view digits = Trim(*text);
-    if (!ParseNumber(digits, value)) {
-        bool whole = !digits.empty() && digits.find_first_not_of("0123456789", digits.find_first_of("+-") == 0) == std::string_view::npos;
-        if (whole) throw OverflowException(std::string(key) + " is too large: " + *text);
+    double value = 0;
+    if (text && (!ParseNumber(Trim(*text), value) || text->find_first_of(".eEnN") != std::string::npos))
         throw FormatException(std::string(key) + " is no whole number: " + *text);
-    }
-    if (value != int(value)) throw OverflowException(std::string(key) + " is too large: " + *text);
+    if (value < INT_MIN || value > INT_MAX) throw OverflowException(std::string(key) + " is too large: " + *text);
     return int(value);
 }
 
@@ -147,6 +144,13 @@ void VelmoCfgLoaderInternal::Describe(Type<VelmoCfgLoaderInternal>& type) { type
 std::string VelmoCfgKeys::LoadingSceneName(const App& app) {
     std::string name = app.GetString("loading_scene_name").value_or("");
     return name.empty() ? "loading" : name;
+}
+
+std::vector<std::string> VelmoCfgKeys::SupportedLanguages(const App& app) {
+    std::vector<std::string> languages;
+    for (const std::string& piece : Split(app.GetString("supported_languages").value_or(""), ','))
+        if (!piece.empty()) languages.emplace_back(Trim(piece));
+    return languages;
 }
 
 bool VelmoCfgKeys::IsCodeNameValid(const App& app) {

@@ -91,6 +91,7 @@ struct VelmoCfgKeys {
     static bool DisplayAudioSubtitles(const App& app = VelmoCfg::App()) { return app.GetBool("am_display_subtitles"); }
     static std::optional<std::string> CodeName(const App& app = VelmoCfg::App()) { return app.GetString("code_name"); }
     static bool IsCodeNameValid(const App& app = VelmoCfg::App());            // there, and no "(placeholder)"
+    static std::vector<std::string> SupportedLanguages(const App& app = VelmoCfg::App());    // their codes: "zh, en"
     static bool HasAd(const App& app = VelmoCfg::App()) { return app.GetBool("has_ad"); }
     static bool IsForKids(const App& app = VelmoCfg::App()) { return app.GetBool("is_for_kids"); }
     static bool IsTalk2TavoLittleGame(const App& app = VelmoCfg::App()) { return app.GetBool("talk2tavo_little_game"); }

@@ -10,13 +10,13 @@ void VelmoSceneLoader::Describe(Type<VelmoSceneLoader>& type) {
     type.Method<&VelmoSceneLoader::LoadSceneComplete>("LoadSceneComplete");
 }
 
-void VelmoSceneLoader::LoadScene(const std::string& next, const std::string& otherLoadingSceneName) {
+void VelmoSceneLoader::LoadScene(std::string next, const std::string& otherLoadingSceneName) {
     if (loadingStarted)
         engineLog.Error("当前正在加载:" + nextSceneName + ",即将覆盖为:" + next +
                         ", 极为不推荐在场景未加载完成之前加载新的场景,如此操作的结果不可预期!");
     const std::string& before = scenes.Active() == LOADING_SCENE_NAME || loadingStarted ? nextSceneName : scenes.Active();
     if (scenes.Exists(before)) lastSceneName = before;
-    nextSceneName = next;
+    nextSceneName = std::move(next);
     loadingSceneName = otherLoadingSceneName.empty() ? VelmoCfgKeys::LoadingSceneName() : otherLoadingSceneName;
     scenes.Load(LOADING_SCENE_NAME);
     loadingStarted = true;

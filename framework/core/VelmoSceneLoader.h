@@ -15,7 +15,7 @@ class VelmoSceneLoader {
 public:
     static constexpr const char* LOADING_SCENE_NAME = "velmo-loading";
 
-    static void LoadScene(const std::string& nextSceneName, const std::string& otherLoadingSceneName = "");
+    static void LoadScene(std::string nextSceneName, const std::string& otherLoadingSceneName = "");
     static bool IsLoading() { return loadingStarted; }
     static const std::string& NextSceneName() { return nextSceneName; }
     static const std::string& LoadingSceneName() { return loadingSceneName; }

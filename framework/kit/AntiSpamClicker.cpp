@@ -4,10 +4,7 @@
 
 namespace quillo {
 
-void Describe(EnumType<AntiSpamClickMode>& type) {
-    type.Value("MouseDown", AntiSpamClickMode::MouseDown);
-    type.Value("MouseClick", AntiSpamClickMode::MouseClick);
-}
+void Describe(EnumType<AntiSpamClickMode>& type) { type.Values({"MouseDown", "MouseClick"}); }
 
 void AntiSpamClickerBase::Describe(Type<AntiSpamClickerBase>& type) {
     type.Field("clickMode", &AntiSpamClickerBase::clickMode);

@@ -32,10 +32,8 @@ constexpr HolidayRule rules[] = {
 }  // namespace
 
 void Describe(EnumType<ChineseHoliday>& type) {
-    const std::pair<const char*, ChineseHoliday> names[] = {
-        {"无", 无}, {"元旦", 元旦}, {"清明节", 清明节}, {"劳动节", 劳动节}, {"儿童节", 儿童节}, {"端午节", 端午节},
-        {"暑假", 暑假}, {"中秋节", 中秋节}, {"国庆节", 国庆节}, {"寒假_春节", 寒假_春节}, {"周末", 周末}};
-    for (auto [name, holiday] : names) type.Value(name, holiday);
+    type.Values({"无", "元旦", "清明节", "劳动节", "儿童节", "端午节", "暑假", "中秋节", "国庆节", "寒假_春节"});
+    type.Value("周末", 周末);
 }
 
 ChineseHoliday HolidayUtil::GetHoliday(const Date& dt) {

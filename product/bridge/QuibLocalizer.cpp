@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/Text.h"
 #include "bridge/QuibAndroid.h"
 #include "core/BasicEntry.h"
 #include "core/VelmoCfg.h"
@@ -27,8 +26,7 @@ std::string QuibLocalizer::GetIOSLanguage(const std::string& lang) {
 }
 bool QuibLocalizer::IsLanguageSupported(const std::string& lang) {
     if (supportedLanguages.empty())
-        for (const std::string& piece : Split(VelmoCfg::App().GetString("supported_languages").value_or(""), ','))
-            if (!piece.empty()) supportedLanguages.push_back(AppCode(std::string(Trim(piece))));
+        for (const std::string& code : VelmoCfgKeys::SupportedLanguages()) supportedLanguages.push_back(AppCode(code));
     return supportedLanguages.empty() || std::ranges::find(supportedLanguages, lang) != supportedLanguages.end();
 }
 

@@ -89,7 +89,9 @@ void QuibEscapeAndroid::OnEscapeClick() { QuibAndroid::ShowClosingAdvertisement(
 void QuibEscapeEmpty::OnEscapeClick() {
     if (warningObj) return;
     warningObj = Object::Create("[QuibEscapeWarning]");
-    warningObj->Add<Canvas>()->order = 1000;
+    Ref<Canvas> canvas = warningObj->Add<Canvas>();
+    canvas->order = 1000;
+    canvas->After(GameSeconds(3), [object = warningObj] { object->Destroy(); });
     auto fill = [](const char* name, Object& parent) {
         Ref<Object> made = Object::Create(name, &parent);
         Ref<Rect> rect = made->Add<Rect>();
@@ -102,7 +104,6 @@ void QuibEscapeEmpty::OnEscapeClick() {
     text->text = "当前谷歌返回功能未实现!\n请参照GoogleChannelBackExample编写对应返回功能!";
     text->size = 30;
     text->colour = {0, 0, 0};
-    After(GameSeconds(3), [this] { warningObj->Destroy(); });
 }
 
 void QuibAndroidEscapeController::OnFirstFrame() {

@@ -80,6 +80,20 @@ TEST_F(AudioTest, PauseDuringTheStartDelayLosesNothing) {
     EXPECT_EQ(completed, 1);
 }
 
+TEST_F(AudioTest, WhatFadedAwayForAPauseIsHeardAgain) {
+    AudioChannel& sfx = Channel(AudioPlayMode::Multiple);
+    AudioRecord a = sfx.Play(AudioPlayOptions{.Key = "a", .Loop = true, .PlayMode = AudioPlayMode::Multiple,
+                                              .FadeOptions = AudioFadeOptions(0, 0.5f)});
+    for (float pause : {0.2f, 1.0f}) {    // in the middle of the fade, and after it
+        sfx.Pause();
+        Run(pause);
+        sfx.UnPause();
+        Run(1);
+        EXPECT_TRUE(a->IsPlaying()) << pause;
+        EXPECT_FLOAT_EQ(a->Volume(), 1) << pause;
+    }
+}
+
 TEST_F(AudioTest, VeryShortSoundIsStillHeardAndCompletes) {
     AudioRecord s = Channel(AudioPlayMode::Multiple).Play("short");
     s->OnComplete(&owner, [&] { completed++; });

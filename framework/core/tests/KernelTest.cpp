@@ -93,6 +93,16 @@ TEST_F(KernelTest, SecondSingletonDestroysItself) {
     EXPECT_THAT(lines, testing::Contains("There's already an instance of Singleton \"Test.Service\" present!"));
 }
 
+TEST_F(KernelTest, PoolGivesOnlyWhatIsStillThere) {
+    SceneObjectPool pool(false, "", 1, 2);
+    Ref<Object> gone = pool.Get(), kept = pool.Get(), other = pool.Get();
+    pool.Set(gone), pool.Set(kept);
+    gone->Destroy();
+    world.Frame(0.02f);
+    EXPECT_TRUE(pool.Set(other));    // there is room again
+    EXPECT_TRUE(pool.Get() == kept);
+}
+
 struct Stepper : Thing {
     std::vector<int>* steps;
     explicit Stepper(std::vector<int>* steps) : steps(steps) {}
@@ -190,6 +200,13 @@ TEST_F(KernelTest, LastSceneThatThereIsComesIn) {
             EXPECT_EQ(scenes.All().size(), 2u);    // the loading screen has gone
             EXPECT_FALSE(VelmoSceneLoader::IsLoading());
         }
+    auto go = [](const std::string& target) {
+        VelmoSceneLoader::LoadScene(target);
+        for (int i = 0; i < 9; i++) world.Frame(0.02f);
+        return scenes.Active();
+    };
+    go("a"), go("b");
+    EXPECT_EQ(go(VelmoSceneLoader::LastSceneName()), "a");
     std::filesystem::remove_all(resources.folder);
 }
 

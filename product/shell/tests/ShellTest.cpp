@@ -305,6 +305,23 @@ TEST_F(ShellTest, TheNewestHandlerOfTheBackKeyGoesFirstAndMayEndIt) {
     back->object->Destroy();
 }
 
+TEST_F(ShellTest, ItsNoticeMayEndWithTheScene) {
+    Ref<QuibEscapeEmpty> back = Object::Create("back")->Add<QuibEscapeEmpty>();
+    back->IsActive = true;
+    int faults = engineLog.Faults();
+    for (bool sceneEnds : {false, true}) {
+        input.Key("escape", true);
+        world.Frame(0.1f);
+        input.Key("escape", false);
+        ASSERT_TRUE(Find("[QuibEscapeWarning]"));
+        if (sceneEnds) Find("[QuibEscapeWarning]")->Destroy();
+        for (int i = 0; i < 32; i++) world.Frame(0.1f);
+        EXPECT_FALSE(Find("[QuibEscapeWarning]"));
+    }
+    EXPECT_EQ(engineLog.Faults(), faults);
+    back->object->Destroy();
+}
+
 TEST(NativeEntryTest, ReadsSizes) {
     for (auto [text, kilobytes] : {std::pair("1.5 GB", "1572864"), {"512 MB", "524288"}, {"2 TB", "2147483648"}, {"12 KB", "0"}, {"none", ""}})
         EXPECT_EQ(NativeEntry::GetSpaceInKb(text), kilobytes) << text;
