@@ -223,6 +223,8 @@ void RotaGearWood::DragBegin() {
 }
 
 void RotaGearWood::OnFrame() {
+    // Else who touches the machine from the room would touch the handle, and never get here.
+    for (Ref<Object> handle : colliderObjs) handle->SetActive(curtain->isOnInteract && isStartDrag && !isComplete);
     if (isOnDrag) Turn();
     if (isOnDrag && !input.Held()) {
         isOnDrag = false;
