@@ -309,12 +309,12 @@ void Pointer(Program& program, Hand& hand) {
         const Object& last = *hints->pathEffectList.back();    // it looks back
         if (glm::distance(last.Position(), hints->aStar->Tavik->Position()) > 2) goal = last.Position() - last.Forward() * 3.0f;
     }
-    int barred = 0;                               // frames
+    float barred = 0;                             // seconds
     hand.Move(1.5f, [&](float) {
-        barred += police::PlayerMoveMap::Instance->isBarred;
+        if (police::PlayerMoveMap::Instance->isBarred) barred += clocks.frame;
         return Towards(goal);
     });
-    isLost |= barred > 60;
+    isLost |= barred > 1;
     program.Run(0.3f);
 }
 
