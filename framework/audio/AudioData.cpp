@@ -89,7 +89,10 @@ void AudioMonitor::Stop(bool force, bool callComplete) {
 }
 
 void AudioMonitor::InitFadeIn() {
-    if (std::exchange(fade.onComplete, nullptr)) fade.currentMode = FadeMode::None, aud->volume = fade.targetVolume;    // it was to halt
+    if (std::exchange(fade.onComplete, nullptr)) {    // it was fading out, to halt
+        fade.currentMode = FadeMode::None;
+        aud->volume = fade.targetVolume;
+    }
     if (!fadeOptions || fadeOptions->FadeInTime <= 0) return;
     fade = {FadeMode::FadeIn, fadeOptions->FadeInTime, 0, fadeOptions->FadeInVolume, fadeOptions->FadeInOption, nullptr};
     aud->volume = 0;    // not a moment at full volume before the first step
