@@ -202,7 +202,7 @@ void TavikControlPhone::Enter() {
         Sounds().PlayVoice("01010");
         After(GameSeconds(Sounds().GetClipLength("01010")), [this] {
             DebugBuild::Log("PhoneState: " + InfoOf<PhoneState>().NameOf(int(phoneState)));
-            if (phoneState == PhoneState::idle) anima->CrossFadeIn("待机", 0.2f);
+            if (phoneState == PhoneState::idle && isCanInteraction) anima->CrossFadeIn("待机", 0.2f);    // else he is at the display
         });
     }
     if (!lost && !isPlayKaiChang) anima->CrossFadeIn("待机", 0.1f);
