@@ -160,11 +160,9 @@ private:
     std::string cover;    // what lay in front at the last place
 };
 
-bool LeadsAway(const Object& handler) {
-    Ref<Rect> rect = handler.Get<Rect>();
-    if (!rect || !handler.Get<Button>() || !handler.GetAbove<Canvas>()) return false;
-    Vec2 at = rect->OnScreen().Centre() / Vec2(screen.width, screen.height);
-    return at.y > 0.8f && (at.x < 0.15f || at.x > 0.85f);
+bool LeadsAway(const Object& handler, Vec2 at) {
+    Vec2 share = at / Vec2(screen.width, screen.height);
+    return handler.GetAbove<Canvas>() && share.y > 0.8f && (share.x < 0.15f || share.x > 0.85f);
 }
 
 }  // namespace
@@ -194,7 +192,7 @@ std::vector<Vec2> FindInviting() {
         for (float x = step / 2; x < float(screen.width); x += step) {
             auto hits = EventSystem::HitsAt({x, y});
             Ref<Object> handler = hits.empty() ? nullptr : EventSystem::HandlerOf(hits.front().object);
-            if (!handler || LeadsAway(*handler)) continue;
+            if (!handler || LeadsAway(*handler, {x, y})) continue;
             if (Ref<Button> button = handler->Get<Button>(); button && !button->IsInteractable()) continue;
             points.push_back({x, y});
         }

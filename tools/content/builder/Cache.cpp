@@ -17,9 +17,9 @@ Cache::Cache(std::string given) : folder(std::move(given)) {
 // A folder for each first two digits, so that none grows long. A file's date says when it was last of use.
 std::optional<std::string> Cache::Load(const std::string& key) const {
     std::string file = folder + "/" + key.substr(0, 2) + "/" + key.substr(2);
-    std::error_code isMissing;
-    std::filesystem::last_write_time(file, std::filesystem::file_time_type::clock::now(), isMissing);
-    if (isMissing) return {};
+    if (!std::filesystem::exists(file)) return {};
+    std::error_code isOthers;    // it can be read all the same
+    std::filesystem::last_write_time(file, std::filesystem::file_time_type::clock::now(), isOthers);
     return engine::ReadFile(file);
 }
 
