@@ -17,11 +17,16 @@ room(engine/device  USES ui sound LIBRARIES PkgConfig::sdl2)
 room(framework/core   USES device)
 room(framework/kit    USES core web)    # what an app may take or leave: windows, calendar, expressions, scene behaviours
 room(framework/assets USES core web)
+room(framework/downloads USES assets)    # packages of further games, fetched in pieces
 room(framework/audio  USES assets)
+room(framework/facade USES core)    # one door through which any app calls any module by name
 
 # product/: what all apps of the house have around the game
 room(product/bridge USES core)                # the road to the native side, and what is kept there
 room(product/shell  USES audio kit bridge LIBRARIES PkgConfig::pugixml)
+room(product/ads       USES shell)           # advertisements' pictures and sounds, films for a reward, the events told of them
+room(product/promotion USES shell facade)    # the maker's server, and the other apps that are recommended
+room(product/account   USES promotion)       # a parent's account, and what a child may do only with a parent
 
 # game/: the police game
 room(game/foundation USES shell)
@@ -36,6 +41,8 @@ room(game/lostway       USES citymap jigsaw)    # the hedgehog who has lost his 
 room(game/traffic       USES station)    # the traffic jam
 room(game/monitor       USES station)    # the lost puppy
 room(game/securitycheck USES station)    # the thief at the subway station
+# the second way to play
+room(game/town          USES foundation)    # the second way to play: the officer's home
 
 # tools/: what builds and plays the game
 room(tools/content/source USES data           LIBRARIES yaml-cpp)
@@ -44,3 +51,4 @@ room(tools/content/scenes USES source world)
 room(tools/content/sounds USES source)
 room(tools/content/builder USES models scenes sounds motion)
 room(tools/content/look    USES device)
+room(tools/developer       USES town lostway securitycheck cookie chase traffic)    # log console, pickers, test scenes

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "base/Type.h"
+
+// What modules hand each other through the call facade, so that a caller needs no type of the module that it calls. The
+// modules write records of their own as JSON and read them back into these: the fields' names are the JSON members.
+namespace quillo {
+
+enum class SelfADUniDataType { Regular = 0, Install = 1, Update = 2 };
+void Describe(engine::EnumType<SelfADUniDataType>& type);
+
+enum class ParentCenterVerifyType {
+    ParentVerify = 1, ParentCenterVerify = 2, WifiVerify = 3, KidVerify = 4, WelcomeRe = 5, WifiVerifyNoSound = 6
+};
+void Describe(engine::EnumType<ParentCenterVerifyType>& type);
+
+enum class OmniApiSocialPlatform { SINA = 1, QZONE = 6, WEIXIN = 22, WEIXIN_CIRCLE = 23, QQ = 24 };
+void Describe(engine::EnumType<OmniApiSocialPlatform>& type);
+
+// Who started this app, and for which of its games.
+struct SelfADLaunchUniData {
+    std::string fromAppKey, subPackageName;
+    static void Describe(engine::Type<SelfADLaunchUniData>& type);
+};
+
+struct SelfADOutputUniDataAudio {
+    std::string content, url;
+    static void Describe(engine::Type<SelfADOutputUniDataAudio>& type);
+};
+
+// One recommendation, as the game shows it.
+struct SelfADOutputUniData {
+    SelfADUniDataType adType = SelfADUniDataType::Regular;
+    std::string icon;
+    std::vector<SelfADOutputUniDataAudio> audio;
+    std::string moduleName;
+
+    bool IsDefault() const { return icon.empty() && audio.empty(); }
+    static void Describe(engine::Type<SelfADOutputUniData>& type);
+};
+
+// What is remembered of recommendations from one day to the next.
+struct SelfADUniData {
+    bool normalChannelDisabled = false, installChannelDisabled = false, updateChannelDisabled = false;
+    uint8_t installChannelDisableTimes = 0, updateChannelDisableTimes = 0;
+    std::vector<float> averagePlayTimes;
+    uint8_t installFailTimes = 0, updateFailTimes = 0, jumpFailTimes = 0;
+    int16_t lastJumpModuleIndex = 0;
+    int holidayIndex = -1;
+    static void Describe(engine::Type<SelfADUniData>& type);
+};
+
+struct SelfADServerAudioUniData {
+    std::string url, content, name;
+    static void Describe(engine::Type<SelfADServerAudioUniData>& type);
+};
+
+// One recommendation, as the server keeps it.
+struct SelfADServerUniData {
+    std::string logo;
+    uint32_t starttime = 0;
+    std::string type;
+    uint32_t endtime = 0;
+    std::string version, update_time, child_code, app_name;
+    std::vector<SelfADServerAudioUniData> audio;
+    static void Describe(engine::Type<SelfADServerUniData>& type);
+};
+
+}  // namespace quillo

@@ -1,0 +1,9 @@
+#include "base/Type.h"
+
+namespace rooms {
+
+void account(engine::TypeList& types) {
+    types.Module("game");
+}
+
+}  // namespace rooms

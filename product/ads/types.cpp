@@ -1,0 +1,9 @@
+#include "base/Type.h"
+
+namespace rooms {
+
+void ads(engine::TypeList& types) {
+    types.Module("game");
+}
+
+}  // namespace rooms
