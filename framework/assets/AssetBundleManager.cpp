@@ -19,6 +19,7 @@ void AssetBundleManager::Describe(Type<AssetBundleManager>& type) {
 }
 
 void AssetBundleManager::OnAwake() {
+    Platform::Init();
     object->KeepAcrossScenes();
     if (VelmoCfg::App().GetBool("is_copy_streamingassets_ab")) Start(CopyNativeBundles());
 }

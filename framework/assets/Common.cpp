@@ -17,13 +17,53 @@ void Describe(EnumType<emErrorCode>& type) {
     type.Value("InvalidPackageName", emErrorCode::InvalidPackageName);
 }
 
-std::string Common::INITIAL_PATH() { return phone.AssetsFolder() + "/app/AssetBundle/Android"; }
-std::string Common::PATH() { return phone.DataFolder() + "/AssetBundle/Android"; }
+// --- Folders ---
+
+namespace {
+
+struct Folders {
+    std::string assets = phone.AssetsFolder(), data = phone.DataFolder();
+};
+Folders& Known() {
+    static Folders folders;
+    return folders;
+}
+
+}  // namespace
+
+void Platform::Init() { Known() = {}; }
+const std::string& Platform::STREAMING_ASSETS_PATH() { return Known().assets; }
+const std::string& Platform::PERSISTENT_DATA_PATH() { return Known().data; }
+
+std::string Common::INITIAL_PATH() { return Platform::STREAMING_ASSETS_PATH() + "/app/" + Build_Path; }
+std::string Common::PATH() { return Platform::PERSISTENT_DATA_PATH() + "/" + Build_Path; }
+std::string Common::CACHE_PATH() { return PATH() + "/Cache"; }
+std::string Common::DOWNLOADCACHE_FILE_PATH() { return CACHE_PATH() + "/DownloadCache.cfg"; }
 std::string Common::GetInitialFileFullName(const std::string& file) { return FileWithin(INITIAL_PATH(), file); }
 std::string Common::GetFileFullName(const std::string& file) { return FileWithin(PATH(), file); }
+std::string Common::GetCacheFileFullName(const std::string& file) { return FileWithin(CACHE_PATH(), file); }
 
+// --- Files ---
+
+void Common::StartCopyFile(const std::string& source, const std::string& dest) {
+    FileHelper::CopyStreamingAssetsToFile(source, dest);
+}
+OnWorker<bool> Common::StartCopyFileAsync(const std::string& source, const std::string& dest) {
+    return FileHelper::CopyStreamingAssetsToFileAsync(source, dest);
+}
 OnWorker<bool> Common::StartCopyInitialFile(const std::string& name) {
-    return FileHelper::CopyStreamingAssetsToFileAsync(GetInitialFileFullName(name), GetFileFullName(name));
+    return StartCopyFileAsync(GetInitialFileFullName(name), GetFileFullName(name));
+}
+
+ResourcesManifest Common::LoadResourcesManifestByPath(const std::string& path) {
+    ResourcesManifest manifest;
+    manifest.Load(path);
+    return manifest;
+}
+ResourcesPackages Common::LoadResourcesPackagesByPath(const std::string& path) {
+    ResourcesPackages packages;
+    packages.Load(path);
+    return packages;
 }
 
 }  // namespace quillo

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "assets/OnWorker.h"
-#include "base/Type.h"
+#include "assets/ResourcesPackages.h"
 
 namespace quillo {
 
@@ -20,16 +20,49 @@ enum class emErrorCode {
 };
 void Describe(EnumType<emErrorCode>& type);
 
-// The folders of the asset bundles. A manifest's file name that would lead out of them gives "", where no file is.
+enum class emBuildType { StandaloneWindows, Android, IOS };
+inline void Describe(EnumType<emBuildType>& type) { type.Values({"StandaloneWindows", "Android", "IOS"}); }
+
+// The phone's two folders, as it told them on first use or at the last Init.
+struct Platform {
+    static void Init();
+    static const std::string& STREAMING_ASSETS_PATH();
+    static const std::string& PERSISTENT_DATA_PATH();
+};
+
+// The folders and files of the asset bundles. A file name that would lead out of its folder gives "", where no file is.
 struct Common {
+    static constexpr emBuildType DefalutBuildType = emBuildType::Android;
+    static constexpr const char* ROOT_FOLDER_NAME = "AssetBundle";
+    static constexpr const char* PLATFORM_FOLDER_ROOT_NAME = "Android";
+    static constexpr const char* Build_Path = "AssetBundle/Android";
     static constexpr const char* RESOURCES_MANIFEST_FILE_NAME = "ResourcesManifest.cfg";
     static constexpr const char* RESOURCES_PACKAGE_FILE_NAME = "ResourcesPackage.cfg";
+    static constexpr const char* MAIN_CONFIG_NAME_ARRAY[] = {PLATFORM_FOLDER_ROOT_NAME, RESOURCES_MANIFEST_FILE_NAME,
+                                                             RESOURCES_PACKAGE_FILE_NAME};
+    static constexpr const char* PACKAGEJSON_NAME = "Package.json";    // describes a downloaded package
+    static constexpr const char* PACKAGEICON_NAME = "Icon.png";
+    static constexpr const char* PackageFileRootName = "_PACKAGE_FILES_";
 
-    static std::string INITIAL_PATH();    // shipped inside the application package
-    static std::string PATH();            // writable
+    static std::string INITIAL_PATH();              // shipped inside the application package
+    static std::string PATH();                      // writable
+    static std::string CACHE_PATH();                // for downloads under way
+    static std::string DOWNLOADCACHE_FILE_PATH();   // lists them
     static std::string GetInitialFileFullName(const std::string& file);
     static std::string GetFileFullName(const std::string& file);
-    static OnWorker<bool> StartCopyInitialFile(const std::string& name);    // copies a shipped one into the writable folder
+    static std::string GetCacheFileFullName(const std::string& file);
+    static std::string GetMAIN_MANIFEST_FILE_NAME(emBuildType buildType) { return InfoOf<emBuildType>().NameOf(int(buildType)); }
+
+    // Copy shipped files; see FileHelper. The last one copies into the writable folder.
+    static void StartCopyFile(const std::string& source, const std::string& dest);
+    static OnWorker<bool> StartCopyFileAsync(const std::string& source, const std::string& dest);
+    static OnWorker<bool> StartCopyInitialFile(const std::string& name);
+
+    // Empty ones, or what could be read of a file.
+    static ResourcesManifest LoadResourcesManifest() { return {}; }
+    static ResourcesPackages LoadResourcesPackages() { return {}; }
+    static ResourcesManifest LoadResourcesManifestByPath(const std::string& path);
+    static ResourcesPackages LoadResourcesPackagesByPath(const std::string& path);
 };
 
 }  // namespace quillo

@@ -23,16 +23,22 @@ std::string LastPart(const fs::path& path) {
     return path.has_filename() ? path.filename().string() : path.parent_path().filename().string();
 }
 
+int AttributesOf(const fs::directory_entry& entry) {
+    bool readOnly = (entry.status().permissions() & fs::perms::owner_write) == fs::perms::none;
+    int all = (readOnly ? FileHelper::ReadOnly : 0) | (entry.is_directory() ? FileHelper::Directory : 0) |
+              (entry.path().filename().string().starts_with('.') ? FileHelper::Hidden : 0);
+    return all ? all : FileHelper::Normal;
+}
+
 }  // namespace
 
 bool FileHelper::RenameFile(const std::string& src, const std::string& dest, bool overwrite) {
     if (dest.empty() || !fs::exists(src)) return false;
-    QLFileUtil::CreateParentDirectory(dest);
     if (fs::exists(dest)) {
         if (!overwrite) return engineLog.Error(dest + "文件已存在,移动文件 " + src + "失败"), false;
         engineLog.Info("重命名：" + src + ", 文件 " + dest + " 被覆盖!");
     }
-    fs::rename(src, dest);    // takes the old one's place in one step
+    QLFileUtil::Move(src, dest);    // takes the old one's place in one step
     return true;
 }
 
@@ -85,16 +91,14 @@ void FileHelper::WriteBytesToFile(const std::string& path, std::string_view byte
 }
 
 int FileHelper::GetAllFileSize(const std::string& filePath) {
-    if (!fs::exists(filePath)) return 0;
+    if (!fs::is_directory(filePath)) return 0;
     int64_t all = 0;
     for (const auto& entry : fs::recursive_directory_iterator(filePath))
         if (entry.is_regular_file()) all += int64_t(entry.file_size()) / 1024;
     if (all != int(all)) throw OverflowException(filePath + " is too large");
     return int(all);
 }
-int64_t FileHelper::GetFileSize(const std::string& file_path) {
-    return fs::exists(file_path) ? int64_t(fs::file_size(file_path)) : 0;
-}
+int64_t FileHelper::GetFileSize(const std::string& file_path) { return QLFileUtil::GetFileSize(file_path); }
 
 void FileHelper::CopyStreamingAssetsToFile(const std::string& src, const std::string& dest) {
     try {
@@ -117,14 +121,16 @@ OnWorker<bool> FileHelper::CopyStreamingAssetsToFileAsync(const std::string& src
     });
 }
 
-void FileHelper::DeleteFile(const std::string& filePath) { fs::remove(filePath); }
+void FileHelper::DeleteFile(const std::string& filePath) { QLFileUtil::DeleteFile(filePath); }
 bool FileHelper::DeleteFiles(const std::string& path, const std::string& filesName) {
     std::error_code failed;
-    return fs::remove(path + "/" + filesName, failed);
+    const std::string file = path + "/" + filesName;
+    return !fs::is_directory(file, failed) && fs::remove(file, failed);
 }
-void FileHelper::DeleteAllChild(const std::string& path) {
-    if (!fs::exists(path)) return;
-    for (const auto& entry : fs::directory_iterator(path)) fs::remove_all(entry);
+void FileHelper::DeleteAllChild(const std::string& path, int filter) {
+    if (!fs::is_directory(path)) return;
+    for (const auto& entry : fs::directory_iterator(path))
+        if (!(AttributesOf(entry) & filter)) fs::remove_all(entry);
 }
 
 std::string FileHelper::AbsoluteToRelativePath(const std::string& root_path, std::string absolute_path) {

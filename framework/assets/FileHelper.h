@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -26,6 +27,9 @@ struct FileHelper {
     static void WriteTextLineToFile(const std::string& path, std::string_view text);    // adds a line; never fails aloud
     static void WriteTextToFile(const std::string& path, std::string_view text) { WriteBytesToFile(path, text); }
     static void WriteBytesToFile(const std::string& path, std::string_view bytes);
+    static void WriteBytesToFile(const std::string& path, std::string_view bytes, int length) {    // the first ones alone
+        WriteBytesToFile(path, bytes.substr(0, size_t(std::max(length, 0))));
+    }
 
     static int GetAllFileSize(const std::string& filePath);    // of a folder, each file in whole KiB
     static int64_t GetFileSize(const std::string& file_path);
@@ -33,9 +37,13 @@ struct FileHelper {
     // One takes a path below the streaming folder and waits; the other takes a full path.
     static void CopyStreamingAssetsToFile(const std::string& src, const std::string& dest);
     static OnWorker<bool> CopyStreamingAssetsToFileAsync(const std::string& src, const std::string& dest);
+
+    // None of the first three takes a folder.
     static void DeleteFile(const std::string& filePath);
+    static void DeleteFile(const std::string& path, const std::string& name) { DeleteFile(path + name); }    // as they stand
     static bool DeleteFiles(const std::string& path, const std::string& filesName);
-    static void DeleteAllChild(const std::string& path);
+    enum Attributes { ReadOnly = 1, Hidden = 2, Directory = 16, Normal = 128 };    // a normal one has none of the others
+    static void DeleteAllChild(const std::string& path, int filter = 0);    // but what has an attribute of the filter
 
     static std::string AbsoluteToRelativePath(const std::string& root_path, std::string absolute_path);
     static std::string GetPathWithoutExtension(const std::string& full_name);

@@ -6,6 +6,7 @@
 #include "base/Error.h"
 #include "base/Files.h"
 #include "base/Log.h"
+#include "base/Text.h"
 #include "core/AndroidStreamingAssetSyncLoader.h"
 #include "core/PathUtil.h"
 #include "core/StringExtension.h"
@@ -45,6 +46,28 @@ void RefuseWithin(const std::string& from, const std::string& to) {
 void Write(const std::string& path, std::string_view bytes) {
     QLFileUtil::CreateParentDirectory(path);
     if (!WriteFile(path, bytes)) throw IOException("cannot write " + path);
+    QLFileUtil::SetNoBackupFlag(path);
+}
+
+// To another file system it is copied; the copy gets its name once it is whole, and the source goes last.
+void Rename(const std::string& from, const std::string& to) {
+    std::error_code failed;
+    fs::rename(from, to, failed);
+    if (failed == std::errc::cross_device_link) {
+        RefuseWithin(from, to);
+        const std::string copy = to + ".new";
+        try {
+            fs::copy(from, copy, fs::copy_options::recursive | fs::copy_options::copy_symlinks);
+            fs::rename(copy, to);
+        } catch (...) {
+            fs::remove_all(copy);
+            throw;
+        }
+        fs::remove_all(from);
+    } else if (failed) {
+        throw fs::filesystem_error("cannot move", from, to, failed);
+    }
+    QLFileUtil::SetNoBackupFlag(to);
 }
 
 enum class Kind { Files, Folders };
@@ -83,12 +106,11 @@ void Merge(const std::string& from, const std::string& to, bool overwrite, Bring
 
 }  // namespace
 
-Filter QLFileUtil::Only(Names extensions) {
-    return [extensions = std::move(extensions)](const std::string& path) {
-        return std::ranges::find(extensions, path.substr(ExtensionAt(path))) != extensions.end();
-    };
-}
-Filter QLFileUtil::AllBut(Names extensions) { return std::not_fn(Only(std::move(extensions))); }
+Filter::Filter(Names extensions)
+    : function([extensions = std::move(extensions)](const std::string& path) {
+          return std::ranges::find(extensions, path.substr(ExtensionAt(path))) != extensions.end();
+      }) {}
+Filter QLFileUtil::AllBut(Names extensions) { return std::not_fn(Filter(std::move(extensions))); }
 
 // --- Reading ---
 
@@ -144,13 +166,13 @@ void QLFileUtil::Move(const std::string& src, const std::string& dest) {
     if (IsSame(src, dest)) return;
     if (!fs::exists(src)) return engineLog.Error("找不到源文件(夹):" + src);
     CreateParentDirectory(dest);
-    if (!fs::is_directory(src) || !fs::is_directory(dest)) return fs::rename(src, dest);
+    if (!fs::is_directory(src) || !fs::is_directory(dest)) return Rename(src, dest);
     std::string old = fs::canonical(dest);
     do old += ".old";
     while (fs::exists(old));
     fs::rename(dest, old);
     try {
-        fs::rename(src, dest);
+        Rename(src, dest);
     } catch (...) {    // also when one of the two lies within the other
         fs::rename(old, dest);
         throw;
@@ -160,7 +182,7 @@ void QLFileUtil::Move(const std::string& src, const std::string& dest) {
 
 void QLFileUtil::Copy(const std::string& src, const std::string& dest, bool overwrite) {
     if (IsSame(src, dest)) return;
-    if (fs::is_directory(src)) return CopyDirectory(src, dest, AllBut({".meta"}), AllBut({".meta"}), overwrite);
+    if (fs::is_directory(src)) return CopyDirectory(src, dest, overwrite);
     if (!fs::exists(src)) return engineLog.Error("找不到源文件(夹):" + src);
     CopyFile(src, dest, overwrite);
 }
@@ -184,6 +206,23 @@ void QLFileUtil::CopyDirectory(const std::string& srcPath, const std::string& ds
         CopyDirectory(folder, target, files, directories, overwrite);
         if (fs::is_empty(target)) fs::remove(target);
     }
+}
+
+void QLFileUtil::CopyDirectory(const std::string& srcPath, const std::string& dstPath, bool overwrite,
+                               const std::string& excludeExtension) {
+    CopyDirectory(srcPath, dstPath, Names{excludeExtension}, Names{excludeExtension}, overwrite);
+}
+void QLFileUtil::CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Names& excludeFileExtensions,
+                               const Names& excludeDirectoryExtensions, bool overwrite) {
+    CopyDirectory(srcPath, dstPath, AllBut(excludeFileExtensions), AllBut(excludeDirectoryExtensions), overwrite);
+}
+void QLFileUtil::CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Names& excludeFileExtensions,
+                               const Filter& directories, bool overwrite) {
+    CopyDirectory(srcPath, dstPath, AllBut(excludeFileExtensions), directories, overwrite);
+}
+void QLFileUtil::CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
+                               const Names& excludeDirectoryExtensions, bool overwrite) {
+    CopyDirectory(srcPath, dstPath, files, AllBut(excludeDirectoryExtensions), overwrite);
 }
 
 void QLFileUtil::RecursiveMove(const std::string& from, const std::string& to, bool overwrite) {

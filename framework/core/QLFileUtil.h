@@ -16,9 +16,12 @@ namespace quillo {
 struct QLFileUtil {
     using Names = std::vector<std::string>;
 
-    // Takes or leaves an entry of a folder by its full path; an empty one takes all.
-    using Filter = std::function<bool(const std::string& path)>;
-    static Filter Only(Names extensions);      // ".txt", compared exactly
+    // Takes or leaves an entry of a folder by its full path; an empty one takes all. A list of extensions, Names{".txt"},
+    // takes what has one of them, compared exactly.
+    struct Filter : std::function<bool(const std::string& path)> {
+        using function::function;
+        Filter(Names extensions);
+    };
     static Filter AllBut(Names extensions);
 
     // Files that came with the application, by their path below its streaming folder. An address into the package,
@@ -29,6 +32,7 @@ struct QLFileUtil {
     static std::string LoadTextFile(const std::string& path);    // "" when there is none
     static std::string ReadAllText(const std::string& path);
     static std::string ReadAllBytes(const std::string& path);
+    static std::string GetBytes(std::string_view text) { return std::string(text); }
     static int64_t GetFileSize(const std::string& path);         // 0 when there is none
     static std::string GetFullPathWithoutExtension(const std::string& path);    // of a bare name too: "/name"
 
@@ -36,6 +40,7 @@ struct QLFileUtil {
     static void WriteAllText(const std::string& path, std::string_view content) { WriteAllBytes(path, content); }
     static void WriteAllBytes(const std::string& path, std::string_view bytes);
     static void CreateParentDirectory(const std::string& path);
+    static void SetNoBackupFlag(const std::string&) {}    // for every file written; Android has no such flag
 
     // A missing source is logged. Move puts a folder in the place of another; the recursive ones merge the two, keep what
     // else is there, and leave the folders of the source behind.
@@ -44,6 +49,15 @@ struct QLFileUtil {
     static void CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite);
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
                               const Filter& directories = nullptr, bool overwrite = true);
+    static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, bool overwrite = true,
+                              const std::string& excludeExtension = ".meta");
+    // Of two arguments, a list says what is left out.
+    static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Names& excludeFileExtensions,
+                              const Names& excludeDirectoryExtensions, bool overwrite = true);
+    static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Names& excludeFileExtensions,
+                              const Filter& directories, bool overwrite = true);
+    static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
+                              const Names& excludeDirectoryExtensions, bool overwrite = true);
     static void RecursiveMove(const std::string& from, const std::string& to, bool overwrite);
     static void RecursiveCopy(const std::string& from, const std::string& to, bool overwrite);
 

@@ -12,6 +12,7 @@
 #include "base/Files.h"
 #include "base/Log.h"
 #include "base/Threads.h"
+#include "core/QLFileUtil.h"
 #include "core/VelmoCfg.h"
 #include "device/Phone.h"
 #include "world/Start.h"
@@ -54,6 +55,16 @@ TEST_F(AssetsTest, MovesAndCopiesFilesWholeOrNotAtAll) {
     EXPECT_FALSE(fs::exists(folder + "/copy/b.meta"));
     EXPECT_FALSE(fs::exists(folder + "/copy/.git"));
     EXPECT_FALSE(FileHelper::CopyDirectoryAllChildren(folder + "/nowhere", folder + "/copy"));
+
+    FileHelper::WriteBytesToFile(folder + "/deep/b.txt", "new", 1);
+    EXPECT_EQ(ReadFile(folder + "/deep/b.txt"), "n");
+    FileHelper::DeleteFile(folder + "/de", "ep");
+    EXPECT_FALSE(FileHelper::DeleteFiles(folder, "deep"));
+    EXPECT_EQ(FileHelper::GetAllFileSize(folder + "/deep/b.txt"), 0);
+    fs::permissions(folder + "/deep/b.txt", fs::perms::owner_read);
+    FileHelper::DeleteAllChild(folder + "/deep", FileHelper::ReadOnly);
+    EXPECT_THAT(QLFileUtil::GetFilesName(folder + "/deep"), testing::ElementsAre("b.txt"));
+    EXPECT_FALSE(fs::exists(folder + "/deep/.git"));
 
     EXPECT_EQ(FileHelper::AbsoluteToRelativePath("root", "C:\\x\\root\\a\\b"), "a/b");
     EXPECT_EQ(FileHelper::GetPathWithoutExtension("a/b.c/d"), "a/b");

@@ -63,6 +63,7 @@ TEST_F(FilesTest, PathsAreJoinedWithOneSlash) {
     EXPECT_EQ(PathUtil::Build("", "b", ""), "b");
     EXPECT_EQ(PathUtil::Build("a\\", "b"), "a//b");
     EXPECT_EQ(PathUtil::Build("a\\b"), "a\\b");
+    EXPECT_EQ(PathUtil::Build("a", std::vector<std::string>{"b", "c"}), "a/b/c");
     EXPECT_THROW(PathUtil::Build("a", std::string("b\0.png", 6)), engine::ArgumentException);
 }
 
@@ -71,6 +72,19 @@ TEST_F(FilesTest, MovedFolderTakesThePlaceOfAnother) {
     QLFileUtil::Move("new", "old/");
     EXPECT_THAT(Tree(), ElementsAre("old/x=new/x"));
     EXPECT_FALSE(fs::exists("new"));
+}
+
+TEST_F(FilesTest, WhatMovesToAnotherDiskIsCopiedFirst) {
+    const std::string disk = "/dev/shm/files-" + std::to_string(getpid());
+    if (!fs::exists("/dev/shm")) GTEST_SKIP() << "there is no other disk";
+    Make({"a/x", "a/b/y", "c"});
+    QLFileUtil::Move("a", disk + "/a");
+    QLFileUtil::Move("c", disk + "/a/x");
+    EXPECT_THAT(Tree(), IsEmpty());
+    QLFileUtil::Move(disk + "/a", "back");
+    EXPECT_THAT(Tree(), UnorderedElementsAre("back/x=c", "back/b/y=a/b/y"));
+    EXPECT_TRUE(fs::is_empty(disk));
+    fs::remove(disk);
 }
 
 TEST_F(FilesTest, NothingIsLostWhenFilesMeetThemselves) {
@@ -101,9 +115,13 @@ TEST_F(FilesTest, CopyLeavesOutWhatBelongsToTheEditor) {
     EXPECT_THAT(QLFileUtil::GetDirectoriesName("to/b"), ElementsAre("deep"));
 
     Make({"a/x.txt", "a/x.png", "a/x.TXT"});
-    QLFileUtil::CopyDirectory("a", "texts", QLFileUtil::Only({".txt"}));
+    using Names = QLFileUtil::Names;
+    QLFileUtil::CopyDirectory("a", "texts", Names{".txt"});
     EXPECT_THAT(QLFileUtil::GetFilesName("texts"), ElementsAre("x.txt"));
+    EXPECT_THAT(QLFileUtil::GetFilesNameWithoutExtension("a", Names{".png"}), ElementsAre("x"));
     EXPECT_THROW(QLFileUtil::CopyDirectory("a", "texts", nullptr, nullptr, false), engine::IOException);
+    QLFileUtil::CopyDirectory("a", "pictures", Names{".txt", ".TXT"}, Names{});
+    EXPECT_THAT(QLFileUtil::GetFilesName("pictures"), ElementsAre("x.png"));
 }
 
 TEST_F(FilesTest, FoldersAreMerged) {
