@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <map>
 #include <mutex>
+#include <utility>
 #include <vector>
 
 #include "base/Error.h"
@@ -17,7 +18,7 @@ namespace {
 
 struct State {
     std::mutex lock;
-    std::vector<LogLine> waiting;    // written on other threads, not yet told to the listeners
+    std::vector<LogLine> waiting;    // written on other threads since the last Flush
     std::map<int, std::function<void(const LogLine&)>> listeners;
     int nextListener = 1;
     bool telling = false;
@@ -25,8 +26,13 @@ struct State {
 };
 
 State& Shared() {
-    static State state;
+    static State& state = *new State;    // workers may outlive everything else at the program's end
     return state;
+}
+
+std::vector<LogLine> TakeWaiting() {
+    std::lock_guard guard(Shared().lock);
+    return std::exchange(Shared().waiting, {});
 }
 
 void Tell(const LogLine& line) {
@@ -54,15 +60,21 @@ const char* Label(LogType type) {
     }
 }
 
+void Print(const LogLine& line) {
+    if (engineLog.printing)
+        std::fprintf(line.type == LogType::Log ? stdout : stderr, "%s%s\n", Label(line.type), line.text.c_str());
+}
+
 }  // namespace
+
+EngineLog::~EngineLog() {
+    for (const LogLine& line : TakeWaiting()) Print(line);
+}
 
 void EngineLog::Write(LogLine line) {
     State& state = Shared();
-    if (printing) {
-        FILE* out = line.type == LogType::Log ? stdout : stderr;
-        std::fprintf(out, "%s%s\n", Label(line.type), line.text.c_str());
-    }
     if (OnMainThread()) {
+        Print(line);
         if (!state.listeners.empty()) Tell(line);
         return;
     }
@@ -98,14 +110,10 @@ int EngineLog::Listen(std::function<void(const LogLine&)> listener) {
 void EngineLog::StopListening(int listener) { Shared().listeners.erase(listener); }
 
 void EngineLog::Flush() {
-    State& state = Shared();
-    std::vector<LogLine> lines;
-    {
-        std::lock_guard guard(state.lock);
-        if (state.waiting.empty()) return;
-        lines.swap(state.waiting);
+    for (const LogLine& line : TakeWaiting()) {
+        Print(line);
+        Tell(line);
     }
-    for (const LogLine& line : lines) Tell(line);
 }
 
 }  // namespace engine

@@ -16,13 +16,14 @@ struct LogLine {
     LogType type = LogType::Log;
 };
 
-// The engine's log. Any thread may write; listeners hear every line on the main thread, in order: lines of other
-// threads follow when the main thread next calls Flush.
+// The engine's log. Any thread may write; terminal and listeners get every line on the main thread, in the same order: lines
+// of other threads follow when the main thread next calls Flush.
 //
 // A fault is something that went wrong in the program itself: an exception, a missing reference, an unresolved name,
 // a failed load. The text that the game writes at error level is not one.
 class EngineLog {
 public:
+    ~EngineLog();    // at the program's end the terminal gets what is left
     void Info(std::string_view text) { Write({std::string(text), "", LogType::Log}); }
     void Warning(std::string_view text) { Write({std::string(text), "", LogType::Warning}); }
     void Error(std::string_view text) { Write({std::string(text), "", LogType::Error}); }
@@ -38,8 +39,7 @@ public:
     int Listen(std::function<void(const LogLine&)> listener);
     void StopListening(int listener);
 
-    // Hands the lines of other threads to the listeners; the frame loop calls it.
-    void Flush();
+    void Flush();    // the frame loop calls it
 
     bool printing = true;    // lines go to the terminal, errors to its error side
 };
