@@ -11,6 +11,7 @@ Screen screen;
 Roster<Camera> Camera::active;
 
 void Camera::Describe(Type<Camera>& type) {
+    type.Order(-10000);    // others see through it when they are created
     type.Field("fieldOfView", &Camera::fieldOfView);
     type.Field("orthographic", &Camera::orthographic);
     type.Field("orthographicSize", &Camera::orthographicSize);
