@@ -29,6 +29,7 @@ void ButtonScaleUGUI::Tween(Vec3 scale) {
 // --- UIScaleController ---
 
 void UIScaleController::Describe(Type<UIScaleController>& type) {
+    type.Order(-49);
     type.Field("idealResolution", &UIScaleController::idealResolution);
 }
 void UIScaleController::OnCreated() {

@@ -22,6 +22,7 @@ void BackgroudCamera::OnCreated() {
 }
 
 void CameraScaleToAspectController::Describe(Type<CameraScaleToAspectController>& type) {
+    type.Order(-50);    // what follows knows the factor
     type.Field("idealAspect", &CameraScaleToAspectController::idealAspect);
     type.Field("onlyNarrower", &CameraScaleToAspectController::onlyNarrower);
 }
