@@ -29,6 +29,7 @@ int64_t Data::Integer(int64_t otherwise) const {
 double Data::Number(double otherwise) const {
     if (auto held = std::get_if<double>(&value)) return *held;
     if (auto held = std::get_if<int64_t>(&value)) return double(*held);
+    if (IsHuge()) return double(Huge());
     return otherwise;
 }
 

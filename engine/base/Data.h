@@ -21,6 +21,10 @@ public:
     Data(bool value) : value(value) {}
     Data(int value) : value(int64_t(value)) {}
     Data(int64_t value) : value(value) {}
+    Data(uint64_t number) {
+        if (number <= uint64_t(INT64_MAX)) value = int64_t(number);
+        else value = number;
+    }
     Data(double value) : value(value) {}
     Data(std::string text) : value(std::move(text)) {}
     Data(std::string_view text) : value(std::string(text)) {}
@@ -31,7 +35,8 @@ public:
     bool IsNull() const { return value.index() == 0; }
     bool IsBool() const { return std::holds_alternative<bool>(value); }
     bool IsInteger() const { return std::holds_alternative<int64_t>(value); }
-    bool IsNumber() const { return IsInteger() || std::holds_alternative<double>(value); }
+    bool IsHuge() const { return std::holds_alternative<uint64_t>(value); }    // a whole number that is too large for Integer
+    bool IsNumber() const { return IsInteger() || IsHuge() || std::holds_alternative<double>(value); }
     bool IsText() const { return std::holds_alternative<std::string>(value); }
     bool IsList() const { return std::holds_alternative<List>(value); }
     bool IsMap() const { return std::holds_alternative<Map>(value); }
@@ -39,6 +44,7 @@ public:
     // The value, or the given one when this is of another kind.
     bool Bool(bool otherwise = false) const;
     int64_t Integer(int64_t otherwise = 0) const;
+    uint64_t Huge() const { return IsHuge() ? std::get<uint64_t>(value) : 0; }
     double Number(double otherwise = 0) const;
     const std::string& Text() const;    // "" when it is no text
 
@@ -63,7 +69,7 @@ public:
     int line = 0;    // where it stands in its source, for messages; 0 when built by the program
 
 private:
-    std::variant<std::monostate, bool, int64_t, double, std::string, List, Map> value;
+    std::variant<std::monostate, bool, int64_t, uint64_t, double, std::string, List, Map> value;
 };
 
 }  // namespace engine

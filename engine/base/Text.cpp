@@ -27,6 +27,7 @@ std::string ToText(float value) { return Shortest(value); }
 std::string ToText(double value) { return Shortest(value); }
 bool ParseNumber(std::string_view text, double& value) { return Parse(text, value); }
 bool ParseNumber(std::string_view text, int64_t& value) { return Parse(text, value); }
+bool ParseNumber(std::string_view text, uint64_t& value) { return Parse(text, value); }
 
 std::vector<std::string> Split(std::string_view text, char separator) {
     std::vector<std::string> parts;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,6 +13,7 @@ std::string ToText(float value);
 std::string ToText(double value);
 bool ParseNumber(std::string_view text, double& value);    // all of it, or false
 bool ParseNumber(std::string_view text, int64_t& value);
+bool ParseNumber(std::string_view text, uint64_t& value);
 
 std::vector<std::string> Split(std::string_view text, char separator);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);

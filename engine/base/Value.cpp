@@ -15,6 +15,7 @@ std::string ToText(const Data& data) {
     if (data.IsText()) return data.Text();
     if (data.IsBool()) return data.Bool() ? "true" : "false";
     if (data.IsInteger()) return std::to_string(data.Integer());
+    if (data.IsHuge()) return std::to_string(data.Huge());
     if (data.IsNumber()) return ToText(data.Number());
     std::string text;
     for (const Data& item : data.Items()) text += (text.empty() ? "" : ", ") + ToText(item);

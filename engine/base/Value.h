@@ -107,12 +107,13 @@ struct Codec<T> {
         return (std::is_signed_v<T> ? "int" : "uint") + (sizeof(T) == 4 ? "" : std::to_string(sizeof(T) * 8));
     }
     static void Read(const Data& from, T& to, Linker*) {
+        if (from.IsHuge() && std::in_range<T>(from.Huge())) return void(to = T(from.Huge()));
         if (!from.IsInteger() || !std::in_range<T>(from.Integer())) detail::WrongKind(from, "a whole number");
         to = T(from.Integer());
     }
     static Data Write(T from) {
-        if (!std::in_range<int64_t>(from)) throw OverflowException("a whole number is too large to be written");
-        return int64_t(from);
+        if constexpr (std::is_unsigned_v<T>) return uint64_t(from);
+        else return int64_t(from);
     }
 };
 

@@ -20,9 +20,7 @@ public:
     bool null() override { return Put({}); }
     bool boolean(bool value) override { return Put(value); }
     bool number_integer(number_integer_t value) override { return Put(int64_t(value)); }
-    bool number_unsigned(number_unsigned_t value) override {
-        return value <= uint64_t(INT64_MAX) ? Put(int64_t(value)) : Put(double(value));
-    }
+    bool number_unsigned(number_unsigned_t value) override { return Put(uint64_t(value)); }
     bool number_float(number_float_t value, const string_t&) override { return Put(value); }
     bool string(string_t& value) override { return Put(std::move(value)); }
     bool binary(binary_t&) override { return false; }
@@ -57,6 +55,7 @@ private:
 ordered_json Tree(const Data& data) {
     if (data.IsBool()) return data.Bool();
     if (data.IsInteger()) return data.Integer();
+    if (data.IsHuge()) return data.Huge();
     if (data.IsNumber()) return data.Number();
     if (data.IsText()) return data.Text();
     if (data.IsList()) {
