@@ -25,7 +25,17 @@ namespace engine {
 //
 //     inline void Describe(EnumType<CaseType>& type) { type.Value("Steal", CaseType::Steal); }
 
-struct FieldInfo {
+// Marks of a class or a field for those who know them.
+struct Attributed {
+    std::vector<Any> attributes;
+    template <class A> const A* Attribute() const {
+        for (const Any& attribute : attributes)
+            if (auto held = attribute.As<A>()) return held;
+        return nullptr;
+    }
+};
+
+struct FieldInfo : Attributed {
     std::string name;
     const ValueType* type = nullptr;
     bool needed = false;      // the scene must set it
@@ -53,6 +63,8 @@ struct FieldInfo {
         return *this;
     }
 
+    FieldInfo& Mark(Any attribute) { return attributes.push_back(std::move(attribute)), *this; }
+
     void* At(void* object) const { return isStatic ? place : static_cast<char*>(object) + offset; }
     Any Get(void* object) const;
     void Set(void* object, const Any& value) const;    // throws InvalidCastException for another type
@@ -72,7 +84,7 @@ struct ConstructorInfo {
 };
 
 // What is known of one class, record or enumeration.
-class TypeInfo {
+class TypeInfo : public Attributed {    // the attributes are those of this very class
 public:
     struct Base {
         const TypeInfo* info;
@@ -94,7 +106,6 @@ public:
     std::vector<FieldInfo> fields;
     std::vector<MethodInfo> methods;
     std::vector<ConstructorInfo> constructors;
-    std::vector<Any> attributes;               // of this very class
     std::vector<EnumValue> values;             // of an enumeration
     std::vector<const TypeInfo*> requires_;    // components that are added along with this one
     unsigned hooks = 0;                        // of components: which hooks the class has; see Component
@@ -111,12 +122,6 @@ public:
     // base's member is put into `owner`.
     const FieldInfo* Field(std::string_view name, void** owner = nullptr) const;
     const MethodInfo* Method(std::string_view name, void** owner = nullptr) const;
-
-    template <class A> const A* Attribute() const {
-        for (const Any& attribute : attributes)
-            if (auto held = attribute.As<A>()) return held;
-        return nullptr;
-    }
 
     // Of an enumeration: the name of a value, or its number when it has none; false for an unknown name.
     std::string NameOf(int64_t value) const;

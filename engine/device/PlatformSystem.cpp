@@ -291,6 +291,15 @@ struct PluginAlertDialog {
     }
 };
 
+// The running application itself, which the phone's own screens cover for a while: it has none to show.
+struct ApplicationActivity {
+    static void Describe(Type<ApplicationActivity>& type) {
+        type.Method<+[] { world.Quit(); }>("onBackPressed");
+        Idle<void, std::string>(type, {"startActivity"});
+        Idle<void, std::string, int>(type, {"startActivityForResult"});
+    }
+};
+
 }  // namespace
 
 PlatformSystem& ProvidePlatformSystem() {
@@ -298,6 +307,7 @@ PlatformSystem& ProvidePlatformSystem() {
     plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", system, {"openProtocol", "writeToFilesDir"});
     plugin.Provide("com.vordex.quillo.plugins.PluginSystem", std::make_shared<PluginSystem>());
     plugin.Provide("com.vordex.quillo.plugins.PluginAlertDialog", std::make_shared<PluginAlertDialog>());
+    plugin.Provide("android.app.Activity", std::make_shared<ApplicationActivity>());
     // Messages wait for the next frame, which is the one after the return: the game goes silent and sounds again in it.
     static Thing side;
     world.onPause.Remove(&side);

@@ -53,7 +53,12 @@ public:
     void Clear() { entries = nullptr; }
     bool Empty() const { return (!entries || entries->empty()) && calls.empty(); }
 
-    void Raise(Args... args) const {
+    void Raise(Args... args) const { Tell(false, args...); }
+    // What a listener throws comes out here, and those after it don't hear.
+    void RaiseOrThrow(Args... args) const { Tell(true, args...); }
+
+private:
+    void Tell(bool throws, Args... args) const {
         if constexpr (sizeof...(Args) == 1)
             for (const SceneCall& call : std::vector(calls)) call.Run(Any(std::decay_t<Args>(args)...));
         else
@@ -65,12 +70,12 @@ public:
             try {
                 entry.listener(args...);
             } catch (const std::exception& exception) {
+                if (throws) throw;
                 ReportFault(entry.owner.Get(), "a listener", exception);
             }
         }
     }
 
-private:
     struct Entry {
         Ref<Thing> owner;
         const void* key;

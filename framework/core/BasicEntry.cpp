@@ -6,7 +6,6 @@
 #include "core/Localizer.h"
 #include "core/VelmoCfg.h"
 #include "device/Phone.h"
-#include "device/Plugin.h"
 #include "view/Camera.h"
 
 namespace quillo {
@@ -61,6 +60,19 @@ bool BasicEntry::IsPadSize() {
 }
 int BasicEntry::InternetReachability() { return int(phone.network); }
 
+void BasicEntryInternalExt::Describe(Type<BasicEntryInternalExt>& type) {
+    type.FullName("Quillo.Velmo.BasicEntryInternalExt");
+    type.Method<&BasicEntryInternalExt::CodeName>("CodeName");
+    type.Method<&BasicEntryInternalExt::Channel>("Channel");
+    type.Method<&BasicEntryInternalExt::ChannelString>("ChannelString");
+    type.Method<&BasicEntryInternalExt::IsChannelInternational>("IsChannelInternational");
+    type.Method<&BasicEntryInternalExt::IsKindofInternational>("IsKindofInternational");
+    type.Method<&BasicEntryInternalExt::IsChineseInternational>("IsChineseInternational");
+    type.Method<&BasicEntryInternalExt::IsSimplifiedChineseOnly>("IsSimplifiedChineseOnly");
+    type.Method<&BasicEntryInternalExt::IsLanguageKindofChinese>("IsLanguageKindofChinese");
+    type.Method<&BasicEntryInternalExt::GetLanguage>("GetLanguage");
+}
+
 std::string BasicEntryInternalExt::CodeName() { return VelmoCfgKeys::CodeName().value_or(""); }
 QuibChannel BasicEntryInternalExt::Channel() {
     return QuibChannelHelper::FromString(ApplicationMetaData::GetString("UMENG_CHANNEL"));
@@ -85,6 +97,7 @@ bool BasicEntryInternalExt::IsArabicApp() {
 
 // --- The phone's side ---
 
+NativeClass Activity::CurrentActivity() { return plugin.Find("android.app.Activity"); }
 void Activity::RunOnUiThread(std::function<void()> action) {
     if (!phone.inEditor) plugin.RunOnUiThread(std::move(action));
 }
@@ -97,7 +110,17 @@ void Activity::RequestPermissions(const std::vector<std::string>& permissions, i
         if (CheckSelfPermission(permission) != PackageManager::PERMISSION_GRANTED) missing += " " + permission;
     if (!missing.empty()) plugin.Note("requestPermissions" + missing + " " + std::to_string(requestCode));
 }
-void Activity::StartActivity(const std::string& action) { plugin.Note("startActivity " + action); }
+void Activity::BackPressed() { CurrentActivity().Call("onBackPressed"); }
+void Activity::StartActivity(const std::string& action) {
+    try {
+        CurrentActivity().Call("startActivity", action);
+    } catch (const std::exception& exception) {
+        engineLog.Exception(exception);
+    }
+}
+void Activity::StartActivityForResult(const std::string& action, int requestCode) {
+    CurrentActivity().Call("startActivityForResult", action, requestCode);
+}
 
 std::string ApplicationMetaData::GetString(const std::string& key, const std::string& defaultValue) {
     return phone.metaData.Has(key) ? phone.metaData[key].Text() : defaultValue;

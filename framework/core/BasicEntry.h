@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/Singletons.h"
+#include "device/Plugin.h"
 
 namespace quillo {
 
@@ -48,6 +49,17 @@ public:
     static int InternetReachability();    // 0 none, 1 through the carrier, 2 through a local network
 };
 
+// What only the makers' editor can tell: here always no and nothing.
+class BasicEntryEditor : public LazyEasyAccess<BasicEntryEditor> {
+public:
+    static bool IsOrientationPortrait() { return false; }
+    static bool IsInBatchMode() { return false; }
+    static std::string ProjectRoot() { return ""; }
+    static std::string VelmoRootDir() { return ""; }
+    static std::string VelmoSecretDir() { return ""; }
+    static std::string AssetDatabaseRelativePath(const std::string&) { return ""; }
+};
+
 struct BasicEntryInternalExt {
     static std::string CodeName();
     static QuibChannel Channel();         // throws when the package names none
@@ -60,6 +72,7 @@ struct BasicEntryInternalExt {
     static bool IsLanguageKindofChinese();
     static bool IsArabicApp();
     static float IOSSystemVersion() { return 9; }
+    static void Describe(Type<BasicEntryInternalExt>& type);
 };
 
 // The phone's side of the application.
@@ -67,11 +80,14 @@ struct PackageManager {
     static constexpr int PERMISSION_GRANTED = 0, PERMISSION_DENIED = -1;
 };
 struct Activity {
+    static NativeClass CurrentActivity();
     static void RunOnUiThread(std::function<void()> action);
     static int CheckSelfPermission(const std::string& permission);
     static void RequestPermission(const std::string& permission, int requestCode) { RequestPermissions({permission}, requestCode); }
     static void RequestPermissions(const std::vector<std::string>& permissions, int requestCode);
-    static void StartActivity(const std::string& action);
+    static void BackPressed();    // as if by the phone's key: the application ends
+    static void StartActivity(const std::string& action);    // logs a failure; the next one throws
+    static void StartActivityForResult(const std::string& action, int requestCode);
 };
 // What the package says about itself. A value of another kind reads as nothing.
 struct ApplicationMetaData {

@@ -21,6 +21,12 @@ struct VelmoExecutionRemoveOtherAttribute {
     std::string TypeFullName;
 };
 
+// On a component's class, for the makers' tools: its place in every frame, which Type::Order gives it, or that it has none.
+struct ScriptExecutionOrderAttribute {
+    int16_t Order;
+};
+struct ScriptExecutionOrderIgnoreAttribute {};
+
 // An instance that discovery has made. It remembers its own class, which decides about order and removal.
 template <class T>
 struct Found {
@@ -29,16 +35,25 @@ struct Found {
     T* operator->() const { return instance.get(); }
 };
 
-struct VelmoExecutionOrderUtil {
+// Tells by their classes which of two comes first: -1, 0 when neither, 1.
+template <class T> struct ExecutionOrderComparer {
+    static int Compare(const Found<T>& x, const Found<T>& y) {
+        int a = OrderOf(*x.type), b = OrderOf(*y.type);
+        return (a > b) - (a < b);
+    }
+
+private:
     static int OrderOf(const TypeInfo& type) {
         auto attribute = type.Attribute<VelmoExecutionOrderAttribute>();    // not a base class's
         return attribute ? attribute->Order : VelmoExecutionOrderAttribute().Order;
     }
+};
 
+struct VelmoExecutionOrderUtil {
     template <class T>
     static std::vector<Found<T>> SortItemsByExecutionOrder(std::vector<Found<T>> items) {
         std::stable_sort(items.begin(), items.end(),
-                         [](const auto& a, const auto& b) { return OrderOf(*a.type) < OrderOf(*b.type); });
+                         [](const auto& a, const auto& b) { return ExecutionOrderComparer<T>::Compare(a, b) < 0; });
         return items;
     }
 

@@ -140,6 +140,8 @@ Data QLJsonParser::Number() {
     std::string_view word = Word();
     int64_t whole = 0;
     if (ParseNumber(word, whole)) return whole;
+    uint64_t huge = 0;
+    if (ParseNumber(word, huge)) return huge;
     double number = 0;
     if (ParseNumber(word, number) && std::isfinite(number)) return number;
     return word.find('.') == word.npos ? Data(0) : Data(0.0);
@@ -186,7 +188,7 @@ uint16_t QLJsonParser::Unit() {
     return unit;
 }
 
-class QLJsonSerializer {
+class Writer {
 public:
     std::string builder;
 
@@ -197,7 +199,7 @@ private:
     void SerializeNumber(double number);
 };
 
-void QLJsonSerializer::SerializeValue(const Data& value) {
+void Writer::SerializeValue(const Data& value) {
     auto all = [&](char open, const auto& items, char close, auto write) {
         builder += open;
         for (const auto& item : items) {
@@ -208,7 +210,7 @@ void QLJsonSerializer::SerializeValue(const Data& value) {
     };
     if (value.IsNull()) builder += "null";
     else if (value.IsBool()) builder += value.Bool() ? "true" : "false";
-    else if (value.IsInteger()) builder += std::to_string(value.Integer());
+    else if (value.IsInteger() || value.IsHuge()) builder += ToText(value);
     else if (value.IsNumber()) SerializeNumber(value.Number());
     else if (value.IsText()) SerializeString(value.Text());
     else if (value.IsList()) all('[', value.Items(), ']', [&](const Data& item) { SerializeValue(item); });
@@ -219,7 +221,7 @@ void QLJsonSerializer::SerializeValue(const Data& value) {
     });
 }
 
-void QLJsonSerializer::SerializeString(std::string_view text) {
+void Writer::SerializeString(std::string_view text) {
     builder += '"';
     for (char32_t sign : FromUtf8(text)) {
         if (size_t at = Escaped.find(char(sign)); sign < 0x80 && at != Escaped.npos) builder += {'\\', EscapeLetters[at]};
@@ -231,7 +233,7 @@ void QLJsonSerializer::SerializeString(std::string_view text) {
 }
 
 // Always with a point, so that it is read as a float again: 1.0.
-void QLJsonSerializer::SerializeNumber(double number) {
+void Writer::SerializeNumber(double number) {
     if (!std::isfinite(number)) {    // which JSON cannot say
         builder += "null";
         return;
@@ -248,9 +250,9 @@ void QLJsonSerializer::SerializeNumber(double number) {
 Data QLJson::DeserializeWithoutWrapper(std::string_view json) { return QLJsonParser(json).Parse(); }
 
 std::string QLJson::Serialize(const QLJsonObject& obj) {
-    QLJsonSerializer serializer;
-    serializer.SerializeValue(obj.Raw());
-    return serializer.builder;
+    Writer writer;
+    writer.SerializeValue(obj.Raw());
+    return writer.builder;
 }
 
 }  // namespace quillo

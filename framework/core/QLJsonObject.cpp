@@ -5,12 +5,14 @@
 #include <cmath>
 
 #include "base/Text.h"
-#include "core/QLJson.h"
+#include "core/QLJsonSerializers.h"
 
 namespace quillo {
 namespace {
 
-bool IsShared(const FieldInfo& field) { return field.isPublic && !field.ignored && (!field.property || field.set); }
+bool IsShared(const FieldInfo& field) {
+    return field.isPublic && !field.ignored && !field.Attribute<QLJsonIgnoreAttribute>() && (!field.property || field.set);
+}
 
 // What a vector's numbers are called.
 std::vector<const char*> AxesOf(const ValueType& type) {
@@ -30,23 +32,32 @@ double Rounded(float value) {
     return said;
 }
 
-Data WithMembers(const TypeInfo& type, void* object) {
-    Data all = Data::Map();
-    for (const TypeInfo::Base& base : type.bases) {
-        const Data inherited = WithMembers(*base.info, base.up(object));
-        for (const auto& [name, member] : inherited.Members()) all.Set(name, member);
-    }
+void AddMembers(Data& all, const TypeInfo& type, void* object, bool properties) {
+    for (const TypeInfo::Base& base : type.bases) AddMembers(all, *base.info, base.up(object), properties);
     for (const FieldInfo& field : type.fields) try {
-        if (IsShared(field)) all.Set(field.name, QLJsonObject(field.Get(object)).Raw());
+        if (IsShared(field) && field.property == properties) all.Set(field.name, QLJsonObject(field.Get(object)).Raw());
     } catch (const std::exception& exception) {    // the others are written all the same
         engineLog.Exception(exception);
     }
-    return all;
 }
 
 }  // namespace
 
+Data QLJsonObject::InMembers(const void* value, const ValueType& type) {
+    Data all = Data::Map();
+    if (type.kind == ValueKind::Vector) {
+        const Data numbers = type.write(value);
+        for (const char* axis : AxesOf(type)) all.Set(axis, Rounded(float(numbers[all.Size()].Number())));
+    } else {
+        for (bool properties : {false, true}) AddMembers(all, *type.info(), const_cast<void*>(value), properties);
+    }
+    return all;
+}
+
 Data QLJsonObject::ToData(const void* value, const ValueType& type) {
+    for (const auto& custom : QLJsonSerializer::CustomSerializers())
+        if (&custom->TargetType() == &type)
+            return QLJson::DeserializeWithoutWrapper(custom->Serialize({{std::shared_ptr<void>(), value}, type}));
     if (type.each) {
         Data all = type.kind == ValueKind::List ? Data(Data::List()) : Data(Data::Map());
         type.each(value, [&](const std::string& name, const void* item) {
@@ -55,7 +66,7 @@ Data QLJsonObject::ToData(const void* value, const ValueType& type) {
         });
         return all;
     }
-    if (type.kind == ValueKind::Record) return WithMembers(*type.info(), const_cast<void*>(value));
+    if (type.kind == ValueKind::Record) return InMembers(value, type);
     if (*type.id == typeid(float)) return Rounded(*static_cast<const float*>(value));
     if (!type.write) throw NotSupportedException(type.name + " cannot be written as JSON");
 
@@ -64,11 +75,6 @@ Data QLJsonObject::ToData(const void* value, const ValueType& type) {
         int64_t number = 0;
         if (!type.info()->ValueNamed(written.Text(), number)) ParseNumber(written.Text(), number);
         return number;
-    }
-    if (type.kind == ValueKind::Vector) {
-        Data::Map numbers;
-        for (const char* axis : AxesOf(type)) numbers.emplace_back(axis, Rounded(float(written[numbers.size()].Number())));
-        return numbers;
     }
     return written;
 }
@@ -98,9 +104,12 @@ double ToNumber(const Data& held) {
     return number;
 }
 
-int64_t ToInteger(const Data& held) {
-    int64_t whole = held.Integer();
-    if (held.IsInteger() || ParseNumber(Trim(held.Text()), whole)) return whole;
+Data ToInteger(const Data& held) {
+    if (held.IsInteger() || held.IsHuge()) return held;
+    int64_t whole = 0;
+    if (ParseNumber(Trim(held.Text()), whole)) return whole;
+    uint64_t huge = 0;
+    if (ParseNumber(Trim(held.Text()), huge)) return huge;
     if (held.Text().find_first_of(".eE") != std::string::npos) IsNo(held, "whole number");
     double number = std::nearbyint(ToNumber(held));    // halves go to the even neighbour
     if (!(std::abs(number) < 0x1p63)) throw OverflowException("a JSON number is too large");
@@ -199,8 +208,18 @@ std::string QLJsonObject::AsString() const {
     const Data& value = Raw();
     if (value.IsNull() || value.IsText()) return value.Text();
     if (value.IsBool()) return value.Bool() ? "True" : "False";
-    if (value.IsInteger()) return std::to_string(value.Integer());
+    if (value.IsInteger() || value.IsHuge()) return ToText(value);
     return value.IsNumber() ? fmt::format("{:.15G}", value.Number()) : QLJson::Serialize(*this);
+}
+
+std::vector<QLJsonObject> QLJsonObject::AsArray() const {
+    if (!IsList()) throw InvalidCastException("the JSON value is no list");
+    return AsList();
+}
+std::vector<Any> QLJsonObject::AsArray(const ValueType& type) const {
+    std::vector<Any> items;
+    for (const QLJsonObject& item : AsArray()) items.push_back(item.To(type));
+    return items;
 }
 
 std::vector<QLJsonObject> QLJsonObject::AsList() const {

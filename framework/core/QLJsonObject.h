@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <utility>
@@ -24,6 +25,7 @@ public:
     template <class T> QLJsonObject(const T& value) : QLJsonObject(ToData(value)) {}
 
     const Data& Raw() const;
+    Data Unwrap() const { return Raw(); }    // a copy of its own
     bool IsDictionary() const { return Raw().IsMap(); }
     bool IsList() const { return Raw().IsList(); }
     QLJsonObject operator[](std::string_view name) const { return Part(Raw()[name]); }    // nothing when there is none
@@ -33,6 +35,8 @@ public:
     int AsInt() const { return Taken<int>(); }
     float AsFloat() const { return Taken<float>(); }
     std::string AsString() const;    // True, 2.5; a list or a dictionary as JSON
+    std::string ToString() const { return AsString(); }
+    size_t GetHashCode() const { return std::hash<std::string>()(AsString()); }    // the same for the same value
 
     // Never throws: what cannot be converted is logged and gives the type's default.
     template <class T> T To() const;
@@ -41,9 +45,15 @@ public:
     // Empty when it is none.
     std::vector<QLJsonObject> AsList() const;
     Dictionary<QLJsonObject> AsDictionary() const;
-    // Each item by To<T>. Throws when it is none.
+    // Each item as it is, or by To. Throws when it is none.
+    std::vector<QLJsonObject> AsArray() const;
+    std::vector<Any> AsArray(const ValueType& type) const;
+    template <class T> std::vector<T> AsArray() const { return AsList<T>(); }
     template <class T> std::vector<T> AsList() const;
     template <class T> Dictionary<T> AsDictionary() const;
+
+    // A vector or a record as a dictionary of its parts: what it is written as unless a custom serializer says otherwise.
+    static Data InMembers(const void* value, const ValueType& type);
 
 private:
     static Data ToData(const void* value, const ValueType& type);
@@ -67,9 +77,8 @@ template <class T> T QLJsonObject::To() const {
 }
 
 template <class T> std::vector<T> QLJsonObject::AsList() const {
-    if (!IsList()) throw InvalidCastException("the JSON value is no list");
     std::vector<T> items;
-    for (const QLJsonObject& item : AsList()) items.push_back(item.To<T>());
+    for (const QLJsonObject& item : AsArray()) items.push_back(item.To<T>());
     return items;
 }
 

@@ -9,23 +9,21 @@ bool Contains(const ReflectionUtil::Names& names, const std::string& name) {
     return std::find(names.begin(), names.end(), name) != names.end();
 }
 
-bool Matches(const std::vector<const ValueType*>& parameters, const Values& args) {
-    return std::equal(parameters.begin(), parameters.end(), args.begin(), args.end(),
-                      [](const ValueType* wanted, const Any& given) { return wanted == given.Type(); });
-}
-
 }  // namespace
 
-ReflectionUtil::Names ReflectionUtil::GetAssemblies(const Names& exceptionAsmExps) {
+ReflectionUtil::Names ReflectionUtil::AllAssemblies() {
     Names modules;
-    for (const TypeInfo* type : types.All()) {
-        if (type->module.empty() || Contains(modules, type->module)) continue;
-        bool excepted = std::any_of(exceptionAsmExps.begin(), exceptionAsmExps.end(), [&](const std::string& expression) {
-            return std::regex_search(type->module, std::regex(expression));
-        });
-        if (!excepted) modules.push_back(type->module);
-    }
+    for (const TypeInfo* type : types.All())
+        if (!Contains(modules, type->module)) modules.push_back(type->module);
     return modules;
+}
+
+ReflectionUtil::Names ReflectionUtil::Without(const Names& exceptionAsmExps, Names assemblyNames) {
+    for (const std::string& expression : exceptionAsmExps)
+        std::erase_if(assemblyNames, [exception = std::regex(expression)](const std::string& name) {
+            return std::regex_search(name, exception);
+        });
+    return assemblyNames;
 }
 
 std::vector<const TypeInfo*> ReflectionUtil::GetTypes(const Names& assemblyNames) {
@@ -55,61 +53,77 @@ const TypeInfo* ReflectionUtil::SearchType(const std::string& fullQualifiedName,
     return FindType(GetAssemblies(exceptionAsmExps), fullQualifiedName);
 }
 
-Any ReflectionExtensionsObject::InvokeEx(const std::string& methodName, bool throwExceptionIfNull,
-                                         const Values& args) const {
-    bool typed = std::none_of(args.begin(), args.end(), [](const Any& arg) { return arg.IsNull(); });
-    auto find = [&](auto& self, const TypeInfo& in, void* owner) -> std::pair<const MethodInfo*, void*> {
-        const MethodInfo *exact = nullptr, *named = nullptr;
-        int count = 0;
-        for (const MethodInfo& method : in.methods) {
-            if (method.name != methodName || method.isStatic != !target) continue;
-            count++;
-            named = &method;
-            if (typed && Matches(method.parameters, args)) exact = &method;
-        }
-        if (exact) return {exact, owner};
-        if (count > 1) throw engine::ArgumentException("ambiguous: " + in.fullName + "." + methodName);
-        if (named) return {named, owner};
-        for (const TypeInfo::Base& base : in.bases)
-            if (auto found = self(self, *base.info, owner ? base.up(owner) : nullptr); found.first) return found;
-        return {nullptr, nullptr};
-    };
-    auto [method, owner] = find(find, *type, target);
-    if (method) return method->call(owner, args);
-    if (throwExceptionIfNull) throw engine::NullReferenceException(type->fullName + " has no method " + methodName);
-    return {};
-}
+// --- Members ---
 
-const FieldInfo* ReflectionExtensionsObject::Member(const std::string& name, bool property, bool needed,
-                                                    void*& owner) const {
-    owner = target;
-    if (property) {    // of this very class
-        auto found = std::ranges::find(type->fields, name, &FieldInfo::name);
-        if (found != type->fields.end() && found->property) return &*found;
-    } else if (const FieldInfo* field = type->Field(name, &owner); field && !field->property && field->isStatic == !target) {
-        return field;
+using Types = ReflectionExtensions::Types;
+
+const MethodInfo* ReflectionExtensions::GetMethod(const TypeInfo& t, const std::string& methodName, const Types& types,
+                                                  BindingAttr bindingAttr, void** object) {
+    std::vector<const MethodInfo*> named;
+    for (const MethodInfo& method : t.methods) {
+        if (method.name != methodName || !(GetBindingAttr(method.isStatic) & bindingAttr)) continue;
+        if (method.parameters == types) return &method;
+        named.push_back(&method);
     }
-    if (needed) throw engine::NullReferenceException(type->fullName + " has no " + name);
+    if (named.size() > 1) throw ArgumentException("ambiguous: " + t.fullName + "." + methodName);
+    if (!named.empty()) return named.front();
+    for (const TypeInfo::Base& base : t.bases) {
+        void* owner = object ? base.up(*object) : nullptr;
+        if (const MethodInfo* found = GetMethod(*base.info, methodName, types, bindingAttr, &owner)) {
+            if (object) *object = owner;
+            return found;
+        }
+    }
     return nullptr;
 }
 
-Any ReflectionExtensionsObject::Get(const std::string& name, bool property, bool needed) const {
+const FieldInfo* ReflectionExtensions::GetField(const TypeInfo& t, const std::string& name, BindingAttr bindingAttr, void** object) {
+    const FieldInfo* found = t.Field(name, object);
+    return found && !found->property && GetBindingAttr(found->isStatic) & bindingAttr ? found : nullptr;
+}
+
+const FieldInfo* ReflectionExtensions::GetProperty(const TypeInfo& t, const std::string& propName, BindingAttr bindingAttr, void** object) {
+    const FieldInfo* found = t.Field(propName, object);
+    return found && found->property && GetBindingAttr(found->isStatic) & bindingAttr ? found : nullptr;
+}
+
+Any ReflectionExtensionsObject::Call(Name methodName, const Types& types, bool needed, const Values& args) const {
+    void* owner = target;
+    auto method = ReflectionExtensions::GetMethod(*type, methodName, types, ReflectionExtensions::GetBindingAttr(!target), &owner);
+    if (method) return method->call(owner, args);
+    if (needed) throw NullReferenceException(type->fullName + " has no method " + methodName);
+    return {};
+}
+
+const FieldInfo* ReflectionExtensionsObject::Member(Name name, bool property, bool needed, void*& owner) const {
+    owner = target;
+    const FieldInfo* member = nullptr;
+    if (!property) {
+        member = ReflectionExtensions::GetField(*type, name, ReflectionExtensions::GetBindingAttr(!target), &owner);
+    } else if (auto own = std::ranges::find(type->fields, name, &FieldInfo::name); own != type->fields.end() && own->property) {
+        member = &*own;
+    }
+    if (!member && needed) throw NullReferenceException(type->fullName + " has no " + name);
+    return member;
+}
+
+Any ReflectionExtensionsObject::Get(Name name, bool property, bool needed) const {
     void* owner;
     const FieldInfo* member = Member(name, property, needed, owner);
     return member ? member->Get(owner) : Any();
 }
 
-void ReflectionExtensionsObject::Set(const std::string& name, const Any& value, bool property, bool needed) const {
+void ReflectionExtensionsObject::Set(Name name, const Any& value, bool property, bool needed) const {
     void* owner;
     if (const FieldInfo* member = Member(name, property, needed, owner)) member->Set(owner, value);
 }
 
-std::shared_ptr<void> ReflectionExtensions::InvokeConstructor(const TypeInfo& type, const Values& paramValues,
-                                                              bool throwExceptionIfNull) {
+std::shared_ptr<void> ReflectionExtensions::Construct(const TypeInfo& type, bool needed, const Types& paramTypes,
+                                                      const Values& paramValues) {
     for (const ConstructorInfo& constructor : type.constructors)
-        if (Matches(constructor.parameters, paramValues)) return constructor.make(paramValues);
-    if (paramValues.empty() && type.create) return {type.create(), type.destroy};
-    if (throwExceptionIfNull) throw engine::NullReferenceException(type.fullName + " has no such constructor");
+        if (constructor.parameters == paramTypes) return constructor.make(paramValues);
+    if (paramTypes.empty() && type.create) return {type.create(), type.destroy};
+    if (needed) throw NullReferenceException(type.fullName + " has no such constructor");
     return nullptr;
 }
 

@@ -10,14 +10,20 @@
 namespace quillo {
 
 // Finds the program's classes by what they are or by name. A module is one of the program's code modules, named as the
-// type list names it; the engine's own classes belong to none.
+// type list names it; the engine's own classes belong to one without a name. Modules that match one of the exceptions,
+// regular expressions, are passed over.
 struct ReflectionUtil {
     using Names = std::vector<std::string>;
+    inline static const Names CommonAsmExceptions = {"^$"};    // of a search through all: the engine
 
-    static Names GetAssemblies(const Names& exceptionAsmExps = {});    // those that match none of the expressions
+    static Names GetAssemblies(const Names& exceptionAsmExps = {}) { return Without(exceptionAsmExps, AllAssemblies()); }
     static std::vector<const TypeInfo*> GetTypes(const Names& assemblyNames);
+    static std::vector<const TypeInfo*> GetTypes(const std::string& assemblyName) { return GetTypes(Names{assemblyName}); }
 
     static std::vector<const TypeInfo*> FindTypes(const Names& assemblyNames, const Names& fullQualifiedNames);
+    static std::vector<const TypeInfo*> FindTypes(const std::string& assemblyName, const Names& fullQualifiedNames) {
+        return FindTypes(Names{assemblyName}, fullQualifiedNames);
+    }
     static const TypeInfo* FindType(const Names& assemblyNames, const std::string& fullQualifiedName);
     static const TypeInfo* FindType(const std::string& assemblyName, const std::string& fullQualifiedName) {
         return FindType(Names{assemblyName}, fullQualifiedName);
@@ -28,20 +34,28 @@ struct ReflectionUtil {
 
     // The classes that are a T, abstract ones too; or a new instance of each that can be made.
     template <class T> static std::vector<const TypeInfo*> FindSubTypesInAllAssemblies() {
-        return FindSubTypesInAssemblies<T>(GetAssemblies());
+        return FindSubTypesInAssemblies<T>(AllAssemblies(), CommonAsmExceptions);
     }
-    template <class T> static std::vector<const TypeInfo*> FindSubTypesInAssemblies(const Names& assemblyNames) {
+    template <class T> static std::vector<const TypeInfo*> FindSubTypesInTypeAssembly() {    // in that of T itself
+        return FindSubTypesInAssemblies<T>({InfoOf<T>().module});
+    }
+    template <class T>
+    static std::vector<const TypeInfo*> FindSubTypesInAssemblies(const Names& asms, const Names& exceptionAsmExps = {}) {
         std::vector<const TypeInfo*> found;
-        for (const TypeInfo* type : GetTypes(assemblyNames))
+        for (const TypeInfo* type : GetTypes(Without(exceptionAsmExps, asms)))
             if (*type->id != typeid(T) && type->Is<T>() && !IsInterface(*type)) found.push_back(type);
         return found;
     }
     template <class T> static std::vector<Found<T>> FindSubClassesInAllAssemblies() {
-        return FindSubClassesInAssemblies<T>(GetAssemblies());
+        return FindSubClassesInAssemblies<T>(AllAssemblies(), CommonAsmExceptions);
     }
-    template <class T> static std::vector<Found<T>> FindSubClassesInAssemblies(const Names& assemblyNames) {
+    template <class T> static std::vector<Found<T>> FindSubClassesInTypeAssembly() {
+        return FindSubClassesInAssemblies<T>({InfoOf<T>().module});
+    }
+    template <class T>
+    static std::vector<Found<T>> FindSubClassesInAssemblies(const Names& asms, const Names& exceptionAsmExps = {}) {
         std::vector<Found<T>> found;
-        for (const TypeInfo* type : FindSubTypesInAssemblies<T>(assemblyNames)) {
+        for (const TypeInfo* type : FindSubTypesInAssemblies<T>(asms, exceptionAsmExps)) {
             if (type->isAbstract) continue;
             if (auto instance = Create<T>(*type)) found.push_back({instance, type});
         }
@@ -59,56 +73,103 @@ struct ReflectionUtil {
     }
 
 private:
+    static Names AllAssemblies();
+    static Names Without(const Names& exceptionAsmExps, Names assemblyNames);
     // An interface has nothing but what others implement.
     static bool IsInterface(const TypeInfo& type) { return type.isAbstract && type.fields.empty() && type.name[0] == 'I' &&
                                                            type.name.size() > 1 && std::isupper(type.name[1]); }
 };
 
-// Reaches the members of an object, or the static ones of a class, by name.
+// Reaches the members of an object, or the static ones of a class, by name. Whatever the language says is private is reached
+// too. What is missing gives null, or an error if asked to; as a T, a value that refers to nothing counts as missing.
 class ReflectionExtensionsObject {
 public:
+    using Types = std::vector<const ValueType*>;    // of parameters; a null one may be any
+    using Name = const std::string&;
     ReflectionExtensionsObject(const TypeInfo& type, void* target = nullptr) : type(&type), target(target) {}
 
-    // The method is chosen by the arguments' exact types, else by its name alone; two of that name are an error. A missing
-    // one gives null, or an error if asked to.
-    Any Invoke(const std::string& methodName, const Values& args = {}) const { return InvokeEx(methodName, false, args); }
-    Any InvokeEx(const std::string& methodName, bool throwExceptionIfNull, const Values& args = {}) const;
-    template <class T> T Invoke(const std::string& methodName, const Values& args = {}) const {
-        Any result = Invoke(methodName, args);
-        return result.IsNull() ? T{} : result.To<T>();
+    // The method is the one with exactly these parameters, which are those of the arguments unless they are given, else the
+    // one of that name; two of that name are an error.
+    template <class T = Any> T Invoke(Name methodName, const Values& args = {}) const { return InvokeEx<T>(methodName, false, args); }
+    template <class T = Any> T Invoke(Name methodName, const Types& types, const Values& args) const {
+        return InvokeEx<T>(methodName, types, false, args);
+    }
+    template <class T = Any> T InvokeEx(Name methodName, bool throwExceptionIfNull, const Values& args = {}) const {
+        Types types;
+        for (const Any& arg : args) types.push_back(arg.Type());
+        return InvokeEx<T>(methodName, types, throwExceptionIfNull, args);
+    }
+    template <class T = Any> T InvokeEx(Name methodName, const Types& types, bool throwExceptionIfNull, const Values& args) const {
+        return Taken<T>(Call(methodName, types, throwExceptionIfNull, args), throwExceptionIfNull);
     }
 
-    Any GetFieldValue(const std::string& name, bool throwExceptionIfNull = false) const { return Get(name, false, throwExceptionIfNull); }
-    void SetFieldValue(const std::string& name, const Any& value, bool throwExceptionIfNull = false) const {
+    template <class T = Any> T GetFieldValue(Name name, bool throwExceptionIfNull = false) const {
+        return Taken<T>(Get(name, false, throwExceptionIfNull), throwExceptionIfNull);
+    }
+    void SetFieldValue(Name name, const Any& value, bool throwExceptionIfNull = false) const {
         Set(name, value, false, throwExceptionIfNull);
     }
-    Any GetPropertyValue(const std::string& name, bool throwExceptionIfNull = false) const { return Get(name, true, throwExceptionIfNull); }
-    void SetPropertyValue(const std::string& name, const Any& value, bool throwExceptionIfNull = false) const {
-        Set(name, value, true, throwExceptionIfNull);
+    // Properties are those of the very class.
+    template <class T = Any> T GetPropertyValue(Name name, bool throwExceptionIfNull = false) const {
+        return Taken<T>(Get(name, true, throwExceptionIfNull), throwExceptionIfNull);
     }
-    template <class T> T GetFieldValue(const std::string& name, bool throwExceptionIfNull = false) const {
-        Any value = GetFieldValue(name, throwExceptionIfNull);
-        return value.IsNull() ? T{} : value.To<T>();
+    void SetPropertyValue(Name name, const Any& value, bool throwExceptionIfNull = false) const {
+        Set(name, value, true, throwExceptionIfNull);
     }
 
     const TypeInfo* type;
     void* target;    // null: the class itself
 
 private:
-    const FieldInfo* Member(const std::string& name, bool property, bool needed, void*& owner) const;
-    Any Get(const std::string& name, bool property, bool needed) const;
-    void Set(const std::string& name, const Any& value, bool property, bool needed) const;
+    template <class T> static T Taken(const Any& value, bool throwExceptionIfNull) {
+        if constexpr (std::same_as<T, Any>) return value;
+        T taken = value.IsNull() ? T() : value.To<T>();
+        bool isNull = value.IsNull();
+        if constexpr (std::is_class_v<T> && std::constructible_from<bool, const T&>) isNull = !taken;
+        if (isNull && throwExceptionIfNull) throw NullReferenceException("there is no " + ValueOf<T>().name);
+        return taken;
+    }
+    Any Call(Name methodName, const Types& types, bool needed, const Values& args) const;
+    const FieldInfo* Member(Name name, bool property, bool needed, void*& owner) const;
+    Any Get(Name name, bool property, bool needed) const;
+    void Set(Name name, const Any& value, bool property, bool needed) const;
 };
 
 struct ReflectionExtensions {
+    using Types = ReflectionExtensionsObject::Types;
+    enum BindingAttr { Instance = 1, Static = 2, Both = 3 };    // whose members are looked for
+
     template <class T> static ReflectionExtensionsObject Reflection(T& o) {
         if constexpr (std::derived_from<T, Component>) return {o.Info(), dynamic_cast<void*>(&o)};
         else return {InfoOf<T>(), &o};
     }
     static ReflectionExtensionsObject Reflection(const TypeInfo& type) { return {type}; }
-    // Null when there is no constructor with exactly these parameters.
-    static std::shared_ptr<void> InvokeConstructor(const TypeInfo& type, const Values& paramValues = {},
-                                                   bool throwExceptionIfNull = false);
+
+    // Members of the class or of its nearest base that has them; null when there is none. Who gives an object's address gets
+    // the one to reach the member by.
+    static BindingAttr GetBindingAttr(bool isStatic) { return isStatic ? Static : Instance; }
+    static const MethodInfo* GetMethod(const TypeInfo& t, const std::string& methodName, const Types& types,
+                                       BindingAttr bindingAttr, void** object = nullptr);
+    static const FieldInfo* GetField(const TypeInfo& t, const std::string& name, BindingAttr bindingAttr, void** object = nullptr);
+    static const FieldInfo* GetProperty(const TypeInfo& t, const std::string& propName, BindingAttr bindingAttr, void** object = nullptr);
+
+    // A new object, by the constructor with exactly these parameters.
+    template <class T = void>
+    static std::shared_ptr<T> InvokeConstructor(const TypeInfo& type, const Types& paramTypes = {}, const Values& paramValues = {}) {
+        return InvokeConstructor<T>(type, false, paramTypes, paramValues);
+    }
+    template <class T = void>
+    static std::shared_ptr<T> InvokeConstructor(const TypeInfo& type, bool throwExceptionIfNull, const Types& paramTypes = {},
+                                                const Values& paramValues = {}) {
+        std::shared_ptr<void> made = Construct(type, throwExceptionIfNull, paramTypes, paramValues);
+        if constexpr (std::is_void_v<T>) return made;
+        T* object = made ? type.Cast<T>(made.get()) : nullptr;
+        if (made && !object) throw InvalidCastException(type.fullName + " is no " + ShortName(typeid(T)));
+        return {made, object};
+    }
+
+private:
+    static std::shared_ptr<void> Construct(const TypeInfo& type, bool needed, const Types& paramTypes, const Values& paramValues);
 };
 
 }  // namespace quillo

@@ -141,21 +141,45 @@ std::optional<std::string> VelmoCfgLoaderInternal::Load() {
 
 void VelmoCfgLoaderInternal::Describe(Type<VelmoCfgLoaderInternal>& type) { type.Base<IVelmoCfgLoader>(); }
 
-std::string VelmoCfgKeys::LoadingSceneName(const App& app) {
+// --- Its keys ---
+
+std::string VelmoCfgExtVelmoSceneLoaderEntry::LoadingSceneName(const VelmoCfg::AppClass& app) {
     std::string name = app.GetString("loading_scene_name").value_or("");
     return name.empty() ? "loading" : name;
 }
 
-std::vector<std::string> VelmoCfgKeys::SupportedLanguages(const App& app) {
+std::vector<std::string> VelmoConfExtQuilloEntry::SupportedLanguages(const App& app) {
     std::vector<std::string> languages;
     for (const std::string& piece : Split(app.GetString("supported_languages").value_or(""), ','))
         if (!piece.empty()) languages.emplace_back(Trim(piece));
     return languages;
 }
 
-bool VelmoCfgKeys::IsCodeNameValid(const App& app) {
+bool VelmoConfExtQuilloEntry::IsCodeNameValid(const App& app) {
     std::string name = CodeName(app).value_or("");
     return !name.empty() && !(name.front() == '(' && name.back() == ')');
+}
+
+void VelmoCfgAppIntiailzierExt::Describe(Type<VelmoCfgAppIntiailzierExt>& type) {
+    type.FullName("Quillo.Velmo.VelmoCfgAppIntiailzierExt");
+    type.Method<+[] { return ManualInitialize(); }>("ManualInitialize");
+}
+void VelmoCfgExtVelmoSceneLoaderEntry::Describe(Type<VelmoCfgExtVelmoSceneLoaderEntry>& type) {
+    type.FullName("Quillo.Velmo.VelmoCfgExtVelmoSceneLoaderEntry");
+    type.Method<+[] { return LoadingSceneName(); }>("LoadingSceneName");
+}
+void VelmoCfgAudioMasterExt::Describe(Type<VelmoCfgAudioMasterExt>& type) {
+    type.FullName("Quillo.Velmo.VelmoCfgAudioMasterExt");
+    type.Method<+[] { return AudioMasterResourcesModeEnabled(); }>("AudioMasterResourcesModeEnabled");
+    type.Method<+[] { return DisableAudioMasterV2(); }>("DisableAudioMasterV2");
+    type.Method<+[] { return DisplayAudioSubtitles(); }>("DisplayAudioSubtitles");
+}
+void VelmoConfExtQuilloEntry::Describe(Type<VelmoConfExtQuilloEntry>& type) {
+    type.FullName("Quillo.Velmo.VelmoConfExtQuilloEntry");
+    type.Method<+[] { return CodeName().value_or(""); }>("CodeName");
+    type.Method<+[] { return IsCodeNameValid(); }>("IsCodeNameValid");
+    type.Method<+[] { return NoQuilloAtAll(); }>("NoQuilloAtAll");
+    type.Method<+[] { return IsPavilo(); }>("IsPavilo");
 }
 
 }  // namespace quillo

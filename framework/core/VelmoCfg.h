@@ -81,14 +81,26 @@ private:
     AppClass app;
 };
 
-// The keys of section [app], each with its default, in one place.
-struct VelmoCfgKeys {
+// The keys of section [app], each with its default, in one place: VelmoCfgKeys::CodeName(). The classes are those by which
+// other modules know them.
+struct VelmoCfgAppIntiailzierExt {
     using App = VelmoCfg::AppClass;
     static bool ManualInitialize(const App& app = VelmoCfg::App()) { return app.GetBool("manual_initialize"); }
-    static std::string LoadingSceneName(const App& app = VelmoCfg::App());    // "loading" when absent or empty
+    static void Describe(Type<VelmoCfgAppIntiailzierExt>& type);
+};
+struct VelmoCfgExtVelmoSceneLoaderEntry {
+    static std::string LoadingSceneName(const VelmoCfg::AppClass& app = VelmoCfg::App());    // "loading" when absent or empty
+    static void Describe(Type<VelmoCfgExtVelmoSceneLoaderEntry>& type);
+};
+struct VelmoCfgAudioMasterExt {
+    using App = VelmoCfg::AppClass;
     static bool AudioMasterResourcesModeEnabled(const App& app = VelmoCfg::App()) { return app.GetBool("am_resources_mode"); }
     static bool DisableAudioMasterV2(const App& app = VelmoCfg::App()) { return app.GetBool("disable_audio_master_v2"); }
     static bool DisplayAudioSubtitles(const App& app = VelmoCfg::App()) { return app.GetBool("am_display_subtitles"); }
+    static void Describe(Type<VelmoCfgAudioMasterExt>& type);
+};
+struct VelmoConfExtQuilloEntry {
+    using App = VelmoCfg::AppClass;
     static std::optional<std::string> CodeName(const App& app = VelmoCfg::App()) { return app.GetString("code_name"); }
     static bool IsCodeNameValid(const App& app = VelmoCfg::App());            // there, and no "(placeholder)"
     static std::vector<std::string> SupportedLanguages(const App& app = VelmoCfg::App());    // their codes: "zh, en"
@@ -103,6 +115,8 @@ struct VelmoCfgKeys {
     static bool DisableNativeADV2(const App& app = VelmoCfg::App()) { return app.GetBool("disable_native_ad_v2"); }
     static bool NoQuilloAtAll(const App& app = VelmoCfg::App()) { return app.GetBool("no_quillo"); }
     static bool IsPavilo(const App& app = VelmoCfg::App()) { return app.GetBool("pavilo"); }
+    static void Describe(Type<VelmoConfExtQuilloEntry>& type);
 };
+struct VelmoCfgKeys : VelmoCfgAppIntiailzierExt, VelmoCfgExtVelmoSceneLoaderEntry, VelmoCfgAudioMasterExt, VelmoConfExtQuilloEntry {};
 
 }  // namespace quillo

@@ -15,21 +15,21 @@ void VelmoWindow::Open() {
     if (isOpen) return;
     WindowSystem::Ins().CheckWindowsValidity();
     CancelableEventArgs args;
-    OnOpen.Raise(this, args);
+    OnOpen.RaiseOrThrow(this, args);
     if (args.Canceled) return;
     isOpen = true;
     object->SetActive(true);
-    PlayOpenAnimation(AtEnd([this] { OnOpenComplete.Raise(this); }));
+    PlayOpenAnimation(AtEnd([this] { OnOpenComplete.RaiseOrThrow(this); }));
 }
 
 void VelmoWindow::Close() {
     if (!isOpen) return;
     CancelableEventArgs args;
-    OnClose.Raise(this, args);
+    OnClose.RaiseOrThrow(this, args);
     if (args.Canceled) return;
     isOpen = false;
     PlayCloseAnimation(AtEnd([this] {
-        OnCloseComplete.Raise(this);
+        OnCloseComplete.RaiseOrThrow(this);
         if (!isOpen) object->SetActive(false);    // a listener may have opened it again
     }));
 }

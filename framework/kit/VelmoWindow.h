@@ -17,6 +17,7 @@ class VelmoWindow : public Component {
 public:
     Event<Ref<VelmoWindow>, CancelableEventArgs&> OnOpen, OnClose;    // about to; a listener may cancel it
     Event<Ref<VelmoWindow>> OnOpenComplete, OnCloseComplete;
+    // What a listener throws reaches the caller, and the window stays as far as it has come.
 
     bool IsOpen() const { return isOpen; }
     void Open();

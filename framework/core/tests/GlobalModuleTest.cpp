@@ -2,9 +2,11 @@
 
 #include <gmock/gmock.h>
 
-#include "core/ReflectionUtil.h"
+#include "core/VelmoCfg.h"
 
 using namespace quillo;
+
+namespace rooms { void core(engine::TypeList& types); }
 
 namespace {
 
@@ -17,13 +19,31 @@ TEST(GlobalModuleTest, IsReachedByName) {
     EXPECT_EQ(GlobalModule::FromJson<std::vector<int>>("[1,2]"), std::vector({1, 2}));
 }
 
+TEST(GlobalModuleTest, ConfigurationAndBuildAreReachedByName) {
+    rooms::core(types);
+    auto call = [](const char* module, const char* type, const char* method, const Values& args = {}) {
+        const TypeInfo* found = ReflectionUtil::FindType(module, std::string("Quillo.Velmo.") + type);
+        return found ? ReflectionExtensions::Reflection(*found).InvokeEx(method, true, args).Text() : "no such class";
+    };
+    EXPECT_EQ(call("ql-velmo", "VelmoCfgAppModuleClass", "GetInt", {"absent"}), "0");
+    EXPECT_EQ(call("ql-velmo", "VelmoCfgModuleClass", "RawContent"), "{}");
+    EXPECT_EQ(call("ql-velmo", "VelmoCfgBuildModuleClass", "Has", {"key"}), "false");
+    EXPECT_EQ(call("ql-velmo", "VelmoCfgAppIntiailzierExt", "ManualInitialize"), "false");
+    EXPECT_EQ(call("ql-velmo", "VelmoCfgExtVelmoSceneLoaderEntry", "LoadingSceneName"), "loading");
+    EXPECT_EQ(call("ql-velmo", "VelmoCfgAudioMasterExt", "DisplayAudioSubtitles"), "false");
+    EXPECT_EQ(call("ql-velmo-internal", "VelmoConfExtQuilloEntry", "IsCodeNameValid"), "false");
+    EXPECT_EQ(call("ql-velmo-internal", "BasicEntryInternalExt", "Channel"), "A018");
+}
+
 class Animal {
 public:
     int legs = 4;
+    Ref<Thing> companion;
     Animal() = default;
     explicit Animal(int legs) : legs(legs) {}
     static void Describe(Type<Animal>& type) {
         type.Field("legs", &Animal::legs);
+        type.Field("friend", &Animal::companion);
         type.Property("Name", [](const Animal&) { return std::string("animal"); });
         type.Method<&Animal::Count>("Count");
         type.Constructor<int>();
@@ -47,6 +67,24 @@ private:
     void HearNumber(int number) { heard = std::to_string(number + 1); }
 };
 
+class Lion : public Cat {
+public:
+    static void Describe(Type<Lion>& type) { type.Base<Cat>(); }
+};
+
+TEST(ReflectionTest, ClassesAreFoundByModule) {
+    types.Module("zoo");
+    types.Add<Animal>();
+    types.Add<Cat>();
+    types.Module("circus");
+    types.Add<Lion>();
+    using Found = std::vector<const TypeInfo*>;
+    EXPECT_EQ(ReflectionUtil::FindSubTypesInAllAssemblies<Animal>(), Found({&InfoOf<Cat>(), &InfoOf<Lion>()}));
+    EXPECT_EQ(ReflectionUtil::FindSubTypesInTypeAssembly<Animal>(), Found{&InfoOf<Cat>()});
+    EXPECT_EQ(ReflectionUtil::FindSubTypesInAssemblies<Animal>({"zoo", "circus"}, {"^z"}), Found{&InfoOf<Lion>()});
+    EXPECT_EQ(ReflectionUtil::FindSubClassesInTypeAssembly<Cat>().size(), 0u);
+}
+
 TEST(ReflectionTest, MembersAreReachedByName) {
     Cat cat;
     ReflectionExtensionsObject members = ReflectionExtensions::Reflection(cat);
@@ -64,9 +102,19 @@ TEST(ReflectionTest, MembersAreReachedByName) {
     EXPECT_THROW(members.GetFieldValue("wings", true), NullReferenceException);
     EXPECT_THROW(members.SetFieldValue("legs", "three"), InvalidCastException);
 
-    auto made = ReflectionExtensions::InvokeConstructor(InfoOf<Animal>(), {6});
-    EXPECT_EQ(static_cast<Animal*>(made.get())->legs, 6);
-    EXPECT_EQ(ReflectionExtensions::InvokeConstructor(InfoOf<Animal>(), {"six"}), nullptr);
+    members.Invoke("Hear", {&ValueOf<std::string>()}, {"hey"});
+    EXPECT_EQ(members.GetPropertyValue<std::string>("Heard", true), "hey");
+    EXPECT_EQ(members.GetFieldValue("friend").Type(), &ValueOf<Ref<Thing>>());
+    EXPECT_FALSE(members.GetFieldValue<Ref<Thing>>("friend"));
+    EXPECT_THROW(members.GetFieldValue<Ref<Thing>>("friend", true), NullReferenceException);    // it is there, but refers to nothing
+
+    using Make = ReflectionExtensions;
+    const Make::Types number = {&ValueOf<int>()}, text = {&ValueOf<std::string>()};
+    EXPECT_EQ(Make::InvokeConstructor<Animal>(InfoOf<Animal>(), number, {6})->legs, 6);
+    EXPECT_EQ(Make::InvokeConstructor<Animal>(InfoOf<Cat>())->legs, 4);
+    EXPECT_THROW(Make::InvokeConstructor<Cat>(InfoOf<Animal>()), InvalidCastException);
+    EXPECT_EQ(Make::InvokeConstructor(InfoOf<Animal>(), text, {"six"}), nullptr);
+    EXPECT_THROW(Make::InvokeConstructor(InfoOf<Animal>(), true, text, {"six"}), NullReferenceException);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/QLJson.h"
+#include "core/QLJsonSerializers.h"
 
 using namespace quillo;
 using testing::ElementsAre;
@@ -23,6 +24,7 @@ TEST_F(JsonTest, ReadsTheDialect) {
              {R"({,"a":1 "b":2,})", R"({"a":1,"b":2})"},
              {R"({"a":1} and more)", R"({"a":1})"},
              {"[-0,1.50,-,1.2.3]", "[0,1.5,0,0.0]"},
+             {"[18446744073709551615,18446744073709551616]", "[18446744073709551615,1.8446744073709552e+19]"},
              {"[1e5,-12345678901234567890,1.5e-7,1e999,-inf]", "[100000.0,-1.2345678901234567e+19,1.5e-07,0,0]"},
              {R"("a\/b\u0041\x")", R"("a/bA")"},
              {R"("\ud83d\ude00\ud83dx")", R"("\ud83d\ude00\ufffdx")"},
@@ -63,14 +65,14 @@ struct Pet {
     std::string title;
 
     static void Describe(Type<Pet>& type) {
+        type.Property("Title", &Pet::title, [](Pet& pet, const std::string& title) { pet.title = title; });
         type.Field("count", &Pet::count);
         type.Field("name", &Pet::name);
         type.Field("mood", &Pet::mood);
         type.Field("toys", &Pet::toys);
         type.Field("likes", &Pet::likes);
         type.Field("place", &Pet::place);
-        type.Field("secret", &Pet::secret).ignored = true;
-        type.Property("Title", &Pet::title, [](Pet& pet, const std::string& title) { pet.title = title; });
+        type.Field("secret", &Pet::secret).Mark(QLJsonIgnoreAttribute());
         type.Property("Length", [](const Pet& pet) { return pet.title.size(); });
         type.Property("Broken", [](const Pet&) -> int { throw FormatException("broken"); }, [](Pet&, int) {});
     }
@@ -98,7 +100,7 @@ TEST_F(JsonTest, NumbersHaveOneForm) {
     struct Case { QLJsonObject value; const char* text; };
     for (const Case& c : {Case{1.0f, "1.0"}, {10, "10"}, {0.1f, "0.1"}, {0.1 + 0.2, "0.30000000000000004"}, {0.3f * 3, "0.900000036"},
                           {16777216.0f, "16777216.0"}, {1e300, "1.0e+300"}, {INFINITY, "null"}, {u'x', "\"x\""}, {uint8_t(7), "7"},
-                          {Date::FromUnix(10), "10"}, {Data::Map{{"b", 1}, {"a", "x"}}, R"({"b":1,"a":"x"})"}})
+                          {uint64_t(1) << 63, "9223372036854775808"}, {Date::FromUnix(10), "10"}, {Data::Map{{"b", 1}, {"a", "x"}}, R"({"b":1,"a":"x"})"}})
         EXPECT_EQ(QLJson::Serialize(c.value), c.text);
 }
 
@@ -117,14 +119,36 @@ TEST_F(JsonTest, ValuesConvert) {
     EXPECT_THROW(QLJsonObject("abc").AsInt(), FormatException);
     EXPECT_THROW(QLJsonObject("2.5").AsInt(), FormatException);
     EXPECT_THROW(QLJsonObject(int64_t(1) << 40).AsInt(), OverflowException);
-    EXPECT_THROW(QLJsonObject(uint64_t(1) << 63), OverflowException);
+    EXPECT_THROW(QLJsonObject(uint64_t(1) << 63).To(ValueOf<int64_t>()), OverflowException);
     EXPECT_THROW(QLJsonObject("99999999999999999999").AsInt(), OverflowException);
     EXPECT_THROW(QLJsonObject(Data::List()).AsInt(), InvalidCastException);
     EXPECT_THROW(QLJsonObject("happy").To(ValueOf<Mood>()), ArgumentException);
     EXPECT_THROW(QLJsonObject(1799999999999900).To(ValueOf<Date>()), Exception);
     EXPECT_THROW(QLJsonObject("text").AsList<int>(), Exception);
+    EXPECT_EQ(QLJson::Deserialize("9223372036854775808").To<uint64_t>(), uint64_t(1) << 63);
+    EXPECT_THROW(QLJsonObject("text").AsArray(), Exception);
+    EXPECT_EQ(QLJson::Deserialize(R"([1,"2"])").AsArray(ValueOf<int>())[1].To<int>(), 2);
     EXPECT_THAT(QLJson::Deserialize(R"(["1","x"])").AsList<int>(), ElementsAre(1, 0));
     EXPECT_EQ(NewFaults(), 1);
+}
+
+TEST_F(JsonTest, SomeTypesHaveFormsOfTheirOwn) {
+    const BoundsInt box{{1, 2, 3}, {4, 5, 6}};
+    for (const auto& [value, text] : {std::pair<QLJsonObject, const char*>{Quat(1, 0, 0, 0), R"({"x":0.0,"y":0.0,"z":0.0,"w":1.0})"},
+                                      {Rectangle{1, 2, 3, 4.5f}, R"({"x":1.0,"y":2.0,"width":3.0,"height":4.5})"},
+                                      {box, R"({"position":{"x":1,"y":2,"z":3},"size":{"x":4,"y":5,"z":6}})"},
+                                      {Bounds{{0, 1, 0}, {2, 2, 2}},
+                                       R"({"center":{"x":0.0,"y":1.0,"z":0.0},"size":{"x":2.0,"y":2.0,"z":2.0}})"}})
+        EXPECT_EQ(QLJson::Serialize(value), text);
+    EXPECT_EQ(QLJson::Deserialize(QLJson::Serialize(box)).To<BoundsInt>().size.y, 5);
+
+    struct MoodSerializer : IQLJsonCustomSerializer {
+        const ValueType& TargetType() const override { return ValueOf<Mood>(); }
+        std::string Serialize(const Any& value) const override { return '"' + value.Text() + '"'; }
+    };
+    QLJsonSerializer::CustomSerializers().push_back(std::make_shared<MoodSerializer>());
+    EXPECT_EQ(QLJson::Serialize(std::vector{Mood::Tired}), R"(["Tired"])");
+    QLJsonSerializer::CustomSerializers().pop_back();
 }
 
 }  // namespace

@@ -160,11 +160,15 @@ TEST_F(KernelTest, LogJoinsValuesAndKeepsTheOrderOfWorkers) {
     EXPECT_EQ(lines.back(), "a null 3 True 0.5");
     Object::Create("helper")->Add<ThreadHelper>();
     lines.clear();
+    engineLog.printing = true;
+    testing::internal::CaptureStdout();
     RunOnWorker([] { ULog::Info("w1"), ULog::Info("w2"); });
     FinishWorkers();
     ULog::Info("main");
     world.Frame(0.02f);
     EXPECT_THAT(lines, ElementsAre("main", "w1", "w2"));
+    EXPECT_EQ(testing::internal::GetCapturedStdout(), "main\nw1\nw2\n");
+    engineLog.printing = false;
 
     lines.clear();
     auto e1 = std::make_exception_ptr(engine::FormatException("e1"));

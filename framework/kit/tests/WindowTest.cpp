@@ -57,6 +57,20 @@ TEST_F(WindowTest, ListenersHearEachStepAndMayObject) {
     EXPECT_FALSE(window->object->IsActive());
 }
 
+TEST_F(WindowTest, ListenersFailureReachesTheCaller) {
+    auto window = Make<PlainWindow>();
+    auto fail = [](auto&&...) { throw FormatException("no"); };
+    window->OnOpen.Add(this, fail);
+    EXPECT_THROW(window->Open(), FormatException);
+    EXPECT_FALSE(window->IsOpen());
+    window->OnOpen.Clear();
+    window->Open();
+    window->OnCloseComplete.Add(this, fail);
+    EXPECT_THROW(window->Close(), FormatException);
+    EXPECT_FALSE(window->IsOpen());
+    EXPECT_TRUE(window->object->IsActive());
+}
+
 TEST_F(WindowTest, OpenedWhileItClosesItStays) {
     auto window = Make<Window>();
     window->Open();

@@ -1,0 +1,40 @@
+#include "core/VelmoCfgModules.h"
+
+namespace quillo {
+
+void VelmoCfgModuleClass::Describe(Type<VelmoCfgModuleClass>& type) {
+    type.FullName("Quillo.Velmo.VelmoCfgModuleClass");
+    type.Method<&VelmoCfgModuleClass::RawContent>("RawContent");
+    type.Method<&VelmoCfgModuleClass::Reload>("Reload");
+}
+void VelmoCfgAppModuleClass::Describe(Type<VelmoCfgAppModuleClass>& type) {
+    type.FullName("Quillo.Velmo.VelmoCfgAppModuleClass");
+    type.Method<&VelmoCfgAppModuleClass::Has>("Has");
+    type.Method<&VelmoCfgAppModuleClass::GetBool>("GetBool");
+    type.Method<&VelmoCfgAppModuleClass::GetFloat>("GetFloat");
+    type.Method<&VelmoCfgAppModuleClass::GetInt>("GetInt");
+    type.Method<&VelmoCfgAppModuleClass::GetString>("GetString");
+}
+void VelmoCfgEditorModuleClass::Describe(Type<VelmoCfgEditorModuleClass>& type) {
+    type.FullName("Quillo.Velmo.VelmoCfgEditorModuleClass");
+    type.Method<&VelmoCfgEditorModuleClass::Has>("Has");
+    type.Method<&VelmoCfgEditorModuleClass::GetString>("GetString");
+}
+void VelmoCfgBuildModuleClass::Describe(Type<VelmoCfgBuildModuleClass>& type) {
+    type.FullName("Quillo.Velmo.VelmoCfgBuildModuleClass");
+    type.Method<&VelmoCfgBuildModuleClass::Has>("Has");
+    type.Method<&VelmoCfgBuildModuleClass::GetString>("GetString");
+}
+
+std::map<std::string, std::string> VelmoCfgModuleClass::RawContent() {
+    std::map<std::string, std::string> all;
+    auto add = [&](const IniFile::Keys& keys) {
+        for (const auto& [key, value] : keys)
+            if (!all.emplace(key, value).second) throw ArgumentException("the configuration has two keys " + key);
+    };
+    add(VelmoCfg::RawFile().global);
+    for (const IniFile::Section& section : VelmoCfg::RawFile().sections) add(section.keys);
+    return all;
+}
+
+}  // namespace quillo

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <map>
+
+#include "core/VelmoCfg.h"
+
+namespace quillo {
+
+// The configuration as other modules reach it by name.
+struct VelmoCfgModuleClass {
+    using Section = VelmoCfg::ConfClass;
+    static bool Has(const Section& section, const std::string& key) { return section.Has(key); }
+    static bool GetBool(const Section& section, const std::string& key) { return section.GetBool(key); }
+    static float GetFloat(const Section& section, const std::string& key) { return section.GetFloat(key); }
+    static int GetInt(const Section& section, const std::string& key) { return section.GetInt(key); }
+    static std::string GetString(const Section& section, const std::string& key) { return section.GetString(key).value_or(""); }
+    static std::map<std::string, std::string> RawContent();    // all keys of all sections; throws when one is there twice
+    static void Reload() { VelmoCfg::Reload(); }
+    static void Describe(Type<VelmoCfgModuleClass>& type);
+};
+
+struct VelmoCfgAppModuleClass {
+    static bool Has(const std::string& key) { return VelmoCfg::App().Has(key); }
+    static bool GetBool(const std::string& key) { return VelmoCfg::App().GetBool(key); }
+    static float GetFloat(const std::string& key) { return VelmoCfg::App().GetFloat(key); }
+    static int GetInt(const std::string& key) { return VelmoCfg::App().GetInt(key); }
+    static std::string GetString(const std::string& key) { return VelmoCfg::App().GetString(key).value_or(""); }
+    static void Describe(Type<VelmoCfgAppModuleClass>& type);
+};
+
+// The makers' sections, which no player's package has.
+struct VelmoCfgEditorModuleClass {
+    static bool Has(const std::string&) { return false; }
+    static std::string GetString(const std::string&) { return ""; }
+    static void Describe(Type<VelmoCfgEditorModuleClass>& type);
+};
+struct VelmoCfgBuildModuleClass {
+    static bool Has(const std::string&) { return false; }
+    static std::string GetString(const std::string&) { return ""; }
+    static void Describe(Type<VelmoCfgBuildModuleClass>& type);
+};
+
+}  // namespace quillo
