@@ -14,7 +14,7 @@ room(engine/web     USES base     LIBRARIES CURL::libcurl)
 room(engine/device  USES ui sound LIBRARIES PkgConfig::sdl2)
 
 # framework/: the house's app framework
-room(framework/core   USES device)
+room(framework/core   USES device LIBRARIES PkgConfig::glib-2.0)
 room(framework/kit    USES core web)    # what an app may take or leave: windows, calendar, expressions, scene behaviours
 room(framework/assets USES core web)
 room(framework/downloads USES assets)    # packages of further games, fetched in pieces

@@ -1,6 +1,7 @@
 #include "web/HttpRequest.h"
 
 #include <curl/curl.h>
+#include <fmt/format.h>
 
 #include <cstdio>
 #include <memory>
@@ -41,6 +42,20 @@ Transfer& Of(void* transfer) { return *static_cast<Transfer*>(transfer); }
 }  // namespace
 
 bool HeaderOrder::operator()(const std::string& a, const std::string& b) const { return Lower(a) < Lower(b); }
+
+void HttpRequest::Post(const HttpForm& form, const Date& now) {
+    auto quoted = [](const std::string& name) {    // as browsers write it
+        return '"' + Replace(Replace(Replace(name, "\"", "%22"), "\r", "%0D"), "\n", "%0A") + '"';
+    };
+    std::string boundary = fmt::format("{:->27}{:x}", "", now.ticks), start = "\r\n--" + boundary, body;
+    for (const HttpFormPart& part : form) {
+        body += start + "\r\nContent-Disposition: form-data; name=" + quoted(part.name);
+        if (!part.fileName.empty()) body += "; filename=" + quoted(part.fileName) + "\r\nContent-Type: " + part.contentType;
+        body += "\r\n\r\n" + part.value;
+    }
+    headers["Content-Type"] = "multipart/form-data; boundary=" + boundary;
+    post = body + start + "--";
+}
 
 HttpAnswer HttpRequest::Send() const {
     static const CURLcode prepared = curl_global_init(CURL_GLOBAL_DEFAULT);

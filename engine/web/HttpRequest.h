@@ -4,6 +4,9 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <vector>
+
+#include "base/Date.h"
 
 namespace engine {
 
@@ -21,6 +24,13 @@ struct HttpAnswer {
     std::string error;    // why it failed, "HTTP/1.1 404 Not Found" too; "" when all went well
 };
 
+// What a web page's form sends: texts, and files by name.
+struct HttpFormPart {
+    std::string name, value;
+    std::string fileName = "", contentType = "";    // of a file
+};
+using HttpForm = std::vector<HttpFormPart>;
+
 // A request to a web server, sent as often as one likes.
 struct HttpRequest {
     std::string url;
@@ -30,6 +40,8 @@ struct HttpRequest {
     // Hears how the answer grows, and about once a second while it doesn't. It may take pieces out of the body, and breaks
     // off with false.
     std::function<bool(HttpAnswer& soFar)> meanwhile;
+
+    void Post(const HttpForm& form, const Date& now);    // makes it bring the form; the date tells the form's parts apart
 
     // Waits for the end of the answer, so it belongs on a worker.
     HttpAnswer Send() const;

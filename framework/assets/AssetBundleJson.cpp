@@ -52,9 +52,16 @@ std::string AssetBundleJsonReader::TextOf(const std::string& bytes) {
     }
 }
 
+bool AssetBundleJsonWriter::WriteToString(const QLJsonObject& record, std::string& text) {
+    text = QLJson::Serialize(record);
+    return true;
+}
+
 bool AssetBundleJsonWriter::WriteToFile(const QLJsonObject& record, const std::string& fileName) {
     try {
-        FileHelper::WriteTextToFile(fileName, QLJson::Serialize(record));
+        std::string text;
+        WriteToString(record, text);
+        FileHelper::WriteTextToFile(fileName, text);
         return true;
     } catch (const std::exception& exception) {
         engineLog.Error(exception.what());

@@ -2,7 +2,8 @@
 
 #include <string>
 
-#include "core/QLJsonObject.h"
+#include "core/QLJson.h"
+#include "core/Serializers.h"
 
 namespace quillo {
 
@@ -40,8 +41,22 @@ private:
     static IAssetBundleJsonReader& Reader();
 };
 
+// Reads the same records, but never by a reader that the program has brought. What fails is told in the log.
+struct PlainJsonReader {
+    template <class T> static bool ReadFromFile(T& data, const std::string& fileName) {
+        return ReadFromString(data, Logged([&] { return QLFileUtil::LoadTextFile(fileName); }).value_or(""));
+    }
+    template <class T> static bool ReadFromString(T& data, const std::string& text) {
+        if (text.empty()) return false;
+        auto read = Logged([&] { return QLJson::Deserialize(text).To(ValueOf<T>()).template To<T>(); });
+        if (read) data = *std::move(read);
+        return read.has_value();
+    }
+};
+
 // Writes them. What fails is told in the log.
 struct AssetBundleJsonWriter {
+    static bool WriteToString(const QLJsonObject& record, std::string& text);
     static bool WriteToFile(const QLJsonObject& record, const std::string& fileName);
 };
 

@@ -26,24 +26,34 @@ void AssetBundleManager::OnAwake() {
 
 // --- Launch ---
 
-// The two manifests of the application package, and what was wrong with them.
+// The two manifests that came with the application, and what was wrong with them.
 struct AssetBundleManager::Shipped {
     ResourcesManifest manifest;
     ResourcesPackages packages;
-    std::string manifestError = "无法转换数据", packagesError;    // "" when all is well
+    std::string manifestError, packagesError;    // "" when all is well
 };
 
-AssetBundleManager::Shipped AssetBundleManager::ReadShipped() {
+AssetBundleManager::Shipped AssetBundleManager::ReadShipped(bool fromPackage) {
     Shipped read;
-    try {
-        if (read.manifest.LoadFromBytes(ReadFile(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME))))
-            read.manifestError = "";
-    } catch (const IOException& exception) {
-        read.manifestError = exception.what();
+    const std::string manifest = Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME);
+    const std::string packages = Common::GetInitialFileFullName(Common::RESOURCES_PACKAGE_FILE_NAME);
+    const std::string failed = "加载主配置文件失败";
+    if (!fromPackage) {
+        if (!read.manifest.Load(manifest)) read.manifestError = failed;
+        if (!read.packages.Load(packages)) read.packagesError = "没有正确加载Packge配置文件";
+        return read;
     }
-    std::string packages = Common::GetInitialFileFullName(Common::RESOURCES_PACKAGE_FILE_NAME);
-    if (exists(packages) && !read.packages.Load(packages))
-        read.packagesError = "加载Package配置文件失败";    // it need not be there
+    try {
+        std::filesystem::create_directories(Common::PATH());
+    } catch (const std::exception& exception) {
+        engineLog.Exception(exception);
+    }
+    try {
+        if (!read.manifest.LoadFromBytes(ReadFile(manifest))) read.manifestError = failed + ":无法转换数据";
+    } catch (const IOException& exception) {
+        read.manifestError = failed + ":" + exception.what();
+    }
+    if (exists(packages) && !read.packages.Load(packages)) read.packagesError = "加载Package配置文件失败";    // it need not be there
     return read;
 }
 
@@ -52,26 +62,36 @@ void AssetBundleManager::LaunchPre() {
     errorCode = emErrorCode::None;
     manifest = {};    // nobody finds anything until the new one is whole
     packages = {};
-    ULog::Info("initial_full_name 路径: " + Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
-    ULog::Info("initial_pkg_full_name 路径: " + Common::GetInitialFileFullName(Common::RESOURCES_PACKAGE_FILE_NAME));
 }
 
-Routine AssetBundleManager::Launch() {
+Routine AssetBundleManager::Launch(bool fromPackage) {
     LaunchPre();
-    TakeOver(co_await OnWorker(ReadShipped));
+    if (fromPackage) {
+        ULog::Info("initial_full_name 路径: " + Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
+        ULog::Info("initial_pkg_full_name 路径: " + Common::GetInitialFileFullName(Common::RESOURCES_PACKAGE_FILE_NAME));
+    } else {
+        engineLog.Info("res_full_name 路径: " + Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
+    }
+    TakeOver(co_await OnWorker([fromPackage] { return ReadShipped(fromPackage); }));
 }
 
 void AssetBundleManager::LaunchSync() {
     LaunchPre();
-    TakeOver(ReadShipped());
+    engineLog.Info("res_full_name 路径: " + Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
+    Shipped shipped = ReadShipped(false);
+    if (!shipped.manifestError.empty())
+        Error(emErrorCode::LoadResourcesManiFestFailed, std::exchange(shipped.manifestError, ""));
+    TakeOver(std::move(shipped));
+}
+
+std::string AssetBundleManager::ErrorStr(emErrorCode code, const std::string& message) {
+    errorCode = code;
+    return "[AssetBundleError] - " + InfoOf<emErrorCode>().NameOf(int64_t(code)) + (message.empty() ? "" : "\n" + message);
 }
 
 void AssetBundleManager::TakeOver(Shipped shipped) {
-    if (!shipped.manifestError.empty()) {
-        errorCode = emErrorCode::LoadResourcesManiFestFailed;
-        engineLog.Error("[AssetBundleError] - " + InfoOf<emErrorCode>().NameOf(int64_t(errorCode)) +
-                        "\n加载主配置文件失败:" + shipped.manifestError);
-    }
+    if (!shipped.manifestError.empty())
+        engineLog.Error(ErrorStr(emErrorCode::LoadResourcesManiFestFailed, shipped.manifestError));
     if (!shipped.packagesError.empty()) engineLog.Warning(shipped.packagesError);
     manifest = std::move(shipped.manifest);
     packages = std::move(shipped.packages);
@@ -145,8 +165,7 @@ AssetBundleManager::Names AssetBundleManager::FindAllAssetNames(const std::strin
 
 // --- Assets and scenes ---
 
-std::shared_ptr<Asset> AssetBundleManager::LoadAsset(const TypeInfo& type, const std::string& asset,
-                                                     bool unloadAssetBundle) {
+std::shared_ptr<Asset> AssetBundleManager::LoadAsset(const TypeInfo& type, const std::string& asset, bool unloadAssetBundle, bool) {
     std::string path = Lower(asset);
     Names names = FindAllAssetBundleNameByAsset(path);
     if (names.empty()) return nullptr;
@@ -168,7 +187,7 @@ AssetBundleManager::AssetRequest AssetBundleManager::LoadAssetAsync(const TypeIn
     return nullptr;
 }
 
-bool AssetBundleManager::LoadScene(const std::string& sceneName, bool additive, bool unloadAssetBundle) {
+bool AssetBundleManager::LoadScene(const std::string& sceneName, bool additive, bool unloadAssetBundle, bool) {
     if (!isReady) return false;
     if (!IsSceneExist(sceneName)) return true;
     bool loads = LoadSceneAsync(sceneName, additive) != nullptr;
@@ -269,14 +288,20 @@ void AssetBundleManager::DisposeAssetBundleTemporary(bool unloadAssetBundle) {
     assetbundle_temporary_.clear();
 }
 
-void AssetBundleManager::UnloadAssetBundle(const std::string& bundleName) {
+void AssetBundleManager::UnloadAssetBundle(const std::string& bundleName, bool) {
     for (Group* group : {&assetbundle_permanent_, &assetbundle_cache_, &assetbundle_temporary_})
         if (group->erase(bundleName)) return;
 }
 
-void AssetBundleManager::UnloadAllAssetBundle() {
+void AssetBundleManager::UnloadAssetBundleCache(bool) { assetbundle_cache_.clear(); }
+void AssetBundleManager::UnloadAllAssetBundle(bool) {
     assetbundle_cache_.clear();
     assetbundle_permanent_.clear();
+}
+
+Routine AssetBundleManager::_WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation) {
+    co_await LoadingEnd(operation);
+    UnloadAssetBundleCache();
 }
 
 // --- Start-up ---

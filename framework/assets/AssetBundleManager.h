@@ -6,6 +6,7 @@
 #include "assets/Common.h"
 #include "assets/ResourcesPackages.h"
 #include "core/AppInitializer.h"
+#include "core/BasicEntry.h"
 #include "core/Singletons.h"
 #include "data/BundleArchive.h"
 
@@ -15,7 +16,8 @@ namespace quillo {
 // after a failure, every question and every load gives nothing.
 //
 // Bundles are opened by need, each after those that it depends on. A permanent one then stays open; the others close at the
-// end of the load, unless that asks to keep them. What was taken out of a bundle lives on when it closes.
+// end of the load, unless that asks to keep them. What was taken out of a bundle lives as long as someone uses it, also when
+// the bundle is told to close with all loaded objects.
 class AssetBundleManager : public MonoSingleton<AssetBundleManager> {
 public:
     using Names = std::vector<std::string>;
@@ -31,8 +33,10 @@ public:
     ResourcesManifest& Manifest() { return manifest; }
     const ResourcesPackages& Packages() const { return packages; }
 
-    Routine Launch();
-    void LaunchSync();
+    Routine Launch() { return BasicEntry::IsAndroidPlatform() ? LaunchAnd() : LaunchNotAnd(); }
+    Routine LaunchAnd() { return Launch(true); }        // out of the application package
+    Routine LaunchNotAnd() { return Launch(false); }    // from a plain folder
+    void LaunchSync();                                  // from there too
     bool Relaunch();    // false while a launch is under way
     void RefreshConfig(const ResourcesManifest* newManifest, const ResourcesPackages* newPackages);    // null: none
 
@@ -47,15 +51,18 @@ public:
     Names FindAllAssetNames(const std::string& bundleName);
 
     // The asset at a project path, in any case of letters; null when there is none. The first bundle that opens decides.
-    std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, const std::string& asset, bool unloadAssetBundle = true);
-    template <class T> std::shared_ptr<T> LoadAsset(const std::string& asset, bool unloadAssetBundle = true) {
-        return std::static_pointer_cast<T>(LoadAsset(InfoOf<T>(), asset, unloadAssetBundle));
+    std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, const std::string& asset, bool unloadAssetBundle = true,
+                                     bool unloadAllLoadedObjects = false);
+    template <class T>
+    std::shared_ptr<T> LoadAsset(const std::string& asset, bool unloadAssetBundle = true, bool unloadAllLoadedObjects = false) {
+        return std::static_pointer_cast<T>(LoadAsset(InfoOf<T>(), asset, unloadAssetBundle, unloadAllLoadedObjects));
     }
     using AssetRequest = std::shared_ptr<OnWorker<std::shared_ptr<Asset>>>;
     AssetRequest LoadAssetAsync(const TypeInfo& type, const std::string& asset);
 
     // Scenes that lie in bundles. One that lies in none is the program's own: LoadScene has nothing to do and says true.
-    bool LoadScene(const std::string& sceneName, bool additive = false, bool unloadAssetBundle = true);
+    bool LoadScene(const std::string& sceneName, bool additive = false, bool unloadAssetBundle = true,
+                   bool unloadAllLoadedObjects = false);
     std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName, bool additive = false);
 
     using BundleRequest = std::shared_ptr<OnWorker<Bundle>>;
@@ -64,22 +71,27 @@ public:
     BundleRequest GetAssetBundleAsyncByName(const std::string& name);    // and what it depends on, which is added by itself
     void AddAssetBundle(const std::string& name, Bundle bundle);
 
-    void UnloadAssetBundle(const std::string& bundleName);
-    void UnloadAssetBundleCache() { assetbundle_cache_.clear(); }
-    void UnloadAllAssetBundle();
+    void UnloadAssetBundle(const std::string& bundleName, bool unloadAllLoadedObjects = false);
+    void UnloadAssetBundleCache(bool unloadAllLoadedObjects = false);
+    void UnloadAllAssetBundle(bool unloadAllLoadedObjects = false);
+    void ShutDown() { UnloadAllAssetBundle(true); }
+    Routine _WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation);    // closes the kept ones after it
 
     static void Describe(Type<AssetBundleManager>& type);
 
 protected:
     void OnAwake() override;
-    void OnDestroying() override { UnloadAllAssetBundle(); }
+    void OnDestroying() override { ShutDown(); }
 
 private:
     // An entry may hold no bundle: one that could not be opened is not tried again while it lives.
     using Group = std::map<std::string, Bundle>;
     struct Shipped;
-    static Shipped ReadShipped();
+    static Shipped ReadShipped(bool fromPackage);
+    Routine Launch(bool fromPackage);
     void LaunchPre();
+    std::string ErrorStr(emErrorCode code, const std::string& message = "");    // remembers the code and says what it means
+    void Error(emErrorCode code, const std::string& message = "") { engineLog.Warning(ErrorStr(code, message)); }
     void TakeOver(Shipped shipped);
     Routine CopyNativeBundles();
 

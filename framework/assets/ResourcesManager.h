@@ -1,16 +1,32 @@
 #pragma once
 
 #include "assets/AssetBundleManager.h"
+#include "core/BasicEntry.h"
 
 namespace quillo {
 
 // Where things are looked for: in asset bundles, among the program's own files, or there after the bundles.
 enum class emLoadPattern { AssetBundle, Original, All };
 
+class ILoadPattern {
+public:
+    virtual ~ILoadPattern() = default;
+    virtual emLoadPattern ResourcesLoadPattern() const = 0;
+    virtual emLoadPattern SceneLoadPattern() const = 0;
+};
+template <emLoadPattern pattern> class OneLoadPattern : public ILoadPattern {
+public:
+    emLoadPattern ResourcesLoadPattern() const override { return pattern; }
+    emLoadPattern SceneLoadPattern() const override { return pattern; }
+};
+class AssetBundleLoadPattern : public OneLoadPattern<emLoadPattern::AssetBundle> {};
+class DefaultLoadPattern : public AssetBundleLoadPattern {};
+class OriginalResourcesLoadPattern : public OneLoadPattern<emLoadPattern::Original> {};
+
 // Loads assets by project path: "assets/police/voice/01002.ogg".
 struct ResourcesManager {
     static constexpr const char* RESOURCES_LOCAL_DIRECTORY = "Assets/Resources/";    // where the program's own lie
-    inline static emLoadPattern LoadPattern = emLoadPattern::AssetBundle;
+    inline static std::shared_ptr<ILoadPattern> LoadPattern = std::make_shared<DefaultLoadPattern>();
 
     template <class T> static std::shared_ptr<T> Load(const std::string& asset) {
         return std::static_pointer_cast<T>(Load(InfoOf<T>(), asset));
@@ -21,23 +37,34 @@ struct ResourcesManager {
 
 // Loads scenes by name.
 struct SceneResourcesManager {
-    inline static emLoadPattern LoadPattern = emLoadPattern::AssetBundle;
+    inline static std::shared_ptr<ILoadPattern> LoadPattern = std::make_shared<DefaultLoadPattern>();
+    enum LoadSceneMode { Single, Additive };
+    using Callback = std::function<void(const std::string& sceneName)>;    // once it has been loaded
 
-    // Null when there is no such scene; else the callback comes once it has been loaded.
-    static std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName, bool additive = false,
-                                                   std::function<void(const std::string& sceneName)> callback = nullptr);
+    // False, or null, when there is no such scene.
+    static bool LoadSceneAsync(std::shared_ptr<Loading>& operation, const std::string& sceneName, const Callback& callback,
+                               LoadSceneMode mode = Single);
+    static bool LoadSceneAsync(const std::string& sceneName, const Callback& callback, LoadSceneMode mode = Single);
+    static std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName, LoadSceneMode mode = Single);
+};
+
+struct Utility {
+    template <class T> static void Swap(T& a, T& b) { std::swap(a, b); }
+    static int internetReachability() { return BasicEntry::InternetReachability(); }
 };
 
 // Waits for something, calls back and is gone. A change of scene does not cut the wait short.
 class CoroutineExecutor : public Component {
 public:
+    std::function<void()> DoneCallback;
+
     static void Create(std::shared_ptr<Loading> operation, std::function<void()> callback);
     static void Create(Routine routine, std::function<void()> callback);
 
 private:
-    static Ref<CoroutineExecutor> Create();
+    static Ref<CoroutineExecutor> Create(std::function<void()> callback);
     Routine EndOf(std::shared_ptr<Loading> operation);
-    Routine Run(Routine routine, std::function<void()> callback);
+    Routine Run(Routine routine);
 };
 
 }  // namespace quillo

@@ -20,6 +20,12 @@ std::shared_ptr<WebRequest> WebRequest::Start(const std::string& path, std::opti
     return request;
 }
 
+std::shared_ptr<WebRequest> WebRequest::Start(const std::string& path, const HttpForm& form) {
+    HttpRequest request;
+    if (!form.empty()) request.Post(form, Date::FromUnixMilliseconds(clocks.milliseconds));
+    return Start(path, std::move(request.post), std::move(request.headers));
+}
+
 void WebRequest::Run(HttpRequest request) {
     request.meanwhile = [this](HttpAnswer& soFar) {
         double whole = 0;
@@ -53,8 +59,8 @@ bool BetterWWW::Over() {
     return true;
 }
 
-std::shared_ptr<WebRequest> ResLoader::DownloadSync(const std::string& path, float longest) {
-    auto request = WebRequest::Start(path);
+std::shared_ptr<WebRequest> ResLoader::DownloadSync(const std::string& path, const HttpForm& form, float longest) {
+    auto request = WebRequest::Start(path, form);
     auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(longest);
     while (!request->IsDone() && std::chrono::steady_clock::now() < end)
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -81,8 +87,8 @@ Routine Fetch(Component&, std::shared_ptr<WebRequest> request, std::function<voi
 }  // namespace
 
 void ResLoader::Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,
-                         std::function<void(float)> onProgress, std::function<void()> onFailed) {
-    component.Start(Fetch(component, WebRequest::Start(path), std::move(onComplete), std::move(onProgress), std::move(onFailed)));
+                         const HttpForm& form, std::function<void(float)> onProgress, std::function<void()> onFailed) {
+    component.Start(Fetch(component, WebRequest::Start(path, form), std::move(onComplete), std::move(onProgress), std::move(onFailed)));
 }
 
 }  // namespace quillo

@@ -17,6 +17,7 @@ using namespace engine;
 class WebRequest {
 public:
     static std::shared_ptr<WebRequest> Start(const std::string& path, std::optional<std::string> post = {}, HttpHeaders headers = {});
+    static std::shared_ptr<WebRequest> Start(const std::string& path, const HttpForm& form);    // an empty one only asks
 
     const std::string& Url() const { return url; }
     bool IsDone() const { return done; }
@@ -39,6 +40,8 @@ public:
     using Callback = std::function<void(WebRequest& www)>;
     BetterWWW(const std::string& url, Callback onComplete, Callback onFailed = nullptr, float timeout = 10)
         : BetterWWW(WebRequest::Start(url), std::move(onComplete), std::move(onFailed), timeout) {}
+    BetterWWW(const std::string& url, const HttpForm& form, Callback onComplete, Callback onFailed = nullptr, float timeout = 10)
+        : BetterWWW(WebRequest::Start(url, form), std::move(onComplete), std::move(onFailed), timeout) {}
     BetterWWW(const std::string& url, std::string postBytes, Callback onComplete, Callback onFailed = nullptr, float timeout = 10)
         : BetterWWW(WebRequest::Start(url, std::move(postBytes)), std::move(onComplete), std::move(onFailed), timeout) {}
     BetterWWW(const std::string& url, std::string postBytes, HttpHeaders postHeaders, Callback onComplete,
@@ -57,10 +60,10 @@ private:
 };
 
 struct ResLoader {
-    static std::shared_ptr<WebRequest> DownloadSync(const std::string& path, float longest = 5);    // blocks: for files
+    static std::shared_ptr<WebRequest> DownloadSync(const std::string& path, const HttpForm& form = {}, float longest = 5);    // blocks: for files
     // Ends silently with the component.
     static void Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,
-                         std::function<void(float)> onProgress = nullptr, std::function<void()> onFailed = nullptr);
+                         const HttpForm& form = {}, std::function<void(float)> onProgress = nullptr, std::function<void()> onFailed = nullptr);
 };
 
 }  // namespace quillo

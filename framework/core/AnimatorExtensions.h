@@ -13,34 +13,48 @@ using namespace engine;
 // Several animators moved as one, in their order.
 struct AnimatorExtensions {
     using Animators = std::vector<Ref<Animator>>;
-    using Name = const std::string&;    // of a state or a parameter
 
-    static void CrossFade(const Animators& all, Name state, float transitionDuration, float normalizedTime = 0) {
-        for (const auto& each : all) each->CrossFade(state, transitionDuration, normalizedTime);
+    // A state or a parameter, by its name or by the number that AnimatorHash makes of that.
+    class Name {
+    public:
+        Name(const char* name) : name(name) {}
+        Name(std::string name) : name(std::move(name)) {}
+        Name(int hash) : hash(hash) {}
+        std::string State(const Animator& of, int layer) const;    // there is only layer 0
+        std::string Parameter(const Animator& of) const;
+
+    private:
+        std::string name;
+        int hash = 0;
+    };
+
+    static void CrossFade(const Animators& all, const Name& state, float transitionDuration, int layer = 0, float normalizedTime = 0) {
+        for (const auto& each : all) each->CrossFade(state.State(*each, layer), transitionDuration, normalizedTime);
     }
-    static void CrossFadeInFixedTime(const Animators& all, Name state, float transitionDuration, float fixedTime = 0) {
-        for (const auto& each : all) each->CrossFadeIn(state, transitionDuration, fixedTime);
+    static void CrossFadeInFixedTime(const Animators& all, const Name& state, float transitionDuration, int layer = 0,
+                                     float fixedTime = 0) {
+        for (const auto& each : all) each->CrossFadeIn(state.State(*each, layer), transitionDuration, fixedTime);
     }
-    static void Play(const Animators& all, Name state, float normalizedTime = 0) {
-        for (const auto& each : all) each->Play(state, normalizedTime);
+    static void Play(const Animators& all, const Name& state, int layer = 0, float normalizedTime = 0) {
+        for (const auto& each : all) each->Play(state.State(*each, layer), normalizedTime);
     }
-    static void PlayInFixedTime(const Animators& all, Name state, float fixedTime = 0) {
-        for (const auto& each : all) each->PlayFrom(state, fixedTime);
+    static void PlayInFixedTime(const Animators& all, const Name& state, int layer = 0, float fixedTime = 0) {
+        for (const auto& each : all) each->PlayFrom(state.State(*each, layer), fixedTime);
     }
-    static void SetBool(const Animators& all, Name name, bool value) {
-        for (const auto& each : all) each->SetBool(name, value);
+    static void SetBool(const Animators& all, const Name& name, bool value) {
+        for (const auto& each : all) each->SetBool(name.Parameter(*each), value);
     }
-    static void SetFloat(const Animators& all, Name name, float value) {
-        for (const auto& each : all) each->SetFloat(name, value);
+    static void SetFloat(const Animators& all, const Name& name, float value) {
+        for (const auto& each : all) each->SetFloat(name.Parameter(*each), value);
     }
-    static void SetInteger(const Animators& all, Name name, int value) {
-        for (const auto& each : all) each->SetInt(name, value);
+    static void SetInteger(const Animators& all, const Name& name, int value) {
+        for (const auto& each : all) each->SetInt(name.Parameter(*each), value);
     }
-    static void SetTrigger(const Animators& all, Name name) {
-        for (const auto& each : all) each->SetTrigger(name);
+    static void SetTrigger(const Animators& all, const Name& name) {
+        for (const auto& each : all) each->SetTrigger(name.Parameter(*each));
     }
-    static void ResetTrigger(const Animators& all, Name name) {
-        for (const auto& each : all) each->ResetTrigger(name);
+    static void ResetTrigger(const Animators& all, const Name& name) {
+        for (const auto& each : all) each->ResetTrigger(name.Parameter(*each));
     }
 };
 

@@ -1,41 +1,53 @@
 #include "core/Notifier.h"
 
-#include <algorithm>
 #include <ranges>
 #include <vector>
 
 namespace quillo {
+namespace {
 
-Notifier::Items::iterator Notifier::Find(const std::string& key, const Item& item) {
+void Check(const std::string& key) {
     if (key.empty()) throw ArgumentNullException("key");
-    auto [from, to] = itemsDict.equal_range(key);
-    auto found = std::find_if(from, to, [&](const auto& entry) {
-        return entry.second->owner == item.owner && entry.second->handler == item.handler;
+}
+
+}  // namespace
+
+void Notifier::Watch(const std::string& key, Thing* owner, std::function<void()> handler, bool autoRemove) {
+    if (!handler) throw ArgumentNullException("handler");
+    Add(key, {owner, nullptr, [handler = std::move(handler)](const Args&) { handler(); }, autoRemove});
+}
+
+void Notifier::Watch(const std::string& key, Thing* owner, std::function<void(const Args&)> handler, bool autoRemove) {
+    if (!handler) throw ArgumentNullException("handler");
+    Add(key, {owner, nullptr, std::move(handler), autoRemove});
+}
+
+void Notifier::Add(const std::string& key, Item item) {
+    Check(key);
+    for (auto [at, end] = itemsDict.equal_range(key); at != end; ++at)
+        if (item.method && at->second->method == item.method && at->second->owner == item.owner)
+            return void(at->second->autoRemove = item.autoRemove);
+    itemsDict.emplace(key, std::make_shared<Item>(std::move(item)));
+}
+
+void Notifier::Remove(const std::string& key, Thing* owner, const void* method) {
+    Check(key);
+    std::erase_if(itemsDict, [&](const auto& entry) {
+        return entry.first == key && entry.second->owner.Get() == owner && entry.second->method == method;
     });
-    return found == to ? itemsDict.end() : found;
-}
-
-void Notifier::Add(const std::string& key, const Item& item) {
-    auto known = Find(key, item);
-    if (known != itemsDict.end()) known->second->autoRemove = item.autoRemove;
-    else itemsDict.emplace(key, std::make_shared<Item>(item));
-}
-
-void Notifier::Remove(const std::string& key, const Item& item) {
-    auto known = Find(key, item);
-    if (known != itemsDict.end()) itemsDict.erase(known);
 }
 
 void Notifier::Send(const std::string& key, Thing* sender, Any data) {
-    if (key.empty()) throw ArgumentNullException("key");
+    Check(key);
     Args args{key, sender, std::move(data)};
     std::vector<std::weak_ptr<Item>> now;    // whoever is removed meanwhile is gone from here too
     for (auto [at, end] = itemsDict.equal_range(key); at != end; ++at) now.push_back(at->second);
     for (const auto& entry : now | std::views::reverse) {
         std::shared_ptr<Item> item = entry.lock();
         if (!item) continue;
-        if (item->autoRemove || !item->owner) Remove(key, *item);    // first: the watcher may send on the same key
-        if (item->owner) item->handler(*item->owner, args);
+        if (item->autoRemove || !item->owner)    // first: the watcher may send on the same key
+            std::erase_if(itemsDict, [&](const auto& each) { return each.second == item; });
+        if (item->owner) item->handler(args);
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -14,6 +15,7 @@ using namespace engine;
 // without Args, and falls silent when that ends:
 //
 //     notifier.Watch<&Door::OnBell>("bell", this);
+//     notifier.Watch("bell", this, [this] { Open(); });
 class Notifier {
 public:
     struct Args {
@@ -24,11 +26,17 @@ public:
 
     // With `autoRemove` it hears one message and no more. Watching again only changes that.
     template <auto method, class Owner> void Watch(const std::string& key, Owner* owner, bool autoRemove = false) {
-        Add(key, {owner, &Call<method, Owner>, autoRemove});
+        auto call = [owner](const Args& args) {
+            if constexpr (std::invocable<decltype(method), Owner&, const Args&>) (owner->*method)(args);
+            else (owner->*method)();
+        };
+        Add(key, {owner, Name<method>(), call, autoRemove});
     }
-    template <auto method, class Owner> void Unwatch(const std::string& key, Owner* owner) {
-        Remove(key, {owner, &Call<method, Owner>});
-    }
+    template <auto method, class Owner> void Unwatch(const std::string& key, Owner* owner) { Remove(key, owner, Name<method>()); }
+    // Any action; it goes with all others of its owner on that key.
+    void Watch(const std::string& key, Thing* owner, std::function<void()> handler, bool autoRemove = false);
+    void Watch(const std::string& key, Thing* owner, std::function<void(const Args&)> handler, bool autoRemove = false);
+    void Unwatch(const std::string& key, Thing* owner) { Remove(key, owner, nullptr); }
     // Watchers may add and remove any, themselves too. What one throws comes out here, and the others don't hear.
     void Send(const std::string& key, Thing* sender, Any data = {});
     void Purge() { itemsDict.clear(); }
@@ -36,20 +44,18 @@ public:
 private:
     struct Item {
         Ref<Thing> owner;
-        void (*handler)(Thing& owner, const Args& args);
+        const void* method;    // null: some other action
+        std::function<void(const Args&)> handler;
         bool autoRemove = false;
     };
-    template <auto method, class Owner> static void Call(Thing& owner, const Args& args) {
-        auto& watcher = static_cast<Owner&>(owner);
-        if constexpr (std::invocable<decltype(method), Owner&, const Args&>) (watcher.*method)(args);
-        else (watcher.*method)();
+    template <auto method> static const void* Name() {
+        static const char name = 0;
+        return &name;
     }
-    using Items = std::multimap<std::string, std::shared_ptr<Item>>;    // of one key: in the order in which they came
-    Items::iterator Find(const std::string& key, const Item& item);     // the end when it doesn't watch
-    void Add(const std::string& key, const Item& item);
-    void Remove(const std::string& key, const Item& item);
+    void Add(const std::string& key, Item item);
+    void Remove(const std::string& key, Thing* owner, const void* method);
 
-    Items itemsDict;
+    std::multimap<std::string, std::shared_ptr<Item>> itemsDict;    // of one key: in the order in which they came
 };
 
 }  // namespace quillo

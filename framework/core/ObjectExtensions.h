@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <concepts>
 
 #include "ui/Rect.h"
@@ -50,8 +51,11 @@ template <class T = Object> Ref<T> GetComponentInChildrenWithName(Object& object
 
 // A copy that has the original's very name.
 Ref<Object> DoInstantiate(const Object& original, Object* parent = nullptr, bool worldPositionStays = false);
+template <std::derived_from<Component> T>    // with its object
+Ref<T> DoInstantiate(const T& original, Object* parent = nullptr, bool worldPositionStays = false);
 // An object or a component, at the end of the frame.
 void DoDestroy(Thing& target);
+inline void DoDestory(Thing& target) { DoDestroy(target); }
 // The same, but a component of the game or its framework takes its object with it; the engine's own go alone.
 void DestorySceneObject(Thing& o);
 // Takes over what another component of the same class holds, and gives it back; missing when the classes differ.
@@ -69,6 +73,12 @@ inline void SetWidth(Rect& rect, float x) { rect.size.x = x; }
 inline void SetHeight(Rect& rect, float y) { rect.size.y = y; }
 
 // ---
+
+template <std::derived_from<Component> T> Ref<T> DoInstantiate(const T& original, Object* parent, bool worldPositionStays) {
+    const std::vector<Ref<T>> all = original.object->template GetAll<T>();
+    auto place = std::ranges::find(all, &original, &Ref<T>::Get) - all.begin();
+    return DoInstantiate(*original.object, parent, worldPositionStays)->template GetAll<T>()[size_t(place)];
+}
 
 template <class T> std::vector<Ref<T>> GetComponentsInFirstHierarchyChildren(const Object& object, bool includeInactive) {
     std::vector<Ref<T>> all;

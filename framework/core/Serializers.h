@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <optional>
+#include <sstream>
 #include <string>
 #include <string_view>
 
@@ -44,12 +45,22 @@ struct BinaryUtility {
     }
 };
 
+// Gathers text in UTF-8, as XML that is written to it says of itself.
+struct Utf8StringWriter : std::ostringstream {
+    static constexpr const char* Encoding = "utf-8";
+};
+
 // The same for described records and lists of them as XML in UTF-8; see engine::ReadXml. A byte-order mark may tell another
 // encoding.
 struct XmlUtility {
     template <class T> static std::optional<std::string> SerializeXml(const T& o) {
-        return Logged([&] { return WriteXml(o); });
+        return Logged([&] {
+            Utf8StringWriter writer;
+            writer << WriteXml(o);
+            return std::move(writer).str();
+        });
     }
+    static void CreateParentDirectory(const std::string& path) { QLFileUtil::CreateParentDirectory(path); }
     template <class T> static void SerializeXmlToFile(const std::string& path, const T& o) {
         if (path.empty()) return;
         if (auto text = SerializeXml(o)) QLFileUtil::WriteAllText(path, *text);

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "world/Event.h"
+#include <memory>
+
+#include "world/Object.h"
 
 namespace quillo {
 
@@ -38,6 +40,15 @@ private:
     bool removed = false;                          // from the timer system: what a long frame still owes is not fired
     float time = 0, currentTime = 0;
     int triggerTimes = 0;
+};
+
+// Carries a timer through a scene. Nothing sets or ticks it here.
+class SimpleTimerMono : public Component {
+public:
+    const std::shared_ptr<SimpleTimer>& Core() const { return core; }
+
+private:
+    std::shared_ptr<SimpleTimer> core;
 };
 
 }  // namespace quillo

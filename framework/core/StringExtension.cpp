@@ -1,5 +1,7 @@
 #include "core/StringExtension.h"
 
+#include <glib.h>
+
 #include "base/Text.h"
 
 namespace quillo {
@@ -8,9 +10,19 @@ std::string StringExtension::ToWWWUrl(const std::string& path) {
     return engine::Replace(path.find("://") == std::string::npos ? "file://" + path : path, "\\", "/");
 }
 
-bool StringExtension::Contains(std::string_view source, std::string_view value, bool ignoreCase) {
-    if (ignoreCase) return Contains(engine::Lower(source), engine::Lower(value));
-    return source.find(value) != std::string_view::npos;
+bool StringExtension::Contains(std::string_view source, std::string_view value, StringComparison comparisonType) {
+    using enum StringComparison;
+    if (comparisonType == Ordinal) return source.find(value) != std::string_view::npos;
+    bool read = comparisonType != OrdinalIgnoreCase;
+    bool ignoreCase = comparisonType != CurrentCulture && comparisonType != InvariantCulture;
+    auto form = [&](std::string_view text) {
+        std::string formed = engine::ToUtf8(engine::FromUtf8(text));    // the library trusts that it is whole
+        auto take = [&](char* made) { formed = made, g_free(made); };
+        if (ignoreCase) take(g_utf8_casefold(formed.c_str(), -1));
+        if (read) take(g_utf8_normalize(formed.c_str(), -1, G_NORMALIZE_DEFAULT_COMPOSE));
+        return formed;
+    };
+    return form(source).find(form(value)) != std::string::npos;
 }
 
 std::string StringExtension::Replace(std::string_view value, int startIndex, int length, std::string_view replacement) {

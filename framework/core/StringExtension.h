@@ -8,14 +8,19 @@
 
 namespace quillo {
 
+// How texts are compared: sign by sign, or as people read them, for whom two ways to write an é are the same. Both are the
+// same in every country.
+enum class StringComparison {
+    CurrentCulture, CurrentCultureIgnoreCase, InvariantCulture, InvariantCultureIgnoreCase, Ordinal, OrdinalIgnoreCase
+};
+
 struct StringExtension {
     static constexpr std::string_view FileProtol = "file://", FileProtocol = FileProtol;
 
     static std::string ToWWWUrl(const std::string& path);    // a bare path becomes a file's address
     static std::string ToMD5String(std::string_view str) { return engine::Md5(str); }
 
-    // The same in every locale. Only the letters A to Z have a case.
-    static bool Contains(std::string_view source, std::string_view value, bool ignoreCase = false);
+    static bool Contains(std::string_view source, std::string_view value, StringComparison comparisonType = StringComparison::Ordinal);
 
     // Start and length count 16-bit units; throws when the part does not lie within the text.
     static std::string Replace(std::string_view value, int startIndex, int length, std::string_view replacement);

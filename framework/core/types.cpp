@@ -17,6 +17,7 @@ void core(engine::TypeList& types) {
     types.Add<IVelmoCfgLoader>();
     types.Add<ThreadHelper>();
     types.Add<ThreadHelperInitializer>();
+    types.Add<SimpleTimerMono>();
     types.Add<TimerSystem>();
     types.Add<EasyCoroutineScript>();
     types.Add<EasyCoroutine>();

@@ -13,10 +13,20 @@ struct ChineseLunisolarCalendarException : IndexOutOfRangeException {
     using IndexOutOfRangeException::IndexOutOfRangeException;
 };
 
+// A festival, by its day in the lunar year.
+struct LunarHoliday {
+    int Month, Day;
+    const char* Name;
+};
+
 // A day in the traditional Chinese calendar: its lunar date, and the names that year, month, day and hour have by the stems
 // and branches. Known are the days from the lunar new year of 1888 to the end of 2111; any other throws.
 class ChineseLunisolarCalendar {
 public:
+    static constexpr LunarHoliday _lHolidayInfo[] = {
+        {1, 1, "春节"}, {1, 15, "元宵节"}, {5, 5, "端午节"}, {7, 7, "七夕情人节"}, {7, 15, "中元节 盂兰盆节"},
+        {8, 15, "中秋节"}, {9, 9, "重阳节"}, {12, 8, "腊八节"}, {12, 23, "北方小年(扫房)"}, {12, 24, "南方小年(掸尘)"}};
+
     explicit ChineseLunisolarCalendar(Date dt);
 
     Date OriginDateTime() const { return _datetime; }

@@ -1,8 +1,7 @@
 #include "kit/HttpExtensions.h"
 
-#include <fmt/format.h>
-
 #include <filesystem>
+#include <iostream>
 
 #include "base/Files.h"
 #include "base/Text.h"
@@ -11,11 +10,6 @@
 
 namespace quillo {
 namespace {
-
-// A name within quotes, as browsers write it.
-std::string Quoted(const std::string& name) {
-    return '"' + Replace(Replace(Replace(name, "\"", "%22"), "\r", "%0D"), "\n", "%0A") + '"';
-}
 
 std::string HeaderOf(const HttpAnswer& answer, const std::string& name) {
     auto found = answer.headers.find(name);
@@ -26,24 +20,24 @@ std::string HeaderOf(const HttpAnswer& answer, const std::string& name) {
 
 void HttpWebRequestExtensions::UploadFile(HttpRequest& req, const FormData& additionalFormData,
                                           const std::vector<UploadFileData>& files) {
-    int64_t now = Date::FromUnixMilliseconds(clocks.milliseconds).ToLocal().ticks;
-    std::string boundary = fmt::format("{:->27}{:x}", "", now), start = "\r\n--" + boundary, body;
-    for (const auto& [name, value] : additionalFormData)
-        body += start + "\r\nContent-Disposition: form-data; name=" + Quoted(name) + "\r\n\r\n" + value;
+    HttpForm form;
+    for (const auto& [name, value] : additionalFormData) form.push_back({name, value});
     for (const UploadFileData& file : files) {
         if (!std::filesystem::exists(file.filePath)) continue;
         try {
             std::string bytes = ReadFile(file.filePath);
             ULog::Info(bytes.size());
-            body += start + "\r\nContent-Disposition: form-data; name=" + Quoted(file.fieldName) +
-                    "; filename=" + Quoted(std::filesystem::path(file.filePath).filename()) +
-                    "\r\nContent-Type: " + file.contentType + "\r\n\r\n" + bytes;
+            form.push_back({file.fieldName, std::move(bytes), std::filesystem::path(file.filePath).filename(), file.contentType});
         } catch (const std::exception& exception) {
             ULog::Exception(exception);
         }
     }
-    req.headers["Content-Type"] = "multipart/form-data; boundary=" + boundary;
-    req.post = body + start + "--";
+    req.Post(form, Date::FromUnixMilliseconds(clocks.milliseconds).ToLocal());
+}
+
+void HttpWebRequestExtensions::EndReqStream(std::iostream& op, std::ostream& target) {
+    if (&op != &target) std::copy(std::istreambuf_iterator<char>(op.seekg(0)), {}, std::ostreambuf_iterator<char>(target));
+    target.flush();
 }
 
 int EngineWebRequestExtension::GetContentLength(const HttpAnswer& answer) {

@@ -13,27 +13,29 @@ namespace quillo {
 using namespace engine;
 using Arguments = std::span<const float>;
 
-MathematicalExpression::MathematicalExpression(bool doCache)
-    : _operators{{"+", {2, [](Arguments a) { return a[0] + a[1]; }}},
-                 {"-", {2, [](Arguments a) { return a[0] - a[1]; }}},
-                 {"*", {3, [](Arguments a) { return a[0] * a[1]; }}},
-                 {"/", {3, [](Arguments a) { return a[0] / a[1]; }}},
-                 {"%", {3, [](Arguments a) { return std::fmod(a[0], a[1]); }}}},
-      _functions{{"abs", {1, [](Arguments a) { return std::abs(a[0]); }}},
-                 {"pow", {2, [](Arguments a) { return std::pow(a[0], a[1]); }}},
-                 {"min", {-1, [](Arguments a) { return a.empty() ? 0 : std::ranges::min(a); }}},
-                 {"max", {-1, [](Arguments a) { return a.empty() ? 0 : std::ranges::max(a); }}},
-                 {"floor", {1, [](Arguments a) { return std::floor(a[0]); }}},
-                 {"ceil", {1, [](Arguments a) { return std::ceil(a[0]); }}},
-                 {"round", {1, [](Arguments a) { return std::nearbyint(a[0]); }}},    // halves to the even neighbour
-                 {"sin", {1, [](Arguments a) { return std::sin(a[0]); }}},
-                 {"asin", {1, [](Arguments a) { return std::asin(a[0]); }}},
-                 {"cos", {1, [](Arguments a) { return std::cos(a[0]); }}},
-                 {"acos", {1, [](Arguments a) { return std::acos(a[0]); }}},
-                 {"tan", {1, [](Arguments a) { return std::tan(a[0]); }}},
-                 {"atan", {1, [](Arguments a) { return std::atan(a[0]); }}},
-                 {"atan2", {2, [](Arguments a) { return std::atan2(a[0], a[1]); }}},
-                 {"sqrt", {1, [](Arguments a) { return std::sqrt(a[0]); }}}} {
+MathematicalExpression::MathematicalExpression(bool doCache) {
+    for (const Operator& known : {Operator{"+", 2, [](float left, float right) { return left + right; }},
+                                  {"-", 2, [](float left, float right) { return left - right; }},
+                                  {"*", 3, [](float left, float right) { return left * right; }},
+                                  {"/", 3, [](float left, float right) { return left / right; }},
+                                  {"%", 3, [](float left, float right) { return std::fmod(left, right); }}})
+        _operators[known.Name] = known;
+    for (const Function& known : {Function{"abs", 1, [](Arguments a) { return std::abs(a[0]); }},
+                                  {"pow", 2, [](Arguments a) { return std::pow(a[0], a[1]); }},
+                                  {"min", -1, [](Arguments a) { return a.empty() ? 0 : std::ranges::min(a); }},
+                                  {"max", -1, [](Arguments a) { return a.empty() ? 0 : std::ranges::max(a); }},
+                                  {"floor", 1, [](Arguments a) { return std::floor(a[0]); }},
+                                  {"ceil", 1, [](Arguments a) { return std::ceil(a[0]); }},
+                                  {"round", 1, [](Arguments a) { return std::nearbyint(a[0]); }},    // halves to the even neighbour
+                                  {"sin", 1, [](Arguments a) { return std::sin(a[0]); }},
+                                  {"asin", 1, [](Arguments a) { return std::asin(a[0]); }},
+                                  {"cos", 1, [](Arguments a) { return std::cos(a[0]); }},
+                                  {"acos", 1, [](Arguments a) { return std::acos(a[0]); }},
+                                  {"tan", 1, [](Arguments a) { return std::tan(a[0]); }},
+                                  {"atan", 1, [](Arguments a) { return std::atan(a[0]); }},
+                                  {"atan2", 2, [](Arguments a) { return std::atan2(a[0], a[1]); }},
+                                  {"sqrt", 1, [](Arguments a) { return std::sqrt(a[0]); }}})
+        _functions[known.Name] = known;
     if (doCache) cache.emplace();
 }
 
@@ -42,7 +44,7 @@ void MathematicalExpression::AddFunction(const std::string& name, int numArgumen
     if (!force && _functions.contains(key))
         throw InvalidOperationException(fmt::format("function \"{}\" is already exists, to replace it, you must specify "
                                                     "argument \"force\" equals \"true\"", key));
-    _functions[key] = {numArguments, std::move(evaluator)};
+    _functions[key] = {key, numArguments, std::move(evaluator)};
 }
 
 float MathematicalExpression::Evaluate(std::string_view expression, const Variables& varValues) {
@@ -133,7 +135,7 @@ void MathematicalExpression::CountArguments(Tokens& tokens, size_t function) con
         commas += tokens[at].Type == TokenType::Comma && depth == 1;
     }
     token.NumArguments = any ? commas + 1 : 0;
-    int expected = known->second.numArguments;
+    int expected = known->second.NumArguments;
     if (expected >= 0 && expected != token.NumArguments)
         throw ArgumentException(fmt::format("function \"{}\"NumArguments mismatch! expect: {}, actual: {}.", token.Value,
                                             expected, token.NumArguments));
@@ -153,7 +155,7 @@ std::span<T> Last(std::vector<T>& stack, size_t count = 1) {
 
 int MathematicalExpression::PrecedenceOf(const Token& token) const {
     if (token.Type == TokenType::NegativeSign) return 4;
-    return token.Type == TokenType::Operator ? _operators.at(token.Value).precedence : 0;
+    return token.Type == TokenType::Operator ? _operators.at(token.Value).Precedence : 0;
 }
 
 void MathematicalExpression::ShuntingYard(const Tokens& tokens, Tokens& output, Tokens& stack) const {
@@ -168,7 +170,8 @@ void MathematicalExpression::ShuntingYard(const Tokens& tokens, Tokens& output, 
             case TokenType::Number:
             case TokenType::Variable: output.push_back(token); break;
             case TokenType::Operator:
-                while (!stack.empty() && PrecedenceOf(stack.back()) >= PrecedenceOf(token)) move();
+                while (!stack.empty() && PrecedenceOf(stack.back()) >= PrecedenceOf(token) + _operators.at(token.Value).RightAssociative)
+                    move();
                 [[fallthrough]];
             case TokenType::Function:
             case TokenType::NegativeSign: stack.push_back(token); break;
@@ -194,7 +197,7 @@ void MathematicalExpression::ShuntingYard(const Tokens& tokens, Tokens& output, 
 
 float MathematicalExpression::Evaluate(const Tokens& rpnTokens, const Variables& varValues, std::vector<float>& values) const {
     values.clear();
-    auto apply = [&](const Evaluator& evaluator, size_t count) {
+    auto apply = [&](const auto& evaluator, size_t count) {
         float result = evaluator(Last(values, count));
         values.resize(values.size() - count);
         values.push_back(result);
@@ -210,9 +213,9 @@ float MathematicalExpression::Evaluate(const Tokens& rpnTokens, const Variables&
                 throw ArgumentException("couldn't evaluate variable: " + token.Value + ", please check your varValues");
             values.push_back(known->second);
         } else if (token.Type == TokenType::Function) {
-            apply(_functions.at(token.Value).evaluator, size_t(token.NumArguments));
+            apply(_functions.at(token.Value).Evalueator, size_t(token.NumArguments));
         } else if (token.Type == TokenType::Operator) {
-            apply(_operators.at(token.Value).evaluator, 2);
+            apply([&](Arguments a) { return _operators.at(token.Value).Evaluator(a[0], a[1]); }, 2);
         } else if (token.Type == TokenType::NegativeSign) {
             Last(values)[0] *= -1;
         }

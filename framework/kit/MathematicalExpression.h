@@ -26,6 +26,17 @@ public:
     using Tokens = std::vector<Token>;
     using Variables = std::map<std::string, float>;
     using Evaluator = std::function<float(std::span<const float> arguments)>;
+    struct Operator {
+        std::string Name;                 // one sign
+        int Precedence;                   // the higher ones go first
+        std::function<float(float left, float right)> Evaluator;
+        bool RightAssociative = false;    // a ? b ? c is a ? (b ? c)
+    };
+    struct Function {
+        std::string Name;                 // in small letters
+        int NumArguments;                 // -1: any
+        Evaluator Evalueator;
+    };
 
     explicit MathematicalExpression(bool doCache = false);    // true: uses its memory again from text to text
 
@@ -40,14 +51,6 @@ public:
     Tokens ShuntingYard(std::string_view expression) const { return ShuntingYard(Tokenize(expression)); }
 
 private:
-    struct Operator {
-        int precedence;
-        Evaluator evaluator;
-    };
-    struct Function {
-        int numArguments;
-        Evaluator evaluator;
-    };
     struct Lists {
         Tokens tokens, output, stack;
         std::vector<float> values;

@@ -1,6 +1,7 @@
 #include "kit/SceneObjectLookAt.h"
 
 #include "core/ULog.h"
+#include "kit/ConditionalHideAttribute.h"
 #include "ui/Input.h"
 
 namespace quillo {
@@ -9,7 +10,8 @@ void SceneObjectLookAt::Describe(Type<SceneObjectLookAt>& type) {
     type.Needs("pivot", &SceneObjectLookAt::pivot);
     type.Field("referenceTransform", &SceneObjectLookAt::referenceTransform);
     type.Field("useCustomOriginRotation", &SceneObjectLookAt::useCustomOriginRotation);
-    type.Field("customOriginRotation", &SceneObjectLookAt::customOriginRotation);
+    type.Field("customOriginRotation", &SceneObjectLookAt::customOriginRotation)
+        .Mark(ConditionalHideAttribute{"useCustomOriginRotation"});
     type.Field("target", &SceneObjectLookAt::target);
     type.Field("mouseCamera", &SceneObjectLookAt::mouseCamera);
     type.Field("turnSpeed", &SceneObjectLookAt::turnSpeed);

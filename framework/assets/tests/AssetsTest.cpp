@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "assets/AssetBundleJson.h"
 #include "assets/FileHelper.h"
 #include "assets/GoogleBundleExtension.h"
 #include "assets/ResourcesManager.h"
@@ -82,6 +83,23 @@ TEST_F(AssetsTest, KnowsWhereLanguagePacksLie) {
         EXPECT_EQ(GoogleBundleExtension::ConvertPath(c.name), *c.file ? folder + "/streaming" + c.file : "") << c.name;
 }
 
+TEST_F(AssetsTest, FirstLanguageServesOnlyWhereTheWantedOneIsMissing) {
+    struct Helper : IGoogleBundleExtensionHelper {
+        int asked = 0;
+        std::string GetFirstLangPath(const std::string&) override { return asked++, ""; }
+        std::string GetTraditionalChineseFolderName() override { return "zh"; }
+    };
+    auto helper = std::make_shared<Helper>();
+    GoogleBundleExtension::Helper = helper;
+    std::string pack = GoogleBundleExtension::ConvertPath("audio_master/$voice/en");
+    FileHelper::WriteBytesToFile(pack, BundleArchive::Pack({}));
+    EXPECT_TRUE(GoogleBundleExtension::LoadAssetBundleFromPath("audio_master/$voice/en"));
+    EXPECT_EQ(helper->asked, 0);
+    EXPECT_FALSE(GoogleBundleExtension::LoadAssetBundleFromPath("audio_master/$voice/fr"));
+    EXPECT_EQ(helper->asked, 1);
+    GoogleBundleExtension::Helper = nullptr;
+}
+
 class Fetching : public Component {
 public:
     std::vector<std::string> told;
@@ -101,7 +119,7 @@ TEST_F(AssetsTest, FetchesFilesAndGivesUpInTime) {
         FinishWorkers();
         world.Frame(0.1f);
         EXPECT_THAT(std::exchange(fetching->told, {}), testing::ElementsAre(result, "over"));
-        ResLoader::Download(*fetching, folder + path, [&](WebRequest& www) { fetching->told.push_back(www.Bytes()); }, nullptr,
+        ResLoader::Download(*fetching, folder + path, [&](WebRequest& www) { fetching->told.push_back(www.Bytes()); }, {}, nullptr,
                             [&] { fetching->told.push_back("failed"); });
         FinishWorkers();
         world.Frame(0.1f);
@@ -188,6 +206,14 @@ TEST_F(BundlesTest, FirstBundleThatOpensDecides) {
     FinishWorkers();
     EXPECT_EQ(Text(request->Result()), "only b");
 
+    const std::string own = "Assets/Resources/own.txt";
+    FileHelper::WriteTextToFile(folder + "/resources/own.txt", "own");
+    EXPECT_EQ(ResourcesManager::Load<TextFile>(own), nullptr);
+    auto bundles = std::exchange(ResourcesManager::LoadPattern, std::make_shared<OriginalResourcesLoadPattern>());
+    EXPECT_EQ(Text(ResourcesManager::Load<TextFile>(own)), "own");
+    EXPECT_EQ(ResourcesManager::Load<TextFile>("assets/a.txt"), nullptr);
+    ResourcesManager::LoadPattern = bundles;
+
     EXPECT_TRUE(manager.IsExist("z"));    // shipped, so it is taken to be there
     EXPECT_FALSE(manager.IsExist("lost"));
     FileHelper::WriteTextToFile(Common::GetFileFullName("lost_1"), "downloaded");
@@ -232,7 +258,7 @@ TEST_F(BundlesTest, ScenesComeOutOfBundles) {
     Launch();
     std::string came;
     EXPECT_EQ(SceneResourcesManager::LoadSceneAsync("nowhere"), nullptr);
-    ASSERT_NE(SceneResourcesManager::LoadSceneAsync("park", false, [&](const std::string& name) { came = name; }), nullptr);
+    ASSERT_TRUE(SceneResourcesManager::LoadSceneAsync("park", [&](const std::string& name) { came = name; }));
     Frame();
     Frame();
     EXPECT_EQ(scenes.Active(), "park");
@@ -278,7 +304,8 @@ TEST(Manifests, SceneLayoutsComeBack) {
     park.Data.SceneObjects = {{.AssetName = "bench", .Position = {1, 2.5f, 3}, .Rotation = {0.5f, 0.1f, 0.2f, 0.3f}}};
     std::string file = SceneConfig::GetSceneConfigPath((fs::temp_directory_path() / std::to_string(::getpid())).string());
     ASSERT_TRUE(park.Save(file));
-    ASSERT_TRUE(read.Load(file));
+    ASSERT_TRUE(PlainJsonReader::ReadFromFile(read.Data, file));
+    EXPECT_FALSE(PlainJsonReader::ReadFromFile(read.Data, file + "x"));
     EXPECT_THAT(ReadFile(file), testing::HasSubstr(R"("Position":{"x":1.0,"y":2.5,"z":3.0})"));
     EXPECT_EQ(read.Data.SceneObjects[0].Rotation, park.Data.SceneObjects[0].Rotation);
     fs::remove(file);

@@ -56,8 +56,35 @@ TEST(ExtensionsTest, Texts) {
 
     EXPECT_EQ(StringExtension::ToWWWUrl("C:\\data\\x"), "file://C:/data/x");
     EXPECT_EQ(StringExtension::ToWWWUrl("jar:file://a\\b"), "jar:file://a/b");
-    EXPECT_TRUE(StringExtension::Contains("12 GB", "gb", true));
-    EXPECT_FALSE(StringExtension::Contains("12 GB", "gb"));
+
+    using enum StringComparison;
+    const char *composed = "CAF\u00C9", *parts = "e\u0301";
+    for (auto [value, rule, found] : {std::tuple("AF", Ordinal, true), {"af", Ordinal, false}, {"af", OrdinalIgnoreCase, true},
+                                      {"f\u00E9", OrdinalIgnoreCase, true}, {parts, OrdinalIgnoreCase, false},
+                                      {parts, CurrentCulture, false}, {parts, InvariantCultureIgnoreCase, true}, {"", Ordinal, true}})
+        EXPECT_EQ(StringExtension::Contains(composed, value, rule), found) << value << int(rule);
+}
+
+TEST(ExtensionsTest, AnimatorsMoveAsOneByNameOrNumber) {
+    auto graph = std::make_shared<AnimatorGraph>();
+    graph->parameters = {{"Speed", AnimatorGraph::Kind::Float}};
+    graph->states = {{.name = "待机"}, {.name = "跑步"}};
+    AnimatorExtensions::Animators all;
+    for (int i = 0; i < 2; i++) {
+        all.push_back(Object::Create("figure")->Add<Animator>());
+        all.back()->graph = graph;
+    }
+    auto play = [&](const AnimatorExtensions::Name& state) {
+        AnimatorExtensions::Play(all, state);
+        AdvanceAnimators();
+        return all[0]->Current().name + all[1]->Current().name;
+    };
+    EXPECT_EQ(play("跑步"), "跑步跑步");
+    EXPECT_EQ(play(AnimatorHash("待机")), "待机待机");
+    EXPECT_EQ(play(AnimatorHash("Base Layer.跑步")), "跑步跑步");
+    AnimatorExtensions::SetFloat(all, AnimatorHash("Speed"), 2);
+    EXPECT_EQ(all[1]->GetFloat("Speed"), 2);
+    EXPECT_THROW(AnimatorExtensions::Play(all, "跑步", 1), engine::ArgumentOutOfRangeException);
 }
 
 TEST(ExtensionsTest, LongerTuplesStandForShorterOnes) {

@@ -60,4 +60,19 @@ TEST_F(NotifierTest, WhoLeavesDuringAMessageHearsItNoMore) {
     EXPECT_THAT(heard, ElementsAre("last", "b"));
 }
 
+TEST_F(NotifierTest, AnyActionMayWatch) {
+    auto owner = std::make_unique<Neighbour>("owner");
+    notifier.Watch("bell", owner.get(), [] { heard.push_back("once"); }, true);
+    notifier.Watch("bell", owner.get(), [](const Notifier::Args& args) { heard.push_back(args.key); });
+    notifier.Watch<&Neighbour::OnBell>("bell", owner.get());
+    notifier.Send("bell", nullptr);
+    notifier.Unwatch("bell", owner.get());
+    notifier.Send("bell", nullptr);
+    EXPECT_THAT(heard, ElementsAre("owner", "bell", "once", "owner"));
+    notifier.Watch("bell", owner.get(), [] { heard.push_back("too late"); });
+    owner = nullptr;
+    notifier.Send("bell", nullptr);
+    EXPECT_EQ(heard.size(), 4u);
+}
+
 }  // namespace
