@@ -122,12 +122,15 @@ public:
 
 private:
     template <class T> static T Taken(const Any& value, bool throwExceptionIfNull) {
-        if constexpr (std::same_as<T, Any>) return value;
-        T taken = value.IsNull() ? T() : value.To<T>();
-        bool isNull = value.IsNull();
-        if constexpr (std::is_class_v<T> && std::constructible_from<bool, const T&>) isNull = !taken;
-        if (isNull && throwExceptionIfNull) throw NullReferenceException("there is no " + ValueOf<T>().name);
-        return taken;
+        if constexpr (std::same_as<T, Any>) {
+            return value;
+        } else {
+            T taken = value.IsNull() ? T() : value.To<T>();
+            bool isNull = value.IsNull();
+            if constexpr (std::is_class_v<T> && std::constructible_from<bool, const T&>) isNull = !taken;
+            if (isNull && throwExceptionIfNull) throw NullReferenceException("there is no " + ValueOf<T>().name);
+            return taken;
+        }
     }
     Any Call(Name methodName, const Types& types, bool needed, const Values& args) const;
     const FieldInfo* Member(Name name, bool property, bool needed, void*& owner) const;
@@ -162,10 +165,13 @@ struct ReflectionExtensions {
     static std::shared_ptr<T> InvokeConstructor(const TypeInfo& type, bool throwExceptionIfNull, const Types& paramTypes = {},
                                                 const Values& paramValues = {}) {
         std::shared_ptr<void> made = Construct(type, throwExceptionIfNull, paramTypes, paramValues);
-        if constexpr (std::is_void_v<T>) return made;
-        T* object = made ? type.Cast<T>(made.get()) : nullptr;
-        if (made && !object) throw InvalidCastException(type.fullName + " is no " + ShortName(typeid(T)));
-        return {made, object};
+        if constexpr (std::is_void_v<T>) {
+            return made;
+        } else {
+            T* object = made ? type.Cast<T>(made.get()) : nullptr;
+            if (made && !object) throw InvalidCastException(type.fullName + " is no " + ShortName(typeid(T)));
+            return {made, object};
+        }
     }
 
 private:

@@ -5,6 +5,7 @@
 #include "base/Text.h"
 #include "core/AndroidStreamingAssetSyncLoader.h"
 #include "data/Resources.h"
+#include "device/Phone.h"
 
 namespace quillo {
 
@@ -81,6 +82,7 @@ bool VelmoCfg::ConfClass::GetBool(std::string_view key) const {
 namespace {
 
 std::shared_ptr<const IniFile> LoadFile() {
+    if (phone.inEditor) return std::make_shared<IniFile>();    // there is no package yet
     std::optional<std::string> text;
     try {
         auto found = ReflectionUtil::FindSubTypesInAllAssemblies<IVelmoCfgLoader>();

@@ -4,6 +4,7 @@
 
 #include "base/Text.h"
 #include "core/BasicEntry.h"
+#include "device/Phone.h"
 
 namespace quillo {
 
@@ -35,7 +36,7 @@ void ScreenDebug::OnAwake() {
 
 void ScreenDebug::PrintInfo(const std::string& s) {
     engineLog.Info(s);
-    if (!BasicEntry::IsDebugBuild()) return;
+    if (!BasicEntry::IsDebugBuild() && !phone.inEditor) return;
     debugList.push_back(s);
     if (debugList.size() > count) debugList.erase(debugList.begin(), debugList.end() - ptrdiff_t(count));
     label->text = Join(debugList, "\n") + "\n";
