@@ -53,7 +53,8 @@ AssetBundleManager::Shipped AssetBundleManager::ReadShipped(bool fromPackage) {
     } catch (const IOException& exception) {
         read.manifestError = failed + ":" + exception.what();
     }
-    if (exists(packages) && !read.packages.Load(packages)) read.packagesError = "加载Package配置文件失败";    // it need not be there
+    if (exists(packages) && !read.packages.Load(packages))    // it need not be there
+        read.packagesError = "加载Package配置文件失败";
     return read;
 }
 
@@ -165,7 +166,8 @@ AssetBundleManager::Names AssetBundleManager::FindAllAssetNames(const std::strin
 
 // --- Assets and scenes ---
 
-std::shared_ptr<Asset> AssetBundleManager::LoadAsset(const TypeInfo& type, const std::string& asset, bool unloadAssetBundle, bool) {
+std::shared_ptr<Asset> AssetBundleManager::LoadAsset(const TypeInfo& type, const std::string& asset,
+                                                     bool unloadAssetBundle, bool) {
     std::string path = Lower(asset);
     Names names = FindAllAssetBundleNameByAsset(path);
     if (names.empty()) return nullptr;

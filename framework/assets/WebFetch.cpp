@@ -88,7 +88,8 @@ Routine Fetch(Component&, std::shared_ptr<WebRequest> request, std::function<voi
 
 void ResLoader::Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,
                          const HttpForm& form, std::function<void(float)> onProgress, std::function<void()> onFailed) {
-    component.Start(Fetch(component, WebRequest::Start(path, form), std::move(onComplete), std::move(onProgress), std::move(onFailed)));
+    component.Start(Fetch(component, WebRequest::Start(path, form), std::move(onComplete), std::move(onProgress),
+                          std::move(onFailed)));
 }
 
 }  // namespace quillo

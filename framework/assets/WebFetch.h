@@ -60,10 +60,12 @@ private:
 };
 
 struct ResLoader {
-    static std::shared_ptr<WebRequest> DownloadSync(const std::string& path, const HttpForm& form = {}, float longest = 5);    // blocks: for files
+    // Blocks, for `longest` seconds at most: for files.
+    static std::shared_ptr<WebRequest> DownloadSync(const std::string& path, const HttpForm& form = {}, float longest = 5);
     // Ends silently with the component.
     static void Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,
-                         const HttpForm& form = {}, std::function<void(float)> onProgress = nullptr, std::function<void()> onFailed = nullptr);
+                         const HttpForm& form = {}, std::function<void(float)> onProgress = nullptr,
+                         std::function<void()> onFailed = nullptr);
 };
 
 }  // namespace quillo

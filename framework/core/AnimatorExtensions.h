@@ -28,7 +28,8 @@ struct AnimatorExtensions {
         int hash = 0;
     };
 
-    static void CrossFade(const Animators& all, const Name& state, float transitionDuration, int layer = 0, float normalizedTime = 0) {
+    static void CrossFade(const Animators& all, const Name& state, float transitionDuration, int layer = 0,
+                          float normalizedTime = 0) {
         for (const auto& each : all) each->CrossFade(state.State(*each, layer), transitionDuration, normalizedTime);
     }
     static void CrossFadeInFixedTime(const Animators& all, const Name& state, float transitionDuration, int layer = 0,

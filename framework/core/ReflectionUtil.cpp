@@ -77,19 +77,22 @@ const MethodInfo* ReflectionExtensions::GetMethod(const TypeInfo& t, const std::
     return nullptr;
 }
 
-const FieldInfo* ReflectionExtensions::GetField(const TypeInfo& t, const std::string& name, BindingAttr bindingAttr, void** object) {
+const FieldInfo* ReflectionExtensions::GetField(const TypeInfo& t, const std::string& name, BindingAttr bindingAttr,
+                                                void** object) {
     const FieldInfo* found = t.Field(name, object);
     return found && !found->property && GetBindingAttr(found->isStatic) & bindingAttr ? found : nullptr;
 }
 
-const FieldInfo* ReflectionExtensions::GetProperty(const TypeInfo& t, const std::string& propName, BindingAttr bindingAttr, void** object) {
+const FieldInfo* ReflectionExtensions::GetProperty(const TypeInfo& t, const std::string& propName, BindingAttr bindingAttr,
+                                                   void** object) {
     const FieldInfo* found = t.Field(propName, object);
     return found && found->property && GetBindingAttr(found->isStatic) & bindingAttr ? found : nullptr;
 }
 
 Any ReflectionExtensionsObject::Call(Name methodName, const Types& types, bool needed, const Values& args) const {
     void* owner = target;
-    auto method = ReflectionExtensions::GetMethod(*type, methodName, types, ReflectionExtensions::GetBindingAttr(!target), &owner);
+    auto whose = ReflectionExtensions::GetBindingAttr(!target);
+    auto method = ReflectionExtensions::GetMethod(*type, methodName, types, whose, &owner);
     if (method) return method->call(owner, args);
     if (needed) throw NullReferenceException(type->fullName + " has no method " + methodName);
     return {};

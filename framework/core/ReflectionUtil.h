@@ -90,7 +90,9 @@ public:
 
     // The method is the one with exactly these parameters, which are those of the arguments unless they are given, else the
     // one of that name; two of that name are an error.
-    template <class T = Any> T Invoke(Name methodName, const Values& args = {}) const { return InvokeEx<T>(methodName, false, args); }
+    template <class T = Any> T Invoke(Name methodName, const Values& args = {}) const {
+        return InvokeEx<T>(methodName, false, args);
+    }
     template <class T = Any> T Invoke(Name methodName, const Types& types, const Values& args) const {
         return InvokeEx<T>(methodName, types, false, args);
     }
@@ -99,7 +101,8 @@ public:
         for (const Any& arg : args) types.push_back(arg.Type());
         return InvokeEx<T>(methodName, types, throwExceptionIfNull, args);
     }
-    template <class T = Any> T InvokeEx(Name methodName, const Types& types, bool throwExceptionIfNull, const Values& args) const {
+    template <class T = Any>
+    T InvokeEx(Name methodName, const Types& types, bool throwExceptionIfNull, const Values& args) const {
         return Taken<T>(Call(methodName, types, throwExceptionIfNull, args), throwExceptionIfNull);
     }
 
@@ -153,12 +156,15 @@ struct ReflectionExtensions {
     static BindingAttr GetBindingAttr(bool isStatic) { return isStatic ? Static : Instance; }
     static const MethodInfo* GetMethod(const TypeInfo& t, const std::string& methodName, const Types& types,
                                        BindingAttr bindingAttr, void** object = nullptr);
-    static const FieldInfo* GetField(const TypeInfo& t, const std::string& name, BindingAttr bindingAttr, void** object = nullptr);
-    static const FieldInfo* GetProperty(const TypeInfo& t, const std::string& propName, BindingAttr bindingAttr, void** object = nullptr);
+    static const FieldInfo* GetField(const TypeInfo& t, const std::string& name, BindingAttr bindingAttr,
+                                     void** object = nullptr);
+    static const FieldInfo* GetProperty(const TypeInfo& t, const std::string& propName, BindingAttr bindingAttr,
+                                        void** object = nullptr);
 
     // A new object, by the constructor with exactly these parameters.
     template <class T = void>
-    static std::shared_ptr<T> InvokeConstructor(const TypeInfo& type, const Types& paramTypes = {}, const Values& paramValues = {}) {
+    static std::shared_ptr<T> InvokeConstructor(const TypeInfo& type, const Types& paramTypes = {},
+                                                const Values& paramValues = {}) {
         return InvokeConstructor<T>(type, false, paramTypes, paramValues);
     }
     template <class T = void>

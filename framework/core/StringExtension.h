@@ -20,7 +20,8 @@ struct StringExtension {
     static std::string ToWWWUrl(const std::string& path);    // a bare path becomes a file's address
     static std::string ToMD5String(std::string_view str) { return engine::Md5(str); }
 
-    static bool Contains(std::string_view source, std::string_view value, StringComparison comparisonType = StringComparison::Ordinal);
+    static bool Contains(std::string_view source, std::string_view value,
+                         StringComparison comparisonType = StringComparison::Ordinal);
 
     // Start and length count 16-bit units; throws when the part does not lie within the text.
     static std::string Replace(std::string_view value, int startIndex, int length, std::string_view replacement);

@@ -117,6 +117,7 @@ struct VelmoConfExtQuilloEntry {
     static bool IsPavilo(const App& app = VelmoCfg::App()) { return app.GetBool("pavilo"); }
     static void Describe(Type<VelmoConfExtQuilloEntry>& type);
 };
-struct VelmoCfgKeys : VelmoCfgAppIntiailzierExt, VelmoCfgExtVelmoSceneLoaderEntry, VelmoCfgAudioMasterExt, VelmoConfExtQuilloEntry {};
+struct VelmoCfgKeys : VelmoCfgAppIntiailzierExt, VelmoCfgExtVelmoSceneLoaderEntry, VelmoCfgAudioMasterExt,
+                      VelmoConfExtQuilloEntry {};
 
 }  // namespace quillo

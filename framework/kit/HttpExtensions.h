@@ -1,6 +1,5 @@
 #pragma once
 
-#include <iosfwd>
 #include <ostream>
 #include <string>
 #include <utility>

@@ -170,7 +170,8 @@ void MathematicalExpression::ShuntingYard(const Tokens& tokens, Tokens& output, 
             case TokenType::Number:
             case TokenType::Variable: output.push_back(token); break;
             case TokenType::Operator:
-                while (!stack.empty() && PrecedenceOf(stack.back()) >= PrecedenceOf(token) + _operators.at(token.Value).RightAssociative)
+                for (int own = PrecedenceOf(token) + _operators.at(token.Value).RightAssociative;
+                     !stack.empty() && PrecedenceOf(stack.back()) >= own;)
                     move();
                 [[fallthrough]];
             case TokenType::Function:

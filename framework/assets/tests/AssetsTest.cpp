@@ -119,8 +119,8 @@ TEST_F(AssetsTest, FetchesFilesAndGivesUpInTime) {
         FinishWorkers();
         world.Frame(0.1f);
         EXPECT_THAT(std::exchange(fetching->told, {}), testing::ElementsAre(result, "over"));
-        ResLoader::Download(*fetching, folder + path, [&](WebRequest& www) { fetching->told.push_back(www.Bytes()); }, {}, nullptr,
-                            [&] { fetching->told.push_back("failed"); });
+        ResLoader::Download(*fetching, folder + path, [&](WebRequest& www) { fetching->told.push_back(www.Bytes()); }, {},
+                            nullptr, [&] { fetching->told.push_back("failed"); });
         FinishWorkers();
         world.Frame(0.1f);
         EXPECT_THAT(std::exchange(fetching->told, {}), testing::ElementsAre(result));

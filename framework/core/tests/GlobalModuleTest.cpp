@@ -106,7 +106,7 @@ TEST(ReflectionTest, MembersAreReachedByName) {
     EXPECT_EQ(members.GetPropertyValue<std::string>("Heard", true), "hey");
     EXPECT_EQ(members.GetFieldValue("friend").Type(), &ValueOf<Ref<Thing>>());
     EXPECT_FALSE(members.GetFieldValue<Ref<Thing>>("friend"));
-    EXPECT_THROW(members.GetFieldValue<Ref<Thing>>("friend", true), NullReferenceException);    // it is there, but refers to nothing
+    EXPECT_THROW(members.GetFieldValue<Ref<Thing>>("friend", true), NullReferenceException);    // refers to nothing
 
     using Make = ReflectionExtensions;
     const Make::Types number = {&ValueOf<int>()}, text = {&ValueOf<std::string>()};

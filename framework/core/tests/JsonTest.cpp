@@ -100,7 +100,8 @@ TEST_F(JsonTest, NumbersHaveOneForm) {
     struct Case { QLJsonObject value; const char* text; };
     for (const Case& c : {Case{1.0f, "1.0"}, {10, "10"}, {0.1f, "0.1"}, {0.1 + 0.2, "0.30000000000000004"}, {0.3f * 3, "0.900000036"},
                           {16777216.0f, "16777216.0"}, {1e300, "1.0e+300"}, {INFINITY, "null"}, {u'x', "\"x\""}, {uint8_t(7), "7"},
-                          {uint64_t(1) << 63, "9223372036854775808"}, {Date::FromUnix(10), "10"}, {Data::Map{{"b", 1}, {"a", "x"}}, R"({"b":1,"a":"x"})"}})
+                          {uint64_t(1) << 63, "9223372036854775808"}, {Date::FromUnix(10), "10"},
+                          {Data::Map{{"b", 1}, {"a", "x"}}, R"({"b":1,"a":"x"})"}})
         EXPECT_EQ(QLJson::Serialize(c.value), c.text);
 }
 

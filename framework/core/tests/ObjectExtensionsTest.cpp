@@ -110,6 +110,8 @@ TEST(ObjectExtensions, CopiesAndEndsThingsByWhatTheyAre) {
     star->number = 5, star->worn = lamp, star->SetEnabled(false);
     EXPECT_TRUE(GetCopyOf(other, star) == other);
     EXPECT_EQ(other->number, 5);
+    car->Add<Star>()->number = 6;
+    EXPECT_EQ(DoInstantiate(*car->GetAll<Star>()[1])->number, 6);
     EXPECT_TRUE(other->worn == lamp);
     EXPECT_FALSE(other->Enabled());
     EXPECT_FALSE(GetCopyOf(lamp->Add<Badge>(), star));
