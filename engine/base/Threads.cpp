@@ -20,6 +20,7 @@ std::thread::id& MainThread() {
 
 constexpr int MostWorkers = 4;
 constexpr auto Patience = std::chrono::milliseconds(200);
+bool awaited = false;
 
 // Shared by the workers, which may outlive everything else at the program's end: never destroyed.
 struct Pool {
@@ -68,14 +69,19 @@ bool OnMainThread() { return MainThread() == std::this_thread::get_id(); }
 
 void RunOnWorker(std::function<void()> action) {
     Pool& pool = Workers();
-    std::lock_guard guard(pool.lock);
-    pool.actions.push_back(std::move(action));
-    if (pool.busy + int(pool.actions.size()) > pool.workers && pool.workers < MostWorkers) {
-        pool.workers++;
-        std::thread(Work).detach();
+    {
+        std::lock_guard guard(pool.lock);
+        pool.actions.push_back(std::move(action));
+        if (pool.busy + int(pool.actions.size()) > pool.workers && pool.workers < MostWorkers) {
+            pool.workers++;
+            std::thread(Work).detach();
+        }
+        pool.work.notify_one();
     }
-    pool.work.notify_one();
+    if (awaited && OnMainThread()) FinishWorkers();
 }
+
+void AwaitWorkers() { awaited = true; }
 
 void FinishWorkers() {
     Pool& pool = Workers();

@@ -12,8 +12,11 @@ bool OnMainThread();
 // Runs an action on a worker. Workers end when they have been idle for a moment, so that a quiet game has one thread.
 void RunOnWorker(std::function<void()> action);
 
-// Waits until every action given to the workers so far, and all that these have started, is done. On scripted time a
-// frame ends so, and plays see the same course of events on every machine.
+// Waits until every action given to the workers so far, and all that these have started, is done.
 void FinishWorkers();
+
+// From now on the main thread waits for each action that it gives to a worker. On scripted time it does: whether something
+// is done in this frame or the next one must not depend on the machine.
+void AwaitWorkers();
 
 }  // namespace engine

@@ -41,6 +41,10 @@ const std::string& Scenes::Active() const {
 
 int Scenes::ActiveIndex() const { return active ? active->index : -1; }
 
+bool Scenes::IsChanging() const {
+    return std::any_of(requests.begin(), requests.end(), [](const auto& request) { return request->allowed && !request->done; });
+}
+
 std::string Scenes::FileOf(const std::string& name) const { return resources.folder + "/scenes/" + name + ".json"; }
 
 bool Scenes::Exists(const std::string& name) const { return std::filesystem::exists(FileOf(name)); }

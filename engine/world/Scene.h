@@ -67,6 +67,7 @@ public:
     const std::string& Active() const;    // the active scene's name, "" before the first
     int ActiveIndex() const;
     const std::vector<std::unique_ptr<Scene>>& All() const { return loaded; }    // first the one for kept objects
+    bool IsChanging() const;              // one comes in with the next frame
     bool Exists(const std::string& name) const;
     std::string FileOf(const std::string& name) const;    // a name may hold a "/"
 

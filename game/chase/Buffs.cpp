@@ -2,6 +2,7 @@
 
 #include "chase/ParkourPlayerController.h"
 #include "chase/ParkourWord.h"
+#include "core/BasicEntry.h"
 #include "foundation/Effects.h"
 #include "foundation/SoundManager.h"
 #include "ui/Input.h"
@@ -76,6 +77,7 @@ bool BuffSystem::ReleaseBuff(BUFFType buffType) {
 }
 
 void BuffSystem::OnFrame() {
+    if (!BasicEntry::IsDebugBuild()) return;
     if (input.KeyPressed("space")) InvokeCallBack(buffChoose, 0);
     if (input.KeyPressed("a")) MoveLocalTo(Officer().object, Axis::X, 1.5f, 0.2f);
     if (input.KeyPressed("d")) MoveLocalTo(Officer().object, Axis::X, -1.5f, 0.2f);

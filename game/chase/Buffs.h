@@ -32,7 +32,7 @@ struct Buff {
 // Begins and ends what the scene has of each kind.
 class BuffSystem : public Singleton<BuffSystem> {
 public:
-    BUFFType buffChoose = BUFFType::普通;    // for developers: the space key begins it
+    BUFFType buffChoose = BUFFType::普通;    // for developers: in debug builds the space key begins it
     std::vector<Buff> _buffSystem;
 
     void InvokeCallBack(BUFFType buffType, float delayTime);

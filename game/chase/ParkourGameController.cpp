@@ -131,7 +131,6 @@ void ParkourGameController::Catch_Rob(GameOver type) {
 }
 
 void ParkourGameController::End(GameOver type) {
-    UIManager->object->SetActive(false);
     cameraManager->SwitchCameraType(CameraType::其它);
     cutScene->CutSceneState(type);
     isRunning = false;

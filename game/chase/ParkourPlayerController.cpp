@@ -2,6 +2,7 @@
 
 #include "chase/ParkourGameController.h"
 #include "chase/ParkourInputManager.h"
+#include "chase/ParkourWord.h"
 #include "foundation/Effects.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Utility.h"
@@ -121,6 +122,7 @@ void ParkourPlayerController::Hit() {
     if (clocks.scale < 0.1f) return;
     AnimController->PlayFall();
     ShakeTurn(ShakeCamera, Vec3(0.5f), 0.5f);
+    if (Find<ParkourWord>()->IsTired()) return;    // he has him all the same
     ParkourGameController& game = *ParkourGameController::Instance();
     game.FallTime++;
     if (Player->object->Position().z <= NearTheEnd) return;

@@ -36,14 +36,16 @@ void ParkourWord::OnFrame() {
     Run();
 
     const float runner = game.Player->Player->object->Position().z, ahead = object->Position().z - runner;
-    if (game.FallTime >= ChaseRules::TooManyFalls) {
+    if (isEnterBeCatchStatge) {
+        if (ahead < 0) BeCaught();    // he was in the air as the officer came, who ran under him
+    } else if (game.FallTime >= ChaseRules::TooManyFalls) {
         game.FallTime = ChaseRules::TooManyFalls;
         Escape(ahead);
     } else if (runner > StreetEnd) {
-        if (!isEnterBeCatchStatge && !game.isCompleteAllAction) BeginCapture();
+        if (!game.isCompleteAllAction) BeginCapture();
     } else if (ahead > m_distance) {
         FallBack(runner + MostAhead);
-    } else if (ahead < Close && isfreeInRoad && !isEnterBeCatchStatge) {
+    } else if (ahead < Close && isfreeInRoad) {
         BeginCapture();
     }
 }
@@ -90,16 +92,16 @@ void ParkourWord::BeginCapture() {
 void ParkourWord::CatchWord(const Collider& other) {
     const std::string& tag = other.object->tag;
     if (beCatched) return;
-    if (tag == Runner) {
-        beCatched = true;
-        if (!catchCallback.Empty()) {
-            ParkourPlayerController::Instance()->Speed = 0;
-            After(RealSeconds(0), [this] { catchCallback.Raise(GameOver::胜利2); });
-        }
-    } else if (tag == "Finish") {
-        catchCallback.Raise(GameOver::失败);
-    }
+    if (tag == Runner) BeCaught();
+    if (tag == "Finish") catchCallback.Raise(GameOver::失败);
     isfreeInRoad = tag != "Obstacle";
+}
+
+void ParkourWord::BeCaught() {
+    beCatched = true;
+    if (catchCallback.Empty()) return;
+    ParkourPlayerController::Instance()->Speed = 0;
+    After(RealSeconds(0), [this] { catchCallback.Raise(GameOver::胜利2); });
 }
 
 void ParkourWord::Jump() {

@@ -22,7 +22,8 @@ public:
     float m_distance = 12;                // metres; further ahead he is brought back
 
     void Init(const std::string& word, float speed, Thing* owner, std::function<void(GameOver)> callback);
-    void SetPace(float speed) { if (!isEnterBeCatchStatge) Speed = speed; }    // tired, he stays slow
+    bool IsTired() const { return isEnterBeCatchStatge; }    // nothing saves him any more
+    void SetPace(float speed) { if (!IsTired()) Speed = speed; }
     void Jump();
     void Roll();
     void Turn(int dir) { MoveAside(1.5f * float(dir), 0.3f); }    // to a lane: -1, 0, 1
@@ -38,6 +39,7 @@ private:
     void Escape(float ahead);
     void BeginCapture();
     void CatchWord(const Collider& other);
+    void BeCaught();
     void MoveAside(float x, float seconds) { MoveLocalTo(object, Axis::X, x, seconds); }
 
     Ref<CharacterController> playrController;

@@ -90,7 +90,7 @@ void ReporterMannageMap::SpawnMapThings(int id) {
 }
 
 void ReporterMannageMap::SpawnObject(int) {
-    randomId = preferences.HasKey("sj") ? (preferences.GetInt("sj") + 1) % 2 : chance.Range(0, 2);
+    randomId = preferences.HasKey("sj") ? preferences.GetInt("sj") == 0 : chance.Range(0, 2);
     preferences.SetInt("sj", randomId);
     auto father = resources.Load<Template>("LostWay/FindFather" + std::to_string(randomId));
     if (!father) return DebugBuild::LogError("----");

@@ -14,17 +14,21 @@ void Character::Describe(Type<Character>& type) {
 
 void Character::NextCookieType() {
     if (++needCount <= 8) originalNeedCount = (needCount + 1) / 2 * 3;
-    GenerateNumber(originalNeedCount);
+    GenerateNumber(lacks = originalNeedCount);
 }
 
 void Character::Count(CookieType type, int linked) {
-    if (type == CurrentCookieType()) GenerateNumber(std::max(0, originalNeedCount - linked));
+    if (type == CurrentCookieType()) GenerateNumber(std::max(0, lacks - linked));
 }
 
-void Character::Forget() { GenerateNumber(originalNeedCount); }
+void Character::Forget(CookieType type) {
+    if (type == CurrentCookieType()) GenerateNumber(lacks = originalNeedCount);
+}
 
 void Character::PlayKaiXin(CookieType type) {
-    if (type == CurrentCookieType()) Get<Animator>()->SetTrigger("happy");
+    if (type != CurrentCookieType()) return;
+    lacks = needCookieCount;
+    Get<Animator>()->SetTrigger("happy");
 }
 
 void Character::GenerateNumber(int number) {

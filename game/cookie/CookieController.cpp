@@ -60,15 +60,11 @@ void CookieController::StartGame() {
     map->oven.emplace(ALL_COOKIE_TYPES, characters.at(0)->CurrentCookieType(), level, chance);
     map->FillBoard();
     if (level != LevelType::Easy) Sounds().Ask(object, "03007", 1);
-    if (level != LevelType::Easy || isUpdate) return Begin();
+    isBegin = level != LevelType::Easy || isUpdate;
+    if (isBegin) return;
     CanvasUICookie::Instance()->MoveUp();
     isStop = true;
     After(RealSeconds(2), [this] { Teacher(); });
-}
-
-void CookieController::Begin() {
-    isBegin = true;
-    StartTishiCoroutine(10);
 }
 
 // --- The lesson: two chains that a finger shows ---
@@ -96,7 +92,7 @@ void CookieController::StopTeacher() {
     }
     isTeach = false;
     CanvasUICookie::Instance()->MoveDown();
-    Begin();
+    isBegin = true;
 }
 
 // --- Hints ---

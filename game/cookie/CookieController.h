@@ -44,7 +44,6 @@ public:
 
 private:
     void StartGame();
-    void Begin();
     void Teacher();
     void ShowTime();
     void Win();

@@ -136,7 +136,7 @@ void CookieRuleHandler::MouseUpHandler() {
     Ref<CookieController> controller = CookieController::Instance();
     Chain made = chain;
     LetGo();
-    if (IsBlocked() || !made.IsLongEnough()) controller->characters.at(0)->Forget();
+    if (IsBlocked() || !made.IsLongEnough()) controller->characters.at(0)->Forget(made.Cookies()[0]->type);
     if (IsBlocked()) return;
     count = made.IsLongEnough() ? 0 : count + 1;
     if (count == 0) EatChain(made);

@@ -1,6 +1,6 @@
 #include "cookie/Overlay.h"
 
-#include "cookie/CreateIce.h"
+#include "cookie/CookieController.h"
 #include "foundation/PausePanel.h"
 #include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
@@ -27,7 +27,8 @@ void CanvasUICookie::ChangeImage() {
 }
 
 void CanvasUICookie::OnReturnMain() {
-    if (std::exchange(hasGivenUp, true)) return;    // a child taps until something happens
+    if (CookieController::Instance()->isGameOver) return;    // what is won stays won
+    if (std::exchange(hasGivenUp, true)) return;             // a child taps until something happens
     DebugBuild::Log("点击 返回警局");
     CreateIce::SetLevel(false);
 }

@@ -41,11 +41,18 @@ std::string SecurityCheckMemory::GetCluesName(LevelType level, int index) {
     return cluesData().cluesDataConfig.at(size_t(level)).cluesName.at(size_t(index));
 }
 
+static int CluesOfLevel() { return SecurityCheckMemory::levelType() == LevelType::Easy ? 6 : 8; }
+
 void CluesDataManage::SetClues() {
-    cluesList.resize(SecurityCheckMemory::levelType() == LevelType::Easy ? 6 : 8);
+    cluesList.resize(size_t(CluesOfLevel()));
     std::iota(cluesList.begin(), cluesList.end(), 0);
     chance.Shuffle(cluesList);
     cluesList.resize(3);
+}
+
+void CluesDataManage::KeepClues() {
+    auto isKnown = [](int clue) { return clue < CluesOfLevel(); };
+    if (cluesList.size() != 3 || !std::ranges::all_of(cluesList, isKnown)) SetClues();
 }
 
 std::vector<std::shared_ptr<Texture>> CluesDataManage::GetListSprite() {

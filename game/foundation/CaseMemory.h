@@ -6,8 +6,11 @@
 
 namespace police {
 
-// How hard a game is for this child: kept from run to run, easy at first.
-inline LevelType SavedLevel(const char* key) { return LevelType(PlayerPrefsDataManage::GetInt(key)); }
+// How hard a game is for this child: kept from run to run. Easy at first, and when what was kept is no level.
+inline LevelType SavedLevel(const char* key) {
+    const int kept = PlayerPrefsDataManage::GetInt(key);
+    return kept > 0 && kept < int(LevelType::None) ? LevelType(kept) : LevelType::Easy;
+}
 
 // What outlives the games of the cases. Their controllers are these.
 struct CookieMemory {
@@ -48,6 +51,7 @@ public:
 struct CluesDataManage {
     inline static std::vector<int> cluesList;
     static void SetClues();
+    static void KeepClues();    // unless they aren't three of those that the present level has
     static std::vector<std::shared_ptr<Texture>> GetListSprite();    // by their names, not in the order of the list
 };
 

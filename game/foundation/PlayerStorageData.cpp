@@ -24,7 +24,8 @@ void PlayerStorageData::BuyNewWord(const std::string& word) { BoughtWords.Add(Lo
 
 GameDifficultyEnum PlayerStorageData::GetBranchTaskDifficulty(BranchTaskEnum game) {
     const auto table = EnglishDataTool::Get(Difficulties, ObjectStream::Table());
-    return GameDifficultyEnum(table.Get(NameOf(game), int(GameDifficultyEnum::Easy)));
+    const int kept = table.Get(NameOf(game), int(GameDifficultyEnum::Easy));
+    return kept > 0 && kept <= int(GameDifficultyEnum::Hard) ? GameDifficultyEnum(kept) : GameDifficultyEnum::Easy;
 }
 
 void PlayerStorageData::SetBranchTaskDifficulty(BranchTaskEnum game, GameDifficultyEnum difficulty) {

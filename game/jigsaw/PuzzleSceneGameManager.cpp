@@ -1,5 +1,6 @@
 #include "jigsaw/PuzzleSceneGameManager.h"
 
+#include "foundation/CaseMemory.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StaticManager.h"
 #include "jigsaw/PuzzleRules.h"
@@ -70,7 +71,7 @@ void PuzzleSceneGameManager::StartPuzzle() {
 
     const int wrongDrops = PlayerPrefsDataManage::GetInt(LastIncorrectDropCountKey);
     DebugBuild::Log("lastIncorrctDropCount = " + std::to_string(wrongDrops));
-    currentLevel = PuzzleRules::NextLevel(PlayerPrefsDataManage::GetInt(LastDifficultyKey), wrongDrops);
+    currentLevel = PuzzleRules::NextLevel(int(SavedLevel(LastDifficultyKey)), wrongDrops);
     PlayerPrefsDataManage::SetInt(LastDifficultyKey, currentLevel);
     LeagueTotal::SendEvent("zqmpl020", LeagueTotal::LevelMessage(currentLevel));
     const Ref<PuzzleScenePuzzleController> boards[] = {puzzle2x3, puzzle3x3, puzzle4x3};

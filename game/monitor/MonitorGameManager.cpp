@@ -85,7 +85,6 @@ Routine MonitorGameManager::InsertTapeProcedure() {
     Ref<TapeController> tape = TapeController::Instance();
     Ref<MonitorTapeSlotController> slot = MonitorTapeSlotController::Instance();
     tape->DisplayTape();
-    Sounds().Ask(object, "09004");
     co_await Until([tape] { return tape->IsHeld(); });
     float idle = 0;
     while (!slot->isTapeInserted) {

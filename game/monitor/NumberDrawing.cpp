@@ -85,10 +85,18 @@ void NumberDrawingController::Reset() {
 void NumberDrawingController::StartWriting() {
     Reset();
     draggingArrowScript->Reset(this);
-    Start(PlayIndicationAnimation());
+    PlayIndicationAnimation([this] {
+        PlaceArrow();
+        draggingArrowScript->SwitchDraggingArrow(true);
+    });
 }
 
-Routine NumberDrawingController::PlayIndicationAnimation() {
+void NumberDrawingController::PlayIndicationAnimation(std::function<void()> callBack) {
+    StopRoutines();
+    Start(DrawIndication(std::move(callBack)));
+}
+
+Routine NumberDrawingController::DrawIndication(std::function<void()> callBack) {
     Line("Paint")->InitWithRespectToXYPlane();
     Ref<LineRenderer> way = Line("IndicationLine");
     way->InitWithRespectToXYPlane();
@@ -98,8 +106,7 @@ Routine NumberDrawingController::PlayIndicationAnimation() {
         co_await NextFrame();
     }
     way->DisplayLine(1);
-    PlaceArrow();
-    draggingArrowScript->SwitchDraggingArrow(true);
+    if (callBack) callBack();
 }
 
 void NumberDrawingController::PlaceArrow() {
@@ -113,13 +120,13 @@ void NumberDrawingController::Follow(Vec2 finger) {
     const NumberDrawingStrokeData& stroke = characterData.Stroke();
     const auto step = characterData.Follow(point);
     paint->DisplayLine(stroke.progress);
-    if (step == NumberDrawingCharacterData::Step::Along) return PlaceArrow();
-
-    draggingArrowScript->SwitchDraggingArrow(false);
-    if (step == NumberDrawingCharacterData::Step::NextStroke) {
-        Start(PlayIndicationAnimation());
-        return;
+    if (step != NumberDrawingCharacterData::Step::Finished) {
+        PlaceArrow();
+        if (step == NumberDrawingCharacterData::Step::Along) return;
+        draggingArrowScript->SwitchDraggingArrow(true);    // for a new touch, also while the way draws itself
+        return PlayIndicationAnimation();
     }
+    draggingArrowScript->SwitchDraggingArrow(false);
     EffectPlay::Instance()->Play("发光特效");
     SoundManager::Instance().PlaySceneSound("10035数字写好音效");
 }

@@ -43,6 +43,7 @@ public:
 
     void Reset();
     void StartWriting();                               // the board is open and stands still
+    void PlayIndicationAnimation(std::function<void()> callBack = nullptr);    // draws the way of the stroke beforehand
     bool IsFinished() const { return characterData.isFinished; }
     void Follow(Vec2 finger);                          // pixels
 
@@ -51,7 +52,7 @@ public:
 
 private:
     Ref<LineRenderer> Line(const char* name) const;    // of the current stroke
-    Routine PlayIndicationAnimation();
+    Routine DrawIndication(std::function<void()> callBack);
     void PlaceArrow();
 
     NumberDrawingCharacterData characterData;

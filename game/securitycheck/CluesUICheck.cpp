@@ -32,6 +32,10 @@ void CluesUICheck::OnFirstFrame() {
         clues[i]->old->sprite = picture(SecurityCheckControl::GetCluesName(level, clue));
         clues[i]->found->sprite = picture(SecurityCheckControl::GetCluesTargetName(level, clue));
     }
+    std::erase_if(clues, [](Ref<ClueCheck> clue) {    // what has no picture can't be found
+        clue->object->SetActive(bool(clue->found->sprite));
+        return !clue->found->sprite;
+    });
     oldPosi = object->Position();
     object->SetPosition(oldPosi - Vec3(0, 0.8f, 0));
     CameraCheck::Instance()->moveComplete.Add<&CluesUICheck::StartCheckUI>(this);

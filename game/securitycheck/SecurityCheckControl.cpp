@@ -23,7 +23,7 @@ void SecurityCheckControl::Describe(Type<SecurityCheckControl>& type) {
 void SecurityCheckControl::OnCreated() {
     Singleton::OnCreated();
     // The town has told them. Whoever comes another way gets some too, since the thief can't be found without.
-    if (CluesDataManage::cluesList.size() < 3) CluesDataManage::SetClues();
+    CluesDataManage::KeepClues();
     ChoosePrisoner();
     Pack();
 }
@@ -54,7 +54,7 @@ void SecurityCheckControl::Pack() {
     const LevelType level = levelType();
     Pictures stolen, alike;
     for (int clue : CluesDataManage::cluesList) {
-        stolen.push_back(resources.Load<Texture>("安检/UI/线索/" + GetCluesTargetName(level, clue)));
+        if (auto picture = resources.Load<Texture>("安检/UI/线索/" + GetCluesTargetName(level, clue))) stolen.push_back(picture);
         if (level == LevelType::Hard) alike.push_back(resources.LoadAll<Texture>("安检/UI/困难的干扰物").at(size_t(clue)));
     }
     const Packing luggage(int(level), stolen, alike, resources.LoadAll<Texture>("安检/UI/干扰物"), chance);

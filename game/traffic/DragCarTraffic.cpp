@@ -173,7 +173,10 @@ void DragCarTraffic::AddPathMoveComplete() {
 
 void DragCarTraffic::TriggerEnd() {
     if (carState == CarState::TriggerEnd) return;
-    if (std::exchange(isOnMouse, false)) roadpath->lineDrawer->ClearMesh();
+    if (std::exchange(isOnMouse, false)) {
+        roadpath->lineDrawer->ClearMesh();
+        roadpath->isIdle = true;
+    }
     isTriggerOther = true;
     CheckTargetColorType();
     carState = CarState::TriggerEnd;
@@ -199,7 +202,7 @@ void DragCarTraffic::ScaleTips() {
 }
 
 void DragCarTraffic::OnMouseDowm(Ref<Object>) {
-    if (carState != CarState::TriggerStart || isTriggerOther) return;
+    if (carState != CarState::TriggerStart || isTriggerOther || !roadpath->isIdle) return;    // one car at a time
     isOnMouse = true;
     StopTweens("ScaleTips");
     Get<CreateTipsRoadTraffic>()->StopTwinkle();

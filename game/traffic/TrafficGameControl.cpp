@@ -71,12 +71,17 @@ void TrafficGameControl::OnFirstFrame() {
         trafficGameState = TrafficGameState::none;
         StoryControlTraffic::Instance()->StartAnima(this, [this] { Begin(); });
     });
-    After(RealSeconds(clocks.realFrame * 2), [this] {
-        for (size_t i = 0; i < gameDataTraffic.at(0).carDataConfig.size(); i++) CreateCar(int(i));
-        if (levelType() == LevelType::Easy)
-            for (Ref<DragCarTraffic> car : carList) car->isTriggerOther = true;
-    });
+    Start(CreateFirstCars());
     ControlUITraffic::Instance()->successUI->Init(allSuccessCarCount, levelCarCount);
+}
+
+// Two frames on, when the gates have found their places.
+Routine TrafficGameControl::CreateFirstCars() {
+    co_await NextFrame();
+    co_await NextFrame();
+    for (size_t i = 0; i < gameDataTraffic.at(0).carDataConfig.size(); i++) CreateCar(int(i));
+    if (levelType() == LevelType::Easy)
+        for (Ref<DragCarTraffic> car : carList) car->isTriggerOther = true;
 }
 
 void TrafficGameControl::Begin() {
@@ -96,7 +101,6 @@ void TrafficGameControl::StopDragTeacher() {
 // --- Cars ---
 
 void TrafficGameControl::CreateCar(int index) {
-    if (trafficGameState != TrafficGameState::normal) return;
     const CarDataTraffic& data = gameDataTraffic.at(nowGameDataIndex).carDataConfig.at(size_t(index)).carDataTraffic;
     auto car = resources.Need<Template>("Traffic/car/" + InfoOf<CarType>().NameOf(int(data.carType)));
     Ref<DragCarTraffic> made = car->Make(object)->Get<DragCarTraffic>();
@@ -109,7 +113,7 @@ void TrafficGameControl::CreateCar(int index) {
 
 Routine TrafficGameControl::CreateCarDelay() {
     for (size_t i = 0; i < gameDataTraffic.at(nowGameDataIndex).carDataConfig.size(); i++) {
-        CreateCar(int(i));
+        if (trafficGameState == TrafficGameState::normal) CreateCar(int(i));    // not once time is up
         co_await GameSeconds(1);
     }
 }

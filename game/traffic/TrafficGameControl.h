@@ -48,6 +48,7 @@ public:
 private:
     void ChangeColor();
     void CreateCar(int index);
+    Routine CreateFirstCars();
     Routine CreateCarDelay();
     void Begin();
     void IdleTimeTips();

@@ -40,6 +40,12 @@ int ReadWhole(const std::string& text, const char* what) {
     return int(number);
 }
 
+float ReadSeconds(const std::string& text) {
+    double seconds;
+    if (!ParseNumber(text, seconds)) throw PlayError(text + " is no time in seconds");
+    return float(seconds);
+}
+
 }  // namespace
 
 void Program::Start() {
@@ -51,6 +57,7 @@ void Program::Start() {
     // a directory of its own keeps its saves apart, with the paths that the game already knows.
     EngineOptions game = TheGame();
     game.save = "/proc/self/cwd/save";
+    AwaitWorkers();
     StartEngine(game);
     phone.SetTimeZone("CST-8");
     phone.metaData.Set("UMENG_CHANNEL", setting("channel", "A018"));
@@ -58,6 +65,7 @@ void Program::Start() {
     phone.debugBuild = setting("debug", "false") == "true";
     clocks.milliseconds = ReadDate(setting("date", "2026-06-01"));
     frame = 1.0f / float(ReadWhole(setting("rate", "60"), "rate"));
+    load = std::max(frame, ReadSeconds(setting("load", "0")));
     std::vector<std::string> size = Split(setting("size", "1280x720"), 'x');
     if (size.size() != 2) throw PlayError("the size should read like 1280x720");
     screen.width = ReadWhole(size[0], "width");
@@ -104,13 +112,16 @@ void Program::End() {
 
 void Program::Frame() {
     if (!running && !ended) throw PlayError("the program has not been started");
-    seconds += frame;
-    clocks.milliseconds += int64_t(std::lround(seconds * 1000)) - int64_t(std::lround((seconds - frame) * 1000));
-    if (running && !IsAway()) {
+    bool isShown = running && !IsAway();
+    // A scene is late because it was read, and its first picture stays longer because all in it was made.
+    bool isNew = isShown && scenes.IsChanging();
+    float length = std::exchange(hasNewScene, isNew) || isNew ? load : frame;
+    seconds += length;
+    clocks.milliseconds += int64_t(std::lround(seconds * 1000)) - int64_t(std::lround((seconds - length) * 1000));
+    if (isShown) {
         double before = Worked();
-        world.Frame(frame);
+        world.Frame(length);
         cost = float(Worked() - before);
-        FinishWorkers();
         std::erase_if(stageSettings, [](const StageSetting& setting) { return setting.done; });
         TakeCalls();
         if (world.Quitting()) End();

@@ -32,7 +32,7 @@ public:
     std::function<void()> afterFrame;
 
     double Seconds() const { return seconds; }     // frames times frame time, since the start
-    float FrameTime() const { return frame; }
+    float FrameTime() const { return frame; }      // as a rule; a scene's first frames may take longer
     float CostOfFrame() const { return cost; }     // the last one's, to the main thread: milliseconds
 
     // Whether it holds now; `found` tells what is the case. What was heard, said and sent is searched from the last match
@@ -57,7 +57,8 @@ private:
 
     bool running = false, ended = false;
     std::function<bool()> startUp;
-    float frame = 1.0f / 60;
+    float frame = 1.0f / 60, load = frame;
+    bool hasNewScene = false;
     double seconds = 0;
     float cost = 0;
 };

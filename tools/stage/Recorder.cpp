@@ -22,8 +22,8 @@ Recorder::Recorder(const std::string& file, bool goOn) {
 
 void Recorder::AfterFrame(const Program& program) {
     auto frames = [](double seconds) { return int(std::lround(seconds * Mixer::Rate)); };
-    double now = program.Seconds();
-    std::vector<float> mix = mixer.Render(frames(now) - frames(now - program.FrameTime()));
+    std::vector<float> mix = mixer.Render(frames(program.Seconds()) - frames(heard));
+    heard = program.Seconds();
     sf_write_float(wav, mix.data(), sf_count_t(mix.size()));
 }
 

@@ -15,6 +15,7 @@ public:
     void AfterFrame(const Program& program);
 
 private:
+    double heard = 0;       // until then: the program's seconds
     sf_private_tag* wav;    // whole after each frame. Never closed: a copy of the program would write into it
 };
 

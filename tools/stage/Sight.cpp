@@ -10,7 +10,8 @@
 
 namespace stage {
 
-float Fingertip() { return float(screen.height) / 10; }
+// Screens that are less wide than those of phones belong to tablets, and these are larger.
+float Fingertip() { return std::min(float(screen.height) / 10, float(screen.width) * 9 / 160); }
 Vec2 ToPixels(Vec2 share) { return share * Vec2(screen.width, screen.height); }
 Vec2 OnScreen(Vec3 place) { return Camera::Main()->ToScreen(place); }
 

@@ -37,4 +37,21 @@ TEST(CaseMemory, ThreeThingsAreStolenOfThoseThatTheLevelHas) {
     }
 }
 
+TEST(CaseMemory, WhatIsNoLevelReadsAsEasy) {
+    for (auto [kept, read] : {std::pair(-1, LevelType::Easy), {0, LevelType::Easy}, {2, LevelType::Hard}, {3, LevelType::Easy}}) {
+        preferences.SetInt("CreateIce", kept);
+        EXPECT_EQ(CookieMemory::levelType(), read) << kept;
+    }
+}
+
+TEST(CaseMemory, CluesOfAnotherLevelAreDrawnAnew) {
+    preferences.SetInt("SecurityCheckLevel", int(LevelType::Easy));
+    CluesDataManage::cluesList = {1, 5, 0};
+    CluesDataManage::KeepClues();
+    EXPECT_THAT(CluesDataManage::cluesList, ElementsAre(1, 5, 0));
+    CluesDataManage::cluesList = {1, 7, 0};
+    CluesDataManage::KeepClues();
+    EXPECT_THAT(CluesDataManage::cluesList, Each(Lt(6)));
+}
+
 }  // namespace
