@@ -85,7 +85,7 @@ Ref<Object> EventSystem::HandlerOf(Ref<Object> hit) {
 // --- Telling it ---
 
 void EventSystem::Tell(Ref<Object> object, PointerEvent event, Message message) {
-    if (!object || !object->IsActive()) return;
+    if (!object || !object->IsActive() || object->IsEnding()) return;    // what ends has nobody left to ask
     event.object = object;
     size_t count = object->Components().size();    // they may add others, and end one another
     for (size_t i = 0; i < count; i++) {

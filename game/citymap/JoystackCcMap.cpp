@@ -57,7 +57,9 @@ void JoystackCcMap::OnFrame() {
 
 void JoystackCcMap::CountTaps() {
     if (clickNumber > 0) doubleClickTime += clocks.frame;
-    if (doubleClickTime > waitDoubleTime) ForgetTaps();
+    if (doubleClickTime <= waitDoubleTime) return;
+    clickNumber = 0;
+    doubleClickTime = 0;    // an armed dash stays: the next touch is to drive it
 }
 
 void JoystackCcMap::ForgetTaps() {

@@ -43,7 +43,6 @@ void PlayerMoveMap::OnDestroyed() {
 // --- The drive ---
 
 void PlayerMoveMap::OnFrame() {
-    isBarred = false;
     bool mayDrive = JoystackCcMap::isCanTap && JoystackCcMap::Instance()->Enabled() && ControlMap::mapState == MapState::Idle;
     if (mayDrive && input.Released() && currentTapMoveTime > 0) SoundManager::Instance().DestorySound(EngineSound, true);
     if (!mayDrive || !input.Held() || !FindTarget()) return;
@@ -94,10 +93,7 @@ void PlayerMoveMap::DriveByTap() {
 }
 
 void PlayerMoveMap::Move(float speed) {
-    const float way = clocks.frame * speed / 10 * dynamicSpeed;
-    const Vec3 before = object->Position();
-    TavikControlMap::Instance()->agent->Move(tapNorm * way);
-    isBarred = glm::distance(before, object->Position()) < way / 20;
+    TavikControlMap::Instance()->agent->Move(tapNorm * (clocks.frame * speed / 10 * dynamicSpeed));
 }
 
 void PlayerMoveMap::Rota() {

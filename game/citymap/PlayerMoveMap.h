@@ -28,7 +28,6 @@ public:
     float inertia = 1;                             // seconds after a drive in which the next one goes on with it
     Ref<Object> rayTransform;                      // above the ground on which the car stands
     uint32_t maskOfNormal = AllButIgnored;         // what counts as ground
-    bool isBarred = false;                         // the car pushes against something, and doesn't get on
 
     void OnMoveStart();
     void OnMoveEnd();

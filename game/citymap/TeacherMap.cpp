@@ -3,7 +3,6 @@
 #include "citymap/ControlMap.h"
 #include "citymap/PlayerMoveMap.h"
 #include "citymap/RoadTipsMap.h"
-#include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/ShowTipsMap.h"
 #include "citymap/TavikControlMap.h"
 #include "foundation/ControlMaskDiving.h"
@@ -31,13 +30,7 @@ void TeacherMap::OnFirstFrame() {
 }
 
 void TeacherMap::OnFrame() {
-    if (ControlMap::mapState != MapState::Idle) return void(isAway = true);
-    if (std::exchange(isAway, false)) {
-        standing = 0;
-        if (isDragTeach) ShowTipsByAStarMap::Instance()->ShowTips(true);    // and where was he going?
-    }
-    if (!isDrag && !isDragTeach) DragTeach();
-    HelpOn();
+    if (!isDrag && !isDragTeach && ControlMap::mapState == MapState::Idle) DragTeach();
 }
 
 void TeacherMap::DragTeach() {
@@ -51,18 +44,6 @@ void TeacherMap::DragTeach() {
     MoveTo(shouZhi, points[1], 1).After(1).For(this).OnComplete(this, [this] { isDrag = false; });
 }
 
-void TeacherMap::HelpOn() {
-    const Vec3 car = TavikControlMap::Instance()->object->Position();
-    standing += clocks.frame;
-    if (glm::distance(car, lastPlace) > 8) lastPlace = car, standing = 0;
-    barred = PlayerMoveMap::Instance->isBarred ? barred + clocks.frame : std::min(barred, 0.0f);
-    if (barred < 1 && standing < 12) return;
-    SoundManager::Instance().PlayVoice(barred < 1 ? "06002" : "11010");
-    ShowTipsByAStarMap::Instance()->ShowTips(true);
-    standing = 0;
-    barred = -6;                             // he looks for another way first
-}
-
 void TeacherMap::StopDragTeach() {
     if (std::exchange(isDragTeach, true)) return;
     StopTweens(this);
@@ -74,6 +55,7 @@ void TeacherMap::StopDragTeach() {
 
 void TeacherMap::StartClickTeacher() {
     if (isDoneClickTeachMap()) return;
+    isClickTeach = true;
     ControlMap::mapState = MapState::Talk;
     PlayerMoveMap::Instance->OnMoveEnd();
     if (clickIndex == 0) After(RealSeconds(3), [this] { ShowLesson(); });
@@ -93,7 +75,7 @@ void TeacherMap::StopClick() {
     clickIndex++;
     ControlMaskDiving::Instance()->Hide();
     uiShouZhi->object->SetActive(false);
-    ControlMap::mapState = MapState::Idle;
+    if (std::exchange(isClickTeach, false)) ControlMap::mapState = MapState::Idle;    // else the map was not the lesson's
     if (clickIndex > 1) PlayerPrefsDataManage::SetInt(LessonsDone, 1);
 }
 

@@ -18,8 +18,8 @@ void GoogleChannelBack::OnEscape(const std::string& sceneName) {
 
 void GoogleChannelBack::LeaveCabin() {
     if (!controlWood) controlWood = Find<UIControlWood>();
-    if (!controlWood) return;
-    if (std::exchange(controlWood->IsFinding, false)) controlWood->OnClick();
+    if (!controlWood || controlWood->isShut) return;
+    if (controlWood->IsFinding) controlWood->OnClick();
     else SceneLoader::Instance().LoadScene(SceneLoader::PoliceScene);
 }
 

@@ -205,7 +205,7 @@ void TavikControlPhone::Enter() {
             if (phoneState == PhoneState::idle && isCanInteraction) anima->CrossFadeIn("待机", 0.2f);    // else he is at the display
         });
     }
-    if (!lost && !isPlayKaiChang) anima->CrossFadeIn("待机", 0.1f);
+    if (!lost && !isPlayKaiChang && isCanInteraction) anima->CrossFadeIn("待机", 0.1f);
     isPlayKaiChang = false;
 }
 

@@ -67,8 +67,8 @@ void TavikcontrolPrison::OnFrame() {
         return;
     }
     agent->SetEnabled(false);
-    RotateTo(object, FromTo(object->Forward(), endPoint2->Forward()) * object->Rotation(), 1);
-    Conplete();
+    Quat facing = FromTo(object->Forward(), endPoint2->Forward()) * object->Rotation();
+    RotateTo(object, facing, 1).OnComplete(this, [this] { Conplete(); });
 }
 
 void TavikcontrolPrison::Conplete() {

@@ -8,6 +8,7 @@ namespace police {
 class UIControlWood : public Component {
 public:
     bool IsFinding = false;    // a piece is looked at
+    bool isShut = false;       // what is lost has come to light: only the story leads out
     virtual void OnClick() {}
 };
 

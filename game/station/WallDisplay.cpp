@@ -1,6 +1,7 @@
 #include "station/WallDisplay.h"
 
 #include "foundation/SoundManager.h"
+#include "shell/Ads.h"
 #include "station/CallBubble.h"
 #include "station/PhoneRoom.h"
 
@@ -130,6 +131,7 @@ void MapControlPhone::SetClick() { PlayerPrefsDataManage::SetInt("MapControlIsCl
 
 void MapControlPhone::OnFirstFrame() {
     BaseClick::OnFirstFrame();
+    BannerAD::Show();
     dialog = object->GetBelow<DialogPhone>(true);
     TavikControlPhone::Instance()->onMoveToMapComplete.Add<&MapControlPhone::ShowDialog>(this);
     TavikControlPhone::Instance()->OnMoveToMap.Add<&MapControlPhone::ShowBack>(this);

@@ -158,7 +158,7 @@ void BaseFurniture::OnDisabled() {
 }
 
 void BaseFurniture::OnEnabled() {
-    if (anima && isOncomplete) anima->Play(animaName, 0.99f);
+    if (anima && isOpen) anima->Play(animaName, 0.99f);
 }
 
 // --- Places ---

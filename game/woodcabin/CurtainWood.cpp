@@ -274,12 +274,15 @@ void CurtainTeachWood::DragTeach() {
 
 void ShaderColorChangeWood::Describe(Type<ShaderColorChangeWood>& type) {
     type.Field("NoLight", &ShaderColorChangeWood::NoLight);
-    type.Field("Light", &ShaderColorChangeWood::Light);
+    type.Field("NoLight2", &ShaderColorChangeWood::NoLight2);
+    type.Field("isUseMate2", &ShaderColorChangeWood::isUseMate2);
 }
 
 void ShaderColorChangeWood::OnFirstFrame() {
-    change(0);
-    if (CurtainWood::Instance) CurtainWood::Instance->OnDragGearAction.Add<&ShaderColorChangeWood::change>(this);
+    MeshRenderer& painted = *Get<MeshRenderer>();
+    if (painted.materials.size() > 2) DebugBuild::LogError("材质过多");
+    painted.OwnMaterial().colour = NoLight;
+    if (painted.materials.size() > 1 && isUseMate2) painted.OwnMaterial(1).colour = NoLight2;
 }
 
 }  // namespace police

@@ -119,12 +119,12 @@ public:
     static void Describe(Type<CurtainTeachWood>& type);
 };
 
-// Something in the room that the open curtain brings to light.
+// Something in the room, coloured as it is whether the curtain is drawn or not.
 class ShaderColorChangeWood : public Component {
 public:
-    Colour NoLight, Light;
+    Colour NoLight, NoLight2;              // of its first two materials
+    bool isUseMate2 = true;
     void OnFirstFrame() override;
-    void change(float share) { Get<MeshRenderer>()->OwnMaterial().colour = Lerp(NoLight, Light, share); }
     static void Describe(Type<ShaderColorChangeWood>& type);
 };
 

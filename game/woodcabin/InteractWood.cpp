@@ -2,6 +2,7 @@
 
 #include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
+#include "ui/Input.h"
 #include "woodcabin/BaseFurniture.h"
 #include "woodcabin/CameraWood.h"
 #include "woodcabin/LostThingWood.h"
@@ -146,6 +147,7 @@ void InteractWood::ChangeCameraState(FurnitureType type) {
 }
 
 void InteractWood::OnButtonClick() {
+    if (input.Held()) return;    // on the back key: what the finger drags would open behind the child's back
     if (State == WoodHouseState::idle || isOnMoveCamera) {
         if (uiControl->GetPoliceImageIsActive()) SceneLoader::Instance().LoadPolice();
         return;

@@ -147,7 +147,11 @@ Routine LockWood::Open() {
 }
 
 void LockWood::OnExit() {
-    if (isOncomplete) return;
+    if (isOncomplete) {    // who doesn't stay to see it fall finds it gone
+        StopRoutines();
+        ScaleTo(object, Vec3(0), 0.3f).OnComplete(this, [this] { object->SetActive(false); });
+        return kaoXiang->LockComplete();
+    }
     index = 0;
     isIn = isOnRota = false;
     boxCollider->SetEnabled(true);

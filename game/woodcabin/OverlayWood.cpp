@@ -61,14 +61,20 @@ void OverlayWood::Show(int index) {
     UIObjs[1]->SetActive(index == 1);
 }
 
+void OverlayWood::DisableButton() {
+    isShut = true;
+    button->interactable = false;
+}
+
 void OverlayWood::SetImage(int index) {
     Ref<Object> panel = button->object;
     StopTweens(this);
+    IsFinding = false;
     button->interactable = false;
     MoveTo(panel, startPosi + Vec3(0, 3, 0), 0.7f).For(this).OnComplete(this, [this, panel, index] {
         Show(index);
         if (index == 1) IsFinding = true;
-        MoveTo(panel, startPosi, 0.7f).For(this).OnComplete(this, [this] { button->interactable = true; });
+        MoveTo(panel, startPosi, 0.7f).For(this).OnComplete(this, [this] { button->interactable = !isShut; });
     });
 }
 

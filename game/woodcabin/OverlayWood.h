@@ -26,7 +26,7 @@ public:
     Ref<ClickWrongWood> clickWrong;
 
     void OnClick() override;
-    void DisableButton() { button->interactable = false; }
+    void DisableButton();               // for good
     bool GetPoliceImageIsActive() const { return UIObjs[0]->ActiveSelf(); }
     void SetImage(int index);           // slides out and comes back with that picture
 

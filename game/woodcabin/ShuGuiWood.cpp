@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/SoundManager.h"
+#include "physics/Physics.h"
 #include "woodcabin/LostThingWood.h"
 
 namespace police {
@@ -40,7 +41,8 @@ void ShuGuiWood::OnOpenComplete(const OpenShuGuiWood& door) {
 }
 
 void ShuGuiWood::OnCompleteClick() {
-    for (Ref<OpenShuGuiWood> door : openShuiGui) door->Poke();
+    for (const RayHit& hit : RaycastAll(Camera::Main()->RayThrough(input.Pointer())))
+        if (Ref<OpenShuGuiWood> door = hit.collider->object->Get<OpenShuGuiWood>()) return door->Poke();
 }
 
 void ShuGuiWood::OnExit() {
@@ -65,6 +67,10 @@ void OpenShuGuiWood::OnFirstFrame() {
     BaseDrag::OnFirstFrame();
     shuGui = object->GetAbove<ShuGuiWood>();
     percent = Closed();
+}
+
+void OpenShuGuiWood::OnEnabled() {
+    if (isComplete) anima->Play("打开", 1);    // the animator forgot it while the bookcase was hidden
 }
 
 void OpenShuGuiWood::OnFrame() {

@@ -40,6 +40,7 @@ public:
     void PlayTips();
     void Poke();                                     // an open one shuts, or opens once more
 
+    void OnEnabled() override;
     void OnFirstFrame() override;
     void OnFrame() override;
     static void Describe(Type<OpenShuGuiWood>& type);

@@ -298,23 +298,28 @@ void Townsman(Program& program, Hand& hand) {
     if (!HelpOnTheWay(program, hand)) Driver(program, hand);
 }
 
-// Knows nothing of streets, and points straight at whoever has called. Who gets nowhere so follows the trail of dots.
+// Knows nothing of streets, and points straight at whoever has called. Who gets nowhere so follows the trails instead, and
+// at the end of one asks the button for the next.
 void Pointer(Program& program, Hand& hand) {
     static bool isLost = false;
     if (HelpOnTheWay(program, hand)) return;
     if (!MayDrive(hand)) return program.Run(0.3f);
-    Ref<police::ShowTipsByAStarMap> hints = police::ShowTipsByAStarMap::Instance();
+    const police::ShowTipsByAStarMap& hints = *police::ShowTipsByAStarMap::Instance();
+    const Object& car = *hints.aStar->Tavik;
+    const Vec3 before = car.Position();
     Vec3 goal = police::ReporterMap::OfVisit()->NPC->Position();
-    if (isLost && !hints->pathEffectList.empty()) {
-        const Object& last = *hints->pathEffectList.back();    // it looks back
-        if (glm::distance(last.Position(), hints->aStar->Tavik->Position()) > 2) goal = last.Position() - last.Forward() * 3.0f;
+    if (isLost) {
+        const Object* last = hints.pathEffectList.empty() ? nullptr : hints.pathEffectList.back().Get();    // it looks back
+        if (!last || glm::dot(before - last->Position(), last->Forward()) < 2) {
+            if (auto button = FindTouchable(*police::RoadTipsMap::Instance()->button->object).point) hand.Tap(*button);
+            program.Run(0.5f);
+            isLost = !hints.pathEffectList.empty();
+            return;
+        }
+        goal = last->Position() - last->Forward() * 3.0f;
     }
-    float barred = 0;                             // seconds
-    hand.Move(1.5f, [&](float) {
-        if (police::PlayerMoveMap::Instance->isBarred) barred += clocks.frame;
-        return Towards(goal);
-    });
-    isLost |= barred > 1;
+    hand.Move(1.5f, [&](float) { return Towards(goal); });
+    isLost |= glm::distance(car.Position(), before) < 1;
     program.Run(0.3f);
 }
 
