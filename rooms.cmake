@@ -9,7 +9,7 @@ room(engine/motion  USES world)
 room(engine/physics USES world    LIBRARIES PkgConfig::bullet-float64)
 room(engine/view    USES physics motion    LIBRARIES PkgConfig::epoxy ZLIB::ZLIB)
 room(engine/ui      USES view     LIBRARIES PkgConfig::freetype2 PkgConfig::harfbuzz PkgConfig::fribidi PkgConfig::libunibreak)
-room(engine/sound   USES view     LIBRARIES PkgConfig::openal PkgConfig::sndfile)
+room(engine/sound   USES view     LIBRARIES PkgConfig::openal PkgConfig::sndfile PkgConfig::samplerate)
 room(engine/web     USES base     LIBRARIES CURL::libcurl)
 room(engine/device  USES ui sound LIBRARIES PkgConfig::sdl2)
 
