@@ -18,7 +18,8 @@ room(framework/core   USES device LIBRARIES PkgConfig::glib-2.0)
 room(framework/kit    USES core web)    # what an app may take or leave: windows, calendar, expressions, scene behaviours
 room(framework/assets USES core web)
 room(framework/downloads USES assets)    # packages of further games, fetched in pieces
-room(framework/audio  USES assets)
+room(framework/clips  USES assets)    # turns the keys of sounds into clips
+room(framework/audio  USES clips)     # channels, and all that plays on them
 room(framework/facade USES core)    # one door through which any app calls any module by name
 
 # product/: what all apps of the house have around the game
