@@ -9,7 +9,7 @@ room(engine/motion  USES world)
 room(engine/physics USES world    LIBRARIES PkgConfig::bullet-float64)
 room(engine/view    USES physics motion    LIBRARIES PkgConfig::epoxy ZLIB::ZLIB)
 room(engine/ui      USES view     LIBRARIES PkgConfig::freetype2 PkgConfig::harfbuzz PkgConfig::fribidi PkgConfig::libunibreak)
-room(engine/sound   USES view     LIBRARIES PkgConfig::openal PkgConfig::sndfile)
+room(engine/sound   USES view     LIBRARIES PkgConfig::openal PkgConfig::sndfile PkgConfig::samplerate)
 room(engine/web     USES base     LIBRARIES CURL::libcurl)
 room(engine/device  USES ui sound LIBRARIES PkgConfig::sdl2)
 
@@ -18,7 +18,8 @@ room(framework/core   USES device LIBRARIES PkgConfig::glib-2.0)
 room(framework/kit    USES core web)    # what an app may take or leave: windows, calendar, expressions, scene behaviours
 room(framework/assets USES core web)
 room(framework/downloads USES assets)    # packages of further games, fetched in pieces
-room(framework/audio  USES assets)
+room(framework/clips  USES assets)    # turns the keys of sounds into clips
+room(framework/audio  USES clips)     # channels, and all that plays on them
 room(framework/facade USES core)    # one door through which any app calls any module by name
 
 # product/: what all apps of the house have around the game

@@ -99,6 +99,8 @@ void AudioClip::SetSamples(const std::vector<float>& samples) {
     Buffer();
 }
 
+bool AudioClip::IsDecoded() { return !mixer.IsOpen() || Buffer(); }
+
 unsigned AudioClip::Buffer() {
     if (!sound->buffer && mixer.IsOpen() && !sound->inWork.exchange(true))
         RunOnWorker([sound = sound, channels = channels, rate = rate] {

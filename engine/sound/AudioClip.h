@@ -18,6 +18,7 @@ public:
     int Rate() const { return rate; }                          // frames a second
     int Frames() const { return frames; }
     double Length() const { return double(frames) / rate; }    // seconds, exact
+    bool IsDecoded();                                          // it begins to sound at once; else a few frames late
 
     // Interleaved. Writing starts at the first frame and leaves the length as it is.
     std::vector<float> Samples() const;

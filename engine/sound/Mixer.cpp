@@ -4,6 +4,7 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <samplerate.h>
 
 #include <algorithm>
 #include <cmath>
@@ -22,6 +23,23 @@ constexpr float FromAround = 1000;      // the radius of a sound without a direc
 constexpr float SpeedOfSound = 343;
 constexpr float FastestThing = 100;     // metres a second; what is faster was put elsewhere
 constexpr float Spreading = 1.41421356f;    // a sound from all around loses this on its way to two loudspeakers
+
+// At the mix's own rate. Others the mixer plays a hair too slow: tracks of one piece would drift apart.
+std::vector<float> AtItsRate(const std::vector<float>& samples, size_t channels, int rate) {
+    // As if the sound went round, so that one that does has no seam.
+    size_t frames = samples.size() / channels, before = size_t(rate) / 25;
+    std::vector<float> round((frames + 2 * before) * channels);
+    for (size_t i = 0; i < round.size(); i++) round[i] = samples[(i + (frames - before % frames) * channels) % samples.size()];
+    double ratio = double(Mixer::Rate) / rate;
+    std::vector<float> made(size_t(double(frames + 2 * before) * ratio + 1) * channels);
+    SRC_DATA work{};
+    work.data_in = round.data(), work.input_frames = long(round.size() / channels);
+    work.data_out = made.data(), work.output_frames = long(made.size() / channels);
+    work.src_ratio = ratio;
+    if (src_simple(&work, SRC_SINC_FASTEST, int(channels)) != 0) return {};
+    auto begin = made.begin() + std::lround(double(before) * ratio) * long(channels);
+    return {begin, begin + std::lround(double(frames) * ratio) * long(channels)};
+}
 
 }  // namespace
 
@@ -92,6 +110,8 @@ std::vector<float> Mixer::Render(int frames) {
 }
 
 unsigned Mixer::Keep(int channels, int rate, const std::vector<float>& samples) {
+    if (rate != Rate && !samples.empty())
+        if (auto made = AtItsRate(samples, size_t(channels), rate); !made.empty()) return Keep(channels, Rate, made);
     std::vector<int16_t> narrow(samples.size());    // half the memory, and no less to hear
     std::transform(samples.begin(), samples.end(), narrow.begin(),
                    [](float sample) { return int16_t(std::lrint(std::clamp(sample, -1.0f, 1.0f) * 32767)); });

@@ -2,26 +2,16 @@
 
 #include <algorithm>
 
+#include "audio/AudioMaster.h"
+#include "audio/AudioPreWarmData.h"
+#include "audio/AudioSequence.h"
+#include "audio/AudioTempo.h"
+#include "audio/MultiTrackAudio.h"
+#include "audio/Subtitles.h"
+#include "base/Text.h"
 #include "core/VelmoCfg.h"
-#include "world/World.h"
 
 namespace quillo {
-
-namespace {
-
-// A sound object: what plays, and what watches it.
-Ref<AudioSource> NewSource() {
-    Ref<Object> object = Object::Create("Audio");
-    Ref<AudioSource> source = object->Add<AudioSource>();
-    object->Add<AudioMonitor>();
-    return source;
-}
-
-}  // namespace
-
-void AudioPreWarmData::Unload() {
-    if (Source) Source->object->Destroy();
-}
 
 void AudioChannel::SetVolume(float value) {
     value = Clamp01(value);
@@ -62,70 +52,133 @@ bool AudioChannel::IsAbleToPlay(const AudioPlayOptions& options) {
     return false;
 }
 
-AudioRecord AudioChannel::Play(const std::string& key, AudioPlayMode mode, bool loop) {
-    AudioPlayOptions options;
-    options.Key = key;
-    options.PlayMode = mode;
-    options.Loop = loop;
-    return Play(options);
+static AudioPlayOptions OptionsOf(const std::string& key, AudioPlayMode mode, bool loop, int priority = 0) {
+    return {.Key = key, .Loop = loop, .PlayMode = mode, .Priority = priority};
 }
 
-AudioRecord AudioChannel::Play(const AudioPlayOptions& options) {
-    if (!IsAbleToPlay(options)) return AudioData::Empty();    // before anything is loaded
-    auto clip = loader ? loader->Load(options.Key) : nullptr;
-    if (!clip) {
-        engineLog.Error("无法无法从路径:" + options.Key + "加载音频");
-        return AudioData::Empty();
+AudioRecord AudioChannel::Play(const std::string& key, AudioPlayMode mode, bool loop) { return Play(OptionsOf(key, mode, loop)); }
+AudioRecord AudioChannel::Play(const std::string& key, int priority, bool loop) {
+    return Play(OptionsOf(key, AudioPlayMode::Priority, loop, priority));
+}
+AudioRecord AudioChannel::Play(const AudioPlayOptions& options) { return LoadAndPlay(options, [](const AudioRecord&) {}); }
+
+void AudioChannel::Play(const std::string& key, AudioPlayMode mode, Thing* owner, Played onComplete, bool loop) {
+    Play(OptionsOf(key, mode, loop), owner, std::move(onComplete));
+}
+void AudioChannel::Play(const AudioPlayOptions& options, Thing* owner, Played onComplete) {
+    LoadAndPlay(options, [owner = Ref<Thing>(owner), onComplete = std::move(onComplete)](const AudioRecord& record) {
+        if (owner && onComplete) onComplete(record);
+    });
+}
+
+AudioRecord AudioChannel::LoadAndPlay(const AudioPlayOptions& options, const Played& onComplete) {
+    AudioRecord record = AudioData::Empty();
+    if (IsAbleToPlay(options)) {    // before anything is loaded
+        if (loader && loader->IsAsyncLoader()) {
+            record = std::make_shared<AudioData>(options.Key, this, nullptr, options.Priority);
+            loader->Load(options.Key, [channel = Ref<AudioChannel>(this), options, record, onComplete](std::shared_ptr<AudioClip> clip) {
+                bool wanted = channel && !record->Disposed();    // it may have been ended meanwhile
+                onComplete(wanted ? channel->PlayLoaded(clip, options, record) : AudioData::Empty());
+            });
+            return record;
+        }
+        record = PlayLoaded(loader ? loader->Load(options.Key) : nullptr, options);
     }
-    return PlayCore(clip, options, options.Key);
+    onComplete(record);
+    return record;
+}
+
+AudioRecord AudioChannel::PlayLoaded(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, AudioRecord record) {
+    if (clip) return PlayCore(clip, options, record);
+    engineLog.Error("无法无法从路径:" + options.Key + "加载音频");
+    if (record) DisposeAudio(record);
+    return AudioData::Empty();
 }
 
 AudioRecord AudioChannel::Play(const std::shared_ptr<AudioClip>& clip, AudioPlayOptions options) {
     if (!clip) return AudioData::Empty();
     options.Key = clip->name;
-    return PlayCore(clip, options, options.Key);
+    return PlayCore(clip, options);
 }
 
-AudioRecord AudioChannel::PlayCore(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, const std::string& key,
-                                   Ref<AudioSource> source) {
+AudioRecord AudioChannel::PlayCore(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, AudioRecord record) {
     if (!IsAbleToPlay(options)) {
-        if (source) source->object->Destroy();
+        if (record) DisposeAudio(record);
         return AudioData::Empty();
     }
     bool sideBySide = options.PlayMode == AudioPlayMode::Multiple || options.PlayMode == AudioPlayMode::MultipleIgnoreSameKey;
     if (!sideBySide && currentAudio) DisposeAudio(currentAudio);
 
-    if (!source) source = NewSource();
-    Object* object = source->object;
+    if (!record) record = std::make_shared<AudioData>(options.Key, this, nullptr, options.Priority);
+    Ref<AudioSource> source = record->Source() ? record->Source() : AudioMaster::GetAudioSource(AudioMaster::Pool());
     source->clip = clip;
     source->loop = options.Loop;
     if (options.SpatialSettings.SpatialBlend > 0) options.SpatialSettings.ApplyTo(*source);
     source->volume = volume;
     source->mute = mute;
-    Ref<AudioMonitor> monitor = object->Get<AudioMonitor>();
-    auto record = std::make_shared<AudioData>(key, this, source, options.Priority);
-    monitor->SetData(record);
-    monitor->fadeOptions = options.FadeOptions;
-    monitor->ReStart(options.Delay);
+    record->Load(source);
+    record->monitor->SetData(record);
+    record->monitor->FadeOptions = options.FadeOptions;
+    record->monitor->ReStart(options.Delay).UpdateImmediately();
     if (isPaused) source->Pause();
+    if (VelmoCfgKeys::DisplayAudioSubtitles())
+        Subtitles::Instance().ShowAudioSubtitles(Lower(record->Key().substr(record->Key().rfind('/') + 1)));
     if (!sideBySide) currentAudio = record;
     auds.push_back(record);
+    AudioRelationship::Apply(*this, record);
     return record;
 }
 
 AudioRecord AudioChannel::Play(const AudioPreWarm& preWarmData, AudioPlayMode mode, bool loop) {
-    AudioPlayOptions options;
-    if (preWarmData) options.Key = preWarmData->Key;
-    options.PlayMode = mode;
-    options.Loop = loop;
-    return Play(preWarmData, options);
+    return Play(preWarmData, OptionsOf(preWarmData ? preWarmData->Key : "", mode, loop));
 }
-
+AudioRecord AudioChannel::Play(const AudioPreWarm& preWarmData, int priority, bool loop) {
+    return Play(preWarmData, OptionsOf(preWarmData ? preWarmData->Key : "", AudioPlayMode::Priority, loop, priority));
+}
 AudioRecord AudioChannel::Play(const AudioPreWarm& preWarmData, const AudioPlayOptions& options) {
     if (!preWarmData || preWarmData->IsEmpty()) return AudioData::Empty();
-    Ref<AudioSource> prepared = std::exchange(preWarmData->Source, nullptr);    // one play; the next makes its own
-    return PlayCore(preWarmData->Clip, options, preWarmData->Key, prepared);
+    return PlayCore(preWarmData->Clip, options, preWarmData->CreateAudioData(*this, options.Priority));
 }
+
+// --- Several sounds together ---
+
+static std::vector<AudioPlayOptions> OptionsOf(const std::vector<std::string>& keys, bool loop) {
+    std::vector<AudioPlayOptions> list;
+    for (const std::string& key : keys) list.push_back(OptionsOf(key, AudioPlayMode::IgnoreFromAny, loop));
+    return list;
+}
+
+Ref<AudioSequence> AudioChannel::PlaySequence(const std::vector<std::string>& keys) { return PlaySequence(OptionsOf(keys, false)); }
+Ref<AudioSequence> AudioChannel::PlaySequence(std::vector<AudioPlayOptions> optionsList) {
+    Ref<AudioSequence> sequence = Object::Create("AudioSequence")->Add<AudioSequence>();
+    sequence->SetData(*this, std::move(optionsList));
+    sequence->AutoDispose = true;
+    return sequence;
+}
+
+Ref<AudioTempo> AudioChannel::PlayWithTempo(const std::string& key, float bpm, Thing* owner, Beat onTempo, int meterType,
+                                            TriggerMode triggerMode) {
+    return PlayWithTempo(OptionsOf(key, DefaultPlayMode, false), bpm, owner, std::move(onTempo), meterType, triggerMode);
+}
+Ref<AudioTempo> AudioChannel::PlayWithTempo(const AudioPlayOptions& options, float bpm, Thing* owner, Beat onTempo, int meterType,
+                                            TriggerMode triggerMode) {
+    AudioRecord record = Play(options);
+    Ref<AudioTempo> tempo = Object::Create("AudioTempo")->Add<AudioTempo>();
+    tempo->SetData(record, bpm, meterType, triggerMode);
+    tempo->OnTempo.Add(owner, std::move(onTempo));
+    return tempo;
+}
+
+Ref<MultiTrackAudio> AudioChannel::StartMultiTrack(const std::vector<std::string>& keys, const MultiTrackAudioOptions& options) {
+    return StartMultiTrack(OptionsOf(keys, true), options);
+}
+Ref<MultiTrackAudio> AudioChannel::StartMultiTrack(std::vector<AudioPlayOptions> optionsList, const MultiTrackAudioOptions& options) {
+    Ref<MultiTrackAudio> tracks = Object::Create("MultiTrackAudio")->Add<MultiTrackAudio>();
+    tracks->SetData(*this, std::move(optionsList), options);
+    return tracks;
+}
+
+// --- All its sounds ---
 
 void AudioChannel::UnloadResources(const std::vector<std::string>& names) {
     if (auto unload = dynamic_cast<IAudioUnload*>(loader.get())) unload->Unload(names);
@@ -162,83 +215,6 @@ void AudioChannel::StopAll(bool force, bool callComplete) {
 
 void AudioChannel::Purge() {
     while (!auds.empty()) DisposeAudio(auds.back());
-}
-
-// --- AudioMaster ---
-
-AudioChannel* AudioMaster::Get(const std::string& id) {
-    for (const auto& channel : channels)
-        if (channel->ID == id) return channel.get();
-    return nullptr;
-}
-
-AudioChannel& AudioMaster::Create(const std::string& id, std::shared_ptr<IAudioLoader> audioLoader, AudioPlayMode mode) {
-    if (Get(id)) throw ArgumentException("声道ID重复");
-    if (channels.empty() && !Find("[AudioMaster]")) Object::Create("[AudioMaster]")->Add<MonoAudioMasterScript>();
-    channels.emplace_back(new AudioChannel(id, audioLoader ? std::move(audioLoader) : DefaultAudioLoader, mode));
-    return *channels.back();
-}
-
-void AudioMaster::Destroy(const std::string& id) {
-    auto found = std::find_if(channels.begin(), channels.end(), [&](const auto& channel) { return channel->ID == id; });
-    if (found == channels.end()) return;
-    std::unique_ptr<AudioChannel> channel = std::move(*found);
-    channels.erase(found);
-    channel->Purge();
-}
-
-AudioRecord AudioMaster::GetAudioData(const std::string& key) {
-    for (const auto& channel : channels)
-        if (AudioRecord record = channel->GetAudio(key)) return record;
-    return nullptr;
-}
-
-AudioPreWarm AudioMaster::LoadAudio(const std::string& key, std::shared_ptr<IAudioLoader> loader) {
-    if (!loader) loader = DefaultAudioLoader;
-    auto loaded = std::make_shared<AudioPreWarmData>(key);
-    loaded->Clip = loader ? loader->Load(key) : nullptr;
-    if (loaded->Clip) loaded->Source = NewSource();
-    else engineLog.Error("无法无法从路径:" + key + "加载音频");
-    return loaded;
-}
-
-namespace {
-
-std::vector<IAudioUnload*> Unloaders() {
-    std::vector<IAudioUnload*> all;
-    for (const auto& channel : AudioMaster::Channels())
-        if (auto unload = dynamic_cast<IAudioUnload*>(channel->AudioLoader().get()); unload && std::ranges::find(all, unload) == all.end())
-            all.push_back(unload);
-    return all;
-}
-
-}  // namespace
-
-void AudioMaster::UnloadResources(const std::vector<std::string>& names) {
-    for (IAudioUnload* loader : Unloaders()) loader->Unload(names);
-}
-void AudioMaster::UnloadAllResources() {
-    for (IAudioUnload* loader : Unloaders()) loader->UnloadAll();
-}
-
-// --- Start-up ---
-
-AudioChannel& AudioChannelHelper::CreateAssetBundleChannel(const std::string& id, AudioPlayMode mode, std::string codeName,
-                                                           std::shared_ptr<IAudioLoader> audioLoader) {
-    if (codeName.empty()) codeName = VelmoCfgKeys::CodeName().value_or("");
-    if (!audioLoader) audioLoader = std::make_shared<QuibAssetBundleAudioLoader>(codeName);
-    return AudioMaster::Create(codeName + "." + id, std::move(audioLoader), mode);
-}
-
-void AudioMasterInitializer::Describe(Type<AudioMasterInitializer>& type) {
-    type.Base<IAppInitializer>();
-    type.Attribute(VelmoExecutionOrderAttribute{-10});
-}
-
-void AudioMasterInitializer::Initialize() {
-    if (VelmoCfgKeys::AudioMasterResourcesModeEnabled()) AudioMaster::DefaultAudioLoader = std::make_shared<ResourceAudioLoader>();
-    else AudioMaster::DefaultAudioLoader = std::make_shared<QuibAssetBundleAudioLoader>();
-    AudioMaster::LocalizedKey = std::make_shared<QuibAudioLocalizedKey>();
 }
 
 }  // namespace quillo

@@ -3,10 +3,15 @@
 #include <vector>
 
 #include "audio/AudioData.h"
-#include "audio/AudioLoaders.h"
-#include "core/AppInitializer.h"
+#include "clips/AudioLoaders.h"
 
 namespace quillo {
+
+class AudioPreWarmData;
+class AudioSequence;
+class AudioTempo;
+class MultiTrackAudio;
+using AudioPreWarm = std::shared_ptr<AudioPreWarmData>;
 
 // When a channel takes a new sound. One that is taken becomes the current sound and ends the one before, except in the two
 // Multiple modes, where sounds run side by side.
@@ -32,20 +37,17 @@ struct AudioPlayOptions {
     std::optional<AudioFadeOptions> FadeOptions;
 };
 
-// A clip loaded ahead, with the sound object that will play it.
-class AudioPreWarmData {
-public:
-    explicit AudioPreWarmData(std::string key) : Key(std::move(key)) {}
-    const std::string Key;
-    std::shared_ptr<AudioClip> Clip;    // null when there is none
-    Ref<AudioSource> Source;
-    bool IsEmpty() const { return !Clip; }
-    void Unload();                      // gives the sound object back
+enum class TriggerMode { EveryBeat, EveryBar };    // when a tempo calls
+
+struct MultiTrackAudioOptions {
+    float targetVolume = 1;                        // of the track that is heard
+    int initTrackIndex = 0;
+    float fadeDuration = 1;                        // seconds; 0: at once
+    AudioFadeOption fadeOption = Ease::Linear;
 };
-using AudioPreWarm = std::shared_ptr<AudioPreWarmData>;
 
 // A named road for sounds: decides whether a key may play now, and holds its live sounds together.
-class AudioChannel {
+class AudioChannel : public Thing {
 public:
     const std::string ID;
     AudioPlayMode DefaultPlayMode;
@@ -61,14 +63,36 @@ public:
 
     AudioRecord Play(const std::string& key, bool loop = false) { return Play(key, DefaultPlayMode, loop); }
     AudioRecord Play(const std::string& key, AudioPlayMode mode, bool loop = false);
+    AudioRecord Play(const std::string& key, int priority, bool loop = false);
     AudioRecord Play(const AudioPlayOptions& options);
     AudioRecord Play(const std::shared_ptr<AudioClip>& clip, AudioPlayOptions options);    // its key is the clip's name
+
+    // Tell the record once its clip is there, with a loader that takes its time; Empty when nothing plays.
+    using Played = std::function<void(const AudioRecord& record)>;
+    void Play(const std::string& key, Thing* owner, Played onComplete, bool loop = false) { Play(key, DefaultPlayMode, owner, std::move(onComplete), loop); }
+    void Play(const std::string& key, AudioPlayMode mode, Thing* owner, Played onComplete, bool loop = false);
+    void Play(const AudioPlayOptions& options, Thing* owner, Played onComplete);
 
     // A clip loaded ahead: no loader is asked again.
     AudioRecord Play(const AudioPreWarm& preWarmData, bool loop = false) { return Play(preWarmData, DefaultPlayMode, loop); }
     AudioRecord Play(const AudioPreWarm& preWarmData, AudioPlayMode mode, bool loop = false);
+    AudioRecord Play(const AudioPreWarm& preWarmData, int priority, bool loop = false);
     AudioRecord Play(const AudioPreWarm& preWarmData, const AudioPlayOptions& options);
 
+    // One after the other, and then gone.
+    Ref<AudioSequence> PlaySequence(const std::vector<std::string>& keys);
+    Ref<AudioSequence> PlaySequence(std::vector<AudioPlayOptions> optionsList);
+    // Calls with its number at each beat or bar of so many beats; bpm: beats a minute.
+    using Beat = std::function<void(int number)>;
+    Ref<AudioTempo> PlayWithTempo(const std::string& key, float bpm, Thing* owner, Beat onTempo, int meterType = 4,
+                                  TriggerMode triggerMode = TriggerMode::EveryBar);
+    Ref<AudioTempo> PlayWithTempo(const AudioPlayOptions& options, float bpm, Thing* owner, Beat onTempo, int meterType = 4,
+                                  TriggerMode triggerMode = TriggerMode::EveryBar);
+    // Tracks of one piece that run side by side; one is heard at a time.
+    Ref<MultiTrackAudio> StartMultiTrack(const std::vector<std::string>& keys, const MultiTrackAudioOptions& options = {});
+    Ref<MultiTrackAudio> StartMultiTrack(std::vector<AudioPlayOptions> optionsList, const MultiTrackAudioOptions& options = {});
+
+    void UnloadResources(const std::string& name) { UnloadResources(std::vector{name}); }
     void UnloadResources(const std::vector<std::string>& names);
     void UnloadAllResources();
 
@@ -84,51 +108,15 @@ private:
     AudioChannel(std::string id, std::shared_ptr<IAudioLoader> loader, AudioPlayMode mode)
         : ID(std::move(id)), DefaultPlayMode(mode), loader(std::move(loader)) {}
     bool IsAbleToPlay(const AudioPlayOptions& options);
-    AudioRecord PlayCore(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, const std::string& key,
-                         Ref<AudioSource> source = nullptr);
+    AudioRecord LoadAndPlay(const AudioPlayOptions& options, const Played& onComplete);
+    AudioRecord PlayLoaded(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, AudioRecord record = nullptr);
+    AudioRecord PlayCore(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, AudioRecord record = nullptr);
 
     std::vector<AudioRecord> auds;
     AudioRecord currentAudio;
     std::shared_ptr<IAudioLoader> loader;
     float volume = 1;
     bool mute = false, isPaused = false;
-};
-
-// All channels, and what they share.
-class AudioMaster {
-public:
-    inline static std::shared_ptr<IAudioLoader> DefaultAudioLoader;
-    inline static std::shared_ptr<IAudioLocalizedKey> LocalizedKey;
-
-    static const std::vector<std::unique_ptr<AudioChannel>>& Channels() { return channels; }
-    static AudioChannel* Get(const std::string& id);
-    static AudioChannel& Create(const std::string& id, std::shared_ptr<IAudioLoader> audioLoader = nullptr,
-                                AudioPlayMode defaultPlayMode = AudioPlayMode::IgnoreFromSameKey);
-    static void Destroy(const std::string& id);
-    static AudioRecord GetAudioData(const std::string& key);
-    static AudioPreWarm LoadAudio(const std::string& key, std::shared_ptr<IAudioLoader> loader = nullptr);
-    static void UnloadResources(const std::vector<std::string>& names);    // asks each loader once
-    static void UnloadAllResources();
-
-private:
-    inline static std::vector<std::unique_ptr<AudioChannel>> channels;
-};
-
-struct AudioChannelHelper {
-    static AudioChannel& CreateAssetBundleChannel(const std::string& id, AudioPlayMode mode = AudioPlayMode::IgnoreFromSameKey,
-                                                  std::string codeName = "", std::shared_ptr<IAudioLoader> audioLoader = nullptr);
-};
-
-// Keeps the audio engine's object across scenes.
-class MonoAudioMasterScript : public Component {
-public:
-    void OnCreated() override { object->KeepAcrossScenes(); }
-};
-
-class AudioMasterInitializer : public IAppInitializer {
-public:
-    void Initialize() override;
-    static void Describe(Type<AudioMasterInitializer>& type);
 };
 
 }  // namespace quillo

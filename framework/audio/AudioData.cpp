@@ -5,6 +5,12 @@
 
 namespace quillo {
 
+float FadeShare(const AudioFadeOption& option, float p) {
+    if (auto ease = std::get_if<Ease>(&option)) return Eased(*ease, p);
+    if (auto curve = std::get_if<Curve>(&option)) return curve->At(p);
+    return p;
+}
+
 void AudioSpatialSettings::ApplyTo(AudioSource& aud) const {
     aud.spatialBlend = SpatialBlend;
     aud.dopplerLevel = DopplerLevel;
@@ -28,18 +34,36 @@ const AudioRecord& AudioData::Empty() {
 
 void AudioData::Load(Ref<AudioSource> src) {
     source = src;
-    if (source->clip) length = float(source->clip->Length());
+    if (source->clip) {
+        source->clip->name = key;
+        length = float(source->clip->Length());
+    }
     monitor = source->Get<AudioMonitor>();
 }
 
-float AudioData::Volume() const { return IsLoaded() ? source->volume : -1; }
-void AudioData::SetVolume(float volume) { if (IsLoaded()) source->volume = Clamp01(volume); }
-void AudioData::Pause(bool immediate) { if (IsLoaded()) monitor->Pause(immediate); }
-void AudioData::UnPause() { if (IsLoaded()) monitor->UnPause(); }
-void AudioData::Play(float delay) { if (IsLoaded()) monitor->Play(delay); }
-void AudioData::ReStart(float delay) { if (IsLoaded()) monitor->ReStart(delay); }
-void AudioData::Stop(bool force, bool callComplete) { if (IsLoaded()) monitor->Stop(force, callComplete); }
-void AudioData::MarkAsCrossSceneAudio() { if (IsLoaded()) source->object->KeepAcrossScenes(); }
+float AudioData::Volume() const { return IsLoaded() ? monitor->Volume() : -1; }
+void AudioData::SetVolume(float volume) { if (IsLoaded()) monitor->SetVolume(volume); }
+bool AudioData::Mute() const { return IsLoaded() && monitor->Mute(); }
+void AudioData::SetMute(bool mute) { if (IsLoaded()) monitor->SetMute(mute); }
+
+
+template <class Act> AudioRecord AudioData::IfLoaded(Act act) {
+    if (IsLoaded()) act(*monitor);
+    return shared_from_this();
+}
+AudioRecord AudioData::Pause(bool immediate) { return IfLoaded([=](AudioMonitor& sound) { sound.Pause(immediate); }); }
+AudioRecord AudioData::UnPause() { return IfLoaded([](AudioMonitor& sound) { sound.UnPause(); }); }
+AudioRecord AudioData::Play(float delay) { return IfLoaded([=](AudioMonitor& sound) { sound.Play(delay); }); }
+AudioRecord AudioData::ReStart(float delay) { return IfLoaded([=](AudioMonitor& sound) { sound.ReStart(delay); }); }
+AudioRecord AudioData::Stop(bool force, bool callComplete) {
+    return IfLoaded([=](AudioMonitor& sound) { sound.Stop(force, callComplete); });
+}
+AudioRecord AudioData::MarkAsCrossSceneAudio() {
+    return IfLoaded([this](AudioMonitor& sound) {
+        sound.MarkAsCrossSceneAudio();
+        isQualifiedForPooling = false;
+    });
+}
 void AudioData::DisposeAudio() { if (channel) channel->DisposeAudio(shared_from_this()); }
 
 void AudioData::DisposeData() {
@@ -51,41 +75,48 @@ void AudioData::DisposeData() {
     disposed = true;
 }
 
+WaitForAudioLoaded AudioData::WaitUntilLoad() { return WaitForAudioLoaded(shared_from_this()); }
+WaitForAudioComplete AudioData::WaitForComplete() { return WaitForAudioComplete(shared_from_this()); }
+
 WaitForAudioComplete::WaitForAudioComplete(AudioRecord record) : data(std::move(record)) {
     data->OnComplete(data.get(), [over = over] { *over = true; });
 }
 
 // --- AudioMonitor ---
 
-void AudioMonitor::Pause(bool immediate) {
-    if (!aud) return;
+AudioMonitor& AudioMonitor::Pause(bool immediate) {
+    if (!aud) return *this;
     if (immediate) aud->Pause();
     else InitFadeOut([this] { aud->Pause(); });
+    return *this;
 }
 
-void AudioMonitor::UnPause() {
-    if (!aud) return;
+AudioMonitor& AudioMonitor::UnPause() {
+    if (!aud) return *this;
     aud->UnPause();
     InitFadeIn();
+    return *this;
 }
 
-void AudioMonitor::Play(float delay) {
-    if (!aud) return;
+AudioMonitor& AudioMonitor::Play(float delay) {
+    if (!aud) return *this;
     aud->PlayDelayed(delay);
     InitFadeIn();
+    return *this;
 }
 
-void AudioMonitor::ReStart(float delay) {
-    if (!aud) return;
+AudioMonitor& AudioMonitor::ReStart(float delay) {
+    if (!aud) return *this;
     aud->SetTime(0);
-    Play(delay);
+    return Play(delay);
 }
 
-void AudioMonitor::Stop(bool force, bool callComplete) {
-    if (!aud) return;
+AudioMonitor& AudioMonitor::Stop(bool force, bool callComplete) {
+    if (!aud) return *this;
     dontCallComplete = !callComplete;
     if (force) aud->Stop();
     else InitFadeOut([this] { aud->Stop(); });
+    return *this;
 }
 
 void AudioMonitor::InitFadeIn() {
@@ -93,23 +124,21 @@ void AudioMonitor::InitFadeIn() {
         fade.currentMode = FadeMode::None;
         aud->volume = fade.targetVolume;
     }
-    if (!fadeOptions || fadeOptions->FadeInTime <= 0) return;
-    fade = {FadeMode::FadeIn, fadeOptions->FadeInTime, 0, fadeOptions->FadeInVolume, fadeOptions->FadeInOption, nullptr};
+    if (!FadeOptions || FadeOptions->FadeInTime <= 0) return;
+    fade = {FadeMode::FadeIn, FadeOptions->FadeInTime, 0, FadeOptions->FadeInVolume, FadeOptions->FadeInOption, nullptr};
     aud->volume = 0;    // not a moment at full volume before the first step
 }
 
 void AudioMonitor::InitFadeOut(std::function<void()> onComplete) {
-    if (fadeOptions && fadeOptions->FadeOutTime > 0)
-        fade = {FadeMode::FadeOut, fadeOptions->FadeOutTime, 0, aud->volume, fadeOptions->FadeOutOption, std::move(onComplete)};
+    if (FadeOptions && FadeOptions->FadeOutTime > 0)
+        fade = {FadeMode::FadeOut, FadeOptions->FadeOutTime, 0, aud->volume, FadeOptions->FadeOutOption, std::move(onComplete)};
     else if (onComplete) onComplete();
 }
 
 void AudioMonitor::FadeStep() {
     if (fade.currentMode == FadeMode::None) return;
     fade.currentFadeTime += clocks.frame;
-    float p = Clamp01(fade.currentFadeTime / fade.fadeTime), share = p;
-    if (auto ease = std::get_if<Ease>(&fade.option)) share = Eased(*ease, p);
-    if (auto curve = std::get_if<Curve>(&fade.option)) share = curve->At(p);
+    float p = Clamp01(fade.currentFadeTime / fade.fadeTime), share = FadeShare(fade.currentFadeOption, p);
     bool in = fade.currentMode == FadeMode::FadeIn;
     aud->volume = Clamp01(in ? fade.targetVolume * share : fade.targetVolume * (1 - share));
     if (p < 1) return;
@@ -123,7 +152,7 @@ void AudioMonitor::FadeStep() {
 void AudioMonitor::OnFrame() {
     if (!data || !aud) return;
     float left = aud->clip ? float(aud->clip->Length() - aud->Time()) : 0;
-    if (!aud->loop && fadeOptions && fadeOptions->FadeOutTime > 0 && fade.currentMode != FadeMode::FadeOut && fadeOptions->FadeOutTime >= left)
+    if (!aud->loop && FadeOptions && FadeOptions->FadeOutTime > 0 && fade.currentMode != FadeMode::FadeOut && FadeOptions->FadeOutTime >= left)
         InitFadeOut(nullptr);
     FadeStep();
     if (!data || !aud) return;

@@ -13,23 +13,28 @@
 namespace quillo {
 
 class AudioChannel;
+class AudioData;
 class AudioMonitor;
+struct WaitForAudioLoaded;
+struct WaitForAudioComplete;
+using AudioRecord = std::shared_ptr<AudioData>;
+
+using AudioFadeOption = std::variant<std::monostate, Ease, Curve>;    // none: evenly
+float FadeShare(const AudioFadeOption& option, float p);              // how far a fade has come at a share of its time
 
 // How a sound comes in and goes. A time of 0 or less: no fade.
 struct AudioFadeOptions {
-    using Option = std::variant<std::monostate, Ease, Curve>;    // none: linear
-
     AudioFadeOptions() : FadeInOption(Ease::Linear), FadeOutOption(Ease::Linear) {}
     AudioFadeOptions(float inTime, float outTime = 0, float fadeInVolume = 1)
         : FadeInTime(inTime), FadeInVolume(fadeInVolume), FadeOutTime(outTime) {}
-    AudioFadeOptions(float inTime, Option in, float fadeInVolume, float outTime = 0, Option out = {})
+    AudioFadeOptions(float inTime, AudioFadeOption in, float fadeInVolume, float outTime = 0, AudioFadeOption out = {})
         : FadeInTime(inTime), FadeInOption(std::move(in)), FadeInVolume(fadeInVolume), FadeOutTime(outTime), FadeOutOption(std::move(out)) {}
 
     float FadeInTime = 0;
-    Option FadeInOption;
+    AudioFadeOption FadeInOption;
     float FadeInVolume = 1;
     float FadeOutTime = 0;
-    Option FadeOutOption;
+    AudioFadeOption FadeOutOption;
 };
 
 // Places a sound in space; applied only with a SpatialBlend above 0.
@@ -40,15 +45,15 @@ struct AudioSpatialSettings {
     void ApplyTo(AudioSource& aud) const;
 };
 
-// One playing sound: the caller's handle. Once it is disposed of, every operation does nothing. A refused or failed play
-// gives Empty, one record that all of them share.
+// One playing sound: the caller's handle. Until its clip is there, and once it is disposed of, every operation does
+// nothing. A refused or failed play gives Empty, one record that all of them share.
 class AudioData : public Thing, public std::enable_shared_from_this<AudioData> {
 public:
     AudioData(std::string key, AudioChannel* channel, Ref<AudioSource> source, int priority);
-    static const std::shared_ptr<AudioData>& Empty();
+    static const AudioRecord& Empty();
 
     const std::string& Key() const { return key; }
-    AudioChannel* Channel() const { return channel; }
+    AudioChannel* Channel() const { return channel.Get(); }
     float Length() const { return length; }
     const Ref<AudioSource>& Source() const { return source; }
     int Priority() const { return priority; }
@@ -60,6 +65,7 @@ public:
     void SetLoop(bool loop) { if (IsLoaded()) source->loop = loop; }
     bool AutoDispose() const { return autoDispose; }
     void SetAutoDispose(bool on) { if (this != Empty().get()) autoDispose = on; }
+    bool IsQualifiedForPooling() const { return isQualifiedForPooling; }    // not once it goes on across scenes
 
     // Raised when the sound has come to its end, or was stopped. Nobody hears it of Empty.
     void OnComplete(Thing* owner, std::function<void()> listener) { if (this != Empty().get()) complete.Add(owner, std::move(listener)); }
@@ -69,33 +75,37 @@ public:
 
     float Volume() const;                    // -1 when it is not loaded
     void SetVolume(float volume);
-    bool Mute() const { return IsLoaded() && source->mute; }
-    void SetMute(bool mute) { if (IsLoaded()) source->mute = mute; }
-    void Pause(bool immediate = false);
-    void UnPause();
-    void Play(float delay = 0);
-    void ReStart(float delay = 0);
-    void Stop(bool force = false, bool callComplete = true);
-    void MarkAsCrossSceneAudio();
+    bool Mute() const;
+    void SetMute(bool mute);
+
+    // Each gives the record back: voice.Play("ring")->MarkAsCrossSceneAudio()->Pause().
+    AudioRecord Pause(bool immediate = false);
+    AudioRecord UnPause();
+    AudioRecord Play(float delay = 0);
+    AudioRecord ReStart(float delay = 0);
+    AudioRecord Stop(bool force = false, bool callComplete = true);
+    AudioRecord MarkAsCrossSceneAudio();
     void DisposeAudio();
+
+    WaitForAudioLoaded WaitUntilLoad();
+    WaitForAudioComplete WaitForComplete();
 
 private:
     friend class AudioChannel;
     friend class AudioMonitor;
+    template <class Act> AudioRecord IfLoaded(Act act);
     void Load(Ref<AudioSource> source);
     void DisposeData();
 
     std::string key;
-    AudioChannel* channel;
+    Ref<AudioChannel> channel;
     float length = 0;
     Ref<AudioSource> source;
     Ref<AudioMonitor> monitor;
     Event<> complete;
     int priority;
-    bool disposed = false, autoDispose = true;
+    bool disposed = false, autoDispose = true, isQualifiedForPooling = true;
 };
-
-using AudioRecord = std::shared_ptr<AudioData>;
 
 // For routines: over once the sound has completed, and at once for a record that never plays.
 struct WaitForAudioComplete : Wait {
@@ -105,29 +115,42 @@ struct WaitForAudioComplete : Wait {
     std::shared_ptr<bool> over = std::make_shared<bool>(false);
 };
 
+// Over once the clip is there, or will never be.
+struct WaitForAudioLoaded : Wait {
+    explicit WaitForAudioLoaded(AudioRecord data) : data(std::move(data)) {}
+    bool Over() override { return data->IsLoaded() || data->IsEmpty() || data->Disposed(); }
+    AudioRecord data;
+};
+
 // On the sound's own object: fades it, notices its end, and disposes of it.
 class AudioMonitor : public Component {
 public:
+    const AudioRecord& Data() const { return data; }    // null: none
     void SetData(AudioRecord record) { data = std::move(record); }
-    std::optional<AudioFadeOptions> fadeOptions;
+    std::optional<AudioFadeOptions> FadeOptions;
 
-    void Pause(bool immediate);
-    void UnPause();
-    void Play(float delay);
-    void ReStart(float delay);
-    void Stop(bool force, bool callComplete);
+    AudioMonitor& Pause(bool immediate = false);
+    AudioMonitor& UnPause();
+    AudioMonitor& Play(float delay = 0);
+    AudioMonitor& ReStart(float delay = 0);
+    AudioMonitor& Stop(bool force = false, bool callComplete = true);
+    float Volume() const { return aud ? aud->volume : -1; }
+    void SetVolume(float volume) { if (aud) aud->volume = Clamp01(volume); }
+    bool Mute() const { return aud && aud->mute; }
+    void SetMute(bool mute) { if (aud) aud->mute = mute; }
+    void MarkAsCrossSceneAudio() { object->KeepAcrossScenes(); }
+    void UpdateImmediately() { OnFrame(); }
 
     void OnCreated() override { aud = Get<AudioSource>(); }
     void OnFrame() override;
     void OnDestroyed() override;
 
 private:
-    friend class AudioChannel;
     enum class FadeMode { None, FadeIn, FadeOut };
     struct FadeData {
         FadeMode currentMode = FadeMode::None;
         float fadeTime = 0, currentFadeTime = 0, targetVolume = 0;
-        AudioFadeOptions::Option option;
+        AudioFadeOption currentFadeOption;
         std::function<void()> onComplete;
     };
     void InitFadeIn();

@@ -14,7 +14,7 @@ void BGMPlayer::OnAwake() {
 }
 
 void BGMPlayer::OnDestroying() {
-    AudioMaster::Destroy("velmo.bgmplayer");
+    AudioMaster::Destroy(ch.Get());
     bgms = {};
 }
 
@@ -23,12 +23,16 @@ void BGMPlayer::SetVolume(float value) {
     UpdateVolumes();
 }
 
+void BGMPlayer::CheckAudioChannel() {
+    if (!ch) ch = &AudioMaster::Create("general.bgmplayer", AudioLoader, AudioPlayMode::Multiple);
+    for (AudioRecord& record : bgms)
+        if (record && !record->IsLoaded()) std::exchange(record, nullptr)->DisposeAudio();
+}
+
 void BGMPlayer::Play(const std::string& key, float fadeInTime) {
     static bool firstTimePlayBGM = true;
     if (std::exchange(firstTimePlayBGM, false) && fadeInTime == 1) fadeInTime = 0;    // the first music is there at once
-    for (AudioRecord& record : bgms)
-        if (record && !record->IsLoaded()) record = nullptr;
-
+    CheckAudioChannel();
     if (!bgms[0] || bgms[0]->Key() != key) {
         if (bgms[1] && bgms[1]->Key() == key) {
             std::swap(bgms[0], bgms[1]);

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "audio/AudioChannel.h"
+#include "audio/AudioMaster.h"
 #include "core/Singletons.h"
 
 namespace quillo {
@@ -14,6 +14,8 @@ public:
     float Volume() const { return volume; }
     void SetVolume(float volume);
     std::string CurrentBGMKey() const { return bgms[0] ? bgms[0]->Key() : ""; }
+    AudioChannel* Channel() const { return ch.Get(); }
+    std::shared_ptr<IAudioLoader> AudioLoader;    // of the channel that it makes when its own has been destroyed; null: the default
 
     void Play(const std::string& key, float fadeInTime = 1);
     void Play(float fadeInTime = 1);    // goes on with the current piece
@@ -28,10 +30,11 @@ protected:
 
 private:
     static constexpr float ALMOST_ZERO = 0.0001f;
+    void CheckAudioChannel();
     void StartFade(float seconds, bool stopping);
     void UpdateVolumes();
 
-    AudioChannel* ch = nullptr;
+    Ref<AudioChannel> ch;
     std::array<AudioRecord, 2> bgms;    // the current piece, and the one before it; either may be null
     std::array<float, 2> from{};        // each one's volume when the fade began
     float fadeTime = 1, currentFadeTime = 0, volume = 1;

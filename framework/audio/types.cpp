@@ -1,5 +1,8 @@
-#include "audio/AudioChannel.h"
+#include "audio/AudioSequence.h"
+#include "audio/AudioTempo.h"
 #include "audio/BGMPlayer.h"
+#include "audio/MultiTrackAudio.h"
+#include "audio/Subtitles.h"
 
 namespace rooms {
 
@@ -8,8 +11,14 @@ void audio(engine::TypeList& types) {
     types.Module("ql-velmo");
     types.Add<AudioMonitor>();
     types.Add<MonoAudioMasterScript>();
+    types.Add<MonoAudioMasterDestroyScript>();
     types.Add<AudioMasterInitializer>();
     types.Add<BGMPlayer>();
+    types.Add<AudioSequence>();
+    types.Add<AudioTempo>();
+    types.Add<MultiTrackAudio>();
+    types.Add<Subtitles>();
+    types.Add<ShowSubtitles>();
 }
 
 }  // namespace rooms

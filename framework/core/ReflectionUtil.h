@@ -61,6 +61,14 @@ struct ReflectionUtil {
         }
         return found;
     }
+    // What an app brings in the place of the framework's own, else that. Null when it cannot be made.
+    template <class T, class Own> static std::shared_ptr<T> CreateChosen() {
+        auto found = FindSubTypesInAllAssemblies<T>();
+        if (found.size() > 1)
+            for (const TypeInfo* type : found)
+                if (*type->id != typeid(Own)) return Create<T>(*type);
+        return std::make_shared<Own>();
+    }
     template <class T> static std::shared_ptr<T> Create(const TypeInfo& type) {
         try {
             if (!type.create) throw engine::InvalidOperationException(type.fullName + " has no constructor without arguments");

@@ -81,19 +81,11 @@ bool VelmoCfg::ConfClass::GetBool(std::string_view key) const {
 
 namespace {
 
-std::shared_ptr<const IniFile> LoadFile() {
+std::shared_ptr<const IniFile> LoadFile(const std::string& more) {
     if (phone.inEditor) return std::make_shared<IniFile>();    // there is no package yet
     std::optional<std::string> text;
     try {
-        auto found = ReflectionUtil::FindSubTypesInAllAssemblies<IVelmoCfgLoader>();
-        const TypeInfo* chosen = &InfoOf<DefaultVelmoCfgLoader>();
-        if (found.size() >= 2)
-            for (const TypeInfo* type : found)
-                if (type->name != "DefaultVelmoCfgLoader") {
-                    chosen = type;
-                    break;
-                }
-        auto loader = ReflectionUtil::Create<IVelmoCfgLoader>(*chosen);
+        auto loader = ReflectionUtil::CreateChosen<IVelmoCfgLoader, DefaultVelmoCfgLoader>();
         if (!loader) throw NullReferenceException("there is no configuration loader");
         text = loader->Load();
         engineLog.Info("config.ini:\n" + text.value_or(""));
@@ -101,7 +93,7 @@ std::shared_ptr<const IniFile> LoadFile() {
         engineLog.Exception(exception);
     }
     try {
-        return std::make_shared<IniFile>(IniFile::Parse(text.value_or("")));
+        return std::make_shared<IniFile>(IniFile::Parse(text.value_or("") + "\n" + more));
     } catch (const std::exception& exception) {
         engineLog.Exception(exception);
         return std::make_shared<IniFile>();
@@ -112,7 +104,7 @@ std::unique_ptr<VelmoCfg> instance;
 
 }  // namespace
 
-VelmoCfg::VelmoCfg() : ini(LoadFile()), app(ini, "app") {
+VelmoCfg::VelmoCfg(const std::string& more) : ini(LoadFile(more)), app(ini, "app") {
     engineLog.Info("sections:" + std::to_string(ini->sections.size()));
     const IniFile::Keys* keys = app.Raw();
     engineLog.Info(keys ? "entries:" + std::to_string(keys->size()) : "no entries");
@@ -123,7 +115,7 @@ VelmoCfg& VelmoCfg::Ins() {
     return *instance;
 }
 
-void VelmoCfg::Reload() { instance.reset(new VelmoCfg); }
+void VelmoCfg::Reload(const std::string& more) { instance.reset(new VelmoCfg(more)); }
 
 std::optional<std::string> DefaultVelmoCfgLoader::Load() {
     auto file = resources.Load<TextFile>(VelmoCfg::BUILD_EXPORT_PATH);

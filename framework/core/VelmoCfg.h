@@ -73,10 +73,10 @@ public:
     static VelmoCfg& Ins();
     static const AppClass& App() { return Ins().app; }
     static const IniFile& RawFile() { return *Ins().ini; }
-    static void Reload();
+    static void Reload(const std::string& more = "");    // lines that plays and tests add at the file's end
 
 private:
-    VelmoCfg();
+    explicit VelmoCfg(const std::string& more);
     std::shared_ptr<const IniFile> ini;
     AppClass app;
 };
@@ -96,6 +96,7 @@ struct VelmoCfgAudioMasterExt {
     using App = VelmoCfg::AppClass;
     static bool AudioMasterResourcesModeEnabled(const App& app = VelmoCfg::App()) { return app.GetBool("am_resources_mode"); }
     static bool DisableAudioMasterV2(const App& app = VelmoCfg::App()) { return app.GetBool("disable_audio_master_v2"); }
+    static std::string AudioAssetBundlePath(const App& app = VelmoCfg::App()) { return app.GetString("am_assetbundle_path").value_or(""); }
     static bool DisplayAudioSubtitles(const App& app = VelmoCfg::App()) { return app.GetBool("am_display_subtitles"); }
     static void Describe(Type<VelmoCfgAudioMasterExt>& type);
 };

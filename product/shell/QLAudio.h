@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "audio/AudioChannel.h"
+#include "audio/AudioMaster.h"
 #include "sound/AudioSource.h"
 
 namespace quillo {

@@ -2,7 +2,6 @@
 
 #include "assets/AssetBundleManager.h"
 #include "assets/GoogleBundleExtension.h"
-#include "audio/AudioLoaders.h"
 #include "bridge/QuibAndroid.h"
 #include "bridge/QuibLocalizer.h"
 #include "bridge/Switches.h"

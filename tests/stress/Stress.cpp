@@ -10,7 +10,7 @@
 #include <new>
 
 #include "assets/AssetBundleManager.h"
-#include "audio/AudioChannel.h"
+#include "audio/AudioMaster.h"
 #include "base/Log.h"
 #include "base/Threads.h"
 #include "motion/Animator.h"

@@ -178,7 +178,7 @@ void ReadLine(Reader& words, Line& line) {
     line.verb = words.Text("a verb");
     const std::string& verb = line.verb;
     if (verb == "with") {
-        static const std::vector<std::string> keys = {"channel", "language", "date", "seed", "rate", "load", "size", "save", "debug"};
+        static const std::vector<std::string> keys = {"channel", "language", "date", "seed", "rate", "load", "size", "save", "debug", "config"};
         line.key = words.Text("the key");
         if (std::find(keys.begin(), keys.end(), line.key) == keys.end())
             throw PlayError(fmt::format("\"{}\" is no setting: {}", line.key, Join(keys, ", ")));

@@ -12,6 +12,7 @@
 #include "base/Random.h"
 #include "base/Text.h"
 #include "base/Threads.h"
+#include "core/VelmoCfg.h"
 #include "data/Preferences.h"
 #include "device/Phone.h"
 #include "device/Plugin.h"
@@ -72,7 +73,12 @@ void Program::Start() {
     screen.height = ReadWhole(size[1], "height");
     chance.Seed(uint64_t(ReadWhole(setting("seed", "1"), "seed")));
 
-    mixer.onBegan = [this](const AudioClip& clip) { notes.push_back({Question::Heard, clip.name, seconds}); };
+    if (settings.contains("config")) quillo::VelmoCfg::Reload(settings["config"]);
+
+    // A clip that a channel plays is named after its key: "am://police/Voice/01001".
+    mixer.onBegan = [this](const AudioClip& clip) {
+        notes.push_back({Question::Heard, clip.name.substr(clip.name.rfind('/') + 1), seconds});
+    };
     engineLog.Listen([this](const LogLine& line) {
         bool fault = line.type == LogType::Exception;
         notes.push_back({fault ? Question::Faults : Question::Said, line.text, seconds});

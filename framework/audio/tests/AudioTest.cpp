@@ -1,8 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "audio/AudioChannel.h"
 #include "audio/BGMPlayer.h"
+#include "audio/Subtitles.h"
+#include "core/QLFileUtil.h"
+#include "core/VelmoCfg.h"
 #include "sound/Start.h"
+#include "world/Start.h"
 
 using namespace quillo;
 
@@ -19,7 +22,7 @@ struct Tones : IAudioLoader {
 class AudioTest : public testing::Test {
 protected:
     AudioTest() {
-        static bool started = (StartSound(), true);
+        static bool started = (StartWorld(), StartSound(), true);
         (void)started;
         engineLog.printing = false;
         clocks.scale = 1;
@@ -175,17 +178,71 @@ TEST_F(AudioTest, WhatWasLoadedAheadPlaysOnItsOwnSoundObject) {
     EXPECT_EQ(voice.Play(AudioMaster::LoadAudio("missing")), AudioData::Empty());
 }
 
-TEST_F(AudioTest, KeysResolve) {
-    struct Case { const char *key, *code, *bundle, *file; };
-    std::string code, bundle, file;
-    for (const Case& c : {Case{"am://police/Voice/ring", "police", "Voice", "ring"}, Case{"am://Voice/ring", "", "Voice", "ring"},
-                          Case{"am://police/Voice/sub/ring", "police", "Voice", "sub/ring"}, Case{"am://a//b", "", "a", "/b"}}) {
-        EXPECT_TRUE(AMProtocolUtil::TryResolveProtocol(c.key, code, bundle, file)) << c.key;
-        EXPECT_EQ(code, c.code);
-        EXPECT_EQ(bundle, c.bundle);
-        EXPECT_EQ(file, c.file);
-    }
-    EXPECT_FALSE(AMProtocolUtil::TryResolveProtocol("am://a", code, bundle, file));
+// A loader that takes its time: its clips come when the test lets them.
+struct SlowTones : Tones {
+    using Tones::Load;
+    bool IsAsyncLoader() const override { return true; }
+    void Load(const std::string& key, Loaded onComplete) override { waiting.push_back([=, this] { onComplete(Load(key)); }); }
+    void Arrive() { for (auto& come : std::exchange(waiting, {})) come(); }
+    std::vector<std::function<void()>> waiting;
+};
+
+TEST_F(AudioTest, AClipThatTakesItsTimePlaysWhenItComes) {
+    auto slow = std::make_shared<SlowTones>();
+    AudioChannel& voice = AudioMaster::Create("voice", slow, AudioPlayMode::Multiple);
+    std::string told;
+    auto tell = [&](const AudioRecord& record) { told += record->IsPlaying() ? "plays " : record->IsEmpty() ? "none " : "waits "; };
+    AudioRecord a = voice.Play("a"), ended = voice.Play("b"), missing = voice.Play("missing");
+    voice.Play("c", &owner, tell);
+    voice.Play("missing", &owner, tell);
+    auto gone = std::make_unique<Thing>();
+    voice.Play("d", gone.get(), tell);
+    gone.reset();
+    AudioPreWarm ahead = AudioMaster::LoadAudio("e", slow);
+    ended->DisposeAudio();
+    EXPECT_FALSE(a->WaitUntilLoad().Over());
+    EXPECT_TRUE(ended->WaitUntilLoad().Over());    // nobody waits for what will never be
+    EXPECT_FALSE(WaitForAudioPreWarmDataLoaded(ahead).Over());
+    slow->Arrive();
+    EXPECT_TRUE(a->WaitUntilLoad().Over());
+    EXPECT_TRUE(missing->WaitForComplete().Over());
+    EXPECT_EQ(told, "plays none ");
+    EXPECT_EQ(voice.AudioDataList().size(), 3);    // a, c, d
+    EXPECT_TRUE(voice.Play(ahead)->IsPlaying());
+
+    voice.Play("late");
+    AudioMaster::Destroy("voice");
+    slow->Arrive();    // there is no channel any more
+}
+
+TEST_F(AudioTest, OnlyMoreImportantSoundsTakeTheWord) {
+    AudioChannel& voice = Channel(AudioPlayMode::IgnoreFromSameKey);
+    AudioRecord a = voice.Play("a", 2);
+    EXPECT_EQ(voice.Play("b", 2), AudioData::Empty());
+    EXPECT_TRUE(voice.Play("b", 1)->MarkAsCrossSceneAudio()->Pause(true)->IsLoaded());
+    EXPECT_TRUE(a->Disposed());
+    EXPECT_THROW(AudioMaster::Create("voice"), ArgumentException);
+}
+
+TEST_F(AudioTest, SubtitlesNeverStopASound) {
+    const std::string folder = testing::TempDir() + "subtitles";
+    resources.folder = folder;
+    VelmoCfg::Reload("[app]\nam_display_subtitles=true");
+    std::vector<std::string> told;
+    int listener = engineLog.Listen([&](const LogLine& line) { if (line.type == LogType::Error) told.push_back(line.text); });
+    AudioChannel& voice = Channel(AudioPlayMode::Multiple);
+    EXPECT_TRUE(voice.Play("Voice/Hello")->IsPlaying());    // there is neither table nor strip
+    EXPECT_THAT(told, testing::Contains("Key:hello不在对应的文档里面请检查"));
+    Find<Subtitles>()->object->Destroy();
+    world.Frame(0.1f);
+
+    told.clear();
+    QLFileUtil::WriteAllText(folder + "/resources/audiomaster-subtitles.txt", "A\tone\na\ttwo\nno text\n\n");
+    EXPECT_TRUE(voice.Play("a")->IsPlaying());
+    EXPECT_THAT(told, testing::ElementsAre("audiomaster-subtitles 文档存在相同的Key:a", "there is no template SubtitlesCanvas"));
+    engineLog.StopListening(listener);
+    QLFileUtil::DeleteDirectory(folder, true);
+    VelmoCfg::Reload();
 }
 
 }  // namespace

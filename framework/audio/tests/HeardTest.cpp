@@ -1,73 +1,54 @@
 #include <gmock/gmock.h>
-#include <unistd.h>
 
-#include <cmath>
 #include <complex>
-#include <filesystem>
 
-#include "assets/AssetBundleManager.h"
-#include "assets/FileHelper.h"
-#include "audio/AudioChannel.h"
+#include "audio/AudioSequence.h"
+#include "audio/AudioTempo.h"
 #include "audio/BGMPlayer.h"
-#include "base/Text.h"
+#include "audio/MultiTrackAudio.h"
 #include "base/Threads.h"
-#include "device/Phone.h"
+#include "clips/LegacyLoaders.h"
+#include "clips/tests/TonePackage.h"
+#include "core/VelmoCfg.h"
 #include "sound/Mixer.h"
 #include "sound/Start.h"
 
 using namespace quillo;
-namespace fs = std::filesystem;
 
 namespace {
 
-// Clips out of the bundles of an application package, heard in the mix. Each is a pure tone, so that it can be told from
-// the others; its file says pitch and seconds.
+// Clips out of the bundles of an application package, heard in the mix.
 class HeardTest : public testing::Test {
 protected:
-    HeardTest() : folder((fs::temp_directory_path() / ("heard-" + std::to_string(::getpid()))).string()) {
+    HeardTest() {
         engineLog.printing = false;
-        static bool started = (StartSound(), resources.ReadsBytes<AudioClip>(".tone", Tone), mixer.Open());
+        static bool started = (StartSound(), mixer.Open());
         EXPECT_TRUE(started);
         clocks.scale = 1;
-        resources.folder = folder;
-        phone.SetFolder(folder + "/phone");
-        ResourcesManifest manifest;
-        Ship(manifest, "voice", {{"ring", "500 1"}, {"bell", "1000 0.6"}});
-        Ship(manifest, "bgm", {{"day", "500 1"}, {"night", "1000 1"}});
-        manifest.Save(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
-        manager = Object::Create("[AssetBundleManager]")->Add<AssetBundleManager>();
-        manager->LaunchSync();
+        package.Ship("audio_master/police/voice", {{"ring", "500 1"}, {"hum", "500 0.6"}, {"bell", "1000 0.6"}});
+        package.Ship("audio_master/police/bgm", {{"day", "500 1"}, {"night", "1000 1"}});
+        package.Open();
         AudioMaster::DefaultAudioLoader = std::make_shared<QuibAssetBundleAudioLoader>();
+        Frame();    // in which the test before dies away
     }
-    ~HeardTest() override {
-        AudioMaster::Destroy("police.voice");
-        manager->object->Destroy();
-        Frame();
-        fs::remove_all(folder);
+    ~HeardTest() override { AudioMaster::Destroy("police.voice"); }
+
+    static AudioChannel& Voice(AudioPlayMode mode = AudioPlayMode::IgnoreFromSameKey) {
+        return AudioChannelHelper::CreateAssetBundleChannel("voice", mode, "police");
     }
 
-    static std::shared_ptr<AudioClip> Tone(std::string bytes) {
-        std::vector<std::string> said = Split(bytes, ' ');
-        std::vector<float> samples(size_t(std::stod(said[1]) * 48000));
-        for (size_t i = 0; i < samples.size(); i++)
-            samples[i] = 0.4f * float(std::sin(2 * Pi * std::stod(said[0]) * double(i) / 48000));
-        return std::make_shared<AudioClip>(1, 48000, samples);
-    }
-    static void Ship(ResourcesManifest& manifest, const std::string& name, std::vector<std::pair<std::string, std::string>> tones) {
-        std::string bundle = "audio_master/police/" + name;
-        auto& record = manifest.Data.AssetBundles[bundle];
-        record = {.AssetBundleName = bundle, .VersionCode = 1, .IsNative = true, .IsPermanent = true};
-        for (auto& [tone, said] : tones) record.Assets.push_back(tone = "assets/police/" + name + "/" + tone + ".tone");
-        FileHelper::WriteBytesToFile(Common::GetInitialFileFullName(record.AssetBundleNameWithVersion()), BundleArchive::Pack(tones));
-    }
-
-    // A frame of a tenth of a second; how loud the two pitches were in it, as shares of a whole tone.
-    struct Levels { double low, high; };
-    static Levels Frame() {
+    // A frame of so many seconds, and what is heard of it: left, right, left, ...
+    static std::vector<float> Step(float seconds) {
         FinishWorkers();
         mixer.Update();
-        std::vector<float> mix = mixer.Render(4800);
-        world.Frame(0.1f);
+        std::vector<float> mix = mixer.Render(int(std::lround(seconds * 48000)));
+        world.Frame(seconds);
+        return mix;
+    }
+    // How loud the two pitches are in a tenth of a second, as shares of a whole tone.
+    struct Levels { double low, high; };
+    static Levels Frame() {
+        std::vector<float> mix = Step(0.1f);
         std::complex<double> low, high;
         for (size_t i = 0; i < 4800; i++) {
             double turn = 2 * Pi * 500 * double(i) / 48000;
@@ -89,13 +70,13 @@ protected:
         record->OnComplete(&owner, [this, key = record->Key()] { completed += key.substr(key.rfind('/') + 1) + " "; });
     }
 
-    std::string folder, completed;
-    Ref<AssetBundleManager> manager;
+    TonePackage package;
+    std::string completed;
     Thing owner;
 };
 
 TEST_F(HeardTest, OneVoiceSpeaksAtATime) {
-    AudioChannel& voice = AudioChannelHelper::CreateAssetBundleChannel("voice", AudioPlayMode::IgnoreFromSameKey, "police");
+    AudioChannel& voice = Voice();
     Count(voice.Play("am://police/Voice/ring"));
     EXPECT_EQ(Listen(0.3f), "rrr");
     EXPECT_EQ(voice.Play("am://police/Voice/ring"), AudioData::Empty());
@@ -113,8 +94,7 @@ TEST_F(HeardTest, VoicePausedBeforeItsFirstWordIsHeardOnce) {
     AudioPlayOptions options;
     options.Key = "am://police/Voice/bell";
     options.Delay = 0.3f;
-    AudioRecord bell =
-        AudioChannelHelper::CreateAssetBundleChannel("voice", AudioPlayMode::IgnoreFromSameKey, "police").Play(options);
+    AudioRecord bell = Voice().Play(options);
     Count(bell);
     EXPECT_EQ(Listen(0.1f), ".");
     bell->Source()->Pause();
@@ -139,6 +119,145 @@ TEST_F(HeardTest, MusicGoesRoundAndOverIntoTheNext) {
     EXPECT_EQ(Listen(0.5f), "bbbbb");
     EXPECT_THAT(completed, testing::StartsWith("day "));    // a kept record goes on saying so
     music->object->Destroy();
+}
+
+// How the voice ends does not matter.
+TEST_F(HeardTest, MusicIsSofterBesideAVoiceAndRisesAgain) {
+    AudioChannel& voice = Voice();
+    auto music = BGMPlayer::Ins();
+    auto relationship = std::make_shared<AudioRelationship>();
+    relationship->Key = "am://police/Voice/ring";
+    relationship->RelatedKeys = {"am://police/BGM/night"};
+    relationship->CrossChannel = true;
+    relationship->Handler = std::make_shared<AudioRelationHanderDucking>();
+    AudioMaster::AddRelationship(relationship);
+    music->Play("am://police/BGM/night", 0);
+    auto level = [&](float seconds) {
+        Listen(seconds);
+        return Frame().high;
+    };
+    EXPECT_NEAR(level(0.2f), 1, 0.05);
+
+    std::function<void()> ends[] = {[] {}, [&] { voice.Play("am://police/Voice/hum"); }, [&] { voice.Purge(); },
+                                    [&] { voice.CurrentAudio()->Source()->object->Destroy(); },    // as a scene's end does
+                                    [&] { voice.Play("am://police/Voice/hum"), voice.Play("am://police/Voice/ring"); }};
+    for (size_t i = 0; i < std::size(ends); i++) {
+        voice.Play("am://police/Voice/ring");
+        EXPECT_NEAR(level(0.2f), 0.7, 0.15) << i;
+        EXPECT_NEAR(level(0.5f), 0.4, 0.05) << i;
+        ends[i]();
+        level(1.8f);
+        EXPECT_NEAR(level(0), 1, 0.05) << i;
+    }
+    AudioMaster::RemoveRelationship("am://police/Voice/ring");
+    EXPECT_TRUE(AudioMaster::Relationships().empty());
+    music->object->Destroy();
+}
+
+TEST_F(HeardTest, ASequenceHasNoGap) {
+    std::vector<std::string> keys;
+    for (const char* name : {"hum", "bell", "missing", "hum"}) keys.push_back("am://police/Voice/" + std::string(name));
+    Ref<AudioSequence> sequence = Voice().PlaySequence(keys);
+    std::vector<float> heard;
+    for (int frame = 0; frame < 150; frame++) {
+        std::vector<float> mix = Step(1 / 60.0f);
+        for (size_t i = 0; i < mix.size(); i += 2) heard.push_back(mix[i]);
+    }
+    size_t first = 0, last = 0, gap = 0;
+    for (size_t i = 0; i < heard.size(); i++) {
+        if (std::abs(heard[i]) < 0.02f) continue;
+        if (last) gap = std::max(gap, i - last);
+        else first = i;
+        last = i;
+    }
+    EXPECT_LT(double(gap) / 48000, 0.01);
+    EXPECT_NEAR(double(last - first) / 48000, 1.8, 0.15);
+    EXPECT_FALSE(sequence);    // it has ended with its last sound
+}
+
+TEST_F(HeardTest, TempoCallsOnTheBeat) {
+    AudioPlayOptions options{.Key = "am://police/Voice/ring", .Loop = true, .PlayMode = AudioPlayMode::Multiple};
+    std::string beats;
+    float now = 0;
+    Ref<AudioTempo> tempo =
+        Voice().PlayWithTempo(options, 120, &owner, [&](int number) { beats += fmt::format("{}@{:.1f} ", number, now); }, 4, TriggerMode::EveryBeat);
+    while (now < 2.3f) now += 0.02f, Step(0.02f);
+    EXPECT_EQ(beats, "0@0.1 1@0.6 0@1.1 1@1.6 0@2.1 ");    // the sound goes round after a second
+    tempo->GoTo(1, TriggerMode::EveryBeat);
+    beats.clear();
+    for (now = 0; now < 0.2f;) now += 0.02f, Step(0.02f);
+    EXPECT_EQ(beats, "1@0.1 ");
+    tempo->Stop(true);
+    Step(0.1f), Step(0.1f);
+    EXPECT_FALSE(tempo);
+}
+
+// A second with a click at its beginning; the key says the rate.
+struct Clicks : IAudioLoader {
+    using IAudioLoader::Load;
+    std::shared_ptr<AudioClip> Load(const std::string& key, const std::string&) override { return Load(key); }
+    std::shared_ptr<AudioClip> Load(const std::string& key) override {
+        std::vector<float> samples(size_t(std::stoi(key)));
+        std::fill_n(samples.begin(), 100, 0.5f);
+        return std::make_shared<AudioClip>(1, int(samples.size()), samples);
+    }
+};
+
+TEST_F(HeardTest, TracksOfOnePieceStayTogetherForFiveMinutes) {
+    std::vector<std::string> rates = {"48000", "44100", "22050"};
+    Ref<MultiTrackAudio> tracks =
+        AudioMaster::Create("police.voice", std::make_shared<Clicks>()).StartMultiTrack(rates, {.initTrackIndex = 1, .fadeDuration = 0.5f});
+    auto run = [](int seconds) {    // gives the moment of the last one's click
+        int click = -1;
+        for (int frame = 0; frame < seconds * 10; frame++) {
+            std::vector<float> mix = Step(0.1f);
+            for (int i = 0; i < 4800; i++)
+                if (std::abs(mix[size_t(2 * i)]) > 0.1f) {
+                    click = frame % 10 * 4800 + i;
+                    break;
+                }
+        }
+        return click / 48000.0;
+    };
+    auto expectTogether = [&](const char* after) {
+        double clicks[3];
+        for (int i = 0; i < 3; i++) {
+            tracks->SwitchTrack(i);
+            clicks[i] = run(2);
+        }
+        EXPECT_GE(clicks[0], 0) << after;
+        EXPECT_NEAR(std::remainder(clicks[1] - clicks[0], 1), 0, 0.01) << after;
+        EXPECT_NEAR(std::remainder(clicks[2] - clicks[0], 1), 0, 0.01) << after;
+    };
+    run(300);
+    expectTogether("five minutes");
+    struct Case { const char* name; std::function<void()> halt, goOn; };
+    for (const Case& c : {Case{"a pause", [&] { tracks->Pause(); }, [&] { tracks->UnPause(); }},
+                          Case{"a sudden pause", [&] { tracks->Pause(true); }, [&] { tracks->UnPause(); }},
+                          Case{"an end", [&] { tracks->Stop(); }, [&] { tracks->Play(); }},
+                          Case{"a sudden end", [&] { tracks->Stop(true); }, [&] { tracks->Play(0.3f); }},
+                          Case{"a new beginning", [&] { tracks->Pause(); }, [&] { tracks->Restart(); }}}) {
+        c.halt();
+        run(1);
+        EXPECT_LT(run(1), 0) << c.name;    // silent
+        c.goOn();
+        expectTogether(c.name);
+    }
+}
+
+TEST_F(HeardTest, TheOlderRoadLeadsToTheSameSounds) {
+    FileHelper::WriteTextToFile(phone.AssetsFolder() + "/app/audio/audiomanifest.bin", R"({"prefix": "police", "dataList": [
+        {"name": "voice", "subDataList": [{"assetBundleUrl": "../../AssetBundle/Android/audio_master/police/voice_1"}]}]})");
+    VelmoCfg::Reload("[app]\ndisable_audio_master_v2=true");
+    AudioMasterInitializer().Initialize();
+    AudioChannel& voice = Voice();
+    EXPECT_TRUE(std::dynamic_pointer_cast<QuibAssetBundleAudioLoaderOld>(voice.AudioLoader()));
+    voice.Play("am://police/Voice/Bell");
+    EXPECT_EQ(Listen(0.8f), "bbbbbb..");
+    AudioMaster::LoadAudio("am://Voice/ring")->Unload();    // by the default loader
+    EXPECT_THROW(AudioMasterInitializer().Initialize(), InvalidOperationException);
+    AudioManifestManagerOld::installed = nullptr;
+    VelmoCfg::Reload();
 }
 
 }  // namespace

@@ -17,6 +17,7 @@
 #include "data/Json.h"
 #include "data/Resources.h"
 #include "scenes/Checker.h"
+#include "sounds/BuildSound.h"
 
 namespace content {
 
@@ -131,6 +132,7 @@ bool Builder::Build() {
         if (source.rule->turn == Rule::Then) second.push_back(&source);
     std::ranges::stable_sort(second, {}, &Source::rule);
     for (Source* source : second) Finish(*source);
+    if (faults.empty()) WriteSubtitles();
     CheckPlaces();
     if (faults.empty()) PackBundles();
     RemoveOld();
@@ -277,6 +279,25 @@ bool Builder::Write(const std::string& place, const std::string& from, const std
     return true;
 }
 
+// The lines of all rooms' voices become one table for each language in which they can be read.
+void Builder::WriteSubtitles() {
+    std::string chinese, english, arabic;
+    for (const Source& source : sources) {
+        if (source.rule->ending != "voices.tsv") continue;
+        for (const VoiceLine& line : ReadVoices(source.file)) {
+            chinese += line.id + "\t" + line.text + "\n";
+            english += line.id + "\t" + line.english + "\n";
+            arabic += line.id + "\t" + line.arabic + "\n";
+        }
+    }
+    auto write = [&](const char* name, const std::string& table) {
+        Write("resources/" + std::string(name) + ".txt", "the voices", Md5(table), &table);
+    };
+    write("audiomaster-subtitles", chinese);
+    write("audiomaster-subtitles-en", english);
+    write("audiomaster-subtitles-ar", arabic);
+}
+
 // The game finds things by path and type: a picture x.png and another x.jpg cannot be told apart.
 void Builder::CheckPlaces() {
     std::map<std::string, std::string> known;    // sources by type and path
@@ -288,6 +309,19 @@ void Builder::CheckPlaces() {
             auto [other, isNew] = known.emplace(place.starts_with("bundles/") ? Lower(name) : name, file.from);
             if (!isNew) faults.push_back(fmt::format("{} and {} both become the {}", other->second, file.from, name));
         }
+}
+
+// The setting disable_audio_master_v2 reads the sounds by a list of its own, which leads to the same files.
+static Data OlderListOfSounds(const Data& bundles) {
+    Data list = Data::Map{{"prefix", ""}, {"dataList", Data::List()}};
+    for (const auto& bundle : bundles.Members()) {
+        std::vector<std::string> parts = Split(bundle.first, '/');
+        if (parts[0] != "audio_master" || parts.size() != 3) continue;
+        list.Set("prefix", parts[1]);
+        Data::List files{Data::Map{{"key", ""}, {"assetBundleUrl", "../../AssetBundle/Android/" + bundle.first + "_1"}}};
+        list.Find("dataList")->Add(Data::Map{{"name", parts[2]}, {"subDataList", files}});
+    }
+    return list;
 }
 
 // Each folder below bundles/ that holds files is an asset bundle of the application package, listed in its manifest.
@@ -317,6 +351,8 @@ void Builder::PackBundles() {
     write("ResourcesManifest.cfg",
           WriteJson(Data::Map{{"Version", 1}, {"AssetBundles", list}, {"Scenes", Data::Map()}}));
     write("ResourcesPackage.cfg", "{}");
+    std::string soundList = WriteJson(OlderListOfSounds(list));
+    Write("streaming/app/audio/audiomanifest.bin", "the asset bundles", Md5(soundList), &soundList);
 }
 
 // Removes what an earlier build has put here and this one has not. Other files are none of ours.

@@ -62,6 +62,7 @@ private:
     void Make(Source& source, const Rule::Part& part);
     void CheckUnchanged(const Source* source) const;
     bool Write(const std::string& place, const std::string& from, const std::string& hash, const std::string* bytes = nullptr);
+    void WriteSubtitles();
     void CheckPlaces();
     void PackBundles();
     void RemoveOld();

@@ -13,7 +13,8 @@ std::string BuildEffect(const std::string& file);    // *.sound
 // A line of a voices.tsv.
 struct VoiceLine {
     std::string id, speaker, text;
-    double longest = 0;    // seconds that it may take
+    double longest = 0;              // seconds that it may take
+    std::string english, arabic;     // what it means, to be read
     int line = 0;
 };
 std::vector<VoiceLine> ReadVoices(const std::string& file);

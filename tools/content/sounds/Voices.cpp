@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <filesystem>
 
 #include "base/Files.h"
@@ -49,9 +50,9 @@ std::vector<VoiceLine> ReadVoices(const std::string& file) {
         if (Trim(line).empty() || line[0] == '#') continue;
         std::vector<std::string> cells = Split(line, '\t');
         double longest;
-        if (cells.size() != 4 || !ParseNumber(cells[2], longest))
-            throw SourceError(file, number, "a line is: id, speaker, longest seconds, text; with tabs between");
-        lines.push_back({cells[0], cells[1], cells[3], longest, number});
+        if (cells.size() != 6 || !ParseNumber(cells[2], longest) || std::ranges::find(cells, "") != cells.end())
+            throw SourceError(file, number, "a line is: id, speaker, longest seconds, text, English, Arabic; with tabs between");
+        lines.push_back({cells[0], cells[1], cells[3], longest, cells[4], cells[5], number});
     }
     return lines;
 }

@@ -22,7 +22,7 @@ protected:
     }
     std::string Voice(const std::string& cells) {
         std::string speakers = Write("speakers.yaml", "cub: { pitch: [190, 450], size: .78, pace: 215 }\n");
-        std::string file = Write("voices.tsv", "# id\tspeaker\tlongest\ttext\n" + cells + "\n");
+        std::string file = Write("voices.tsv", "# id\tspeaker\tlongest\ttext\tenglish\tarabic\n" + cells + "\tHello!\tمرحبًا!\n");
         std::string readings = Write("readings.yaml", "银行: 银hang2\n");
         return BuildVoice(file, ReadVoices(file).at(0), speakers, readings);
     }

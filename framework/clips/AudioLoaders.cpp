@@ -1,14 +1,22 @@
-#include "audio/AudioLoaders.h"
+#include "clips/AudioLoaders.h"
 
 #include "assets/ResourcesManager.h"
-#include "audio/AudioChannel.h"
-#include "audio/AudioManifest.h"
 #include "base/Text.h"
+#include "clips/AudioManifest.h"
 #include "core/BasicEntry.h"
 
 namespace quillo {
 
+void IAudioLoader::Load(const std::string&, Loaded) { throw NotSupportedException("This is not a async loader!"); }
+void IAudioLoader::Load(const std::string& key, const std::string&, Loaded onComplete) { Load(key, std::move(onComplete)); }
+
 std::string QuibAudioLocalizedKey::GetKey() { return BasicEntryInternalExt::GetLanguage(); }
+
+bool AMProtocolUtil::IsKey(const std::string& key) {
+    if (key.empty()) return engineLog.Error("参数key为空"), false;
+    if (!key.starts_with("am://")) throw ArgumentException("当前key使用了并未使用\"am://\"协议,旧的路径key已经被弃用");
+    return true;
+}
 
 bool AMProtocolUtil::TryResolveProtocol(const std::string& protocol, std::string& codeName, std::string& bundleName,
                                         std::string& fileName) {
@@ -30,40 +38,30 @@ bool AMProtocolUtil::TryResolveProtocol(const std::string& protocol, std::string
     return true;
 }
 
-std::shared_ptr<AudioClip> QuibAudioLoaderBase::Load(const std::string& key) {
-    return Load(key, AudioMaster::LocalizedKey ? AudioMaster::LocalizedKey->GetKey() : "");
-}
-
 std::shared_ptr<AudioClip> QuibAudioLoaderBase::LoadClipByKey(const std::string& key, const std::string& lang) {
     if (key.empty()) return nullptr;
     auto clip = LoadAudio(key, lang);
-    return !clip && lang == "zht" && CheckIsLocalizedAudio(key) ? LoadAudio(key, "zh") : clip;
+    return !clip && CheckIsLocalizedAudio(key) && lang == "zht" ? LoadAudio(key, "zh") : clip;
 }
 
-namespace {
-
-AudioManifestManagerV2& Manifest() { return LazyEasyAccess<AudioManifestManagerV2>::Ins(); }
-
-}  // namespace
-
-std::shared_ptr<AudioClip> QuibAssetBundleAudioLoader::Load(const std::string& key, const std::string& lang) {
-    auto clip = LoadClipByKey(key, lang);
-    if (clip || !CheckIsLocalizedAudio(key)) return clip;
-    return BasicEntryInternalExt::IsChannelInternational() ? LoadAudio(key, "en") : nullptr;
+std::shared_ptr<AudioClip> ResourceAudioLoader::LoadAudio(const std::string& key, const std::string& lang) {
+    return resources.Load<AudioClip>(Replace(key, "$", lang));
 }
 
-bool QuibAssetBundleAudioLoader::CheckIsLocalizedAudio(const std::string& key) {
+// --- Out of asset bundles ---
+
+bool AssetBundleManagerAudioLoader::IsLocalizedKey(const std::string& key) const {
     std::string code, bundle, file;
-    if (!key.starts_with("am://") || !AMProtocolUtil::TryResolveProtocol(key, code, bundle, file)) return false;
-    return Manifest().IsLocalized(code.empty() ? codeName : code, bundle);
+    return AMProtocolUtil::TryResolveProtocol(key, code, bundle, file) &&
+           AudioManifestManagerV2::Ins().IsLocalized(CodeNameOr(code), bundle);
 }
 
-std::shared_ptr<AudioClip> QuibAssetBundleAudioLoader::LoadAudio(const std::string& key, const std::string& lang) {
-    if (!key.starts_with("am://")) throw ArgumentException("当前key使用了并未使用\"am://\"协议,旧的路径key已经被弃用");
+std::shared_ptr<AudioClip> AssetBundleManagerAudioLoader::Load(const std::string& key, const std::string& lang) {
     std::string code, bundle, file;
+    if (!AMProtocolUtil::IsKey(key)) return nullptr;
     if (!AMProtocolUtil::TryResolveProtocol(key, code, bundle, file))
         return engineLog.Error("检测到不合法的key:" + key), nullptr;
-    std::string path = Manifest().GetFilePath(code.empty() ? codeName : code, bundle, file, lang);
+    std::string path = AudioManifestManagerV2::Ins().GetFilePath(CodeNameOr(code), bundle, file, lang);
     if (path.empty()) return nullptr;
     // Decoded clips stay at hand: scenes ask for lengths and play the same few sounds again and again. All of them would
     // fill the memory.
@@ -77,8 +75,10 @@ std::shared_ptr<AudioClip> QuibAssetBundleAudioLoader::LoadAudio(const std::stri
     return known[path] = clip;
 }
 
-std::shared_ptr<AudioClip> ResourceAudioLoader::LoadAudio(const std::string& key, const std::string& lang) {
-    return resources.Load<AudioClip>(Replace(key, "$", lang));
+std::shared_ptr<AudioClip> QuibAssetBundleAudioLoader::Load(const std::string& key, const std::string& lang) {
+    auto clip = LoadClipByKey(key, lang);
+    if (clip || !CheckIsLocalizedAudio(key)) return clip;
+    return BasicEntryInternalExt::IsChannelInternational() ? LoadAudio(key, "en") : nullptr;
 }
 
 }  // namespace quillo

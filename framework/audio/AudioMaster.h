@@ -1,0 +1,79 @@
+#pragma once
+
+#include "audio/AudioChannel.h"
+#include "audio/AudioPreWarmData.h"
+#include "audio/AudioRelationship.h"
+#include "clips/LegacyManifest.h"
+#include "core/AppInitializer.h"
+#include "core/ObjectPool.h"
+
+namespace quillo {
+
+// All channels, and what they share.
+class AudioMaster {
+public:
+    inline static std::shared_ptr<IAudioLoader> DefaultAudioLoader;
+    inline static std::shared_ptr<IAudioLocalizedKey>& LocalizedKey = IAudioLocalizedKey::installed;
+    static const std::shared_ptr<AudioManifestManagerOld>& ManifestManager() { return AudioManifestManagerOld::installed; }
+    static void SetManifestManager(std::shared_ptr<AudioManifestManagerOld> manager);    // once
+
+    static const std::vector<std::unique_ptr<AudioChannel>>& Channels() { return channels; }
+    static AudioChannel* Get(const std::string& id);
+    static bool HasChannel(const std::string& id) { return Get(id); }
+    static AudioChannel& Create(const std::string& id, std::shared_ptr<IAudioLoader> audioLoader = nullptr,
+                                AudioPlayMode defaultPlayMode = AudioPlayMode::IgnoreFromSameKey);
+    static void Destroy(const std::string& id) { Destroy(Get(id)); }
+    static void Destroy(const AudioChannel* channel);
+    static AudioRecord GetAudioData(const std::string& key);
+
+    using Relationship = std::shared_ptr<AudioRelationship>;
+    static const std::vector<Relationship>& Relationships() { return relationships; }
+    static std::vector<Relationship> GetRelationships(const std::string& key);
+    static std::vector<Relationship> GetRelationships(const AudioChannel& ch, const std::string& key);    // that apply to it
+    static void AddRelationship(Relationship r) { relationships.push_back(std::move(r)); }
+    static void RemoveRelationship(const std::string& key);
+
+    // Each sound gets an object of its own, which ends with it: whatever pool is given, none is kept.
+    static SceneObjectPool* Pool() { return nullptr; }
+    static void SetPool(SceneObjectPool*) {}
+    static Ref<AudioSource> GetAudioSource(SceneObjectPool* pool = nullptr);
+
+    static AudioPreWarm LoadAudio(const std::string& key, std::shared_ptr<IAudioLoader> loader = nullptr);
+    static void UnloadResources(const std::string& name) { UnloadResources(std::vector{name}); }
+    static void UnloadResources(const std::vector<std::string>& names);    // asks each loader once
+    static void UnloadAllResources();
+
+private:
+    inline static std::vector<std::unique_ptr<AudioChannel>> channels;
+    inline static std::vector<Relationship> relationships;
+};
+
+// Keeps the audio engine's object across scenes, and puts a marker into each scene that comes.
+class MonoAudioMasterScript : public Component {
+public:
+    void OnCreated() override;
+
+private:
+    void Mark();
+    Ref<Object> marker;
+};
+
+// Ends the idle sound objects of a scene with it.
+class MonoAudioMasterDestroyScript : public Component {
+public:
+    void OnDestroyed() override;
+    static void Describe(Type<MonoAudioMasterDestroyScript>& type) { type.Order(1000); }
+};
+
+struct AudioChannelHelper {
+    static AudioChannel& CreateAssetBundleChannel(const std::string& id, AudioPlayMode mode = AudioPlayMode::IgnoreFromSameKey,
+                                                  std::string codeName = "", std::shared_ptr<IAudioLoader> audioLoader = nullptr);
+};
+
+class AudioMasterInitializer : public IAppInitializer {
+public:
+    void Initialize() override;
+    static void Describe(Type<AudioMasterInitializer>& type);
+};
+
+}  // namespace quillo

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "audio/AudioChannel.h"
+
+namespace quillo {
+
+// Counts the beats or bars of a playing sound, by the sound's own position. AudioChannel::PlayWithTempo makes it; it ends
+// with its sound.
+class AudioTempo : public Component {
+public:
+    Event<int> OnTempo;    // with the number of the beat or bar that has just begun
+
+    void SetData(AudioRecord ad, float bpm, int meterType = 4, TriggerMode triggerMode = TriggerMode::EveryBar);
+    const AudioRecord& CurrentData() const { return _audioData; }
+    bool Disposed() const { return disposed; }
+
+    // After the sound has been moved: the next call is for the beat or bar that it stands in.
+    void SyncTempo(float time = -1);                // seconds; -1: where the sound is
+    void SyncTime(float t, bool offset = true);     // false: that one is passed over
+    void GoTo(int num, TriggerMode mode);           // just before that many calls; with EveryBar, that many times the meter
+
+    AudioTempo& Pause(bool immediate = false) { return _audioData->Pause(immediate), *this; }
+    AudioTempo& UnPause() { return _audioData->UnPause(), Synced(); }
+    AudioTempo& Restart(float delay = 0) { return _audioData->ReStart(delay), Synced(); }
+    AudioTempo& Play(float delay = 0) { return _audioData->Play(delay), Synced(); }
+    AudioTempo& Stop(bool force = false) { return _audioData->Stop(force), *this; }
+    void Dispose();
+
+    void OnFrame() override;
+
+private:
+    AudioTempo& Synced() { return SyncTempo(), *this; }
+    float Position() const { return _audioData->IsLoaded() ? float(_audioData->Source()->Time()) : 0; }
+
+    AudioRecord _audioData = AudioData::Empty();
+    float _triggerTime = 1, _lastTime = 0;    // seconds between two calls; where the latest one belongs
+    float _position = 0;                      // of the sound in the last frame
+    int _meterType = 4;
+    bool disposed = false;
+};
+
+}  // namespace quillo

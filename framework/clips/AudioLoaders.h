@@ -1,0 +1,108 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "sound/AudioClip.h"
+
+namespace quillo {
+
+using namespace engine;
+
+// Turns a key into a clip; null when there is none.
+class IAudioLoader {
+public:
+    using Loaded = std::function<void(std::shared_ptr<AudioClip> clip)>;
+    virtual ~IAudioLoader() = default;
+    virtual std::shared_ptr<AudioClip> Load(const std::string& key) = 0;
+    virtual std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) = 0;
+
+    // One that takes its time is asked in this way alone, and tells when it has the clip. The others refuse.
+    virtual bool IsAsyncLoader() const { return false; }
+    virtual void Load(const std::string& key, Loaded onComplete);
+    virtual void Load(const std::string& key, const std::string& lang, Loaded onComplete);
+};
+
+// A loader that keeps its clips can be asked to let them go.
+class IAudioUnload {
+public:
+    virtual ~IAudioUnload() = default;
+    virtual void Unload(const std::vector<std::string>& names) = 0;
+    void Unload(const std::string& name) { Unload(std::vector{name}); }
+    virtual void UnloadAll() = 0;
+};
+
+// The language that is meant where a load names none.
+class IAudioLocalizedKey {
+public:
+    virtual ~IAudioLocalizedKey() = default;
+    virtual std::string GetKey() = 0;
+
+    inline static std::shared_ptr<IAudioLocalizedKey> installed;    // by the start-up
+    static std::string Current() { return installed ? installed->GetKey() : ""; }
+};
+class QuibAudioLocalizedKey : public IAudioLocalizedKey {
+public:
+    std::string GetKey() override;
+};
+
+// "am://code/bundle/file" or "am://bundle/file".
+struct AMProtocolUtil {
+    // The code name is "" when the key has none.
+    static bool TryResolveProtocol(const std::string& protocol, std::string& codeName, std::string& bundleName, std::string& fileName);
+    static bool IsKey(const std::string& key);    // an empty one is told in the log; one of another form throws
+};
+
+// Falls back from traditional to simplified Chinese where a clip exists once per language.
+class QuibAudioLoaderBase : public IAudioLoader {
+public:
+    using IAudioLoader::Load;
+    std::shared_ptr<AudioClip> Load(const std::string& key) override { return Load(key, IAudioLocalizedKey::Current()); }
+    std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override { return LoadClipByKey(key, lang); }
+
+protected:
+    virtual std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) = 0;
+    virtual bool CheckIsLocalizedAudio(const std::string& key) = 0;
+    std::shared_ptr<AudioClip> LoadClipByKey(const std::string& key, const std::string& lang);
+};
+
+// Reads built-in resources; "$" in a path stands for the language.
+class ResourceAudioLoader : public QuibAudioLoaderBase {
+protected:
+    std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override;
+    bool CheckIsLocalizedAudio(const std::string& key) override { return key.find('$') != std::string::npos; }
+};
+
+// Reads "am://" keys from asset bundles.
+class AssetBundleManagerAudioLoader : public IAudioLoader {
+public:
+    explicit AssetBundleManagerAudioLoader(std::optional<std::string> codeName = {}) : CodeName(std::move(codeName)) {}
+    const std::optional<std::string> CodeName;    // of keys that name none
+
+    using IAudioLoader::Load;
+    std::shared_ptr<AudioClip> Load(const std::string& key) override { return Load(key, IAudioLocalizedKey::Current()); }
+    std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override;
+    bool IsLocalizedKey(const std::string& key) const;
+
+private:
+    std::optional<std::string> CodeNameOr(const std::string& named) const { return named.empty() ? CodeName : named; }
+};
+
+// The same with its fallbacks: abroad, a voice that lacks the language speaks English.
+class QuibAssetBundleAudioLoader : public QuibAudioLoaderBase {
+public:
+    explicit QuibAssetBundleAudioLoader(std::optional<std::string> codeName = {}) : InnerLoader(std::move(codeName)) {}
+    AssetBundleManagerAudioLoader InnerLoader;
+
+    using QuibAudioLoaderBase::Load;
+    std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override;
+
+protected:
+    std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override { return InnerLoader.Load(key, lang); }
+    bool CheckIsLocalizedAudio(const std::string& key) override { return key.starts_with("am://") && InnerLoader.IsLocalizedKey(key); }
+};
+
+}  // namespace quillo

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "clips/AudioLoaders.h"
+#include "clips/LegacyManifest.h"
+#include "data/BundleArchive.h"
+
+namespace quillo {
+
+// The road of the setting disable_audio_master_v2: "am://" keys out of the bundle files that a legacy manifest lists. A
+// file is opened at its first clip and stays open until it is unloaded.
+class LocalAudioAssetBundleLoader : public IAudioLoader, public IAudioUnload {
+public:
+    explicit LocalAudioAssetBundleLoader(std::string codeName = "") : _codeName(std::move(codeName)) {}
+
+    using IAudioLoader::Load;
+    std::shared_ptr<AudioClip> Load(const std::string& key) override { return Load(key, IAudioLocalizedKey::Current()); }
+    std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override;
+
+    // Where a key's clip lies. Null: nowhere; the log tells why.
+    const AudioABConfigSubData* GetConfigSubDataByProtocol(const std::string& protocol, const std::string& lang, std::string& baseUrl,
+                                                           std::string& bundleName, std::string& fileName, bool& isLocalizedData) const;
+
+    using IAudioUnload::Unload;
+    void Unload(const std::vector<std::string>& names) override;    // of groups, in any letter case
+    void UnloadAll() override { _cachedAssetBundles.clear(); }
+
+private:
+    struct CachedAudioAssetBundle {
+        const AudioABConfigSubData* subData;
+        std::shared_ptr<BundleArchive> assetBundle;
+    };
+    std::shared_ptr<BundleArchive> Open(const AudioABConfigSubData& subData, const std::string& baseUrl);
+
+    std::string _codeName;    // of keys that name none
+    std::vector<CachedAudioAssetBundle> _cachedAssetBundles;
+};
+
+// The same with the fallback between the two Chinese scripts.
+class QuibAssetBundleAudioLoaderOld : public QuibAudioLoaderBase, public IAudioUnload {
+public:
+    explicit QuibAssetBundleAudioLoaderOld(std::string codeName = "") : InnerLoader(std::move(codeName)) {}
+    LocalAudioAssetBundleLoader InnerLoader;
+
+    using IAudioUnload::Unload;
+    void Unload(const std::vector<std::string>& names) override { InnerLoader.Unload(names); }
+    void UnloadAll() override { InnerLoader.UnloadAll(); }
+
+protected:
+    std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override { return InnerLoader.Load(key, lang); }
+    bool CheckIsLocalizedAudio(const std::string& key) override;
+};
+
+// Reads the files below a folder of the bundles: with the root "sfx", the key "am://any/a/b" is "sfx/a/b.ogg".
+class CustomAudioLoader : public IAudioLoader, public IAudioUnload {
+public:
+    CustomAudioLoader() = default;
+    CustomAudioLoader(const std::string& root_dir, bool isLocalize, std::vector<std::string> extensions);
+
+    using IAudioLoader::Load;
+    std::shared_ptr<AudioClip> Load(const std::string& key) override { return Load(key, IAudioLocalizedKey::Current()); }
+    std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override;
+    void Load(const std::string&, Loaded) override {}    // it never answers, but does not refuse either
+
+    using IAudioUnload::Unload;
+    void Unload(const std::vector<std::string>&) override {}    // it keeps nothing
+    void UnloadAll() override {}
+
+private:
+    std::string m_root_dir;                     // ends with "/"
+    bool m_islocalized = false;                 // each language has a folder of its own
+    std::vector<std::string> m_extensions;      // in the order in which they are tried
+};
+
+}  // namespace quillo

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "clips/AudioLoaders.h"
+#include "core/Singletons.h"
+#include "world/Scene.h"
+
+namespace quillo {
+
+struct AudioDataDetail {
+    std::string key;
+    std::shared_ptr<AudioClip> val;
+    static void Describe(Type<AudioDataDetail>& type);
+};
+struct AudioDataDetailCollection {
+    std::string lang;
+    std::vector<AudioDataDetail> clips;
+    std::shared_ptr<AudioClip> GetClip(const std::string& key) const;    // null: none
+    static void Describe(Type<AudioDataDetailCollection>& type);
+};
+
+// A table of clips, once or for each language.
+class AudioDataset : public Table {
+public:
+    std::string id;
+    bool isLocalizedDataset = false;
+    std::vector<AudioDataDetailCollection> dataset;
+    std::shared_ptr<AudioClip> GetClip(const std::string& key) const;    // of the first language
+    static void Describe(Type<AudioDataset>& type);
+};
+
+// Holds the tables that a scene brings for the loader below. A newer one takes the place of an older.
+class AudioMasterConfigLoader : public MonoSingleton<AudioMasterConfigLoader> {
+public:
+    bool dontDestroySceneObject = false;    // it stays when the scene changes
+    std::vector<std::shared_ptr<AudioDataset>> datasets;
+    const std::vector<std::shared_ptr<AudioDataset>>& Datasets() const { return datasets; }
+    std::shared_ptr<AudioDataset> Find(const std::string& id) const;    // null: none
+    static void Describe(Type<AudioMasterConfigLoader>& type);
+
+protected:
+    bool OverrideWhenMultiple() const override { return true; }
+    void OnAwake() override { if (dontDestroySceneObject) object->KeepAcrossScenes(); }
+};
+
+// Finds "dataset/clip" in those tables, or "clip" in the only one. 不支持合包功能，未来不会再改进此类，请谨慎使用
+class PreConfigAudioLoader : public QuibAudioLoaderBase {
+protected:
+    std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override;
+    bool CheckIsLocalizedAudio(const std::string& key) override;
+};
+
+}  // namespace quillo
