@@ -3,7 +3,7 @@
 #include "ui/Button.h"
 #include "ui/Rect.h"
 #include "ui/Text.h"
-#include "world/Scene.h"
+#include "world/World.h"
 
 namespace engine {
 namespace {
@@ -78,16 +78,35 @@ Ref<NativePanel> NativePanel::Ask(const std::string& text, const std::vector<std
     float at = answers.size() > 1 ? -145.0f : 0.0f;
     for (int i = 0; i < int(answers.size()); i++, at = -at)
         question->AddButton(answers[size_t(i)], at, i ? Red : Blue, [answer, i] { answer(i); });
+    question->HaltGame();
     return question;
 }
 
-void NativePanel::CloseBeside() {
-    Ref<Object> beside = Put(*object, "beside", {0, 0}, {4000, 4000});
+// The game has lost every finger when it goes on; until then they are the question's.
+void NativePanel::HaltGame() {
+    beside = Put(*object, "beside", {0, 0}, {4000, 4000});
     beside->SetSiblingIndex(0);
     Paint(*beside, {Ink.r, Ink.g, Ink.b, 0.4f}, 0);
+    object->Add<EventSystem>();
+    world.Cover(*object);
+    gamesInput = std::make_unique<Input>(std::exchange(input, Input()));
+    gamesInput->LoseAll();
+    if (asking++ == 0 && onAsking) onAsking(true);
+}
+
+void NativePanel::OnDestroyed() {
+    if (!gamesInput) return;
+    input = std::move(*gamesInput);
+    if (--asking == 0 && onAsking) onAsking(false);
+}
+
+void NativePanel::CloseBeside() {
+    closesBeside = true;
     beside->Add<Button>()->click.Add(this, [this] { object->Destroy(); });
 }
 
-bool NativePanel::IsAsking() { return Find("question") != nullptr; }
+void NativePanel::OnFrame() {
+    if (closesBeside && input.KeyPressed("escape")) object->Destroy();
+}
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "ui/Input.h"
 #include "world/Object.h"
 
 namespace engine {
@@ -12,15 +13,23 @@ namespace engine {
 class NativePanel : public Component {
 public:
     static void Toast(const std::string& text);    // goes by itself
-    // A question with one or two answers; the first is the harmless one.
+    // A question with one or two answers; the first is the harmless one. The game stands still behind it.
     static Ref<NativePanel> Ask(const std::string& text, const std::vector<std::string>& answers, std::function<void(int index)> answer);
-    void CloseBeside();                            // a finger beside it closes it, without an answer
-    static bool IsAsking();
+    void CloseBeside();                            // a finger beside it closes it, and the back key, without an answer
+    static bool IsAsking() { return asking > 0; }
+    inline static std::function<void(bool asks)> onAsking;    // the first question is there; the last one has gone
+
+    void OnFrame() override;
+    void OnDestroyed() override;
 
 private:
     static Ref<NativePanel> Open(const std::string& name, Vec2 size, const std::string& text, float up);
+    void HaltGame();
     void AddButton(const std::string& text, float at, Colour colour, std::function<void()> press);
-    Ref<Object> plate;
+    Ref<Object> plate, beside;
+    bool closesBeside = false;
+    std::unique_ptr<Input> gamesInput;             // a question's: what the game feels when it goes on
+    inline static int asking = 0;
 };
 
 }  // namespace engine

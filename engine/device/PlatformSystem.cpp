@@ -308,13 +308,18 @@ PlatformSystem& ProvidePlatformSystem() {
     plugin.Provide("com.vordex.quillo.plugins.PluginSystem", std::make_shared<PluginSystem>());
     plugin.Provide("com.vordex.quillo.plugins.PluginAlertDialog", std::make_shared<PluginAlertDialog>());
     plugin.Provide("android.app.Activity", std::make_shared<ApplicationActivity>());
-    // Messages wait for the next frame, which is the one after the return: the game goes silent and sounds again in it.
-    static Thing side;
-    world.onPause.Remove(&side);
-    world.onPause.Add(&side, [](bool paused) {
+    // Something lies over the game, a question or another program: it hears of it once. Messages wait for the next frame; for
+    // that after a return, in which the game goes silent and sounds again.
+    auto tellPause = [](bool paused) {
         plugin.Send(MessageObject, paused ? "pause" : "resume");
         plugin.Send("BgMusicControl", "OnNativePause", paused);
+    };
+    static Thing side;
+    world.onPause.Remove(&side);
+    world.onPause.Add(&side, [=](bool paused) {
+        if (!NativePanel::IsAsking()) tellPause(paused);
     });
+    NativePanel::onAsking = tellPause;
     return *system;
 }
 

@@ -172,7 +172,7 @@ void Mixer::Update() {
 
 // Lets what is heard of a run follow where it stands.
 void Mixer::Follow(Run& run, const AudioSource& source, const Manner& manner) {
-    if (source.paused || run.delay > 0) return Release(run.voice, true);
+    if (source.paused || run.delay > 0 || world.CoveredBy()) return Release(run.voice, true);
     if (!std::exchange(run.told, true) && onBegan) onBegan(*run.clip);
     if (!open) return;
 

@@ -27,6 +27,7 @@ void EventTrigger::Describe(Type<EventTrigger>& type) {
 }
 
 Ref<EventSystem> EventSystem::Current() {
+    if (Object* cover = world.CoveredBy()) return cover->Get<EventSystem>();    // the game's own keeps its fingers
     auto all = active.All();
     return all.empty() ? nullptr : all.front();
 }

@@ -29,15 +29,31 @@ void World::Run(Moment moment) {
 }
 
 void World::Frame(float seconds) {
+    float passes = CoveredBy() ? 0 : seconds;
     clocks.frames++;
     clocks.realFrame = seconds;
-    clocks.frame = std::min(seconds, clocks.longestFrame) * clocks.scale;
-    clocks.real += seconds;
+    clocks.frame = std::min(passes, clocks.longestFrame) * clocks.scale;
+    clocks.real += passes;
     clocks.game += clocks.frame;
     clocks.sinceScene += clocks.frame;
 
     engineLog.Flush();
     Run(Moment::Input);
+    Object* cover = CoveredBy();
+    if (cover) {
+        RunFirstFrames();
+        RunHooks(frames, &Component::OnFrame, "OnFrame", cover);
+    } else GoOn();
+    Run(Moment::BeforeRender);
+    Run(Moment::Render);
+    if (!cover) routines.Run(Pass::EndOfFrame);
+    EndObjects();
+    Run(Moment::Sound);
+    preferences.SaveSoon();
+}
+
+// What happens in a frame as long as nothing lies over the game.
+void World::GoOn() {
     ChangeScenes();
     RunFirstFrames();
 
@@ -58,12 +74,11 @@ void World::Frame(float seconds) {
     tweens.Run();
     Run(Moment::Animate);
     RunHooks(lateFrames, &Component::OnLateFrame, "OnLateFrame");
-    Run(Moment::BeforeRender);
-    Run(Moment::Render);
-    routines.Run(Pass::EndOfFrame);
-    EndObjects();
-    Run(Moment::Sound);
-    preferences.SaveSoon();
+}
+
+Object* World::CoveredBy() {
+    std::erase_if(covers, [](const Ref<Object>& cover) { return !cover; });
+    return covers.empty() ? nullptr : covers.back().Get();
 }
 
 void World::Call(Component& component, void (Component::*hook)(), const char* name) {
@@ -74,7 +89,7 @@ void World::Call(Component& component, void (Component::*hook)(), const char* na
     }
 }
 
-void World::RunHooks(HookList& list, void (Component::*hook)(), const char* name) {
+void World::RunHooks(HookList& list, void (Component::*hook)(), const char* name, const Object* within) {
     if (!list.entering.empty()) {
         auto byOrder = [](const Component* a, const Component* b) { return a->info->order < b->info->order; };
         std::stable_sort(list.entering.begin(), list.entering.end(), byOrder);
@@ -83,7 +98,7 @@ void World::RunHooks(HookList& list, void (Component::*hook)(), const char* name
         list.entering.clear();
     }
     for (Component* component : list.all)
-        if (component->active && component->begun) Call(*component, hook, name);
+        if (component->active && component->begun && (!within || component->object->IsBelow(*within))) Call(*component, hook, name);
 }
 
 void World::RunFirstFrames() {

@@ -31,6 +31,10 @@ public:
     void Quit() { quitting = true; }
     bool Quitting() const { return quitting; }
 
+    // The phone shows something of its own over the game. Until that is gone it alone lives, and all else stands still.
+    void Cover(Object& with) { covers.push_back(&with); }
+    Object* CoveredBy();      // the last one; null: nothing lies over the game
+
     // Ends all scenes, persistent objects last: the program's end.
     void Close();
     bool Closing() const { return closing; }    // destruction hooks must not bring services back
@@ -45,7 +49,8 @@ private:
     void Enter(std::vector<Component*>& entering);    // creation and enabling, in class order
     void End(Component& component);
     void Call(Component& component, void (Component::*hook)(), const char* name);
-    void RunHooks(HookList& list, void (Component::*hook)(), const char* name);
+    void GoOn();
+    void RunHooks(HookList& list, void (Component::*hook)(), const char* name, const Object* within = nullptr);
     void RunFirstFrames();
     void Unload(Scene& scene);
     void Run(Moment moment);
@@ -61,6 +66,7 @@ private:
     std::vector<Component*> beginning;     // wait for their first frame
     std::vector<Object*> endingObjects;
     std::vector<Component*> endingComponents;
+    std::vector<Ref<Object>> covers;
     double stepsOwed = 0;
     bool quitting = false, closing = false;
 };

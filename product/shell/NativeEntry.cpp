@@ -31,8 +31,7 @@ void NativeEntry::ShowAppStore(const std::string& identifier, std::function<void
     showAppStoreFinishAction = std::move(finishAction);
     static const std::regex id("^[0-9]+$|id([0-9]+)");
     if (!std::regex_search(identifier, id)) return ULog::Error("identifier [" + identifier + "] Error");
-    QLAudio::SetMuteAll(true);
-    clocks.scale = 0;
+    NativePluginEventHandler::pause();
     QuibAndroid::ShowAppStore(identifier);
 }
 

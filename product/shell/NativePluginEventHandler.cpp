@@ -57,22 +57,18 @@ void NativePluginEventHandler::OnAwake() {
 }
 
 void NativePluginEventHandler::pause() {
-    if (!std::exchange(paused, true)) scaleBefore = clocks.scale;
+    if (!scaleBefore) scaleBefore = clocks.scale;
     clocks.scale = 0;
     QLAudio::SetMuteAll(true);
 }
 void NativePluginEventHandler::resume() {
-    clocks.scale = std::exchange(paused, false) ? scaleBefore : 1;
+    clocks.scale = std::exchange(scaleBefore, std::nullopt).value_or(1);
     QLAudio::SetMuteAll(false);
-}
-void NativePluginEventHandler::closeDeveloperView() {
-    QLAudio::SetMuteAll(false);
-    clocks.scale = 1;
 }
 
 void NativePluginEventHandler::productViewControllerDidFinish() {
     if (auto finish = NativeEntry::Ins().showAppStoreFinishAction) finish();
-    closeDeveloperView();
+    resume();
 }
 
 void NativePluginEventHandler::END_SPLASH() {

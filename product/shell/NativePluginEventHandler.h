@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "core/Singletons.h"
 
@@ -29,9 +30,10 @@ public:
     inline static std::function<void()> OnComplete;          // the application ends
     inline static std::function<void()> OnMoviceComplete;    // a film is over
 
-    void pause();
-    void resume();
-    void closeDeveloperView();
+    // Something of the phone lies over the game, which is silent and stands still.
+    static void pause();
+    static void resume();
+    static void closeDeveloperView() { resume(); }
     void productViewControllerDidFinish();
     void END_SPLASH();
     void PLAY_MOVIE_CALLBACK(std::string text);
@@ -46,8 +48,7 @@ protected:
     void OnAwake() override;
 
 private:
-    float scaleBefore = 1;    // the game may stand still on its own account when the phone halts it
-    bool paused = false;
+    inline static std::optional<float> scaleBefore;    // the game may stand still on its own account when it is halted
 };
 
 }  // namespace quillo

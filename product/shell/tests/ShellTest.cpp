@@ -144,29 +144,69 @@ TEST_F(ShellTest, PackagesAskForTheirAdvertisements) {
     }
 }
 
-TEST_F(ShellTest, TheGameWaitsUntilTheStoreIsClosed) {
-    Ref<NativePluginEventHandler> messages = Object::Create("NativePluginEventHandler")->Add<NativePluginEventHandler>();
-    bool finished = false;
-    NativeEntry::Ins().ShowAppStore("nothing", nullptr);
-    EXPECT_EQ(clocks.scale, 1);
-    NativeEntry::Ins().ShowAppStore("https://store/id123", [&] { finished = true; });
-    world.Frame(0.1f);
-    EXPECT_EQ(clocks.scale, 0);
-    Find<Button>()->click.Raise();
-    world.Frame(0.1f);
-    EXPECT_TRUE(finished);
-    EXPECT_EQ(clocks.scale, 1);
-    NativeEntry::Ins().showAppStoreFinishAction = nullptr;
-    messages->object->Destroy();
-    world.Frame(0.1f);
-}
-
 struct Tone : IAudioLoader {
     std::shared_ptr<AudioClip> Load(const std::string&) override {
         return std::make_shared<AudioClip>(1, 1000, std::vector<float>(9000, 0.5f));
     }
     std::shared_ptr<AudioClip> Load(const std::string& key, const std::string&) override { return Load(key); }
 };
+
+// Lives by frames and by the clock.
+class Player : public Component {
+public:
+    int steps = 0;
+    void OnFirstFrame() override { Every(RealSeconds(0.1), [this] { steps++; }); }
+    void OnFrame() override { steps++; }
+};
+
+// Also while the phone itself shows something else behind them.
+TEST_F(ShellTest, TheGameStandsStillBehindThePanelsOfThePhone) {
+    auto run = [](int frames) {
+        for (int i = 0; i < frames; i++) world.Frame(0.1f);
+    };
+    Ref<NativePluginEventHandler> messages = Object::Create("NativePluginEventHandler")->Add<NativePluginEventHandler>();
+    Ref<Object> game = Object::Create("game");
+    Ref<AudioSource> sound = game->Add<AudioSource>();
+    sound->clip = Tone().Load("");
+    sound->loop = true;
+    sound->volume = 0.5f;
+    sound->Play();
+    Ref<Player> player = game->Add<Player>();
+    std::vector<std::string> answers;
+    NativeClass alert = plugin.Find("com.vordex.quillo.plugins.PluginAlertDialog");
+    const std::pair<const char*, std::function<void()>> panels[] = {
+        {"exit", [] { QuibAndroid::ShowClosingAdvertisement(); }},
+        {"gate", [] { QuibAndroid::ShowVerify(1, ""); }},
+        {"alert", [&] { alert.Call("showAlertDialog", "a", "b", "c", "", ClickListener([&](int) { answers.push_back("alert"); })); }},
+        {"store", [&] { NativeEntry::Ins().ShowAppStore("https://store/id123", [&] { answers.push_back("store"); }); }}};
+    for (const auto& [name, open] : panels) {
+        input.Down(1, {10, 10});
+        run(3);
+        open();
+        int steps = player->steps;
+        double heard = sound->Time();
+        run(5);
+        LeaveGame();
+        ReturnToGame();
+        run(5);
+        EXPECT_EQ(player->steps, steps) << name;
+        EXPECT_EQ(sound->Time(), heard) << name;
+        EXPECT_EQ(clocks.scale, 0) << name;
+        Find<Button>()->click.Raise();
+        run(3);
+        EXPECT_GT(player->steps, steps) << name;
+        EXPECT_GT(sound->Time(), heard) << name;
+        EXPECT_EQ(sound->volume, 0.5f) << name;
+        EXPECT_EQ(clocks.scale, 1) << name;
+        EXPECT_TRUE(input.touches.empty()) << name;
+    }
+    EXPECT_THAT(answers, ElementsAre("alert", "store"));
+    NativeEntry::Ins().ShowAppStore("nothing", nullptr);
+    EXPECT_EQ(clocks.scale, 1);
+    messages->object->Destroy();
+    game->Destroy();
+    run(1);
+}
 
 TEST_F(ShellTest, AfterAPauseEverythingIsAsItWas) {
     auto run = [](int frames) {
