@@ -39,9 +39,25 @@ struct Transfer {
 
 Transfer& Of(void* transfer) { return *static_cast<Transfer*>(transfer); }
 
+struct CurlFree { void operator()(char* text) const { curl_free(text); } };
+using CurlText = std::unique_ptr<char, CurlFree>;
+
+bool StaysInThisMachine(const std::string& url) {
+    std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
+    char* host = nullptr;
+    if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) == CURLUE_OK)
+        curl_url_get(parts.get(), CURLUPART_HOST, &host, 0);
+    std::string name = CurlText(host) ? host : "";
+    return name == "127.0.0.1" || name == "localhost" || name == "[::1]";
+}
+
 }  // namespace
 
 bool HeaderOrder::operator()(const std::string& a, const std::string& b) const { return Lower(a) < Lower(b); }
+
+std::string UrlEscaped(const std::string& text) {
+    return CurlText(curl_easy_escape(nullptr, text.data(), int(text.size()))).get();
+}
 
 void HttpRequest::Post(const HttpForm& form, const Date& now) {
     auto quoted = [](const std::string& name) {    // as browsers write it
@@ -64,8 +80,8 @@ HttpAnswer HttpRequest::Send() const {
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> owned(curl, curl_easy_cleanup);
 
     curl_easy_setopt(curl, CURLOPT_URL, url.c_str());
-    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, isConfidential && !StaysInThisMachine(url) ? "https" : "http,https");
+    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, isConfidential ? 0L : 1L);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
 
     curl_slist* lines = nullptr;
@@ -100,7 +116,7 @@ HttpAnswer HttpRequest::Send() const {
     CURLcode result = curl_easy_perform(curl);
     if (transfer.thrown) std::rethrow_exception(transfer.thrown);
     if (result != CURLE_OK) transfer.answer.error = curl_easy_strerror(result);
-    else if (transfer.answer.status >= 400) transfer.answer.error = transfer.statusLine;
+    else if (transfer.answer.status >= (isConfidential ? 300 : 400)) transfer.answer.error = transfer.statusLine;
     return std::move(transfer.answer);
 }
 

@@ -31,11 +31,14 @@ struct HttpFormPart {
 };
 using HttpForm = std::vector<HttpFormPart>;
 
+std::string UrlEscaped(const std::string& text);    // as a part of an address, or of a form like "name=value&..."
+
 // A request to a web server, sent as often as one likes.
 struct HttpRequest {
     std::string url;
     HttpHeaders headers;
     std::optional<std::string> post;    // what it brings along; without it, it only asks
+    bool isConfidential = false;        // only this very server may read it: goes by https, or within this machine
 
     // Hears how the answer grows, and about once a second while it doesn't. It may take pieces out of the body, and breaks
     // off with false.

@@ -13,11 +13,14 @@ namespace quillo {
 
 std::shared_ptr<WebRequest> WebRequest::Start(const std::string& path, std::optional<std::string> post,
                                               HttpHeaders headers) {
-    auto request = std::make_shared<WebRequest>();
-    request->url = StringExtension::ToWWWUrl(path);
-    RunOnWorker(
-        [request, sent = HttpRequest{request->url, std::move(headers), std::move(post), nullptr}] { request->Run(sent); });
-    return request;
+    return Start({.url = StringExtension::ToWWWUrl(path), .headers = std::move(headers), .post = std::move(post)});
+}
+
+std::shared_ptr<WebRequest> WebRequest::Start(HttpRequest request) {
+    auto started = std::make_shared<WebRequest>();
+    started->url = request.url;
+    RunOnWorker([started, request = std::move(request)] { started->Run(request); });
+    return started;
 }
 
 std::shared_ptr<WebRequest> WebRequest::Start(const std::string& path, const HttpForm& form) {
@@ -35,6 +38,7 @@ void WebRequest::Run(HttpRequest request) {
     };
     try {
         HttpAnswer answer = url.starts_with("file://") ? HttpAnswer{.body = ReadFile(url.substr(7))} : request.Send();
+        status = answer.status;
         bytes = std::move(answer.body);
         if (!answer.error.empty()) error = answer.error;
     } catch (const std::exception& exception) {

@@ -18,10 +18,12 @@ class WebRequest {
 public:
     static std::shared_ptr<WebRequest> Start(const std::string& path, std::optional<std::string> post = {}, HttpHeaders headers = {});
     static std::shared_ptr<WebRequest> Start(const std::string& path, const HttpForm& form);    // an empty one only asks
+    static std::shared_ptr<WebRequest> Start(HttpRequest request);
 
     const std::string& Url() const { return url; }
     bool IsDone() const { return done; }
     float Progress() const { return done ? 1 : progress.load(); }
+    int Status() const { return status; }    // the server's: 200, 404; 0 when none answered
     const std::string& Bytes() const { return bytes; }
     const std::optional<std::string>& Error() const { return error; }
     void Cancel() { cancelled = true; }
@@ -29,6 +31,7 @@ public:
 private:
     void Run(HttpRequest request);
     std::string url, bytes;
+    int status = 0;
     std::optional<std::string> error;
     std::atomic<float> progress = 0;
     std::atomic<bool> done = false, cancelled = false;

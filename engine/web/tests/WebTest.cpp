@@ -1,11 +1,7 @@
-#include <arpa/inet.h>
 #include <gmock/gmock.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
-#include <thread>
 
 #include "web/HttpRequest.h"
+#include "web/tests/WebServer.h"
 
 using namespace engine;
 using testing::EndsWith;
@@ -14,47 +10,8 @@ using testing::StartsWith;
 
 namespace {
 
-// Gives each caller the next of its answers and keeps what they asked.
-class Server {
-public:
-    explicit Server(std::vector<std::string> answers) : listening(socket(AF_INET, SOCK_STREAM, 0)) {
-        sockaddr_in place{};
-        place.sin_family = AF_INET;
-        place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof place;
-        bind(listening, reinterpret_cast<sockaddr*>(&place), size);
-        listen(listening, 5);
-        getsockname(listening, reinterpret_cast<sockaddr*>(&place), &size);
-        url = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port)) + "/";
-        thread = std::thread([this, answers = std::move(answers)] {
-            for (const std::string& answer : answers) {
-                int caller = accept(listening, nullptr, nullptr);
-                char asked[4096];
-                ssize_t count = recv(caller, asked, sizeof asked, 0);
-                requests.emplace_back(asked, size_t(std::max<ssize_t>(count, 0)));
-                send(caller, answer.data(), answer.size(), MSG_NOSIGNAL);
-                shutdown(caller, SHUT_WR);
-                while (recv(caller, asked, sizeof asked, 0) > 0) {}
-                close(caller);
-            }
-        });
-    }
-    ~Server() {
-        Finish();
-        close(listening);
-    }
-    void Finish() { if (thread.joinable()) thread.join(); }
-
-    std::string url;
-    std::vector<std::string> requests;
-
-private:
-    int listening;
-    std::thread thread;
-};
-
 TEST(WebTest, AnswerComesWithStatusHeadersAndBody) {
-    Server server({"HTTP/1.1 302 Found\r\nLocation: /there\r\nOld: 1\r\nContent-Length: 0\r\n\r\n",
+    WebServer server({"HTTP/1.1 302 Found\r\nLocation: /there\r\nOld: 1\r\nContent-Length: 0\r\n\r\n",
                    "HTTP/1.1 200 OK\r\nlast-modified: today\r\nContent-Length: 4\r\n\r\nbody",
                    "HTTP/1.1 404 Not Found\r\n\r\nnothing here"});
     HttpAnswer answer = HttpRequest{.url = server.url + "here", .headers = {{"Range", "bytes=3-"}}}.Send();
@@ -76,7 +33,7 @@ TEST(WebTest, AnswerComesWithStatusHeadersAndBody) {
 
 TEST(WebTest, ListenerMayTakePiecesAndBreakOff) {
     std::string much(1 << 20, 'x'), head = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(much.size()) + "\r\n\r\n";
-    Server server({head + much, head + much, head + "half"});
+    WebServer server({head + much, head + much, head + "half"});
     size_t taken = 0;
     HttpRequest request{.url = server.url, .meanwhile = [&](HttpAnswer& soFar) {
         taken += std::exchange(soFar.body, "").size();
@@ -93,6 +50,17 @@ TEST(WebTest, ListenerMayTakePiecesAndBreakOff) {
 
     request.meanwhile = nullptr;
     EXPECT_NE(request.Send().error, "");    // the server hung up half-way
+}
+
+TEST(WebTest, WhatIsConfidentialGoesNowhereElse) {
+    for (const char* url : {"http://tavik.invalid/", "http://127.0.0.1@tavik.invalid/", "tavik.invalid/localhost"}) {
+        HttpAnswer answer = HttpRequest{.url = url, .isConfidential = true}.Send();
+        EXPECT_THAT(answer.error, HasSubstr("rotocol")) << url;
+    }
+    WebServer server({"HTTP/1.1 302 Found\r\nLocation: /there\r\nContent-Length: 0\r\n\r\n"});
+    HttpAnswer answer = HttpRequest{.url = server.url, .isConfidential = true}.Send();
+    EXPECT_EQ(answer.status, 302);
+    EXPECT_EQ(answer.error, "HTTP/1.1 302 Found");
 }
 
 TEST(WebTest, OnlyTheWebIsAsked) {

@@ -8,6 +8,7 @@
 #include <filesystem>
 
 #include "base/Threads.h"
+#include "core/Singletons.h"
 #include "device/Engine.h"
 #include "device/Phone.h"
 #include "device/PlatformSystem.h"
