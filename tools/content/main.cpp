@@ -9,6 +9,7 @@
 #include "data/Resources.h"
 #include "device/Engine.h"
 #include "look/Look.h"
+#include "sounds/VoiceTable.h"
 
 void ListAllTypes(engine::TypeList& types);
 
@@ -23,9 +24,13 @@ int main(int count, char** words) {
         engine::resources.folder = out;
         return content::Look(arguments[1], arguments[2], {arguments.begin() + 3, arguments.end()}) ? 0 : 1;
     }
+    if (arguments.size() == 1 && arguments[0] == "voices") {
+        fmt::print("{}", content::TellVoices(".", out));
+        return 0;
+    }
     bool elsewhere = arguments.size() == 3 && arguments[1] == "--out";
     if (arguments.empty() || arguments[0] != "build" || (arguments.size() > 1 && !elsewhere)) {
-        fmt::print(stderr, "content build [--out FOLDER]\ncontent look FILE|PATH OUT.png [CLIP...]\n");
+        fmt::print(stderr, "content build [--out FOLDER]\ncontent look FILE|PATH OUT.png [CLIP...]\ncontent voices\n");
         return 2;
     }
     content::Builder builder(".", elsewhere ? arguments[2] : out);

@@ -137,7 +137,7 @@ const std::vector<Rule> rules = {
     {".model", 50, BuildGlb},
     {".abc", 5, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
     {".sound", 5, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
-    {"voices.tsv", 5, {}, Rule::First, Voices},
+    {"voices.tsv", 6, {}, Rule::First, Voices},
     {".svg", 1, [](Step& step) { step.Give(".png", Run({"rsvg-convert", "-f", "png"}, ReadFile(step.source.file))); }},
     {".glb", 1, [](Step& step) { GiveGlb(step, ReadFile(step.source.file)); }},
 

@@ -18,6 +18,7 @@ struct VoiceLine {
     int line = 0;
 };
 std::vector<VoiceLine> ReadVoices(const std::string& file);
+int Syllables(const std::string& text);    // as many as it has Chinese characters
 std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& speakers, const std::string& readings);
 
 }  // namespace content

@@ -87,18 +87,14 @@ void Recording::Fold(double seconds) {
     samples.resize(length);
 }
 
-void Recording::SetLevel(double decibels) {
+double Recording::Level() const {
     // Pauses don't count: a twentieth of a second each, against the loudest.
     size_t block = size_t(Rate / 20 * channels);
     std::vector<double> powers;
-    float peak = 0;
     for (size_t from = 0; from < samples.size(); from += block) {
         size_t to = std::min(from + block, samples.size());
         double sum = 0;
-        for (size_t i = from; i < to; i++) {
-            sum += double(samples[i]) * samples[i];
-            peak = std::max(peak, std::abs(samples[i]));
-        }
+        for (size_t i = from; i < to; i++) sum += double(samples[i]) * samples[i];
         powers.push_back(sum / double(to - from));
     }
     double loudest = powers.empty() ? 0 : *std::max_element(powers.begin(), powers.end());
@@ -106,8 +102,46 @@ void Recording::SetLevel(double decibels) {
     double sum = 0, count = 0;
     for (double power : powers)
         if (power > loudest / 1000) sum += power, count++;
-    double gain = std::min(Factor(decibels) / std::sqrt(sum / count), Factor(-1) / double(peak));
+    return 10 * std::log10(sum / count);
+}
+
+void Recording::SetLevel(double decibels) {
+    float peak = 0;
+    for (float sample : samples) peak = std::max(peak, std::abs(sample));
+    double gain = std::min(Factor(decibels - Level()), Factor(-1) / double(peak));
     for (float& sample : samples) sample *= float(gain);
+}
+
+double Recording::Pitch() const {
+    // How well each twenty-fifth of a second fits itself, moved on by one period; the middle of those that fit well.
+    const size_t step = 4, window = Rate / 25 / step, shortest = Rate / 800 / step, longest = Rate / 70 / step;
+    std::vector<float> thin;
+    for (size_t i = 0; i + step <= samples.size(); i += step)
+        thin.push_back((samples[i] + samples[i + 1] + samples[i + 2] + samples[i + 3]) / 4);
+    std::vector<double> pitches;
+    for (size_t from = 0; from + window + longest < thin.size(); from += window / 2) {
+        auto likeness = [&](size_t period) {
+            double both = 0, one = 1e-9, other = 1e-9;
+            for (size_t i = from; i < from + window; i++) {
+                both += double(thin[i]) * thin[i + period];
+                one += double(thin[i]) * thin[i];
+                other += double(thin[i + period]) * thin[i + period];
+            }
+            return one < 1e-4 ? 0 : both / std::sqrt(one * other);
+        };
+        std::vector<double> fits;
+        for (size_t period = shortest; period <= longest; period++) fits.push_back(likeness(period));
+        double best = *std::max_element(fits.begin(), fits.end());
+        if (best < 0.75) continue;
+        // Two periods fit as well as one does: the first peak is the voice's.
+        size_t at = 1;
+        while (at + 1 < fits.size() && (fits[at] < best * 0.92 || fits[at] < fits[at + 1])) at++;
+        pitches.push_back(double(Rate) / double(step) / double(at + shortest));
+    }
+    if (pitches.empty()) return 0;
+    auto middle = pitches.begin() + std::ptrdiff_t(pitches.size() / 2);
+    std::nth_element(pitches.begin(), middle, pitches.end());
+    return *middle;
 }
 
 std::string Recording::ToOgg() const { return Sox({Format(), {"-t", "ogg", "-C", "4", "-"}}, Bytes()); }

@@ -23,7 +23,9 @@ public:
     void Pad(double seconds);                           // silence after its end
     void Trim();                                        // cuts the silence around it, without a click
     void Fold(double seconds);                          // a loop so long: what rings on lies under its beginning
-    void SetLevel(double decibels);                     // loudness (RMS) where it sounds; less if it would distort
+    double Level() const;                               // loudness (RMS) where it sounds, in dB
+    void SetLevel(double decibels);                     // less if it would distort
+    double Pitch() const;                               // of a voice, its middle in Hz; 0 when nothing sings
 
     std::string ToOgg() const;
 

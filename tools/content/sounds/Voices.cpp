@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 
 #include "base/Files.h"
@@ -15,15 +16,24 @@ namespace {
 
 constexpr double Level = -20;      // dB
 constexpr double Shortest = 0.2;   // seconds
+constexpr double Echo = 0.2;      // seconds that the room rings on
 
-// Brings a synthetic voice near to a real one: takes out the buzz and the edge that tire a child's ears, gives back what
-// it lacks below and above, evens it out and puts it into a room.
-const char* const Colour = "highpass 110 equalizer 480 1q 3 equalizer 1100 1q -5 equalizer 3700 0.8q -10 "
-                           "treble 10 7000 0.6s compand 0.005,0.12 6:-50,-50,-30,-24,-12,-14,0,-10 "
-                           "reverb 14 60 25 100 8 -4";
+// Brings a synthetic voice near to a real one: takes out the edge that tires a child's ears, evens it out and puts it into
+// a small room. Softer than this it is no longer understood while others talk.
+const char* const Colour = "highpass 110 equalizer 3700 0.8q -5 treble 5 7000 0.6s "
+                           "compand 0.005,0.12 6:-50,-50,-30,-24,-12,-14,0,-10 reverb 8 60 15 100 4 -8";
+
+// How a speaker says a line when he feels something, against his usual way.
+struct Mood {
+    const char* name;
+    double pitch = 1, width = 1, pace = 1;
+};
+constexpr Mood moods[] = {{"", 1, 1, 1}, {"glad", 1.09, 1.2, 1}, {"sad", .93, .75, .85}};
+
+constexpr double QuestionRise = 250;    // cents, in the last syllable
 
 // A folder for espeak-ng that holds its own data and one more voice, the speaker's.
-void AddVoice(const TemporaryFolder& folder, const Data& speaker) {
+void AddVoice(const TemporaryFolder& folder, const Data& speaker, const Mood& mood) {
     namespace fs = std::filesystem;
     std::string told = Run({"espeak-ng", "--version"});
     fs::path known(std::string(Trim(told.substr(told.rfind(": ") + 2)))), ours(folder / "espeak-ng-data");
@@ -31,9 +41,9 @@ void AddVoice(const TemporaryFolder& folder, const Data& speaker) {
     for (const auto& entry : fs::directory_iterator(known))
         if (entry.path().filename() != "voices") fs::create_symlink(entry.path(), ours / entry.path().filename());
 
-    const Data& pitch = speaker["pitch"];
-    std::string voice = fmt::format("language variant\nname speaker\npitch {} {}\nconsonants 130 130\n",
-                                    pitch[size_t(0)].Integer(200), pitch[size_t(1)].Integer(400));
+    double low = speaker["pitch"][size_t(0)].Number(200) * mood.pitch, high = speaker["pitch"][size_t(1)].Number(400) * mood.pitch;
+    std::string voice = fmt::format("language variant\nname speaker\npitch {:.0f} {:.0f}\nconsonants 130 130\n", low,
+                                    low + (high - low) * mood.width);
     double share = 100 / speaker["size"].Number(1);
     for (int formant = 0; formant < 9; formant++)    // the highest ones whistle in a small throat
         voice += fmt::format("formant {} {:.0f} {}\n", formant, share, formant < 6 ? 100 : 30);
@@ -57,27 +67,53 @@ std::vector<VoiceLine> ReadVoices(const std::string& file) {
     return lines;
 }
 
+int Syllables(const std::string& text) {
+    // Chinese characters take three bytes; their signs do, too, but lie in other rows.
+    int count = 0;
+    for (char32_t letter : FromUtf8(text)) count += letter >= 0x4E00 && letter < 0xA000;
+    return count;
+}
+
 std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& speakers, const std::string& readings) {
+    size_t space = std::min(line.speaker.find(' '), line.speaker.size());
+    std::string name = line.speaker.substr(0, space), feels(Trim(line.speaker.substr(space)));
     Data known = ReadYaml(speakers);
-    const Data* speaker = known.Find(line.speaker);
-    if (!speaker) throw SourceError(file, line.line, "there is no speaker " + line.speaker + " in " + speakers);
+    const Data* speaker = known.Find(name);
+    if (!speaker) throw SourceError(file, line.line, "there is no speaker " + name + " in " + speakers);
+    const Mood* mood = std::ranges::find(moods, feels, [](const Mood& mood) { return std::string(mood.name); });
+    if (mood == std::end(moods)) throw SourceError(file, line.line, "a speaker is glad or sad, not " + feels);
 
     std::string text = line.text;
     Data words = ReadYaml(readings);
     for (const auto& [word, reading] : words.Members()) text = Replace(text, word, reading.Text());
 
     TemporaryFolder folder;
-    AddVoice(folder, *speaker);
-    std::string pace = std::to_string((*speaker)["pace"].Integer(200));
-    // Louder than 50 it distorts.
-    std::string phonemes = Run({"espeak-ng", "--path=" + (folder / ""), "-v", "cmn-latn-pinyin+speaker", "-a", "50", "-s", pace,
-                                "-x", "-z", "-w", folder / "voice.wav", "--", text});
-    if (phonemes.find("(en)") != std::string::npos)
-        throw SourceError(file, line.line, "would be read as English; write it in pinyin with tones: " + line.text);
+    AddVoice(folder, *speaker, *mood);
+    auto say = [&](double wordsAMinute) {
+        // Louder than 50 it distorts.
+        std::string phonemes = Run({"espeak-ng", "--path=" + (folder / ""), "-v", "cmn-latn-pinyin+speaker", "-a", "50", "-s",
+                                    fmt::format("{:.0f}", wordsAMinute), "-x", "-z", "-w", folder / "voice.wav", "--", text});
+        if (phonemes.find("(en)") != std::string::npos)
+            throw SourceError(file, line.line, "would be read as English; write it in pinyin with tones: " + line.text);
+        Recording voice = Recording::Read(folder / "voice.wav");
+        voice.Trim();
+        return voice;
+    };
+    // Said once to learn how long it takes, and then as slowly as the speaker speaks and the story leaves time for.
+    double syllables = Syllables(line.text), pace = (*speaker)["pace"].Number(3.5) * mood->pace, usual = 190;
+    double wanted = std::min(syllables / pace, line.longest - Tail - Echo);
+    Recording voice = say(usual);
+    if (syllables > 3 || voice.Seconds() > wanted)
+        for (int again = 0; again < 2 && std::abs(voice.Seconds() / wanted - 1) > 0.02; again++)
+            voice = say(usual = std::clamp(usual * voice.Seconds() / wanted, 80., 400.));
 
-    Recording voice = Recording::Read(folder / "voice.wav");
+    std::vector<std::string> effects = Words(Colour);
+    if (line.text.ends_with("？")) {
+        std::string rise = fmt::format("{:.2f},{},0.2", std::max(0., voice.Seconds() - 0.3), QuestionRise);
+        effects.insert(effects.begin(), {"bend", rise});
+    }
     voice.Pad(0.5);    // for the room
-    voice.Apply(Words(Colour));
+    voice.Apply(effects);
     voice.Trim();
     voice.SetLevel(Level);
     voice.Pad(std::max(Tail, Shortest - voice.Seconds()));

@@ -21,7 +21,7 @@ protected:
         return folder / name;
     }
     std::string Voice(const std::string& cells) {
-        std::string speakers = Write("speakers.yaml", "cub: { pitch: [190, 450], size: .78, pace: 215 }\n");
+        std::string speakers = Write("speakers.yaml", "cub: { pitch: [190, 450], size: .8, pace: 3.2 }\n");
         std::string file = Write("voices.tsv", "# id\tspeaker\tlongest\ttext\tenglish\tarabic\n" + cells + "\tHello!\tمرحبًا!\n");
         std::string readings = Write("readings.yaml", "银行: 银hang2\n");
         return BuildVoice(file, ReadVoices(file).at(0), speakers, readings);
@@ -50,7 +50,8 @@ TEST_F(SoundsTest, SpeaksALineAtItsLevelAndTheSameEachTime) {
     std::string ogg = Voice("1\tcub\t2.5\t我在银行门口，快来！");
     std::vector<float> samples = Decode(ogg);
     EXPECT_NEAR(Level(samples), -20, 1.5);
-    EXPECT_GT(samples.size(), 48000u);
+    EXPECT_NEAR(double(samples.size()) / 48000, 8 / 3.2, 0.3) << "eight syllables at the cub's pace";
+    EXPECT_LE(Decode(Voice("1\tcub\t2\t我在银行门口，快来！")).size(), 96000u) << "faster when there is less time";
     EXPECT_LT(Level({samples.end() - 2800, samples.end()}), -70) << "its tail is silent";
     EXPECT_EQ(ogg, Voice("1\tcub\t2.5\t我在银hang2门口，快来！")) << "as the readings say";
     EXPECT_GE(Decode(Voice("1\tcub\t2.5\t嗯")).size(), 9600u) << "a short word lasts a fifth of a second";
@@ -61,6 +62,7 @@ TEST_F(SoundsTest, RefusesLinesThatWouldNotBeSaidAsMeant) {
         {"1\tcub\t2.5\tOK，我们出发", "voices.tsv:2: would be read as English"},
         {"1\tcub\t0.5\t你好，我是塔维警官！", "voices.tsv:2: takes"},
         {"1\tbear\t2.5\t你好", "voices.tsv:2: there is no speaker bear"},
+        {"1\tcub sleepy\t2.5\t你好", "voices.tsv:2: a speaker is glad or sad"},
         {"1\tcub\t你好", "voices.tsv:2: a line is"}};
     for (const auto& [line, fault] : cases) Refuses([&] { Voice(line); }, fault);
 }
