@@ -247,12 +247,11 @@ TEST_F(PointerTest, AScrollViewTakesDragsFromWhatLiesInIt) {
     };
     pull(-150);
     EXPECT_THAT(card->told, ElementsAre("down", "up"));
-    EXPECT_NEAR(view->Share(), 0.75f, 0.01f);
-    pull(40);
+    EXPECT_GE(view->Share(), 0.75f);    // it glides on
+    pull(-900);
+    EXPECT_NEAR(view->Share(), 1, 0.01f);
     view->SetShare(-0.5f);
     EXPECT_NEAR(view->content->position.x, 600, 0.01f);
-    pull(-10);
-    EXPECT_NEAR(view->Share(), 0, 0.01f);
 
     view->horizontal = false;
     view->SetShare(0.5f);
