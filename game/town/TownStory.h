@@ -1,0 +1,20 @@
+#pragma once
+
+#include "town/LoadingScene.h"
+#include "town/TaskOffers.h"
+
+namespace police::town {
+
+// What a visit to the town's places changes in the child's record. The games that are played there are not part of this
+// program; the story goes on as if they had been.
+struct TownStory {
+    // A task can be played once the letters of its story are awake.
+    static bool CanPlay(const TaskOffers::PushTask& task);
+    // On the map of the town. The scene of the task; home, where the map opens, while its letters sleep.
+    static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
+    static void EnterTaskMap();
+    // The next step of the story there is done, if there is one left: the letters that were learned in it.
+    static std::vector<std::string> Complete(TaskPlaceEnum place);
+};
+
+}  // namespace police::town
