@@ -30,7 +30,7 @@ void MainSceneMapItem::OnDestroyed() {
     if (CardButton) CardButton->click.Clear();
 }
 
-void MainSceneMapItem::SetGrey(Ref<Image> image, bool isGrey) {
+void MainSceneMapItem::SetGrey(Ref<Graphic> image, bool isGrey) {
     image->material = std::make_shared<Material>();
     image->material->shader = isGrey ? "Grayscale/UI/Default" : "UI/Default";
 }

@@ -36,7 +36,7 @@ public:
 
 protected:
     virtual void ItemOnClick() = 0;
-    static void SetGrey(Ref<Image> image, bool isGrey);
+    static void SetGrey(Ref<Graphic> image, bool isGrey);
     void Awaken(const std::string& unlock);           // calls it by name, once the effect covers the change
 };
 
@@ -44,7 +44,7 @@ protected:
 class MainSceneMapWordItem : public MainSceneMapItem {
 public:
     std::string CardWord;                             // in lower case
-    Ref<Image> CardImage;
+    Ref<Graphic> CardImage;
     std::vector<Ref<MainSceneMapRoad>> Road;
     std::vector<Ref<MainSceneMapPath>> RoadPath;      // pieces of the way that the officer takes then
     std::shared_ptr<Template> CardUnlockEffect;

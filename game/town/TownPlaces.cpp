@@ -12,10 +12,12 @@ namespace police::town {
 
 void TownPlace::Describe(Type<TownPlace>& type) {
     type.Needs("HeroPos", &TownPlace::HeroPos);
+    type.Needs("ReturnButton", &TownPlace::ReturnButton);
     type.Method<&TownPlace::GoHome>("GoHome");
 }
 
 void TownPlace::OnFirstFrame() {
+    ReturnButton->click.Add(this, [this] { GoHome(); });
     SoundPlayManager::PlayBackgroundSound();
     const SelectCharacterEnum hero = PlayerStorageData::SelectCharacter;
     if (hero == SelectCharacterEnum::Null) return;
@@ -43,7 +45,9 @@ void TownMapPlace::OnFirstFrame() {
         if (role == RoleList.end() || (*role)->ActiveSelf() || stand == Stands.size()) continue;    // he waits already
         (*role)->SetActive(true);
         (*role)->SetPosition(Stands[stand]->Position());
-        Asleep[stand++]->SetActive(!TownStory::CanPlay(task));
+        const bool areAsleep = !TownStory::CanPlay(task);
+        Asleep[stand]->SetActive(areAsleep);
+        if (stand++ == 0) SoundPlayManager::PlayGuideSound(areAsleep ? GuideSoundEnum::_00023 : GuideSoundEnum::_00022);
         EventTriggerListener::Get(*role).onClick.Add(this, [task](Ref<Object>) { LoadingScene::Load(TownStory::GoTo(task)); });
     }
 }
@@ -61,6 +65,7 @@ void TownGamePlace::Describe(Type<TownGamePlace>& type) {
 
 void TownGamePlace::OnFirstFrame() {
     TownPlace::OnFirstFrame();
+    SoundPlayManager::PlayGuideSound(GuideSoundEnum::_00022);
     EventTriggerListener::Get(Friend).onClick.Add(this, [this](Ref<Object>) { Finish(); });
 }
 

@@ -9,6 +9,7 @@ namespace police::town {
 class TownPlace : public Component {
 public:
     Ref<Object> HeroPos;                              // where the child's officer stands
+    Ref<Button> ReturnButton;                         // leads home
     void GoHome() { LoadingScene::Load(ProjectSceneEnum::主场景); }
     void OnFirstFrame() override;
     static void Describe(Type<TownPlace>& type);

@@ -1,7 +1,9 @@
+#include "town/Attentive.h"
 #include "town/EnergyManager.h"
 #include "town/MainSceneManager.h"
 #include "town/MainSceneMapUnlockCloth.h"
 #include "town/MainSceneUIManager.h"
+#include "town/MapView.h"
 #include "town/RoleChoseUI.h"
 #include "town/SoundPlayManager.h"
 #include "town/TownPlaces.h"
@@ -18,6 +20,7 @@ void town(engine::TypeList& types) {
     types.Add<LoadingManager>();
     types.Add<PlayerAttributeValuesManager>();
     types.Add<EnergyManager>();
+    types.Add<Attentive>();
     types.Add<PlayerAnimationHashs>();
     types.Add<PlayerAnimationController>();
     types.Add<PlayerController>();
@@ -33,6 +36,7 @@ void town(engine::TypeList& types) {
     types.Add<MainSceneMapWordItem>();
     types.Add<MainSceneMapPlaceItem>();
     types.Add<MainSceneMapPlayer>();
+    types.Add<MapView>();
     types.Add<MainSceneMapUI>();
     types.Add<MainSceneMapUnlockCloth>();
     types.Add<RoleChoseItem>();
