@@ -71,8 +71,13 @@ void TownGamePlace::OnFirstFrame() {
 
 void TownGamePlace::Finish() {
     if (std::exchange(isDone, true)) return;
-    const auto letters = IsStory ? TownStory::Complete(Place) : std::vector<std::string>();
-    Utility::InstantiateGO(RewardUI, nullptr)->Get<RewardView>()->Init(Role, this, [this] { GoHome(); }, letters);
+    ReturnButton->object->SetActive(false);    // first the reward, without which the next letters might not wake
+    const auto letters = IsStory ? TownStory::LettersAt(Place) : std::vector<std::string>();
+    auto goOn = [this] {
+        if (IsStory) TownStory::Complete(Place);
+        GoHome();
+    };
+    Utility::InstantiateGO(RewardUI, nullptr)->Get<RewardView>()->Init(Role, this, goOn, letters);
 }
 
 }  // namespace police::town

@@ -27,13 +27,22 @@ ProjectSceneEnum TownStory::GoTo(const TaskOffers::PushTask& task) {
     return ProjectSceneEnum::主场景;
 }
 
-std::vector<std::string> TownStory::Complete(TaskPlaceEnum place) {
+int TownStory::StepAt(TaskPlaceEnum place) {
     const TaskOffers::PushTask task = TaskOffers::GetCurrentMainTask();
-    if (!task.IsMainTask || task.Place != place || !CanPlay(task)) return {};
-    PlayerStorageData::CompleteMainTask(task.TaskID);
+    return task.IsMainTask && task.Place == place && CanPlay(task) ? task.TaskID : 0;
+}
+
+std::vector<std::string> TownStory::LettersAt(TaskPlaceEnum place) {
+    const TaskInfo* step = ConfigData::TaskConfig()->GetTaskInfo(StepAt(place));
+    return step ? step->LearnWord : std::vector<std::string>();
+}
+
+void TownStory::Complete(TaskPlaceEnum place) {
+    const int step = StepAt(place);
+    if (step == 0) return;
+    PlayerStorageData::CompleteMainTask(step);
     if (!PlayerStorageData::HasGuideFirstTaskBefore) PlayerStorageData::HasGuideFirstTaskBefore = true;
     else PlayerStorageData::HasGuideSecondTaskBefore = true;
-    return ConfigData::TaskConfig()->GetTaskInfo(task.TaskID)->LearnWord;
 }
 
 }  // namespace police::town

@@ -13,8 +13,13 @@ struct TownStory {
     // On the map of the town. The scene of the task; home, where the map opens, while its letters sleep.
     static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
     static void EnterTaskMap();
-    // The next step of the story there is done, if there is one left: the letters that were learned in it.
-    static std::vector<std::string> Complete(TaskPlaceEnum place);
+    // The next step of the story at a place: the letters that are learned in it, and that it is done. None: there is none that
+    // can be played.
+    static std::vector<std::string> LettersAt(TaskPlaceEnum place);
+    static void Complete(TaskPlaceEnum place);
+
+private:
+    static int StepAt(TaskPlaceEnum place);           // 0: none
 };
 
 }  // namespace police::town

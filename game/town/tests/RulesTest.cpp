@@ -138,17 +138,21 @@ TEST_F(TownRules, TheStoryGoesOnOnceItsLettersAreAwake) {
     EXPECT_TRUE(Record::HasFirstEnterTaskMap && !Record::HasSecondEnterTaskMap);
     EXPECT_EQ(TownStory::GoTo(call()), ProjectSceneEnum::主场景);
     EXPECT_TRUE(CommonData::ChangeToMainSceneShowMap);
-    EXPECT_THAT(TownStory::Complete(森林), IsEmpty());
+    TownStory::Complete(森林);
+    EXPECT_THAT(Record::CompletedMainTask(), IsEmpty());
 
     for (const char* letter : {"a", "B"}) Record::BuyNewWord(letter);
     EXPECT_EQ(TownStory::GoTo(call()), ProjectSceneEnum::剧情森林跑酷);
-    EXPECT_THAT(TownStory::Complete(超市), IsEmpty());
-    EXPECT_THAT(TownStory::Complete(森林), ElementsAre("a", "b"));
+    EXPECT_THAT(TownStory::LettersAt(超市), IsEmpty());
+    EXPECT_THAT(TownStory::LettersAt(森林), ElementsAre("a", "b"));
+    TownStory::Complete(森林);
+    EXPECT_THAT(Record::CompletedMainTask(), ElementsAre(1001));
     EXPECT_TRUE(Record::HasGuideFirstTaskBefore && !Record::HasGuideSecondTaskBefore);
 
     TownStory::EnterTaskMap();
     EXPECT_TRUE(Record::HasSecondEnterTaskMap);
-    EXPECT_THAT(TownStory::Complete(森林), IsEmpty());
+    TownStory::Complete(森林);
+    EXPECT_FALSE(Record::HasGuideSecondTaskBefore);
     Record::BuyNewWord("c");
     TownStory::Complete(森林);
     EXPECT_TRUE(Record::HasGuideSecondTaskBefore);
