@@ -20,7 +20,7 @@ void Attentive::OnLateFrame() {
     const Vec3 wanted = input.Held() ? child->ToWorld({input.Pointer(), glm::distance(eyes, at) * 0.75f}) : eyes;
     seen = Lerp(seen, wanted, 1 - std::exp(-6 * clocks.frame));
 
-    constexpr float Most = 38, Behind = 130;    // degrees: how far its neck turns, and where it gives up
+    constexpr float Most = 52, Behind = 140;    // degrees: how far its neck turns, and where it gives up
     const Vec3 nose = head->Up(), way = Normalized(seen - at);
     const float angle = Degrees(std::acos(glm::clamp(glm::dot(nose, way), -1.0f, 1.0f)));
     if (angle < 0.1f || angle > Behind) return;

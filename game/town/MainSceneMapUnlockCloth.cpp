@@ -19,7 +19,7 @@ void MainSceneMapUnlockCloth::Init(Vec3 at, std::shared_ptr<Texture> cloth, Thin
     whenDone.Add(owner, std::move(callback));
     Egg->object->SetLocalScale(Vec3(0));
     Mask->colour = {1, 1, 1, 1};
-    ClothImage->sprite = std::move(cloth);
+    if (cloth) ClothImage->sprite = std::move(cloth);
     ClothImage->object->SetLocalScale(Vec3(0));
     ClothImage->Get<Rect>()->position = {0, 50};
     ScaleTo(Egg->object, Vec3(1200), 0.5f).OnComplete(this, [this] { Open(); });
