@@ -33,17 +33,16 @@ room(product/account   USES promotion)       # a parent's account, and what a ch
 room(game/foundation USES shell)
 room(game/station    USES foundation)
 room(game/citymap    USES station)
+room(game/town       USES foundation)    # the second way to play: the officer's home
 # the cases' own games
 room(game/cookie        USES station)    # the key in the candy shop
-room(game/chase         USES station)    # the bank robbery
+room(game/chase         USES station town)    # the bank robbery
 room(game/woodcabin     USES station)    # the hippo's lost things
 room(game/jigsaw        USES station)    # a part of the next one
 room(game/lostway       USES citymap jigsaw)    # the hedgehog who has lost his way, in the town itself
 room(game/traffic       USES station)    # the traffic jam
 room(game/monitor       USES station)    # the lost puppy
 room(game/securitycheck USES station)    # the thief at the subway station
-# the second way to play
-room(game/town          USES foundation)    # the second way to play: the officer's home
 
 # tools/: what builds and plays the game
 room(tools/content/source USES data           LIBRARIES yaml-cpp)

@@ -19,6 +19,7 @@ void AudioSource::Describe(Type<AudioSource>& type) {
     type.Method<&AudioSource::Play>("Play");
     type.Field("loop", &AudioSource::loop);
     type.Field("mute", &AudioSource::mute);
+    type.Field("playOnAwake", &AudioSource::playOnAwake);
     type.Field("volume", &AudioSource::volume);
     type.Field("spatialBlend", &AudioSource::spatialBlend);
     type.Field("dopplerLevel", &AudioSource::dopplerLevel);
@@ -75,7 +76,10 @@ void AudioSource::SetTime(double seconds) {
     mixer.Release(own.voice, true);    // the next one starts from there
 }
 
-void AudioSource::OnEnabled() { mixer.sources.push_back(this); }
+void AudioSource::OnEnabled() {
+    mixer.sources.push_back(this);
+    if (playOnAwake) Play();
+}
 
 void AudioSource::OnDisabled() {
     Stop();

@@ -24,6 +24,7 @@ class AudioSource : public Component {
 public:
     std::shared_ptr<AudioClip> clip;
     bool loop = false, mute = false;
+    bool playOnAwake = false;            // each time its object is shown
     float volume = 1;                    // 0 to 1
     float presence = 1;                  // what is left of the volume while something more important sounds
 

@@ -28,9 +28,12 @@ void Image::SetNativeSize() {
 
 void Image::Draw(Painter& painter, const Rectangle& whole) {
     Rectangle area = whole;
-    float radius = 0;
-    if (material)
-        if (auto number = material->numbers.find("_RoundedRadius"); number != material->numbers.end()) radius = number->second;
+    auto number = [this](const char* name, float otherwise) {
+        if (!material) return otherwise;
+        auto known = material->numbers.find(name);
+        return known == material->numbers.end() ? otherwise : known->second;
+    };
+    const float radius = number("_RoundedRadius", 0), shown = number("_FillAmount", fill);
     if (!sprite) return painter.Paint(area, {}, colour, nullptr, radius);
     Vec2 picture(sprite->Width(), sprite->Height());
     if (keepAspect) {
@@ -38,8 +41,8 @@ void Image::Draw(Painter& painter, const Rectangle& whole) {
         area = {low.x, low.y, size.x, size.y};
     }
     if (border == Vec4(0)) {
-        area.height *= fill;
-        return painter.Paint(area, {0, 0, 1, fill}, colour, sprite, radius);
+        area.height *= shown;
+        return painter.Paint(area, {0, 0, 1, shown}, colour, sprite, radius);
     }
 
     // Nine parts: the corners keep their size, unless there is too little room for them.

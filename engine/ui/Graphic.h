@@ -7,7 +7,8 @@ namespace engine {
 
 class Painter;
 
-// What a canvas draws, in the rectangle of its object. Fingers meet it unless told otherwise.
+// What a canvas draws, in the rectangle of its object. Fingers meet it unless told otherwise. A material with the shader
+// "Grayscale/UI/Default" takes the colours away.
 class Graphic : public Component {
 public:
     Colour colour;                       // multiplies
@@ -17,7 +18,8 @@ public:
     static void Describe(Type<Graphic>& type);
 };
 
-// A picture or a plain area. Its material's number "_RoundedRadius" rounds the corners, units.
+// A picture or a plain area. Its material's number "_RoundedRadius" rounds the corners, units; "_FillAmount" stands in for
+// `fill`.
 class Image : public Graphic {
 public:
     std::shared_ptr<Texture> sprite;     // null: a plain area

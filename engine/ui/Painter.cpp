@@ -23,8 +23,9 @@ void Painter::Paint(Rectangle area, Rectangle uv, Colour c, const std::shared_pt
     auto byte = [](float v) { return uint32_t(Clamp01(v) * 255 + 0.5f); };
     uint32_t colour = byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a * alpha) << 24;
     Vec3 shape = radius > 0 ? Vec3(half, std::min({radius, half.x, half.y})) : Vec3(0);
-    if (batches.empty() || batches.back().texture != texture || batches.back().shape != shape)
-        batches.push_back({texture, shape, int(corners.size()), 0});
+    if (batches.empty() || batches.back().texture != texture || batches.back().shape != shape ||
+        batches.back().grey != grey)
+        batches.push_back({texture, shape, grey, int(corners.size()), 0});
     Corner quad[4];
     for (int i = 0; i < 4; i++) {
         float x = i & 1 ? 1.0f : 0.0f, y = i & 2 ? 1.0f : 0.0f;
@@ -40,7 +41,7 @@ namespace {
 // What it keeps in the graphics context.
 struct Card {
     GLuint program = 0, array = 0, buffer = 0;
-    GLint toClip = 0, plain = 0, shape = 0;
+    GLint toClip = 0, plain = 0, shape = 0, grey = 0;
 };
 
 const char* const Corners = R"(#version 300 es
@@ -65,11 +66,12 @@ const char* const Pixels = R"(#version 300 es
     in vec4 tint;
     in highp vec2 inside;
     uniform sampler2D picture;
-    uniform bool plain;
+    uniform bool plain, grey;
     uniform highp vec3 shape;
     out vec4 pixel;
     void main() {
         pixel = plain ? tint : texture(picture, at) * tint;
+        if (grey) pixel.rgb = mix(vec3(0.35, 0.33, 0.45), vec3(0.93, 0.92, 0.97), dot(pixel.rgb, vec3(0.30, 0.59, 0.11)));
         if (shape.z <= 0.0) return;
         highp vec2 beyond = abs(inside) - shape.xy + shape.z;
         highp float edge = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - shape.z;
@@ -94,6 +96,7 @@ Card& OnCard() {
     card.toClip = glGetUniformLocation(card.program, "toClip");
     card.plain = glGetUniformLocation(card.program, "plain");
     card.shape = glGetUniformLocation(card.program, "shape");
+    card.grey = glGetUniformLocation(card.program, "grey");
     glGenVertexArrays(1, &card.array);
     glGenBuffers(1, &card.buffer);
     return card;
@@ -126,6 +129,7 @@ void Painter::Draw(const Mat4& toClip) {
             if (batch.texture) batch.texture->Use();
             glUniform1i(card.plain, !batch.texture);
             glUniform3f(card.shape, batch.shape.x, batch.shape.y, batch.shape.z);
+            glUniform1i(card.grey, batch.grey);
             glDrawArrays(GL_TRIANGLES, batch.first, batch.count);
             renderer.draws++;
         }

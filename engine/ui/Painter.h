@@ -16,6 +16,7 @@ public:
     float alpha = 1;
     std::optional<Rectangle> clip;    // as the areas: from the place
     float scale = 1;                  // pixels a unit, for sharp letters
+    bool grey = false;                // asleep: without its colours
 
     // No texture: a plain area. A radius above 0 rounds the corners.
     void Paint(Rectangle area, Rectangle uv, Colour colour, const std::shared_ptr<Texture>& texture, float radius = 0);
@@ -31,6 +32,7 @@ private:
     struct Batch {
         std::shared_ptr<Texture> texture;
         Vec3 shape;       // half the size and the radius of a rounded area
+        bool grey;
         int first, count;
     };
     std::vector<Corner> corners;

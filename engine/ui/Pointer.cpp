@@ -52,7 +52,8 @@ void FindGraphics(Object& at, Vec2 point, std::vector<PointerHit>& hits) {
     if (!at.IsActive()) return;
     if (Ref<CanvasGroup> group = at.Get<CanvasGroup>(); group && !group->blocksRaycasts) return;
     if (IsUnder(at, point)) hits.push_back({&at, true, {}});
-    for (const auto& child : at.Children()) FindGraphics(*child, point, hits);
+    for (const auto& child : at.Children())
+        if (!child->Get<Canvas>()) FindGraphics(*child, point, hits);    // it has its own turn
 }
 
 }  // namespace
@@ -101,6 +102,13 @@ void EventSystem::Tell(Ref<Object> object, PointerEvent event, Message message) 
     }
 }
 
+Ref<Object> EventSystem::DragTakerOf(Ref<Object> pressed) {
+    for (Object* at = pressed.Get(); at; at = at->Parent())
+        for (Ref<PointerListener> listener : at->GetAll<PointerListener>())
+            if (listener->TakesDrags()) return at;
+    return pressed;
+}
+
 void EventSystem::OnDisabled() {
     active.Leave(*this);
     for (Finger& finger : fingers) {
@@ -139,6 +147,8 @@ void EventSystem::Send(Finger& finger, const Touch& touch) {
         if (!event.dragging && finger.pressed && glm::distance(touch.position, event.pressedAt) >= dragThreshold) {
             event.dragging = true;
             event.delta = touch.position - event.pressedAt;
+            Ref<Object> taker = DragTakerOf(finger.pressed);
+            if (!(taker == finger.pressed)) Tell(std::exchange(finger.pressed, taker), event, &PointerListener::OnPointerUp);
             Tell(finger.pressed, event, &PointerListener::OnDragStart);
         }
         if (event.dragging) Tell(finger.pressed, event, &PointerListener::OnDrag);

@@ -35,6 +35,7 @@ struct PointerListener {
     virtual void OnDragEnd(const PointerEvent&) {}
     virtual void OnSelect(const PointerEvent&) {}           // pressed, and was not the last thing pressed before
     virtual void OnUpdateSelected(const PointerEvent&) {}   // in every frame, until something else is pressed
+    virtual bool TakesDrags() const { return false; }       // also those that begin on what lies in it, which then lets go
 };
 
 struct PointerHit {
@@ -69,6 +70,7 @@ private:
     using Message = void (PointerListener::*)(const PointerEvent&);
     void Send(Finger& finger, const Touch& touch);
     static void Tell(Ref<Object> object, PointerEvent event, Message message);
+    static Ref<Object> DragTakerOf(Ref<Object> pressed);    // itself, unless one around it takes the drag
 
     std::vector<Finger> fingers;
     Ref<Object> selected;

@@ -25,9 +25,11 @@ void Paint(const Object& at, Painter& painter, Mat4 bent, float alpha) {
         if (auto graphic = dynamic_cast<Graphic*>(component.get()); graphic && rect && graphic->IsActive()) {
             painter.place = bent * at.Matrix();
             painter.alpha = alpha;
+            painter.grey = graphic->material && graphic->material->shader == "Grayscale/UI/Default";
             graphic->Draw(painter, rect->Area());
         }
-    for (const auto& child : at.Children()) Paint(*child, painter, bent, alpha);
+    for (const auto& child : at.Children())
+        if (!child->Get<Canvas>()) Paint(*child, painter, bent, alpha);    // it has its own turn
 }
 
 }  // namespace

@@ -2,4 +2,5 @@
 
 // All that a canvas shows.
 #include "ui/Button.h"
+#include "ui/ScrollView.h"
 #include "ui/Text.h"

@@ -2,12 +2,15 @@
 
 #include "foundation/InputBases.h"
 #include "foundation/PausePanel.h"
+#include "foundation/Utility.h"
+#include "town/RewardView.h"
 
 namespace police::chase {
 
 void ParkourUIManager::Describe(Type<ParkourUIManager>& type) {
     type.Needs("ReturnButton", &ParkourUIManager::ReturnButton);
     type.Needs("GuideUI", &ParkourUIManager::GuideUI);
+    type.Needs("RewardUI", &ParkourUIManager::RewardUI);
 }
 
 void ParkourUIManager::OnFirstFrame() {
@@ -17,6 +20,13 @@ void ParkourUIManager::OnFirstFrame() {
 void ParkourUIManager::ShowDirectionGuide(DragDirectionEnum direction) {
     GuideUI->object->SetActive(true);
     GuideUI->ShowGuide(direction);
+}
+
+void ParkourUIManager::ShowRewardUI(Thing* owner, std::function<void()> callback) {
+    Ref<Object> view = Utility::InstantiateGO(RewardUI, object);
+    view->Get<Rect>()->SetOffsets(Vec2(0), Vec2(0));
+    view->SetPosition({0, 0, -100});
+    view->Get<town::RewardView>()->Init(TaskRoleEnum::大笨熊, owner, std::move(callback), {});
 }
 
 }  // namespace police::chase

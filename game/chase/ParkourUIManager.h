@@ -1,6 +1,7 @@
 #pragma once
 
 #include "chase/ParkourGuide.h"
+#include "world/Scene.h"
 
 namespace police::chase {
 
@@ -9,10 +10,12 @@ class ParkourUIManager : public Component {
 public:
     Ref<Object> ReturnButton;
     Ref<ParkourGuideScript> GuideUI;
+    std::shared_ptr<Template> RewardUI;    // the town's
 
     void ShowDirectionGuide(DragDirectionEnum direction);
     void HideGuide() { GuideUI->HideGuide(); }
     void ShowEndTip() { GuideUI->ShowEndGuidTip(); }
+    void ShowRewardUI(Thing* owner, std::function<void()> callback);    // told when the reward is the child's
 
     void OnFirstFrame() override;
     static void Describe(Type<ParkourUIManager>& type);

@@ -1,5 +1,7 @@
 #include "foundation/DebugBuild.h"
 
+#include <set>
+
 #include "bridge/ParentCenterData.h"
 #include "shell/Analytics.h"
 
@@ -15,6 +17,11 @@ std::string GetAgeData() {
 }
 
 }  // namespace
+
+void DebugBuild::LogOnce(const std::string& log) {
+    static std::set<std::string> told;
+    if (told.insert(log).second) Log(log);
+}
 
 void LeagueTotal::SendEventByNoLabel(const std::string& eventId) { Analytics::Event(eventId, GetAgeData(), false, false); }
 void LeagueTotal::SendEvent(const std::string& eventId, const std::string& label) {

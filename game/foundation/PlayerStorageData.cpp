@@ -18,6 +18,7 @@ std::string NameOf(BranchTaskEnum game) {
 
 }  // namespace
 
+void Describe(EnumType<SelectCharacterEnum>& type) { type.Values({"Null", "塔维", "妮莎"}); }
 void Describe(EnumType<GameDifficultyEnum>& type) { type.Values({"Easy", "Normal", "Hard"}); }
 
 void PlayerStorageData::BuyNewWord(const std::string& word) { BoughtWords.Add(Lower(word)); }

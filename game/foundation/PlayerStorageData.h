@@ -29,6 +29,21 @@ private:
     T otherwise;
 };
 
+// A saved number from 0 to its most, which it has at first. A record that says otherwise is read as the nearest of these.
+class SavedAmount {
+public:
+    constexpr SavedAmount(const char* key, int most) : number(key, most), most(most) {}
+    operator int() const { return std::clamp(int(number), 0, most); }
+    const SavedAmount& operator=(int value) const {
+        number = std::clamp(value, 0, most);
+        return *this;
+    }
+
+private:
+    Saved<int> number;
+    int most;
+};
+
 // A saved list in which nothing stands twice. What is changed in it directly is saved with the next change of any value;
 // before anything was added it has no place in the record yet.
 template <class T> class SavedList {
@@ -63,6 +78,7 @@ private:
 };
 
 enum class SelectCharacterEnum { Null, 塔维, 妮莎 };
+void Describe(EnumType<SelectCharacterEnum>& type);
 enum class GameDifficultyEnum { Easy, Normal, Hard };
 void Describe(EnumType<GameDifficultyEnum>& type);
 enum class BranchTaskEnum {
@@ -72,10 +88,10 @@ enum class BranchTaskEnum {
 
 // What the town and the chase remember of the child.
 struct PlayerStorageData {
-    inline static const Saved<int> PlayerHungerValue{"PlayerHungerValue", 100};
-    inline static const Saved<int> PlayerHealthValue{"PlayerHealthValue", 100};
-    inline static const Saved<int> PlayerMoodValue{"PlayerMoodValue", 100};
-    inline static const Saved<int> EnergyBoll{"EnergyBoll", 6};
+    inline static const SavedAmount PlayerHungerValue{"PlayerHungerValue", 100};
+    inline static const SavedAmount PlayerHealthValue{"PlayerHealthValue", 100};
+    inline static const SavedAmount PlayerMoodValue{"PlayerMoodValue", 100};
+    inline static const SavedAmount EnergyBoll{"EnergyBoll", 6};
     inline static const Saved<Date> LastGetEnergyTime{"LastGetEnergyTime"};
     inline static const Saved<Date> LastLostHungerTime{"LastLostHungerTime"};
     inline static const Saved<Date> LastLostHealthTime{"LastLostHealthTime"};

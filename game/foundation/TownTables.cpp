@@ -4,18 +4,23 @@
 
 #include "base/Text.h"
 #include "data/Resources.h"
+#include "foundation/DebugBuild.h"
 #include "foundation/PlayerStorageData.h"
 
 namespace police {
 
 void Describe(EnumType<TaskPlaceEnum>& type) { type.Values({"森林", "超市", "果蔬园", "河马家"}); }
+void Describe(EnumType<TaskRoleEnum>& type) { type.Values({"蒙铎", "大笨熊", "刺猬", "河马"}); }
+void Describe(EnumType<GameTypeEnum>& type) { type.Values({"跟读", "写", "字母配对", "捉迷藏"}); }
 void TaskInfo::Describe(Type<TaskInfo>& type) {
     type.Field("ID", &TaskInfo::ID);
     type.Field("PlotPart", &TaskInfo::PlotPart);
+    type.Field("GameType", &TaskInfo::GameType);
     type.Field("LearnWord", &TaskInfo::LearnWord);
 }
 void TaskConfigItem::Describe(Type<TaskConfigItem>& type) {
     type.Field("TaskName", &TaskConfigItem::TaskName);
+    type.Field("Role", &TaskConfigItem::Role);
     type.Field("Place", &TaskConfigItem::Place);
     type.Field("PlaceIndex", &TaskConfigItem::PlaceIndex);
     type.Field("InfoList", &TaskConfigItem::InfoList);
@@ -34,22 +39,45 @@ void PlaceUnlockConfigData::Describe(Type<PlaceUnlockConfigData>& type) {
     type.Field("PlaceList", &PlaceUnlockConfigData::PlaceList);
 }
 
-const TaskConfigItem* MainTaskConfigData::GetTaskConfig(TaskPlaceEnum place, int index) const {
-    for (const TaskConfigItem& item : TaskList)
-        if (item.Place == place && item.PlaceIndex == index) return &item;
-    return nullptr;
-}
+namespace {
 
-std::vector<TaskConfigItem> MainTaskConfigData::GetTaskConfig(TaskPlaceEnum place) const {
-    std::vector<TaskConfigItem> found;
-    std::ranges::copy_if(TaskList, std::back_inserter(found), [&](const auto& item) { return item.Place == place; });
+template <class Item, class Which> std::vector<Item> AllOf(const std::vector<Item>& list, Which which) {
+    std::vector<Item> found;
+    std::ranges::copy_if(list, std::back_inserter(found), which);
     return found;
 }
 
+template <class Item, class Which> const Item* FirstOf(const std::vector<Item>& list, Which which) {
+    auto found = std::ranges::find_if(list, which);
+    return found == list.end() ? nullptr : &*found;
+}
+
+const TaskInfo* StepOf(const TaskConfigItem& group, int taskid) {
+    return FirstOf(group.InfoList, [taskid](const TaskInfo& step) { return step.ID == taskid; });
+}
+
+}  // namespace
+
+const TaskConfigItem* MainTaskConfigData::GetTaskConfig(TaskPlaceEnum place, int index) const {
+    return FirstOf(TaskList, [=](const TaskConfigItem& item) { return item.Place == place && item.PlaceIndex == index; });
+}
+std::vector<TaskConfigItem> MainTaskConfigData::GetTaskConfig(TaskPlaceEnum place) const {
+    return AllOf(TaskList, [place](const TaskConfigItem& item) { return item.Place == place; });
+}
+const TaskInfo* MainTaskConfigData::GetTaskInfo(int taskid) const {
+    const TaskConfigItem* group = FirstOf(TaskList, [taskid](const auto& item) { return StepOf(item, taskid); });
+    return group ? StepOf(*group, taskid) : nullptr;
+}
+int MainTaskConfigData::GetTaskPlaceIndex(int taskid) const {
+    const TaskConfigItem* group = FirstOf(TaskList, [taskid](const auto& item) { return StepOf(item, taskid); });
+    return group ? group->PlaceIndex : 0;
+}
+
 const PlaceUnlockItem* PlaceUnlockConfigData::GetPlace(TaskPlaceEnum place, int index) const {
-    for (const PlaceUnlockItem& item : PlaceList)
-        if (item.Place == place && item.Index == index) return &item;
-    return nullptr;
+    return FirstOf(PlaceList, [=](const PlaceUnlockItem& item) { return item.Place == place && item.Index == index; });
+}
+std::vector<PlaceUnlockItem> PlaceUnlockConfigData::GetPlace(TaskPlaceEnum place) const {
+    return AllOf(PlaceList, [place](const PlaceUnlockItem& item) { return item.Place == place; });
 }
 
 // --- ConfigData ---
@@ -65,6 +93,11 @@ template <class T> std::shared_ptr<T> Loaded(const char* path) {
 bool IsComplete(const TaskConfigItem& item) {
     const std::vector<int>& done = PlayerStorageData::CompletedMainTask();
     return std::ranges::all_of(item.InfoList, [&](const TaskInfo& task) { return std::ranges::count(done, task.ID) > 0; });
+}
+
+bool IsMissing(const char* table, TaskPlaceEnum place, int index) {
+    DebugBuild::LogOnce(std::string(table) + " has no " + InfoOf<TaskPlaceEnum>().NameOf(int(place)) + " " + std::to_string(index));
+    return false;
 }
 
 }  // namespace
@@ -84,7 +117,7 @@ bool ConfigData::IsMainTaskComplete(TaskPlaceEnum place) {
 bool ConfigData::IsMainTaskComplete(TaskPlaceEnum place, int index) {
     auto config = TaskConfig();
     const TaskConfigItem* item = config ? config->GetTaskConfig(place, index) : nullptr;
-    return item && IsComplete(*item);
+    return item ? IsComplete(*item) : IsMissing("MainTaskConfig", place, index);
 }
 
 TaskPlaceEnum ConfigData::GetCurrentMainTaskPlace() {
@@ -96,8 +129,9 @@ TaskPlaceEnum ConfigData::GetCurrentMainTaskPlace() {
 bool ConfigData::IsPlaceUnlocked(TaskPlaceEnum place, int index) {
     auto config = PlaceUnlockConfig();
     const PlaceUnlockItem* item = config ? config->GetPlace(place, index) : nullptr;
+    if (!item) return IsMissing("PlaceUnlockConfig", place, index);
     const std::vector<std::string>& bought = PlayerStorageData::BoughtWords();
-    return item && std::ranges::all_of(item->UnlockWords, [&](const std::string& word) {
+    return std::ranges::all_of(item->UnlockWords, [&](const std::string& word) {
         return std::ranges::count(bought, Lower(word)) > 0;    // bought words are kept in lower case
     });
 }

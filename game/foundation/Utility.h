@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/ObjectExtensions.h"
+#include "core/StringExtension.h"
 #include "foundation/Singleton.h"
 #include "motion/Animator.h"
 #include "view/Renderers.h"
@@ -25,6 +27,11 @@ struct Utility {
     static Ref<Object> InstantiateLocalGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent, int offset = 0);
     static Ref<Object> InstantiateGOByResources(const std::string& path, Ref<Object> parent);
 
+    // Puts an outfit on a body, which shows it as one mesh of its own.
+    static void ChangeCloth(Ref<Object> playerBody, const std::vector<Ref<Object>>& cloth) {
+        quillo::ChangeCloth(playerBody, cloth);
+    }
+
     static bool IsTouchCountGreaterOne();
 
     static Vec3 CalculateBezierPoint(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
@@ -37,6 +44,11 @@ struct Utility {
             if (std::ranges::count(exclude, one) == 0) left.push_back(one);
         return left.at(size_t(chance.Range(0, int(left.size()))));
     }
+    template <class T> static T RandomEnum() {
+        const auto& values = InfoOf<T>().values;
+        return T(values.at(size_t(chance.Range(0, int(values.size())))).value);
+    }
+    template <class T> static std::string GetEnumDescription(T value) { return EnumExtension::GetDescription(value); }
 };
 
 }  // namespace police

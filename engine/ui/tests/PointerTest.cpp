@@ -225,6 +225,41 @@ TEST_F(PointerTest, AButtonClicksUpToItsEdge) {
     EXPECT_EQ(button->ShownSize(), 1);
 }
 
+// A finger that begins on a button in a scroll view pulls the view along, up to its end, and taps nothing.
+TEST_F(PointerTest, AScrollViewTakesDragsFromWhatLiesInIt) {
+    auto canvas = Object::Create("canvas");
+    canvas->Add<Canvas>()->scales = false;
+    auto view = MakeUi<ScrollView>("view", canvas.Get());
+    view->Get<Rect>()->size = {400, 100};
+    MakeUi<Image>("content", view->object);
+    view->content = view->object->Child(0)->Get<Rect>();
+    view->content->size = {1000, 100};
+    auto card = MakeUi<Toy>("card", view->content->object);
+    card->object->Add<Image>();
+    auto pull = [&](float way) {
+        input.Down(0, middle);
+        Frames(1);
+        input.Move(0, middle + Vec2(way, 0));
+        Frames(1);
+        input.Up(0, middle + Vec2(way, 0));
+        Frames(1);
+        view->velocity = 0;
+    };
+    pull(-150);
+    EXPECT_THAT(card->told, ElementsAre("down", "up"));
+    EXPECT_GE(view->Share(), 0.75f);    // it glides on
+    pull(-900);
+    EXPECT_NEAR(view->Share(), 1, 0.01f);
+    view->SetShare(-0.5f);
+    EXPECT_NEAR(view->content->position.x, 600, 0.01f);
+
+    view->horizontal = false;
+    view->SetShare(0.5f);
+    card->told.clear();
+    pull(-20);
+    EXPECT_THAT(card->told, ElementsAre("down", "drag", "up", "click", "dropped"));
+}
+
 TEST_F(PointerTest, TheLastDrawnIsMet) {
     auto low = Object::Create("low")->Add<Canvas>(), high = Object::Create("high")->Add<Canvas>();
     MakeUi<Image>("a", low->object);

@@ -20,7 +20,7 @@ std::string BuildModel(const std::string& file, const FindSource& find) {
         each->BakeOcclusion();
     }
     model.AddLevels(levels);
-    if (!reader.clips.empty()) model.clips = BuildClips(find(reader.clips + ".clip"), model.skeleton);
+    if (!reader.clips.empty()) model.clips = BuildClips(find(reader.clips + ".clip"), model.skeleton, find);
     return model.Glb();
 }
 

@@ -310,10 +310,19 @@ private:
     std::vector<Key> keys;
 };
 
+Data ReadClips(const std::string& file, const FindSource& find) {
+    Data own = ReadYaml(file);
+    if (!own.Has("from")) return own;
+    Data all = ReadClips(find(own["from"].Text() + ".clip"), find);
+    for (const char* kind : {"poses", "clips"})
+        for (const auto& [name, value] : std::as_const(own)[kind].Members()) all.Find(kind)->Set(name, value);
+    return all;
+}
+
 }  // namespace
 
-std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skeleton) {
-    Data source = ReadYaml(file);
+std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skeleton, const FindSource& find) {
+    Data source = ReadClips(file, find);
     std::vector<BuiltClip> clips;
     PoseBook book(source["poses"], file);
     Poser poser(skeleton, file);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "models/BuildModel.h"
 #include "models/Model.h"
 
 namespace content {
@@ -11,7 +12,8 @@ namespace content {
 //     clips:
 //       salute: { keys: [[0, rest], [.35, salute], [1.3, salute], [1.7, rest]] }
 //
-// A pose says only what differs from rest. Every clip breathes and blinks.
-std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skeleton);
+// A pose says only what differs from rest. Every clip breathes and blinks. A source that comes `from` another one has its
+// poses and clips too.
+std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skeleton, const FindSource& find);
 
 }  // namespace content

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "foundation/TownTables.h"
+
+namespace police::town {
+
+// Which games of the orchard a side task is made of: planting and watering, pests and boxing, packing and selling, and two
+// longer rounds.
+enum class PlantGameCombition {
+    种果树和浇水, 灭虫和水果装箱, 包装和售卖, 种果树与浇水与灭虫和水果装箱, 灭虫与水果装箱与包装和售卖
+};
+void Describe(EnumType<PlantGameCombition>& type);
+
+// The parts of the story: part M of main line N is N * 1000 + M.
+enum class MastTaskPlotPart {
+    Null,
+    主线一剧情一 = 1001, 主线一剧情二, 主线一剧情三, 主线一剧情四, 主线一剧情五, 主线一剧情六,
+    主线二剧情一 = 2001, 主线二剧情二, 主线二剧情三, 主线二剧情四, 主线二剧情五, 主线二剧情六,
+    主线三剧情一 = 3001, 主线三剧情二, 主线三剧情三, 主线三剧情四, 主线三剧情五, 主线三剧情六,
+    主线四剧情一 = 4001, 主线四剧情二, 主线四剧情三, 主线四剧情四, 主线四剧情五
+};
+void Describe(EnumType<MastTaskPlotPart>& type);
+
+// What the officer's home and the places of the town tell each other.
+struct CommonData {
+    inline static MastTaskPlotPart MainTaskID{};         // the step that is to be played
+    inline static bool ChangeToMainSceneShowMap = false; // at home, the map opens by itself
+    inline static bool SupermarketNeedParkour = false;
+    inline static bool NeedTipMainTaskIcon = false;
+    inline static TaskRoleEnum SuperMarketRole{};        // who goes shopping
+    inline static PlantGameCombition PlantGameIndex{};
+};
+
+struct CommonFunctions {};
+
+}  // namespace police::town

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "motion/Animator.h"
+#include "ui/Widgets.h"
+
+namespace police::town {
+
+// The hand that shows where to tap.
+class GuideFinger : public Component {
+public:
+    Ref<Animator> Finger;
+    void ShowFinger(bool needClick);                  // tapping, or still
+    static void Describe(Type<GuideFinger>& type) { type.Needs("Finger", &GuideFinger::Finger); }
+};
+
+// Darkens the screen but for a window. Fingers reach what lies behind, dark or not.
+class GuideMask : public Component {
+public:
+    Ref<Image> CenterImage;
+    std::vector<Ref<Image>> MaskImages;               // what lies around the window
+
+    void ShowMask(Vec3 position, float size, float alpha) { ShowMask(position, Vec2(size), alpha); }
+    void ShowMask(Vec3 position, Vec2 size, float alpha);
+    void ShowMask(Vec3 position) { object->SetPosition(position); }
+    // These move it there, by its place in its parent.
+    void ShowMask(Vec3 position, Vec2 size, float alpha, Thing* owner, std::function<void()> action);
+    void ShowMask(Vec3 position, Thing* owner, std::function<void()> action);
+
+    void OnCreated() override { rectTransform = Get<Rect>(); }
+    static void Describe(Type<GuideMask>& type);
+
+private:
+    void Colour(Vec2 size, float alpha);
+    Ref<Rect> rectTransform;
+};
+
+}  // namespace police::town

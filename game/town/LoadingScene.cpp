@@ -1,0 +1,48 @@
+#include "town/LoadingScene.h"
+
+namespace police::town {
+
+void Describe(EnumType<ProjectSceneEnum>& type) {
+    type.Values({"欢迎界面", "主场景", "大地图", "剧情果蔬园", "果蔬园", "剧情森林跑酷", "森林跑酷", "剧情超市", "超市", "剧情河马家"},
+                ProjectSceneEnum::欢迎界面);
+}
+
+void LoadingScene::Load(ProjectSceneEnum sceneName) {
+    nextSceneName = sceneName;
+    scenes.Load("Loading");
+}
+
+void LoadingScene::LoadMainTaskScene(TaskPlaceEnum place) {
+    switch (place) {
+        case TaskPlaceEnum::森林: return Load(ProjectSceneEnum::剧情森林跑酷);
+        case TaskPlaceEnum::超市: return Load(ProjectSceneEnum::剧情超市);
+        case TaskPlaceEnum::果蔬园: return Load(ProjectSceneEnum::剧情果蔬园);
+        case TaskPlaceEnum::河马家: return Load(ProjectSceneEnum::剧情河马家);
+    }
+}
+
+Routine LoadingScene::LoadNext() {
+    std::string name = InfoOf<ProjectSceneEnum>().NameOf(int(nextSceneName));
+    if (!scenes.Exists(name)) {
+        DebugBuild::LogError("there is no scene " + name);
+        name = InfoOf<ProjectSceneEnum>().NameOf(int(ProjectSceneEnum::主场景));
+    }
+    async = scenes.Load(name);
+    co_await LoadingEnd(async);
+}
+
+void LoadingManager::OnFirstFrame() {
+    if (!nextSceneName.empty()) scenes.Load(nextSceneName);
+}
+
+Routine LoadingManager::UntilLoadingDoneCoroutine(std::shared_ptr<Loading> ao) {
+    while (!ao->done && ao->progress < 0.9f) {    // which is all of it, as long as it is held back
+        time += clocks.frame;
+        co_await NextFrame();
+    }
+    DebugBuild::Log("why");
+    if (time < 1) co_await GameSeconds(1 - time);
+    ao->allowed = true;
+}
+
+}  // namespace police::town

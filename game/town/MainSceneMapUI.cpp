@@ -1,0 +1,235 @@
+#include "town/MainSceneMapUI.h"
+
+#include <algorithm>
+
+#include "foundation/AnimationStateMachine.h"
+#include "foundation/InputBases.h"
+#include "foundation/PlayerStorageData.h"
+#include "foundation/Utility.h"
+#include "town/EnergyManager.h"
+#include "town/LoadingScene.h"
+#include "town/MainSceneUIManager.h"
+#include "town/SoundPlayManager.h"
+
+namespace police::town {
+namespace {
+
+bool IsBought(const std::string& word) { return std::ranges::count(PlayerStorageData::BoughtWords(), word) > 0; }
+
+}  // namespace
+
+void MainSceneMapUI::Describe(Type<MainSceneMapUI>& type) {
+    type.Needs("ReturnButton", &MainSceneMapUI::ReturnButton);
+    type.Needs("CardItems", &MainSceneMapUI::CardItems);
+    type.Needs("PlaceItems", &MainSceneMapUI::PlaceItems);
+    type.Needs("ScrollMap", &MainSceneMapUI::ScrollMap);
+    type.Needs("PlayerParent", &MainSceneMapUI::PlayerParent);
+    type.Needs("PlayerStartPos", &MainSceneMapUI::PlayerStartPos);
+    type.Needs("ShowWordPos", &MainSceneMapUI::ShowWordPos);
+    type.Needs("ShowWordEffect", &MainSceneMapUI::ShowWordEffect);
+    type.Field("MapStartMoveSpeed", &MainSceneMapUI::MapStartMoveSpeed);
+    type.Field("canControl", &MainSceneMapUI::canControl);
+    type.Method<&MainSceneMapUI::GuideToClickWord>("GuideToClickWord");
+}
+
+void MainSceneMapUI::OnFirstFrame() {
+    EventTriggerListener::Get(ReturnButton).onClick.Add<&MainSceneMapUI::ReturnButtonOnClick>(this);
+}
+
+void MainSceneMapUI::Control(bool isFree) { canControl = ScrollMap->horizontal = isFree; }
+
+// --- Opening and closing ---
+
+void MainSceneMapUI::Init(Thing* owner, std::function<void()> callback) {
+    closeCallback.Clear();
+    closeCallback.Add(owner, std::move(callback));
+    if (!player) {
+        const std::string name = Utility::GetEnumDescription(SelectCharacterEnum(PlayerStorageData::SelectCharacter));
+        player = Utility::InstantiateGOByResources("主场景/职业界面/" + name, PlayerParent)->Get<MainSceneMapPlayer>();
+    }
+    player->Init();
+    player->object->SetPosition(RebuildItems());
+
+    const float target = ContentXFor(*player->object);
+    Control(false);
+    MoveContent(target + 800);
+    if (ScrollMap->Share() < 0) {
+        ScrollMap->SetShare(0);
+        canControl = true;
+        delays.Invoke(this, "GuideToClickWord", GameSeconds(1));
+        return;
+    }
+    Ref<Rect> content = ScrollMap->content;
+    TweenTo(content.Get(), content->position.x, target, 800 / MapStartMoveSpeed).For(this).OnComplete(this, [this] {
+        canControl = true;
+        if (PlayerStorageData::HasGuideSecondTaskBefore) ScrollMap->horizontal = true;
+        else GuideToClickWord();
+    });
+}
+
+Vec3 MainSceneMapUI::RebuildItems() {
+    Vec3 standing = PlayerStartPos->Position();
+    for (Ref<MainSceneMapWordItem> card : CardItems) {
+        const bool isAwake = IsBought(card->CardWord);
+        card->SetLock(!isAwake);
+        card->SetClickCallBack(this, [this](Ref<MainSceneMapWordItem> item) { ClickCard(item); });
+        const auto path = card->Path();
+        if (isAwake && !path.empty() && path.back()->Position().x > standing.x) standing = path.back()->Position();
+    }
+    for (Ref<MainSceneMapPlaceItem> place : PlaceItems) {
+        place->SetLock(!place->CanUnlock());
+        place->SetClickCallback(this, [this](Ref<MainSceneMapPlaceItem> item) { ClickPlace(item); });
+    }
+    return standing;
+}
+
+// Whatever was still to come is over: the next opening begins from what the child has.
+void MainSceneMapUI::ReturnButtonOnClick(Ref<Object>) {
+    Ref<MainSceneUIManager> ui = MainSceneUIManager::Instance();
+    StopRoutines();
+    StopTweens(this);
+    delays.CancelInvoke(this);
+    player->Stop();
+    ui->EnergyBollUI->StopFlight();
+    object->SetActive(false);
+    HideWord();
+    Control(true);
+    ui->ShowAttributeUI();
+    ui->HideGuide();
+    SoundPlayManager::PlayBackgroundSound();
+    closeCallback.Raise();
+}
+
+// --- Where the map stands ---
+
+// The nearest to having it in the middle of the screen.
+float MainSceneMapUI::ContentXFor(const Object& centred) const {
+    Ref<Rect> content = ScrollMap->content;
+    const float now = content->position.x;
+    content->position.x = now - centred.Position().x;
+    ScrollMap->SetShare(Clamp01(ScrollMap->Share()));
+    const float wanted = std::exchange(content->position.x, now);
+    content->Arrange();
+    return wanted;
+}
+
+void MainSceneMapUI::MoveContent(float x) {
+    ScrollMap->content->position.x = x;
+    ScrollMap->content->Arrange();
+}
+
+void MainSceneMapUI::MoveItemToCenter(Ref<MainSceneMapItem> item, std::function<void()> callback) {
+    Ref<Rect> content = ScrollMap->content;
+    TweenTo(content.Get(), content->position.x, ContentXFor(*item->object), 0.2f).For(this).OnComplete(this, std::move(callback));
+}
+
+void MainSceneMapUI::UpdatePlayerPos() {
+    if (player->object->Position().x == 0) return;
+    MoveContent(Lerp(ScrollMap->content->position.x, ContentXFor(*player->object), Clamp01(3 * clocks.frame)));
+}
+
+// --- Showing a child around ---
+
+void MainSceneMapUI::GuideToClickWord() {
+    const bool isFirst = !PlayerStorageData::HasGuideFirstTaskBefore, isSecond = !PlayerStorageData::HasGuideSecondTaskBefore;
+    const std::string_view wanted = isFirst ? "abcd" : isSecond ? "efg" : "";
+    Ref<MainSceneUIManager> ui = MainSceneUIManager::Instance();
+    for (Ref<MainSceneMapWordItem> card : CardItems) {
+        const std::string& word = card->CardWord;
+        if (word.size() != 1 || wanted.find(word) == std::string_view::npos || IsBought(word)) continue;
+        const Vec3 at = card->object->Position();
+        const float edge = ScrollMap->Get<Rect>()->Size().x / 2 - 100;
+        if (std::abs(at.x) > edge && std::abs(ContentXFor(*card->object) - ScrollMap->content->position.x) > 1)
+            return MoveItemToCenter(card, [this] { GuideToClickWord(); });    // it lies outside of the screen
+        if (word == "a") SoundPlayManager::PlayGuideSound(GuideSoundEnum::点击卡片就能唤醒卡片了哦);
+        if (word == "e") SoundPlayManager::PlayGuideSound(GuideSoundEnum::快来唤醒EFG吧);
+        return ui->GuideToClickUI({at.x, at.y, -200}, 300);
+    }
+    ui->GuideToClickUI(ReturnButton->Position(), 200);
+}
+
+// --- Waking a letter ---
+
+void MainSceneMapUI::ClickCard(Ref<MainSceneMapWordItem> item) {
+    MainSceneUIManager::Instance()->HideGuide();
+    if (!canControl) return;
+    const size_t i = size_t(std::ranges::find(CardItems, item) - CardItems.begin());
+    if (IsBought(item->CardWord)) ShowWord(item);
+    else if (i == 0 || IsBought(CardItems.at(i - 1)->CardWord)) UnclockCard(item);
+    else item->ShakeLock();
+}
+
+void MainSceneMapUI::UnclockCard(Ref<MainSceneMapWordItem> item) {
+    if (PlayerStorageData::EnergyBoll < 1) return item->ShakeLock();
+    currentUnlockCard = item;
+    ScrollMap->velocity = 0;
+    Control(false);
+    PlayerStorageData::BuyNewWord(item->CardWord);
+    EnergyManager::Instance()->ReduceEnergy(item->object->Position(), this, [this, item] {
+        item->ShowUnlockCard();
+        player->MoveToPosition(item->Path(), this, [this] { PlayerMoveComplete(); }, [this] { UpdatePlayerPos(); }, 1);
+    });
+}
+
+void MainSceneMapUI::PlayerMoveComplete() {
+    Control(true);
+    currentUnlockCard->ShowUnlockRoad();
+    Start(UnlockPlace());
+}
+
+Routine MainSceneMapUI::UnlockPlace() {
+    auto opens = [](const Ref<MainSceneMapPlaceItem>& place) { return place->IsLock && place->CanUnlock(); };
+    auto place = std::ranges::find_if(PlaceItems, opens);
+    if (place == PlaceItems.end()) {
+        if (!PlayerStorageData::HasGuideSecondTaskBefore) GuideToClickWord();
+        co_return;
+    }
+    Ref<MainSceneMapPlaceItem> opening = *place;
+    Control(false);
+    co_await GameSeconds(1);
+    MoveItemToCenter(opening, [this, opening] {
+        opening->ShowUnlockPlace();
+        opening->ShowUnlockRoad();
+        Control(true);
+        if (!PlayerStorageData::HasGuideSecondTaskBefore) delays.Invoke(this, "GuideToClickWord", GameSeconds(2));
+    });
+}
+
+// --- A letter that is awake ---
+
+void MainSceneMapUI::ShowWord(Ref<MainSceneMapWordItem> item) {
+    Control(false);
+    HideWord();
+    createdShowWord = Utility::InstantiateGOByResources("UI/职业界面字母/" + item->CardWord, ShowWordPos);
+    const Vec3 card = item->object->Position();
+    ShowWordPos->SetPosition({card.x, card.y - 100, -500});
+    Ref<Animator> letter = createdShowWord->GetBelow<Animator>();
+    letter->Play("开心" + std::to_string(chance.Range(1, 3)));
+    ShowWordEffect->object->SetActive(true);
+    ShowWordEffect->Play();
+    AnimationStateMachine::Drive(letter, this, nullptr, [this](int) { WordPlayAnimationEnd(); });
+}
+
+void MainSceneMapUI::WordPlayAnimationEnd() {
+    Control(true);
+    HideWord();
+}
+
+void MainSceneMapUI::HideWord() {
+    if (createdShowWord) createdShowWord->Destroy();
+    createdShowWord = nullptr;
+    ShowWordEffect->object->SetActive(false);
+}
+
+// --- Places ---
+
+void MainSceneMapUI::ClickPlace(Ref<MainSceneMapPlaceItem> item) {
+    if (!canControl || !PlayerStorageData::HasGuideFirstTaskBefore || !PlayerStorageData::HasGuideSecondTaskBefore) return;
+    if (item->IsLock) return item->ShakeLock();
+    if (!ConfigData::IsMainTaskComplete(item->Place) && item->Place != ConfigData::GetCurrentMainTaskPlace())
+        return LoadingScene::Load(ProjectSceneEnum::大地图);
+    CommonData::MainTaskID = item->TaskID;
+    LoadingScene::LoadMainTaskScene(item->Place);
+}
+
+}  // namespace police::town

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "motion/Animator.h"
+#include "ui/Widgets.h"
+
+namespace police::town {
+
+// An egg grows, opens, and an outfit hops out and flies to the officer.
+class MainSceneMapUnlockCloth : public Component {
+public:
+    Ref<Animator> Egg;
+    Ref<Image> ClothImage, Mask;                      // the outfit, and what lies behind it all
+    Ref<Object> EggOpenEffect, ClothShowEffect, ClothFlyEffect;
+
+    void Init(Vec3 playerPos, std::shared_ptr<Texture> cloth, Thing* owner, std::function<void()> callback);
+    void ShowEggOpenEffect() { EggOpenEffect->SetActive(true); }
+    static void Describe(Type<MainSceneMapUnlockCloth>& type);
+
+private:
+    void Open();
+    void Hop(int legs);
+    void FlyAway();
+    Vec3 playerPos{0};
+    Event<> whenDone;
+};
+
+}  // namespace police::town

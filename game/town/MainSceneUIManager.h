@@ -1,0 +1,63 @@
+#pragma once
+
+#include "town/Guide.h"
+#include "town/MainSceneAttributeUI.h"
+#include "town/MainSceneEnergyBollUI.h"
+#include "town/MainSceneMapUI.h"
+
+namespace police::town {
+
+// All that lies on the screen at home. A unit of the UI is one of the world, and x is 0 in the middle of the screen.
+class MainSceneUIManager : public Singleton<MainSceneUIManager> {
+public:
+    Ref<MainSceneAttributeUI> AttributeUI;
+    Ref<MainSceneEnergyBollUI> EnergyBollUI;
+    Ref<MainSceneMapUI> MapUI;
+    Ref<Camera> UICamera;
+    Ref<Image> ReturnToWelacom;
+    Ref<Rect> TaskScreen;
+    Ref<Object> TaskScreenEffect;
+
+    void ShowMainSceneUI();                           // the needs, the balls and the way out slide in
+    void ReturnOnClick(Ref<Object>);
+
+    void InitEnergyBoll(int number) { EnergyBollUI->InitBollNumber(number); }
+    void GetEnergyBoll() { EnergyBollUI->AddBoll(0); }
+    void GetEnergyBoll(Vec3 pos, Thing* owner, std::function<void()> callBack) {
+        EnergyBollUI->AddBoll(pos, owner, std::move(callBack));
+    }
+    void LostEnergyBoll() { EnergyBollUI->LostBoll(); }
+    void LostEnergyBoll(Vec3 pos, Thing* owner, std::function<void()> callBack) {
+        EnergyBollUI->LostBoll(pos, owner, std::move(callBack));
+    }
+    void SetHunger(float value, bool needEffect) { AttributeUI->SetHungerValue(value, needEffect); }
+    void SetHealth(float value, bool needEffect) { AttributeUI->SetHealthValue(value, needEffect); }
+    void SetMood(float value, bool needEffect) { AttributeUI->SetMoodValue(value, needEffect); }
+    void ShowAttributeUI() { AttributeUI->object->SetActive(true); }
+    void HideAttributeUI() { AttributeUI->object->SetActive(false); }
+
+    void ShowRoleChoseUI();
+    void ShowMapUI(Thing* owner, std::function<void()> callback);             // told when the map has been closed
+    void ShowUnlockClothView(Thing* owner, std::function<void()> callBack);   // told when the outfit is the child's
+
+    // Show a child where to tap: at something in the room, or on the screen.
+    void GuideToClickMapPlace(Vec3 position);
+    void GuideToClickTaskPlace(Vec3 position) { GuideToClickMapPlace(position + Vec3(0.4f, -0.5f, 0)); }
+    void GuideToClickUI(Vec3 position, float size);
+    void HideGuide();
+
+    void ShowTaskScreen();
+    void HideTaskScreen();
+    void MapUICloseCallback();
+
+    void OnFirstFrame() override;
+    static void Describe(Type<MainSceneUIManager>& type);
+
+private:
+    Ref<Object> MakeScreen(const std::string& path);  // as large as this
+    Vec3 OnScreen(Vec3 position) const;               // where something in the room is seen
+    Ref<GuideMask> guideMask;
+    Ref<GuideFinger> guideFinger;
+};
+
+}  // namespace police::town

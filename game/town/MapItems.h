@@ -1,0 +1,95 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "town/CommonData.h"
+#include "ui/Widgets.h"
+
+namespace police::town {
+
+// A road on the map, drawn as several pictures.
+class MainSceneMapRoad : public Component {
+public:
+    std::vector<Ref<Image>> Roads;
+    void Init() {}
+    void SetRoadVisible(bool isVisible);              // at once
+    void ShowRoad();                                  // fades in
+    static void Describe(Type<MainSceneMapRoad>& type) { type.Needs("Roads", &MainSceneMapRoad::Roads); }
+};
+
+// Points that a figure walks through, each turned as it shall look there.
+class MainSceneMapPath : public Component {
+public:
+    std::vector<Ref<Object>> PathPoints;
+    static void Describe(Type<MainSceneMapPath>& type) { type.Needs("PathPoints", &MainSceneMapPath::PathPoints); }
+};
+
+// What sleeps on the map until it is woken: grey, under a lock.
+class MainSceneMapItem : public Component {
+public:
+    Ref<Image> LockImage;
+    Ref<Button> CardButton;
+
+    void ShakeLock();
+    void OnFirstFrame() override { CardButton->click.Add(this, [this] { ItemOnClick(); }); }
+    void OnDestroyed() override;
+    static void Describe(Type<MainSceneMapItem>& type);
+
+protected:
+    virtual void ItemOnClick() = 0;
+    static void SetGrey(Ref<Graphic> image, bool isGrey);
+    void Awaken(const std::string& unlock);           // calls it by name, once the effect covers the change
+};
+
+// A letter. Woken, it shows its roads.
+class MainSceneMapWordItem : public MainSceneMapItem {
+public:
+    std::string CardWord;                             // in lower case
+    Ref<Graphic> CardImage;
+    std::vector<Ref<MainSceneMapRoad>> Road;
+    std::vector<Ref<MainSceneMapPath>> RoadPath;      // pieces of the way that the officer takes then
+    std::shared_ptr<Template> CardUnlockEffect;
+
+    std::vector<Ref<Object>> Path() const;
+    void SetClickCallBack(Thing* owner, std::function<void(Ref<MainSceneMapWordItem>)> callback);
+    void SetLock(bool isLock);
+    void ShowUnlockCard();
+    void UnlockCard();
+    void ShowUnlockRoad();
+    static void Describe(Type<MainSceneMapWordItem>& type);
+
+protected:
+    void ItemOnClick() override { clickCallback.Raise(this); }
+
+private:
+    Event<Ref<MainSceneMapWordItem>> clickCallback;
+};
+
+// A place where stories are played. It opens once all its letters are awake.
+class MainSceneMapPlaceItem : public MainSceneMapItem {
+public:
+    std::vector<Ref<Image>> PlaceImages;
+    Ref<MainSceneMapRoad> Road;
+    std::vector<std::string> UnlockConditionWords;    // none: those of its first story, by the table
+    TaskPlaceEnum Place{};
+    Ref<MainSceneMapPath> RoadPath;
+    std::shared_ptr<Template> UnlockEffect;
+    MastTaskPlotPart TaskID{};
+    bool IsLock = false;
+
+    void SetClickCallback(Thing* owner, std::function<void(Ref<MainSceneMapPlaceItem>)> callback);
+    void SetLock(bool isLock);
+    bool CanUnlock() const;
+    void ShowUnlockPlace();
+    void UnlockPlace();
+    void ShowUnlockRoad() { Road->ShowRoad(); }
+    void OnCreated() override;
+    static void Describe(Type<MainSceneMapPlaceItem>& type);
+
+protected:
+    void ItemOnClick() override { clickCallback.Raise(this); }
+
+private:
+    Event<Ref<MainSceneMapPlaceItem>> clickCallback;
+};
+
+}  // namespace police::town

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "ui/Rect.h"
+#include "view/Camera.h"
+
+namespace police::town {
+
+// On the camera that shows the town under the map: it glides along as the child pulls the map.
+class MapView : public Component {
+public:
+    Ref<Rect> content;                                // of the map
+    float scale = 100;                                // units of the map a metre
+    void OnLateFrame() override;
+    static void Describe(Type<MapView>& type);
+};
+
+}  // namespace police::town

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "motion/Animator.h"
+#include "town/PlayerAttributeValuesManager.h"
+#include "view/Particles.h"
+
+namespace police::town {
+
+// The states and parameters of the officer's animator at home.
+class PlayerAnimationHashs : public Component {
+public:
+    int AppearState = State("出现"), IdleState = State("待机"), NormalIdleState = State("待机.待机1"), ClickState = State("点击"),
+        WalkState = State("走路"), RecoverState = State("属性恢复"), ChangeClothState = State("变身"), IntroduceState = State("出现"),
+        TalkingState = State("说话");
+    int SpecialIdleTrigger = AnimatorHash("SpecialIdle"), ClickIndexInt = AnimatorHash("ClickIndex"),
+        ClickAnimTrigger = AnimatorHash("ClickAnim"), IdleIndexInt = AnimatorHash("IdleIndex"),
+        RecoverHungerTrigger = AnimatorHash("RecoverHunger"), RecoverHealthTrigger = AnimatorHash("RecoverHealth"),
+        RecoverMoodTrigger = AnimatorHash("RecoverMood"), WalkBool = AnimatorHash("Walk"),
+        StartWalkTrigger = AnimatorHash("StartWalk"), ChangeClothTrigger = AnimatorHash("ChangeCloth"),
+        TalkTrigger = AnimatorHash("Talk");
+    static void Describe(Type<PlayerAnimationHashs>&) {}
+
+private:
+    static int State(const std::string& name) { return AnimatorHash("Base Layer." + name); }
+};
+
+// Moves the officer at home. Each time he comes to rest, the next of the things that he lacks shows in how he stands.
+class PlayerAnimationController : public Component {
+public:
+    Ref<PlayerAnimationHashs> PlayerHashs;
+    Ref<ParticleSystem> HungerEffect, HealthEffect;
+    Ref<Object> RecoverHealthObject, RecoverHungerObject, RecoverMoodObject;    // shown while he recovers
+
+    void PlayClick();                                 // one of three, in turn
+    void PlaySpecialIdle() { playerAnim->SetTrigger(PlayerHashs->SpecialIdleTrigger); }
+    void PlayAppear() { playerAnim->Play("出现"); }
+    void PlayTalking() { playerAnim->SetTrigger(PlayerHashs->TalkTrigger); }
+    void PlayLost(PlayerAttributeTypeEnum need);
+    void PlayLostHunger() { PlayLost(PlayerAttributeTypeEnum::饥饿); }
+    void PlayLostHealth() { PlayLost(PlayerAttributeTypeEnum::健康); }
+    void PlayLostMood() { PlayLost(PlayerAttributeTypeEnum::心情); }
+    void PlayRecover(PlayerAttributeTypeEnum type);
+    void PlayWalk();
+    void PlayChangeCloth();
+    void HideAllAttributeEffect() { ShowAttributeEffect(0); }
+
+    // Told when he leaves these states.
+    void SetChangeClothEndCallback(Thing* owner, std::function<void()> callback) { Tell(changeClothEndAction, owner, callback); }
+    void SetplayRecoverEndCallback(Thing* owner, std::function<void()> callback) { Tell(playRecoverEnd, owner, callback); }
+    void SetIntroduceStateEndCallback(Thing* owner, std::function<void()> callback) { Tell(introduceStateEndAction, owner, callback); }
+    void SetTalkdingStateEndCallback(Thing* owner, std::function<void()> callback) { Tell(talkingStateEndAction, owner, callback); }
+
+    void OnCreated() override;
+    static void Describe(Type<PlayerAnimationController>& type);
+
+private:
+    static void Tell(Event<>& event, Thing* owner, std::function<void()>& callback);
+    void SetCurrentAnimationState(int state);
+    void SetExitAnimationState(int state);
+    void ShowAttributeEffect(int idle);
+    Ref<Object> RecoverObjectOf(PlayerAttributeTypeEnum need) const;
+
+    Ref<Animator> playerAnim;
+    int clickAnimIndex = 0;
+    bool isPlayingClick = true;                       // a tap would come too early
+    std::vector<int> lostAnimList;                    // idles: 1, 3, 5 for little food, health, fun; 2, 4, 6 for none
+    size_t lostAnimIndex = 0;
+    Event<> changeClothEndAction, playRecoverEnd, introduceStateEndAction, talkingStateEndAction;
+};
+
+}  // namespace police::town

@@ -1,0 +1,138 @@
+#include "town/PlayerController.h"
+
+#include <cmath>
+
+#include "foundation/InputBases.h"
+#include "foundation/Utility.h"
+#include "town/MainSceneManager.h"
+#include "town/MainSceneUIManager.h"
+#include "town/SoundPlayManager.h"
+
+namespace police::town {
+
+constexpr const char* SpecialIdle = "PlaySpecialIdle";
+
+void PlayerController::Describe(Type<PlayerController>& type) {
+    type.Needs("ClickTrigger", &PlayerController::ClickTrigger);
+    type.Needs("AnimController", &PlayerController::AnimController);
+    type.Needs("ClothConfig", &PlayerController::ClothConfig);
+    type.Needs("CapeParent", &PlayerController::CapeParent);
+    type.Field("HideObject", &PlayerController::HideObject);
+    type.Method<&PlayerController::PlaySpecialIdle>(SpecialIdle);
+    type.Method<&PlayerController::ChangeCloth>("ChangeCloth");
+}
+
+void PlayerController::OnFirstFrame() {
+    EventTriggerListener::Get(ClickTrigger).onClick.Add<&PlayerController::PlayerOnCick>(this);
+    if (!delays.IsInvoking(this, SpecialIdle) && IsFullAttribute()) PlanSpecialIdle(5);
+    AnimController->SetChangeClothEndCallback(this, [this] { MoveTo(); });
+    AnimController->SetplayRecoverEndCallback(this, [this] { RecoverAttributeEnd(); });
+    AnimController->SetTalkdingStateEndCallback(this, [this] { TalkingEnd(); });
+}
+
+bool PlayerController::IsFullAttribute() const {
+    return PlayerStorageData::PlayerHungerValue == 100 && PlayerStorageData::PlayerHealthValue == 100 &&
+           PlayerStorageData::PlayerMoodValue == 100;
+}
+
+// --- What he does by himself, and when he is touched ---
+
+void PlayerController::PlanSpecialIdle(float seconds) {
+    delays.CancelInvoke(this, SpecialIdle);
+    delays.Invoke(this, SpecialIdle, GameSeconds(seconds));
+}
+
+void PlayerController::PlaySpecialIdle() {
+    AnimController->PlaySpecialIdle();
+    if (IsFullAttribute()) PlanSpecialIdle(11);
+}
+
+void PlayerController::PlayerOnCick(Ref<Object>) {
+    if (!MainSceneManager::Instance()->CanClick) return;
+    AnimController->PlayClick();
+    PlanSpecialIdle(10);
+}
+
+void PlayerController::PlayeAppearAnim() {
+    AnimController->PlayAppear();
+    SoundPlayManager::PlayGuideSoundByPlayer(GuideSoundEnum::_00020_Q, GuideSoundEnum::_00020_M);
+    PlanSpecialIdle(11);
+}
+
+// --- What he lacks ---
+
+void PlayerController::PlayLostAttributeAnim(PlayerAttributeTypeEnum type) {
+    delays.CancelInvoke(this, SpecialIdle);
+    AnimController->PlayLost(type);
+}
+
+void PlayerController::PlayRecoverAttributeAnim(PlayerAttributeTypeEnum type) {
+    isRecovering = true;
+    AnimController->PlayRecover(type);
+    if (!delays.IsInvoking(this, SpecialIdle) && IsFullAttribute()) PlanSpecialIdle(5);
+}
+
+void PlayerController::RecoverAttributeEnd() {
+    isRecovering = false;
+    MainSceneManager::Instance()->SetUIClickable(true);
+}
+
+// --- Off to a task ---
+
+void PlayerController::TurnTo(float yaw, float seconds) { TurnLocalTo(object, {0, yaw, 0}, seconds); }
+
+void PlayerController::TurnToTaskPlaceAndTalk() {
+    if (isRecovering) return;
+    TurnTo(230, 0.2f);
+    AnimController->PlayTalking();
+}
+
+void PlayerController::ChangeClothAndMoveTo(std::vector<Vec3> path, Thing* owner, std::function<void()> callback) {
+    movePath = std::move(path);
+    moveEndCallback.Clear();
+    moveEndCallback.Add(owner, std::move(callback));
+    if (!PlayerStorageData::PlayerCloth().empty()) return StartChange();
+    TurnTo(0, 0.2f);
+    MainSceneUIManager::Instance()->ShowUnlockClothView(this, [this] { StartChange(); });
+}
+
+void PlayerController::StartChange() {
+    AnimController->PlayChangeCloth();
+    SoundPlayManager::PlayGuideSoundByPlayer(GuideSoundEnum::奎洛嘟嘟嘟塔维, GuideSoundEnum::奎洛嘟嘟嘟妮莎);
+    delays.Invoke(this, "ChangeCloth", GameSeconds(1));
+}
+
+void PlayerController::ChangeCloth() {
+    const std::string name = Utility::GetEnumDescription(SelectCharacterEnum(PlayerStorageData::SelectCharacter));
+    auto changing = resources.Need<Template>("主场景/角色/" + name + "变身特效");
+    Ref<Object> effect = Utility::InstantiateGO(changing, object->Parent());
+    effect->SetLocalPlace(changing->root->LocalPosition(), changing->root->LocalRotation(), effect->LocalScale());
+    effect->Destroy(GameSeconds(2));
+    const auto& clothes = PlayerStorageData::PlayerCloth();
+    if (clothes.empty()) return;
+    if (Ref<Object> cape = ClothConfig->Wear(clothes.back(), object, CapeParent, HideObject)) cape->SetLayerOfAll(Default);
+}
+
+void PlayerController::MoveTo() {
+    AnimController->PlayWalk();
+    const Vec3 way = movePath.size() > 1 ? movePath[1] - movePath[0] : object->Forward();
+    RotateTo(object, FromEuler({0, Degrees(std::atan2(way.x, way.z)), 0}), 0.5f).OnComplete(this, [this] { WalkAlongPath(); });
+}
+
+// All of it takes a second, at one speed.
+void PlayerController::WalkAlongPath() {
+    float length = 0;
+    for (size_t i = 1; i < movePath.size(); i++) length += glm::distance(movePath[i - 1], movePath[i]);
+    auto stand = [this, length](float share) {
+        float left = share * length;
+        for (size_t i = 1; i < movePath.size(); i++) {
+            const float piece = glm::distance(movePath[i - 1], movePath[i]);
+            const bool isThere = left <= piece || i + 1 == movePath.size();
+            if (isThere) return object->SetPosition(Lerp(movePath[i - 1], movePath[i], piece > 0 ? Clamp01(left / piece) : 1));
+            left -= piece;
+        }
+    };
+    TweenTo(object, [] { return 0.0f; }, stand, 1, 1).With(Ease::Linear).OnComplete(this, [this] { moveEndCallback.Raise(); });
+}
+
+}  // namespace police::town

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "motion/Animator.h"
+#include "ui/Widgets.h"
+
+namespace police::town {
+
+// One of the two officers. Tapped, he introduces himself and shows the button that takes him.
+class RoleChoseItem : public Component {
+public:
+    Ref<Image> ConfirmItem;
+    Ref<Animator> RoleAnim;
+    Ref<Object> SelectEfect;
+
+    using Callback = std::function<void(Ref<RoleChoseItem>)>;
+    void Init(Thing* owner, Callback select, Callback confirm);
+    void SetUnSelect();
+
+    void OnFirstFrame() override;
+    static void Describe(Type<RoleChoseItem>& type);
+
+private:
+    void SetCurrentAnimationState(int hashName) { isSelected = hashName != animIdleState; }
+    void RoleOnClick(Ref<Object>);
+    void ConfirmOnClick(Ref<Object>) { confirmCallback.Raise(this); }
+    Event<Ref<RoleChoseItem>> selectCallback, confirmCallback;
+    int animIdleState = 0;
+    bool isSelected = false;                          // out of the state that he waits in
+};
+
+// Whom the child wants to be. The welcome is said again until somebody is tapped.
+class RoleChoseUI : public Component {
+public:
+    Ref<RoleChoseItem> TavikItem, NimsaItem;
+
+    void PlayWelcomSound();
+    void SetSelectCallback(Thing* owner, std::function<void()> callback) { selectCallback.Add(owner, std::move(callback)); }
+    void SelectARole(Ref<RoleChoseItem> item);
+    void ConfirmSelect(Ref<RoleChoseItem> item);
+
+    void OnFirstFrame() override;
+    static void Describe(Type<RoleChoseUI>& type);
+
+private:
+    Event<> selectCallback;
+};
+
+}  // namespace police::town

@@ -1,0 +1,82 @@
+#include "town/SoundPlayManager.h"
+
+#include <algorithm>
+
+#include "base/Text.h"
+#include "foundation/PlayerStorageData.h"
+#include "foundation/Utility.h"
+
+namespace police::town {
+namespace {
+
+std::shared_ptr<AudioClip> Named(const std::vector<std::shared_ptr<AudioClip>>& clips, const std::string& name) {
+    auto found = std::ranges::find_if(clips, [wanted = Lower(name)](const auto& clip) { return Lower(clip->name) == wanted; });
+    return found == clips.end() ? nullptr : *found;
+}
+
+}  // namespace
+
+void AudioClipsConfigData::Describe(Type<AudioClipsConfigData>& type) {
+    type.Base<Table>();
+    type.Field("BackgroundAudioClip", &AudioClipsConfigData::BackgroundAudioClip);
+    type.Field("EffectSoundAudioClips", &AudioClipsConfigData::EffectSoundAudioClips);
+    type.Field("GuideSoundAudioClips", &AudioClipsConfigData::GuideSoundAudioClips);
+}
+
+std::shared_ptr<AudioClip> AudioClipsConfigData::GetGuideAudioClip(const std::string& audioName) const {
+    return Named(GuideSoundAudioClips, audioName);
+}
+std::shared_ptr<AudioClip> AudioClipsConfigData::GetEffectAudioClip(const std::string& audioName) const {
+    return Named(EffectSoundAudioClips, audioName);
+}
+
+void SoundPlayManager::OnCreated() {
+    Singleton::OnCreated();
+    for (auto source : {&backgroundAudioSource, &effectAudioSource, &guideAudioSource}) *source = object->Add<AudioSource>();
+}
+
+Tween SoundPlayManager::FadeBackground(float volume) {
+    StopTweens(this);    // or the end of a fade-out would silence what has begun since
+    return TweenTo(backgroundAudioSource.Get(), backgroundAudioSource->volume, volume, 0.2f).For(this);
+}
+
+void SoundPlayManager::PlayBackgroundSound() {
+    Ref<SoundPlayManager> player = Instance();
+    Ref<AudioSource> source = player->backgroundAudioSource;
+    source->clip = player->AudioClips->BackgroundAudioClip;
+    source->loop = true;
+    source->Play();
+    player->FadeBackground(1);
+}
+
+void SoundPlayManager::StopBackgroundSound() {
+    AudioSource* source = Instance()->backgroundAudioSource.Get();
+    Instance()->FadeBackground(0).OnComplete(source, [source] { source->Stop(); });
+}
+
+void SoundPlayManager::SetBackgroundSoundVolume(float volume) { Instance()->FadeBackground(volume); }
+
+float SoundPlayManager::PlayGuideSound(GuideSoundEnum soundEnum) {
+    Ref<SoundPlayManager> player = Instance();
+    Ref<AudioSource> source = player->guideAudioSource;
+    auto clip = player->AudioClips->GetGuideAudioClip(Utility::GetEnumDescription(soundEnum));
+    if (!clip) {
+        engineLog.Info(InfoOf<GuideSoundEnum>().NameOf(int(soundEnum)) + " is  null");
+        return 0;
+    }
+    if (source->IsPlaying() && source->clip == clip) return 0;
+    source->Stop();
+    source->clip = clip;
+    source->volume = 1;
+    source->Play();
+    return float(clip->Length());
+}
+
+GuideSoundEnum SoundPlayManager::GetGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum) {
+    return PlayerStorageData::SelectCharacter == SelectCharacterEnum::塔维 ? tavikEnum : nimsaEnum;
+}
+float SoundPlayManager::PlayGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum) {
+    return PlayGuideSound(GetGuideSoundByPlayer(tavikEnum, nimsaEnum));
+}
+
+}  // namespace police::town

@@ -1,0 +1,83 @@
+#include "town/TownPlaces.h"
+
+#include <algorithm>
+
+#include "foundation/InputBases.h"
+#include "foundation/PlayerStorageData.h"
+#include "foundation/Utility.h"
+#include "town/MainSceneMapPlayer.h"
+#include "town/SoundPlayManager.h"
+
+namespace police::town {
+
+void TownPlace::Describe(Type<TownPlace>& type) {
+    type.Needs("HeroPos", &TownPlace::HeroPos);
+    type.Needs("ReturnButton", &TownPlace::ReturnButton);
+    type.Method<&TownPlace::GoHome>("GoHome");
+}
+
+void TownPlace::OnFirstFrame() {
+    ReturnButton->click.Add(this, [this] { GoHome(); });
+    SoundPlayManager::PlayBackgroundSound();
+    const SelectCharacterEnum hero = PlayerStorageData::SelectCharacter;
+    if (hero == SelectCharacterEnum::Null) return;
+    Ref<Object> figure = Utility::InstantiateGOByResources("主场景/职业界面/" + Utility::GetEnumDescription(hero), HeroPos);
+    figure->Get<MainSceneMapPlayer>()->Init();
+    figure->SetLayerOfAll(Default);
+}
+
+// --- The map of the town ---
+
+void TownMapPlace::Describe(Type<TownMapPlace>& type) {
+    type.Base<TownPlace>();
+    type.Needs("RoleList", &TownMapPlace::RoleList);
+    type.Needs("Stands", &TownMapPlace::Stands);
+    type.Needs("Asleep", &TownMapPlace::Asleep);
+}
+
+void TownMapPlace::OnFirstFrame() {
+    TownPlace::OnFirstFrame();
+    TownStory::EnterTaskMap();
+    if (TaskOffers::TaskList.empty()) TaskOffers::GetATask();
+    size_t stand = 0;
+    for (const TaskOffers::PushTask& task : TaskOffers::TaskList) {
+        auto role = std::ranges::find(RoleList, Utility::GetEnumDescription(task.Role), [](const auto& one) { return one->name; });
+        if (role == RoleList.end() || (*role)->ActiveSelf() || stand == Stands.size()) continue;    // he waits already
+        (*role)->SetActive(true);
+        (*role)->SetPosition(Stands[stand]->Position());
+        const bool areAsleep = !TownStory::CanPlay(task);
+        Asleep[stand]->SetActive(areAsleep);
+        if (stand++ == 0) SoundPlayManager::PlayGuideSound(areAsleep ? GuideSoundEnum::_00023 : GuideSoundEnum::_00022);
+        EventTriggerListener::Get(*role).onClick.Add(this, [task](Ref<Object>) { LoadingScene::Load(TownStory::GoTo(task)); });
+    }
+}
+
+// --- A place where a game would be played ---
+
+void TownGamePlace::Describe(Type<TownGamePlace>& type) {
+    type.Base<TownPlace>();
+    type.Field("Place", &TownGamePlace::Place);
+    type.Field("IsStory", &TownGamePlace::IsStory);
+    type.Field("Role", &TownGamePlace::Role);
+    type.Needs("Friend", &TownGamePlace::Friend);
+    type.Needs("RewardUI", &TownGamePlace::RewardUI);
+}
+
+void TownGamePlace::OnFirstFrame() {
+    TownPlace::OnFirstFrame();
+    SoundPlayManager::PlayGuideSound(GuideSoundEnum::_00022);
+    EventTriggerListener::Get(Friend).onClick.Add(this, [this](Ref<Object>) { Finish(); });
+}
+
+void TownGamePlace::Finish() {
+    if (std::exchange(isDone, true)) return;
+    ReturnButton->object->SetActive(false);    // first the reward, without which the next letters might not wake
+    const auto letters = IsStory ? TownStory::LettersAt(Place) : std::vector<std::string>();
+    auto goOn = [this] {
+        if (IsStory) TownStory::Complete(Place);
+        GoHome();
+    };
+    Utility::InstantiateGO(RewardUI, nullptr)->Get<RewardView>()->Init(Role, this, goOn, letters);
+}
+
+}  // namespace police::town

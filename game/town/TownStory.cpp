@@ -1,0 +1,48 @@
+#include "town/TownStory.h"
+
+#include "foundation/PlayerStorageData.h"
+
+namespace police::town {
+
+bool TownStory::CanPlay(const TaskOffers::PushTask& task) {
+    return !task.IsMainTask || ConfigData::IsPlaceUnlocked(task.Place, ConfigData::TaskConfig()->GetTaskPlaceIndex(task.TaskID));
+}
+
+void TownStory::EnterTaskMap() {
+    if (!PlayerStorageData::HasGuideFirstTaskBefore) PlayerStorageData::HasFirstEnterTaskMap = true;
+    else if (!PlayerStorageData::HasGuideSecondTaskBefore) PlayerStorageData::HasSecondEnterTaskMap = true;
+}
+
+ProjectSceneEnum TownStory::GoTo(const TaskOffers::PushTask& task) {
+    if (!CanPlay(task)) {
+        CommonData::ChangeToMainSceneShowMap = true;
+        return ProjectSceneEnum::主场景;
+    }
+    switch (task.Place) {
+        case TaskPlaceEnum::森林: return ProjectSceneEnum::剧情森林跑酷;
+        case TaskPlaceEnum::超市: return task.IsMainTask ? ProjectSceneEnum::剧情超市 : ProjectSceneEnum::超市;
+        case TaskPlaceEnum::果蔬园: return task.IsMainTask ? ProjectSceneEnum::剧情果蔬园 : ProjectSceneEnum::果蔬园;
+        case TaskPlaceEnum::河马家: return ProjectSceneEnum::剧情河马家;
+    }
+    return ProjectSceneEnum::主场景;
+}
+
+int TownStory::StepAt(TaskPlaceEnum place) {
+    const TaskOffers::PushTask task = TaskOffers::GetCurrentMainTask();
+    return task.IsMainTask && task.Place == place && CanPlay(task) ? task.TaskID : 0;
+}
+
+std::vector<std::string> TownStory::LettersAt(TaskPlaceEnum place) {
+    const TaskInfo* step = ConfigData::TaskConfig()->GetTaskInfo(StepAt(place));
+    return step ? step->LearnWord : std::vector<std::string>();
+}
+
+void TownStory::Complete(TaskPlaceEnum place) {
+    const int step = StepAt(place);
+    if (step == 0) return;
+    PlayerStorageData::CompleteMainTask(step);
+    if (!PlayerStorageData::HasGuideFirstTaskBefore) PlayerStorageData::HasGuideFirstTaskBefore = true;
+    else PlayerStorageData::HasGuideSecondTaskBefore = true;
+}
+
+}  // namespace police::town
