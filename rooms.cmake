@@ -20,7 +20,7 @@ room(framework/assets USES core web)
 room(framework/downloads USES assets)    # packages of further games, fetched in pieces
 room(framework/clips  USES assets)    # turns the keys of sounds into clips
 room(framework/audio  USES clips)     # channels, and all that plays on them
-room(framework/facade USES core)    # one door through which any app calls any module by name
+room(framework/facade USES kit assets)    # one door through which any app calls any module by name
 
 # product/: what all apps of the house have around the game
 room(product/bridge USES core)                # the road to the native side, and what is kept there

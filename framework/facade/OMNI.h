@@ -1,0 +1,140 @@
+#pragma once
+
+#include <map>
+
+#include "assets/AssetBundleManager.h"
+#include "core/QLJsonObject.h"
+#include "core/TimerSystem.h"
+#include "facade/FacadeRecords.h"
+#include "facade/Operation.h"
+#include "kit/ChineseLunisolarCalendar.h"
+#include "kit/HolidayUtil.h"
+#include "kit/RayUtil.h"
+
+namespace quillo {
+
+// A routine on its way to another module, which alone starts it.
+struct OmniRoutine {
+    OmniRoutine(Routine routine) : routine(std::make_shared<Routine>(std::move(routine))) {}
+    std::shared_ptr<Routine> routine;
+};
+
+// What the operations take and give, in their own words.
+namespace omni::terms {
+
+using text = std::string;
+using texts = std::vector<std::string>;
+using TextMap = std::map<std::string, std::string>;
+using Bytes = std::vector<uint8_t>;
+using Timer = TimerSystem::Timer;
+using Owner = Ref<Thing>;
+using Hit = Tuple<bool, RayHit>;
+using Hits = Tuple<bool, std::vector<RayHit>>;
+template <class... A> using Callback = std::function<void(A...)>;
+template <class... A> using OmniEvent = Event<A...>*;    // null when there is no such module
+
+}  // namespace omni::terms
+
+namespace omni {
+
+using namespace terms;
+
+constexpr OmniPlace BuildInfo{"ql-velmo-internal", "Quillo.Velmo.BasicEntryInternalExt"},
+    HouseConfig{"ql-velmo-internal", "Quillo.Velmo.VelmoConfExtQuilloEntry"},
+    LanguagePacks{"ql-velmo", "Quillo.Velmo.AssetBundleManager.GoogleBundleExtension"},
+    AudioConfig{"ql-velmo", "Quillo.Velmo.VelmoCfgAudioMasterExt"}, StartConfig{"ql-velmo", "Quillo.Velmo.VelmoCfgAppIntiailzierExt"},
+    SceneConfig{"ql-velmo", "Quillo.Velmo.VelmoCfgExtVelmoSceneLoaderEntry"}, KeyChain{"game", "Quillo.Product.GlobalOmniApi"},
+    ProductAudio{"game", "Quillo.Product.QLAudio"};
+
+#define MODULE(name, place) struct name { static constexpr OmniPlace Place = place;
+#define OP(name, ...) OP_AT(Place, name, __VA_ARGS__)
+#define OP_AT(place, name, ...) static constexpr OmniOperation<place, #name, __VA_ARGS__> name{};
+#define END };
+#include "facade/OmniOperations.inc"
+#undef MODULE
+#undef OP
+#undef OP_AT
+#undef END
+
+}  // namespace omni
+
+// Every module of the house, to be called without knowing whether it is there: OMNI::Ads::BannerADShow(). What cannot be
+// done gives the operation's default.
+struct OMNI {
+    using text = std::string;
+    template <class... A> using Callback = std::function<void(A...)>;
+
+    using Ads = omni::Ads;
+    using Loading = omni::Loading;
+    using Log = omni::Log;
+    using ParentCenterData = omni::ParentCenterData;
+    using SelfAD = omni::SelfAD;
+    using Social = omni::Social;
+    using SpeechEval = omni::SpeechEval;
+    using SubPkgManager = omni::SubPkgManager;
+    using Tools = omni::Tools;
+    using Umeng = omni::Umeng;
+    using Util = omni::Util;
+    using Welcome = omni::Welcome;
+    using Zephra = omni::Zephra;
+
+    struct Cfg : omni::Cfg {
+        using App = omni::CfgApp;
+    };
+
+    struct Native : omni::Native {
+        struct Store : decltype(omni::Native::ShowAppStore) {
+            using decltype(omni::Native::ShowAppStore)::operator();
+            void operator()(const text&, const text&) const {}    // for another platform
+        };
+        static constexpr Store ShowAppStore{};
+    };
+
+    struct AppSettings : omni::AppSettings {
+        template <class T> static T Get(text key) { return OmniGeneric<T>(Place, "Get", {TypeArgument::Of<T>()}, key); }
+        template <class T> static T Get(text key, T defaultValue) {
+            return OmniGeneric<T>(Place, "Get", {TypeArgument::Of<T>()}, key, Any(defaultValue));
+        }
+        static Any Get(text key) { return OmniGeneric<Any>(Place, "Get", {}, key); }
+        static Any Get(text key, Any defaultValue) { return OmniGeneric<Any>(Place, "Get", {}, key, defaultValue); }
+        template <class T> static void Set(text key, T val) {
+            OmniGeneric<void>(Place, "Set", {TypeArgument::Of<T>()}, key, Any(val));
+        }
+        static void Set(text key, Any val) { OmniGeneric<void>(Place, "Set", {}, key, val); }
+    };
+
+    struct AssetBundle : omni::AssetBundle {
+        // The flags: close the bundles afterwards, and with them whatever of them nobody uses.
+        template <class T, std::same_as<bool>... Flags> static std::shared_ptr<T> LoadAsset(text asset, Flags... unload) {
+            return std::static_pointer_cast<T>(OmniGeneric<std::shared_ptr<Asset>>(Place, "LoadAsset", {TypeArgument::Of<T>()}, asset, unload...));
+        }
+        template <class T, std::same_as<bool>... Flags>
+        static AssetBundleManager::AssetRequest LoadAssetAsync(text asset, Flags... unload) {
+            return OmniGeneric<AssetBundleManager::AssetRequest>(Place, "LoadAssetAsync", {TypeArgument::Of<T>()}, asset, unload...);
+        }
+    };
+
+    struct Global : omni::Global {
+        static QLJsonObject FromJson(text jsonStr) { return OmniGeneric<QLJsonObject>(Place, "FromJson", {}, jsonStr); }
+        template <class T> static T FromJson(text jsonStr) {
+            return OmniGeneric<T>(Place, "FromJson", {TypeArgument::Of<T>()}, jsonStr);
+        }
+    };
+
+    struct GameCenter : omni::GameCenter {
+        template <class T> static void UploadGameData(T data, Callback<> onSuccess, Callback<text> onFailed) {
+            if (OmniApi::IsPlatform(2))
+                OmniGeneric<void>(Place, "UploadGameData", {TypeArgument::Of<T>()}, Any(data), onSuccess, onFailed);
+        }
+        template <class T> static void FetchGameData(std::type_identity_t<Callback<T>> onData, Callback<text> onFailed) {
+            if (!OmniApi::IsPlatform(2)) return;
+            Callback<const Any&> take = [onData](const Any& data) { onData(data.To<T>()); };
+            OmniGeneric<void>(Place, "FetchGameData", {TypeArgument::Of<T>()}, take, onFailed);
+        }
+    };
+
+    // Each form of every operation, as it is looked for; those with type parameters are left out.
+    static void VisitAll(const std::function<void(const OmniApi::Target&)>& visit);
+};
+
+}  // namespace quillo

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <algorithm>
+#include <concepts>
+#include <functional>
+
+#include "core/Tuple.h"
+#include "facade/OmniApi.h"
+
+namespace quillo {
+
+// Where a module's functions are found: its code module, and the class that offers them.
+struct OmniPlace {
+    char module[24], type[72];
+};
+template <size_t N> struct OmniName {
+    char text[N];
+    consteval OmniName(const char (&literal)[N]) { std::copy_n(literal, N, text); }
+};
+
+// A truth value is taken from a bool alone: a text would become one before it became a std::string.
+struct OmniFlag {
+    template <std::same_as<bool> B> OmniFlag(B flag) : flag(flag) {}
+    bool flag;
+};
+template <class T> using OmniPassed = std::conditional_t<std::same_as<T, bool>, OmniFlag, T>;
+
+template <class R> struct OmniNothing {
+    static R Value() { return R(); }
+};
+template <class... T> struct OmniNothing<Tuple<T...>> {
+    static Tuple<T...> Value() { return {T()...}; }
+};
+
+// What came back as the declared result: nothing is its zero, false or "", another type throws.
+template <class R> R OmniAnswer(const Any& answer) {
+    if constexpr (std::same_as<R, Any>) return answer;
+    else if constexpr (!std::is_void_v<R>) return answer.IsNull() ? OmniNothing<R>::Value() : answer.template To<R>();
+}
+
+Any OmniDefault(std::string_view operation);    // nothing, but for a few
+
+// One form of an operation: what it takes and gives.
+template <OmniPlace place, OmniName name, class Signature> struct OmniForm;
+template <OmniPlace place, OmniName name, class R, class... A> struct OmniForm<place, name, R(A...)> {
+    R operator()(OmniPassed<A>... arguments) const {
+        static const OmniApi::Target& target = Find();
+        return OmniAnswer<R>(OmniApi::Invoke(target, {Box(std::move(arguments))...}, {}, OmniDefault(name.text)));
+    }
+    static const OmniApi::Target& Find() {
+        return OmniApi::Find(place.module, place.type, name.text, {&ValueOf<A>()...});
+    }
+
+private:
+    template <class T> static Any Box(T value) { return value; }
+    static Any Box(OmniFlag value) { return value.flag; }
+};
+
+// All forms under one name, to be called like one function.
+template <OmniPlace place, OmniName name, class... Signatures>
+struct OmniOperation : OmniForm<place, name, Signatures>... {
+    using OmniForm<place, name, Signatures>::operator()...;
+    static void Visit(const std::function<void(const OmniApi::Target&)>& visit) {
+        (visit(OmniForm<place, name, Signatures>::Find()), ...);
+    }
+};
+
+// An operation with type parameters: those of the form's own parameters that depend on them are passed as Any.
+template <class R, class... A>
+R OmniGeneric(const OmniPlace& place, const char* name, std::vector<TypeArgument> generic, A... arguments) {
+    const auto& target = OmniApi::Find(place.module, place.type, name, {&ValueOf<A>()...}, generic.size());
+    return OmniAnswer<R>(OmniApi::Invoke(target, {Any(std::move(arguments))...}, generic));
+}
+
+}  // namespace quillo

@@ -1,0 +1,102 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "core/AppSettings.h"
+#include "facade/OMNI.h"
+
+using namespace quillo;
+using testing::IsEmpty;
+
+namespace rooms {
+void core(engine::TypeList&);
+void facade(engine::TypeList&);
+}  // namespace rooms
+
+namespace {
+
+// A module as an app brings it.
+struct Greeter {
+    static std::string Greet(const std::string& name) { return "Hello, " + name; }
+    static void Describe(Type<Greeter>& type) {
+        type.FullName("House.Greeter");
+        type.Method<&Greeter::Greet>("Greet");
+        type.Method("Greet", [](Any) { return std::string("Hello, whoever you are"); });
+        type.Method("Greet", [](TypeArgument kind, Any) { return "Hello, " + kind.value->name; });
+        type.Method("Nothing", [](std::string) { return Any(); });
+        type.Method("Fail", []() -> int { throw InvalidOperationException("asleep"); });
+    }
+};
+
+class FacadeTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        types.Module("house");
+        types.Add<Greeter>();
+        rooms::core(types);
+        rooms::facade(types);
+    }
+    static Any Call(const char* method, const Values& args = {}, const std::vector<TypeArgument>& generic = {}) {
+        OmniApi::Types given;
+        for (const Any& arg : args) given.push_back(arg.Type());
+        return OmniApi::ReflectInvoke("house", "House.Greeter", method, args, given, generic, "default");
+    }
+};
+
+TEST_F(FacadeTest, FindsTheFirstFunctionThatTakesWhatIsGiven) {
+    EXPECT_EQ(Call("Greet", {std::string("Tavik")}).Text(), "Hello, Tavik");
+    EXPECT_EQ(Call("Greet", {3}).Text(), "Hello, whoever you are");
+    EXPECT_EQ(Call("Greet", {3}, {TypeArgument::Of<int>()}).Text(), "Hello, int");
+    EXPECT_EQ(Call("Greet", {3}).Text(), "Hello, whoever you are") << "the two are kept apart";
+    EXPECT_TRUE(Call("Nothing", {std::string()}).IsNull()) << "nothing is an answer, too";
+    EXPECT_EQ(Call("Nothing", {3}).Text(), "default") << "no text";
+    EXPECT_EQ(Call("Greet").Text(), "default");
+    EXPECT_EQ(Call("Fail").Text(), "default");
+}
+
+// All that the framework offers is found; what belongs to modules that are not there gives its default.
+TEST_F(FacadeTest, EveryOperationOfTheFrameworkIsBound) {
+    std::set<std::string> missing, names;
+    int all = 0;
+    OMNI::VisitAll([&](const OmniApi::Target& target) {
+        all++;
+        names.insert(target.key);
+        bool elsewhere = target.key.starts_with("game|") || target.key.find("GoogleBundle") != std::string::npos;
+        if (!target.method && !elsewhere) missing.insert(target.key);
+    });
+    EXPECT_THAT(missing, IsEmpty());
+    EXPECT_EQ(size_t(all), names.size()) << "no form stands there twice";
+
+    EXPECT_FALSE(OMNI::Ads::BannerADIsShown());
+    EXPECT_EQ(OMNI::Native::GetFreeDiskSpaceInMB(), 0);
+    EXPECT_TRUE(OMNI::SelfAD::ShowSelfAD().IsDefault());
+    EXPECT_EQ(OMNI::SpeechEval::GetEndEvent(), nullptr);
+    OMNI::Native::ShowAppStore("id", "key");
+    OMNI::Welcome::StartSplashScreen();
+}
+
+TEST_F(FacadeTest, CallsDoTheirWork) {
+    EXPECT_EQ(OMNI::Util::BuildPath("a", {"b", "c"}), "a/b/c");
+    EXPECT_EQ(OMNI::Util::DateTimeToTimeStampMS(OMNI::Util::DateTimeFromTimestampMS("1700000000999")), "1700000000000");
+    EXPECT_EQ(OMNI::Util::DateTimeFromTimestamp("-5"), Date()) << "a failed call gives no date";
+    EXPECT_TRUE(OMNI::Tools::IsInHoliday(Date::Of(2026, 10, 1)));
+    EXPECT_EQ(OMNI::Global::FromJson("{\"a\": 3}")["a"].AsInt(), 3);
+
+    OMNI::AppSettings::Set("balls", 6);
+    EXPECT_EQ(OMNI::AppSettings::Get<int>("balls"), 6);
+    EXPECT_EQ(OMNI::AppSettings::Get("balls").Text(), "6");
+    EXPECT_EQ(OMNI::AppSettings::Get<int>("bells", 5), 5);
+    EXPECT_EQ(OMNI::AppSettings::GetInt("bells"), 0);
+    auto provider = AppSettings::PersistProvider;
+    OMNI::AppSettings::ChangePersistantProvider(&InfoOf<Greeter>());
+    EXPECT_EQ(AppSettings::PersistProvider, provider) << "it cannot keep settings";
+
+    int calls = 0;
+    auto owner = std::make_unique<Thing>();
+    auto timer = OMNI::Tools::TimerTimeout(1, [&] { calls++; }, Ref<Thing>(owner.get()));
+    EXPECT_TRUE(timer->IsRunning());
+    OMNI::Tools::TimerRemove(Ref<Thing>(owner.get()));
+    EXPECT_EQ(calls, 0);
+}
+
+}  // namespace
