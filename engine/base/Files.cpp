@@ -56,12 +56,13 @@ bool WriteFile(const std::string& path, std::string_view bytes) {
     static std::atomic<int> count = 0;
     std::string temporary = fmt::format("{}.{}-{}.tmp", path, getpid(), count++);
     bool written = false;
+    std::error_code ignored;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
     {
         Descriptor file{open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644)};
         written = file.number >= 0 && WriteAll(file.number, bytes) && fsync(file.number) == 0;
     }
     if (written && std::rename(temporary.c_str(), path.c_str()) == 0) return true;
-    std::error_code ignored;
     std::filesystem::remove(temporary, ignored);
     return false;
 }

@@ -6,7 +6,8 @@
 namespace engine {
 
 // Whole files. Reading throws IOException when there is none. Writing goes to a temporary file that takes the old one's
-// place once it is safely on disk, so that a file is always either the old or the new one; false when that failed.
+// place once it is safely on disk, so that a file is always either the old or the new one; false when that failed. A folder
+// that is missing is made.
 std::string ReadFile(const std::string& path);
 bool WriteFile(const std::string& path, std::string_view bytes);
 

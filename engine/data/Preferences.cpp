@@ -1,6 +1,7 @@
 #include "data/Preferences.h"
 
 #include <atomic>
+#include <cstdio>
 #include <filesystem>
 #include <mutex>
 #include <optional>
@@ -13,11 +14,14 @@
 
 namespace engine {
 
+namespace fs = std::filesystem;
+
 Preferences preferences;
 
 // The file, and what is to be written to it next. Workers hold it too.
 struct Preferences::Disk {
-    std::string file;
+    explicit Disk(const std::string& file) : file(file), before(file + ".bak") {}
+    const std::string file, before;    // the last save, and the one before it
     std::mutex handing, writing;
     std::optional<std::string> next;
     std::atomic<bool> failed = false;
@@ -29,18 +33,36 @@ struct Preferences::Disk {
             std::lock_guard guard(handing);
             text.swap(next);
         }
-        if (text && (failed = !WriteFile(file, *text))) engineLog.Error("the preferences cannot be saved");
-        return !failed;
+        if (!text) return !failed;
+        std::rename(file.c_str(), before.c_str());
+        bool written = WriteFile(file, *text);
+        if (!failed.exchange(!written) && !written) engineLog.Error("the preferences cannot be saved");
+        return written;
     }
 };
 
 void Preferences::Open(const std::string& file) {
     if (disk) disk->Write();
-    disk = std::make_shared<Disk>();
-    disk->file = file;
+    disk = std::make_shared<Disk>(file);
     values.clear();
     changed = false;
-    if (!std::filesystem::exists(file)) return;
+    Tidy(file);
+    if (!Read(file)) Read(disk->before);
+}
+
+// Files that a save was writing when the program was ended.
+void Preferences::Tidy(const std::string& file) {
+    std::error_code ignored;
+    const fs::path path(file);
+    for (const auto& entry : fs::directory_iterator(path.parent_path(), ignored)) {
+        const std::string name = entry.path().filename();
+        if (name.starts_with(path.filename().string() + ".") && name.ends_with(".tmp")) fs::remove(entry.path(), ignored);
+    }
+}
+
+bool Preferences::Read(const std::string& file) {
+    std::error_code ignored;
+    if (!fs::exists(file, ignored)) return false;
     try {
         const Data saved = ParseJson(ReadFile(file));
         for (const auto& [key, value] : saved.Members()) {
@@ -48,11 +70,12 @@ void Preferences::Open(const std::string& file) {
             else if (value.IsNumber()) values[key] = float(value.Number());
             else if (value.IsText()) values[key] = value.Text();
         }
-    } catch (const std::exception& exception) {    // kept for whoever can mend it; the game begins anew
+        return true;
+    } catch (const std::exception& exception) {    // kept for whoever can mend it
         engineLog.Fault("the preferences cannot be read", exception);
-        std::error_code ignored;
-        std::filesystem::rename(file, file + ".damaged", ignored);
+        fs::rename(file, file + ".damaged", ignored);
         values.clear();
+        return false;
     }
 }
 
@@ -108,7 +131,8 @@ bool Preferences::Save() {
 }
 
 void Preferences::SaveSoon() {
-    if (!disk || !changed) return;
+    if (!disk || !(changed || disk->failed)) return;
+    if (disk->failed && ++waited % 256) return;    // frames: the disk may be full for long
     HandOver();
     RunOnWorker([disk = disk] { disk->Write(); });
 }

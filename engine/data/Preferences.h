@@ -9,7 +9,8 @@ namespace engine {
 
 // Small values that the game keeps between runs: whole numbers, numbers and texts by key. What is missing, or of
 // another kind, reads as 0 or "". Saved in the background after each frame in which something has changed, safe against
-// an end at any moment: the file is always one that was saved whole.
+// an end at any moment. The save before the last one is kept beside it, and read when that is damaged or gone. What cannot
+// be saved now is saved as soon as the disk takes it.
 class Preferences {
 public:
     void Open(const std::string& file);
@@ -33,11 +34,14 @@ private:
     using Value = std::variant<int, float, std::string>;
     void Set(const std::string& key, Value value);
     void HandOver();
+    static void Tidy(const std::string& file);
+    bool Read(const std::string& file);           // false: missing or damaged
 
     struct Disk;
     std::shared_ptr<Disk> disk;
     std::map<std::string, Value> values;
     bool changed = false;
+    unsigned waited = 0;                          // frames since saving has failed
 };
 
 extern Preferences preferences;

@@ -1,8 +1,11 @@
 #include "device/Engine.h"
 
 #include <SDL2/SDL.h>
+#include <pwd.h>
+#include <unistd.h>
 
 #include <chrono>
+#include <cstdlib>
 #include <random>
 #include <thread>
 
@@ -35,10 +38,18 @@ using Seconds = std::chrono::duration<float>;
 std::string title;
 bool away = false, focused = true;
 
-std::string Taken(char* path) {    // SDL's texts are the caller's to free
+std::string ProgramFolder() {
+    char* path = SDL_GetBasePath();
     std::string text = path ? path : "./";
     SDL_free(path);
     return text;
+}
+
+std::string SaveFolder() {
+    const char *data = getenv("XDG_DATA_HOME"), *home = getenv("HOME");
+    if (data && *data) return data + std::string("/officer-tavik");
+    const passwd* user = home ? nullptr : getpwuid(getuid());
+    return std::string(user ? user->pw_dir : home ? home : "") + "/.local/share/officer-tavik";
 }
 
 void ReadDate() {
@@ -61,9 +72,9 @@ void StartRooms() {
 
 void StartEngine(const EngineOptions& options) {
     title = options.title;
-    resources.folder = options.content.empty() ? Taken(SDL_GetBasePath()) + "data" : options.content;
+    resources.folder = options.content.empty() ? ProgramFolder() + "data" : options.content;
     scenes.startScenes = options.scenes;
-    phone.SetFolder(options.save.empty() ? Taken(SDL_GetPrefPath("", "officer-tavik")) : options.save);
+    phone.SetFolder(options.save.empty() ? SaveFolder() : options.save);
     ReadDate();
     StartRooms();
     ProvidePlatformSystem();

@@ -34,8 +34,8 @@ void Phone::SetTimeZone(const std::string& zone) {
 
 void Phone::SetFolder(const std::string& path) {
     folder = path;
-    std::filesystem::create_directories(DataFolder());
-    std::filesystem::create_directories(FilesFolder());
+    std::error_code ignored;    // whoever writes there tells
+    for (const std::string& each : {DataFolder(), FilesFolder()}) std::filesystem::create_directories(each, ignored);
     preferences.Open(folder + "/preferences");
 }
 

@@ -45,6 +45,7 @@ void LoseWayFindParent::Describe(Type<LoseWayFindParent>& type) {
 void LoseWayFindParent::OnCarArrived() {
     ControlMap::Instance()->isStopAllSayHiVoice = true;
     ControlMap::mapState = MapState::None;
+    ControlMap::Instance()->HideScreen();    // from here on all goes well: no stray touch leads away
     if (!std::exchange(isHasPlay, true)) Start(Call());
 }
 
@@ -146,7 +147,6 @@ Routine LoseWayGetOff::Talk() {
 
     officer->Play("敬礼");
     co_await GameSeconds(1.2);
-    ControlMap::Instance()->HideScreen();
     ControlWarn::Show(MedalType::Bronze);
     officer->speed = 0;
 }

@@ -9,6 +9,7 @@
 
 #include "base/Files.h"
 #include "base/Log.h"
+#include "base/Threads.h"
 
 using namespace engine;
 
@@ -16,8 +17,8 @@ namespace {
 
 class PreferencesTest : public testing::Test {
 protected:
-    PreferencesTest() { std::filesystem::remove(file); }
-    std::string file = testing::TempDir() + "preferences";
+    PreferencesTest() { std::filesystem::remove_all(folder); }
+    std::string folder = testing::TempDir() + "saves", file = folder + "/preferences";
 };
 
 TEST_F(PreferencesTest, ValuesKeepTheirKindBetweenRuns) {
@@ -81,14 +82,47 @@ TEST_F(PreferencesTest, AnEndAtAnyMomentLosesNothingSaved) {
     EXPECT_GT(longest, 0);
 }
 
-TEST_F(PreferencesTest, ADamagedFileIsKeptAside) {
-    ASSERT_TRUE(WriteFile(file, "{\"medals\": 3"));
-    Preferences reading;
-    reading.Open(file);
-    EXPECT_EQ(reading.GetInt("medals"), 0);
-    EXPECT_EQ(ReadFile(file + ".damaged"), "{\"medals\": 3");
-    reading.SetInt("medals", 1);
-    EXPECT_TRUE(reading.Save());
+// Of a damaged save only the last change is lost, and what a killed one has left behind goes.
+TEST_F(PreferencesTest, ADamagedFileGivesWayToTheOneBefore) {
+    Preferences first;
+    first.Open(file);
+    for (int medals : {3, 4}) {
+        first.SetInt("medals", medals);
+        ASSERT_TRUE(first.Save());
+    }
+    std::string damaged = ReadFile(file);
+    damaged[0] = '#';
+    ASSERT_TRUE(WriteFile(file, damaged));
+    ASSERT_TRUE(WriteFile(file + ".12-3.tmp", damaged));
+
+    Preferences next;
+    next.Open(file);
+    EXPECT_EQ(next.GetInt("medals"), 3);
+    EXPECT_EQ(ReadFile(file + ".damaged"), damaged);
+    EXPECT_FALSE(std::filesystem::exists(file + ".12-3.tmp"));
+    next.SetInt("medals", 5);
+    ASSERT_TRUE(next.Save());
+    first.Open(file);
+    EXPECT_EQ(first.GetInt("medals"), 5);
+}
+
+// The game goes on, and saves as soon as it can.
+TEST_F(PreferencesTest, WhatCannotBeSavedIsSavedLater) {
+    ASSERT_TRUE(WriteFile(folder, "a file where the folder should be"));
+    Preferences playing;
+    playing.Open(file);
+    playing.SetInt("medals", 1);
+    EXPECT_FALSE(playing.Save());
+    std::filesystem::remove(folder);
+    auto isSaved = [this] { return std::filesystem::exists(file); };
+    for (int frame = 0; frame < 1000 && !isSaved(); frame++) {
+        playing.SaveSoon();
+        FinishWorkers();
+    }
+    EXPECT_TRUE(isSaved());
+    std::filesystem::remove_all(folder);    // somebody tidies up while the child plays
+    playing.SetInt("medals", 2);
+    EXPECT_TRUE(playing.Save());
 }
 
 }    // namespace
