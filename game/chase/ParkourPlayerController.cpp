@@ -43,7 +43,8 @@ void ParkourPlayerController::OnCreated() {
 }
 
 void ParkourPlayerController::OnLateFrame() {
-    if (isGuiding || (!ParkourGameController::Instance()->isRunning && Player->IsGrounded())) return;
+    const bool isRunning = ParkourGameController::Instance()->isRunning;
+    if (isGuiding || (!isRunning && Player->IsGrounded())) return;
     if (!isFlyMode) Player->Move({0, fallSpeed * clocks.frame, 0});
     if (Player->IsGrounded()) fallSpeed = 0;    // also while he slides: he would soon fall through the street
     if (CurrentAnimState() != ParkourAnimationStates::Roll) {
@@ -52,7 +53,8 @@ void ParkourPlayerController::OnLateFrame() {
         currentSpeed = falls ? Lerp(currentSpeed, 0, Clamp01(clocks.frame * 5)) : Speed;
     }
     fallSpeed = isFlyMode ? 0 : fallSpeed + GravityValue * clocks.frame;
-    object->SetPosition(object->Position() + Vec3(0, 0, currentSpeed * clocks.frame));
+    // Before the start he only comes down onto the street, or after a slow load he would have the robber at once.
+    if (isRunning) object->SetPosition(object->Position() + Vec3(0, 0, currentSpeed * clocks.frame));
 }
 
 void ParkourPlayerController::Land() {
