@@ -210,7 +210,10 @@ void Inspector(Program& program, Hand& hand) {
     if (strip->isStart && !SecurityCheckControl::Instance()->isGameOver) {
         auto things = strip->centerObj->GetAllBelow<SpriteButtonCheck>();
         auto sought = std::ranges::find_if(things, isSought);
-        if (auto place = finger(sought != things.end() ? (*sought)->object : strip->leftButton)) hand.Tap(*place);
+        static bool goesLeft = true;    // and back again from the last one
+        if (auto place = finger(sought != things.end() ? (*sought)->object : goesLeft ? strip->leftButton : strip->rightButton))
+            hand.Tap(*place);
+        else if (sought == things.end()) goesLeft = !goesLeft;
     } else if (lever->isStart && !LuggageCheck::Instance()->isComplete) {
         if (auto handle = finger(lever->meshCollider)) hand.Drag(*handle, *handle + Vec2(Fingertip() * 2, 0));
     }
