@@ -2,5 +2,6 @@
 
 // All that a canvas shows.
 #include "ui/Button.h"
+#include "ui/Dropdown.h"
 #include "ui/ScrollView.h"
 #include "ui/Text.h"

@@ -15,6 +15,7 @@ void ui(engine::TypeList& types) {
     types.Add<RawImage>();
     types.Add<Text>();
     types.Add<Button>();
+    types.Add<Dropdown>();
     types.Add<ScrollView>();
 }
 

@@ -85,6 +85,7 @@ void PathEndTraffic::Describe(Type<PathEndTraffic>& type) {
     type.Needs("changeEffect", &PathEndTraffic::changeEffect);
     type.Field("outSide", &PathEndTraffic::outSide);
     type.Method<&PathEndTraffic::OnTrigger>("OnTrigger");
+    type.Method<&PathEndTraffic::OnCollision>("OnCollision");
 }
 
 void PathEndTraffic::OnFirstFrame() {
@@ -124,6 +125,10 @@ void PathEndTraffic::OnTrigger(Ref<Collider> collider) {
         game->CheckSuccess(object->Position() + Vec3(0, 1.5f, 0));
     }
     car->TriggerEnd();
+}
+
+void PathEndTraffic::OnCollision(Ref<Collider> collider) {
+    if (CarOf(collider)) DebugBuild::Log("车到达");
 }
 
 }  // namespace police

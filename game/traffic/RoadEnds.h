@@ -51,6 +51,7 @@ public:
 
     void InitColorType(CarColor color);                     // at once when the scene begins, else as a small show
     void OnTrigger(Ref<Collider> collider);
+    void OnCollision(Ref<Collider> collider);               // only tells the log
 
     void OnFirstFrame() override;
     static void Describe(Type<PathEndTraffic>& type);

@@ -2,20 +2,28 @@
 
 #include "core/BasicEntry.h"
 #include "traffic/TrafficGameControl.h"
+#include "ui/Dropdown.h"
 
 namespace police {
 
-// For developers: three buttons that jump to another level. Hidden in what players get.
+// For developers: shows the saved level, and jumps to another. Hidden in what players get.
 class TrafficLevelSeleteTest : public Component {
 public:
-    void OnChange(int level) {
+    Ref<Dropdown> drop;
+
+    void OnChange() {
+        const int level = drop->value;
         if (level == int(TrafficGameControl::levelType())) return;
         TrafficGameControl::SetTrafficGameControlLevel(level);
         static constexpr const char* names[] = {"交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};
         scenes.Load(names[level]);
     }
-    void OnFirstFrame() override { object->SetActive(BasicEntry::IsDebugBuild()); }
+    void OnFirstFrame() override {
+        object->SetActive(BasicEntry::IsDebugBuild());
+        drop->SetValue(int(TrafficGameControl::levelType()));
+    }
     static void Describe(Type<TrafficLevelSeleteTest>& type) {
+        type.Needs("drop", &TrafficLevelSeleteTest::drop);
         type.Method<&TrafficLevelSeleteTest::OnChange>("OnChange");
     }
 };

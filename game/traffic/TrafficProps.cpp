@@ -26,11 +26,15 @@ void ObstacleChangeAlpha::CheckDis(std::vector<Vec3> path, Ref<Object> car) {
     Vec3 place = object->Position();
     if (std::ranges::none_of(path, [&](Vec3 point) { return glm::distance(point, place) < minDis; })) return;
     list.push_back(car);
+    DebugBuild::Log("path" + std::to_string(list.size()));
     render->SetEnabled(false);
 }
 
 void ObstacleChangeAlpha::OnCarMoveExit(Ref<Object> car) {
-    if (std::erase(list, car) && list.empty()) render->SetEnabled(true);
+    if (std::ranges::find(list, car) == list.end()) return;
+    DebugBuild::Log(std::to_string(list.size()));
+    std::erase(list, car);
+    if (list.empty()) render->SetEnabled(true);
 }
 
 void CarHitWaterTraffic::Describe(Type<CarHitWaterTraffic>& type) {
