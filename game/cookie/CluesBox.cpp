@@ -82,6 +82,7 @@ void CluesBox::Describe(Type<CluesBox>& type) {
     type.Needs("endPoint", &CluesBox::endPoint);
     type.Needs("zheZhao", &CluesBox::zheZhao);
     type.Needs("tavikCookie", &CluesBox::tavikCookie);
+    type.Field("cluseSprite", &CluesBox::cluseSprite);
     type.Field("nowCount", &CluesBox::nowCount);
     type.Field("clickBoxCount", &CluesBox::clickBoxCount);
     type.Field("isBoxMoveOver", &CluesBox::isBoxMoveOver);
@@ -142,6 +143,7 @@ void CluesBox::DoMove2EndPoint() {
     Sounds().PlaySceneSound("CJ05_11线索箱飞到界面中心");
     After(RealSeconds(1), [this] {
         for (size_t i = 0; i < boxIndexes.size(); i++) {
+            DebugBuild::Log("yidong");
             boxIndexes[i]->boxEffect->Play();
             boxIndexes[i]->Shake(float(i));
         }

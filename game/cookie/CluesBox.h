@@ -42,6 +42,7 @@ public:
     std::vector<Ref<Object>> endPoint;         // where they are opened
     Ref<Object> zheZhao;                       // the shade behind them
     Ref<TavikCookie> tavikCookie;
+    std::vector<std::shared_ptr<Texture>> cluseSprite;    // what is in them, for the story after the game
 
     static constexpr int cookieCount = 9;      // clue cookies for all three
     void Check(const Bite& bite);              // counts those that were eaten

@@ -56,6 +56,7 @@ void CookieController::OnFirstFrame() {
 void CookieController::StartGame() {
     DebugBuild::Log("StartGame started");
     for (Ref<Character> character : characters) character->NextCookieType();
+    DebugBuild::Log("NeedTypes: " + InfoOf<CookieType>().NameOf(int(characters.at(0)->CurrentCookieType())));
     LevelType level = CreateIce::levelType();
     map->oven.emplace(ALL_COOKIE_TYPES, characters.at(0)->CurrentCookieType(), level, chance);
     map->FillBoard();
@@ -77,6 +78,7 @@ void CookieController::Teacher() {
         Sounds().Ask(object, "03007");
     } else map->GenerateThreeCookies(CookieType::Purple, {{{2, 3}, {3, 3}, {3, 2}}});
     sz->Move(map->threeCookies);
+    ShakeCoroutine();
     isStop = false;
 }
 

@@ -29,6 +29,7 @@ public:
     void StartTishiCoroutine(float t);         // after so many seconds, a voice and three cookies that shake
     void StopTishiCoroutine() { StopRoutines("TishiReminder"); }
     void StopTeacher();                        // a chain of the lesson is done
+    void ShakeCoroutine() { DebugBuild::Log("start shake"); }    // the lesson waits for the child
     void AddTime(float seconds);
     Vec3 EndOfBar(float more) const;           // where its filling will end with so many seconds more
     void Success();

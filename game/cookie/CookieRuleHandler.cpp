@@ -140,7 +140,7 @@ void CookieRuleHandler::MouseUpHandler() {
     if (IsBlocked()) return;
     count = made.IsLongEnough() ? 0 : count + 1;
     if (count == 0) EatChain(made);
-    if (controller->isTeach) return;
+    if (controller->isTeach) return controller->ShakeCoroutine();
     if (count > 0) controller->StartTishiCoroutine(1);
     else if (isTishi) controller->StartTishiCoroutine(10);
 }

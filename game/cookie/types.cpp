@@ -1,6 +1,7 @@
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
 #include "cookie/Props.h"
+#include "cookie/Stories.h"
 
 namespace rooms {
 
@@ -12,12 +13,15 @@ void cookie(engine::TypeList& types) {
     types.Add<CanvasUICookie>();
     types.Add<Character>();
     types.Add<CluesBox>();
+    types.Add<CluesDialogCookie>();
     types.Add<Cookie>();
     types.Add<CookieController>();
     types.Add<CookieDataManager>();
     types.Add<CookieMap>();
     types.Add<CookieRuleHandler>();
+    types.Add<EndAnimaCookie>();
     types.Add<ShakeDaoju>();
+    types.Add<StartAnimaCookie>();
     types.Add<TavikCookie>();
     types.Add<TourFinger>();
 }

@@ -28,18 +28,19 @@ void PutDownControlCheck::OnFirstFrame() {
     });
 }
 
+static GameSeconds Walk(Ref<Object> body, Ref<Object> there, float seconds) {
+    const Vec3 ahead = there->Position() - body->Position();
+    RotateTo(body, LookRotation({ahead.x, 0, ahead.z}), 0.3f);
+    MoveTo(body, there->Position(), seconds).With(Ease::Linear);
+    return GameSeconds(seconds);
+}
+
 Routine PutDownControlCheck::Bring(Ref<Animator> passenger, PutDownData way, bool isLast) {
     Ref<Object> body = passenger->object;
-    auto walk = [body](Ref<Object> there, float seconds) {
-        const Vec3 ahead = there->Position() - body->Position();
-        RotateTo(body, LookRotation({ahead.x, 0, ahead.z}), 0.3f);
-        MoveTo(body, there->Position(), seconds).With(Ease::Linear);
-        return GameSeconds(seconds);
-    };
     co_await GameSeconds(way.startDelay);
     body->SetPosition(way.startPoint->Position());
     body->SetActive(true);
-    co_await walk(way.targetPoint, 2);
+    co_await Walk(body, way.targetPoint, 2);
 
     RotateTo(body, way.targetPoint->Rotation(), 0.3f);
     passenger->SetTrigger("放下");
@@ -50,8 +51,26 @@ Routine PutDownControlCheck::Bring(Ref<Animator> passenger, PutDownData way, boo
     co_await GameSeconds(passenger->Current().length - 1);
 
     if (isLast) After(RealSeconds(2), [this] { onComplete.Raise(); });
-    co_await walk(endPoint, way.speed);
+    co_await Walk(body, endPoint, way.speed);
     body->SetActive(false);
+}
+
+void PutdownCheck::Describe(Type<PutdownCheck>& type) {
+    type.Needs("point", &PutdownCheck::point);
+    type.Field("startDelay", &PutdownCheck::startDelay);
+    type.Field("animaDelay", &PutdownCheck::animaDelay);
+    type.Field("speed", &PutdownCheck::speed);
+}
+
+Routine PutdownCheck::Bring() {
+    co_await GameSeconds(startDelay);
+    co_await Walk(object, point.at(0), 2);
+    Get<Animator>()->SetTrigger("放下");
+    co_await GameSeconds(1);
+    if (Ref<LuggageCheck> belt = LuggageCheck::Instance()) belt->InitBox();
+    co_await GameSeconds(animaDelay - 1);
+    co_await Walk(object, point.at(1), speed);
+    object->SetActive(false);
 }
 
 void HideCheck::Init(int index) {

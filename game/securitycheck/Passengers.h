@@ -28,6 +28,21 @@ private:
     Routine Bring(Ref<Animator> passenger, PutDownData way, bool isLast);
 };
 
+// A passenger who comes by himself, in a scene without the three.
+class PutdownCheck : public Component {
+public:
+    std::vector<Ref<Object>> point;          // where he puts his suitcase down, and where he goes then
+    float startDelay = 0;                    // seconds before he comes
+    float animaDelay = 1.3f;                 // seconds that he stands there
+    float speed = 4;                         // seconds in which he walks away
+
+    void OnFirstFrame() override { Start(Bring()); }
+    static void Describe(Type<PutdownCheck>& type);
+
+private:
+    Routine Bring();
+};
+
 // What a passenger carries: of all suitcases the one that he will put on the belt.
 class HideCheck : public Component {
 public:

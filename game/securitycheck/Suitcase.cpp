@@ -37,6 +37,7 @@ void SpriteButtonCheck::OnClick() {
     }
     Hide();
     if (++game.ClickWrongCount % 3 == 0) sounds.PlayVoice("04001");
+    DebugBuild::Log(fmt::format("错误{},,,{},,{}", game.ClickWrongCount, object->name, object->Parent()->name));
 }
 
 // A cross that fades again.

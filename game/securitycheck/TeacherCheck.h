@@ -29,6 +29,13 @@ private:
     CallId hints = 0;
 };
 
+// For scenes that mark a place by a thing which nobody shall see, and what steers there.
+class SweetCheck : public Component {
+public:
+    void OnFirstFrame() override { object->SetActive(false); }
+};
+class DirControlCheck : public Component {};
+
 // What lies over the picture: ticks on the clues that are found, and the way back.
 class UIControlCheck : public Singleton<UIControlCheck> {
 public:

@@ -21,6 +21,7 @@ void securitycheck(engine::TypeList& types) {
     types.Add<ClickTavikCheck>();
     types.Add<ClueCheck>();
     types.Add<CluesUICheck>();
+    types.Add<DirControlCheck>();
     types.Add<DragLuggageCheck>();
     types.Add<HideCheck>();
     types.Add<InitSpriteCheck>();
@@ -29,8 +30,10 @@ void securitycheck(engine::TypeList& types) {
     types.Add<OnTriggerCheck>();
     types.Add<PutDownControlCheck>();
     types.Add<PutDownData>();
+    types.Add<PutdownCheck>();
     types.Add<SecurityCheckControl>();
     types.Add<SpriteButtonCheck>();
+    types.Add<SweetCheck>();
     types.Add<SwitchCheck>();
     types.Add<TeacherCheck>();
     types.Add<UIControlCheck>();

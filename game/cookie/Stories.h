@@ -1,0 +1,65 @@
+#pragma once
+
+#include "foundation/Singleton.h"
+#include "motion/Animator.h"
+#include "sound/AudioClip.h"
+#include "view/Renderers.h"
+
+namespace police {
+
+// The officer and Nisha talk, and then leave together. What a scene holds of these begins with it.
+class TalkCookie : public Component {
+public:
+    Ref<Animator> tavik, nimsa;    // know "speak", "idle" and "walk"
+    Ref<Object> endPoint;          // where they go
+    static void Describe(Type<TalkCookie>& type);
+
+protected:
+    Routine Say(Ref<Animator> speaker, std::string voice, float pause);
+    void WalkOff(float tavikTime, float nimsaTime);    // seconds
+};
+
+// Before the game: she tells that her keys are gone.
+class StartAnimaCookie : public TalkCookie {
+public:
+    Event<> onComplete;            // they set out
+    Ref<Object> weiQun;            // her apron
+    void OnFirstFrame() override;
+    static void Describe(Type<StartAnimaCookie>& type);
+
+private:
+    Routine Talk();
+};
+
+// After it: the clues lead to three suspects, and those to the subway station.
+class EndAnimaCookie : public TalkCookie {
+public:
+    Ref<Object> tavikPoint, nimsaPoint;            // where the two stand
+    std::shared_ptr<AudioClip> backgroundSound;    // on the main camera
+    std::vector<Ref<SpriteRenderer>> spriteObjs;   // show what was in the boxes
+
+    void OnFirstFrame() override;
+    static void Describe(Type<EndAnimaCookie>& type);
+
+private:
+    void InitSprite();
+    Routine Talk();
+};
+
+// The thought in which the three suspects appear, one after the other.
+class CluesDialogCookie : public Component {
+public:
+    Ref<Object> camera, backGround;                // shown with it
+    std::vector<Ref<Object>> prisonerObjs;
+    Ref<Object> startPoint;                        // where it grows from
+
+    Routine ShowPrisoner();
+
+    void OnFirstFrame() override;
+    static void Describe(Type<CluesDialogCookie>& type);
+
+private:
+    Vec3 oldPosi{0}, oldScale{1};
+};
+
+}  // namespace police
