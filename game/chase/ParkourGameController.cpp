@@ -40,13 +40,16 @@ Routine StartStageManager::ReadGo() {
 
 // --- Voices ---
 
-void CharVoiceManager::IniitalPlayVoiceOfChar() {
-    if (PlayerStorageData::HasGuideParkourBefore)
-        voices = delays.Every(this, GameSeconds(6), GameSeconds(10), [this] { CharVoice(); });
+void CharVoiceManage::IniitalPlayVoiceOfChar() {
+    voices = delays.Every(this, GameSeconds(6), GameSeconds(10), [this] { CharVoice(); });
 }
 
-void CharVoiceManager::CharVoice() { SoundManager::Instance().PlayVoice(random++ % 2 == 0 ? "07003" : "07001"); }
-void CharVoiceManager::StopSceneOfChar() { delays.Cancel(voices); }
+void CharVoiceManage::CharVoice() { SoundManager::Instance().PlayVoice(random++ % 2 == 0 ? "07003" : "07001"); }
+void CharVoiceManage::StopSceneOfChar() { delays.Cancel(voices); }
+
+void CharVoiceManager::IniitalPlayVoiceOfChar() {
+    if (PlayerStorageData::HasGuideParkourBefore) CharVoiceManage::IniitalPlayVoiceOfChar();
+}
 
 // --- The camera ---
 

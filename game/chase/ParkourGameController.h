@@ -20,17 +20,21 @@ private:
     Event<> _complete;
 };
 
-// The officer cheers himself on, once the child knows how to play.
-class CharVoiceManager : public Component {
+// The officer cheers himself on.
+class CharVoiceManage : public Component {
 public:
-    void IniitalPlayVoiceOfChar();
+    virtual void IniitalPlayVoiceOfChar();
     void CharVoice();
     void StopSceneOfChar();
-    static void Describe(Type<CharVoiceManager>&) {}
 
 private:
     int random = 0;                       // voices so far
     CallId voices = 0;
+};
+class CharVoiceManager : public CharVoiceManage {    // once the child knows how to play
+public:
+    void IniitalPlayVoiceOfChar() override;
+    static void Describe(Type<CharVoiceManager>& type) { type.Base<CharVoiceManage>(); }
 };
 
 // Which camera shows the scene: the first is that of the chase.

@@ -15,6 +15,7 @@ void chase(engine::TypeList& types) {
     types.Add<ScreenFiTo2>();
     types.Add<ScreenFiTo>();
     types.Add<StartStageManager>();
+    types.Add<CharVoiceManage>();
     types.Add<CharVoiceManager>();
     types.Add<CameraManafer>();
     types.Add<ParkourCameraController>();

@@ -6,12 +6,19 @@ namespace police::monitor {
 
 void UICanvasMainController::Describe(Type<UICanvasMainController>& type) {
     type.Needs("writeNumberPanel", &UICanvasMainController::writeNumberPanel);
+    type.Field("skipAnimationButton", &UICanvasMainController::skipAnimationButton);
     type.Method<&UICanvasMainController::OnBackButtonClicked>("OnBackButtonClicked");
+    type.Method<&UICanvasMainController::OnSkipAnimationButtonClicked>("OnSkipAnimationButtonClicked");
 }
 
 void UICanvasMainController::OnCreated() {
     Singleton::OnCreated();
     writeNumberPanel->object->SetLocalScale(Vec3(0));
+    SwitchSkipAnimationButton(false);
+}
+
+void UICanvasMainController::SwitchSkipAnimationButton(bool state) {
+    if (skipAnimationButton) skipAnimationButton->SetActive(state);
 }
 
 Routine UICanvasMainController::WriteNumber(int digit) {
@@ -29,7 +36,12 @@ Routine UICanvasMainController::WriteNumber(int digit) {
     writeNumberPanel->PlayReverse();
 }
 
+void UICanvasMainController::StartIndication(int num) {
+    writeNumberPanel->object->Child(std::to_string(num))->Get<NumberDrawingController>()->PlayIndicationAnimation();
+}
+
 void UICanvasMainController::OnBackButtonClicked() { MonitorGameManager::Instance()->LoadHomeScene(); }
+void UICanvasMainController::OnSkipAnimationButtonClicked() { MonitorGameManager::Instance()->LoadMainScene(); }
 
 // --- On the monitor ---
 

@@ -9,9 +9,13 @@ namespace police::monitor {
 class UICanvasMainController : public Singleton<UICanvasMainController> {
 public:
     Ref<ZRKTTweenScale> writeNumberPanel;    // opens the board, whose children "0" to "9" are the digits
+    Ref<Object> skipAnimationButton;         // of a scene that has one; hidden at first
 
     Routine WriteNumber(int digit);          // over once it is written; the board closes by itself
+    void StartIndication(int num);           // draws the way of that digit
+    void SwitchSkipAnimationButton(bool state);
     void OnBackButtonClicked();
+    void OnSkipAnimationButtonClicked();
 
     void OnCreated() override;
     static void Describe(Type<UICanvasMainController>& type);

@@ -45,6 +45,10 @@ void MonitorGameManager::LoadHomeScene() {
     After(GameSeconds(0.5), [] { SceneLoader::Instance().LoadScene(SceneLoader::PoliceScene); });
 }
 
+void MonitorGameManager::LoadMainScene() {
+    After(GameSeconds(0.5), [] { SceneLoader::Instance().LoadScene("大场景"); });
+}
+
 Routine MonitorGameManager::GameFlowProcedure() {
     co_await NextFrame();
     LeagueTotal::SendEventByNoLabel("zqmpl032");

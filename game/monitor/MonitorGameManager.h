@@ -13,6 +13,7 @@ public:
     Ref<Object> writeNumberEndEffectStartPosition;
 
     void LoadHomeScene();                                     // the child has had enough
+    void LoadMainScene();                                     // or skips the game
 
     void OnCreated() override;
     void OnFirstFrame() override;

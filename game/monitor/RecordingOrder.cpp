@@ -1,11 +1,23 @@
 #include "monitor/RecordingOrder.h"
 
+#include "foundation/DebugBuild.h"
+
 namespace police::monitor {
 
 std::vector<int> ShuffledRecordings(engine::Random& random) {
-    std::vector<int> order{0, 1, 2, 3};
-    random.Shuffle(order);
-    order.insert(order.begin() + random.Range(1, 5), DogClip);
+    std::vector<int> order{0, 1, 2, 3, DogClip};
+    auto draw = [&](int a, int b) {
+        DebugBuild::Log(fmt::format("switching: {} and {}", a, b));
+        std::swap(order[size_t(a)], order[size_t(b)]);
+        return a != b;
+    };
+    for (int swaps = 0; swaps < 4;) {
+        const int a = random.Range(0, 4), b = random.Range(0, 4);
+        if (!draw(a, b)) continue;
+        DebugBuild::Log(fmt::format("Switching screen animation {} and {}", a, b));
+        swaps++;
+    }
+    draw(random.Range(1, 5), DogClip);
     return order;
 }
 

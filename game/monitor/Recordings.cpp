@@ -27,6 +27,7 @@ const Recording Recordings[] = {
     {.picture = 2, .ground = 0.3f, .from = {-0.864f, 0, -1.47f}, .turn = {}, .duration = 10},
     {.picture = 2, .ground = 0.15f, .from = {-2.719f, 0, 0.8192f}, .turn = -145, .duration = 4, .runs = true},
 };
+constexpr int HippoClip = 1;       // tells the log how far it has come
 
 }  // namespace
 
@@ -70,6 +71,7 @@ void MonitorScreenControllerV2::HideAllCharacters() {
 
 void MonitorScreenControllerV2::SwitchScreenAnimation(int index, bool clearSound) {
     startScreenEffect->Play();
+    DebugBuild::Log(fmt::format("SwitchScreenAnimationCoroutine is called: {}, {}", index, clearSound ? "True" : "False"));
     HideAllCharacters();
     for (Ref<DogPathController> path : paths) path->Init();
     if (clearSound) Sounds().ClearSound();
@@ -98,6 +100,8 @@ Routine MonitorScreenControllerV2::ScreenAnimationProcedure(int index) {
     walker->SetLocalPosition(recording.from);
     if (recording.turn) walker->SetLocalEuler({0, *recording.turn, 0});
     walker->SetActive(true);
+    walkers[size_t(index)]->SwitchIndicationEffect(false);
+    if (index == HippoClip) DebugBuild::Log("Check 1");
     co_await GameSeconds(0.6);
     paths.at(size_t(index))->Init();    // on the ground as large as it is now
     if (index == DogClip) co_await FindDog();
@@ -109,6 +113,7 @@ Routine MonitorScreenControllerV2::WalkAround(int index) {
     Ref<DogController> walker = walkers.at(size_t(index));
     Ref<DogPathController> path = paths.at(size_t(index));
     while (true) {
+        if (index == HippoClip) DebugBuild::Log("Check2");
         walker->StartFollowingCurrentPath(recording.duration, path);
         if (recording.runs) walker->StartRunning();
         else walker->StartWalking();
@@ -123,6 +128,7 @@ Routine MonitorScreenControllerV2::WalkAround(int index) {
         co_await Until([path] { return !path->IsRunning(); });
         if (recording.rest == 0) continue;
         walker->StopRunning();
+        DebugBuild::Log(fmt::format("ScreenAnimationProcedure{} has finishd", index));
         co_await GameSeconds(recording.rest);
     }
 }

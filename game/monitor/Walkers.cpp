@@ -1,5 +1,7 @@
 #include "monitor/Walkers.h"
 
+#include "monitor/Timeline.h"
+
 namespace police::monitor {
 
 // --- The way ---
@@ -37,6 +39,25 @@ Routine DogPathController::Run(float duration) {
 void DogController::Describe(Type<DogController>& type) {
     type.Requires<Animator>();
     type.Field("currentPath", &DogController::currentPath);
+    type.Field("indicationEffect", &DogController::indicationEffect);
+    type.Field("indicationBoxCollider", &DogController::indicationBoxCollider);
+    type.Field("isindicationClicked", &DogController::isindicationClicked);
+}
+
+void DogController::OnCreated() { SwitchIndicationEffect(false); }
+
+void DogController::SwitchIndicationEffect(bool state) {
+    if (!indicationEffect) return;
+    indicationEffect->object->SetActive(state);
+    if (state) indicationEffect->Play();
+    indicationBoxCollider->SetEnabled(state);
+    isindicationClicked = !state;
+}
+
+void DogController::OnPointerDown(const PointerEvent&) {
+    if (!indicationEffect) return;
+    SwitchIndicationEffect(false);
+    MonitorScreenPanelProgressBarController::Instance()->SwitchProgressBar(false);
 }
 
 void DogController::StartFollowingCurrentPath(float duration, Ref<DogPathController> path) {

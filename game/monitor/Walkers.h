@@ -2,6 +2,9 @@
 
 #include "foundation/LineRenderer.h"
 #include "motion/Animator.h"
+#include "physics/Colliders.h"
+#include "ui/Pointer.h"
+#include "view/Particles.h"
 
 namespace police::monitor {
 
@@ -24,18 +27,24 @@ private:
     bool isPaused = false, isRunning = false;
 };
 
-// Who is seen in a recording: glides after the leading point and looks where it goes.
-class DogController : public Component {
+// Who is seen in a recording: glides after the leading point and looks where it goes. The dog may also ask to be tapped.
+class DogController : public Component, public PointerListener {
 public:
     Ref<DogPathController> currentPath;
+    Ref<ParticleSystem> indicationEffect;            // calls the finger; missing: never
+    Ref<Collider> indicationBoxCollider;             // what the finger meets then
+    bool isindicationClicked = false;                // tapped, or switched off
 
     void StartFollowingCurrentPath(float duration, Ref<DogPathController> path = nullptr);
     void StartRunning() { Get<Animator>()->SetTrigger("StartRunning"); }
     void StartWalking() { Get<Animator>()->SetTrigger("StartWalking"); }
     void StartStandby() { Get<Animator>()->SetTrigger("Standby"); }
     void StopRunning();                   // and stays where it is
+    void SwitchIndicationEffect(bool state);
 
+    void OnCreated() override;
     void OnFrame() override;
+    void OnPointerDown(const PointerEvent&) override;
     static void Describe(Type<DogController>& type);
 
 private:
