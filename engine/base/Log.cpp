@@ -90,13 +90,13 @@ void EngineLog::Exception(const std::exception& exception) {
 
 void EngineLog::Fault(std::string_view text) {
     Shared().faults++;
-    Write({std::string(text), StackTrace(1), LogType::Exception});
+    Write({std::string(text), StackTrace(1), LogType::Exception, true});
 }
 
 void EngineLog::Fault(std::string_view where, const std::exception& exception) {
     Shared().faults++;
     auto own = dynamic_cast<const engine::Exception*>(&exception);
-    Write({fmt::format("{}: {}", where, exception.what()), own ? own->Trace() : "", LogType::Exception});
+    Write({fmt::format("{}: {}", where, exception.what()), own ? own->Trace() : "", LogType::Exception, true});
 }
 
 int EngineLog::Faults() const { return Shared().faults; }

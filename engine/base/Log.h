@@ -14,6 +14,7 @@ struct LogLine {
     std::string text;
     std::string stack;    // may be empty
     LogType type = LogType::Log;
+    bool unhandled = false;    // it came to the engine, since nobody in the game dealt with it
 };
 
 // The engine's log. Any thread may write; terminal and listeners get every line on the main thread, in the same order: lines

@@ -109,13 +109,7 @@ Any CallByName(const TypeInfo& type, void* object, std::string_view name, std::s
         throw ArgumentException(fmt::format("{}.{} takes {} arguments, not {}", type.name, name,
                                             method->parameters.size(), arguments.size()));
     std::vector<Any> values;
-    for (size_t i = 0; i < arguments.size(); i++) {
-        const ValueType* wanted = method->parameters[i];
-        if (!wanted->read || !wanted->make) throw ArgumentException(fmt::format("{} cannot be written", wanted->name));
-        auto value = wanted->make();
-        wanted->read(arguments[i], value.get(), nullptr);
-        values.emplace_back(value, *wanted);
-    }
+    for (size_t i = 0; i < arguments.size(); i++) values.push_back(Any::Read(arguments[i], *method->parameters[i]));
     return method->call(owner, values);
 }
 

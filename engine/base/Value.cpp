@@ -6,6 +6,13 @@
 
 namespace engine {
 
+Any Any::Read(const Data& from, const ValueType& type) {
+    if (!type.read || !type.make) throw ArgumentException(type.name + " cannot be written");
+    std::shared_ptr<void> value = type.make();
+    type.read(from, value.get(), nullptr);
+    return Any(value, type);
+}
+
 std::string Any::Text() const {
     if (IsNull()) return "null";
     return type->write ? ToText(type->write(value.get())) : type->name;

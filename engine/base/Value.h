@@ -63,6 +63,7 @@ public:
     template <class T> requires(!std::same_as<T, Any>)
     Any(T held) : value(std::make_shared<T>(std::move(held))), type(&ValueOf<T>()) {}
     Any(std::shared_ptr<const void> held, const ValueType& type) : value(std::move(held)), type(&type) {}
+    static Any Read(const Data& from, const ValueType& type);
 
     bool IsNull() const { return !value; }
     const ValueType* Type() const { return type; }

@@ -1,5 +1,8 @@
 #include "device/Phone.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
 #include <cstdlib>
 #include <ctime>
 #include <filesystem>
@@ -7,6 +10,9 @@
 
 #include "data/Preferences.h"
 #include "data/Resources.h"
+#include "device/NativePanel.h"
+#include "device/PhoneWords.h"
+#include "device/Plugin.h"
 
 namespace engine {
 
@@ -38,6 +44,30 @@ void Phone::SetFolder(const std::string& path) {
     for (const std::string& each : {DataFolder(), FilesFolder()}) std::filesystem::create_directories(each, ignored);
     preferences.Open(folder + "/preferences");
 }
+
+bool Phone::Allows(const std::string& permission) const { return std::ranges::find(refused, permission) == refused.end(); }
+
+void Phone::AskFor(std::vector<std::string> permissions, std::function<void(bool)> answer) {
+    auto missing = std::ranges::find_if(permissions, [this](const std::string& asked) { return !Allows(asked); });
+    if (missing == permissions.end()) {
+        if (answer) answer(true);
+        return;
+    }
+    const Words& words = PhoneWords();
+    std::string name = *missing;
+    const char* what = name.ends_with("AUDIO") ? words.microphone : name.ends_with("CAMERA") ? words.camera : words.files;
+    NativePanel::Ask(fmt::format("{}\n{}", what, words.allow), {words.refused, words.allowed}, [=, this](int button) {
+        if (button == 1) return std::erase(refused, name), AskFor(permissions, answer);
+        if (answer) answer(false);
+    });
+}
+
+void Phone::OpenAddress(const std::string& address) {
+    plugin.Note("openAddress " + address);
+    NativePanel::Toast(PhoneWords().noApp);
+}
+
+void Phone::Describe(Type<Phone>& type) { type.Static("refused", &phone.refused); }
 
 std::string Phone::AssetsFolder() const { return resources.folder + "/streaming"; }
 

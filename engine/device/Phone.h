@@ -1,8 +1,11 @@
 #pragma once
 
+#include <functional>
+#include <map>
 #include <string>
+#include <vector>
 
-#include "base/Data.h"
+#include "base/Type.h"
 
 namespace engine {
 
@@ -24,6 +27,16 @@ public:
 
     enum class Network { None, Carrier, Local } network = Network::Local;
 
+    std::map<std::string, int> apps{{package, 1}};     // installed ones, with their versions
+    // In a browser, a store or another application, by its scheme. There is none here: it says so, and the call is noted.
+    void OpenAddress(const std::string& address);
+
+    std::vector<std::string> refused;                  // permissions that nobody has given: "android.permission.CAMERA"
+    bool Allows(const std::string& permission) const;
+    // Asks whoever holds the phone for those that are refused, one after the other. Tells at last whether all are given.
+    void AskFor(std::vector<std::string> permissions, std::function<void(bool all)> answer = nullptr);
+    std::map<std::string, Data> answers;               // to methods and requests by name, in place of the plug-in's own
+
     // "Asia/Shanghai", "CST-8"; "" for that of this machine. Local times everywhere follow it.
     void SetTimeZone(const std::string& zone);
 
@@ -32,6 +45,8 @@ public:
     std::string DataFolder() const { return folder + "/data"; }      // the game's own, to write to
     std::string FilesFolder() const { return folder + "/files"; }    // private: reached through the plug-in alone
     std::string AssetsFolder() const;                                // what came with the package, to read only
+
+    static void Describe(Type<Phone>& type);           // what plays may set
 
 private:
     std::string folder = ".";

@@ -2,25 +2,22 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <cmath>
 #include <filesystem>
 
 #include "base/Error.h"
 #include "base/Files.h"
 #include "base/Log.h"
-#include "data/Json.h"
 #include "device/Listeners.h"
 #include "device/NativePanel.h"
 #include "device/Phone.h"
+#include "device/PhoneWords.h"
 #include "device/Plugin.h"
 #include "view/Camera.h"
 #include "world/World.h"
 
 namespace engine {
 namespace {
-
-constexpr const char* MessageObject = "NativePluginEventHandler";
 
 // A path that the game gives stays within its folder.
 std::string Within(const std::string& folder, const std::string& path) {
@@ -34,26 +31,6 @@ std::vector<uint8_t> Bytes(const std::string& file) {
     return {bytes.begin(), bytes.end()};
 }
 
-// What the phone says itself, by its language; English where it has no other.
-struct Words {
-    const char *language, *leave, *yes, *no, *noApp;
-};
-constexpr Words AllWords[] = {
-    {"en", "Leave the game?", "Leave", "Play on", "There is no app for this here."},
-    {"zh", "要退出游戏吗？", "退出", "继续玩", "这里没有可以打开它的应用。"},
-    {"zht", "要退出遊戲嗎？", "退出", "繼續玩", "這裡沒有可以打開它的應用程式。"},
-    {"fr", "Quitter le jeu ?", "Quitter", "Continuer", "Aucune application ne peut l’ouvrir ici."},
-    {"es", "¿Salir del juego?", "Salir", "Seguir", "Aquí no hay ninguna aplicación para esto."},
-    {"pt", "Sair do jogo?", "Sair", "Continuar", "Não há aplicativo para isso aqui."},
-    {"ar", "هل تريد الخروج من اللعبة؟", "خروج", "متابعة", "لا يوجد تطبيق لهذا هنا."},
-    {"ko", "게임을 나갈까요?", "나가기", "계속하기", "이것을 열 앱이 없습니다."},
-    {"id", "Keluar dari permainan?", "Keluar", "Lanjut", "Tidak ada aplikasi untuk ini di sini."}};
-
-const Words& PhoneWords() {
-    auto known = std::ranges::find(AllWords, phone.language, &Words::language);
-    return known == std::end(AllWords) ? AllWords[0] : *known;
-}
-
 void RefuseToShare(int platform, const ShareListener& listener) {
     if (listener) plugin.RunOnUiThread([=] { listener(platform, 0, PhoneWords().noApp); });
 }
@@ -62,75 +39,6 @@ float Inches() { return std::hypot(float(screen.width), float(screen.height)) / 
 std::string Gigabytes(uintmax_t bytes) { return fmt::format("{:.2f} GB", double(bytes) / (1 << 30)); }
 
 }  // namespace
-
-PlatformSystem::PlatformSystem() {
-    for (const char* done : {"business/addWelcomeUI", "business/removeWelcomeUI", "business/showParentCenter",
-                             "business/getSoundPath", "business/allowInspireVideo", "business/rejectedInspireVideo",
-                             "account/getUserInfo", "account/getHeaderInfo", "file/assetsPathFiles",
-                             "pavilo/getLaunchAppParams", "analysis/caughtu3dError"})
-        answers[done] = {};
-    for (const char* no : {"business/isInspireOpen", "business/isPlayInspireVideo", "account/isLogin",
-                           "soundevaluation/isEnable"})
-        answers[no] = false;
-    answers["apk/getApkVersionCode"] = 0;
-    try {
-        stores = ParseJson(ReadFile(phone.FilesFolder() + "/.native"));
-    } catch (const std::exception&) {
-        stores = Data::Map{};    // the first start
-    }
-}
-
-void PlatformSystem::Save() const {
-    if (!WriteFile(phone.FilesFolder() + "/.native", WriteJson(stores))) throw IOException("the phone's store is full");
-}
-
-// --- Requests ---
-
-Data PlatformSystem::Answer(const std::string& path, const Data& parameters) {
-    if (auto known = answers.find(path); known != answers.end()) return known->second;
-    const std::string& key = parameters["key"].Text();
-    for (const char* store : {"KeyChain", "SharedPreferences"}) {
-        if (path == std::string("base/get") + store) return stores[store][key];
-        if (path != std::string("base/set") + store) continue;
-        stores.Set(store, stores[store]).Set(key, parameters["value"]);
-        return Save(), Data();
-    }
-    if (path == "base/deleteKeyChain") return stores.Set("KeyChain", stores["KeyChain"]).Remove(key), Save(), Data();
-    if (path == "base/getStringForKey") return getStringForKey(key);
-    if (path == "base/getMetaData") return phone.metaData[key];
-    if (path == "base/getLanguage") return phone.language;
-    if (path == "base/exit" || path == "base/exitGameForPavilo") return world.Quit(), Data();
-    if (path == "util/getSDAvailableSizeByte") return int64_t(std::filesystem::space(phone.DataFolder()).available);
-    if (path == "apk/isAppInstalled") {
-        Data installed = Data::Map{};
-        for (const Data& app : parameters["appKeys"].Items()) installed.Set(app.Text(), app.Text() == phone.package);
-        return installed;
-    }
-    if (path == "apk/openMarketOrTip" || path == "apk/openOtherMarket" || path == "apk/openLink")
-        return NativePanel::Toast(PhoneWords().noApp), Data();
-    if (path == "business/showInspireVideo") {    // there is none: nothing is earned
-        plugin.Send(MessageObject, "REWARD_INCENTIVE_VIDEO_BACK", "0");
-        plugin.Send(MessageObject, "REWARD_CALLBACK_CLOSE_NAME");
-        return {};
-    }
-    throw ArgumentException("there is no request " + path);
-}
-
-std::string PlatformSystem::openProtocol(std::string request) {
-    size_t question = request.find('?'), begin = request.find("://");
-    begin = begin == std::string::npos || begin > question ? 0 : begin + 3;
-    std::string path = request.substr(begin, question - begin);
-    plugin.Note(path);
-    Data reply = Data::Map{{"Status", 0}, {"Message", ""}, {"Data", ""}};
-    try {
-        Data data = Answer(path, question == std::string::npos ? Data() : ParseJson(request.substr(question + 1)));
-        reply.Set("Status", 1);
-        if (!data.IsNull()) reply.Set("Data", WriteJson(data));
-    } catch (const std::exception& exception) {
-        reply.Set("Message", exception.what());
-    }
-    return WriteJson(reply);
-}
 
 // --- What it shows ---
 
@@ -213,7 +121,7 @@ void PlatformSystem::Describe(Type<PlatformSystem>& type) {
     type.Method<+[] { return phone.DataFolder(); }>("getSDCardPath");
     type.Method<+[] { return Gigabytes(std::filesystem::space(phone.DataFolder()).capacity); }>("getSDTotalSize");
     type.Method<+[] { return Gigabytes(std::filesystem::space(phone.DataFolder()).available); }>("getSDAvailableSize");
-    type.Method<+[] { return true; }>("getSDCardPermission");
+    type.Method<+[] { return phone.Allows("android.permission.WRITE_EXTERNAL_STORAGE"); }>("getSDCardPermission");
     type.Method<+[] { return T("4"); }>("getAppAge");    // for whom the app is, not who plays
     Idle<T>(type, {"getDeviceModel", "getAndroidID", "getAge4Umeng", "getBoxChannelData"});
 
@@ -239,7 +147,7 @@ void PlatformSystem::Describe(Type<PlatformSystem>& type) {
     Idle<void, T>(type, {"requestAdList", "handleLocalData", "playLocalVideo", "playBoxMovie", "giveMePraise"});
     Idle<void, int>(type, {"addAd"});
     Idle<void, T, int>(type, {"openWebNavigator"});
-    Idle<void, T, T, int>(type, {"writeShowTime"});
+    Idle<void, T, T, T>(type, {"writeShowTime"});
     Idle<void, T, T, T, T, T>(type, {"playVideoList"});
     Idle<bool>(type, {"isOpenLocalBox", "showNative4Ly"});
     Idle<T, T>(type, {"getADData", "getDefaultData", "getShowTime"});
@@ -267,13 +175,13 @@ void PlatformSystem::Describe(Type<PlatformSystem>& type) {
 
 namespace {
 
-// What the plug-in knows of other apps: there are none.
+// What the plug-in does with other apps. It opens none.
 struct PluginSystem {
     static void Describe(Type<PluginSystem>& type) {
         using T = std::string;
-        Idle<bool, T>(type, {"isAppInstalled"});
+        type.Method<+[](T package) { return phone.apps.contains(package); }>("isAppInstalled");
         Idle<void, T>(type, {"launchApp", "uninstallApp", "launchMarket", "launchSamsungMarket"});
-        type.Method<+[] { return true; }>("HasRecordPermission");
+        type.Method<+[] { return phone.Allows("android.permission.RECORD_AUDIO"); }>("HasRecordPermission");
         type.Method<+[](T text, int) { NativePanel::Toast(text); }>("makeText");
     }
 };
@@ -297,6 +205,8 @@ struct ApplicationActivity {
         type.Method<+[] { world.Quit(); }>("onBackPressed");
         Idle<void, std::string>(type, {"startActivity"});
         Idle<void, std::string, int>(type, {"startActivityForResult"});
+        type.Method<+[](std::string permission) { return phone.Allows(permission) ? 0 : -1; }>("checkSelfPermission");
+        type.Method<+[](std::vector<std::string> permissions, int) { phone.AskFor(permissions); }>("requestPermissions");
     }
 };
 

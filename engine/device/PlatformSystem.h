@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -8,16 +9,19 @@
 
 namespace engine {
 
+constexpr const char* MessageObject = "NativePluginEventHandler";    // to whom the plug-in speaks
+
 // The maker's plug-in on the phone, as far as this game speaks to it: keeps texts and files for it, asks a parent before
 // it leaves, and has neither advertisements to show, nor other apps, nor anyone to report to.
 class PlatformSystem {
 public:
     PlatformSystem();
 
-    // Requests by path, with a JSON reply: {"Status": 1, "Message": "", "Data": JSON as text}.
+    // Requests by path, with a JSON reply: {"Status": 1, "Message": "", "Data": JSON as text}. What the phone does for each
+    // stands in PlatformRequests.cpp; tests may put others here, and plays answers into phone.answers.
     std::string openProtocol(std::string request);
-    // What it says to requests for what this phone has not got; null says nothing, and that all is well.
-    std::map<std::string, Data> answers;
+    using Request = std::function<Data(const Data& given)>;    // throws when it fails
+    std::map<std::string, Request> requests;
 
     std::string getStringForKey(std::string key) { return switches[key]; }
     std::map<std::string, std::string> switches;    // a product switch is off when it says "0"
@@ -38,7 +42,6 @@ public:
     static void Describe(Type<PlatformSystem>& type);
 
 private:
-    Data Answer(const std::string& path, const Data& parameters);    // throws for a path that it does not know
     void Save() const;
     Data stores;    // keyChain and sharedPreferences: what was asked to be kept
 };

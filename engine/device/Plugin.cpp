@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "base/Log.h"
+#include "data/Json.h"
 #include "device/Phone.h"
 #include "world/Scene.h"
 
@@ -37,7 +38,10 @@ Any NativeClass::Invoke(std::string_view method, const std::vector<Any>& argumen
         for (size_t i = 0; i < given.size(); i++)
             if (given[i].IsNull()) given[i] = Any(known.parameters[i]->make(), *known.parameters[i]);
         try {
-            return known.call(peer, given);
+            auto answer = phone.answers.find(known.name);
+            if (!known.result || answer == phone.answers.end()) return known.call(peer, given);
+            bool asText = known.result->kind == ValueKind::Text && !answer->second.IsText();
+            return Any::Read(asText ? WriteJson(answer->second) : answer->second, *known.result);
         } catch (const std::exception& exception) {
             throw NativeException(fmt::format("{}.{} failed: {}", name, method, exception.what()));
         }
@@ -59,11 +63,19 @@ NativeClass Plugin::Find(const std::string& className) const {
     NativeClass found;
     found.name = className;
     auto known = classes.find(className);
-    if (!phone.hasPlugin || known == classes.end()) return found;
+    bool isMakers = !className.starts_with("android.");    // the others are there without the plug-in
+    if ((isMakers && !phone.hasPlugin) || known == classes.end()) return found;
     found.type = known->second.type;
     found.peer = known->second.object.get();
     found.secret = &known->second.secret;
     return found;
+}
+
+void Plugin::Note(std::string call) {
+    constexpr size_t Kept = 500;
+    if (calls.size() == 2 * Kept) calls.erase(calls.begin(), calls.begin() + Kept);
+    if (onCall) onCall(call);
+    calls.push_back(std::move(call));
 }
 
 void Plugin::Send(std::string object, std::string method, Data argument) {

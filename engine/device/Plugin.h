@@ -56,10 +56,11 @@ public:
     // Returns at once; the action runs before the next frame.
     void RunOnUiThread(std::function<void()> action) { actions.push_back(std::move(action)); }
 
-    // What the game has asked of the native side, "method argument argument", oldest first. A method that takes requests
-    // by their own names notes these.
+    // What the game has asked of the native side last, "method argument argument", oldest first. A method that takes
+    // requests by their own names notes these.
     std::vector<std::string> calls;
-    void Note(std::string call) { calls.push_back(std::move(call)); }
+    std::function<void(const std::string& call)> onCall;
+    void Note(std::string call);
 
     void Deliver();    // once a frame, before the fingers' events
 

@@ -1,7 +1,7 @@
-#include "base/Type.h"
+#include "device/Phone.h"
 
 namespace rooms {
 
-void device(engine::TypeList&) {}
+void device(engine::TypeList& types) { types.Add<engine::Phone>(); }
 
 }  // namespace rooms

@@ -101,14 +101,14 @@ NativeClass Activity::CurrentActivity() { return plugin.Find("android.app.Activi
 void Activity::RunOnUiThread(std::function<void()> action) {
     if (!phone.inEditor) plugin.RunOnUiThread(std::move(action));
 }
-// Whatever the game may ask for was allowed when it was installed.
-int Activity::CheckSelfPermission(const std::string&) { return PackageManager::PERMISSION_GRANTED; }
+int Activity::CheckSelfPermission(const std::string& permission) {
+    if (phone.inEditor || phone.apiLevel < 23) return PackageManager::PERMISSION_GRANTED;
+    return CurrentActivity().Call<int>("checkSelfPermission", permission);
+}
 void Activity::RequestPermissions(const std::vector<std::string>& permissions, int requestCode) {
-    if (phone.inEditor || phone.apiLevel < 23) return;
-    std::string missing;
-    for (const std::string& permission : permissions)
-        if (CheckSelfPermission(permission) != PackageManager::PERMISSION_GRANTED) missing += " " + permission;
-    if (!missing.empty()) plugin.Note("requestPermissions" + missing + " " + std::to_string(requestCode));
+    std::vector<std::string> missing = permissions;
+    std::erase_if(missing, [](const std::string& asked) { return CheckSelfPermission(asked) == PackageManager::PERMISSION_GRANTED; });
+    if (!missing.empty()) CurrentActivity().Call("requestPermissions", missing, requestCode);
 }
 void Activity::BackPressed() { CurrentActivity().Call("onBackPressed"); }
 void Activity::StartActivity(const std::string& action) {

@@ -1,24 +1,32 @@
 #include "bridge/OpenProtocol.h"
 
 #include "bridge/QuibAndroid.h"
+#include "core/QLJson.h"
 #include "data/Json.h"
 
 namespace quillo {
+
+// As properties: the reply may begin their names with a small letter.
+void OpenProtocolReturnData::Describe(Type<OpenProtocolReturnData>& type) {
+    using T = OpenProtocolReturnData;
+    type.Property("Status", &T::Status, [](T& reply, int status) { reply.Status = status; });
+    type.Property("Message", &T::Message, [](T& reply, const std::string& message) { reply.Message = message; });
+    type.Property("Data", &T::Data, [](T& reply, const std::string& data) { reply.Data = data; });
+}
 
 bool OpenProtocol::Invoke(std::string url, const Data& keyValueObject, Data& data) {
     data = {};
     if (url.empty()) return ULog::Error("url is empty"), false;
     if (!url.starts_with("quillo://")) url = "quillo://" + url;
-    ULog::Info(url);
-    std::string reply = QuibAndroid::OpenProtocol(keyValueObject.IsNull() ? url : url + "?" + WriteJson(keyValueObject));
+    ULog::Info(url.substr(0, url.find('?')));
     try {
-        Data answer = ParseJson(reply);
-        const Data& status = answer.Has("Status") ? answer["Status"] : answer["status"];
-        const Data& text = answer.Has("Data") ? answer["Data"] : answer["data"];
-        if (status.Integer() != 1) return false;
-        if (!text.Text().empty()) data = ParseJson(text.Text());
-        return true;
-    } catch (const std::exception&) {    // no answer, or no JSON; what it says may tell of the child
+        if (!keyValueObject.IsNull()) url += "?" + WriteJson(keyValueObject);
+        QLJsonObject answer = QLJson::Deserialize(QuibAndroid::OpenProtocol(url));
+        if (!answer.IsDictionary()) throw FormatException("no reply");
+        auto said = answer.To<OpenProtocolReturnData>();
+        if (said.Status == 1) data = QLJson::Deserialize(said.Data).Raw();
+        return said.Status == 1;
+    } catch (const std::exception&) {    // what it says may tell of the child
         return ULog::Error("应用层openprotocol接口返回有误！"), false;
     }
 }

@@ -6,6 +6,13 @@
 
 namespace quillo {
 
+// What the plug-in replies. Its data is JSON within the JSON.
+struct OpenProtocolReturnData {
+    int Status = 0;    // 1: done
+    std::string Message, Data;
+    static void Describe(Type<OpenProtocolReturnData>& type);
+};
+
 // Requests to the plug-in by path, "base/getLanguage", answered at once. Neither what they carry nor the answers are
 // written to the log.
 struct OpenProtocol {

@@ -5,6 +5,7 @@
 
 #include "base/Date.h"
 #include "bridge/QuibAndroid.h"
+#include "core/AppSettings.h"
 
 namespace quillo {
 namespace {
@@ -22,12 +23,24 @@ bool IsDate(const std::string& text) {
 }  // namespace
 
 void KeyChainPrefs::SetKeyChain(const std::string& key, const std::string& value) {
-    if (BasicEntry::IsAndroidPlatform()) QuibAndroid::SetKeyChain(key, value);
+    if (phone.inEditor) AppSettings::Current().SetValue(key, Any(value));
+    else SetKeychainValue(key, value);
 }
 std::string KeyChainPrefs::GetKeyChain(const std::string& key) {
-    return BasicEntry::IsAndroidPlatform() ? QuibAndroid::GetKeyChain(key) : "";
+    return phone.inEditor ? AppSettings::Current().GetString(key) : GetKeychainValue(key);
 }
 void KeyChainPrefs::DeleteKeyChain(const std::string& key) {
+    if (phone.inEditor) AppSettings::Current().DeleteKey(key);
+    else DeleteKeychain(key);
+}
+
+void KeyChainPrefs::SetKeychainValue(const std::string& key, const std::string& value) {
+    if (BasicEntry::IsAndroidPlatform()) QuibAndroid::SetKeyChain(key, value);
+}
+std::string KeyChainPrefs::GetKeychainValue(const std::string& key) {
+    return BasicEntry::IsAndroidPlatform() ? QuibAndroid::GetKeyChain(key) : "";
+}
+void KeyChainPrefs::DeleteKeychain(const std::string& key) {
     if (BasicEntry::IsAndroidPlatform()) QuibAndroid::DeleteKeyChain(key);
 }
 

@@ -6,11 +6,17 @@
 
 namespace quillo {
 
-// A store of texts on the phone that outlives the app. The child's profile in it is never written to the log.
+// A store of texts on the phone that outlives the app; in the editor the settings stand in for it. The child's profile in it
+// is never written to the log.
 struct KeyChainPrefs {
     static void SetKeyChain(const std::string& key, const std::string& value);
     static std::string GetKeyChain(const std::string& key);
     static void DeleteKeyChain(const std::string& key);
+
+    // On a phone.
+    static void SetKeychainValue(const std::string& key, const std::string& value);
+    static std::string GetKeychainValue(const std::string& key);
+    static void DeleteKeychain(const std::string& key);
 };
 
 // The same store for other modules, which call by name.

@@ -6,6 +6,7 @@
 #include "bridge/AndroidStrings.h"
 #include "bridge/OpenProtocol.h"
 #include "view/Camera.h"
+#include "world/Scene.h"
 
 namespace quillo {
 
@@ -68,6 +69,27 @@ int QuibAndroid::GetAppAge() {
     if (!ParseNumber(text, age)) age = 0;
     ULog::Info("GetAppAge:" + text + ", result: " + std::to_string(age));
     return int(age);
+}
+
+namespace {
+
+// What the plug-in would answer later: in the editor nobody else does.
+void AnswerInEditor(const char* message) {
+    if (Ref<Object> messages = Find("NativePluginEventHandler")) CallAll(*messages, message, "(null)");
+}
+
+}  // namespace
+
+void QuibAndroid::LaunchQuilloUpdate() {
+    if (!phone.inEditor) return CallStatic("launchQuilloUpdate");
+    ULog::Info("展示强制更新");
+    AnswerInEditor("QUILLOUPDATE_CALLBACK");
+}
+std::string QuibAndroid::ShowUpdateBabyInfoDialog() {
+    if (!phone.inEditor) return CallStatic<std::string>("showUpdateBabyInfoDialog");
+    ULog::Info("首页显示宝宝信息修改弹窗");
+    AnswerInEditor("CLOSE_UPDATEBABYINFODIALOG_CALLBACK");
+    return "1";
 }
 
 void QuibAndroid::Try(const char* method, const std::string& argument) {

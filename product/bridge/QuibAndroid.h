@@ -26,6 +26,12 @@ struct QuibAndroidRetired {
     static constexpr Never AdIsReady{}, VungleIsReady{}, HasAD{};
 };
 
+// Takes a list that stands alone in the plug-in's JSON, as {"array": [...]}.
+template <class T> struct NativeDataList {
+    std::vector<T> array;
+    static void Describe(Type<NativeDataList>& type) { type.Field("array", &NativeDataList::array); }
+};
+
 // The road into the maker's plug-in on the phone. Without the plug-in calls do nothing and their answers are empty; a
 // failure on the other side is thrown, unless it says otherwise here.
 class QuibAndroid : public QuibAndroidRetired {
@@ -54,7 +60,7 @@ public:
     static void ShowVerify(int type, Text place) { CallStatic("showVerify", type, place); }
     static void ShowRest() { CallStatic("showRest"); }
     static void ShowParentCenter() { CallStatic("showParentCenter"); }
-    static std::string ShowUpdateBabyInfoDialog() { return Ask<std::string>("1", "showUpdateBabyInfoDialog"); }
+    static std::string ShowUpdateBabyInfoDialog();
     static void ShowAppStore(Text id) { CallStatic("showAppStore", id); }
 
     // Advertisements, by place.
@@ -67,7 +73,7 @@ public:
     static void RequestParentCenterAd() { CallStatic("requestParentCenterAd"); }
     static std::string GetAdvertisementData(int type);
     static std::string GetDefaultData(int type) { return CallStatic<std::string>("getDefaultData", std::to_string(type)); }
-    static void WriteShowTime(Text key, Text updateTime, int showNum) { CallStatic("writeShowTime", key, updateTime, showNum); }
+    static void WriteShowTime(Text key, Text updateTime, Text showNum) { CallStatic("writeShowTime", key, updateTime, showNum); }
     static std::string GetShowTime(Text key) { return CallStatic<std::string>("getShowTime", key); }
 
     // Videos and pages of its own.
@@ -83,11 +89,12 @@ public:
     // Installers, markets, newer versions.
     static void DLApk(Text url, Text key, Text adType, bool rightNow) { CallStatic("dlApk", url, key, adType, rightNow); }
     static std::string GetApkDlProgress(Text url, Text key) { return CallStatic<std::string>("getApkDlProgress", url, key); }
+    static std::string getApkDlProgress(Text url, Text key) { return GetApkDlProgress(url, key); }
     static bool ExistsApk(Text appkey) { return Ask(true, "existsApk", appkey); }
     static bool CheckDownloadMarket() { return CallStatic<bool>("checkDownloadMarket"); }
     static void GiveMePraise(Text key) { CallStatic("giveMePraise", key); }
     static bool IsUpdate() { return Ask(true, "isUpdate"); }
-    static void LaunchQuilloUpdate() { CallStatic("launchQuilloUpdate"); }
+    static void LaunchQuilloUpdate();
 
     // Sharing, and the account that saves in the cloud.
     static void ShareToSocialPlatform(int platform, Text title, Text text, Text imagePath, Text url) {

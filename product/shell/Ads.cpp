@@ -75,23 +75,23 @@ void ShowInsertAD::BeginShowInsertAD() {
     QuibAndroid::ShowOlderAgeNative();
 }
 
-void ShowInsertADEntry::Describe(Type<ShowInsertADEntry>& type) { type.Field("delayTime", &ShowInsertADEntry::delayTime); }
-void ShowInsertADEntry::OnFirstFrame() { Start(Watch()); }
+void SeenOnce::Watch(Component& self, const char* told) {
+    for (Ref<MeshRenderer> renderer : self.object->GetAll<MeshRenderer>())
+        renderer->onBecameVisible.Add(&self, [this, told] {
+            if (!std::exchange(canBeSeen, true)) ULog::Info(told);
+        });
+}
 
-Routine ShowInsertADEntry::Watch() {
-    Ref<MeshRenderer> seen = Get<MeshRenderer>();
-    while (!seen || !seen->IsVisible()) co_await GameSeconds(time);
-    ULog::Info("------GameScene Can Be Seen---------");
+Routine ShowInsertADEntry::Ask() {
+    while (!canBeSeen) co_await GameSeconds(time);
     co_await GameSeconds(delayTime);
     ULog::Error("-NativeAd--GameScene Be Seen");
     ShowInsertAD::Instance()->BeginShowInsertAD();
     object->Destroy();
 }
 
-Routine ShowNativeEntry1::Watch() {
-    Ref<MeshRenderer> seen = Get<MeshRenderer>();
-    while (!seen || !seen->IsVisible()) co_await GameSeconds(time);
-    ULog::Info("-NativeAd--GameScene Can Be Seen");
+Routine ShowNativeEntry1::Ask() {
+    while (!canBeSeen) co_await GameSeconds(time);
     ShowInsertAD::Instance()->BeginShowInsertAD();
 }
 

@@ -37,32 +37,49 @@ private:
     inline static Ref<ShowInsertAD> instance;
 };
 
-// On an object of its own with something to see: asks once that is in view, and is gone.
-class ShowInsertADEntry : public Component {
+// Looks now and then whether the object has been in view meanwhile.
+class SeenOnce {
 public:
-    float time = 0.15f, delayTime = 0;
-    void OnFirstFrame() override;
-    static void Describe(Type<ShowInsertADEntry>& type);
+    float time = 0.15f;            // seconds between two looks
+    bool canBeSeen = false, isCanShowNative = false;
+    float delayTime = 0;           // from when it was seen
+    static void Describe(Type<SeenOnce>& type) { type.Field("delayTime", &SeenOnce::delayTime); }
 
-private:
-    Routine Watch();
+protected:
+    void Watch(Component& self, const char* told);
 };
 
-// For scenes that keep the object: asks as soon as it is in view.
-class ShowNativeEntry1 : public MonoSingleton<ShowNativeEntry1> {
+// On an object of its own with something to see: asks once that has come into view, and is gone.
+class ShowInsertADEntry : public Component, public SeenOnce {
 public:
-    float time = 0.15f;
-    void OnFirstFrame() override { Start(Watch()); }
+    void SetDelayTime(float seconds) { delayTime = seconds; }
+    void OnCreated() override { Watch(*this, "------GameScene Can Be Seen---------"); }
+    void OnFirstFrame() override { Start(Ask()); }
+    static void Describe(Type<ShowInsertADEntry>& type) { type.Base<SeenOnce>(); }
 
 private:
-    Routine Watch();
+    Routine Ask();
+};
+
+// For scenes that keep the object: asks as soon as it has come into view.
+class ShowNativeEntry1 : public MonoSingleton<ShowNativeEntry1>, public SeenOnce {
+public:
+    void InitialDelayTime(float seconds) { delayTime = seconds; }    // kept, and of no effect
+    void OnFirstFrame() override { Start(Ask()); }
+    static void Describe(Type<ShowNativeEntry1>& type) { type.Base<SeenOnce>(); }
+
+protected:
+    void OnAwake() override { Watch(*this, "-NativeAd--GameScene Can Be Seen"); }
+
+private:
+    Routine Ask();
 };
 
 // For scene data: makes a ShowInsertADEntry.
 class GameManagerEntery : public Component {
 public:
     float delayTime = 0;
-    void OnCreated() override { object->Add<ShowInsertADEntry>()->delayTime = delayTime; }
+    void OnCreated() override { object->Add<ShowInsertADEntry>()->SetDelayTime(delayTime); }
     static void Describe(Type<GameManagerEntery>& type) { type.Field("delayTime", &GameManagerEntery::delayTime); }
 };
 

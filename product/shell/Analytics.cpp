@@ -3,6 +3,7 @@
 #include "bridge/ParentCenterData.h"
 #include "data/Bytes.h"
 #include "data/Json.h"
+#include "shell/QuibIOS.h"
 
 namespace quillo {
 namespace {
@@ -11,17 +12,24 @@ std::string Id(const std::string& eventName, bool toHash) { return toHash ? Md5(
 
 }  // namespace
 
-void Analytics::Event(Text eventName, Flag toHash, Flag) {
+void Analytics::Log(Text text) {
+    if (phone.inEditor) ULog::Info(text);
+}
+
+void Analytics::Event(Text eventName, Flag toHash, Flag isZephra) {
     std::string id = Id(eventName, toHash);
+    if (BasicEntry::IsIOSPlatform()) QuibIOS::Eventid(id, isZephra);
     Send(id, "sendEventUMeng", id);
 }
 void Analytics::Event(Text eventName, Text label, Flag toHash, Flag isZephra) {
     ULog::Info(eventName);
     std::string id = Id(eventName, toHash);
+    if (BasicEntry::IsIOSPlatform()) QuibIOS::Eventid(id, label, isZephra);
     Send(id, "sendEventUMeng", id, label, bool(isZephra));
 }
 void Analytics::Event(Text eventName, Text key, Text value, Flag toHash, Flag isZephra) {
     std::string id = Id(eventName, toHash);
+    if (BasicEntry::IsIOSPlatform()) QuibIOS::Eventid(id, key, value, isZephra);
     Send(id, "sendEventWithMap", id, key, value, bool(isZephra));
 }
 void Analytics::Event(Text eventName, const Attributes& attributes, Flag toHash, Flag isZephra) {
@@ -31,7 +39,14 @@ void Analytics::Event(Text eventName, const Attributes& attributes, Flag toHash,
 }
 void Analytics::Event(Text eventName, const Attributes& attributes, Exactly<int> value, Flag toHash) {
     std::string id = Id(eventName, toHash);
-    Send(id + ":" + std::to_string(value) + "\t\n", "sendEventUMeng", id, attributes, int(value));
+    Send(id + ":" + std::to_string(value) + "\t\n", "sendEventUMeng", id, ToJavaHashMap(attributes), int(value));
+}
+
+// What the plug-in takes as a java.util.HashMap.
+std::map<std::string, std::string> Analytics::ToJavaHashMap(const Attributes& attributes) {
+    std::map<std::string, std::string> map;
+    for (const auto& [key, value] : attributes) map[key] = value;
+    return map;
 }
 
 void Analytics::EventWithDic(Text eventName, const Data& attributes) {
@@ -51,21 +66,33 @@ void Analytics::EventDuration(Text eventName, Text label, int milliseconds, Flag
     Send("事件时长(" + id + ":" + std::to_string(milliseconds) + ")", "sendDurationUMeng", id, label, milliseconds);
 }
 
+void Describe(EnumType<Analytics::PaySource>& type) {
+    type.Values({"AppStore", "支付宝", "网银", "财付通", "移动", "联通", "电信", "Paypal", "Source9", "Source10", "Source11", "Source12",
+                 "Source13", "Source14", "Source15", "Source16", "Source17", "Source18", "Source19", "Source20"},
+                Analytics::AppStore);
+}
+
+static std::string Payment(const std::string& source, float cash, float coin) {
+    return fmt::format("充值(ID:{},消费金额:{},虚拟币:{})", source, cash, coin);
+}
+void Analytics::Pay(float cash, PaySource source, float coin) {
+    Send(Payment(InfoOf<PaySource>().NameOf(source), cash, coin), "ugPay", cash, coin, int(source));
+}
 void Analytics::Pay(float cash, int source, float coin) {
-    Send(fmt::format("充值(ID:{},消费金额:{},虚拟币:{})", source, cash, coin), "ugPay", cash, coin, source);
+    Send(Payment(std::to_string(source), cash, coin), "ugPay", cash, coin, source);
 }
-void Analytics::Buy(Text item, int amount, float price) {
-    Send(fmt::format("购买道具(ID:{},数量:{},单价:{})", item, amount, price), "ugBuy", item, amount, price);
+void Analytics::Buy(Text item, int amount, double price) {
+    Send(fmt::format("购买道具(ID:{},数量:{},单价:{})", item, amount, float(price)), "ugBuy", item, amount, float(price));
 }
-void Analytics::Use(Text item, int amount, float price) {
-    Send(fmt::format("使用道具(ID:{},数量:{},单价:{})", item, amount, price), "ugUse", item, amount, price);
+void Analytics::Use(Text item, int amount, double price) {
+    Send(fmt::format("使用道具(ID:{},数量:{},单价:{})", item, amount, float(price)), "ugUse", item, amount, float(price));
 }
-void Analytics::Bonus(float coin, int source) {
-    Send(fmt::format("金币来源(来源方式:{},数量:{})", source, coin), "ugBonus", coin, source);
+void Analytics::Bonus(double coin, BonusSource source) {
+    Send(fmt::format("金币来源(来源方式:{},数量:{})", int(source), float(coin)), "ugBonus", float(coin), int(source));
 }
-void Analytics::Bonus(Text item, int amount, float price, int source) {
-    std::string logged = fmt::format("道具来源(名称:{},数量:{},单价:{},奖励方式:{})", item, amount, price, source);
-    Send(logged, "ugBonus", item, amount, price, source);
+void Analytics::Bonus(Text item, int amount, double price, BonusSource source) {
+    std::string logged = fmt::format("道具来源(名称:{},数量:{},单价:{},奖励方式:{})", item, amount, float(price), int(source));
+    Send(logged, "ugBonus", item, amount, float(price), int(source));
 }
 void Analytics::StartTrackMap(Text str1, Text dictkey, Text dictvalue) {
     Send("Zephra(" + str1 + ")", "startTrackMap", str1, WriteJson(Data::Map{{dictkey, dictvalue}}));

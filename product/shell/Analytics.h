@@ -3,6 +3,7 @@
 #include <concepts>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "bridge/QuibAndroid.h"
 #include "device/Phone.h"
@@ -15,7 +16,7 @@ enum BonusSource { 玩家赠送 = 1, Source2, Source3, Source4, Source5, Source6
 // that fails is lost; the game never notices.
 class Analytics {
 public:
-    using Attributes = std::map<std::string, std::string>;
+    using Attributes = std::vector<std::pair<std::string, std::string>>;    // told in this order
     using Text = const std::string&;
     // A value of that very type: a text would turn into yes, and no into a number.
     template <class T> struct Exactly {
@@ -51,15 +52,16 @@ public:
         AppStore = 1, 支付宝, 网银, 财付通, 移动, 联通, 电信, Paypal, Source9, Source10, Source11, Source12, Source13, Source14,
         Source15, Source16, Source17, Source18, Source19, Source20
     };
+    static void Pay(float cash, PaySource source, float coin);
     static void Pay(float cash, int source, float coin);
-    static void Buy(Text item, int amount, float price);
-    static void Use(Text item, int amount, float price);
+    static void Buy(Text item, int amount, double price);
+    static void Use(Text item, int amount, double price);
     static void StartLevel(Text level) { Send("进入关卡:" + level, "ugStartLevel", level); }
     static void FinishLevel(Text level) { Send("通过关卡:" + level, "ugFinishLevel", level); }
     static void FailLevel(Text level) { Send("未通过关卡:" + level, "ugFailLevel", level); }
     static void SetUserLevel(int level) { Send("玩家等级统计:" + std::to_string(level), "ugSetPlayerLevel", level); }
-    static void Bonus(float coin, int source);
-    static void Bonus(Text item, int amount, float price, int source);
+    static void Bonus(double coin, BonusSource source);
+    static void Bonus(Text item, int amount, double price, BonusSource source);
 
     // The maker's own service: one to four texts.
     template <class... Texts> static void onEvent4Zephra(Text str1, const Texts&... more) {
@@ -69,25 +71,29 @@ public:
         Send("Zephra(" + str1 + ")", "startTrack", str1, std::string(more)...);
     }
     template <class... Texts> static void StartEvent(Text str1, const Texts&... more) {
-        Send("Zephra(" + str1 + ")", "startEvent", str1, std::string(more)...);
+        Send(sizeof...(more) ? "Zephra(" + str1 + ")" : "", "startEvent", str1, std::string(more)...);
     }
-    static void EndEvent(Text str1) { Send("Zephra(" + str1 + ")", "endEvent", str1); }
+    static void EndEvent(Text str1) { Send("", "endEvent", str1); }
     static void StartTrackMap(Text str1, Text dictkey, Text dictvalue);
     static void StartTrackMap(Text str1, Text str2, Text dictkey, Text dictvalue);
 
     static std::string GetAgeString6();
+    static void Log(Text text);    // in the editor only
 
 private:
+    // What is logged in the editor; "": nothing.
     template <class... Arguments>
     static void Send(Text logged, const char* method, const Arguments&... arguments) {
         try {
             if (BasicEntry::IsAndroidPlatform()) QuibAndroid::CallStatic(method, arguments...);
-            if (phone.inEditor) ULog::Info(logged);
+            if (!logged.empty()) Log(logged);
         } catch (const std::exception& exception) {
             ULog::Exception(exception);
         }
     }
+    static std::map<std::string, std::string> ToJavaHashMap(const Attributes& attributes);
     inline static std::string lastViewName;
 };
+void Describe(EnumType<Analytics::PaySource>& type);
 
 }  // namespace quillo

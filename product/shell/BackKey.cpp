@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <ranges>
 
-#include "base/Files.h"
 #include "bridge/OpenProtocol.h"
 #include "bridge/QuibAndroid.h"
 #include "core/BasicEntry.h"
@@ -32,8 +31,22 @@ void QuibEscapeModuleBase::OnFrame() {
 
 void QuibEscapeModuleBase::OnDestroyed() { ULog::Info("Android Escape Destroying!!!"); }
 
+struct QuibEscapeModuleBase::QuibEscapeExtraObject {
+    engine::Ref<Thing> Ref;    // its owner
+    std::function<bool()> OnEscape;
+};
+
+QuibEscapeModuleBase::Handler QuibEscapeModuleBase::AddExtraEscapeWithInterupt(Thing* thisObj, std::function<bool()> interuptFn) {
+    return extraObjs.emplace_back(std::make_shared<QuibEscapeExtraObject>(thisObj, std::move(interuptFn)));
+}
+QuibEscapeModuleBase::Handler QuibEscapeModuleBase::AddExtraEscape(Thing* thisObj, std::function<void()> action) {
+    return AddExtraEscapeWithInterupt(thisObj, [action = std::move(action)] { return action(), false; });
+}
 void QuibEscapeModuleBase::RemoveExtraEscape(Thing* thisObj) {
-    std::erase_if(extraObjs, [&](const auto& extra) { return extra->Ref.Get() == thisObj; });
+    std::erase_if(extraObjs, [&](const Handler& extra) { return extra->Ref.Get() == thisObj; });
+}
+void QuibEscapeModuleBase::RemoveExtraEscape(Thing* thisObj, const Handler& fn) {
+    std::erase_if(extraObjs, [&](const Handler& extra) { return extra == fn && extra->Ref.Get() == thisObj; });
 }
 
 void QuibEscapeModuleBase::ClearDeadObjs() {
@@ -47,11 +60,7 @@ void QuibEscapeModuleBase::EscapeHandler() {
     for (const auto& extra : std::views::reverse(now)) {
         if (!extra->Ref || std::ranges::find(extraObjs, extra) == extraObjs.end()) continue;
         try {
-            if (auto asks = std::get_if<std::function<bool()>>(&extra->OnEscape)) {
-                if ((*asks)()) return;
-            } else {
-                std::get<std::function<void()>>(extra->OnEscape)();
-            }
+            if (extra->OnEscape()) return;
         } catch (const std::exception& exception) {
             ULog::Exception(exception);
         }
@@ -126,7 +135,7 @@ std::string EscapeTipManager::GetTip() {
     static const PList tips = [] {
         PList read;
         try {
-            read.Load(ReadFile(resources.Find("config/back_tip", ".plist")));
+            read.Load(resources.Find("config/back_tip", ".plist"));
         } catch (const std::exception& exception) {
             ULog::Exception(exception);
         }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <functional>
-#include <variant>
+#include <memory>
 #include <vector>
 
 #include "core/Singletons.h"
@@ -12,13 +12,15 @@ namespace quillo {
 class QuibEscapeModuleBase : public Component {
 public:
     bool IsActive = false;
+    void InitEscape() { IsActive = true; }
 
-    void AddExtraEscape(Thing* thisObj, std::function<void()> action) { Add(thisObj, std::move(action)); }
-    // One that answers true ends the press.
-    void AddExtraEscapeWithInterupt(Thing* thisObj, std::function<bool()> interuptFn) {
-        Add(thisObj, std::move(interuptFn));
-    }
+    // Each gives the handler that it has added. One that answers true ends the press.
+    struct QuibEscapeExtraObject;
+    using Handler = std::shared_ptr<const QuibEscapeExtraObject>;
+    Handler AddExtraEscape(Thing* thisObj, std::function<void()> action);
+    Handler AddExtraEscapeWithInterupt(Thing* thisObj, std::function<bool()> interuptFn);
     void RemoveExtraEscape(Thing* thisObj);
+    void RemoveExtraEscape(Thing* thisObj, const Handler& fn);
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -29,17 +31,9 @@ protected:
     virtual void OnEscapeClick() = 0;
 
 private:
-    using Handler = std::variant<std::function<void()>, std::function<bool()>>;
-    struct QuibEscapeExtraObject {
-        Ref<Thing> Ref;
-        Handler OnEscape;
-    };
-    void Add(Thing* thisObj, Handler handler) {
-        extraObjs.push_back(std::make_shared<QuibEscapeExtraObject>(thisObj, std::move(handler)));
-    }
     void EscapeHandler();
     void ClearDeadObjs();
-    std::vector<std::shared_ptr<QuibEscapeExtraObject>> extraObjs;
+    std::vector<Handler> extraObjs;
 };
 
 // Packages for abroad: in the first scene a second press within two seconds leaves the game; elsewhere the game decides.

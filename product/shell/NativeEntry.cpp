@@ -8,24 +8,37 @@
 #include "core/VelmoCfg.h"
 #include "device/Phone.h"
 #include "shell/NativePluginEventHandler.h"
-#include "shell/QLAudio.h"
+#include "shell/QuibIOS.h"
 
 namespace quillo {
 
-std::string NativeEntry::GetStringForKey(const std::string& key) {
+std::string NativeEntry::GetStringForKey(Text key) {
+    if (BasicEntry::IsIOSPlatform()) return QuibIOS::GetQLAdStateForKey(key);
     return BasicEntry::IsAndroidPlatform() ? QuibAndroid::GetStringForKey(key) : "1";
 }
-bool NativeEntry::IsAppInstalled(const std::string& packageName) {
-    return BasicEntry::IsIOSPlatform() || QuibAndroidExpand::IsAppInstalled(packageName);
+bool NativeEntry::IsAppInstalled(Text packageName) {
+    return BasicEntry::IsIOSPlatform() ? QuibIOS::IsAppInstalled(packageName) : QuibAndroidExpand::IsAppInstalled(packageName);
 }
-bool NativeEntry::IsApkExists(const std::string& key, std::string& path) {
-    path.clear();
-    if (!BasicEntry::IsAndroidPlatform()) return false;
-    path = QuibAndroid::GetSDCardQuilloPath() + "apks/" + key + ".apk";
+bool NativeEntry::IsApkExsists(Text key) { return BasicEntry::IsAndroidPlatform() && QuibAndroid::ExistsApk(key); }
+bool NativeEntry::IsApkExists(Text key, std::string& path) {
+    path = BasicEntry::IsAndroidPlatform() ? QuibAndroid::GetSDCardQuilloPath() + "apks/" + key + ".apk" : "";
     return IsApkExsists(key);
 }
-void NativeEntry::LaunchApp(const std::string& packageName) { QuibAndroidExpand::LaunchApp(packageName); }
-void NativeEntry::UnInstallApp(const std::string& appKey) { QuibAndroidExpand::UnInstallApp(appKey); }
+void NativeEntry::LaunchApp(Text packageName) {
+    if (BasicEntry::IsIOSPlatform()) phone.OpenAddress(packageName + "://");
+    else QuibAndroidExpand::LaunchApp(packageName);
+}
+
+static const std::string StorePage = "//itunes.apple.com/WebObjects/MZStore.woa/wa/viewContentsUserReviews?";
+
+void NativeEntry::LaunchMarket(Text id) {
+    if (BasicEntry::IsIOSPlatform())
+        phone.OpenAddress("https:" + StorePage + "id=" + id + "&pageNumber=0&sortOrdering=2&type=Purple+Software&mt=8");
+    else QuibAndroid::LaunchMarket(id, "", "");
+}
+void NativeEntry::OpenStoreScore() {
+    if (BasicEntry::IsIOSPlatform()) phone.OpenAddress("itms-apps:" + StorePage + "type=Purple+Software&id=");
+}
 
 void NativeEntry::ShowAppStore(const std::string& identifier, std::function<void()> finishAction) {
     showAppStoreFinishAction = std::move(finishAction);
@@ -43,16 +56,22 @@ void NativeEntry::PlayVideoList(const std::string& iqyId) {
     std::string server = VelmoCfg::App().GetString(BasicEntry::IsDebugBuild() ? "test_server" : "app_server").value_or("");
     std::string address = server + "/api.php?s=/Apps2d/get_app_video_list/app_key/" + BasicEntry::Identifier() + "/lang/zh";
     if (BasicEntry::IsAndroidPlatform()) QuibAndroid::PlayVideoList(address, iqyId);
-    if (BasicEntry::IsIOSPlatform()) QLAudio::SetMuteAll(true, false);
+    if (BasicEntry::IsIOSPlatform()) QuibIOS::PlayVideoList(address);
 }
 void NativeEntry::PlayVideoMovie(const std::string& path) {
     ULog::Info("PlayVideoMovie: " + path);
     QuibAndroid::PlayVideoMovie(path);
 }
-void NativeEntry::PlayBoxVideo() {
+void NativeEntry::PlayBoxVideo(Text backObj, Text method) {
     bool chinese = BasicEntryInternalExt::GetLanguage() == "zh" ||
                    (BasicEntryInternalExt::IsChineseInternational() && BasicEntryInternalExt::IsLanguageKindofChinese());
-    QuibAndroid::PlayBoxVideo(chinese ? "quillo_start_zh.mp4" : "quillo_start_en.mp4");
+    std::string film = chinese ? "quillo_start_zh.mp4" : "quillo_start_en.mp4";
+    if (BasicEntry::IsIOSPlatform()) QuibIOS::PlayBoxVideo(film, backObj, method);
+    else QuibAndroid::PlayBoxVideo(film);
+}
+
+std::vector<QuibAdvertismentData> NativeEntry::GetAdvertisementData(ADType type) {
+    return QuibAdDataHelper::Read(QuibAndroid::GetAdvertisementData(int(type)), type);
 }
 
 void NativeEntry::ShowAdView(ADPosition layout) {
@@ -94,7 +113,10 @@ std::string NativeEntry::GetSpaceInKb(const std::string& text) {
 void MVButton::Describe(Type<MVButton>& type) { type.Field("activateDelay", &MVButton::activateDelay); }
 
 void MVButton::OnCreated() {
-    if (!QLProductSwitches::Ins().MVButtonEnabled() || BasicEntryInternalExt::Channel() == QuibChannel::A024) object->Destroy();
+    if (NoMvButton()) object->Destroy();
+}
+bool MVButton::NoMvButton() {
+    return !QLProductSwitches::Ins().MVButtonEnabled() || BasicEntryInternalExt::Channel() == QuibChannel::A024;
 }
 void MVButton::OnPointerDown(const PointerEvent&) {
     _buttonDown = true, wasLeft = false;
@@ -113,8 +135,8 @@ void MVButton::OnPointerClick(const PointerEvent&) {
     _lastClickTime = clocks.real;
     After(GameSeconds(activateDelay), [] {
         ULog::Info("Youtube按钮被点击");
-        if (BasicEntryInternalExt::IsChannelInternational()) NativeEntry::Ins().OpenYouTubeWebView();
-        else NativeEntry::Ins().PlayVideoList();
+        if (IsYoutube()) NativeEntry::OpenYouTubeWebView();
+        else NativeEntry::PlayVideoList();
     });
 }
 

@@ -5,6 +5,7 @@
 
 #include "bridge/QuibAndroid.h"
 #include "core/Singletons.h"
+#include "shell/AdRecords.h"
 #include "shell/Ads.h"
 #include "ui/Pointer.h"
 
@@ -13,38 +14,45 @@ namespace quillo {
 // What product code asks of whatever it runs on. Where a platform has no answer, it gets a neutral one.
 class NativeEntry : public LazyEasyAccess<NativeEntry> {
 public:
-    std::string GetStringForKey(const std::string& key);
-    bool IsAppInstalled(const std::string& packageName);
-    bool IsApkExists(const std::string& key, std::string& path);    // an installer that lies ready
-    bool IsApkExsists(const std::string& key) { return QuibAndroid::ExistsApk(key); }
-    void LaunchApp(const std::string& packageName);
-    void InstallApp(const std::string& path) { QuibAndroidExpand::InstallApp(path); }
-    void UnInstallApp(const std::string& appKey);
+    using Text = const std::string&;
 
-    void LaunchMarket(const std::string& id) { QuibAndroid::LaunchMarket(id); }
+    static std::string GetStringForKey(Text key);    // a product switch: off is "0"
+    static void RequestRecordPermission();
+    static void OpenSettings();
 
-    // Halts the game until the phone's store is closed.
-    void ShowAppStore(const std::string& identifier, std::function<void()> finishAction = nullptr);
-    std::function<void()> showAppStoreFinishAction;
+    // Other apps, and installers that lie ready.
+    static bool IsAppInstalled(Text packageName);
+    static bool IsApkExists(Text key, std::string& path);
+    static bool IsApkExsists(Text key);
+    static void LaunchApp(Text packageName);
+    static void InstallApp(Text path) { QuibAndroidExpand::InstallApp(path); }
+    static void UnInstallApp(Text appKey) { QuibAndroidExpand::UnInstallApp(appKey); }
 
-    void PlayVideoList(const std::string& iqyId = "");              // once in two seconds
-    void PlayVideoMovie(const std::string& path);
-    void PlayBoxVideo();
-    void OpenYouTubeWebView() { QuibAndroid::PlayYouTuBeList("", "back.png"); }
-    void AddQuilloWebView() { QuibAndroid::AddQuilloWebView(); }
-    void JoinQQGroup() { QuibAndroid::JoinQQGroup(); }
+    // Stores. A page within the game halts it until that is closed.
+    static void ShowAppStore(Text identifier, std::function<void()> finishAction = nullptr);
+    inline static std::function<void()> showAppStoreFinishAction;
+    static void LaunchMarket(Text id);
+    static void OpenStoreScore();
+    static void JoinQQGroup() { QuibAndroid::JoinQQGroup(); }
 
-    void ShowAdView(ADPosition layout = ADPosition::TOP_CENTER);
-    void HideAdView();
-    void ShowAdWebView(int kind) { QuibAndroid::AddAdWebView(kind); }
-    void ShowAdVideoView() { QuibAndroid::AddAdVideoView(); }
-    void ShowAdPlane();
+    static void PlayVideoList(Text iqyId = "");      // once in two seconds
+    static void PlayVideoMovie(Text path);
+    static void PlayBoxVideo(Text backObj = "", Text method = "");
+    static void OpenYouTubeWebView(Text = "") { QuibAndroid::PlayYouTuBeList("", "back.png"); }
+    static void AddQuilloWebView() { QuibAndroid::AddQuilloWebView(); }
 
-    void RequestRecordPermission();
-    void OpenSettings();
-    std::string GetFreeDiskSpaceInKb();
-    std::string GetTotalDiskSpaceInKb();
-    static std::string GetSpaceInKb(const std::string& text);       // "1.5 GB"; "" without a number
+    // Advertisements.
+    static std::vector<QuibAdvertismentData> GetAdvertisementData(ADType type);
+    static void WriteShowTime(Text key, Text updateTime, Text showNum) { QuibAndroid::WriteShowTime(key, updateTime, showNum); }
+    static void ShowAdView(ADPosition layout = ADPosition::TOP_CENTER);
+    static void HideAdView();
+    static void ShowAdWebView(int kind) { QuibAndroid::AddAdWebView(kind); }
+    static void ShowAdVideoView() { QuibAndroid::AddAdVideoView(); }
+    static void ShowAdPlane();
+
+    static std::string GetFreeDiskSpaceInKb();
+    static std::string GetTotalDiskSpaceInKb();
+    static std::string GetSpaceInKb(Text text);      // "1.5 GB"; "" without a number
 
 private:
     inline static double lastClickTime = 0;
@@ -55,6 +63,8 @@ class MVButton : public Component, public PointerListener {
 public:
     Event<> OnButtonDown, OnButtonUp;
     float activateDelay = 0;         // seconds from the tap to the video
+    static bool NoMvButton();
+    static bool IsYoutube() { return BasicEntryInternalExt::IsChannelInternational(); }
 
     void OnCreated() override;
     void OnPointerDown(const PointerEvent&) override;

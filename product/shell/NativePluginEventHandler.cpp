@@ -83,6 +83,7 @@ void NativePluginEventHandler::PLAY_MOVIE_CALLBACK(std::string text) {
 
 void NativePluginEventHandler::PARENT_CENTER_USER_CHANGE_CALLBACK(std::string text) {
     ULog::Info("家长中心登录信息改变");
+    PluginGameCenter::onUserChange.Raise();
     PluginGameCenter::UserCallback(text);
 }
 

@@ -1,8 +1,11 @@
 #include "shell/PList.h"
 
+#include <istream>
+#include <iterator>
 #include <pugixml.hpp>
 
 #include "base/Error.h"
+#include "base/Files.h"
 #include "base/Text.h"
 
 namespace quillo {
@@ -58,7 +61,13 @@ std::string Escaped(const std::string& text) {
 
 }  // namespace
 
-void PList::Load(std::string_view xml) {
+void PList::Load(const std::string& path) { Read(engine::ReadFile(path)); }
+void PList::Load(std::istream& stream) { Read(std::string(std::istreambuf_iterator<char>(stream), {})); }
+void PList::Save(const std::string& path) const {
+    if (!engine::WriteFile(path, ToString())) throw engine::IOException("cannot write " + path);
+}
+
+void PList::Read(std::string_view xml) {
     values.clear();
     pugi::xml_document document;
     pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size());

@@ -3,6 +3,8 @@
 #include <functional>
 #include <string>
 
+#include "world/Event.h"
+
 namespace quillo {
 
 // The parents' account on the phone.
@@ -12,6 +14,7 @@ public:
     // Is told "1" or "0" at once, and afterwards what the phone says whenever somebody else is logged in.
     static void setUserCallback(std::function<void(std::string)> callback);
     static void UserCallback(const std::string& message);
+    inline static engine::Event<> onUserChange;    // somebody else is logged in: before the callback above hears of it
 
 private:
     inline static std::function<void(std::string)> userCallback;

@@ -8,7 +8,7 @@ namespace quillo {
 void QLCrashReport::Initialize() {
     if (std::exchange(_initialized, true)) return;
     listener = engineLog.Listen([](const LogLine& line) {
-        if (line.type != LogType::Exception || reporting) return;
+        if (!line.unhandled || reporting) return;
         if (_exceptions.size() > 10) _exceptions.pop_front();
         _exceptions.push_back(line.text + "\n" + line.stack);
         ULog::Error("UnhandledException added:" + std::to_string(_exceptions.size()));

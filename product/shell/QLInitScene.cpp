@@ -1,7 +1,6 @@
 #include "shell/QLInitScene.h"
 
 #include "assets/AssetBundleManager.h"
-#include "assets/GoogleBundleExtension.h"
 #include "bridge/QuibAndroid.h"
 #include "bridge/QuibLocalizer.h"
 #include "bridge/Switches.h"
@@ -13,6 +12,8 @@
 #include "shell/NativePluginEventHandler.h"
 #include "shell/QLAudio.h"
 #include "shell/QLCrashReport.h"
+#include "shell/QuibIOS.h"
+#include "shell/VoicePacks.h"
 
 namespace quillo {
 
@@ -38,6 +39,7 @@ Routine QLInitScene::LoadMainScene() {
     ULog::Info("Scene Preparation Complete");
     ULog::Info("Waiting For AppInitalizer to Complete");
     while (!IsAbleToJumpNextScene()) co_await NextFrame();
+    GoogleVoiceDownload::GetVoiceAssetBundle();    // now that the bundles are known, and before anything speaks
     ULog::Info("AppInitalizer is Completed, Changing to Next Scene");
     asyncOp->allowed = true;
 }
@@ -103,14 +105,23 @@ void QLProductIntializerInternal::Initialize() {
     ULog::Info("QLProductIntializerInternal 被执行到了!");
     Localizer::SetLocalier(std::make_shared<QuibLocalizer>());
     QLAudio::Init(std::make_shared<ResourceAudioLoader>());
+    GoogleBundleExtension::Helper = std::make_shared<GoogleBundleExtensionHelper>();
+    DownloadSoundManager::LanguageHelper = std::make_shared<DownLoadSoundHelper>();
     QuibChannel channel = BasicEntryInternalExt::Channel();
     AssetBundleManager::EnableGoogleBundle =
         GoogleBundleExtension::GoogleBundleEnabled() && (channel == QuibChannel::A005 || channel == QuibChannel::A023);
     AppSettings::PersistProvider = std::make_shared<QLProductAppSettingsPersistantProvider>();
+    if (BasicEntry::IsIOSPlatform()) {
+        QuibIOS::RegisterReceiveMemoryWarnningNotification();
+        QuibIOS::StartWithTalkingData();
+        QuibIOS::StartWithUmeng();
+        QuibIOS::SetDataWithKeyAndValue("language", BasicEntryInternalExt::GetLanguage());
+    }
     if (BasicEntry::IsAndroidPlatform() && !BasicEntryInternalExt::IsChannelInternational()) SharedPreferences::GetPushState();
     Window::KeepAwake();
 
     Ref<Object> global = QLProductEntry::Ins().GlobalObj();
+    global->Add<CrashServiceStart>();
     Object::Create("AndroidEscape", global.Get())->Add<QuibAndroidEscapeController>();
     Ref<Object> messages = Find(NativeMessageHandlerConsts::GAME_OBJECT_NAME);
     if (!messages) messages = Object::Create(NativeMessageHandlerConsts::GAME_OBJECT_NAME);

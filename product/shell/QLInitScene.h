@@ -50,4 +50,11 @@ private:
     Ref<Object> globalObj;
 };
 
+// Folders of the makers' editor. There is none here.
+class QLProductEntryEditor : public LazyEasyAccess<QLProductEntryEditor> {
+public:
+    std::string RootDir() const { return ""; }
+    std::string EditorResDir() const { return ""; }
+};
+
 }  // namespace quillo

@@ -5,6 +5,7 @@
 #include "core/VelmoCfg.h"
 #include "shell/Ads.h"
 #include "shell/QLAudio.h"
+#include "shell/QuibIOS.h"
 
 namespace quillo {
 
@@ -72,7 +73,9 @@ void WelcomeSceneAudio::PlayLostWifiAudio() {
     ShowToast(BasicEntryInternalExt::GetLanguage());
 }
 void WelcomeSceneAudio::ShowToast(const std::string& language) {
-    if (language == "zh") QuibAndroidExpand::MakeText("wifi未连接，请检查网络设置", 2);
+    const char* zh = "wifi未连接，请检查网络设置";
+    if (language == "zh" && BasicEntry::IsIOSPlatform()) QuibIOS::ShowToast(zh);
+    else if (language == "zh") QuibAndroidExpand::MakeText(zh, 2);
     if (language == "zht") QuibAndroidExpand::MakeText("wifi未連接，請檢查網絡設置", 2);
 }
 

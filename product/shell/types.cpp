@@ -6,6 +6,7 @@
 #include "shell/QLAudio.h"
 #include "shell/QLCrashReport.h"
 #include "shell/QLInitScene.h"
+#include "shell/QuibIOS.h"
 #include "shell/SubPackages.h"
 #include "shell/Welcome.h"
 
@@ -14,6 +15,7 @@ namespace rooms {
 void shell(engine::TypeList& types) {
     using namespace quillo;
     types.Module("game");
+    types.Add<CrashServiceStart>();
     types.Add<GameManagerEntery>();
     types.Add<GoogleChannelBackExample>();
     types.Add<MVButton>();
@@ -30,6 +32,7 @@ void shell(engine::TypeList& types) {
     types.Add<QuibAndroidEscapeController>();
     types.Add<QuibEscapeAndroid>();
     types.Add<QuibEscapeEmpty>();
+    types.Add<QuibIOS>();
     types.Add<ShowInsertAD>();
     types.Add<ShowInsertADEntry>();
     types.Add<ShowNativeAD>();

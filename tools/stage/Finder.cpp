@@ -121,10 +121,7 @@ bool SameValue(const std::string& value, const std::string& wanted) {
 
 int WriteValue(const Thing& thing, const std::string& value, Object* below) {
     auto write = [&](const FieldInfo& field, void* owner) {
-        if (!field.type->read || !field.type->make) throw PlayError(thing.text + " cannot be written");
-        auto made = field.type->make();
-        field.type->read(Meant(*field.type, value), made.get(), nullptr);
-        field.Set(owner, Any(made, *field.type));
+        field.Set(owner, Any::Read(Meant(*field.type, value), *field.type));
     };
     const FieldInfo* field = types.Find(thing.type)->Field(thing.member);
     if (!field) throw PlayError(thing.text + " is no field");

@@ -198,6 +198,10 @@ void ReadLine(Reader& words, Line& line) {
         else line.things.push_back(ReadThing(words.Text("Class.field")));
         if (!line.things.empty() && line.things[0].member.empty()) throw PlayError("set wants Class.field and its value");
         line.value = words.Rest("the value");
+    } else if (verb == "answer") {
+        line.key = words.Text("what the game asks the phone");
+        words.Rest("the answer");
+        line.value = Trim(std::string_view(line.text).substr(line.text.find(line.key) + line.key.size()));    // JSON has quotes
     } else if (verb == "each") {
         line.seconds = words.Seconds();
         words.Need("for");

@@ -36,7 +36,7 @@ struct Line {
     int number = 0;
 
     std::string verb;
-    std::string key, value;                      // with, set pref, key, do, picture, scene, bot
+    std::string key, value;                      // with, answer, set pref, key, do, picture, scene, bot
     std::vector<Thing> things;                   // what the finger goes to, one after the other; what is set
     Vec2 toward{0};                              // drag, swipe: a way, in heights of the screen
     float degrees = 0;                           // turn

@@ -13,6 +13,7 @@
 #include "base/Text.h"
 #include "base/Threads.h"
 #include "core/VelmoCfg.h"
+#include "data/Json.h"
 #include "data/Preferences.h"
 #include "device/Phone.h"
 #include "device/Plugin.h"
@@ -34,6 +35,8 @@ int64_t ReadDate(const std::string& text) {
     if (!end || *end) throw PlayError("the date " + text + " does not read like 2026-12-24 or 2026-12-24 15:30");
     return int64_t(mktime(&parts)) * 1000;
 }
+
+const std::string Asked = "answer ";    // begins the settings that are answers
 
 int ReadWhole(const std::string& text, const char* what) {
     int64_t number;
@@ -65,6 +68,8 @@ void Program::Start() {
     phone.language = setting("language", "zh");
     phone.debugBuild = setting("debug", "false") == "true";
     clocks.milliseconds = ReadDate(setting("date", "2026-06-01"));
+    for (const auto& [key, value] : settings)
+        if (key.starts_with(Asked)) Answer(key.substr(Asked.size()), value);
     frame = 1.0f / float(ReadWhole(setting("rate", "60"), "rate"));
     load = std::max(frame, ReadSeconds(setting("load", "0")));
     std::vector<std::string> size = Split(setting("size", "1280x720"), 'x');
@@ -79,6 +84,7 @@ void Program::Start() {
     mixer.onBegan = [this](const AudioClip& clip) {
         notes.push_back({Question::Heard, clip.name.substr(clip.name.rfind('/') + 1), seconds});
     };
+    plugin.onCall = [this](const std::string& call) { notes.push_back({Question::Sent, call, seconds}); };
     engineLog.Listen([this](const LogLine& line) {
         bool fault = line.type == LogType::Exception;
         notes.push_back({fault ? Question::Faults : Question::Said, line.text, seconds});
@@ -92,6 +98,15 @@ void Program::Start() {
     }
     startUp = game.startUp;
     running = true;
+}
+
+void Program::Answer(const std::string& request, const std::string& answer) {
+    settings[Asked + request] = answer;
+    try {
+        phone.answers[request] = ParseJson(answer);
+    } catch (const FormatException&) {
+        phone.answers[request] = answer;    // a text
+    }
 }
 
 void Program::Load(const std::string& scene) {
@@ -113,7 +128,6 @@ void Program::End() {
     if (!std::exchange(running, false)) return;
     ended = true;
     EndEngine();
-    TakeCalls();
 }
 
 void Program::Frame() {
@@ -129,7 +143,6 @@ void Program::Frame() {
         world.Frame(length);
         cost = float(Worked() - before);
         std::erase_if(stageSettings, [](const StageSetting& setting) { return setting.done; });
-        TakeCalls();
         if (world.Quitting()) End();
     }
     if (afterFrame) afterFrame();
@@ -137,10 +150,6 @@ void Program::Frame() {
 
 void Program::Run(float span) {
     for (long frames = std::max(std::lround(span / frame), span > 0 ? 1L : 0L); frames > 0; frames--) Frame();
-}
-
-void Program::TakeCalls() {
-    for (; callsTaken < plugin.calls.size(); callsTaken++) notes.push_back({Question::Sent, plugin.calls[callsTaken], seconds});
 }
 
 std::vector<std::string> Program::LastWords(size_t count) const {

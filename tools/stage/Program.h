@@ -22,6 +22,7 @@ public:
 
     void Start();                                  // the engine, on the phone that the settings describe; no scene yet
     void Load(const std::string& scene);
+    void Answer(const std::string& request, const std::string& answer);    // the phone's, from now on and after a new start
     void End();
     bool IsRunning() const { return running; }
     bool HasEnded() const { return ended; }
@@ -49,10 +50,8 @@ private:
         double at;
     };
     bool FindNote(const Question& question, std::string& found);
-    void TakeCalls();
 
     std::vector<Note> notes;                       // what was heard, said and sent, in order
-    size_t callsTaken = 0;
     struct { size_t from = 0; std::vector<size_t> used; } searched;    // places in the notes
 
     bool running = false, ended = false;

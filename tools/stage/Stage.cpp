@@ -52,6 +52,7 @@ void Stage::Do(const Line& line, size_t index, size_t to) {
     if (verb == "with") program.settings[line.key] = line.value;
     else if (verb == "start" || verb == "scene") Start(line, index, to);
     else if (verb == "set") Set(line);
+    else if (verb == "answer") program.Answer(line.key, line.value);
     else if (verb == "wait") program.Run(line.seconds);
     else if (verb == "expect") Expect(line);
     else if (verb == "each") Each(line, index);

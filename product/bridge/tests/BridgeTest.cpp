@@ -19,7 +19,7 @@ TEST_F(BridgeTest, EveryCallHasItsCounterpart) {
     Q::ShowToast("a"), Q::ShowClosingAdvertisement(), Q::ShowVerify(1, "b"), Q::ShowRest(), Q::ShowParentCenter();
     Q::ShowUpdateBabyInfoDialog(), Q::ShowAppStore("id12"), Q::HideAdView(), Q::ShowOlderAgeNative();
     Q::ShowInsertScreenNative(), Q::RequestAdList(1), Q::HandleLocalData(1), Q::RequestParentCenterAd();
-    Q::GetAdvertisementData(1), Q::GetDefaultData(1), Q::WriteShowTime("a", "b", 1), Q::GetShowTime("a");
+    Q::GetAdvertisementData(1), Q::GetDefaultData(1), Q::WriteShowTime("a", "b", "1"), Q::GetShowTime("a");
     Q::PlayVideoList("a", "b"), Q::AddQuilloWebView(), Q::IsOpenLocalBox(), Q::OpenLocalBox(), Q::GetBoxChannelData();
     Q::JoinQQGroup(), Q::DLApk("a", "b", "c", true), Q::GetApkDlProgress("a", "b"), Q::ExistsApk("a");
     Q::CheckDownloadMarket(), Q::GiveMePraise("a"), Q::IsUpdate(), Q::LaunchQuilloUpdate(), Q::HuaWeiSignIn();
@@ -61,7 +61,7 @@ TEST_F(BridgeTest, WhateverThePhoneAnswersTheGameGoesOn) {
                    {R"({"status":1,"data":"true"})", true, "true"},
                    {R"({"Status":1,"Data":""})", true, ""},
                    {R"({"Status":0,"Data":"\"x\""})", false, ""},
-                   {R"({"Status":1,"Data":"{half"})", false, ""},
+                   {R"({"Status":1,"Data":"{\"half"})", false, ""},
                    {R"([1])", false, ""},
                    {"no JSON", false, ""},
                    {"", false, ""}};

@@ -24,6 +24,8 @@ protected:
         static bool started = (StartRooms(), true);
         (void)started;
         phone.SetFolder(folder);
+        phone.answers.clear();
+        phone.refused.clear();
         phone.metaData.Set("UMENG_CHANNEL", "A005");
         SetDate(2026, 12, 24);
         ProvidePlatformSystem();

@@ -78,7 +78,7 @@ TEST_F(ServerTest, RequestsCarryTheAccountAndNoLogKeepsIt) {
     for (const Case& c : {Case{R"({"Ident": "secret", "Age": 4, "Bad": "a\r\nEvil: 1", "None": null})", true},
                           Case{R"("{\"Ident\": \"secret\", \"Age\": 4}")", true}, Case{"7", false}, Case{"[]", false},
                           Case{R"("{secret")", false}, Case{"null", false}}) {
-        ProvidePlatformSystem().answers["account/getHeaderInfo"] = ParseJson(c.said);
+        phone.answers["account/getHeaderInfo"] = ParseJson(c.said);
         WebServer server({WebServer::Page("{}"), WebServer::Page("{}"), WebServer::Page("{}")});
         Ask(server.url, R"({"name":"secret"})");
         Ask(server.url, QLServerDataExchange::FormData{{"a b", "c&d=secret"}, {"塔", ""}});

@@ -1,8 +1,14 @@
 #include <sys/wait.h>
 
+#include <cstring>
+#include <sstream>
+
 #include "base/Files.h"
+#include "bridge/AndroidStrings.h"
+#include "bridge/ParentCenterData.h"
 #include "bridge/QuibAndroid.h"
 #include "bridge/tests/PhoneTest.h"
+#include "core/AppSettings.h"
 #include "core/VelmoCfg.h"
 #include "data/Resources.h"
 #include "shell/Ads.h"
@@ -287,8 +293,8 @@ TEST_F(ShellTest, ReportsReachThePhoneAndTheirLabelsNoLog) {
                             "viewActivating map", "viewActivating map"));
     // The others: a call that fits no method of the phone's is a fault.
     A::Event("id", A::Attributes{{"a", "b"}}, 3), A::EventWithDic("id", Data::Map{{"a", 1}}), A::Buy("cap", 1, 2.5f);
-    A::Use("cap", 1, 2), A::StartLevel("1"), A::FinishLevel("1"), A::FailLevel("1"), A::SetUserLevel(1), A::Bonus(1, 2);
-    A::Bonus("cap", 1, 2, 3), A::onEvent4Zephra("a"), A::onEvent4Zephra("a", "b", "c", "d"), A::StartTrack("a", "b");
+    A::Use("cap", 1, 2), A::StartLevel("1"), A::FinishLevel("1"), A::FailLevel("1"), A::SetUserLevel(1), A::Bonus(1, Source2);
+    A::Bonus("cap", 1, 2, Source3), A::onEvent4Zephra("a"), A::onEvent4Zephra("a", "b", "c", "d"), A::StartTrack("a", "b");
     A::StartEvent("a"), A::EndEvent("a"), A::StartTrackMap("a", "b", "c", "d");
     engineLog.StopListening(listener);
     EXPECT_EQ(engineLog.Faults(), faults) << log;
@@ -298,7 +304,8 @@ TEST_F(ShellTest, ReportsReachThePhoneAndTheirLabelsNoLog) {
 TEST_F(ShellTest, PassesOnEachFaultOnceASecond) {
     Ref<Object> reporter = Object::Create("reporter");
     reporter->Add<QLCrashReportScript>();
-    for (int i = 0; i < 2; i++) engineLog.Exception(InvalidOperationException("oops"));
+    engineLog.Exception(InvalidOperationException("dealt with"));
+    for (int i = 0; i < 2; i++) engineLog.Fault("oops", InvalidOperationException("oops"));
     auto reports = [] { return std::ranges::count(plugin.calls, "analysis/caughtu3dError"); };
     for (int expected : {1, 2, 2}) {
         for (int i = 0; i < 10; i++) world.Frame(0.1f);
@@ -340,6 +347,9 @@ TEST_F(ShellTest, TheNewestHandlerOfTheBackKeyGoesFirstAndMayEndIt) {
     });
     EXPECT_THAT(press(), ElementsAre("second"));
     EXPECT_THAT(press(), ElementsAre("first", "module"));
+    auto again = back->AddExtraEscape(&first, [&] { back->heard.push_back("again"); });
+    EXPECT_THAT(press(), ElementsAre("again", "first", "module"));
+    back->RemoveExtraEscape(&first, again);
     back->AddExtraEscape(&second, [&] { back->RemoveExtraEscape(&first); });
     EXPECT_THAT(press(), ElementsAre("module"));    // what is removed is not asked any more
     back->object->Destroy();
@@ -362,6 +372,59 @@ TEST_F(ShellTest, ItsNoticeMayEndWithTheScene) {
     back->object->Destroy();
 }
 
+TEST_F(ShellTest, ThePhoneIsAskedForWhatItRefuses) {
+    phone.refused = {PermissionStrings::CAMERA, PermissionStrings::RECORD_AUDIO};
+    auto ask = [](size_t answer) {
+        NativeEntry::RequestRecordPermission();
+        world.Frame(0.1f);
+        if (auto buttons = FindAll<Button>(); buttons.size() > answer) buttons[answer]->click.Raise();
+        world.Frame(0.1f);
+        return QuibAndroidExpand::HasRecordPermissionAuthorization();
+    };
+    EXPECT_FALSE(ask(0));
+    EXPECT_TRUE(ask(1));
+    EXPECT_TRUE(ask(0));    // nobody is asked again
+    EXPECT_EQ(std::ranges::count_if(plugin.calls, [](const std::string& call) { return call.starts_with("requestPermissions"); }), 2);
+    EXPECT_THAT(phone.refused, ElementsAre(PermissionStrings::CAMERA));
+}
+
+TEST_F(ShellTest, ReadsTheAdvertisementsThatThePluginKeeps) {
+    struct Case {
+        const char* answer;
+        ADType place;
+        std::vector<std::string> ids;
+    };
+    const char* several = R"([{"adID":"1","mediaType":"3"},{"adID":"2","adId":"two","mediaType":"2"},{"adID":"3","new":[1]}])";
+    for (const Case& c : {Case{several, ADType::WELCOME, {"1", "two", "3"}}, Case{several, ADType::STARTUP, {"two"}},
+                          Case{R"([{"adID":"1"}])", ADType::STARTUP, {""}}, Case{R"({"adID":7})", ADType::STARTUP, {"7"}},
+                          Case{"[]", ADType::STARTUP, {}}, Case{"", ADType::MV, {}}, Case{"no JSON", ADType::MV, {}},
+                          Case{R"([{"adID")", ADType::MV, {}}}) {
+        phone.answers["getADData"] = c.answer;
+        std::vector<std::string> ids;
+        for (const QuibAdvertismentData& data : NativeEntry::GetAdvertisementData(c.place)) ids.push_back(data.AdID());
+        EXPECT_EQ(ids, c.ids) << c.answer;
+    }
+}
+
+// Nobody answers there: no plug-in, and no messages but those that a call brings along.
+TEST_F(ShellTest, InTheEditorTheSettingsStandInForThePhone) {
+    Ref<NativePluginEventHandler> messages = Object::Create("NativePluginEventHandler")->Add<NativePluginEventHandler>();
+    std::string told;
+    messages->OnQuilloUpdate.Add(messages.Get(), [&](const std::string& text) { told = text; });
+    phone.inEditor = true;
+    KeyChainPrefs::SetKeyChain("a", "b");
+    EXPECT_EQ(AppSettings::Current().GetString("a"), "b");
+    EXPECT_EQ(KeyChainPrefs::GetKeyChain("a"), "b");
+    KeyChainPrefs::DeleteKeyChain("a");
+    EXPECT_EQ(KeyChainPrefs::GetKeyChain("a"), "");
+    QuibAndroid::LaunchQuilloUpdate();
+    EXPECT_EQ(told, "(null)");
+    phone.inEditor = false;
+    EXPECT_TRUE(plugin.calls.empty());
+    messages->object->Destroy();
+    world.Frame(0.1f);
+}
+
 TEST(NativeEntryTest, ReadsSizes) {
     for (auto [text, kilobytes] : {std::pair("1.5 GB", "1572864"), {"512 MB", "524288"}, {"2 TB", "2147483648"}, {"12 KB", "0"}, {"none", ""}})
         EXPECT_EQ(NativeEntry::GetSpaceInKb(text), kilobytes) << text;
@@ -369,17 +432,20 @@ TEST(NativeEntryTest, ReadsSizes) {
 
 TEST(PListTest, ReadsWhatItWrites) {
     PList list;
-    list.Load(R"(<?xml version="1.0"?><!DOCTYPE plist SYSTEM "x"><plist version="1.0"><dict>
+    std::istringstream text(R"(<?xml version="1.0"?><!DOCTYPE plist SYSTEM "x"><plist version="1.0"><dict>
         <key>a</key><string>1 &lt; 2 &amp; 3</string><key>n</key><dict><key>i</key><integer>-4</integer></dict>
         <key>l</key><array><true/><real>1.5</real></array></dict></plist>)");
+    list.Load(text);
+    std::string file = testing::TempDir() + "shell.plist";
+    list.Save(file);
     PList again;
-    again.Load(list.ToString());
+    again.Load(file);
     EXPECT_EQ(again.GetValue<std::string>("a"), "1 < 2 & 3");
     EXPECT_EQ(again.GetValue<int>("n/i"), -4);
     EXPECT_EQ(std::get<float>(again.GetValue<PList::Array>("l").at(1)), 1.5f);
     for (const char* broken : {"", "<plist/>", "<plist><dict><key>a</key></dict></plist>",
                                "<plist><dict><key>a</key><data>x</data></dict></plist>"})
-        EXPECT_ANY_THROW(again.Load(broken)) << broken;
+        EXPECT_ANY_THROW(again.Load(std::vector<uint8_t>(broken, broken + strlen(broken)))) << broken;
 }
 
 }  // namespace

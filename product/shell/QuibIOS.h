@@ -1,0 +1,23 @@
+#pragma once
+
+#include "bridge/QuibAndroid.h"
+#include "world/Component.h"
+
+namespace quillo {
+
+// The same on the maker's other kind of phone, where no plug-in stands behind it: whoever asks is answered with nothing.
+class QuibIOS : public Component {
+public:
+    using Text = const std::string&;
+    static constexpr QuibAndroidRetired::Silent RegisterReceiveMemoryWarnningNotification{}, StartWithTalkingData{}, StartWithUmeng{},
+        SetDataWithKeyAndValue{}, PlayBoxVideo{}, WriteShowTime{}, ShowAppStore{}, AddAdWebView{}, AddAdVideoView{}, ShowVerify{},
+        ShowKidVerify{}, ShowParentCenter{}, ShowRest{}, SetKeychainValue{}, DeleteKeychain{}, ShowAdView{}, HideAdView{},
+        JumpYouTubeChannel{}, AddQuilloWebView{}, SetStatusBarHidden{}, ShowToast{}, ChangeEnterRest{}, Eventid{};
+    static constexpr QuibAndroidRetired::Wordless GetAdvertisementData{}, GetKeychainValue{}, GetSelfAppleId{};
+
+    static bool IsAppInstalled(Text) { return !phone.inEditor; }
+    static std::string GetQLAdStateForKey(Text key);    // a product switch: all are on
+    static void PlayVideoList(Text url);                // only silences the game for it
+};
+
+}  // namespace quillo
