@@ -42,7 +42,8 @@ bool AudioChannel::IsAbleToPlay(const AudioPlayOptions& options) {
         case AudioPlayMode::MultipleIgnoreSameKey: return !GetAudio(options.Key);
         case AudioPlayMode::Multiple: {
             if (options.MaxNumAllowed <= 0) return true;
-            auto count = std::count_if(auds.begin(), auds.end(), [&](const AudioRecord& r) { return r->Key() == options.Key; });
+            auto count =
+                std::count_if(auds.begin(), auds.end(), [&](const AudioRecord& r) { return r->Key() == options.Key; });
             if (count < options.MaxNumAllowed) return true;
             if (options.MaxNumPlayStrategy == AudioMaxNumPlayStrategy::PreventNewest) return false;
             DisposeAudio(GetAudio(options.Key));
@@ -56,7 +57,9 @@ static AudioPlayOptions OptionsOf(const std::string& key, AudioPlayMode mode, bo
     return {.Key = key, .Loop = loop, .PlayMode = mode, .Priority = priority};
 }
 
-AudioRecord AudioChannel::Play(const std::string& key, AudioPlayMode mode, bool loop) { return Play(OptionsOf(key, mode, loop)); }
+AudioRecord AudioChannel::Play(const std::string& key, AudioPlayMode mode, bool loop) {
+    return Play(OptionsOf(key, mode, loop));
+}
 AudioRecord AudioChannel::Play(const std::string& key, int priority, bool loop) {
     return Play(OptionsOf(key, AudioPlayMode::Priority, loop, priority));
 }
@@ -76,10 +79,11 @@ AudioRecord AudioChannel::LoadAndPlay(const AudioPlayOptions& options, const Pla
     if (IsAbleToPlay(options)) {    // before anything is loaded
         if (loader && loader->IsAsyncLoader()) {
             record = std::make_shared<AudioData>(options.Key, this, nullptr, options.Priority);
-            loader->Load(options.Key, [channel = Ref<AudioChannel>(this), options, record, onComplete](std::shared_ptr<AudioClip> clip) {
+            auto play = [channel = Ref<AudioChannel>(this), options, record, onComplete](std::shared_ptr<AudioClip> clip) {
                 bool wanted = channel && !record->Disposed();    // it may have been ended meanwhile
                 onComplete(wanted ? channel->PlayLoaded(clip, options, record) : AudioData::Empty());
-            });
+            };
+            loader->Load(options.Key, play);
             return record;
         }
         record = PlayLoaded(loader ? loader->Load(options.Key) : nullptr, options);
@@ -88,7 +92,8 @@ AudioRecord AudioChannel::LoadAndPlay(const AudioPlayOptions& options, const Pla
     return record;
 }
 
-AudioRecord AudioChannel::PlayLoaded(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, AudioRecord record) {
+AudioRecord AudioChannel::PlayLoaded(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options,
+                                     AudioRecord record) {
     if (clip) return PlayCore(clip, options, record);
     engineLog.Error("无法无法从路径:" + options.Key + "加载音频");
     if (record) DisposeAudio(record);
@@ -101,12 +106,14 @@ AudioRecord AudioChannel::Play(const std::shared_ptr<AudioClip>& clip, AudioPlay
     return PlayCore(clip, options);
 }
 
-AudioRecord AudioChannel::PlayCore(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, AudioRecord record) {
+AudioRecord AudioChannel::PlayCore(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options,
+                                   AudioRecord record) {
     if (!IsAbleToPlay(options)) {
         if (record) DisposeAudio(record);
         return AudioData::Empty();
     }
-    bool sideBySide = options.PlayMode == AudioPlayMode::Multiple || options.PlayMode == AudioPlayMode::MultipleIgnoreSameKey;
+    bool sideBySide =
+        options.PlayMode == AudioPlayMode::Multiple || options.PlayMode == AudioPlayMode::MultipleIgnoreSameKey;
     if (!sideBySide && currentAudio) DisposeAudio(currentAudio);
 
     if (!record) record = std::make_shared<AudioData>(options.Key, this, nullptr, options.Priority);
@@ -148,7 +155,9 @@ static std::vector<AudioPlayOptions> OptionsOf(const std::vector<std::string>& k
     return list;
 }
 
-Ref<AudioSequence> AudioChannel::PlaySequence(const std::vector<std::string>& keys) { return PlaySequence(OptionsOf(keys, false)); }
+Ref<AudioSequence> AudioChannel::PlaySequence(const std::vector<std::string>& keys) {
+    return PlaySequence(OptionsOf(keys, false));
+}
 Ref<AudioSequence> AudioChannel::PlaySequence(std::vector<AudioPlayOptions> optionsList) {
     Ref<AudioSequence> sequence = Object::Create("AudioSequence")->Add<AudioSequence>();
     sequence->SetData(*this, std::move(optionsList));
@@ -160,8 +169,8 @@ Ref<AudioTempo> AudioChannel::PlayWithTempo(const std::string& key, float bpm, T
                                             TriggerMode triggerMode) {
     return PlayWithTempo(OptionsOf(key, DefaultPlayMode, false), bpm, owner, std::move(onTempo), meterType, triggerMode);
 }
-Ref<AudioTempo> AudioChannel::PlayWithTempo(const AudioPlayOptions& options, float bpm, Thing* owner, Beat onTempo, int meterType,
-                                            TriggerMode triggerMode) {
+Ref<AudioTempo> AudioChannel::PlayWithTempo(const AudioPlayOptions& options, float bpm, Thing* owner, Beat onTempo,
+                                            int meterType, TriggerMode triggerMode) {
     AudioRecord record = Play(options);
     Ref<AudioTempo> tempo = Object::Create("AudioTempo")->Add<AudioTempo>();
     tempo->SetData(record, bpm, meterType, triggerMode);
@@ -169,10 +178,12 @@ Ref<AudioTempo> AudioChannel::PlayWithTempo(const AudioPlayOptions& options, flo
     return tempo;
 }
 
-Ref<MultiTrackAudio> AudioChannel::StartMultiTrack(const std::vector<std::string>& keys, const MultiTrackAudioOptions& options) {
+Ref<MultiTrackAudio> AudioChannel::StartMultiTrack(const std::vector<std::string>& keys,
+                                                   const MultiTrackAudioOptions& options) {
     return StartMultiTrack(OptionsOf(keys, true), options);
 }
-Ref<MultiTrackAudio> AudioChannel::StartMultiTrack(std::vector<AudioPlayOptions> optionsList, const MultiTrackAudioOptions& options) {
+Ref<MultiTrackAudio> AudioChannel::StartMultiTrack(std::vector<AudioPlayOptions> optionsList,
+                                                   const MultiTrackAudioOptions& options) {
     Ref<MultiTrackAudio> tracks = Object::Create("MultiTrackAudio")->Add<MultiTrackAudio>();
     tracks->SetData(*this, std::move(optionsList), options);
     return tracks;

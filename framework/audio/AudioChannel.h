@@ -69,7 +69,9 @@ public:
 
     // Tell the record once its clip is there, with a loader that takes its time; Empty when nothing plays.
     using Played = std::function<void(const AudioRecord& record)>;
-    void Play(const std::string& key, Thing* owner, Played onComplete, bool loop = false) { Play(key, DefaultPlayMode, owner, std::move(onComplete), loop); }
+    void Play(const std::string& key, Thing* owner, Played onComplete, bool loop = false) {
+        Play(key, DefaultPlayMode, owner, std::move(onComplete), loop);
+    }
     void Play(const std::string& key, AudioPlayMode mode, Thing* owner, Played onComplete, bool loop = false);
     void Play(const AudioPlayOptions& options, Thing* owner, Played onComplete);
 
@@ -90,7 +92,8 @@ public:
                                   TriggerMode triggerMode = TriggerMode::EveryBar);
     // Tracks of one piece that run side by side; one is heard at a time.
     Ref<MultiTrackAudio> StartMultiTrack(const std::vector<std::string>& keys, const MultiTrackAudioOptions& options = {});
-    Ref<MultiTrackAudio> StartMultiTrack(std::vector<AudioPlayOptions> optionsList, const MultiTrackAudioOptions& options = {});
+    Ref<MultiTrackAudio> StartMultiTrack(std::vector<AudioPlayOptions> optionsList,
+                                         const MultiTrackAudioOptions& options = {});
 
     void UnloadResources(const std::string& name) { UnloadResources(std::vector{name}); }
     void UnloadResources(const std::vector<std::string>& names);
@@ -109,8 +112,10 @@ private:
         : ID(std::move(id)), DefaultPlayMode(mode), loader(std::move(loader)) {}
     bool IsAbleToPlay(const AudioPlayOptions& options);
     AudioRecord LoadAndPlay(const AudioPlayOptions& options, const Played& onComplete);
-    AudioRecord PlayLoaded(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, AudioRecord record = nullptr);
-    AudioRecord PlayCore(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options, AudioRecord record = nullptr);
+    AudioRecord PlayLoaded(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options,
+                           AudioRecord record = nullptr);
+    AudioRecord PlayCore(const std::shared_ptr<AudioClip>& clip, const AudioPlayOptions& options,
+                         AudioRecord record = nullptr);
 
     std::vector<AudioRecord> auds;
     AudioRecord currentAudio;

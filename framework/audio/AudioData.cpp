@@ -131,7 +131,7 @@ void AudioMonitor::InitFadeIn() {
 
 void AudioMonitor::InitFadeOut(std::function<void()> onComplete) {
     if (FadeOptions && FadeOptions->FadeOutTime > 0)
-        fade = {FadeMode::FadeOut, FadeOptions->FadeOutTime, 0, aud->volume, FadeOptions->FadeOutOption, std::move(onComplete)};
+        fade = {FadeMode::FadeOut, FadeOptions->FadeOutTime, 0, aud->volume, FadeOptions->FadeOutOption, onComplete};
     else if (onComplete) onComplete();
 }
 
@@ -152,7 +152,8 @@ void AudioMonitor::FadeStep() {
 void AudioMonitor::OnFrame() {
     if (!data || !aud) return;
     float left = aud->clip ? float(aud->clip->Length() - aud->Time()) : 0;
-    if (!aud->loop && FadeOptions && FadeOptions->FadeOutTime > 0 && fade.currentMode != FadeMode::FadeOut && FadeOptions->FadeOutTime >= left)
+    if (!aud->loop && FadeOptions && FadeOptions->FadeOutTime > 0 && fade.currentMode != FadeMode::FadeOut &&
+        FadeOptions->FadeOutTime >= left)
         InitFadeOut(nullptr);
     FadeStep();
     if (!data || !aud) return;

@@ -28,7 +28,8 @@ struct AudioFadeOptions {
     AudioFadeOptions(float inTime, float outTime = 0, float fadeInVolume = 1)
         : FadeInTime(inTime), FadeInVolume(fadeInVolume), FadeOutTime(outTime) {}
     AudioFadeOptions(float inTime, AudioFadeOption in, float fadeInVolume, float outTime = 0, AudioFadeOption out = {})
-        : FadeInTime(inTime), FadeInOption(std::move(in)), FadeInVolume(fadeInVolume), FadeOutTime(outTime), FadeOutOption(std::move(out)) {}
+        : FadeInTime(inTime), FadeInOption(std::move(in)), FadeInVolume(fadeInVolume), FadeOutTime(outTime),
+          FadeOutOption(std::move(out)) {}
 
     float FadeInTime = 0;
     AudioFadeOption FadeInOption;
@@ -68,7 +69,9 @@ public:
     bool IsQualifiedForPooling() const { return isQualifiedForPooling; }    // not once it goes on across scenes
 
     // Raised when the sound has come to its end, or was stopped. Nobody hears it of Empty.
-    void OnComplete(Thing* owner, std::function<void()> listener) { if (this != Empty().get()) complete.Add(owner, std::move(listener)); }
+    void OnComplete(Thing* owner, std::function<void()> listener) {
+        if (this != Empty().get()) complete.Add(owner, std::move(listener));
+    }
 
     void CompleteNow() { complete.Raise(); }         // tells its listeners now
     void ForgetListeners() { complete.Clear(); }

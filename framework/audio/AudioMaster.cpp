@@ -41,7 +41,8 @@ AudioRecord AudioMaster::GetAudioData(const std::string& key) {
 
 std::vector<AudioMaster::Relationship> AudioMaster::GetRelationships(const std::string& key) {
     std::vector<Relationship> found;
-    std::ranges::copy_if(relationships, std::back_inserter(found), [&](const Relationship& r) { return r && r->Key == key; });
+    std::ranges::copy_if(relationships, std::back_inserter(found),
+                         [&](const Relationship& r) { return r && r->Key == key; });
     return found;
 }
 std::vector<AudioMaster::Relationship> AudioMaster::GetRelationships(const AudioChannel& ch, const std::string& key) {
@@ -82,7 +83,8 @@ AudioPreWarm AudioMaster::LoadAudio(const std::string& key, std::shared_ptr<IAud
 static std::vector<IAudioUnload*> Unloaders() {
     std::vector<IAudioUnload*> all;
     for (const auto& channel : AudioMaster::Channels())
-        if (auto unload = dynamic_cast<IAudioUnload*>(channel->AudioLoader().get()); unload && std::ranges::find(all, unload) == all.end())
+        if (auto unload = dynamic_cast<IAudioUnload*>(channel->AudioLoader().get());
+            unload && std::ranges::find(all, unload) == all.end())
             all.push_back(unload);
     return all;
 }
@@ -123,7 +125,8 @@ void AudioMaster::SetManifestManager(std::shared_ptr<AudioManifestManagerOld> ma
 AudioChannel& AudioChannelHelper::CreateAssetBundleChannel(const std::string& id, AudioPlayMode mode, std::string codeName,
                                                            std::shared_ptr<IAudioLoader> audioLoader) {
     if (codeName.empty()) codeName = VelmoCfgKeys::CodeName().value_or("");
-    if (!audioLoader && VelmoCfgKeys::DisableAudioMasterV2()) audioLoader = std::make_shared<QuibAssetBundleAudioLoaderOld>(codeName);
+    if (!audioLoader && VelmoCfgKeys::DisableAudioMasterV2())
+        audioLoader = std::make_shared<QuibAssetBundleAudioLoaderOld>(codeName);
     if (!audioLoader) audioLoader = std::make_shared<QuibAssetBundleAudioLoader>(codeName);
     return AudioMaster::Create(codeName + "." + id, std::move(audioLoader), mode);
 }

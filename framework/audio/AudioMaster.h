@@ -66,8 +66,10 @@ public:
 };
 
 struct AudioChannelHelper {
-    static AudioChannel& CreateAssetBundleChannel(const std::string& id, AudioPlayMode mode = AudioPlayMode::IgnoreFromSameKey,
-                                                  std::string codeName = "", std::shared_ptr<IAudioLoader> audioLoader = nullptr);
+    // Without a code name, the configured one; without a loader, that of its asset bundles.
+    static AudioChannel& CreateAssetBundleChannel(
+        const std::string& id, AudioPlayMode mode = AudioPlayMode::IgnoreFromSameKey, std::string codeName = "",
+        std::shared_ptr<IAudioLoader> audioLoader = nullptr);
 };
 
 class AudioMasterInitializer : public IAppInitializer {

@@ -25,7 +25,8 @@ LoadedAhead::LoadedAhead(const AudioChannel& channel, const std::vector<AudioPla
 }
 
 bool LoadedAhead::Over() {
-    return std::ranges::all_of(clips, [](const AudioPreWarm& data) { return !data->IsLoading && (!data->Clip || data->Clip->IsDecoded()); });
+    return std::ranges::all_of(
+        clips, [](const AudioPreWarm& data) { return !data->IsLoading && (!data->Clip || data->Clip->IsDecoded()); });
 }
 
 }  // namespace quillo

@@ -15,8 +15,9 @@ public:
     bool IsEmpty() const { return !Clip; }
 
     void SetData(Ref<AudioSource> source, std::shared_ptr<AudioClip> clip);
-    AudioRecord CreateAudioData(AudioChannel& channel, int priority = 0);    // takes the sound object; the next play makes its own
-    void Unload();                      // gives the sound object back
+    // Takes the sound object; the next play makes its own.
+    AudioRecord CreateAudioData(AudioChannel& channel, int priority = 0);
+    void Unload();    // gives the sound object back
 };
 
 struct WaitForAudioPreWarmDataLoaded : Wait {

@@ -35,7 +35,8 @@ void AudioRelationship::Apply(AudioChannel& channel, const AudioRecord& started)
 
 // --- Ducking ---
 
-void AudioRelationHanderDucking::Handle(const AudioRelationship&, const AudioRecord& src, const std::vector<AudioRecord>& targets) {
+void AudioRelationHanderDucking::Handle(const AudioRelationship&, const AudioRecord& src,
+                                        const std::vector<AudioRecord>& targets) {
     if (duckings.empty()) timer = TimerSystem::FrameLoop(&FadeStep);
     duckings.push_back({WaitForAudioComplete(src), targets, duckingVolume, fadeDuration});
 }
@@ -61,7 +62,8 @@ void AudioRelationHanderDucking::FadeStep() {
 
 // --- Changing the volume ---
 
-void AudioRelationHandlerChangeVolume::Handle(const AudioRelationship&, const AudioRecord& src, const std::vector<AudioRecord>& found) {
+void AudioRelationHandlerChangeVolume::Handle(const AudioRelationship&, const AudioRecord& src,
+                                              const std::vector<AudioRecord>& found) {
     targets = found;
     if (mode == ChangeMode::ChangeWhileFinished) src->OnComplete(this, [this] { Change(); });
     else Change();
@@ -72,8 +74,9 @@ void AudioRelationHandlerChangeVolume::Change() {
     currentTweens.clear();
     for (const AudioRecord& target : targets) {
         AudioData* sound = target.get();
-        currentTweens.push_back(TweenTo(sound, [sound] { return sound->Volume(); }, [sound](float volume) { sound->SetVolume(volume); },
-                                        targetVolume, fadeDuration));
+        currentTweens.push_back(TweenTo(
+            sound, [sound] { return sound->Volume(); }, [sound](float volume) { sound->SetVolume(volume); }, targetVolume,
+            fadeDuration));
     }
 }
 

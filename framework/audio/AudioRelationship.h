@@ -14,7 +14,8 @@ struct AudioRelationship;
 class IAudioRelationHandler {
 public:
     virtual ~IAudioRelationHandler() = default;
-    virtual void Handle(const AudioRelationship& relationship, const AudioRecord& src, const std::vector<AudioRecord>& targets) = 0;
+    virtual void Handle(const AudioRelationship& relationship, const AudioRecord& src,
+                        const std::vector<AudioRecord>& targets) = 0;
 };
 
 // Whenever a sound of this key starts, the handler gets the sounds of the related keys that are there. Registered with
@@ -40,7 +41,8 @@ class AudioRelationHanderDucking : public IAudioRelationHandler {
 public:
     float duckingVolume = 0.4f;
     float fadeDuration = 0.5f;    // seconds; 0: at once
-    void Handle(const AudioRelationship& relationship, const AudioRecord& src, const std::vector<AudioRecord>& targets) override;
+    void Handle(const AudioRelationship& relationship, const AudioRecord& src,
+                const std::vector<AudioRecord>& targets) override;
 
 private:
     // One that speaks, and those that are lowered for it. Where several speak, the lowest volume holds.
@@ -62,7 +64,8 @@ public:
     ChangeMode mode = ChangeMode::ChangeWhilePlay;
     float targetVolume = 0;
     float fadeDuration = 0;       // seconds
-    void Handle(const AudioRelationship& relationship, const AudioRecord& src, const std::vector<AudioRecord>& targets) override;
+    void Handle(const AudioRelationship& relationship, const AudioRecord& src,
+                const std::vector<AudioRecord>& targets) override;
 
 private:
     void Change();

@@ -15,7 +15,7 @@ public:
     void SetVolume(float volume);
     std::string CurrentBGMKey() const { return bgms[0] ? bgms[0]->Key() : ""; }
     AudioChannel* Channel() const { return ch.Get(); }
-    std::shared_ptr<IAudioLoader> AudioLoader;    // of the channel that it makes when its own has been destroyed; null: the default
+    std::shared_ptr<IAudioLoader> AudioLoader;    // for a new channel, when somebody has destroyed its own
 
     void Play(const std::string& key, float fadeInTime = 1);
     void Play(float fadeInTime = 1);    // goes on with the current piece

@@ -64,7 +64,8 @@ void MultiTrackAudio::SwitchTrack(int trackIndex) {
 
 void MultiTrackAudio::SetVolume(float volume) {
     options.targetVolume = Clamp01(volume);
-    if (!tracks.empty()) tracks[currentTrackIndex]->SetVolume(IsFading() ? std::min(Volume(), options.targetVolume) : options.targetVolume);
+    if (!tracks.empty())
+        tracks[currentTrackIndex]->SetVolume(IsFading() ? std::min(Volume(), options.targetVolume) : options.targetVolume);
 }
 
 void MultiTrackAudio::SetMute(bool mute) {

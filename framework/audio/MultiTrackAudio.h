@@ -8,7 +8,8 @@ namespace quillo {
 // others go on in silence. AudioChannel::StartMultiTrack makes it.
 class MultiTrackAudio : public Component {
 public:
-    void SetData(AudioChannel& channel, std::vector<AudioPlayOptions> playOptionsList, const MultiTrackAudioOptions& options = {});
+    void SetData(AudioChannel& channel, std::vector<AudioPlayOptions> playOptionsList,
+                 const MultiTrackAudioOptions& options = {});
 
     void SwitchTrack(int trackIndex);    // fades over to it; one that isn't there changes nothing
     void SyncTracks();                   // puts all where the heard one is

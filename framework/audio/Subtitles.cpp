@@ -11,31 +11,41 @@ namespace quillo {
 void ShowSubtitles::Describe(Type<ShowSubtitles>& type) {
     type.Needs("subtitlesText", &ShowSubtitles::subtitlesText);
     type.Needs("strip", &ShowSubtitles::strip);
-    type.Field("margin", &ShowSubtitles::margin);
 }
 
 void ShowSubtitles::Show(const std::string& s) {
     subtitlesText->text = s;
     strip->object->SetActive(true);
+    if (strip->pivot.y == 1) ChangeEdge();    // below again, if it can
 }
 
 void ShowSubtitles::OnLateFrame() {
+    Ref<Rect> space = subtitlesText->Get<Rect>();
+    space->size.x = Get<Canvas>()->Size().x - 400;    // between buttons in the corners
     Vec2 text = subtitlesText->PreferredSize();
-    strip->size = Vec2(std::min(text.x, subtitlesText->Get<Rect>()->Size().x) + 2 * margin, text.y + margin);
-    strip->position.y = margin;
+    strip->size = Vec2(std::min(text.x, space->size.x) + 48, text.y + 20);
+    int hidden = Hidden();
+    if (hidden == 0) return;
+    ChangeEdge();
+    if (Hidden() >= hidden) ChangeEdge();    // no better there
+}
+
+void ShowSubtitles::ChangeEdge() {
+    strip->anchorMin.y = strip->anchorMax.y = strip->pivot.y = 1 - strip->pivot.y;
+    strip->position.y = -strip->position.y;
     strip->Arrange();
-    Rectangle free = strip->OnScreen();
-    float gap = free.y;
-    std::vector<Rectangle> buttons;
-    for (Ref<Button> button : FindAll<Button>())
-        if (Ref<Rect> rect = button->Get<Rect>()) buttons.push_back(rect->OnScreen());
-    std::ranges::sort(buttons, {}, &Rectangle::y);    // from the lowest up: what it has risen above stays below
-    for (const Rectangle& button : buttons) {
-        bool beside = button.x > free.x + free.width + gap || button.x + button.width + gap < free.x;
-        bool apart = button.y > free.y + free.height + gap || button.y + button.height + gap < free.y;
-        if (!beside && !apart) free.y = button.y + button.height + gap;
-    }
-    strip->position.y *= free.y / gap;
+}
+
+// Fingers reach through the strip. At how many places of it would they meet something that answers?
+int ShowSubtitles::Hidden() const {
+    Rectangle area = strip->OnScreen();
+    int hidden = 0;
+    for (float up : {0.0f, 0.5f, 1.0f})
+        for (int across = 0; across <= 12; across++) {
+            auto hits = EventSystem::HitsAt({area.x + area.width * float(across) / 12, area.y + area.height * up});
+            if (!hits.empty() && EventSystem::HandlerOf(hits.front().object)) hidden++;
+        }
+    return hidden;
 }
 
 Subtitles& Subtitles::Instance() {

@@ -9,16 +9,19 @@ namespace quillo {
 using namespace engine;
 
 // The strip that shows what is being said: the root of the template "SubtitlesCanvas". It lies at the lower edge of the
-// screen, and above whatever buttons are there.
+// screen, or at the upper one when it would hide something to touch.
 class ShowSubtitles : public Component {
 public:
     Ref<Text> subtitlesText;
     Ref<Rect> strip;          // behind the text, as large as it needs
-    float margin = 24;        // around the text, and from the strip to buttons and edge; canvas units
     void Show(const std::string& s);
 
     void OnLateFrame() override;
     static void Describe(Type<ShowSubtitles>& type);
+
+private:
+    void ChangeEdge();
+    int Hidden() const;
 };
 
 // With the switch am_display_subtitles: the text of whatever a channel plays. Each scene has its own, from its first sound

@@ -52,7 +52,8 @@ public:
 // "am://code/bundle/file" or "am://bundle/file".
 struct AMProtocolUtil {
     // The code name is "" when the key has none.
-    static bool TryResolveProtocol(const std::string& protocol, std::string& codeName, std::string& bundleName, std::string& fileName);
+    static bool TryResolveProtocol(const std::string& protocol, std::string& codeName, std::string& bundleName,
+                                   std::string& fileName);
     static bool IsKey(const std::string& key);    // an empty one is told in the log; one of another form throws
 };
 
@@ -61,7 +62,9 @@ class QuibAudioLoaderBase : public IAudioLoader {
 public:
     using IAudioLoader::Load;
     std::shared_ptr<AudioClip> Load(const std::string& key) override { return Load(key, IAudioLocalizedKey::Current()); }
-    std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override { return LoadClipByKey(key, lang); }
+    std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override {
+        return LoadClipByKey(key, lang);
+    }
 
 protected:
     virtual std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) = 0;
@@ -101,8 +104,12 @@ public:
     std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override;
 
 protected:
-    std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override { return InnerLoader.Load(key, lang); }
-    bool CheckIsLocalizedAudio(const std::string& key) override { return key.starts_with("am://") && InnerLoader.IsLocalizedKey(key); }
+    std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override {
+        return InnerLoader.Load(key, lang);
+    }
+    bool CheckIsLocalizedAudio(const std::string& key) override {
+        return key.starts_with("am://") && InnerLoader.IsLocalizedKey(key);
+    }
 };
 
 }  // namespace quillo

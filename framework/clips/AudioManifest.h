@@ -39,7 +39,8 @@ public:
     void LoadAudioManifest();
 
     // The asset path of a clip, or "". What is missing is told in the log.
-    std::string GetFilePath(const CodeName& codeName, const std::string& bundleName, const std::string& fileName, const std::string& lang);
+    std::string GetFilePath(const CodeName& codeName, const std::string& bundleName, const std::string& fileName,
+                            const std::string& lang);
     bool IsLocalized(const CodeName& codeName, const std::string& bundleName);
 
 private:

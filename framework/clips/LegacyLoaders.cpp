@@ -9,25 +9,29 @@
 namespace quillo {
 
 const AudioABConfigSubData* LocalAudioAssetBundleLoader::GetConfigSubDataByProtocol(
-    const std::string& protocol, const std::string& lang, std::string& baseUrl, std::string& bundleName, std::string& fileName,
-    bool& isLocalizedData) const {
+    const std::string& protocol, const std::string& lang, std::string& baseUrl, std::string& bundleName,
+    std::string& fileName, bool& isLocalizedData) const {
     std::string codeName;
     if (!AMProtocolUtil::TryResolveProtocol(protocol, codeName, bundleName, fileName))
         return engineLog.Error("检测到不合法的key"), nullptr;
     auto manifests = AudioManifestManagerOld::installed;
-    auto group = manifests ? manifests->GetConfigData(bundleName, codeName.empty() ? _codeName : codeName, baseUrl, true) : nullptr;
+    auto group =
+        manifests ? manifests->GetConfigData(bundleName, codeName.empty() ? _codeName : codeName, baseUrl, true) : nullptr;
     if (!group) return engineLog.Error("找不到名为:" + bundleName + "的音频配置组"), nullptr;
     isLocalizedData = group->isLocalizedData;
-    auto subData = isLocalizedData ? group->GetSubDataByKey(lang) : group->subDataList.empty() ? nullptr : &group->subDataList[0];
+    auto first = group->subDataList.empty() ? nullptr : &group->subDataList.front();
+    auto subData = isLocalizedData ? group->GetSubDataByKey(lang) : first;
     if (!subData) engineLog.Error("找不到音频配置组:" + bundleName + "下名为:" + lang + "的subData");
     return subData;
 }
 
-std::shared_ptr<BundleArchive> LocalAudioAssetBundleLoader::Open(const AudioABConfigSubData& subData, const std::string& baseUrl) {
+std::shared_ptr<BundleArchive> LocalAudioAssetBundleLoader::Open(const AudioABConfigSubData& subData,
+                                                                 const std::string& baseUrl) {
     for (const CachedAudioAssetBundle& cached : _cachedAssetBundles)
         if (cached.subData->assetBundleUrl == subData.assetBundleUrl) return cached.assetBundle;
     // The manifest may lead to the bundles that the other road reads: "../../AssetBundle/…".
-    std::string path = std::filesystem::path(AudioAssetBundleUtil::GetABPath(baseUrl, subData.assetBundleUrl)).lexically_normal();
+    std::string path =
+        std::filesystem::path(AudioAssetBundleUtil::GetABPath(baseUrl, subData.assetBundleUrl)).lexically_normal();
     auto bundle = BundleArchive::Open(path);
     if (bundle) return _cachedAssetBundles.push_back({&subData, bundle}), bundle;
     engineLog.Error("无法加载路径为: " + path + "的AssetBundle");
@@ -52,7 +56,8 @@ std::shared_ptr<AudioClip> LocalAudioAssetBundleLoader::Load(const std::string& 
 void LocalAudioAssetBundleLoader::Unload(const std::vector<std::string>& names) {
     std::erase_if(_cachedAssetBundles, [&](const CachedAudioAssetBundle& cached) {
         auto group = AudioManifestManagerOld::installed->GetConfigDataBySubData(*cached.subData);
-        bool named = group && std::ranges::any_of(names, [&](const std::string& name) { return Lower(name) == Lower(group->name); });
+        auto isIt = [&](const std::string& name) { return Lower(name) == Lower(group->name); };
+        bool named = group && std::ranges::any_of(names, isIt);
         if (named) engineLog.Info("已卸载AssetBundle:" + group->name);
         return named;
     });

@@ -17,8 +17,9 @@ public:
     std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override;
 
     // Where a key's clip lies. Null: nowhere; the log tells why.
-    const AudioABConfigSubData* GetConfigSubDataByProtocol(const std::string& protocol, const std::string& lang, std::string& baseUrl,
-                                                           std::string& bundleName, std::string& fileName, bool& isLocalizedData) const;
+    const AudioABConfigSubData* GetConfigSubDataByProtocol(const std::string& protocol, const std::string& lang,
+                                                           std::string& baseUrl, std::string& bundleName,
+                                                           std::string& fileName, bool& isLocalizedData) const;
 
     using IAudioUnload::Unload;
     void Unload(const std::vector<std::string>& names) override;    // of groups, in any letter case
@@ -46,7 +47,9 @@ public:
     void UnloadAll() override { InnerLoader.UnloadAll(); }
 
 protected:
-    std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override { return InnerLoader.Load(key, lang); }
+    std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override {
+        return InnerLoader.Load(key, lang);
+    }
     bool CheckIsLocalizedAudio(const std::string& key) override;
 };
 

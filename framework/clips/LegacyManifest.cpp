@@ -62,7 +62,9 @@ void DefaultAudioManifestLoader::Describe(Type<DefaultAudioManifestLoader>& type
     type.FullName("Quillo.Velmo.DefaultAudioManifestLoader");
     type.Base<IAudioManifestLoader>();
 }
-void AudioManifestLoaderInternal::Describe(Type<AudioManifestLoaderInternal>& type) { type.Base<DefaultAudioManifestLoader>(); }
+void AudioManifestLoaderInternal::Describe(Type<AudioManifestLoaderInternal>& type) {
+    type.Base<DefaultAudioManifestLoader>();
+}
 
 std::optional<std::string> DefaultAudioManifestLoader::Missing(const std::string& path) {
     engineLog.Error("在路径: " + path + "找不到audio manifest文件");
@@ -85,7 +87,8 @@ std::optional<std::string> AudioManifestLoaderInternal::Load(const std::string& 
 // --- The groups ---
 
 AudioManifestManagerOld::AudioManifestManagerOld() {
-    LoadManifest(PathUtil::Build(phone.AssetsFolder(), AudioAssetBundleUtil::DEFAULT_ROOT(), AudioAssetBundleUtil::AUDIO_MANIFEST_FILE_NAME));
+    LoadManifest(PathUtil::Build(phone.AssetsFolder(), AudioAssetBundleUtil::DEFAULT_ROOT(),
+                                 AudioAssetBundleUtil::AUDIO_MANIFEST_FILE_NAME));
 }
 
 void AudioManifestManagerOld::LoadManifest(const std::string& path) {
@@ -93,7 +96,8 @@ void AudioManifestManagerOld::LoadManifest(const std::string& path) {
     if (auto manifest = LoadFromLocalPath(path, *_loader)) manifestList.push_back(*std::move(manifest));
 }
 
-std::optional<AudioManifest> AudioManifestManagerOld::LoadFromLocalPath(const std::string& path, IAudioManifestLoader& loader) {
+std::optional<AudioManifest> AudioManifestManagerOld::LoadFromLocalPath(const std::string& path,
+                                                                        IAudioManifestLoader& loader) {
     std::string bytes = loader.Load(path).value_or("");
     if (bytes.empty()) return engineLog.Info("无法读取到有效的audio manifest v1内容。"), std::nullopt;
     AudioManifest manifest;
@@ -114,7 +118,8 @@ const AudioABConfigData* AudioManifestManagerOld::GetConfigData(const std::strin
     auto same = [&](const std::string& a, const std::string& b) { return ignoreCase ? Lower(a) == Lower(b) : a == b; };
     for (const AudioManifest& manifest : manifestList)
         for (const AudioABConfigData& group : manifest.dataList)
-            if (same(group.name, name) && (prefix.empty() || same(group.prefix, prefix))) return baseUrl = manifest.baseUrl, &group;
+            if (same(group.name, name) && (prefix.empty() || same(group.prefix, prefix)))
+                return baseUrl = manifest.baseUrl, &group;
     engineLog.Error("找不到合适的AudioABConfigData by name: " + name);
     return nullptr;
 }

@@ -74,7 +74,8 @@ public:
     static std::optional<AudioManifest> LoadFromLocalPath(const std::string& path, IAudioManifestLoader& loader);
 
     // With the folder of its file; null: none. Without a prefix, of any.
-    const AudioABConfigData* GetConfigData(const std::string& name, const std::string& prefix, std::string& baseUrl, bool ignoreCase) const;
+    const AudioABConfigData* GetConfigData(const std::string& name, const std::string& prefix, std::string& baseUrl,
+                                           bool ignoreCase) const;
     const AudioABConfigData* GetConfigDataBySubData(const AudioABConfigSubData& subData) const;
 
     inline static std::shared_ptr<AudioManifestManagerOld> installed;    // by the start-up, in the legacy mode

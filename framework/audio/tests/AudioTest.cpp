@@ -182,7 +182,9 @@ TEST_F(AudioTest, WhatWasLoadedAheadPlaysOnItsOwnSoundObject) {
 struct SlowTones : Tones {
     using Tones::Load;
     bool IsAsyncLoader() const override { return true; }
-    void Load(const std::string& key, Loaded onComplete) override { waiting.push_back([=, this] { onComplete(Load(key)); }); }
+    void Load(const std::string& key, Loaded onComplete) override {
+        waiting.push_back([=, this] { onComplete(Load(key)); });
+    }
     void Arrive() { for (auto& come : std::exchange(waiting, {})) come(); }
     std::vector<std::function<void()>> waiting;
 };
@@ -191,7 +193,9 @@ TEST_F(AudioTest, AClipThatTakesItsTimePlaysWhenItComes) {
     auto slow = std::make_shared<SlowTones>();
     AudioChannel& voice = AudioMaster::Create("voice", slow, AudioPlayMode::Multiple);
     std::string told;
-    auto tell = [&](const AudioRecord& record) { told += record->IsPlaying() ? "plays " : record->IsEmpty() ? "none " : "waits "; };
+    auto tell = [&](const AudioRecord& record) {
+        told += record->IsPlaying() ? "plays " : record->IsEmpty() ? "none " : "waits ";
+    };
     AudioRecord a = voice.Play("a"), ended = voice.Play("b"), missing = voice.Play("missing");
     voice.Play("c", &owner, tell);
     voice.Play("missing", &owner, tell);
@@ -229,7 +233,9 @@ TEST_F(AudioTest, SubtitlesNeverStopASound) {
     resources.folder = folder;
     VelmoCfg::Reload("[app]\nam_display_subtitles=true");
     std::vector<std::string> told;
-    int listener = engineLog.Listen([&](const LogLine& line) { if (line.type == LogType::Error) told.push_back(line.text); });
+    int listener = engineLog.Listen([&](const LogLine& line) {
+        if (line.type == LogType::Error) told.push_back(line.text);
+    });
     AudioChannel& voice = Channel(AudioPlayMode::Multiple);
     EXPECT_TRUE(voice.Play("Voice/Hello")->IsPlaying());    // there is neither table nor strip
     EXPECT_THAT(told, testing::Contains("Key:hello不在对应的文档里面请检查"));

@@ -179,8 +179,8 @@ TEST_F(HeardTest, TempoCallsOnTheBeat) {
     AudioPlayOptions options{.Key = "am://police/Voice/ring", .Loop = true, .PlayMode = AudioPlayMode::Multiple};
     std::string beats;
     float now = 0;
-    Ref<AudioTempo> tempo =
-        Voice().PlayWithTempo(options, 120, &owner, [&](int number) { beats += fmt::format("{}@{:.1f} ", number, now); }, 4, TriggerMode::EveryBeat);
+    auto beat = [&](int number) { beats += fmt::format("{}@{:.1f} ", number, now); };
+    Ref<AudioTempo> tempo = Voice().PlayWithTempo(options, 120, &owner, beat, 4, TriggerMode::EveryBeat);
     while (now < 2.3f) now += 0.02f, Step(0.02f);
     EXPECT_EQ(beats, "0@0.1 1@0.6 0@1.1 1@1.6 0@2.1 ");    // the sound goes round after a second
     tempo->GoTo(1, TriggerMode::EveryBeat);
@@ -205,8 +205,8 @@ struct Clicks : IAudioLoader {
 
 TEST_F(HeardTest, TracksOfOnePieceStayTogetherForFiveMinutes) {
     std::vector<std::string> rates = {"48000", "44100", "22050"};
-    Ref<MultiTrackAudio> tracks =
-        AudioMaster::Create("police.voice", std::make_shared<Clicks>()).StartMultiTrack(rates, {.initTrackIndex = 1, .fadeDuration = 0.5f});
+    Ref<MultiTrackAudio> tracks = AudioMaster::Create("police.voice", std::make_shared<Clicks>())
+                                      .StartMultiTrack(rates, {.initTrackIndex = 1, .fadeDuration = 0.5f});
     auto run = [](int seconds) {    // gives the moment of the last one's click
         int click = -1;
         for (int frame = 0; frame < seconds * 10; frame++) {

@@ -29,8 +29,9 @@ protected:
 TEST_F(ClipsTest, KeysResolve) {
     struct Case { const char *key, *code, *bundle, *file; };
     std::string code, bundle, file;
-    for (const Case& c : {Case{"am://police/Voice/ring", "police", "Voice", "ring"}, Case{"am://Voice/ring", "", "Voice", "ring"},
-                          Case{"am://police/Voice/sub/ring", "police", "Voice", "sub/ring"}, Case{"am://a//b", "", "a", "/b"}}) {
+    for (const Case& c :
+         {Case{"am://police/Voice/ring", "police", "Voice", "ring"}, Case{"am://Voice/ring", "", "Voice", "ring"},
+          Case{"am://police/Voice/sub/ring", "police", "Voice", "sub/ring"}, Case{"am://a//b", "", "a", "/b"}}) {
         EXPECT_TRUE(AMProtocolUtil::TryResolveProtocol(c.key, code, bundle, file)) << c.key;
         EXPECT_EQ(code, c.code);
         EXPECT_EQ(bundle, c.bundle);
@@ -52,11 +53,13 @@ TEST_F(ClipsTest, AVoiceWithoutTheLanguageSpeaksTheNextBestOne) {
     package.Open();
 
     struct Case { const char *key, *lang; double length; };
-    for (const Case& c : {Case{"am://police/Voice/Ring", "ZH", .1}, Case{"am://Voice/ring", "zht", .3}, Case{"am://Voice/hum", "zht", .2},
-                          Case{"am://Voice/hum", "en", 0}, Case{"am://Voice/song", "zht", 0}, Case{"am://Voice/sub/ring", "zh", 0},
-                          Case{"am://plain/ring", "zh", 0}})
+    for (const Case& c :
+         {Case{"am://police/Voice/Ring", "ZH", .1}, Case{"am://Voice/ring", "zht", .3}, Case{"am://Voice/hum", "zht", .2},
+          Case{"am://Voice/hum", "en", 0}, Case{"am://Voice/song", "zht", 0}, Case{"am://Voice/sub/ring", "zh", 0},
+          Case{"am://plain/ring", "zh", 0}})
         EXPECT_FLOAT_EQ(float(Length(loader.Load(c.key, c.lang))), float(c.length)) << c.key << " " << c.lang;
-    EXPECT_FLOAT_EQ(float(Length(QuibAssetBundleAudioLoader().Load("am://plain/ring", "zh"))), .7f);    // names no product either
+    QuibAssetBundleAudioLoader ofNoProduct;
+    EXPECT_FLOAT_EQ(float(Length(ofNoProduct.Load("am://plain/ring", "zh"))), .7f);
     phone.metaData.Set("UMENG_CHANNEL", "A005");    // abroad
     EXPECT_FLOAT_EQ(float(Length(loader.Load("am://Voice/song", "zht"))), .5f);
     phone.metaData.Set("UMENG_CHANNEL", "A018");
@@ -68,7 +71,8 @@ TEST_F(ClipsTest, LegacyManifestsLeadToTheirBundles) {
     package.Ship("voice/zh", {{"ring", "500 .1"}, {"hum", "500 .2"}});
     package.Ship("voice/zht", {{"ring", "500 .3"}});
     std::string list = package.folder + "/more/audio.bin";
-    FileHelper::WriteTextToFile(list, R"({"prefix": "police", "dataList": [{"name": "voice", "isLocalizedData": true, "subDataList": [
+    FileHelper::WriteTextToFile(
+        list, R"({"prefix": "police", "dataList": [{"name": "voice", "isLocalizedData": true, "subDataList": [
         {"key": "zh", "assetBundleUrl": "../../streaming/app/AssetBundle/Android/voice/zh_1"},
         {"key": "zht", "assetBundleUrl": "../../streaming/app/AssetBundle/Android/voice/zht_1"},
         {"key": "en", "assetBundleUrl": "nowhere"}]}]})");
@@ -78,8 +82,9 @@ TEST_F(ClipsTest, LegacyManifestsLeadToTheirBundles) {
     IAudioLocalizedKey::installed = nullptr;
 
     struct Case { const char *key, *lang; double length; };
-    for (const Case& c : {Case{"am://police/Voice/Ring", "zh", .1}, Case{"am://Voice/ring", "zht", .3}, Case{"am://Voice/hum", "zh", .2},
-                          Case{"am://cook/Voice/ring", "zh", 0}, Case{"am://Voice/ring", "fr", 0}})
+    for (const Case& c :
+         {Case{"am://police/Voice/Ring", "zh", .1}, Case{"am://Voice/ring", "zht", .3}, Case{"am://Voice/hum", "zh", .2},
+          Case{"am://cook/Voice/ring", "zh", 0}, Case{"am://Voice/ring", "fr", 0}})
         EXPECT_FLOAT_EQ(float(Length(loader.Load(c.key, c.lang))), float(c.length)) << c.key << " " << c.lang;
     EXPECT_FALSE(loader.Load("am://Voice/ring", "en"));
     EXPECT_THAT(told, testing::Contains("没有对应的AssetBundle被找到: nowhere"));

@@ -32,7 +32,8 @@ public:
         auto& record = manifest.Data.AssetBundles[name];
         record = {.AssetBundleName = name, .VersionCode = 1, .IsNative = true, .IsPermanent = true};
         for (auto& tone : tones) record.Assets.push_back(tone.first = "assets/" + name + "/" + tone.first + ".tone");
-        FileHelper::WriteBytesToFile(Common::GetInitialFileFullName(record.AssetBundleNameWithVersion()), BundleArchive::Pack(tones));
+        FileHelper::WriteBytesToFile(Common::GetInitialFileFullName(record.AssetBundleNameWithVersion()),
+                                     BundleArchive::Pack(tones));
     }
     void Open() {    // once all is shipped
         manifest.Save(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
