@@ -86,7 +86,7 @@ void MonitorScreenControllerV2::SwitchScreenAnimation(int index, bool clearSound
 Routine MonitorScreenControllerV2::PlaySlideAgainSound(float delay) {
     DebugBuild::Log("Play slide sound");
     co_await GameSeconds(delay);
-    Sounds().Ask(object, "09008");
+    Sounds().PlayVoice("09008");
 }
 
 Routine MonitorScreenControllerV2::ScreenAnimationProcedure(int index) {
