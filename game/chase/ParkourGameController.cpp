@@ -85,7 +85,7 @@ void ParkourGameController::Describe(Type<ParkourGameController>& type) {
 }
 
 void ParkourGameController::Init() {
-    SoundManager::Instance().Ask(object, "07002");
+    SoundManager::Instance().PlayVoice("07002");
     charVoiceManager->IniitalPlayVoiceOfChar();
     difficulty = isTest ? hard : PlayerStorageData::GetBranchTaskDifficulty(BranchTaskEnum::超市跑酷);
     StaticManager::grade = int(difficulty);

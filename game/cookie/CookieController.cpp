@@ -60,7 +60,7 @@ void CookieController::StartGame() {
     LevelType level = CreateIce::levelType();
     map->oven.emplace(ALL_COOKIE_TYPES, characters.at(0)->CurrentCookieType(), level, chance);
     map->FillBoard();
-    if (level != LevelType::Easy) Sounds().Ask(object, "03007", 1);
+    if (level != LevelType::Easy) Sounds().PlayVoice("03007", 1);
     isBegin = level != LevelType::Easy || isUpdate;
     if (isBegin) return;
     CanvasUICookie::Instance()->MoveUp();
@@ -75,7 +75,7 @@ void CookieController::Teacher() {
     zheZhao->SetActive(true);
     if (teacherCount == 0) {
         map->GenerateThreeCookies(characters.at(0)->CurrentCookieType(), {{{1, 3}, {2, 2}, {3, 1}}});
-        Sounds().Ask(object, "03007");
+        Sounds().PlayVoice("03007");
     } else map->GenerateThreeCookies(CookieType::Purple, {{{2, 3}, {3, 3}, {3, 2}}});
     sz->Move(map->threeCookies);
     ShakeCoroutine();

@@ -48,24 +48,9 @@ AudioRecord SoundManager::PlaySceneSound(const std::string& fakeKey, float delay
 }
 
 AudioRecord SoundManager::PlayVoice(const std::string& fakeKey, float delay, bool loop, Thing* owner, std::function<void()> onCompolete) {
-    asking = nullptr;
     AudioRecord record = Play(*voice, Voice::Val(fakeKey), delay, loop);
     if (onCompolete) record->OnComplete(owner, std::move(onCompolete));
     return record;
-}
-
-AudioRecord SoundManager::Ask(Ref<Object> who, const std::string& fakeKey, float delay) {
-    AudioRecord record = PlayVoice(fakeKey, delay);
-    asking = who;
-    asked = fakeKey;
-    silence = -delay - float(record->Length());
-    return record;
-}
-
-void SoundManager::OnFrame() {
-    if (!asking || !asking->IsActive()) return;
-    silence = input.Held() ? 0 : silence + clocks.frame;
-    if (silence > 12) Ask(asking, asked);
 }
 
 AudioRecord SoundManager::Find(const std::string& fakeKey) const {
@@ -97,7 +82,6 @@ void SoundManager::PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot)
 }
 
 void SoundManager::DestorySound(const std::string& audioDataKey, bool isCompete) {
-    if (audioDataKey == asked) asking = nullptr;
     AudioRecord record = Find(audioDataKey);
     if (!record) return;
     if (isCompete) record->CompleteNow();
@@ -112,16 +96,11 @@ float SoundManager::GetClipLength(const std::string& key) const {
 }
 
 void SoundManager::StopAll() {
-    asking = nullptr;
     voice->StopAll();
     sfx->StopAll();
 }
 
-void SoundManager::ClearSound() {
-    asking = nullptr;
-    sfx->StopAll();
-    voice->StopAll();
-}
+void SoundManager::ClearSound() { StopAll(); }
 
 void PlayBGM::Describe(Type<PlayBGM>& type) { type.Field("bgmName", &PlayBGM::bgmName).Names("sound"); }
 

@@ -16,9 +16,6 @@ public:
     // A voice that speaks already goes on undisturbed. onCompolete is for a sound that really plays.
     AudioRecord PlayVoice(const std::string& fakeKey, float delay = 0, bool loop = false, Thing* owner = nullptr,
                           std::function<void()> onCompolete = nullptr);
-    // Says what is to do, and says it again whenever the child has touched nothing and heard no voice for twelve seconds:
-    // until somebody says something else, it is told to stop, or who asks is gone.
-    AudioRecord Ask(Ref<Object> who, const std::string& fakeKey, float delay = 0);
     bool isPlay(const std::string& fakeKey) const;
     void DestorySound(const std::string& audioDataKey, bool isCompete);    // runs its listeners first if asked to
     float GetClipLength(const std::string& key) const;                    // seconds; 0 for none
@@ -28,7 +25,6 @@ public:
     void StopAll();
     void ClearSound();
 
-    void OnFrame() override;
     void OnLateFrame() override;    // scene sounds are softer while a voice speaks
     void OnDestroyed() override;
 
@@ -40,9 +36,6 @@ private:
     AudioChannel* sfx = nullptr;
     float presence = 1;                                                   // of the scene sounds
     Ref<AudioSource> source;
-    Ref<Object> asking;
-    std::string asked;
-    float silence = 0;                                                    // seconds
     inline static Ref<SoundManager> instance;
 };
 

@@ -52,7 +52,7 @@ Routine PuzzleSceneGameManager::Begin() {
     LeagueTotal::SendTotalTimeBegin(PageTimer);
     LeagueTotal::SendTotalTimeEnd("场景时长-出警页面");
     co_await NextFrame();
-    ScaleTo(object, Vec3(1), 0.8f).With(Ease::Linear).OnComplete(this, [this] { Sounds().Ask(object, "11006"); });
+    ScaleTo(object, Vec3(1), 0.8f).With(Ease::Linear).OnComplete(this, [] { Sounds().PlayVoice("11006"); });
     StartPuzzle();
 }
 

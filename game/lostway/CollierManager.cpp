@@ -140,7 +140,7 @@ void CollierManager::BringGame() {
         o->SetActive(true);
         GManager::Instance()->Disapear();
         if (IsTruck()) o->Get<FruitManager>()->OnPreInitial();
-    }, [this] { SoundManager::Instance().Ask(o, Now().task); });
+    }, [this] { SoundManager::Instance().PlayVoice(Now().task); });
 }
 
 void CollierManager::SwitchTrafficLightState() {
@@ -155,7 +155,7 @@ void CollierManager::SwitchTrafficLightState() {
         Ref<Object> car = GManager::Instance()->m_tavik;
         car->SetPosition(light.m_midPosition->Position());
         car->SetRotation(light.m_midPosition->Rotation());
-    }, [this] { SoundManager::Instance().Ask(o, "11009"); });
+    }, [] { SoundManager::Instance().PlayVoice("11009"); });
 }
 
 // --- Their ends ---

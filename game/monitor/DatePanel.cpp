@@ -6,6 +6,7 @@ namespace police::monitor {
 
 void UICanvasMainController::Describe(Type<UICanvasMainController>& type) {
     type.Needs("writeNumberPanel", &UICanvasMainController::writeNumberPanel);
+    type.Needs("backButton", &UICanvasMainController::backButton);
     type.Field("skipAnimationButton", &UICanvasMainController::skipAnimationButton);
     type.Method<&UICanvasMainController::OnBackButtonClicked>("OnBackButtonClicked");
     type.Method<&UICanvasMainController::OnSkipAnimationButtonClicked>("OnSkipAnimationButtonClicked");

@@ -9,6 +9,7 @@ namespace police::monitor {
 class UICanvasMainController : public Singleton<UICanvasMainController> {
 public:
     Ref<ZRKTTweenScale> writeNumberPanel;    // opens the board, whose children "0" to "9" are the digits
+    Ref<Object> backButton;
     Ref<Object> skipAnimationButton;         // of a scene that has one; hidden at first
 
     Routine WriteNumber(int digit);          // over once it is written; the board closes by itself

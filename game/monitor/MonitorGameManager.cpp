@@ -73,7 +73,7 @@ Routine MonitorGameManager::PushButtonProcedure() {
     button->SwitchGlowingEffect(true);
     co_await GameSeconds(0.2);
     Sounds().PlaySceneSound("10007按钮闪烁提示", 0, true);
-    co_await GameSeconds(Sounds().Ask(object, "09002")->Length());
+    co_await GameSeconds(Sounds().PlayVoice("09002")->Length());
     co_await Until([button] { return button->isButtonOn; });
     Sounds().DestorySound("10007按钮闪烁提示", true);
     Sounds().PlaySceneSound("10008按钮按下");
@@ -107,7 +107,7 @@ Routine MonitorGameManager::WriteNumberProcedure() {
     DebugBuild::Log("Start write number procedure");
     const Date::Parts today = Date::FromUnixMilliseconds(clocks.milliseconds).ToLocal().InParts();
     const int digits[] = {today.month / 10, today.month % 10, today.day / 10, today.day % 10};
-    Sounds().Ask(object, "09003");
+    Sounds().PlayVoice("09003");
     for (size_t i = 0; i < std::size(digits); i++) {
         co_await UICanvasMainController::Instance()->WriteNumber(digits[i]);
         const float length = Sounds().PlayVoice(VoiceOf(digits[i]))->Length();
@@ -152,7 +152,7 @@ Routine MonitorGameManager::MonitorProcedure() {
     timeline->SwitchProgressBar(true);
     co_await NextFrame();
     MonitorScreenControllerV2::Instance()->SwitchMonitorScreen(true, 0.1f);
-    Sounds().Ask(object, "09008");
+    Sounds().PlayVoice("09008");
     timeline->SetScreenAnimationIndex(0, false);
     const int shown = PlayerPrefsDataManage::GetInt(DisplayCount);
     if (shown > 1) co_return;

@@ -2,6 +2,7 @@
 
 #include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
+#include "monitor/DatePanel.h"
 #include "monitor/Monitor.h"
 #include "monitor/Timeline.h"
 
@@ -88,13 +89,14 @@ void MonitorScreenControllerV2::SwitchScreenAnimation(int index, bool clearSound
 Routine MonitorScreenControllerV2::PlaySlideAgainSound(float delay) {
     DebugBuild::Log("Play slide sound");
     co_await GameSeconds(delay);
-    Sounds().Ask(object, "09008");
+    Sounds().PlayVoice("09008");
 }
 
 Routine MonitorScreenControllerV2::ScreenAnimationProcedure(int index) {
     DebugBuild::Log("ScreenAnimationProcedure" + std::to_string(index) + " is called");
     const Recording& recording = Recordings[index];
     SetMonitorScreen(index);
+    UICanvasMainController::Instance()->backButton->SetActive(index != DogClip);    // a stray touch would lose him again
     dogRunningPlane->SetLocalScale(Vec3(recording.ground));
     Ref<Object> walker = walkers.at(size_t(index))->object;
     walker->SetLocalPosition(recording.from);

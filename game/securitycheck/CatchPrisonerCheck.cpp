@@ -29,7 +29,7 @@ void ClickTavikCheck::OnFirstFrame() {
 }
 
 void ClickTavikCheck::Init() {
-    SoundManager::Instance().Ask(object, "04003");
+    SoundManager::Instance().PlayVoice("04003");
     TeacherCheck::Instance()->Teach1();
     Get<Animator>()->SetBool("isTalkEnd", true);
 }

@@ -68,7 +68,7 @@ void TeacherCheck::StopTeach2() {
     isTeach2 = true;
     shouZhi->SetActive(false);
     ControlMaskDiving::Instance()->Hide();
-    SoundManager::Instance().Ask(object, "04001");
+    SoundManager::Instance().PlayVoice("04001");
     CluesUICheck::Instance()->ShakeUI();
 }
 

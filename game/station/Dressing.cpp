@@ -132,7 +132,7 @@ void TavikControlCloths::StateEnter(Animator& animator, const StateInfo& state) 
 
 void TavikControlCloths::StateExit(Animator& animator, const StateInfo& state) {
     if (&animator != anima.Get()) return;
-    if (state.IsName("跑步")) Sounds().Ask(object, "02008");
+    if (state.IsName("跑步")) Sounds().PlayVoice("02008");
     if (state.IsName("完成")) {
         DebugBuild::Log("完成穿衣服");
         LeagueTotal::SendEvent("zqmpl005", LeagueTotal::CaseMessage(typeOf));

@@ -318,7 +318,7 @@ void DragCarTraffic::DragTeach() {
     TeacherTraffic::Instance()->ScalePathEnd(roadpath->pathEndTraffic);
     float length = Sounds().PlayVoice("14007")->Length();
     teaching = After(GameSeconds(length + 0.5), [this] {
-        Sounds().Ask(object, "14003");
+        Sounds().PlayVoice("14003");
         isTriggerOther = false;
         Ref<PathCalculate> blue = roadpath->pathCalculates.at(0);
         Vec3 place = object->Position(), end = roadpath->pathEndTraffic.at(0)->endPoint->Position();

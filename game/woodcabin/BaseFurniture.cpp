@@ -89,7 +89,7 @@ void BaseFurniture::OnComplete() {
     if (Cabin().isGameOver || !isOnInteract) return;
     Cabin().uiControl->clickWrong->ShowWrongImage(wrongImagePosi->Position());
     Sounds().DestorySound(NothingHere, true);
-    Sounds().Ask(object, NothingHere);
+    Sounds().PlayVoice(NothingHere);
     Later(Sounds().GetClipLength(NothingHere) + 0.5f, [this] {
         DebugBuild::LogError("Complete Is On");
         Cabin().ReturnMain(true);
@@ -132,7 +132,7 @@ void BaseFurniture::Poke() {
 }
 
 void BaseFurniture::OnCompleteClick() {
-    if (!Sounds().isPlay(NothingHere)) Sounds().Ask(object, NothingHere);
+    if (!Sounds().isPlay(NothingHere)) Sounds().PlayVoice(NothingHere);
 }
 
 void BaseFurniture::Swing(const char* sound) {

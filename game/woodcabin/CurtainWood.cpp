@@ -50,7 +50,7 @@ void CurtainWood::Init() {
     UITrans->SetActive(true);
     SetLocalX(*UITrans, AwayX);
     MoveTo(UITrans, oldUIPosi, 1).With(Ease::BackOut).For(this).OnComplete(this, [this] {
-        Sounds().Ask(object, FindTheGear);
+        Sounds().PlayVoice(FindTheGear);
         TellGears(true);
     });
 }

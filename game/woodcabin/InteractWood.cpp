@@ -63,7 +63,7 @@ void InteractWood::OnFirstFrame() {
     uiControl->OnButtonClick.Add<&InteractWood::OnButtonClick>(this);
     ControlUV::Ins()->StartTavikAnima(UVAnimaType::Out, this, [this] {
         DebugBuild::Log("播放查找线索的语音");
-        SoundManager::Instance().Ask(object, soundName());
+        SoundManager::Instance().PlayVoice(soundName());
     });
     LeagueTotal::SendEventByNoLabel("zqmpl014");
     LeagueTotal::SendTotalTimeBegin(PageName);

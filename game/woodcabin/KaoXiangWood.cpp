@@ -105,7 +105,7 @@ void LockWood::Init() {
     kaoXiang->StartLock();
     isIn = true;
     for (Ref<RotaLockWood> picture : rotaObjs) picture->Init();
-    InteractWood::Instance()->UntilReturn(this, 0.5f, [this] { Sounds().Ask(object, TurnThePictures); });
+    InteractWood::Instance()->UntilReturn(this, 0.5f, [] { Sounds().PlayVoice(TurnThePictures); });
 }
 
 void LockWood::OnFrame() {
