@@ -1,5 +1,7 @@
 #include "foundation/PlayerStorageData.h"
 
+#include <algorithm>
+
 #include "base/Text.h"
 #include "foundation/TownTables.h"
 
@@ -22,6 +24,7 @@ void Describe(EnumType<SelectCharacterEnum>& type) { type.Values({"Null", "å¡”ç»
 void Describe(EnumType<GameDifficultyEnum>& type) { type.Values({"Easy", "Normal", "Hard"}); }
 
 void PlayerStorageData::BuyNewWord(const std::string& word) { BoughtWords.Add(Lower(word)); }
+bool PlayerStorageData::HasBought(const std::string& word) { return std::ranges::count(BoughtWords(), Lower(word)) > 0; }
 
 GameDifficultyEnum PlayerStorageData::GetBranchTaskDifficulty(BranchTaskEnum game) {
     const auto table = EnglishDataTool::Get(Difficulties, ObjectStream::Table());

@@ -122,6 +122,7 @@ struct PlayerStorageData {
     inline static SavedList<int> SuperMarketMgrHavedCompleteWordID{"SuperMarketMgrHavedCompleteWordID"};
 
     static void BuyNewWord(const std::string& word);
+    static bool HasBought(const std::string& word);
     static void CompleteMainTask(int taskID) { CompletedMainTask.Add(taskID); }
     static void UnlockCloth(const std::string& cloth) { PlayerCloth.Add(cloth); }
     static void AddSideQuestHavedCompleteWordID(int id) { SideQuestHavedCompleteWordID.Add(id); }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/Text.h"
 #include "data/Resources.h"
 #include "foundation/DebugBuild.h"
 #include "foundation/PlayerStorageData.h"
@@ -130,10 +129,7 @@ bool ConfigData::IsPlaceUnlocked(TaskPlaceEnum place, int index) {
     auto config = PlaceUnlockConfig();
     const PlaceUnlockItem* item = config ? config->GetPlace(place, index) : nullptr;
     if (!item) return IsMissing("PlaceUnlockConfig", place, index);
-    const std::vector<std::string>& bought = PlayerStorageData::BoughtWords();
-    return std::ranges::all_of(item->UnlockWords, [&](const std::string& word) {
-        return std::ranges::count(bought, Lower(word)) > 0;    // bought words are kept in lower case
-    });
+    return std::ranges::all_of(item->UnlockWords, PlayerStorageData::HasBought);
 }
 
 }  // namespace police

@@ -12,7 +12,8 @@ class MainSceneAttributeItem : public Component {
 public:
     Ref<Object> FullItem, NotFullItem;                // its two looks
     Ref<Image> FullSilder, NotFullSlider;             // and their levels
-    Ref<ParticleSystem> NotFullEffect, ValueEffect, FullEffect;    // hidden, the first one takes no taps; the second one rides on the level
+    Ref<ParticleSystem> NotFullEffect;                // while it is hidden, taps don't count
+    Ref<ParticleSystem> ValueEffect, FullEffect;      // the first one rides on the level
     Vec3 FullPos{0}, EmptyPos{0};                     // of that
 
     void SetClickCallback(Thing* owner, std::function<void()> callback);

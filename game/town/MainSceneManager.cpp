@@ -36,9 +36,7 @@ void MainSceneManager::CreateCharacter(bool createBySelectUI) {
     if (createBySelectUI) {
         Player->PlayeAppearAnim();
         auto appearing = resources.Need<Template>("主场景/角色/角色出现特效");
-        Ref<Object> effect = Utility::InstantiateGO(appearing, CharacterPos);
-        effect->SetLocalPosition(appearing->root->LocalPosition());
-        effect->Destroy(GameSeconds(2));
+        Utility::InstantiateLocalGO(appearing, CharacterPos)->Destroy(GameSeconds(2));
         Player->SetIntroduceStateEndCallback(this, [this] { IntroduceEndGuideToTask(); });
     }
     if (PlayerStorageData::HasGuideSecondTaskBefore) PlayerAttributeValuesManager::Instance()->StartRunning();
@@ -50,8 +48,9 @@ void MainSceneManager::MapEntranceOnClick(Ref<Object>) {
     if (!CanClick) return;
     Ref<MainSceneUIManager> ui = MainSceneUIManager::Instance();
     ui->ShowMapUI(this, [this, ui] {
-        if (PlayerStorageData::PlayerHungerValue != 0 || PlayerStorageData::HasGuideRecoverAttributeBefore) TaskManager->StartTaskTip();
-        else ui->AttributeUI->GuideRecoverValue();
+        const bool isHungry = PlayerStorageData::PlayerHungerValue == 0;
+        if (isHungry && !PlayerStorageData::HasGuideRecoverAttributeBefore) ui->AttributeUI->GuideRecoverValue();
+        else TaskManager->StartTaskTip();
     });
     ui->HideGuide();
     TaskManager->StopTaskTip();

@@ -31,10 +31,7 @@ void MainSceneMapPlayer::ChangeCloth(const std::string& cloth) {
 
 void MainSceneMapPlayer::ChangeCloth(PlayerClothEnum cloth) {
     ChangeCloth(Utility::GetEnumDescription(cloth));
-    const Object& original = *ChangeClothEffect->root;
-    Ref<Object> effect = Utility::InstantiateGO(ChangeClothEffect, object);
-    effect->SetLocalPlace(original.LocalPosition(), effect->LocalRotation(), original.LocalScale());
-    effect->Destroy(GameSeconds(2));
+    Utility::InstantiateLocalGO(ChangeClothEffect, object)->Destroy(GameSeconds(2));
 }
 
 // --- The walk ---

@@ -12,11 +12,6 @@
 #include "town/SoundPlayManager.h"
 
 namespace police::town {
-namespace {
-
-bool IsBought(const std::string& word) { return std::ranges::count(PlayerStorageData::BoughtWords(), word) > 0; }
-
-}  // namespace
 
 void MainSceneMapUI::Describe(Type<MainSceneMapUI>& type) {
     type.Needs("ReturnButton", &MainSceneMapUI::ReturnButton);
@@ -70,7 +65,7 @@ void MainSceneMapUI::Init(Thing* owner, std::function<void()> callback) {
 Vec3 MainSceneMapUI::RebuildItems() {
     Vec3 standing = PlayerStartPos->Position();
     for (Ref<MainSceneMapWordItem> card : CardItems) {
-        const bool isAwake = IsBought(card->CardWord);
+        const bool isAwake = PlayerStorageData::HasBought(card->CardWord);
         card->SetLock(!isAwake);
         card->SetClickCallBack(this, [this](Ref<MainSceneMapWordItem> item) { ClickCard(item); });
         const auto path = card->Path();
@@ -120,7 +115,9 @@ void MainSceneMapUI::MoveContent(float x) {
 
 void MainSceneMapUI::MoveItemToCenter(Ref<MainSceneMapItem> item, std::function<void()> callback) {
     Ref<Rect> content = ScrollMap->content;
-    TweenTo(content.Get(), content->position.x, ContentXFor(*item->object), 0.2f).For(this).OnComplete(this, std::move(callback));
+    TweenTo(content.Get(), content->position.x, ContentXFor(*item->object), 0.2f)
+        .For(this)
+        .OnComplete(this, std::move(callback));
 }
 
 void MainSceneMapUI::UpdatePlayerPos() {
@@ -131,12 +128,13 @@ void MainSceneMapUI::UpdatePlayerPos() {
 // --- Showing a child around ---
 
 void MainSceneMapUI::GuideToClickWord() {
-    const bool isFirst = !PlayerStorageData::HasGuideFirstTaskBefore, isSecond = !PlayerStorageData::HasGuideSecondTaskBefore;
-    const std::string_view wanted = isFirst ? "abcd" : isSecond ? "efg" : "";
+    const std::string_view wanted = !PlayerStorageData::HasGuideFirstTaskBefore    ? "abcd"
+                                    : !PlayerStorageData::HasGuideSecondTaskBefore ? "efg"
+                                                                                   : "";
     Ref<MainSceneUIManager> ui = MainSceneUIManager::Instance();
     for (Ref<MainSceneMapWordItem> card : CardItems) {
         const std::string& word = card->CardWord;
-        if (word.size() != 1 || wanted.find(word) == std::string_view::npos || IsBought(word)) continue;
+        if (word.size() != 1 || wanted.find(word) == std::string_view::npos || PlayerStorageData::HasBought(word)) continue;
         const Vec3 at = card->object->Position();
         const float edge = ScrollMap->Get<Rect>()->Size().x / 2 - 100;
         if (std::abs(at.x) > edge && std::abs(ContentXFor(*card->object) - ScrollMap->content->position.x) > 1)
@@ -154,8 +152,8 @@ void MainSceneMapUI::ClickCard(Ref<MainSceneMapWordItem> item) {
     MainSceneUIManager::Instance()->HideGuide();
     if (!canControl) return;
     const size_t i = size_t(std::ranges::find(CardItems, item) - CardItems.begin());
-    if (IsBought(item->CardWord)) ShowWord(item);
-    else if (i == 0 || IsBought(CardItems.at(i - 1)->CardWord)) UnclockCard(item);
+    if (PlayerStorageData::HasBought(item->CardWord)) ShowWord(item);
+    else if (i == 0 || PlayerStorageData::HasBought(CardItems.at(i - 1)->CardWord)) UnclockCard(item);
     else item->ShakeLock();
 }
 

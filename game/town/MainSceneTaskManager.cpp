@@ -36,9 +36,8 @@ void MainSceneTaskManager::StartTaskTip() {
         return;
     }
     if (isFirst && PlayerStorageData::SelectCharacter == SelectCharacterEnum::Null) return;
-    const auto& bought = PlayerStorageData::BoughtWords();
-    const bool areAwake = std::ranges::all_of(std::string_view(isFirst ? "abcd" : "efg"), [&](char letter) {
-        return std::ranges::count(bought, std::string(1, letter)) > 0;
+    const bool areAwake = std::ranges::all_of(std::string_view(isFirst ? "abcd" : "efg"), [](char letter) {
+        return PlayerStorageData::HasBought(std::string(1, letter));
     });
     const bool hasBeenThere = isFirst ? PlayerStorageData::HasFirstEnterTaskMap : PlayerStorageData::HasSecondEnterTaskMap;
     if (!areAwake && hasBeenThere) MainSceneManager::Instance()->GuideToMapEntrance();
@@ -72,7 +71,8 @@ Routine MainSceneTaskManager::ShowTaskTip(float delayTime) {
     const PushTask task = TaskList[taskTipIndex];
     ShowTask(task);
     const Voice voice = VoiceOf(task);
-    if (voice.tavik != GuideSoundEnum::Null) co_await GameSeconds(SoundPlayManager::PlayGuideSoundByPlayer(voice.tavik, voice.nisha));
+    if (voice.tavik != GuideSoundEnum::Null)
+        co_await GameSeconds(SoundPlayManager::PlayGuideSoundByPlayer(voice.tavik, voice.nisha));
     ui->HideTaskScreen();
     if (isCloseTip) co_return;
     MainSceneManager::Instance()->StartTurnToTaskPlaceAndTalk();

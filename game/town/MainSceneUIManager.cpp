@@ -1,7 +1,5 @@
 #include "town/MainSceneUIManager.h"
 
-#include <algorithm>
-
 #include "foundation/InputBases.h"
 #include "foundation/Utility.h"
 #include "town/LoadingScene.h"
@@ -63,9 +61,8 @@ void MainSceneUIManager::ShowMapUI(Thing* owner, std::function<void()> callback)
 }
 
 void MainSceneUIManager::MapUICloseCallback() {
-    const auto& words = PlayerStorageData::BoughtWords();
-    auto has = [&](const char* word) { return std::ranges::count(words, word) > 0; };
-    if (!PlayerStorageData::HasGuideSecondTaskBefore && has("f") && has("g")) MainSceneManager::Instance()->IntroduceEndGuideToTask();
+    if (!PlayerStorageData::HasGuideSecondTaskBefore && PlayerStorageData::HasBought("f") && PlayerStorageData::HasBought("g"))
+        MainSceneManager::Instance()->IntroduceEndGuideToTask();
 }
 
 void MainSceneUIManager::ShowUnlockClothView(Thing* owner, std::function<void()> callBack) {
@@ -87,13 +84,17 @@ void MainSceneUIManager::ShowTaskScreen() {
     StopTweens(TaskScreen.Get());
     TaskScreen->object->SetLocalScale(Vec3(0));
     TaskScreen->object->SetActive(true);
-    ScaleTo(TaskScreen->object, Vec3(1), 0.5f).For(TaskScreen.Get()).OnComplete(this, [this] { TaskScreenEffect->SetActive(true); });
+    ScaleTo(TaskScreen->object, Vec3(1), 0.5f).For(TaskScreen.Get()).OnComplete(this, [this] {
+        TaskScreenEffect->SetActive(true);
+    });
 }
 
 void MainSceneUIManager::HideTaskScreen() {
     StopTweens(TaskScreen.Get());
     TaskScreenEffect->SetActive(false);
-    ScaleTo(TaskScreen->object, Vec3(0), 0.5f).For(TaskScreen.Get()).OnComplete(this, [this] { TaskScreen->object->SetActive(false); });
+    ScaleTo(TaskScreen->object, Vec3(0), 0.5f).For(TaskScreen.Get()).OnComplete(this, [this] {
+        TaskScreen->object->SetActive(false);
+    });
 }
 
 // --- The guide ---

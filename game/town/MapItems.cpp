@@ -83,9 +83,7 @@ void MainSceneMapWordItem::SetLock(bool isLock) {
 
 void MainSceneMapWordItem::ShowUnlockCard() {
     Awaken("UnlockCard");
-    const Object& original = *CardUnlockEffect->root;
-    Ref<Object> effect = Utility::InstantiateGO(CardUnlockEffect, object);
-    effect->SetLocalPlace(original.LocalPosition(), effect->LocalRotation(), original.LocalScale());
+    Ref<Object> effect = Utility::InstantiateLocalGO(CardUnlockEffect, object);
     SetZ(*effect, -300);
     effect->Destroy(GameSeconds(2.5));
 }
@@ -134,16 +132,12 @@ void MainSceneMapPlaceItem::SetLock(bool isLock) {
 }
 
 bool MainSceneMapPlaceItem::CanUnlock() const {
-    const auto& bought = PlayerStorageData::BoughtWords();
-    return std::ranges::all_of(UnlockConditionWords, [&](const std::string& word) { return std::ranges::count(bought, word) > 0; });
+    return std::ranges::all_of(UnlockConditionWords, PlayerStorageData::HasBought);
 }
 
 void MainSceneMapPlaceItem::ShowUnlockPlace() {
     Awaken("UnlockPlace");
-    const Object& original = *UnlockEffect->root;
-    Ref<Object> effect = Utility::InstantiateGO(UnlockEffect, object);
-    effect->SetLocalPlace(original.LocalPosition(), original.LocalRotation(), original.LocalScale());
-    effect->Destroy(GameSeconds(2.5));
+    Utility::InstantiateLocalGO(UnlockEffect, object)->Destroy(GameSeconds(2.5));
 }
 
 void MainSceneMapPlaceItem::UnlockPlace() {

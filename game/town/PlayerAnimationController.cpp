@@ -83,7 +83,8 @@ void PlayerAnimationController::PlayLost(PlayerAttributeTypeEnum need) {
 }
 
 void PlayerAnimationController::PlayRecover(PlayerAttributeTypeEnum type) {
-    const int triggers[] = {PlayerHashs->RecoverHungerTrigger, PlayerHashs->RecoverHealthTrigger, PlayerHashs->RecoverMoodTrigger};
+    const int triggers[] = {PlayerHashs->RecoverHungerTrigger, PlayerHashs->RecoverHealthTrigger,
+                            PlayerHashs->RecoverMoodTrigger};
     HideAllAttributeEffect();
     isPlayingClick = true;
     for (int idle : {2 * int(type) + 1, 2 * int(type) + 2}) std::erase(lostAnimList, idle);

@@ -46,16 +46,17 @@ public:
     void HideAllAttributeEffect() { ShowAttributeEffect(0); }
 
     // Told when he leaves these states.
-    void SetChangeClothEndCallback(Thing* owner, std::function<void()> callback) { Tell(changeClothEndAction, owner, callback); }
-    void SetplayRecoverEndCallback(Thing* owner, std::function<void()> callback) { Tell(playRecoverEnd, owner, callback); }
-    void SetIntroduceStateEndCallback(Thing* owner, std::function<void()> callback) { Tell(introduceStateEndAction, owner, callback); }
-    void SetTalkdingStateEndCallback(Thing* owner, std::function<void()> callback) { Tell(talkingStateEndAction, owner, callback); }
+    using Callback = std::function<void()>;
+    void SetChangeClothEndCallback(Thing* owner, Callback callback) { Tell(changeClothEndAction, owner, callback); }
+    void SetplayRecoverEndCallback(Thing* owner, Callback callback) { Tell(playRecoverEnd, owner, callback); }
+    void SetIntroduceStateEndCallback(Thing* owner, Callback callback) { Tell(introduceStateEndAction, owner, callback); }
+    void SetTalkdingStateEndCallback(Thing* owner, Callback callback) { Tell(talkingStateEndAction, owner, callback); }
 
     void OnCreated() override;
     static void Describe(Type<PlayerAnimationController>& type);
 
 private:
-    static void Tell(Event<>& event, Thing* owner, std::function<void()>& callback);
+    static void Tell(Event<>& event, Thing* owner, Callback& callback);
     void SetCurrentAnimationState(int state);
     void SetExitAnimationState(int state);
     void ShowAttributeEffect(int idle);

@@ -105,9 +105,7 @@ void PlayerController::StartChange() {
 void PlayerController::ChangeCloth() {
     const std::string name = Utility::GetEnumDescription(SelectCharacterEnum(PlayerStorageData::SelectCharacter));
     auto changing = resources.Need<Template>("主场景/角色/" + name + "变身特效");
-    Ref<Object> effect = Utility::InstantiateGO(changing, object->Parent());
-    effect->SetLocalPlace(changing->root->LocalPosition(), changing->root->LocalRotation(), effect->LocalScale());
-    effect->Destroy(GameSeconds(2));
+    Utility::InstantiateLocalGO(changing, object->Parent())->Destroy(GameSeconds(2));
     const auto& clothes = PlayerStorageData::PlayerCloth();
     if (clothes.empty()) return;
     if (Ref<Object> cape = ClothConfig->Wear(clothes.back(), object, CapeParent, HideObject)) cape->SetLayerOfAll(Default);
@@ -116,7 +114,8 @@ void PlayerController::ChangeCloth() {
 void PlayerController::MoveTo() {
     AnimController->PlayWalk();
     const Vec3 way = movePath.size() > 1 ? movePath[1] - movePath[0] : object->Forward();
-    RotateTo(object, FromEuler({0, Degrees(std::atan2(way.x, way.z)), 0}), 0.5f).OnComplete(this, [this] { WalkAlongPath(); });
+    const Quat ahead = FromEuler({0, Degrees(std::atan2(way.x, way.z)), 0});
+    RotateTo(object, ahead, 0.5f).OnComplete(this, [this] { WalkAlongPath(); });
 }
 
 // All of it takes a second, at one speed.
@@ -132,7 +131,9 @@ void PlayerController::WalkAlongPath() {
             left -= piece;
         }
     };
-    TweenTo(object, [] { return 0.0f; }, stand, 1, 1).With(Ease::Linear).OnComplete(this, [this] { moveEndCallback.Raise(); });
+    TweenTo(object, [] { return 0.0f; }, stand, 1, 1).With(Ease::Linear).OnComplete(this, [this] {
+        moveEndCallback.Raise();
+    });
 }
 
 }  // namespace police::town

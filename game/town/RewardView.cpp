@@ -12,7 +12,8 @@ namespace police::town {
 namespace {
 
 // Null: there is none.
-template <class Asset> std::shared_ptr<Asset> Beginning(const std::vector<std::shared_ptr<Asset>>& all, const std::string& word) {
+template <class Asset>
+std::shared_ptr<Asset> Beginning(const std::vector<std::shared_ptr<Asset>>& all, const std::string& word) {
     auto found = std::ranges::find_if(all, [&](const auto& one) { return Lower(one->name).starts_with(Lower(word)); });
     return found == all.end() ? nullptr : *found;
 }
@@ -47,7 +48,8 @@ void RewardView::Describe(Type<RewardView>& type) {
     type.Needs("EnergyBoll", &RewardView::EnergyBoll);
 }
 
-void RewardView::Init(TaskRoleEnum role, Thing* owner, std::function<void()> compleCallback, const std::vector<std::string>& words) {
+void RewardView::Init(TaskRoleEnum role, Thing* owner, std::function<void()> compleCallback,
+                      const std::vector<std::string>& words) {
     compleAction.Clear();
     if (compleCallback) compleAction.Add(owner, std::move(compleCallback));
     auto figure = Beginning(RolePrefab, Utility::GetEnumDescription(role));

@@ -25,7 +25,9 @@ TaskOffers::PushTask OrchardDay() {
 }  // namespace
 
 bool TaskOffers::IsAllMainTaskComplete() {
-    return std::ranges::all_of(std::array{森林, 超市, 果蔬园, 河马家}, [](TaskPlaceEnum place) { return ConfigData::IsMainTaskComplete(place); });
+    return std::ranges::all_of(std::array{森林, 超市, 果蔬园, 河马家}, [](TaskPlaceEnum place) {
+        return ConfigData::IsMainTaskComplete(place);
+    });
 }
 
 bool TaskOffers::IsMainTaskPlace(TaskPlaceEnum place) {

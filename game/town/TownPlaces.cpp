@@ -41,7 +41,8 @@ void TownMapPlace::OnFirstFrame() {
     if (TaskOffers::TaskList.empty()) TaskOffers::GetATask();
     size_t stand = 0;
     for (const TaskOffers::PushTask& task : TaskOffers::TaskList) {
-        auto role = std::ranges::find(RoleList, Utility::GetEnumDescription(task.Role), [](const auto& one) { return one->name; });
+        const std::string name = Utility::GetEnumDescription(task.Role);
+        auto role = std::ranges::find_if(RoleList, [&](const auto& one) { return one->name == name; });
         if (role == RoleList.end() || (*role)->ActiveSelf() || stand == Stands.size()) continue;    // he waits already
         (*role)->SetActive(true);
         (*role)->SetPosition(Stands[stand]->Position());

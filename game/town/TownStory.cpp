@@ -5,7 +5,8 @@
 namespace police::town {
 
 bool TownStory::CanPlay(const TaskOffers::PushTask& task) {
-    return !task.IsMainTask || ConfigData::IsPlaceUnlocked(task.Place, ConfigData::TaskConfig()->GetTaskPlaceIndex(task.TaskID));
+    if (!task.IsMainTask) return true;
+    return ConfigData::IsPlaceUnlocked(task.Place, ConfigData::TaskConfig()->GetTaskPlaceIndex(task.TaskID));
 }
 
 void TownStory::EnterTaskMap() {

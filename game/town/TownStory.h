@@ -13,8 +13,8 @@ struct TownStory {
     // On the map of the town. The scene of the task; home, where the map opens, while its letters sleep.
     static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
     static void EnterTaskMap();
-    // The next step of the story at a place: the letters that are learned in it, and that it is done. None: there is none that
-    // can be played.
+    // The next step of the story at a place: the letters that are learned in it, and that it is done. Nothing, if none can
+    // be played there.
     static std::vector<std::string> LettersAt(TaskPlaceEnum place);
     static void Complete(TaskPlaceEnum place);
 
