@@ -1,0 +1,21 @@
+#pragma once
+
+#include "promotion/SelfADServices.h"
+
+namespace quillo {
+
+// Knows the apps by the configuration and by what the phone says.
+class SelfADAppInfo : public ISelfADAppInfo {
+public:
+    std::string TargetAppKey() override;
+    std::string TargetAppNumID() override;
+    std::string SelfAppKey() override;
+    bool IsAppInstalled(const std::string& key) override;
+    bool IsAppUpToDate(const std::string& key, const std::vector<SelfADServerData>& serverData) override;
+    bool IsAppVersionTooOld(const std::string& key) override;
+
+private:
+    std::string _targetApp, _targetAppNumID;    // once they were found
+};
+
+}  // namespace quillo

@@ -1,0 +1,26 @@
+#include "promotion/SelfADWatchDog.h"
+
+#include "core/BasicEntry.h"
+#include "core/VelmoCfg.h"
+#include "promotion/SelfAD.h"
+#include "shell/BackKey.h"
+
+namespace quillo {
+
+void SelfADWatchDog::OnCreated() {
+    world.onPause.Add(this, [this](bool paused) { AppPause.Raise(paused); });
+    world.onQuit.Add(this, [this] { AppQuit.Raise(); });
+}
+
+float SelfADWatchDog::UpTime() const {
+    bool isSet = BasicEntry::IsDebugBuild() && VelmoCfg::App().GetInt("pavilo_debug_selfad") == 2;
+    return isSet ? DebugUpTime : uptime;
+}
+Date SelfADWatchDog::CurrentTime() const { return Date::FromUnixMilliseconds(clocks.milliseconds).ToLocal(); }
+
+Routine SelfADWatchDog::ListenToBackKey() {
+    while (!QuibAndroidEscapeController::CurrentInstance()) co_await NextFrame();
+    QuibAndroidEscapeController::CurrentInstance()->AddExtraEscape(this, [] { SelfAD::Ins()->RecordPlayTime(); });
+}
+
+}  // namespace quillo
