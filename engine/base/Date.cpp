@@ -41,6 +41,11 @@ Date::Parts Date::InParts() const {
 Date Date::FromUnixMilliseconds(int64_t milliseconds) { return {DaysTo1970 * Day + milliseconds * (Second / 1000), Utc}; }
 int64_t Date::Unix() const { return SecondsSince1970(ToUtc().ticks); }
 
+Date Date::Now() {
+    using namespace std::chrono;
+    return FromUnixMilliseconds(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count()).ToLocal();
+}
+
 Date Date::ToLocal() const {
     if (kind == Local) return *this;
     time_t moment = SecondsSince1970(ticks);

@@ -25,6 +25,7 @@ struct Date {
     static Date FromUnix(int64_t seconds) { return FromUnixMilliseconds(seconds * 1000); }
     static Date FromUnixMilliseconds(int64_t milliseconds);    // in UTC
     int64_t Unix() const;
+    static Date Now();    // on this machine's own clock; the game follows that of engine::clocks
 
     // With the zone's offset at that very date. A date of no kind is taken for one of the other clock.
     Date ToLocal() const;

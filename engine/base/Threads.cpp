@@ -27,7 +27,7 @@ struct Pool {
     std::mutex lock;
     std::condition_variable work, quiet;
     std::deque<std::function<void()>> actions;
-    int workers = 0, busy = 0;
+    int workers = 0, busy = 0, aside = 0;
 };
 
 Pool& Workers() {
@@ -39,6 +39,15 @@ Pool& Workers() {
     return pool;
 }
 
+// What the action holds ends with it.
+void Perform(std::function<void()> action) {
+    try {
+        action();
+    } catch (const std::exception& exception) {
+        engineLog.Fault("on a worker", exception);
+    }
+}
+
 void Work() {
     Pool& pool = Workers();
     std::unique_lock guard(pool.lock);
@@ -47,12 +56,7 @@ void Work() {
         pool.actions.pop_front();
         pool.busy++;
         guard.unlock();
-        try {
-            action();
-        } catch (const std::exception& exception) {
-            engineLog.Fault("on a worker", exception);
-        }
-        action = nullptr;
+        Perform(std::move(action));
         guard.lock();
         pool.busy--;
         pool.quiet.notify_all();
@@ -83,10 +87,22 @@ void RunOnWorker(std::function<void()> action) {
 
 void AwaitWorkers() { awaited = true; }
 
-void FinishWorkers() {
+void RunAside(std::function<void()> action) {
+    Pool& pool = Workers();
+    std::lock_guard guard(pool.lock);
+    std::thread([&pool, action = std::move(action)]() mutable {
+        Perform(std::move(action));
+        std::lock_guard done(pool.lock);
+        pool.aside--;
+        pool.quiet.notify_all();
+    }).detach();
+    pool.aside++;
+}
+
+void FinishWorkers(bool andAside) {
     Pool& pool = Workers();
     std::unique_lock guard(pool.lock);
-    pool.quiet.wait(guard, [&] { return pool.actions.empty() && pool.busy == 0; });
+    pool.quiet.wait(guard, [&] { return pool.actions.empty() && pool.busy == 0 && (pool.aside == 0 || !andAside); });
 }
 
 }  // namespace engine

@@ -1,6 +1,6 @@
 #include "data/Bytes.h"
 
-#include <lzma.h>
+#include <nettle/hmac.h>
 #include <nettle/md5.h>
 #include <zlib.h>
 
@@ -9,18 +9,59 @@
 #include <memory>
 
 #include "base/Error.h"
+#include "base/FileStream.h"
 
 namespace engine {
 
-std::string Md5(std::string_view bytes) {
-    md5_ctx sum;
-    md5_init(&sum);
-    md5_update(&sum, bytes.size(), reinterpret_cast<const uint8_t*>(bytes.data()));
-    uint8_t digest[MD5_DIGEST_SIZE];
-    md5_digest(&sum, sizeof digest, digest);
+// --- Digests ---
+
+namespace {
+
+const uint8_t* Raw(std::string_view bytes) { return reinterpret_cast<const uint8_t*>(bytes.data()); }
+
+template <size_t Size> std::string ToDigits(const uint8_t (&digest)[Size]) {
     std::string text;
     for (uint8_t byte : digest) text += "0123456789ABCDEF"[byte >> 4], text += "0123456789ABCDEF"[byte & 15];
     return text;
+}
+
+struct Md5Sum {
+    Md5Sum() { md5_init(&sum); }
+    Md5Sum& Add(std::string_view bytes) {
+        md5_update(&sum, bytes.size(), Raw(bytes));
+        return *this;
+    }
+    std::string Digits() {
+        uint8_t digest[MD5_DIGEST_SIZE];
+        md5_digest(&sum, sizeof digest, digest);
+        return ToDigits(digest);
+    }
+    md5_ctx sum;
+};
+
+}  // namespace
+
+std::string Md5(std::string_view bytes) { return Md5Sum().Add(bytes).Digits(); }
+
+std::string Md5(const FileStream& file, int64_t length) {
+    Md5Sum sum;
+    std::string piece(64 << 10, '\0');
+    for (int64_t at = 0; at < length;) {
+        size_t count = file.Read(at, piece.data(), size_t(std::min(length - at, int64_t(piece.size()))));
+        if (count == 0) throw IOException(file.path + " is too short");
+        sum.Add({piece.data(), count});
+        at += int64_t(count);
+    }
+    return sum.Digits();
+}
+
+std::string Hmac(std::string_view key, std::string_view message) {
+    hmac_sha256_ctx sum;
+    hmac_sha256_set_key(&sum, key.size(), Raw(key));
+    hmac_sha256_update(&sum, message.size(), Raw(message));
+    uint8_t digest[SHA256_DIGEST_SIZE];
+    hmac_sha256_digest(&sum, sizeof digest, digest);
+    return ToDigits(digest);
 }
 
 // --- Base64 ---
@@ -62,75 +103,24 @@ std::string FromBase64(std::string_view text) {
 
 // --- Packing ---
 
-namespace {
-
-// Lets a decoder fill the text piece by piece. `work` takes the place to write to and its size, gives how many bytes it
-// has written, and sets `done` at the end.
-template <class Work>
-std::string Unpack(size_t most, Work work) {
-    std::string bytes;
-    bool done = false;
-    while (!done) {
-        size_t had = bytes.size();
-        bytes.resize(std::min(std::max<size_t>(had * 2, 64 << 10), most + 1));
-        bytes.resize(had + work(bytes.data() + had, bytes.size() - had, done));
-        if (bytes.size() > most) throw FormatException("the packed file is larger than it may be");
-    }
-    return bytes;
-}
-
-}  // namespace
-
 std::string Gunzip(std::string_view packed, size_t most) {
     z_stream stream{};
     if (inflateInit2(&stream, 16 + MAX_WBITS) != Z_OK) throw FormatException("cannot unpack");
     std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);
-    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed.data()));
+    stream.next_in = const_cast<Bytef*>(Raw(packed));
     stream.avail_in = uInt(packed.size());
-    return Unpack(most, [&](char* to, size_t room, bool& done) {
-        stream.next_out = reinterpret_cast<Bytef*>(to);
-        stream.avail_out = uInt(room);
-        int result = inflate(&stream, Z_NO_FLUSH);
+    std::string bytes;
+    for (int result = Z_OK; result != Z_STREAM_END;) {
+        size_t had = bytes.size();
+        bytes.resize(std::min(std::max<size_t>(had * 2, 64 << 10), most + 1));
+        stream.next_out = reinterpret_cast<Bytef*>(bytes.data() + had);
+        stream.avail_out = uInt(bytes.size() - had);
+        result = inflate(&stream, Z_NO_FLUSH);
         if (result != Z_OK && result != Z_STREAM_END) throw FormatException("no gzip file, or a damaged one");
-        done = result == Z_STREAM_END;
-        return room - stream.avail_out;
-    });
-}
-
-std::string PackLzma(std::string_view bytes) {
-    lzma_options_lzma options{};
-    lzma_lzma_preset(&options, LZMA_PRESET_DEFAULT);
-    options.ext_size_low = uint32_t(bytes.size());    // known in advance: the stream needs no end mark
-    options.ext_size_high = uint32_t(uint64_t(bytes.size()) >> 32);
-    lzma_filter filters[] = {{LZMA_FILTER_LZMA1EXT, &options}, {LZMA_VLI_UNKNOWN, nullptr}};
-
-    std::string packed(13 + bytes.size() + bytes.size() / 3 + 128, '\0');
-    auto to = reinterpret_cast<uint8_t*>(packed.data());
-    size_t end = 13;
-    auto from = reinterpret_cast<const uint8_t*>(bytes.data());
-    if (lzma_properties_encode(filters, to) != LZMA_OK ||
-        lzma_raw_buffer_encode(filters, nullptr, from, bytes.size(), to, &end, packed.size()) != LZMA_OK)
-        throw InvalidOperationException("cannot pack");
-    for (int i = 0; i < 8; i++) packed[size_t(5 + i)] = char(uint64_t(bytes.size()) >> 8 * i);
-    packed.resize(end);
-    return packed;
-}
-
-std::string UnpackLzma(std::string_view packed, size_t most) {
-    constexpr uint64_t mostMemory = 256 << 20;    // a file names the size of its dictionary
-    lzma_stream stream = LZMA_STREAM_INIT;
-    std::unique_ptr<lzma_stream, void (*)(lzma_stream*)> end(&stream, lzma_end);
-    if (lzma_alone_decoder(&stream, mostMemory) != LZMA_OK) throw FormatException("cannot unpack");
-    stream.next_in = reinterpret_cast<const uint8_t*>(packed.data());
-    stream.avail_in = packed.size();
-    return Unpack(most, [&](char* to, size_t room, bool& done) {
-        stream.next_out = reinterpret_cast<uint8_t*>(to);
-        stream.avail_out = room;
-        lzma_ret result = lzma_code(&stream, LZMA_FINISH);
-        if (result != LZMA_OK && result != LZMA_STREAM_END) throw FormatException("no LZMA file, or a damaged one");
-        done = result == LZMA_STREAM_END;
-        return room - stream.avail_out;
-    });
+        bytes.resize(bytes.size() - stream.avail_out);
+        if (bytes.size() > most) throw FormatException("the packed file is larger than it may be");
+    }
+    return bytes;
 }
 
 }  // namespace engine

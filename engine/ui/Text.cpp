@@ -31,8 +31,12 @@ const TextLayout& Text::Layout() const {
 Vec2 Text::PreferredSize() const { return {Layout().unbroken, Layout().extent.y}; }
 
 void Text::Draw(Painter& painter, const Rectangle& area) {
-    const TextLayout& now = Layout();
     if (clips) painter.clip = area;
+    Paint(painter, Layout(), {area.x, area.y}, colour);
+    painter.clip.reset();
+}
+
+void Text::Paint(Painter& painter, const TextLayout& now, Vec2 corner, Colour colour) {
     for (const TextLayout::Letter& letter : now.letters) {
         const Letters::Picture& picture = letters.Find(letter.glyph, now.size * painter.scale);
         if (!picture.sheet) continue;
@@ -41,10 +45,9 @@ void Text::Draw(Painter& painter, const Rectangle& area) {
             tint = now.colours[size_t(letter.colour)];
             tint.a *= colour.a;    // fades with the rest
         }
-        Vec2 at = Vec2(area.x, area.y) + letter.at + Vec2(picture.area.x, picture.area.y) * now.size;
+        Vec2 at = corner + letter.at + Vec2(picture.area.x, picture.area.y) * now.size;
         painter.Paint({at.x, at.y, picture.area.width * now.size, picture.area.height * now.size}, picture.uv, tint, picture.sheet);
     }
-    painter.clip.reset();
 }
 
 }  // namespace engine

@@ -13,6 +13,7 @@ public:
     const TextLayout& Layout() const;    // as it stands now; until the next call
     Vec2 PreferredSize() const;          // units: as wide as its longest line unbroken, as high as the lines it has now
     void Draw(Painter& painter, const Rectangle& area) override;
+    static void Paint(Painter& painter, const TextLayout& layout, Vec2 corner, Colour colour);    // the lower left of its space
     static void Describe(Type<Text>& type);
 
 private:

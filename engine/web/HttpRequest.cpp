@@ -3,26 +3,37 @@
 #include <curl/curl.h>
 #include <fmt/format.h>
 
+#include <chrono>
+#include <condition_variable>
 #include <cstdio>
 #include <memory>
+#include <mutex>
+#include <utility>
 
 #include "base/Text.h"
 
 namespace engine {
 namespace {
 
+using Clock = std::chrono::steady_clock;
+
 struct Transfer {
     const HttpRequest& request;
     HttpAnswer answer;
     std::string statusLine;
     std::exception_ptr thrown;    // by the listener: must not pass through the library
+    curl_off_t moved = 0;
+    Clock::time_point lastMove = Clock::now();
 
     void Hear(std::string_view line) {
+        lastMove = Clock::now();
         size_t colon = line.find(':');
         if (line.starts_with("HTTP/")) {    // once more after a redirection
             statusLine = Trim(line);
-            std::sscanf(statusLine.c_str(), "%*s %d", &answer.status);
+            answer.status = 0;
             answer.headers.clear();
+        } else if (Trim(line).empty()) {
+            std::sscanf(statusLine.c_str(), "%*s %d", &answer.status);
         } else if (colon != std::string_view::npos) {
             answer.headers[std::string(line.substr(0, colon))] = Trim(line.substr(colon + 1));
         }
@@ -35,19 +46,47 @@ struct Transfer {
             return false;
         }
     }
+    bool Wait(curl_off_t bytes) {    // sent and received so far
+        if (std::exchange(moved, bytes) != bytes) lastMove = Clock::now();
+        answer.late = std::chrono::duration<float>(Clock::now() - lastMove).count() > request.patience;
+        return !answer.late && GoOn();
+    }
+};
+
+// A place among the connections to one server.
+class Place {
+public:
+    explicit Place(const std::string& url) : server(url.substr(0, url.find('/', 8))) {
+        std::unique_lock guard(all.lock);
+        all.freed.wait(guard, [this] { return all.taken[server] < Most; });
+        all.taken[server]++;
+    }
+    ~Place() {
+        std::lock_guard guard(all.lock);
+        if (--all.taken[server] == 0) all.taken.erase(server);
+        all.freed.notify_all();
+    }
+
+private:
+    static constexpr int Most = 10;
+    struct All {
+        std::mutex lock;
+        std::condition_variable freed;
+        std::map<std::string, int> taken;
+    };
+    static inline All& all = *new All;    // never destroyed: requests may outlive the program's end
+    std::string server;                   // "http://127.0.0.1:8080"
 };
 
 Transfer& Of(void* transfer) { return *static_cast<Transfer*>(transfer); }
-
-struct CurlFree { void operator()(char* text) const { curl_free(text); } };
-using CurlText = std::unique_ptr<char, CurlFree>;
 
 bool StaysInThisMachine(const std::string& url) {
     std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
     char* host = nullptr;
     if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) == CURLUE_OK)
         curl_url_get(parts.get(), CURLUPART_HOST, &host, 0);
-    std::string name = CurlText(host) ? host : "";
+    std::string name = host ? host : "";
+    curl_free(host);
     return name == "127.0.0.1" || name == "localhost" || name == "[::1]";
 }
 
@@ -55,8 +94,9 @@ bool StaysInThisMachine(const std::string& url) {
 
 bool HeaderOrder::operator()(const std::string& a, const std::string& b) const { return Lower(a) < Lower(b); }
 
-std::string UrlEscaped(const std::string& text) {
-    return CurlText(curl_easy_escape(nullptr, text.data(), int(text.size()))).get();
+std::string HttpAnswer::Header(const std::string& name) const {
+    auto found = headers.find(name);
+    return found == headers.end() ? "" : found->second;
 }
 
 void HttpRequest::Post(const HttpForm& form, const Date& now) {
@@ -81,8 +121,11 @@ HttpAnswer HttpRequest::Send() const {
 
     curl_easy_setopt(curl, CURLOPT_URL, url.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, isConfidential && !StaysInThisMachine(url) ? "https" : "http,https");
-    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, isConfidential ? 0L : 1L);
+    curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, long(follows && !isConfidential));
+    curl_easy_setopt(curl, CURLOPT_NOBODY, long(headersOnly));
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(curl, CURLOPT_BUFFERSIZE, 128L << 10);    // large files come in large pieces
 
     curl_slist* lines = nullptr;
     for (const auto& [name, value] : headers) {
@@ -96,6 +139,7 @@ HttpAnswer HttpRequest::Send() const {
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, post->data());
     }
 
+    Place place(url);
     Transfer transfer{*this};
     curl_easy_setopt(curl, CURLOPT_HEADERDATA, &transfer);
     curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, +[](char* line, size_t size, size_t count, void* to) {
@@ -109,13 +153,14 @@ HttpAnswer HttpRequest::Send() const {
     });
     curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
     curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &transfer);
-    curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, +[](void* to, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
-        return Of(to).GoOn() ? 0 : 1;
+    curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, +[](void* to, curl_off_t, curl_off_t in, curl_off_t, curl_off_t out) {
+        return Of(to).Wait(in + out) ? 0 : 1;
     });
 
     CURLcode result = curl_easy_perform(curl);
     if (transfer.thrown) std::rethrow_exception(transfer.thrown);
-    if (result != CURLE_OK) transfer.answer.error = curl_easy_strerror(result);
+    if (transfer.answer.late) transfer.answer.error = "no word from the server for too long";
+    else if (result != CURLE_OK) transfer.answer.error = curl_easy_strerror(result);
     else if (transfer.answer.status >= (isConfidential ? 300 : 400)) transfer.answer.error = transfer.statusLine;
     return std::move(transfer.answer);
 }

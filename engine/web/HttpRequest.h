@@ -18,10 +18,13 @@ using HttpHeaders = std::map<std::string, std::string, HeaderOrder>;
 
 // What a web server sent back.
 struct HttpAnswer {
-    int status = 0;       // 200, 404; 0 when none came
+    int status = 0;       // 200, 404; 0 until all headers are there
     HttpHeaders headers;
     std::string body;
     std::string error;    // why it failed, "HTTP/1.1 404 Not Found" too; "" when all went well
+    bool late = false;    // it failed because the server kept silent for too long
+
+    std::string Header(const std::string& name) const;    // "" when there is none
 };
 
 // What a web page's form sends: texts, and files by name.
@@ -31,13 +34,14 @@ struct HttpFormPart {
 };
 using HttpForm = std::vector<HttpFormPart>;
 
-std::string UrlEscaped(const std::string& text);    // as a part of an address, or of a form like "name=value&..."
-
-// A request to a web server, sent as often as one likes.
+// A request to a web server, sent as often as one likes. At most ten at a time go to one server; others wait for their turn.
 struct HttpRequest {
     std::string url;
     HttpHeaders headers;
     std::optional<std::string> post;    // what it brings along; without it, it only asks
+    bool headersOnly = false;           // asks what the answer would be like (HEAD)
+    bool follows = true;                // to where the server sends it on; else that is the answer
+    float patience = 300;               // seconds without a byte until it gives up
     bool isConfidential = false;        // only this very server may read it: goes by https, or within this machine
 
     // Hears how the answer grows, and about once a second while it doesn't. It may take pieces out of the body, and breaks

@@ -1,8 +1,13 @@
 #include "assets/Common.h"
 
+#include <cctype>
+#include <span>
+
 #include "assets/FileHelper.h"
 #include "base/Files.h"
+#include "base/Text.h"
 #include "device/Phone.h"
+#include "web/Escape.h"
 
 namespace quillo {
 
@@ -65,5 +70,21 @@ ResourcesPackages Common::LoadResourcesPackagesByPath(const std::string& path) {
     packages.Load(path);
     return packages;
 }
+
+// --- Addresses ---
+
+void Common::CalCommonURL(const std::string& baseName) { CommonUrlName = CalcAssetBundleDownloadURL("/Public/Zorvfile/" + baseName); }
+
+std::string Common::CalcAssetBundleDownloadURL(const std::string& url) {
+    return url + (url.ends_with('/') ? "" : "/") + Build_Path + "/";
+}
+
+std::string Common::EscapeURL(const std::string& urlName) {
+    std::string escaped = Replace(PlusEscaped(PlusEscaped(urlName)), "%252f", "/");
+    for (size_t at = 0; (at = escaped.find("%25", at)) != std::string::npos; at += 5)
+        for (char& digit : std::span(escaped).subspan(at + 3, 2)) digit = char(std::toupper(digit));
+    return escaped;
+}
+std::string Common::UnEscapeURL(const std::string& urlName) { return PlusUnescaped(PlusUnescaped(Replace(urlName, "/", "%252f"))); }
 
 }  // namespace quillo

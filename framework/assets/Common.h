@@ -63,6 +63,13 @@ struct Common {
     static ResourcesPackages LoadResourcesPackages() { return {}; }
     static ResourcesManifest LoadResourcesManifestByPath(const std::string& path);
     static ResourcesPackages LoadResourcesPackagesByPath(const std::string& path);
+
+    // Where downloads lie on the servers: the folder as the app names it, and what the server says to that.
+    inline static std::string CommonUrlName, CommonTrueUrlName;
+    static void CalCommonURL(const std::string& baseName);
+    static std::string CalcAssetBundleDownloadURL(const std::string& url);    // the bundles' folder below an address
+    static std::string EscapeURL(const std::string& urlName);                 // twice, but for slashes
+    static std::string UnEscapeURL(const std::string& urlName);
 };
 
 }  // namespace quillo

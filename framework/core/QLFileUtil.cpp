@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "base/Error.h"
+#include "base/FileStream.h"
 #include "base/Files.h"
 #include "base/Log.h"
 #include "base/Text.h"
@@ -142,7 +143,9 @@ std::string QLFileUtil::GetFullPathWithoutExtension(const std::string& path) {
 }
 
 std::optional<std::string> QLFileUtil::GetMD5HashFromFile(const std::string& path) {
-    return fs::is_regular_file(path) ? std::optional(Md5(ReadFile(path))) : std::nullopt;
+    if (!fs::is_regular_file(path)) return std::nullopt;
+    FileStream file(path, FileStream::ToRead);
+    return Md5(file, file.Length());
 }
 
 // --- Writing ---

@@ -9,14 +9,6 @@
 #include "world/Clocks.h"
 
 namespace quillo {
-namespace {
-
-std::string HeaderOf(const HttpAnswer& answer, const std::string& name) {
-    auto found = answer.headers.find(name);
-    return found == answer.headers.end() ? "" : found->second;
-}
-
-}  // namespace
 
 void HttpWebRequestExtensions::UploadFile(HttpRequest& req, const FormData& additionalFormData,
                                           const std::vector<UploadFileData>& files) {
@@ -42,12 +34,12 @@ void HttpWebRequestExtensions::EndReqStream(std::iostream& op, std::ostream& tar
 
 int EngineWebRequestExtension::GetContentLength(const HttpAnswer& answer) {
     int64_t length = 0;
-    return ParseNumber(HeaderOf(answer, "Content-Length"), length) && length == int(length) ? int(length) : 0;
+    return ParseNumber(answer.Header("Content-Length"), length) && length == int(length) ? int(length) : 0;
 }
 
 Date EngineWebRequestExtension::GetLastModified(const HttpAnswer& answer) {
     Date date;
-    Date::ReadHttp(HeaderOf(answer, "Last-Modified"), date);
+    Date::ReadHttp(answer.Header("Last-Modified"), date);
     return date;
 }
 

@@ -5,6 +5,7 @@
 #include "core/PathUtil.h"
 #include "core/QLJson.h"
 #include "core/VelmoCfg.h"
+#include "web/Escape.h"
 
 namespace quillo {
 namespace {
@@ -35,9 +36,8 @@ int QLServerDataExchange::GetPlatformNumber() {
     return BasicEntryInternalExt::Channel() == QuibChannel::A005 ? 3 : 2;
 }
 
-QLServerDataExchange::Body::Body(const FormData& formData) : contentType("application/x-www-form-urlencoded") {
-    for (const auto& [name, value] : formData) text += (text.empty() ? "" : "&") + UrlEscaped(name) + "=" + UrlEscaped(value);
-}
+QLServerDataExchange::Body::Body(const FormData& formData)
+    : text(FormText(formData)), contentType("application/x-www-form-urlencoded") {}
 
 QLServerDataExchange::QLServerDataExchange(const std::string& apiUrl, Body body, OnSuccess onSuccess, OnFailed onFailed,
                                            std::optional<bool> beta, float timeout)

@@ -1,10 +1,15 @@
 #include "data/Bytes.h"
 
 #include <gmock/gmock.h>
+#include <unistd.h>
 #include <zlib.h>
 
+#include <filesystem>
+
 #include "base/Error.h"
+#include "base/FileStream.h"
 #include "base/Random.h"
+#include "data/Lzma.h"
 
 using namespace engine;
 
@@ -41,12 +46,34 @@ std::string Gzip(const std::string& bytes) {
     return packed;
 }
 
+TEST(Bytes, OnlyWhoHasTheKeyMakesTheDigest) {
+    EXPECT_EQ(Hmac("key", "The quick brown fox jumps over the lazy dog"),
+              "F7BC83F430538424B13298E6AA6FB143EF4D59A14946175997479DBC2D1A3CD8");
+    EXPECT_NE(Hmac("", "a"), Hmac("k", "a"));
+}
+
+// By way of files, as they are meant for.
+std::string ThroughLzma(const std::string& bytes, const std::function<void(const FileStream&, FileStream&)>& work) {
+    std::string name = (std::filesystem::temp_directory_path() / ("lzma-" + std::to_string(getpid()))).string();
+    FileStream from(name + ".in"), to(name + ".out");
+    std::filesystem::remove(from.path);
+    std::filesystem::remove(to.path);
+    from.Write(0, bytes);
+    work(from, to);
+    std::string result(size_t(to.Length()), '\0');
+    to.Read(0, result.data(), result.size());
+    return result;
+}
+std::string Lzma(const std::string& bytes) { return ThroughLzma(bytes, PackLzma); }
+std::string Unlzma(std::string_view packed, size_t most) {
+    return ThroughLzma(std::string(packed), [&](auto& from, auto& to) { UnpackLzma(from, to, int64_t(most)); });
+}
+
 TEST(Bytes, PackedFilesComeBackWholeOrNotAtAll) {
     Random random(5);
     std::string noise(300000, '\0'), zeros(5000000, '\0');
     for (char& byte : noise) byte = char(random.Next());
-    for (auto [pack, unpack] :
-         {std::pair(&Gzip, &Gunzip), std::pair(+[](const std::string& b) { return PackLzma(b); }, &UnpackLzma)}) {
+    for (auto [pack, unpack] : {std::pair(&Gzip, &Gunzip), std::pair(&Lzma, &Unlzma)}) {
         for (const std::string& bytes : {std::string(), std::string("塔维"), noise, zeros}) {
             std::string packed = pack(bytes);
             EXPECT_TRUE(unpack(packed, bytes.size()) == bytes);
@@ -55,8 +82,7 @@ TEST(Bytes, PackedFilesComeBackWholeOrNotAtAll) {
         }
         EXPECT_THROW(unpack("nothing of that kind", 1000), FormatException);
     }
-    std::string named = PackLzma("four");
-    EXPECT_EQ(named.substr(5, 8), std::string("\4\0\0\0\0\0\0\0", 8));
+    EXPECT_EQ(Lzma("four").substr(5, 8), std::string("\4\0\0\0\0\0\0\0", 8));
 }
 
 }    // namespace

@@ -4,59 +4,108 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include <algorithm>
+#include <atomic>
+#include <concepts>
+#include <functional>
+#include <mutex>
 #include <string>
+#include <string_view>
 #include <thread>
 #include <vector>
 
 namespace engine {
 
-// A web server on this machine. Gives each caller the next of its answers and keeps what they asked; whoever comes later
-// waits in vain. It gives up on callers that don't come.
+// A web server on this machine. Every caller is answered on a thread of his own, and hung up on when the answer ends. It gives
+// up on those who keep silent.
 class WebServer {
 public:
-    explicit WebServer(std::vector<std::string> answers) : listening(socket(AF_INET, SOCK_STREAM, 0)) {
-        timeval longest{.tv_sec = 10, .tv_usec = 0};
-        setsockopt(listening, SOL_SOCKET, SO_RCVTIMEO, &longest, sizeof longest);
+    struct Caller {
+        int line;
+        std::string asked;    // "GET /a HTTP/1.1\r\n...", with what it brings along
+
+        bool Send(std::string_view bytes) const {    // false: he has hung up
+            while (!bytes.empty()) {
+                ssize_t sent = send(line, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+                if (sent <= 0) return false;
+                bytes.remove_prefix(size_t(sent));
+            }
+            return true;
+        }
+        void WaitUntilGone() const {
+            char more[4096];
+            while (recv(line, more, sizeof more, 0) > 0) {}
+        }
+    };
+
+    template <std::invocable<const Caller&> Answer> explicit WebServer(Answer answer) : listening(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
         sockaddr_in place{};
         place.sin_family = AF_INET;
         place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
         socklen_t size = sizeof place;
         bind(listening, reinterpret_cast<sockaddr*>(&place), size);
-        listen(listening, 5);
+        listen(listening, 64);
         getsockname(listening, reinterpret_cast<sockaddr*>(&place), &size);
         url = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port)) + "/";
-        thread = std::thread([this, answers = std::move(answers)] {
-            for (const std::string& answer : answers) Serve(answer);
+        door = std::thread([this, answer = std::function<void(const Caller&)>(std::move(answer))] {
+            std::vector<std::thread> lines;
+            for (int line; (line = accept(listening, nullptr, nullptr)) >= 0;)
+                lines.emplace_back([this, line, &answer] { Serve(line, answer); });
+            for (std::thread& each : lines) each.join();
         });
     }
+    // Gives each caller the next of its answers; whoever comes later waits in vain.
+    explicit WebServer(std::vector<std::string> answers)
+        : WebServer([this, answers = std::move(answers)](const Caller& caller) {
+              size_t next = given++;
+              if (next < answers.size()) caller.Send(answers[next]);
+              else caller.WaitUntilGone();
+          }) {}
     ~WebServer() {
         Finish();
         close(listening);
     }
-    void Finish() { if (thread.joinable()) thread.join(); }
+    void Finish() {    // takes no more callers
+        shutdown(listening, SHUT_RDWR);
+        if (door.joinable()) door.join();
+    }
 
     static std::string Page(const std::string& body) {
         return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
     }
 
     std::string url;
-    std::vector<std::string> requests;
+    std::vector<std::string> requests;    // under the lock until it has finished
+
+protected:
+    mutable std::mutex lock;
 
 private:
-    void Serve(const std::string& answer) {
-        int caller = accept(listening, nullptr, nullptr);
-        if (caller < 0) return;
-        char asked[4096];
-        ssize_t count = recv(caller, asked, sizeof asked, 0);
-        requests.emplace_back(asked, size_t(std::max<ssize_t>(count, 0)));
-        send(caller, answer.data(), answer.size(), MSG_NOSIGNAL);
-        shutdown(caller, SHUT_WR);
-        while (recv(caller, asked, sizeof asked, 0) > 0) {}
-        close(caller);
+    void Serve(int line, const std::function<void(const Caller&)>& answer) {
+        timeval longest{.tv_sec = 10, .tv_usec = 0};
+        setsockopt(line, SOL_SOCKET, SO_RCVTIMEO, &longest, sizeof longest);
+        Caller caller{line, ""};
+        char piece[4096];
+        size_t head, length = 0;
+        while ((head = caller.asked.find("\r\n\r\n")) == std::string::npos || caller.asked.size() < head + 4 + length) {
+            ssize_t count = recv(line, piece, sizeof piece, 0);
+            if (count <= 0) break;
+            caller.asked.append(piece, size_t(count));
+            size_t named = caller.asked.find("Content-Length: ");
+            if (named != std::string::npos) length = std::stoul(caller.asked.substr(named + 16));
+        }
+        {
+            std::lock_guard guard(lock);
+            requests.push_back(caller.asked);
+        }
+        answer(caller);
+        shutdown(line, SHUT_WR);
+        caller.WaitUntilGone();
+        close(line);
     }
+
     int listening;
-    std::thread thread;
+    std::thread door;
+    std::atomic<size_t> given = 0;
 };
 
 }  // namespace engine

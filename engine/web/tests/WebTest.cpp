@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "web/Escape.h"
 #include "web/HttpRequest.h"
 #include "web/tests/WebServer.h"
 
@@ -63,10 +64,55 @@ TEST(WebTest, WhatIsConfidentialGoesNowhereElse) {
     EXPECT_EQ(answer.error, "HTTP/1.1 302 Found");
 }
 
+TEST(WebTest, AsksForHeadersAloneAndStaysWhereItIsTold) {
+    WebServer server({"HTTP/1.1 302 Found\r\nLocation: /there\r\nContent-Length: 4000\r\n\r\n"});
+    HttpAnswer answer = HttpRequest{.url = server.url, .headersOnly = true, .follows = false}.Send();
+    EXPECT_EQ(answer.status, 302);
+    EXPECT_EQ(answer.error, "");
+    EXPECT_EQ(answer.Header("content-length"), "4000");
+    server.Finish();
+    EXPECT_THAT(server.requests, testing::ElementsAre(StartsWith("HEAD / ")));
+}
+
+TEST(WebTest, GivesUpOnASilentServer) {
+    WebServer server([](const WebServer::Caller& caller) {
+        caller.Send("HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\nhalf");
+        caller.WaitUntilGone();
+    });
+    HttpAnswer answer = HttpRequest{.url = server.url, .patience = 0.3f}.Send();
+    EXPECT_TRUE(answer.late);
+    EXPECT_EQ(answer.body, "half");
+    EXPECT_NE(answer.error, "");
+}
+
+TEST(WebTest, TenAtATimeGoToOneServer) {
+    std::atomic<int> now = 0, most = 0;
+    WebServer server([&](const WebServer::Caller& caller) {
+        int here = ++now;
+        for (int known = most; known < here && !most.compare_exchange_weak(known, here);) {}
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        now--;
+        caller.Send(WebServer::Page(""));
+    });
+    std::vector<std::thread> askers;
+    for (int i = 0; i < 25; i++) askers.emplace_back([&] { EXPECT_EQ(HttpRequest{.url = server.url}.Send().error, ""); });
+    for (std::thread& asker : askers) asker.join();
+    EXPECT_EQ(most, 10);
+}
+
+TEST(WebTest, AddressesKeepTheirMeaning) {
+    EXPECT_EQ(UrlEscaped("a b/塔~"), "a%20b%2F%E5%A1%94~");
+    EXPECT_EQ(WholeUrlEscaped("/a b?c=%|"), "/a%20b?c=%25%7C");
+    EXPECT_EQ(FormText({{"a", "1&2"}, {"b", ""}}), "a=1%262&b=");
+    EXPECT_EQ(PlusEscaped("a b/é*(~"), "a+b%2f%c3%a9*(~");
+    EXPECT_EQ(PlusUnescaped("a+b%2f%C3%a9%4"), "a b/é%4");
+}
+
 TEST(WebTest, OnlyTheWebIsAsked) {
-    for (const char* url : {"file:///etc/hostname", "no address", ""}) {
+    WebServer server({"HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\n\r\n"});
+    for (const std::string& url : {std::string("file:///etc/hostname"), std::string("no address"), std::string(), server.url}) {
         HttpAnswer answer = HttpRequest{.url = url}.Send();
-        EXPECT_EQ(answer.status, 0) << url;
+        EXPECT_EQ(answer.body, "") << url;
         EXPECT_NE(answer.error, "") << url;
     }
 }

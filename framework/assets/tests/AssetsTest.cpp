@@ -129,6 +129,17 @@ TEST_F(AssetsTest, FetchesFilesAndGivesUpInTime) {
     fetching->object->Destroy();
 }
 
+TEST(DownloadAddresses, KeepSlashesAndEscapeTheRestTwice) {
+    for (auto [name, escaped] : {std::pair("a/b", "a/b"), {"é", "%25C3%25A9"}, {"a b", "a%2bb"}, {"50%", "50%2525"}}) {
+        EXPECT_EQ(Common::EscapeURL(name), escaped);
+        EXPECT_EQ(Common::UnEscapeURL(escaped), name);
+    }
+    for (const char* root : {"abc", "abc/"}) {
+        Common::CalCommonURL(root);
+        EXPECT_EQ(Common::CommonUrlName, "/Public/Zorvfile/abc/AssetBundle/Android/");
+    }
+}
+
 // An application package with two shipped bundles that both hold a.txt, the first without its file, and a scene in a third.
 class BundlesTest : public AssetsTest {
 protected:

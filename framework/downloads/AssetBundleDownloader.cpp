@@ -1,0 +1,195 @@
+#include "downloads/AssetBundleDownloader.h"
+
+#include <algorithm>
+
+#include "assets/FileHelper.h"
+#include "base/Files.h"
+#include "downloads/Compress.h"
+
+namespace quillo {
+
+namespace {
+
+std::string NameOf(emErrorCode code) { return InfoOf<emErrorCode>().NameOf(int64_t(code)); }
+
+// Puts a packed file's content in its place, or leaves neither of them.
+bool PutInPlace(const std::string& root, const std::string& packed, int64_t most) {
+    using Digest = HttpAsyDownload::Digest;
+    std::string name = Compress::GetDefaultFileName(packed), target = FileWithin(root, name), aside = target + ".unpacked";
+    bool good = false;
+    try {
+        good = !target.empty() && Compress::DecompressFile(root + "/" + packed, aside, most);
+        Digest digest = good && HttpAsyDownload::CheckMd5 ? HttpAsyDownload::Verify(name, FileHelper::GetMd5(aside)) : Digest::Right;
+        if (digest == Digest::Wrong) engineLog.Error(name + "md5 不匹配，下载失败");
+        else if (good) FileHelper::RenameFile(aside, target, true);
+        good = good && digest == Digest::Right;
+        FileHelper::DeleteFile(aside);
+        FileHelper::DeleteFile(root + "/" + packed);
+    } catch (const std::exception& exception) {
+        engineLog.Error(exception.what());
+        good = false;
+    }
+    return good;
+}
+
+}  // namespace
+
+AssetBundleDownloader::Names AssetBundleDownloader::Copy(const Names& names) const {
+    std::lock_guard guard(lock_obj_);
+    return names;
+}
+
+// --- Start and end ---
+
+void AssetBundleDownloader::Prepare(const std::string& root, Notify onNotify) {
+    isDone = false;
+    errorCode = emErrorCode::None;
+    Root = root;
+    _onNotify = std::move(onNotify);
+    pending.clear(), completed.clear(), failed.clear(), unpackedSizes.clear();
+    completedSize = totalSize = 0;
+}
+
+bool AssetBundleDownloader::Start(const std::string& root, Names& assetbundles, const ResourcesManifest* resources_manifest,
+                                  Notify onNotify) {
+    Abort();
+    if (!resources_manifest) {
+        engineLog.Info("Error!!!");
+        errorCode = emErrorCode::ParameterError;
+        isDone = true;
+        return false;
+    }
+    std::lock_guard guard(lock_obj_);
+    Prepare(root, std::move(onNotify));
+    for (std::string& name : assetbundles) {
+        auto bundle = resources_manifest->Find(name);
+        if (!bundle) continue;
+        name = bundle->AssetBundleNameWithVersion();
+        if (bundle->IsCompress) name = Compress::GetCompressFileName(name);
+        if (bundle->IsCompress && bundle->Size > 0) unpackedSizes[name] = bundle->Size;
+        totalSize += bundle->IsCompress ? bundle->CompressSize : bundle->Size;
+    }
+    pending = assetbundles;
+    engineLog.Info("AbundleDownloader" + NameOf(errorCode));
+    UpdateState();
+    engineLog.Info("AbundleDownloader 开始" + NameOf(errorCode));
+    StartTransfers();
+    return true;
+}
+
+bool AssetBundleDownloader::Start(const std::string& root, const std::string& assetbundlename,
+                                  const ResourcesManifest* resources_manifest, Notify onNotify) {
+    Names one = {assetbundlename};
+    return Start(root, one, resources_manifest, std::move(onNotify));
+}
+
+bool AssetBundleDownloader::Start(const std::string& root, const std::vector<AssetDownloadItem>& downloadItems, Notify onNotify) {
+    Abort();
+    std::lock_guard guard(lock_obj_);
+    Prepare(root, std::move(onNotify));
+    for (const AssetDownloadItem& item : downloadItems) {
+        std::string name = item.IsCompress ? Compress::GetCompressFileName(item.Name) : item.Name;
+        if (std::ranges::find(pending, name) != pending.end()) continue;
+        totalSize += item.Size;
+        pending.push_back(name);
+    }
+    UpdateState();
+    StartTransfers();
+    return true;
+}
+
+void AssetBundleDownloader::Abort() {
+    std::vector<Transfer> stopped;
+    {
+        std::lock_guard guard(lock_obj_);
+        stopped.swap(downloads_);
+        for (const Transfer& transfer : stopped) Settle(transfer.download->LocalName(), failed);
+        pending.clear();
+        if (!stopped.empty()) UpdateState();
+    }
+    for (const Transfer& transfer : stopped) transfer.download->Abort();
+}
+
+// --- Transfers; all under the lock ---
+
+std::vector<AssetBundleDownloader::Transfer>::iterator AssetBundleDownloader::Find(const HttpAsyDownload& download) {
+    return std::ranges::find(downloads_, &download, [](const Transfer& transfer) { return transfer.download.get(); });
+}
+
+bool AssetBundleDownloader::IsDownLoading(const std::string& file_name) const {
+    std::lock_guard guard(lock_obj_);
+    return std::ranges::any_of(downloads_, [&](const Transfer& transfer) { return transfer.download->LocalName() == file_name; });
+}
+
+void AssetBundleDownloader::StartTransfers() {
+    for (size_t i = 0; i < pending.size() && downloads_.size() < connect_count;) {
+        std::string name = pending[i];
+        if (IsDownLoading(name) || Begin(name)) i++;
+        else Settle(name, failed);
+    }
+}
+
+bool AssetBundleDownloader::Begin(const std::string& name) {
+    auto download = std::make_shared<HttpAsyDownload>(URL, false);
+    downloads_.push_back({download});
+    try {
+        download->Start(
+            Root, name, [self = shared_from_this()](HttpAsyDownload& from, int64_t bytes) { self->Hear(from, bytes); },
+            [self = shared_from_this()](HttpAsyDownload& from) { self->End(from, false); },
+            [this](int64_t offset) { completedSize += downloads_.back().counted = offset; });
+        return true;
+    } catch (const std::exception& exception) {
+        engineLog.Error(exception.what());
+        downloads_.pop_back();
+        return false;
+    }
+}
+
+void AssetBundleDownloader::Hear(HttpAsyDownload& download, int64_t bytes) {
+    std::lock_guard guard(lock_obj_);
+    auto transfer = Find(download);
+    if (transfer == downloads_.end()) return;
+    int64_t present = download.PresentLength();    // falls when the file has changed and comes anew: then the sum waits
+    if (present > transfer->counted || download.IsDone()) completedSize += present - std::exchange(transfer->counted, present);
+    if (!download.IsDone()) {
+        if (auto notify = _onNotify) notify(*this, bytes);
+    } else if (Compress::IsCompressFile(download.LocalName())) {
+        Unpack(download);
+    } else {
+        End(download, true);
+    }
+}
+
+// Without any lock, since it takes a while. Until then the transfer keeps its place.
+void AssetBundleDownloader::Unpack(HttpAsyDownload& download) {
+    auto size = unpackedSizes.find(download.LocalName());
+    int64_t most = size == unpackedSizes.end() ? INT64_MAX : size->second;
+    RunAside([self = shared_from_this(), download = download.shared_from_this(), root = Root, most] {
+        self->End(*download, PutInPlace(root, download->LocalName(), most));
+    });
+}
+
+void AssetBundleDownloader::End(const HttpAsyDownload& download, bool arrived) {
+    std::lock_guard guard(lock_obj_);
+    auto transfer = Find(download);
+    if (transfer == downloads_.end()) return;    // aborted
+    auto kept = transfer->download;
+    downloads_.erase(transfer);
+    Settle(download.LocalName(), arrived ? completed : failed);
+    StartTransfers();
+    UpdateState();
+    if (auto notify = _onNotify; notify && arrived) notify(*this, 0);
+}
+
+void AssetBundleDownloader::Settle(const std::string& name, Names& where) {
+    if (&where == &failed) engineLog.Info("Assetbundle失败:" + name);
+    if (auto found = std::ranges::find(pending, name); found != pending.end()) pending.erase(found);
+    where.push_back(name);
+}
+
+void AssetBundleDownloader::UpdateState() {
+    if (!failed.empty()) errorCode = emErrorCode::DownloadFailed;
+    isDone = pending.empty();
+}
+
+}  // namespace quillo

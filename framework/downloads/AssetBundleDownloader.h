@@ -1,0 +1,70 @@
+#pragma once
+
+#include <map>
+
+#include "assets/Common.h"
+#include "downloads/HttpAsyDownload.h"
+
+namespace quillo {
+
+// Downloads many files from one folder into another, a few at a time, and unpacks those that travel packed. One that fails
+// leaves the others alone. Make it with std::make_shared: it lives on as long as it downloads.
+class AssetBundleDownloader : public std::enable_shared_from_this<AssetBundleDownloader> {
+public:
+    using Names = std::vector<std::string>;
+    using Notify = std::function<void(AssetBundleDownloader& downloader, int64_t bytes)>;    // on a download's thread, under its lock
+
+    static constexpr int CONCURRENCE_DOWNLOAD_NUMBER = 3;
+    AssetBundleDownloader(std::string url, int concurrence_download_number)
+        : URL(std::move(url)), connect_count(size_t(concurrence_download_number)) {}
+
+    // Bundles, by their names in the manifest; the caller's list says afterwards what their files are called on the way.
+    // False without a manifest.
+    bool Start(const std::string& root, Names& assetbundles, const ResourcesManifest* resources_manifest, Notify onNotify = nullptr);
+    bool Start(const std::string& root, const std::string& assetbundlename, const ResourcesManifest* resources_manifest,
+               Notify onNotify = nullptr);
+    bool Start(const std::string& root, const std::vector<AssetDownloadItem>& downloadItems, Notify onNotify = nullptr);
+    void Abort();    // what is under way counts as failed
+
+    std::string URL, Root;    // the folder's address, and where it all goes
+    bool IsDone() const { return isDone; }
+    bool IsFailed() const { return ErrorCode() != emErrorCode::None; }
+    emErrorCode ErrorCode() const { return errorCode; }
+    int64_t CompletedSize() const { return completedSize; }    // bytes there, with those of earlier tries
+    int64_t TotalSize() const { return totalSize; }            // as the manifest says
+    float Process() const { return float(CompletedSize()) / float(TotalSize()); }
+    bool IsDownLoading(const std::string& file_name) const;
+    Names ImcompleteDownloads() const { return Copy(pending); }
+    Names CompleteDownloads() const { return Copy(completed); }
+    Names FailedDownloads() const { return Copy(failed); }
+
+private:
+    struct Transfer {
+        std::shared_ptr<HttpAsyDownload> download;
+        int64_t counted = 0;    // how many of its bytes are in the completed size
+    };
+    Names Copy(const Names& names) const;
+    void Prepare(const std::string& root, Notify onNotify);
+    void StartTransfers();
+    bool Begin(const std::string& name);
+    void Hear(HttpAsyDownload& download, int64_t bytes);
+    void Unpack(HttpAsyDownload& download);
+    void End(const HttpAsyDownload& download, bool arrived);
+    void Settle(const std::string& name, Names& where);
+    void UpdateState();
+    std::vector<Transfer>::iterator Find(const HttpAsyDownload& download);
+
+    const size_t connect_count;
+    Notify _onNotify;
+    std::atomic<bool> isDone = false;
+    std::atomic<emErrorCode> errorCode = emErrorCode::None;
+    std::atomic<int64_t> completedSize = 0, totalSize = 0;
+
+    // Taken after a transfer's own lock, so never held while one that runs is aborted.
+    mutable std::recursive_mutex lock_obj_;
+    Names pending, completed, failed;
+    std::vector<Transfer> downloads_;
+    std::map<std::string, int64_t> unpackedSizes;    // by the packed file's name, as far as they are known
+};
+
+}  // namespace quillo

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "downloads/HttpAsyDownload.h"
+
+namespace quillo {
+
+// Downloads one file, to be asked from time to time how far it is. Make it with std::make_shared.
+class FileDownloader : public std::enable_shared_from_this<FileDownloader> {
+public:
+    using Notify = std::function<void(FileDownloader& downloader, int64_t bytes)>;    // on the download's thread
+
+    FileDownloader(const std::string& url, const std::string& root, const std::string& file_name) { Reset(url, root, file_name); }
+    void Reset(const std::string& url, const std::string& root, const std::string& file_name);    // for another one, after the end
+    void Start(Notify notifyCallback = nullptr);    // not while it runs
+    void Abort();
+
+    const std::string& URL() const { return url; }              // of the folder
+    const std::string& RootPath() const { return rootPath; }
+    const std::string& FileName() const { return fileName; }    // here and there
+    bool IsDone() const { return isDone; }
+    bool IsFailed() const { return ErrorCode() != HttpAsyDownload::emErrorCode::None; }
+    HttpAsyDownload::emErrorCode ErrorCode() const { return errorCode; }
+    int64_t CompletedSize() const { return completedSize; }             // bytes received
+    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // bytes there; never fewer than before
+    int64_t TotalSize() const { return totalSize; }                     // of the whole file; below 1 while it is unknown
+
+private:
+    void Hear(const HttpAsyDownload& engine, int64_t bytes, const Notify& notify);
+
+    std::string url, rootPath, fileName;
+    std::atomic<bool> isDone = false;
+    std::atomic<HttpAsyDownload::emErrorCode> errorCode = HttpAsyDownload::emErrorCode::None;
+    std::atomic<int64_t> completedSize = 0, completedSizeTotal = 0, totalSize = 0;
+    std::shared_ptr<HttpAsyDownload> download;
+};
+
+}  // namespace quillo

@@ -1,0 +1,189 @@
+#include "downloads/HttpAsyDownload.h"
+
+#include "assets/Common.h"
+#include "assets/FileHelper.h"
+#include "base/Files.h"
+#include "base/Text.h"
+#include "downloads/Compress.h"
+#include "web/Escape.h"
+
+namespace quillo {
+
+HttpAnswer WebRequestExtensions::BetterEndGetResponse(HttpAnswer answer) {
+    if (!answer.error.empty() && answer.status < 400) throw IOException(answer.error);
+    return answer;
+}
+
+HttpAsyDownload::HttpAsyDownload(std::string address, bool isSingleUrl)
+    : url(isSingleUrl || address.ends_with('/') || address.ends_with('\\') ? std::move(address) : address + "/"),
+      isSingleUrl(isSingleUrl) {}
+
+std::string HttpAsyDownload::FullName() const { return root.empty() ? "" : FileWithin(root, localName); }
+
+std::string HttpAsyDownload::DownloadUrl() const {
+    return isSingleUrl ? url : url + (SpecialEscape ? Common::EscapeURL(localName) : PlusEscaped(localName));
+}
+
+std::shared_ptr<DownloadContent> HttpAsyDownload::Content() const {
+    std::lock_guard guard(lock);
+    return content;
+}
+
+// --- Start and end ---
+
+void HttpAsyDownload::Start(const std::string& newRoot, const std::string& local_file_name, Notify notify,
+                            ErrorCallback error_cb, const BeginCallback& begin_cb) {
+    std::lock_guard guard(lock);
+    Abort();
+    root = newRoot;
+    localName = local_file_name;
+    isDone = false;
+    errorCode = emErrorCode::None;
+    length = completedLength = presentLength = 0;
+    if (FullName().empty()) throw ArgumentException("no file can be \"" + localName + "\" in \"" + root + "\"");
+    content = std::make_shared<DownloadContent>(FullName(), false);
+    callbacks = std::make_shared<Callbacks>(std::move(notify), std::move(error_cb));
+    presentLength = content->Length;
+    if (begin_cb) begin_cb(presentLength);
+    RunAside([self = shared_from_this(), run = content, address = DownloadUrl(), name = localName] {
+        self->Download(run, address, name);
+    });
+}
+
+void HttpAsyDownload::Abort() {
+    std::lock_guard guard(lock);
+    if (content) Fail(content, emErrorCode::Abort);
+    else isDone = true;
+}
+
+void HttpAsyDownload::ClearCallback() {
+    std::lock_guard guard(lock);
+    if (callbacks) callbacks = std::make_shared<Callbacks>();
+}
+
+void HttpAsyDownload::Fail(Run run, emErrorCode code) {
+    std::lock_guard guard(lock);
+    if (content != run) return;
+    content = nullptr;
+    if (run->State != DownloadContent::Completed) {    // else its thread is putting the file in place
+        run->State = DownloadContent::Failed;
+        run->Close();
+    }
+    errorCode = code;
+    isDone = true;
+    engineLog.Info(localName + " 下载失败,失败Code:" + InfoOf<emErrorCode>().NameOf(int64_t(code)));
+    if (auto heard = std::exchange(callbacks, nullptr); heard->error) heard->error(*this);
+}
+
+// --- On its thread ---
+
+void HttpAsyDownload::Download(const Run& run, const std::string& address, const std::string& name) {
+    emErrorCode fault = emErrorCode::NoResponse;
+    try {
+        std::string scheme = Lower(address.substr(0, address.find("://")));
+        if (scheme != "http" && scheme != "https") throw ArgumentException("its address is none in the web");
+        fault = emErrorCode::DownloadError;
+
+        int64_t present = run->LastTimeCompletedLength;
+        HttpAnswer answer = Ask(run, address, "If-Modified-Since", present ? run->LastModified.ToHttp() : "");
+        bool unchanged = answer.status == 304;
+        if (unchanged) answer = Ask(run, address, "Range", fmt::format("bytes={}-", present));
+        if (answer.late) {
+            engineLog.Info("超时响应：" + address.substr(0, address.find('?')));
+            return Fail(run, emErrorCode::TimeOut);
+        }
+        answer = WebRequestExtensions::BetterEndGetResponse(std::move(answer));
+
+        // It was all there, and only its name was missing.
+        bool complete = answer.status == 416 && answer.Header("Content-Range") == fmt::format("bytes */{}", present);
+        if (complete) length = present;
+        if (complete || run->HasResponse()) return PutInPlace(run, name);
+
+        std::lock_guard guard(lock);
+        if (answer.status == 416 && content == run) run->OpenFileAsNew();    // nobody can go on with this one
+        Fail(run, unchanged && answer.status == 304 ? emErrorCode::Abort : emErrorCode::NoResponse);
+    } catch (const std::exception& exception) {
+        std::lock_guard guard(lock);
+        if (content != run) return;    // nobody waits for it any more
+        run->State = DownloadContent::Failed;
+        engineLog.Warning("HttpAsyDownload - \"" + name + "\" download failed!\nMessage:" + exception.what());
+        Fail(run, fault);
+    }
+}
+
+// Sends a request. What the server has of the file goes to the disk as it comes.
+HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, const std::string& header, const std::string& value) {
+    HttpRequest request{.url = address, .headers = {{"Connection", "close"}}, .patience = float(Patience) / 1000};
+    if (!value.empty()) request.headers[header] = value;
+    request.meanwhile = [&](HttpAnswer& soFar) {
+        std::lock_guard guard(lock);
+        if (run->State == DownloadContent::Canceling) Fail(run, emErrorCode::Cancel);
+        bool sends = soFar.status == 200 || (soFar.status == 206 && header == "Range");
+        if (sends && content == run) {
+            if (!run->HasResponse()) TakeUp(soFar);
+            Receive(soFar.body);
+        }
+        soFar.body.clear();
+        return content == run;
+    };
+    HttpAnswer answer = request.Send();
+    request.meanwhile(answer);    // an empty file comes without a piece
+    return answer;
+}
+
+void HttpAsyDownload::TakeUp(const HttpAnswer& answer) {
+    if (answer.status == 200 && content->Length > 0) content->OpenFileAsNew();    // it has changed, and comes whole
+    presentLength = content->Length;
+    int64_t coming;
+    length = ParseNumber(answer.Header("Content-Length"), coming) ? content->Length + coming : -1;
+    content->WebResponse(answer);
+}
+
+// What is told of is on the disk, and told in small pieces.
+void HttpAsyDownload::Receive(std::string_view bytes) {
+    Run run = content;
+    int64_t before = run->Length, left = int64_t(bytes.size());
+    if (left > 0) run->Write(bytes);
+    while (left > 0 && content == run) {
+        int64_t piece = std::min<int64_t>(left, DownloadContent::BUFFER_SIZE);
+        left -= piece;
+        completedLength += piece;
+        presentLength = before += piece;
+        if (auto heard = callbacks; heard->notify) heard->notify(*this, piece);
+    }
+}
+
+void HttpAsyDownload::PutInPlace(const Run& run, const std::string& name) {
+    {
+        std::lock_guard guard(lock);
+        if (content != run) return;
+        if (length > 0 && length != run->Length) return Fail(run, emErrorCode::DownloadError);
+        run->State = DownloadContent::Completed;
+    }
+    // Without the lock, for this takes a while.
+    Digest digest = CheckMd5 && !Compress::IsCompressFile(name) ? Verify(name, run->Md5()) : Digest::Right;
+    if (digest == Digest::Wrong) {
+        engineLog.Error(name + "md5 不匹配，下载失败");
+        FileHelper::DeleteFile(run->TempFileFullName());
+        return Fail(run, emErrorCode::Md5);
+    }
+    run->Close();
+    if (digest == Digest::Unlisted) throw IOException("the manifest does not list it");
+
+    std::lock_guard guard(lock);
+    if (content != run) return;
+    content = nullptr;
+    isDone = true;
+    engineLog.Info(name + " 下载完成");
+    if (auto heard = std::exchange(callbacks, nullptr); heard->notify) heard->notify(*this, 0);
+}
+
+HttpAsyDownload::Digest HttpAsyDownload::Verify(const std::string& localName, const std::string& md5) {
+    size_t version = localName.rfind('_');
+    if (version == std::string::npos) return Digest::Right;
+    auto manifest = Common::LoadResourcesManifestByPath(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
+    auto bundle = manifest.Find(localName.substr(0, version));
+    return !bundle ? Digest::Unlisted : bundle->Md5 == md5 ? Digest::Right : Digest::Wrong;
+}
+
+}  // namespace quillo

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "base/Type.h"
+
+namespace quillo {
+
+using namespace engine;
+
+struct SubPkgData {
+    std::string iconPath, name, timestamp, subpkgPath;
+    static void Describe(Type<SubPkgData>& type);
+};
+struct PackageJsonData {
+    std::vector<SubPkgData> SubPkgDatas;
+    static void Describe(Type<PackageJsonData>& type);
+};
+
+// The list of sub-packages that ships with the application. Once it is read its paths are those of files; one that would
+// lead out of the bundles' folder is "".
+class PackageJson {
+public:
+    PackageJsonData Data;
+
+    bool Load();
+    bool Save(const std::string& file_name) const;
+};
+
+}  // namespace quillo

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <atomic>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace quillo {
+
+// Finds the first of several addresses that answers, on a thread of its own.
+class URLVerifier {
+public:
+    explicit URLVerifier(std::vector<std::string> url_group) : url_group_(std::move(url_group)) {}
+    ~URLVerifier() { Abort(); }
+
+    void Start();    // once: after an abort it may start again
+    void Abort();
+    bool IsDone() const { return thread_ ? thread_->done.load() : isDone; }
+    std::string URL() const { return thread_ && thread_->done ? thread_->url : ""; }    // "" when none answers, and until then
+
+private:
+    struct Check {
+        std::string url;    // before it is done, the thread's alone
+        std::atomic<bool> done = false, stopped = false;
+    };
+    static bool Verify(const std::string& url, const Check& check);
+
+    std::vector<std::string> url_group_;
+    std::shared_ptr<Check> thread_;
+    bool isDone = false;
+};
+
+}  // namespace quillo

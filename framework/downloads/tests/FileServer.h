@@ -1,0 +1,85 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "base/Date.h"
+#include "base/Text.h"
+#include "web/Escape.h"
+#include "web/tests/WebServer.h"
+
+// Has files, and gives them as real servers do: whole, from some byte on, or not at all when nothing has changed.
+class FileServer : public engine::WebServer {
+public:
+    struct File {
+        std::string bytes;
+        int changed = 1;                        // seconds since 1970
+        std::optional<size_t> stops = {};       // sends so much, and then
+        bool hangsUp = false;                   // ends, or else keeps silent
+        bool knowsLength = true, knowsRanges = true;
+        int pause = 0;                          // milliseconds before each 4 KiB
+    };
+    FileServer() : WebServer([this](const Caller& caller) { Answer(caller); }) {}
+
+    void Put(const std::string& path, File file) {
+        std::lock_guard guard(lock);
+        files[path] = std::move(file);
+    }
+    std::vector<std::string> Requests() const {
+        std::lock_guard guard(lock);
+        return requests;
+    }
+    std::string Asked() const {    // the paths and what was wanted of them, in short
+        std::string all;
+        for (const std::string& request : Requests()) {
+            all += request.substr(0, request.find(" HTTP"));
+            if (!Header(request, "If-Modified-Since").empty()) all += " if changed";
+            if (std::string range = Header(request, "Range"); !range.empty()) all += " " + range;
+            all += "; ";
+        }
+        return all;
+    }
+
+private:
+    static std::string Header(const std::string& request, const std::string& name) {
+        size_t from = request.find("\r\n" + name + ": ");
+        if (from == std::string::npos) return "";
+        from += name.size() + 4;
+        return request.substr(from, request.find("\r\n", from) - from);
+    }
+    void Answer(const Caller& caller) {
+        using engine::Date;
+        size_t begin = caller.asked.find('/') + 1;
+        std::string path = engine::PlusUnescaped(caller.asked.substr(begin, caller.asked.find(" HTTP") - begin));
+        std::optional<File> file;
+        {
+            std::lock_guard guard(lock);
+            if (auto found = files.find(path); found != files.end()) file = found->second;
+        }
+        if (!file) {
+            caller.Send("HTTP/1.1 404 Not Found\r\n\r\nno such file");
+            return;
+        }
+        std::string changed = Date::FromUnix(file->changed).ToHttp(), range = Header(caller.asked, "Range");
+        if (Header(caller.asked, "If-Modified-Since") == changed) {
+            caller.Send("HTTP/1.1 304 Not Modified\r\n\r\n");
+            return;
+        }
+        size_t from = !range.empty() && file->knowsRanges ? std::stoul(range.substr(6)) : 0, all = file->bytes.size();
+        if (from > 0 && from >= all) {
+            caller.Send("HTTP/1.1 416 Range Not Satisfiable\r\nContent-Range: bytes */" + std::to_string(all) + "\r\n\r\n");
+            return;
+        }
+        std::string head = from > 0 ? "HTTP/1.1 206 Partial Content\r\n" : "HTTP/1.1 200 OK\r\n";
+        if (file->knowsLength) head += "Content-Length: " + std::to_string(all - from) + "\r\n";
+        caller.Send(head + "Last-Modified: " + changed + "\r\n\r\n");
+        std::string_view rest = std::string_view(file->bytes).substr(from, file->stops ? *file->stops : all);
+        while (!rest.empty() && caller.Send(rest.substr(0, 4096))) {
+            rest.remove_prefix(std::min<size_t>(rest.size(), 4096));
+            if (file->pause) std::this_thread::sleep_for(std::chrono::milliseconds(file->pause));
+        }
+        if (file->stops && !file->hangsUp) caller.WaitUntilGone();
+    }
+
+    std::map<std::string, File> files;
+};
