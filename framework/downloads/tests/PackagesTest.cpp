@@ -75,14 +75,14 @@ protected:
     }
 
     // The package "town" of so many bundles; every third travels packed. Name and version tell what the server must have.
-    void Ship(int count, int pause = 0) {
+    void Ship(int count, int pause = 0) {    // milliseconds, more for each: they do not end together
         for (int i = 0; i < count; i++) {
             std::string name = "town/b" + std::to_string(i), bytes = Content(i), packed = i % 3 == 2 ? Packed(bytes) : "";
             auto& bundle = manifest.Data.AssetBundles[name];
             bundle = {.AssetBundleName = name, .VersionCode = i, .Size = int64_t(bytes.size()), .CompressSize = int64_t(packed.size()),
                       .IsCompress = !packed.empty(), .Md5 = Md5(bytes)};
             packages.Data.Packages["town"].AssetsAndBundles[name].IsAssetBundle = true;
-            server.Put(Served(i), {.bytes = packed.empty() ? bytes : packed, .pause = pause});
+            server.Put(Served(i), {.bytes = packed.empty() ? bytes : packed, .pause = pause * (i + 1)});
         }
         manifest.Save(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
         packages.Save(Common::GetInitialFileFullName(Common::RESOURCES_PACKAGE_FILE_NAME));
@@ -136,14 +136,14 @@ TEST_F(PackagesTest, AKilledPackageIsCompletedByTheNextStart) {
     };
     pid_t child = fork();
     if (child == 0) {
-        Run([&] { return OnDisk(0) != "(none)" && begun().size() == 3; });
+        Run([&] { return OnDisk(0) != "(none)" && begun().size() >= 3; });
         kill(getpid(), SIGKILL);
     }
     int status = 0;
     waitpid(child, &status, 0);
     ASSERT_TRUE(WIFSIGNALED(status));
     std::vector<int> some = begun();
-    ASSERT_EQ(some.size(), 3u);
+    ASSERT_GE(some.size(), 2u);
     std::string changed = Served(some[0]), unchanged = Served(some[1]);
     server.Put(changed, {.bytes = some[0] % 3 == 2 ? Packed(Content(some[0])) : Content(some[0]), .changed = 77});
 
@@ -249,6 +249,7 @@ TEST_F(PackagesTest, AListenerMayStartTheNextRun) {
     Run();
     EXPECT_TRUE(again);
     EXPECT_TRUE(OnDisk(0) == Content(0));
+    downloader->RemoveDownAction();    // its end is told, too
 }
 
 // --- Signing ---

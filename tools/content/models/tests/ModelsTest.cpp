@@ -246,7 +246,7 @@ TEST(Clips, BringHandsWhereThePoseSaysAndEndAsTheyBegan) {
             }
             return world;
         };
-        auto clips = BuildClips("game/foundation/content/resources/common/figure.clip", skeleton);
+        auto clips = BuildClips("game/foundation/content/resources/common/figure.clip", skeleton, sources.Finder());
         auto named = [&](std::string_view name) -> const BuiltClip& {
             return *std::find_if(clips.begin(), clips.end(), [&](const BuiltClip& clip) { return clip.name == name; });
         };
