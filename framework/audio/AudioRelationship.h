@@ -30,9 +30,7 @@ struct AudioRelationship {
 
     bool ListensTo(const AudioChannel& channel) const;
     static void Apply(AudioChannel& channel, const AudioRecord& started);
-
-private:
-    std::vector<AudioRecord> FindTargets(const AudioChannel& channel) const;
+    std::vector<AudioRecord> FindTargets(const AudioChannel& started) const;
 };
 
 // Lowers sounds while another one speaks, however that ends, and lets them rise again. What is softer already stays as it

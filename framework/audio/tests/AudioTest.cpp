@@ -228,6 +228,27 @@ TEST_F(AudioTest, OnlyMoreImportantSoundsTakeTheWord) {
     EXPECT_THROW(AudioMaster::Create("voice"), ArgumentException);
 }
 
+TEST_F(AudioTest, ASoundsEndChangesOthersWhereItWasMeant) {
+    AudioChannel &voice = Channel(AudioPlayMode::Multiple), &sfx = AudioMaster::Create("sfx", nullptr, AudioPlayMode::Multiple);
+    auto quieter = std::make_shared<AudioRelationHandlerChangeVolume>();
+    quieter->mode = AudioRelationHandlerChangeVolume::ChangeMode::ChangeWhileFinished;
+    quieter->targetVolume = 0.2f;
+    AudioMaster::AddRelationship(std::make_shared<AudioRelationship>(AudioRelationship{
+        .Key = "a", .RelatedKeys = {"missing", "b"}, .SourceChannels = {"voice"}, .TargetChannels = {"sfx"}, .Handler = quieter}));
+    AudioRecord here = voice.Play("b", true), there = sfx.Play("b", true);
+    sfx.Play("a");
+    Run(1.5f);
+    EXPECT_FLOAT_EQ(there->Volume(), 1);    // nobody listens there
+    voice.Play("a");
+    Run(0.5f);
+    EXPECT_FLOAT_EQ(there->Volume(), 1);
+    Run(1);
+    EXPECT_FLOAT_EQ(there->Volume(), 0.2f);
+    EXPECT_FLOAT_EQ(here->Volume(), 1);
+    AudioMaster::RemoveRelationship("a");
+    AudioMaster::Destroy("sfx");
+}
+
 TEST_F(AudioTest, SubtitlesNeverStopASound) {
     const std::string folder = testing::TempDir() + "subtitles";
     resources.folder = folder;
