@@ -2,6 +2,7 @@
 #include "bridge/tests/PhoneTest.h"
 #include "core/AppSettings.h"
 #include "core/VelmoCfg.h"
+#include "facade/OMNI.h"
 #include "promotion/SelfAD.h"
 #include "promotion/SelfADAppInfo.h"
 #include "promotion/SelfADDataService.h"
@@ -213,7 +214,6 @@ TEST_F(SelfADTest, TheServerIsAskedUpToFourTimesAndAnswersOnce) {
                       WebServer::Page(R"({"status": 1, "data": [5, {"type": "4", "logo": "host.png", "more": {}}]})")});
     Configure("pavilo_selfad_target_and=com.quillo.host\napp_server=" + server.url);
     SelfADInitializer().Initialize();
-    auto call = [](const char* function) { return CallByName(InfoOf<SelfADOmniApi>(), nullptr, function); };
     auto playTo = [&](float seconds) {
         while (SelfADServiceProvider::WatchDog->UpTime() < seconds) {
             FinishWorkers();
@@ -229,8 +229,10 @@ TEST_F(SelfADTest, TheServerIsAskedUpToFourTimesAndAnswersOnce) {
     EXPECT_THAT(server.requests, testing::Each(EndsWith(R"({"app_key":"com.quillo.host","platform":2})")));
 
     ProvidePlatformSystem().answers["pavilo/getLaunchAppParams"] = R"({"fromAppKey":"host","subPackageName":"police"})";
-    auto launch = call("GetLaunchData").To<std::optional<SelfADLaunchData>>();
-    EXPECT_EQ(launch.value_or(SelfADLaunchData()).subPackageName, "police");
+    types.Module("game");
+    types.Add<SelfADOmniApi>();
+    EXPECT_EQ(OMNI::SelfAD::GetLaunchData().subPackageName, "police");
+    EXPECT_TRUE(OMNI::SelfAD::ShowSelfAD().IsDefault());    // too early
     dog->object->Destroy();
     world.Frame(0.1f);
 }
