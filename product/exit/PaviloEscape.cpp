@@ -3,11 +3,11 @@
 #include "base/Files.h"
 #include "base/Text.h"
 #include "bridge/OpenProtocol.h"
-#include "bridge/QuibAndroid.h"
 #include "bridge/Switches.h"
 #include "core/AppSettings.h"
 #include "core/PathUtil.h"
 #include "core/QLJson.h"
+#include "device/Phone.h"
 #include "exit/PaviloEscapeWindow.h"
 #include "shell/QLInitScene.h"
 
@@ -132,21 +132,6 @@ void PaviloEscapeOnTitle::Choose(bool window) {
     if (!escape) escape = Object::Create("PaviloEscape", QLProductEntry::Ins().GlobalObj().Get())->Add<PaviloEscape>();
     escape->IsActive = window;
     phones->IsActive = !window;
-}
-
-// --- Without a window ---
-
-void PaviloEscapeNotZh::OnFrame() {
-    QuibEscapeModuleBase::OnFrame();
-    if (!m_IsClicked) return;
-    m_EscTime += clocks.frame;
-    if (m_EscTime > 2) m_EscTime = 0, m_IsClicked = false;
-}
-
-void PaviloEscapeNotZh::OnEscapeClick() {
-    m_EscTime = 0;
-    if (std::exchange(m_IsClicked, !m_IsClicked)) OpenProtocol::Invoke("base/exit");
-    else QuibAndroid::ShowToast(EscapeTipManager::GetTip());
 }
 
 }  // namespace quillo

@@ -61,17 +61,13 @@ private:
 };
 
 // The plain way, for other languages: a second press within two seconds leaves, in every scene.
-class PaviloEscapeNotZh : public QuibEscapeModuleBase {
+class PaviloEscapeNotZh : public QuibEscapeInternationalModuleBase {
 public:
-    void OnFrame() override;
-    static void Describe(Type<PaviloEscapeNotZh>& type) { type.Base<QuibEscapeModuleBase>(); }
+    static void Describe(Type<PaviloEscapeNotZh>& type) { type.Base<QuibEscapeInternationalModuleBase>(); }
 
 protected:
-    void OnEscapeClick() override;
-
-private:
-    float m_EscTime = 0;
-    bool m_IsClicked = false;
+    void OnEscapeClick() override { PressToLeave(); }
+    void OnEscape(const std::string&) override {}
 };
 
 }  // namespace quillo

@@ -82,6 +82,8 @@ void PaviloEscapeWindow::OnAwake() {
     contentImg->Get<AntiSpamClicker>()->Click.Add<&PaviloEscapeWindow::OnConfirm>(this);
     exitBtn->Get<AntiSpamClicker>()->Click.Add(this, [this](auto) { OnExit(); });
     closeBtn->Click.Add(this, [this](auto) { CloseWindow(); });
+    for (Ref<AntiSpamClicker> each : object->GetAllBelow<AntiSpamClicker>(true))
+        each->Click.Add(this, [](auto) { WelcomeSceneAudio::PlayTapAudio(); });
 }
 void PaviloEscapeWindow::OnDestroying() { QLAudio::Voice().StopAll(); }
 
