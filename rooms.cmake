@@ -27,6 +27,7 @@ room(product/bridge USES core)                # the road to the native side, and
 room(product/shell  USES audio kit bridge LIBRARIES PkgConfig::pugixml)
 room(product/ads       USES shell)           # advertisements' pictures and sounds, films for a reward, the events told of them
 room(product/promotion USES shell facade)    # the maker's server, and the other apps that are recommended
+room(product/exit      USES promotion)       # the window that asks whoever leaves, and recommends another app
 room(product/account   USES promotion)       # a parent's account, and what a child may do only with a parent
 
 # game/: the police game

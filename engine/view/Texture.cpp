@@ -9,6 +9,7 @@
 #define STB_IMAGE_IMPLEMENTATION
 #define STBI_ONLY_PNG
 #define STBI_ONLY_JPEG
+#define STBI_MAX_DIMENSIONS 4096    // a small file may claim to be a picture that fills the memory
 #include <stb/stb_image.h>
 
 #include "base/Files.h"

@@ -11,13 +11,13 @@ class BannerAD {
 public:
     static void Show(ADPosition position = ADPosition::TOP_CENTER) { Show(position, true); }
     static void Hide() { Hide(true); }
+    static void Hide(bool changeFlag);    // false: it comes back when it is released
     static void SuppressADFromShowing(bool enable);
     static bool IsShown() { return isShown; }
     static bool IsSuppressed() { return isSuppressed; }
 
 private:
     static void Show(ADPosition position, bool changeFlag);
-    static void Hide(bool changeFlag);
     inline static bool isShown = false, isSuppressed = false;
     inline static ADPosition lastPosition = ADPosition::NONE;
 };

@@ -73,6 +73,10 @@ void QuibEscapeInternationalModuleBase::OnEscapeClick() {
         const std::string& name = scenes.Active();
         return OnEscape(name.substr(name.rfind('/') + 1));
     }
+    PressToLeave();
+}
+
+void QuibEscapeInternationalModuleBase::PressToLeave() {
     m_EscTime = 0;
     if (std::exchange(m_IsClicked, !m_IsClicked)) OpenProtocol::Invoke("base/exit");
     else QuibAndroid::ShowToast(EscapeTipManager::GetTip());

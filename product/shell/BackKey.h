@@ -45,6 +45,7 @@ public:
 protected:
     void OnEscapeClick() override;
     virtual void OnEscape(const std::string& sceneName) = 0;
+    void PressToLeave();    // the first one says so, the second one does
 
 private:
     float m_EscTime = 0;

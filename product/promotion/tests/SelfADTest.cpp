@@ -2,6 +2,7 @@
 #include "bridge/tests/PhoneTest.h"
 #include "core/AppSettings.h"
 #include "core/VelmoCfg.h"
+#include "facade/OMNI.h"
 #include "promotion/SelfAD.h"
 #include "promotion/SelfADAppInfo.h"
 #include "promotion/SelfADDataService.h"
@@ -200,7 +201,7 @@ TEST_F(SelfADTest, VersionsAreComparedWithWhatIsInstalled) {
                           Case{201, {notice("1.9.9", now, now), notice("2.0.1", 0, now)}, "2.0.2", true, true},
                           Case{201, {notice("new", 0, now)}, "2.0.1", true, false},
                           Case{0, {notice("2.0.1", 0, now)}, "", true, true}, Case{1, {}, "", true, false}}) {
-        phone.answers["apk/getApkVersionCode"] = c.installed;
+        ProvidePlatformSystem().answers["apk/getApkVersionCode"] = c.installed;
         Configure(std::string("pavilo_selfad_min_version_and=") + c.minimum);
         EXPECT_EQ(info.IsAppUpToDate("host", c.notices), c.upToDate) << c.installed;
         EXPECT_EQ(info.IsAppVersionTooOld("host"), c.tooOld) << c.installed;
@@ -213,7 +214,6 @@ TEST_F(SelfADTest, TheServerIsAskedUpToFourTimesAndAnswersOnce) {
                       WebServer::Page(R"({"status": 1, "data": [5, {"type": "4", "logo": "host.png", "more": {}}]})")});
     Configure("pavilo_selfad_target_and=com.quillo.host\napp_server=" + server.url);
     SelfADInitializer().Initialize();
-    auto call = [](const char* function) { return CallByName(InfoOf<SelfADOmniApi>(), nullptr, function); };
     auto playTo = [&](float seconds) {
         while (SelfADServiceProvider::WatchDog->UpTime() < seconds) {
             FinishWorkers();
@@ -228,9 +228,11 @@ TEST_F(SelfADTest, TheServerIsAskedUpToFourTimesAndAnswersOnce) {
     server.Finish();
     EXPECT_THAT(server.requests, testing::Each(EndsWith(R"({"app_key":"com.quillo.host","platform":2})")));
 
-    phone.answers["pavilo/getLaunchAppParams"] = R"({"fromAppKey":"host","subPackageName":"police"})";
-    auto launch = call("GetLaunchData").To<std::optional<SelfADLaunchData>>();
-    EXPECT_EQ(launch.value_or(SelfADLaunchData()).subPackageName, "police");
+    ProvidePlatformSystem().answers["pavilo/getLaunchAppParams"] = R"({"fromAppKey":"host","subPackageName":"police"})";
+    types.Module("game");
+    types.Add<SelfADOmniApi>();
+    EXPECT_EQ(OMNI::SelfAD::GetLaunchData().subPackageName, "police");
+    EXPECT_TRUE(OMNI::SelfAD::ShowSelfAD().IsDefault());    // too early
     dog->object->Destroy();
     world.Frame(0.1f);
 }

@@ -1,0 +1,197 @@
+#include "exit/PaviloEscapeWindow.h"
+
+#include <algorithm>
+
+#include "bridge/OpenProtocol.h"
+#include "bridge/QuibAndroid.h"
+#include "data/Resources.h"
+#include "shell/Ads.h"
+#include "shell/Analytics.h"
+#include "shell/NativeEntry.h"
+#include "shell/QLAudio.h"
+#include "shell/Welcome.h"
+#include "world/Scene.h"
+#include "world/Tween.h"
+
+namespace quillo {
+namespace {
+
+// English where there is no other.
+struct Words {
+    const char *language, *recommended, *play, *leave, *stay, *exit;
+};
+constexpr Words AllWords[] = {
+    {"en", "Tavik thinks you’ll love this", "Play now", "Leave the game?", "Play on", "Leave"},
+    {"zh", "塔维猜你喜欢", "马上玩", "确定要退出吗?", "再玩玩", "退出"},
+    {"zht", "塔維猜你喜歡", "馬上玩", "確定要退出嗎?", "再玩玩", "退出"},
+    {"fr", "Tavik pense que tu vas adorer", "Jouer", "Quitter le jeu ?", "Continuer", "Quitter"},
+    {"es", "Tavik cree que te encantará", "Jugar", "¿Salir del juego?", "Seguir", "Salir"},
+    {"pt", "Tavik acha que você vai adorar", "Jogar", "Sair do jogo?", "Continuar", "Sair"},
+    {"ar", "تافيك يظن أنك ستحب هذه", "العب الآن", "هل تريد الخروج؟", "أكمل اللعب", "خروج"},
+    {"ko", "타빅이 추천해요", "바로 놀기", "게임을 나갈까요?", "더 놀기", "나가기"},
+    {"in", "Tavik rasa kamu pasti suka", "Main", "Keluar dari permainan?", "Main lagi", "Keluar"}};
+
+const Words& WordsNow() {
+    auto known = std::ranges::find(AllWords, BasicEntryInternalExt::GetLanguage(), &Words::language);
+    return known == std::end(AllWords) ? AllWords[0] : *known;
+}
+
+void Write(const Ref<Object>& button, const char* word) { button->GetBelow<Text>()->text = word; }
+
+// What the maker's statistics hear of the window.
+struct Told {
+    static void Recommended(bool installed) {
+        Analytics::onEvent4Zephra("51689a68-e384-48bc-b5c9-32e1169f6e3f", installed ? "已安装" : "未安装");
+    }
+    static void Opened(const std::string& delay) {
+        static const char* const networks[] = {"无网络", "数据网络", "WIFI"};
+        Analytics::onEvent4Zephra("3b255564-14c0-4120-a193-36f9dcef0f86", networks[BasicEntry::InternetReachability()], delay);
+    }
+    static void Action(const char* what) { Analytics::onEvent4Zephra("15b24024-7956-4025-8e88-6fe23b561cb3", what); }
+};
+
+}  // namespace
+
+void PaviloEscapeWindow::Describe(Type<PaviloEscapeWindow>& type) {
+    type.Needs("selfWin", &PaviloEscapeWindow::selfWin);
+    type.Needs("titleLabel", &PaviloEscapeWindow::titleLabel);
+    type.Needs("confirmBtn", &PaviloEscapeWindow::confirmBtn);
+    type.Needs("exitBtn", &PaviloEscapeWindow::exitBtn);
+    type.Needs("closeBtn", &PaviloEscapeWindow::closeBtn);
+    type.Needs("contentImg", &PaviloEscapeWindow::contentImg);
+    type.Needs("seperator", &PaviloEscapeWindow::seperator);
+}
+
+// --- Opening and closing ---
+
+void PaviloEscapeWindow::Open() {
+    _startTime = RealTime::now();
+    if (!_instance) CreateInstance();
+    if (_instance) _instance->OpenWindow();
+}
+void PaviloEscapeWindow::CreateInstance() { resources.Need<Template>("PaviloEscape/PaviloEscape")->Make(); }
+void PaviloEscapeWindow::Close() {
+    if (_instance) _instance->CloseWindow();
+}
+
+void PaviloEscapeWindow::OnAwake() {
+    object->KeepAcrossScenes();
+    cg = Get<CanvasGroup>();
+    object->SetActive(false);
+    confirmBtn->Get<AntiSpamClicker>()->Click.Add<&PaviloEscapeWindow::OnConfirm>(this);
+    contentImg->Get<AntiSpamClicker>()->Click.Add<&PaviloEscapeWindow::OnConfirm>(this);
+    exitBtn->Get<AntiSpamClicker>()->Click.Add(this, [this](auto) { OnExit(); });
+    closeBtn->Click.Add(this, [this](auto) { CloseWindow(); });
+    for (Ref<AntiSpamClicker> each : object->GetAllBelow<AntiSpamClicker>(true))
+        each->Click.Add(this, [](auto) { WelcomeSceneAudio::PlayTapAudio(); });
+}
+void PaviloEscapeWindow::OnDestroying() { QLAudio::Voice().StopAll(); }
+
+void PaviloEscapeWindow::OpenWindow() {
+    if (isAnimating || std::exchange(isOpen, true)) return;
+    object->SetActive(true);
+    cg->alpha = 0;
+    Fade(1, [this] { cg->interactable = true; });
+
+    QLProductAppControl& title = QLProductAppControl::Ins();
+    lastWelcomeSceneState = title.WelcomeSceneStarted();
+    if (lastWelcomeSceneState) title.Hide();
+    BannerAD::SuppressADFromShowing(true);
+    BannerAD::Hide(false);
+    Told::Opened(OpeningDelay(std::chrono::duration<float>(RealTime::now() - _startTime).count()));
+}
+
+void PaviloEscapeWindow::CloseWindow() {
+    if (isAnimating || !std::exchange(isOpen, false)) return;
+    Told::Action("关闭");
+    Fade(0, [this] {
+        object->Destroy();
+        if (lastWelcomeSceneState) QLProductAppControl::Ins().Show();
+        BannerAD::SuppressADFromShowing(false);
+    });
+}
+
+void PaviloEscapeWindow::Fade(float alpha, std::function<void()> atEnd) {
+    isAnimating = true;
+    cg->interactable = false;
+    TweenTo(this, cg->alpha, alpha, 0.25f).InRealTime().OnComplete(this, [this, atEnd] {
+        isAnimating = false;
+        atEnd();
+    });
+}
+
+std::string PaviloEscapeWindow::OpeningDelay(float seconds) {
+    for (auto [longest, name] : {std::pair(0.5f, "0-0.5s"), {1, "0.6-1s"}, {2, "1-2s"}, {3, "2-3s"}, {4, "3-4s"}})
+        if (seconds <= longest) return name;
+    return "4s以上";
+}
+
+// --- What it shows ---
+
+void PaviloEscapeWindow::Arrange(Mode mode) {
+    const Words& words = WordsNow();
+    bool recommends = mode == Recommendation;
+    currentMode = mode;
+    closeBtn->object->SetActive(recommends);
+    contentImg->object->SetActive(recommends);
+    selfWin->size = recommends ? Vec2(1122, 900) : Vec2(984, 500);
+    titleLabel->Get<Rect>()->position = {0, recommends ? -90 : -140};
+    seperator->position = {0, recommends ? -158 : -246};
+    titleLabel->text = recommends ? words.recommended : words.leave;
+    Write(confirmBtn, recommends ? words.play : words.stay);
+    Write(exitBtn, words.exit);
+}
+
+void PaviloEscapeWindow::SetInfo(const PaviloEscapeData& info, std::shared_ptr<Texture> image) {
+    data = info;
+    Arrange(Recommendation);
+    Ref<Rect> place = contentImg->Get<Rect>();
+    Vec2 space = place->object->Parent()->Get<Rect>()->Size(), size(image->Width(), image->Height());
+    place->size = size * std::min(space.x / size.x, space.y / size.y);
+    contentImg->texture = std::move(image);
+    QLAudio::Voice().Play("PaviloEscape/intro");
+    Told::Recommended(NativeEntry::Ins().IsAppInstalled(info.AppKey()));
+}
+
+void PaviloEscapeWindow::ChangeToNoInfoMode() { Arrange(Question); }
+
+// --- What the child taps ---
+
+void PaviloEscapeWindow::OnConfirm(Ref<Component> sender) {
+    QLAudio::Voice().StopAll();
+    if (currentMode == Question) return CloseWindow();
+    ULog::Info("OnConfirm1");
+    if (!data) return;
+    ULog::Info("OnConfirm2");
+    Told::Action(sender->object->name == "ShowImg" ? "图标" : "马上玩");
+    OpenApp();
+}
+
+// The app itself when it is there; else wherever this phone gets apps from.
+void PaviloEscapeWindow::OpenApp() const {
+    auto ask = [](const char* logged, const char* path, Data::Map parameters) {
+        ULog::Info(logged);
+        OpenProtocol::Invoke(path, std::move(parameters));
+    };
+    std::string key = data->AppKey();
+    int reachability = BasicEntry::InternetReachability();
+    if (NativeEntry::Ins().IsAppInstalled(key)) return ask("OnConfirm31", "apk/openLink", {{"appKey", key}});
+    if (reachability == 0) {
+        ULog::Info("OnConfirm35");
+        QuibAndroid::ShowToast("不能下载了，请爸爸妈妈帮帮忙哦！");
+        QLAudio::Voice().Play("PaviloEscape/no_network");
+        return;
+    }
+    if (QuibAndroid::CheckDownloadMarket())
+        return ask("OnConfirm32", "apk/openMarketOrTip",
+                   {{"appKey", key}, {"appName", data->app_name}, {"type", "2"}, {"adType", "selfad"}});
+    if (reachability == 1) return ask("OnConfirm33", "apk/openOtherMarket", {{"appKey", key}});
+    ask("OnConfirm34", "apk/openLink", {{"appKey", key}, {"url", data->open_url}});
+}
+
+void PaviloEscapeWindow::OnExit() {
+    Told::Action("退出");
+    OpenProtocol::Invoke("base/exitGameForPavilo");
+}
+
+}  // namespace quillo
