@@ -52,4 +52,4 @@ room(tools/content/scenes USES source world)
 room(tools/content/sounds USES source)
 room(tools/content/builder USES models scenes sounds motion)
 room(tools/content/look    USES device)
-room(tools/developer       USES town lostway securitycheck cookie chase traffic)    # log console, pickers, test scenes
+room(tools/developer       USES town lostway securitycheck cookie chase traffic downloads)    # log console, pickers, test scenes

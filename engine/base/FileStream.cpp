@@ -67,6 +67,8 @@ void FileStream::Flush() {
     if (fsync(file) != 0) Fail("write");
 }
 
+void FileStream::BeginFlush() { sync_file_range(file, 0, 0, SYNC_FILE_RANGE_WRITE); }
+
 NewFile::NewFile(const std::string& name) : FileStream(name + ".new"), name(name) { SetLength(0); }
 
 NewFile::~NewFile() {

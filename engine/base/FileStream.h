@@ -21,6 +21,7 @@ public:
     size_t Read(int64_t at, char* to, size_t count) const;    // fewer only at the file's end
     void Write(int64_t at, std::string_view bytes);
     void Flush();                                             // to the disk: survives a flat battery
+    void BeginFlush();                                        // and does not wait for it
 
     const std::string path;
 

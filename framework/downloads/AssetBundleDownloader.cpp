@@ -71,9 +71,8 @@ bool AssetBundleDownloader::Start(const std::string& root, Names& assetbundles, 
     }
     pending = assetbundles;
     engineLog.Info("AbundleDownloader" + NameOf(errorCode));
-    UpdateState();
+    Begin();
     engineLog.Info("AbundleDownloader 开始" + NameOf(errorCode));
-    StartTransfers();
     return true;
 }
 
@@ -93,9 +92,19 @@ bool AssetBundleDownloader::Start(const std::string& root, const std::vector<Ass
         totalSize += item.Size;
         pending.push_back(name);
     }
-    UpdateState();
-    StartTransfers();
+    Begin();
     return true;
+}
+
+// Not here and now: files are opened, which takes longer than a frame has time.
+void AssetBundleDownloader::Begin() {
+    UpdateState();
+    if (isDone) return;
+    RunAside([self = shared_from_this()] {
+        std::lock_guard guard(self->lock_obj_);
+        self->StartTransfers();
+        self->UpdateState();
+    });
 }
 
 void AssetBundleDownloader::Abort() {
@@ -124,12 +133,12 @@ bool AssetBundleDownloader::IsDownLoading(const std::string& file_name) const {
 void AssetBundleDownloader::StartTransfers() {
     for (size_t i = 0; i < pending.size() && downloads_.size() < connect_count;) {
         std::string name = pending[i];
-        if (IsDownLoading(name) || Begin(name)) i++;
+        if (IsDownLoading(name) || StartTransfer(name)) i++;
         else Settle(name, failed);
     }
 }
 
-bool AssetBundleDownloader::Begin(const std::string& name) {
+bool AssetBundleDownloader::StartTransfer(const std::string& name) {
     auto download = std::make_shared<HttpAsyDownload>(URL, false);
     downloads_.push_back({download});
     try {

@@ -45,8 +45,9 @@ private:
     };
     Names Copy(const Names& names) const;
     void Prepare(const std::string& root, Notify onNotify);
+    void Begin();
     void StartTransfers();
-    bool Begin(const std::string& name);
+    bool StartTransfer(const std::string& name);
     void Hear(HttpAsyDownload& download, int64_t bytes);
     void Unpack(HttpAsyDownload& download);
     void End(const HttpAsyDownload& download, bool arrived);

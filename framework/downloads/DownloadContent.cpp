@@ -79,6 +79,8 @@ void DownloadContent::WebResponse(const HttpAnswer& answer) {
 void DownloadContent::Write(std::string_view bytes) {
     Buffer.assign(bytes).append(lastModified);    // in one go: the program may end at any moment
     File().Write(Length, Buffer);
+    constexpr int64_t much = 8 << 20;
+    if ((Length + int64_t(bytes.size())) / much != Length / much) FS->BeginFlush();    // so that the end need not wait for all
     Length += int64_t(bytes.size());
 }
 

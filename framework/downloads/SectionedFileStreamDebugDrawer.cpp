@@ -85,7 +85,14 @@ void SectionedFileStreamDebugDrawer::OnLateFrame() {
     rect->anchorMin = rect->anchorMax = rect->pivot = {0, 1};
     rect->position = Vec2(moveOffset.x, -moveOffset.y) + float(screen.height) * Vec2(viewPortAnchor.x, -viewPortAnchor.y);
     rect->size = size + Vec2(0, extraInfo.empty() ? 4 : extraHeight);
+
+    std::lock_guard guard(lock);
+    for (const DebugActionInfo& action : heard) actions.push_back({action, clocks.real});
+    heard.clear();
+    while (actions.size() >= 2 && std::floor(Age(actions.front())) > readWriteFadeTime) actions.pop_front();
 }
+
+float SectionedFileStreamDebugDrawer::Age(const Action& action) { return float(clocks.real - action.seen); }
 
 // --- Drawing ---
 
@@ -140,18 +147,11 @@ std::string SectionedFileStreamDebugDrawer::Label(const std::vector<DebugSection
 }
 
 void SectionedFileStreamDebugDrawer::DrawActions(Page& page, const SectionMap& map) {
-    {
-        std::lock_guard guard(lock);
-        for (const DebugActionInfo& action : heard) actions.push_back({action, clocks.real});
-        heard.clear();
-    }
-    auto age = [](const Action& action) { return float(clocks.real - action.seen); };
-    while (actions.size() >= 2 && std::floor(age(actions.front())) > readWriteFadeTime) actions.pop_front();
     for (size_t i = actions.size(); i-- > 0;) {
         const Action& action = actions[i];
         bool newest = i + 1 == actions.size();
         Colour colour = action.info.action == SectionDebugFlag::Read ? Colour(1, 0.92f, 0.016f) : Colour(0, 0, 1);
-        colour.a = std::max(1 - age(action) / readWriteFadeTime, newest ? 0.1f : 0.0f);
+        colour.a = std::max(1 - Age(action) / readWriteFadeTime, newest ? 0.1f : 0.0f);
         for (const Rectangle& part : map.Place(action.info)) page.FillOnMap(part, colour);
     }
 }

@@ -56,9 +56,10 @@ private:
     };
     struct Action {
         DebugActionInfo info;
-        double seen;                    // when it was first drawn, on the game's real clock
+        double seen;                    // in which frame, by the game's real clock
     };
     struct Page;
+    static float Age(const Action& action);    // seconds
     void StepMode(int by);
     float RowHeight() const { return Pix(150) / 6; }
     std::vector<Box> Controls() const;

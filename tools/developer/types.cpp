@@ -1,9 +1,10 @@
-#include "base/Type.h"
+#include "developer/DownloadRehearsal.h"
 
 namespace rooms {
 
 void developer(engine::TypeList& types) {
     types.Module("game");
+    types.Add<::developer::DownloadRehearsal>();
 }
 
 }  // namespace rooms

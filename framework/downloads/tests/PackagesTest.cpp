@@ -75,14 +75,14 @@ protected:
     }
 
     // The package "town" of so many bundles; every third travels packed. Name and version tell what the server must have.
-    void Ship(int count, int pause = 0) {    // milliseconds, more for each: they do not end together
+    void Ship(int count) {
         for (int i = 0; i < count; i++) {
             std::string name = "town/b" + std::to_string(i), bytes = Content(i), packed = i % 3 == 2 ? Packed(bytes) : "";
             auto& bundle = manifest.Data.AssetBundles[name];
             bundle = {.AssetBundleName = name, .VersionCode = i, .Size = int64_t(bytes.size()), .CompressSize = int64_t(packed.size()),
                       .IsCompress = !packed.empty(), .Md5 = Md5(bytes)};
             packages.Data.Packages["town"].AssetsAndBundles[name].IsAssetBundle = true;
-            server.Put(Served(i), {.bytes = packed.empty() ? bytes : packed, .pause = pause * (i + 1)});
+            server.Put(Served(i), {.bytes = packed.empty() ? bytes : packed});
         }
         manifest.Save(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
         packages.Save(Common::GetInitialFileFullName(Common::RESOURCES_PACKAGE_FILE_NAME));
@@ -125,35 +125,31 @@ protected:
 };
 
 TEST_F(PackagesTest, AKilledPackageIsCompletedByTheNextStart) {
-    Ship(10, 1);
-    auto begun = [] {
-        std::vector<int> some;
-        for (int i = 0; i < 10; i++) {
-            std::string file = Common::GetFileFullName(Served(i).substr(7) + ".download");
-            if (FileHelper::GetFileSize(file) > 4096) some.push_back(i);
-        }
-        return some;
-    };
+    Ship(10);
+    const std::vector<int> halves = {3, 4, 7};    // all that may come at a time
+    for (int i : halves) server.Put(Served(i), {.bytes = Content(i), .stops = 40000});
     pid_t child = fork();
     if (child == 0) {
-        Run([&] { return OnDisk(0) != "(none)" && begun().size() >= 3; });
+        Run([&] {
+            return std::ranges::all_of(halves, [](int i) {
+                return FileHelper::GetFileSize(Common::GetFileFullName(Served(i).substr(7) + ".download")) > 40000;
+            });
+        });
         kill(getpid(), SIGKILL);
     }
     int status = 0;
     waitpid(child, &status, 0);
     ASSERT_TRUE(WIFSIGNALED(status));
-    std::vector<int> some = begun();
-    ASSERT_GE(some.size(), 2u);
-    std::string changed = Served(some[0]), unchanged = Served(some[1]);
-    server.Put(changed, {.bytes = some[0] % 3 == 2 ? Packed(Content(some[0])) : Content(some[0]), .changed = 77});
+    for (int i : halves) server.Put(Served(i), {.bytes = Content(i), .changed = i == 4 ? 77 : 1});
 
     size_t before = server.Asked().size();
     EXPECT_EQ(Run(), "VerifyURL DownloadAssetBundle Completed None");
-    std::string asked = server.Asked().substr(before);
+    EXPECT_THAT(Split(server.Asked().substr(before), ';'),
+                testing::UnorderedElementsAre("POST /app/api.php/v3/get_file_url", " GET /signed/town%2fb3_3 if changed",
+                                              " GET /signed/town%2fb3_3 bytes=40000-", " GET /signed/town%2fb4_4 if changed",
+                                              " GET /signed/town%2fb7_7 if changed", " GET /signed/town%2fb7_7 bytes=40000-",
+                                              " GET /signed/town%2fb8_8.7z", " GET /signed/town%2fb9_9", " "));
     for (int i = 0; i < 10; i++) EXPECT_TRUE(OnDisk(i) == Content(i)) << i;
-    EXPECT_THAT(asked, HasSubstr("GET /" + Replace(unchanged, "town/", "town%2f") + " bytes="));
-    EXPECT_THAT(asked, Not(HasSubstr("GET /" + Replace(changed, "town/", "town%2f") + " bytes=")));
-    EXPECT_THAT(asked, Not(HasSubstr("b0_0")));
     EXPECT_EQ(downloader->CurrentStateCompleteValue(), downloader->CurrentStateTotalValue());
     EXPECT_EQ(std::ranges::distance(fs::directory_iterator(Common::PATH() + "/town")), 10) << "something was left over";
     EXPECT_TRUE(downloader->DownloadSuccessfullyBefore({"town"}));

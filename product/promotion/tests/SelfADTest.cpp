@@ -201,7 +201,7 @@ TEST_F(SelfADTest, VersionsAreComparedWithWhatIsInstalled) {
                           Case{201, {notice("1.9.9", now, now), notice("2.0.1", 0, now)}, "2.0.2", true, true},
                           Case{201, {notice("new", 0, now)}, "2.0.1", true, false},
                           Case{0, {notice("2.0.1", 0, now)}, "", true, true}, Case{1, {}, "", true, false}}) {
-        ProvidePlatformSystem().answers["apk/getApkVersionCode"] = c.installed;
+        phone.answers["apk/getApkVersionCode"] = c.installed;
         Configure(std::string("pavilo_selfad_min_version_and=") + c.minimum);
         EXPECT_EQ(info.IsAppUpToDate("host", c.notices), c.upToDate) << c.installed;
         EXPECT_EQ(info.IsAppVersionTooOld("host"), c.tooOld) << c.installed;
@@ -228,7 +228,7 @@ TEST_F(SelfADTest, TheServerIsAskedUpToFourTimesAndAnswersOnce) {
     server.Finish();
     EXPECT_THAT(server.requests, testing::Each(EndsWith(R"({"app_key":"com.quillo.host","platform":2})")));
 
-    ProvidePlatformSystem().answers["pavilo/getLaunchAppParams"] = R"({"fromAppKey":"host","subPackageName":"police"})";
+    phone.answers["pavilo/getLaunchAppParams"] = R"({"fromAppKey":"host","subPackageName":"police"})";
     types.Module("game");
     types.Add<SelfADOmniApi>();
     EXPECT_EQ(OMNI::SelfAD::GetLaunchData().subPackageName, "police");
