@@ -113,10 +113,10 @@ TEST_F(ExitTest, OpensTheAppFromWhereThisPhoneGetsIt) {
         Phone::Network network;
         const char* asked;
     };
-    for (const Case& c : {Case{"com.quillo.police", Phone::Network::None, "apk/openLink"},
+    for (const Case& c : {Case{"com.quillo.police", Phone::Network::None, "apk/openLink com.quillo.police"},
                           Case{"host", Phone::Network::None, "showToast 不能下载了，请爸爸妈妈帮帮忙哦！"},
-                          Case{"host", Phone::Network::Carrier, "apk/openOtherMarket"},
-                          Case{"host", Phone::Network::Local, "apk/openLink"}}) {
+                          Case{"host", Phone::Network::Carrier, "apk/openOtherMarket host"},
+                          Case{"host", Phone::Network::Local, "apk/openLink host"}}) {
         phone.network = c.network;
         Ref<PaviloEscapeWindow> window = MakeWindow();
         PaviloEscapeWindow::Open();
