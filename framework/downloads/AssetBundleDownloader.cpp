@@ -111,10 +111,12 @@ void AssetBundleDownloader::Abort() {
     std::vector<Transfer> stopped;
     {
         std::lock_guard guard(lock_obj_);
+        if (pending.empty()) return;
         stopped.swap(downloads_);
         for (const Transfer& transfer : stopped) Settle(transfer.download->LocalName(), failed);
         pending.clear();
-        if (!stopped.empty()) UpdateState();
+        errorCode = emErrorCode::DownloadFailed;    // even if none had begun
+        isDone = true;
     }
     for (const Transfer& transfer : stopped) transfer.download->Abort();
 }
