@@ -49,8 +49,6 @@ std::string PaviloEscapeData::AppKey() const {
     return app_key;
 }
 
-// --- With a recommendation ---
-
 std::string PaviloEscape::EscapeImagePath() {
     return PathUtil::Build(phone.DataFolder(), "ql-product/pavilo-escape-image.png");
 }
@@ -121,6 +119,7 @@ void PaviloEscape::Commit(const PaviloEscapeData& data, const std::string& image
 void PaviloEscape::OnEscapeClick() {
     if (PaviloEscapeWindow::IsOpen()) return PaviloEscapeWindow::Close();
     PaviloEscapeWindow::Open();
+    if (!PaviloEscapeWindow::IsOpen()) return;    // it is still closing
     Ref<PaviloEscapeWindow> window = PaviloEscapeWindow::Ins();
     if (escapeImage) window->SetInfo(escapeData, escapeImage);
     else window->ChangeToNoInfoMode();
@@ -129,8 +128,9 @@ void PaviloEscape::OnEscapeClick() {
 void PaviloEscapeOnTitle::Choose(bool window) {
     Ref<QuibEscapeModuleBase> phones = QuibAndroidEscapeController::CurrentInstance();
     if (!VelmoCfgKeys::IsPavilo() || !phones) return;
-    if (!escape) escape = Object::Create("PaviloEscape", QLProductEntry::Ins().GlobalObj().Get())->Add<PaviloEscape>();
-    escape->IsActive = window;
+    if (!escape && window)
+        escape = Object::Create("PaviloEscape", QLProductEntry::Ins().GlobalObj().Get())->Add<PaviloEscape>();
+    if (escape) escape->IsActive = window;
     phones->IsActive = !window;
 }
 

@@ -45,7 +45,7 @@ private:
     std::shared_ptr<QLServerDataExchange> sde;          // the request that is on its way
     PaviloEscapeData escapeData;
     std::shared_ptr<Texture> escapeImage;               // missing: there is nothing to recommend
-    TimerSystem::Timer checking;               // while there is nothing to recommend
+    TimerSystem::Timer checking;                        // asks again until there is something
 };
 
 // In a title scene: while it is there, the back key opens the exit window, in packages that run beside the maker's host app.
