@@ -112,12 +112,15 @@ TEST_F(ExitTest, OpensTheAppFromWhereThisPhoneGetsIt) {
         const char* app;
         Phone::Network network;
         const char* asked;
+        bool hasMarket = false;
     };
     for (const Case& c : {Case{"com.quillo.police", Phone::Network::None, "apk/openLink com.quillo.police"},
                           Case{"host", Phone::Network::None, "showToast 不能下载了，请爸爸妈妈帮帮忙哦！"},
                           Case{"host", Phone::Network::Carrier, "apk/openOtherMarket host"},
+                          Case{"host", Phone::Network::Carrier, "apk/openMarketOrTip host", true},
                           Case{"host", Phone::Network::Local, "apk/openLink host"}}) {
         phone.network = c.network;
+        phone.answers["checkDownloadMarket"] = c.hasMarket;
         Ref<PaviloEscapeWindow> window = MakeWindow();
         PaviloEscapeWindow::Open();
         window->SetInfo({.app_key = c.app}, std::make_shared<Texture>(4, 2));
