@@ -60,6 +60,7 @@ void NativePanel::AddButton(const std::string& text, float at, Colour colour, st
     Ref<Object> made = Put(*plate, "button", {at, -62}, size);
     PaintCushion(*made, size, colour, 50);
     made->Add<Button>()->click.Add(this, [this, press] {
+        if (object->IsEnding()) return;    // another finger was first
         object->Destroy();
         press();
     });
@@ -89,15 +90,17 @@ void NativePanel::HaltGame() {
     Paint(*beside, {Ink.r, Ink.g, Ink.b, 0.4f}, 0);
     object->Add<EventSystem>();
     world.Cover(*object);
-    gamesInput = std::make_unique<Input>(std::exchange(input, Input()));
-    gamesInput->LoseAll();
-    if (asking++ == 0 && onAsking) onAsking(true);
+    if (asking++) return;
+    gamesInput = std::exchange(input, Input());
+    gamesInput.LoseAll();
+    if (onAsking) onAsking(true);
 }
 
 void NativePanel::OnDestroyed() {
-    if (!gamesInput) return;
-    input = std::move(*gamesInput);
-    if (--asking == 0 && onAsking) onAsking(false);
+    bool asked = bool(beside);
+    if (!asked || --asking) return;
+    input = std::move(gamesInput);
+    if (onAsking) onAsking(false);
 }
 
 void NativePanel::CloseBeside() {

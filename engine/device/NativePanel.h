@@ -28,8 +28,8 @@ private:
     void AddButton(const std::string& text, float at, Colour colour, std::function<void()> press);
     Ref<Object> plate, beside;
     bool closesBeside = false;
-    std::unique_ptr<Input> gamesInput;             // a question's: what the game feels when it goes on
-    inline static int asking = 0;
+    inline static int asking = 0;                  // questions that are open
+    inline static Input gamesInput;                // meanwhile: what the game feels when it goes on
 };
 
 }  // namespace engine

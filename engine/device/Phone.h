@@ -27,15 +27,19 @@ public:
 
     enum class Network { None, Carrier, Local } network = Network::Local;
 
-    std::map<std::string, int> apps{{package, 1}};     // installed ones, with their versions
-    // In a browser, a store or another application, by its scheme. There is none here: it says so, and the call is noted.
+    // What its plug-in answers to methods and requests by name, in place of what it would say by itself.
+    std::map<std::string, Data> answers;
+
+    // Other applications: those that are installed, with their versions. An address would open in one of them, by its
+    // scheme; there is none for it here: the phone says so, and notes the call.
+    std::map<std::string, int> apps{{package, 1}};
     void OpenAddress(const std::string& address);
 
-    std::vector<std::string> refused;                  // permissions that nobody has given: "android.permission.CAMERA"
+    // Permissions that nobody has given yet, "android.permission.CAMERA". Whoever holds the phone is asked for them one after
+    // the other; the answer tells whether all are given now.
+    std::vector<std::string> refused;
     bool Allows(const std::string& permission) const;
-    // Asks whoever holds the phone for those that are refused, one after the other. Tells at last whether all are given.
     void AskFor(std::vector<std::string> permissions, std::function<void(bool all)> answer = nullptr);
-    std::map<std::string, Data> answers;               // to methods and requests by name, in place of the plug-in's own
 
     // "Asia/Shanghai", "CST-8"; "" for that of this machine. Local times everywhere follow it.
     void SetTimeZone(const std::string& zone);
@@ -46,7 +50,7 @@ public:
     std::string FilesFolder() const { return folder + "/files"; }    // private: reached through the plug-in alone
     std::string AssetsFolder() const;                                // what came with the package, to read only
 
-    static void Describe(Type<Phone>& type);           // what plays may set
+    static void Describe(Type<Phone>& type);                         // what plays may set
 
 private:
     std::string folder = ".";

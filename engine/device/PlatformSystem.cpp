@@ -214,7 +214,11 @@ struct ApplicationActivity {
 
 PlatformSystem& ProvidePlatformSystem() {
     auto system = std::make_shared<PlatformSystem>();
-    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", system, {"openProtocol", "writeToFilesDir"});
+    std::map<std::string, size_t> told{{"openProtocol", 0}, {"writeToFilesDir", 1}};
+    for (const char* report : {"sendEventUMeng", "sendEventWithMap", "sendEventUMengWithJson", "onEventBegin", "onEventEnd",
+                               "sendDurationUMeng", "recordEvent", "startTrack", "startTrackMap", "startEvent"})
+        told[report] = 1;    // the event; its label tells of the child
+    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", system, told);
     plugin.Provide("com.vordex.quillo.plugins.PluginSystem", std::make_shared<PluginSystem>());
     plugin.Provide("com.vordex.quillo.plugins.PluginAlertDialog", std::make_shared<PluginAlertDialog>());
     plugin.Provide("android.app.Activity", std::make_shared<ApplicationActivity>());

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "base/Log.h"
 #include "data/Json.h"
 #include "device/Phone.h"
@@ -28,8 +30,10 @@ bool Fits(const MethodInfo& method, const std::vector<Any>& arguments) {
 Any NativeClass::Invoke(std::string_view method, const std::vector<Any>& arguments) const {
     if (!type) throw NativeException(fmt::format("{} was called on a missing class", method));
     std::string call(method);
-    if (secret->contains(call)) call += " ...";
-    else for (const Any& argument : arguments) call += " " + argument.Text();
+    auto limit = told->find(call);
+    size_t shown = limit == told->end() ? arguments.size() : std::min(limit->second, arguments.size());
+    for (size_t i = 0; i < shown; i++) call += " " + arguments[i].Text();
+    if (shown < arguments.size()) call += " ...";
     plugin.Note(std::move(call));
 
     for (const MethodInfo& known : type->methods) {
@@ -67,7 +71,7 @@ NativeClass Plugin::Find(const std::string& className) const {
     if ((isMakers && !phone.hasPlugin) || known == classes.end()) return found;
     found.type = known->second.type;
     found.peer = known->second.object.get();
-    found.secret = &known->second.secret;
+    found.told = &known->second.told;
     return found;
 }
 

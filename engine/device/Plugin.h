@@ -4,7 +4,6 @@
 #include <functional>
 #include <map>
 #include <memory>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -34,18 +33,18 @@ private:
     std::string name;
     const TypeInfo* type = nullptr;
     void* peer = nullptr;
-    const std::set<std::string>* secret = nullptr;
+    const std::map<std::string, size_t>* told = nullptr;
 };
 
 // The native side of the phone: a peer that answers, keeps things, and speaks to the game later, never inside the call
 // that made it speak.
 class Plugin {
 public:
-    // Stands for a native class; its description is the table of the class's methods. What is given to the secret ones
-    // stays out of the list of calls.
+    // Stands for a native class; its description is the table of the class's methods. Some are given what is private: of
+    // their arguments only so many stay in the list of calls.
     template <class T>
-    void Provide(const std::string& className, std::shared_ptr<T> peer, std::set<std::string> secret = {}) {
-        classes[className] = {&InfoOf<T>(), peer, std::move(secret)};
+    void Provide(const std::string& className, std::shared_ptr<T> peer, std::map<std::string, size_t> told = {}) {
+        classes[className] = {&InfoOf<T>(), peer, std::move(told)};
     }
     NativeClass Find(const std::string& className) const;
 
@@ -68,7 +67,7 @@ private:
     struct Peer {
         const TypeInfo* type;
         std::shared_ptr<void> object;
-        std::set<std::string> secret;
+        std::map<std::string, size_t> told;
     };
     struct Message {
         std::string object, method;

@@ -62,7 +62,7 @@ struct PluginTest : testing::Test {
         static bool started = (StartRooms(), true);
         (void)started;
         plugin = Plugin();
-        plugin.Provide("com.maker.System", std::make_shared<Peer>(), {"ask"});
+        plugin.Provide("com.maker.System", std::make_shared<Peer>(), {{"ask", 0}});
         receiver = Object::Create("Receiver")->Add<Receiver>();
     }
     ~PluginTest() override { world.Close(); }
@@ -96,7 +96,7 @@ TEST_F(PluginTest, AnswersComeInALaterFrame) {
     world.Frame(0.1f);
     EXPECT_TRUE(ran);
     EXPECT_THAT(receiver->told, ElementsAre("name!", "splash over", "pause"));
-    EXPECT_THAT(plugin.calls, ElementsAre("ask ..."));    // what a secret method is given is not kept
+    EXPECT_THAT(plugin.calls, ElementsAre("ask ..."));    // what is private is not kept
 
     int faults = engineLog.Faults();
     plugin.Send("Nobody", "Reply");

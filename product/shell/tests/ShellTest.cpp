@@ -276,6 +276,9 @@ TEST_F(ShellTest, MessagesReachThoseTheyAreFor) {
 
 TEST_F(ShellTest, ReportsReachThePhoneAndTheirLabelsNoLog) {
     using A = Analytics;
+    A::Event("id", "age 4"), A::Event("id", "age 4", "won"), A::EventBegin("id", "age 4");
+    EXPECT_THAT(std::exchange(plugin.calls, {}), ElementsAre("sendEventUMeng id ...", "sendEventWithMap id ...", "onEventBegin id ..."));
+    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<PlatformSystem>());    // that tells all
     std::string log;
     int listener = engineLog.Listen([&](const LogLine& line) { log += line.text + "\n"; });
     int faults = engineLog.Faults();
@@ -373,19 +376,26 @@ TEST_F(ShellTest, ItsNoticeMayEndWithTheScene) {
 }
 
 TEST_F(ShellTest, ThePhoneIsAskedForWhatItRefuses) {
-    phone.refused = {PermissionStrings::CAMERA, PermissionStrings::RECORD_AUDIO};
-    auto ask = [](size_t answer) {
-        NativeEntry::RequestRecordPermission();
+    using P = PermissionStrings;
+    phone.refused = {P::CAMERA, P::RECORD_AUDIO};
+    auto answer = [](size_t button) {
         world.Frame(0.1f);
-        if (auto buttons = FindAll<Button>(); buttons.size() > answer) buttons[answer]->click.Raise();
+        auto buttons = FindAll<Button>();
+        if (buttons.size() == 2) buttons[button]->click.Raise();
         world.Frame(0.1f);
-        return QuibAndroidExpand::HasRecordPermissionAuthorization();
+        return buttons.size();
     };
-    EXPECT_FALSE(ask(0));
-    EXPECT_TRUE(ask(1));
-    EXPECT_TRUE(ask(0));    // nobody is asked again
-    EXPECT_EQ(std::ranges::count_if(plugin.calls, [](const std::string& call) { return call.starts_with("requestPermissions"); }), 2);
-    EXPECT_THAT(phone.refused, ElementsAre(PermissionStrings::CAMERA));
+    NativeEntry::RequestRecordPermission();
+    EXPECT_EQ(answer(0), 2u);
+    EXPECT_FALSE(QuibAndroidExpand::HasRecordPermissionAuthorization());
+    int given = 0;
+    phone.AskFor({P::EXTERNAL_STORAGE, P::CAMERA, P::RECORD_AUDIO}, [&](bool all) { given += all ? 1 : 100; });
+    EXPECT_EQ(answer(1), 2u);
+    EXPECT_EQ(answer(1), 2u);
+    EXPECT_EQ(given, 1);
+    EXPECT_TRUE(QuibAndroidExpand::HasRecordPermissionAuthorization());
+    NativeEntry::RequestRecordPermission();
+    EXPECT_EQ(answer(0), 0u);    // nobody is asked again
 }
 
 TEST_F(ShellTest, ReadsTheAdvertisementsThatThePluginKeeps) {
