@@ -2,6 +2,7 @@
 
 #include "citymap/ControlMap.h"
 #include "foundation/SoundManager.h"
+#include "view/Glow.h"
 #include "world/Tween.h"
 
 namespace police {
@@ -9,6 +10,11 @@ namespace police {
 void CameraMap::Describe(Type<CameraMap>& type) {
     type.Needs("endCamera", &CameraMap::endCamera);
     type.Needs("shaowCaseType", &CameraMap::shaowCaseType);
+}
+
+void CameraMap::OnFirstFrame() {
+    CaseType now = ControlMap::Instance()->caseType();
+    if (now == CaseType::Rob || now == CaseType::LostWay) Get<Glow>()->SetEnabled(true);
 }
 
 void CameraMap::MoveTo(Ref<Camera> target, float time, Then complete, float delay) {

@@ -26,6 +26,7 @@ public:
 
     void KaiChang();                            // shows the case and comes back
 
+    void OnFirstFrame() override;               // in two of the cases a soft glow shows who has called
     static void Describe(Type<CameraMap>& type);
 
 private:

@@ -1,5 +1,7 @@
 #include "citymap/MapProps.h"
 
+#include "citymap/ControlMap.h"
+#include "citymap/ReporterMap.h"
 #include "citymap/TavikControlMap.h"
 #include "foundation/SoundManager.h"
 
@@ -33,11 +35,14 @@ void Rotate::OnFrame() {
 
 void TipsRotaForCarMap::Describe(Type<TipsRotaForCarMap>& type) {
     type.Needs("center", &TipsRotaForCarMap::center);
-    type.Needs("endPoint", &TipsRotaForCarMap::endPoint);
+    type.Field("endPoint", &TipsRotaForCarMap::endPoint);
 }
 void TipsRotaForCarMap::OnFrame() {
+    const bool drives = ControlMap::mapState == MapState::Idle;
+    object->Child(0)->SetActive(drives);
+    if (!drives) return;
     object->SetPosition(center->Position());
-    Vec3 way = endPoint->Position() - object->Position();
+    Vec3 way = (endPoint ? endPoint : ReporterMap::OfVisit()->endPoint)->Position() - object->Position();
     way.y = 0;
     if (way != Vec3(0)) object->SetRotation(LookRotation(way));
 }

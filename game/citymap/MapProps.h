@@ -35,10 +35,11 @@ public:
     static void Describe(Type<Rotate>& type) { type.Field("damping", &Rotate::damping); }
 };
 
-// An arrow over the car that points to where it is wanted.
+// An arrow over the car that points to where it is wanted, while the child drives.
 class TipsRotaForCarMap : public Component {
 public:
-    Ref<Object> center, endPoint;
+    Ref<Object> center;
+    Ref<Object> endPoint;                   // missing: where whoever has called waits for the car
     void OnFrame() override;
     static void Describe(Type<TipsRotaForCarMap>& type);
 };
