@@ -77,6 +77,7 @@ bool TakeInEvents() {
             case SDL_QUIT: world.Quit(); break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP: {
+                if (event.button.button == SDL_BUTTON_RIGHT) input.Key("rightbutton", event.type == SDL_MOUSEBUTTONDOWN);
                 if (event.button.button != SDL_BUTTON_LEFT) break;
                 Vec2 at = ToPixels(event.button.windowID, float(event.button.x), float(event.button.y));
                 if (event.type == SDL_MOUSEBUTTONDOWN) input.Down(0, at);

@@ -27,7 +27,7 @@ public:
     bool Held() const;
     bool Released() const;
 
-    // Keys by name: "escape" is the phone's back key, "a", "space".
+    // Keys by name: "escape" is the phone's back key, "a", "space"; "rightbutton" is the mouse's.
     bool KeyPressed(std::string_view key) const;
     bool KeyHeld(std::string_view key) const;
 

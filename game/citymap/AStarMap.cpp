@@ -44,11 +44,14 @@ void AStarMap::GetRoad(std::function<void(Roads)> onComplete) {
 
 Routine AStarMap::go(std::function<void(Roads)> onComplete) {
     constexpr int AFrame = 60, Most = 120;    // cells: a city is looked through in two frames
-    RoadSearch search(grid, nearlyObj(Tavik->Position()), nearlyObj(targetPoint.value_or(ReporterMap::OfVisit()->endPoint->Position())));
+    const RoadGrid::Cell goal = nearlyObj(targetPoint.value_or(ReporterMap::OfVisit()->endPoint->Position()));
+    RoadSearch search(grid, nearlyObj(Tavik->Position()), goal);
     for (int cells = 1; search.Step() && cells < Most; cells++)
         if (cells % AFrame == 0) co_await NextFrame();
     Roads roads;
-    for (auto [i, j] : search.Route()) roads.push_back(childTrans->Child(std::to_string(i) + "," + std::to_string(j)));
+    const std::vector<RoadGrid::Cell> route = search.Route();
+    if (route.empty() || route.front() != goal) DebugBuild::Log("错误的寻路,暂停");
+    for (auto [i, j] : route) roads.push_back(childTrans->Child(std::to_string(i) + "," + std::to_string(j)));
     onComplete(roads);
 }
 

@@ -109,6 +109,7 @@ void TalkMap::WalkOffTogether() {
 // --- The talks ---
 
 Routine TavikMoveToStealMap::Talk() {
+    DebugBuild::Log("塔维和妮莎说话");
     co_await Salute("03001");
     co_await Listen(0);
     co_await Say("03003");
@@ -118,6 +119,7 @@ Routine TavikMoveToStealMap::Talk() {
 }
 
 Routine TavikMoveToLosthingsMap::Talk() {
+    DebugBuild::Log("塔维和河马说话");
     LostThingData::SetLostThingType();
     co_await Salute("03001");
     co_await Listen();
@@ -131,6 +133,7 @@ Routine TavikMoveToLosthingsMap::Talk() {
 }
 
 Routine TavikMoveToPet::Talk() {
+    DebugBuild::Log("塔维和河马说话");
     LostThingData::SetLostThingType();
     co_await Salute("03001");
     co_await Listen();
@@ -154,6 +157,7 @@ Routine TavikMoveToPet::Talk() {
 }
 
 Routine TavikMoveToTrifficlMap::Talk() {
+    DebugBuild::Log("塔维和松鼠说话");
     co_await Salute("03001");
     LookAt(2);
     co_await Listen();
@@ -166,6 +170,7 @@ Routine TavikMoveToTrifficlMap::Talk() {
 }
 
 Routine LoseStation::Talk() {
+    DebugBuild::Log("塔维和河马说话");
     LostThingData::SetLostThingType();
     co_await Salute("04007");
     co_await Listen(-1);

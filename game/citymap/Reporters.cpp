@@ -34,11 +34,13 @@ void CallerMap::OnCarArrived() {
 }
 
 void CallerMap::BeginTalk(int line) {
+    if (!manner.called.empty()) DebugBuild::Log(manner.called + "的话");
     if (Ref<ThoughtMap> thought = object->GetBelow<ThoughtMap>(); thought && line == 0) thought->ShowClues();
     sound = Sounds().PlayVoice(Line(line));
 }
 
 void CallerMap::EndTalk(int) {
+    if (!manner.called.empty()) DebugBuild::Log(manner.called + "说话");
     if (Ref<ThoughtMap> thought = object->GetBelow<ThoughtMap>()) thought->Hide();
 }
 

@@ -19,6 +19,7 @@ protected:
         float wavesAfter = 0;               // seconds until he waves to the camera that comes to see him; 0: he doesn't
         float greetsAfter = 2;              // seconds since the officer's car is there
         std::string greeting;               // voices
+        std::string called = "";            // his name in the log; "": it leaves him out
         std::vector<std::string> lines;
     };
     explicit CallerMap(Manner manner) : manner(std::move(manner)) {}
@@ -45,7 +46,7 @@ public:
 // The hippo names what he has lost.
 class LosthingsMap : public CallerMap {
 public:
-    LosthingsMap() : CallerMap({.wavesAfter = 3.5f, .greeting = "08008"}) {}
+    LosthingsMap() : CallerMap({.wavesAfter = 3.5f, .greeting = "08008", .called = "河马"}) {}
     static void Describe(Type<LosthingsMap>& type) { type.Base<ReporterMap>(); }
 
 protected:
@@ -68,14 +69,14 @@ private:
 // The rabbit, whose puppy ran away.
 class LoseEventInMap : public CallerMap {
 public:
-    LoseEventInMap() : CallerMap({.lines = {"08009", "08011"}}) {}
+    LoseEventInMap() : CallerMap({.called = "河马", .lines = {"08009", "08011"}}) {}
     static void Describe(Type<LoseEventInMap>& type) { type.Base<ReporterMap>(); }
 };
 
 // The monkey, before the subway station.
 class StationEvent : public CallerMap {
 public:
-    StationEvent() : CallerMap({.greeting = "04006", .lines = {"04008"}}) {}
+    StationEvent() : CallerMap({.greeting = "04006", .called = "河马", .lines = {"04008"}}) {}
     static void Describe(Type<StationEvent>& type) { type.Base<ReporterMap>(); }
 };
 

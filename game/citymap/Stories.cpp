@@ -2,6 +2,10 @@
 
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
+#include "citymap/Doors.h"
+#include "citymap/Reporters.h"
+#include "citymap/TavikControlMap.h"
+#include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
 #include "foundation/Utility.h"
 #include "station/ControlWarn.h"
@@ -61,6 +65,10 @@ void LosthingsAnimaMap::Describe(Type<LosthingsAnimaMap>& type) {
     type.Needs("heMa", &LosthingsAnimaMap::heMa);
     type.Needs("lostThing", &LosthingsAnimaMap::lostThing);
     type.Field("lostThingType", &LosthingsAnimaMap::lostThingType);
+    type.Field("curve", &LosthingsAnimaMap::curve);
+    type.Field("effectCamera", &LosthingsAnimaMap::effectCamera);
+    type.Field("woodHouseEndCamera", &LosthingsAnimaMap::woodHouseEndCamera);
+    type.Method<&LosthingsAnimaMap::PlayMonitor>("PlayMonitor");
 }
 
 Routine LosthingsAnimaMap::Play() {
@@ -87,6 +95,26 @@ Routine LosthingsAnimaMap::Play() {
     co_await GameSeconds(1);
     heMa->CrossFade("待机", 0.2f);
     things->Destroy();
+}
+
+Routine LosthingsAnimaMap::RunToWoodHouse() {
+    if (effectCamera) effectCamera->object->SetActive(false);
+    tavik->SetTrigger("speak");
+    co_await Say("09001");
+    tavik->SetTrigger("idle");
+    co_await GameSeconds(0.5);
+    tavik->SetTrigger("走路");
+    SoundManager::Instance().PlaySceneSound("10016塔维跑向小木屋");
+    CameraMap::Instance()->MoveTo(woodHouseEndCamera.at(0), 4, nullptr, 1);
+    After(RealSeconds(3.5), [] { Find<WoodHouseDoorMap>()->OpenDoor(); });
+    const ZRKTPath way = ZRKTPath::Through(*curve);
+    for (float share = 0; share < 1; share += clocks.frame / 5) {
+        WalkAlong(*tavik->object, way, share);
+        co_await NextFrame();
+    }
+    DebugBuild::Log("进入小木屋场景");
+    ControlMap::mapState = MapState::LostThingsComplete;
+    SceneLoader::Instance().LoadScene("小木屋");
 }
 
 void TrifficCompleteMap::Describe(Type<TrifficCompleteMap>& type) {
@@ -131,6 +159,9 @@ Routine LosePetOver::Play() {
     m_gg->CrossFade("待机", 0.2f);
     tavik->CrossFade("说话", 0.2f);
     co_await Say("08014");
+    tavik->CrossFade("走路", 0.2f);
+    Face(tavik->object, m_takePhoto->object->Position(), 1);
+    co_await GameSeconds(1);
     m_cjl->CrossFade("开心", 0.2f);
     m_gg->CrossFade("开心", 0.2f);
     tavik->CrossFade("敬礼", 0.2f);

@@ -41,10 +41,17 @@ public:
     Ref<Animator> heMa;
     std::vector<Ref<Object>> lostThing;          // by LostThingType, in a group of their own
     LostThingType lostThingType = LostThingType::XiangLian;    // where none was drawn
+
+    // For scene data: the officer runs to the log house, and the search begins.
+    Ref<Object> curve;                           // its children: his way
+    Ref<Camera> effectCamera;                    // hidden meanwhile
+    std::vector<Ref<Camera>> woodHouseEndCamera; // the first one is the view there
+    void PlayMonitor() { Start(RunToWoodHouse()); }
     static void Describe(Type<LosthingsAnimaMap>& type);
 
 private:
     Routine Play() override;
+    Routine RunToWoodHouse();
 };
 
 // The squirrel says thank you: the cars roll again.

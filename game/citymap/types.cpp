@@ -15,6 +15,7 @@
 #include "citymap/Stories.h"
 #include "citymap/TavikControlMap.h"
 #include "citymap/TeacherMap.h"
+#include "citymap/roadTips.h"
 
 namespace rooms {
 
@@ -85,6 +86,7 @@ void citymap(engine::TypeList& types) {
     types.Add<TrifficMap>();
     types.Add<UIControlMap>();
     types.Add<WoodHouseDoorMap>();
+    types.Add<roadTips>();
 }
 
 }  // namespace rooms

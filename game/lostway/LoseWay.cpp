@@ -38,6 +38,7 @@ void LoseWayMoveToMap::GetOff(Ref<ReporterMap> reporterMap) {
 }
 
 Routine LoseWayMoveToMap::Talk() {
+    DebugBuild::Log("和刺猬说话");
     LostThingData::SetLostThingType();
     co_await Salute("11001", 0);
     co_await Listen();

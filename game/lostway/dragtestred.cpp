@@ -81,6 +81,7 @@ void dragtestred::Release() {
     HintWhenIdle();
     for (const Ref<Object>& end : {wrongPoint, wrongPoint1}) {
         if (!IsAt(end, distance)) continue;
+        DebugBuild::Log("Wrong Song");
         ShakeTurn(end, {0, 0, 12}, 0.5f);
         sounds.PlaySceneSound("11014摇杆滑动错误");
         if (!sounds.isPlay("11010")) sounds.PlayVoice("11010", 0.1f);
