@@ -37,7 +37,7 @@ void ParkourWord::OnFrame() {
 
     const float runner = game.Player->Player->object->Position().z, ahead = object->Position().z - runner;
     if (isEnterBeCatchStatge) {
-        if (ahead < 0) BeCaught();    // he was in the air as the officer came, who ran under him
+        if (ahead < 0) BeCaught();    // the officer ran through below him
     } else if (game.FallTime >= ChaseRules::TooManyFalls) {
         game.FallTime = ChaseRules::TooManyFalls;
         Escape(ahead);

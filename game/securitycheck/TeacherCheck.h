@@ -29,7 +29,7 @@ private:
     CallId hints = 0;
 };
 
-// For scenes that mark a place by a thing which nobody shall see, and what steers there.
+// Marks that help to build a scene; the first is hidden in the game.
 class SweetCheck : public Component {
 public:
     void OnFirstFrame() override { object->SetActive(false); }
