@@ -114,6 +114,7 @@ TEST_F(ExitTest, OpensTheAppFromWhereThisPhoneGetsIt) {
         const char* asked;
         bool hasMarket = false;
     };
+    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<PlatformSystem>());    // that tells all
     for (const Case& c : {Case{"com.quillo.police", Phone::Network::None, "apk/openLink com.quillo.police"},
                           Case{"host", Phone::Network::None, "showToast 不能下载了，请爸爸妈妈帮帮忙哦！"},
                           Case{"host", Phone::Network::Carrier, "apk/openOtherMarket host"},
