@@ -90,7 +90,8 @@ TEST(WebTest, TenAtATimeGoToOneServer) {
     WebServer server([&](const WebServer::Caller& caller) {
         int here = ++now;
         for (int known = most; known < here && !most.compare_exchange_weak(known, here);) {}
-        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        for (int wait = 0; wait < 500 && most < 10; wait++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));    // for an eleventh
         now--;
         caller.Send(WebServer::Page(""));
     });
