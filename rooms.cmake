@@ -25,10 +25,8 @@ room(framework/facade USES kit assets)    # one door through which any app calls
 # product/: what all apps of the house have around the game
 room(product/bridge USES core)                # the road to the native side, and what is kept there
 room(product/shell  USES audio kit bridge LIBRARIES PkgConfig::pugixml)
-room(product/ads       USES shell)           # advertisements' pictures and sounds, films for a reward, the events told of them
 room(product/promotion USES shell facade)    # the maker's server, and the other apps that are recommended
 room(product/exit      USES promotion)       # the window that asks whoever leaves, and recommends another app
-room(product/account   USES promotion)       # a parent's account, and what a child may do only with a parent
 
 # game/: the police game
 room(game/foundation USES shell)
@@ -52,4 +50,4 @@ room(tools/content/scenes USES source world)
 room(tools/content/sounds USES source)
 room(tools/content/builder USES models scenes sounds motion)
 room(tools/content/look    USES device)
-room(tools/developer       USES town lostway securitycheck cookie chase traffic downloads)    # log console, pickers, test scenes
+room(tools/developer       USES downloads)    # what the game's makers try things out with

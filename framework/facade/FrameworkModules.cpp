@@ -18,7 +18,8 @@ using namespace omni::terms;
 void AppSettingsOmniApi::ChangePersistantProvider(const TypeInfo* providerType) {
     if (!providerType || !providerType->Is<AppSettingsPersistantProvider>())
         return engineLog.Error("providerType不是有效的AppSettingsPersistantProvider");
-    if (auto provider = ReflectionUtil::Create<AppSettingsPersistantProvider>(*providerType)) AppSettings::PersistProvider = provider;
+    auto provider = ReflectionUtil::Create<AppSettingsPersistantProvider>(*providerType);
+    if (provider) AppSettings::PersistProvider = provider;
 }
 
 void AppSettingsOmniApi::Describe(Type<AppSettingsOmniApi>& type) {
@@ -98,7 +99,9 @@ void ToolsOmniApi::Describe(Type<ToolsOmniApi>& type) {
     type.Method("TimerFrameLoop", [](Callback<> each) { return TimerSystem::FrameLoop(each); });
     type.Method("TimerFrameLoop", [](Callback<> each, Owner owner) { return TimerSystem::FrameLoop(each, owner.Get()); });
     type.Method("TimerFixedFrameLoop", [](Callback<> each) { return TimerSystem::FixedFrameLoop(each); });
-    type.Method("TimerFixedFrameLoop", [](Callback<> each, Owner owner) { return TimerSystem::FixedFrameLoop(each, owner.Get()); });
+    type.Method("TimerFixedFrameLoop", [](Callback<> each, Owner owner) {
+        return TimerSystem::FixedFrameLoop(each, owner.Get());
+    });
     type.Method("TimerRemove", [](Timer timer) { TimerSystem::RemoveTimer(timer); });
     type.Method("TimerRemove", [](Owner owner) { TimerSystem::RemoveTimer(owner.Get()); });
 }
@@ -127,7 +130,8 @@ void VelmoLoadingOmniApi::Describe(Type<VelmoLoadingOmniApi>& type) {
 
 // --- Rays, threads, paths and times ---
 
-// The forms of a ray through the pointer to an object or a collider: how far it goes and which layers it meets may be left open.
+// The forms of a ray through the pointer to an object or a collider. How far it goes and which layers it meets may be left
+// open.
 template <class Target> static void DescribeRays(Type<UtilOmniApi>& type) {
     auto add = [&]<class Cast>(const char* name, Cast cast) {
         type.Method(name, [cast](Target target) { return cast(target, RayUtil::Endless, int(AllButIgnored)); });
@@ -166,7 +170,9 @@ void UtilOmniApi::Describe(Type<UtilOmniApi>& type) {
     type.Method("RayCast", [] { return UniversalRaycaster::Cast(); });
     type.Method("RayCast", [](int layers) { return UniversalRaycaster::Cast(uint32_t(layers)); });
     type.Method("RayCastIsOnTop", [](Ref<Object> target) { return UniversalRaycaster::IsOnTop(target); });
-    type.Method("RayCastIsOnTop", [](Ref<Object> target, int layers) { return UniversalRaycaster::IsOnTop(target, uint32_t(layers)); });
+    type.Method("RayCastIsOnTop", [](Ref<Object> target, int layers) {
+        return UniversalRaycaster::IsOnTop(target, uint32_t(layers));
+    });
     DescribeRays<Ref<Object>>(type);
     DescribeRays<Ref<Collider>>(type);
 

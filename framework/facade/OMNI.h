@@ -42,7 +42,8 @@ using namespace terms;
 constexpr OmniPlace BuildInfo{"ql-velmo-internal", "Quillo.Velmo.BasicEntryInternalExt"},
     HouseConfig{"ql-velmo-internal", "Quillo.Velmo.VelmoConfExtQuilloEntry"},
     LanguagePacks{"ql-velmo", "Quillo.Velmo.AssetBundleManager.GoogleBundleExtension"},
-    AudioConfig{"ql-velmo", "Quillo.Velmo.VelmoCfgAudioMasterExt"}, StartConfig{"ql-velmo", "Quillo.Velmo.VelmoCfgAppIntiailzierExt"},
+    AudioConfig{"ql-velmo", "Quillo.Velmo.VelmoCfgAudioMasterExt"},
+    StartConfig{"ql-velmo", "Quillo.Velmo.VelmoCfgAppIntiailzierExt"},
     SceneConfig{"ql-velmo", "Quillo.Velmo.VelmoCfgExtVelmoSceneLoaderEntry"}, KeyChain{"game", "Quillo.Product.GlobalOmniApi"},
     ProductAudio{"game", "Quillo.Product.QLAudio"};
 
@@ -106,11 +107,13 @@ struct OMNI {
     struct AssetBundle : omni::AssetBundle {
         // The flags: close the bundles afterwards, and with them whatever of them nobody uses.
         template <class T, std::same_as<bool>... Flags> static std::shared_ptr<T> LoadAsset(text asset, Flags... unload) {
-            return std::static_pointer_cast<T>(OmniGeneric<std::shared_ptr<Asset>>(Place, "LoadAsset", {TypeArgument::Of<T>()}, asset, unload...));
+            using Found = std::shared_ptr<Asset>;
+            return std::static_pointer_cast<T>(OmniGeneric<Found>(Place, "LoadAsset", {TypeArgument::Of<T>()}, asset, unload...));
         }
         template <class T, std::same_as<bool>... Flags>
         static AssetBundleManager::AssetRequest LoadAssetAsync(text asset, Flags... unload) {
-            return OmniGeneric<AssetBundleManager::AssetRequest>(Place, "LoadAssetAsync", {TypeArgument::Of<T>()}, asset, unload...);
+            using Request = AssetBundleManager::AssetRequest;
+            return OmniGeneric<Request>(Place, "LoadAssetAsync", {TypeArgument::Of<T>()}, asset, unload...);
         }
     };
 

@@ -41,7 +41,8 @@ void AddVoice(const TemporaryFolder& folder, const Data& speaker, const Mood& mo
     for (const auto& entry : fs::directory_iterator(known))
         if (entry.path().filename() != "voices") fs::create_symlink(entry.path(), ours / entry.path().filename());
 
-    double low = speaker["pitch"][size_t(0)].Number(200) * mood.pitch, high = speaker["pitch"][size_t(1)].Number(400) * mood.pitch;
+    const Data& pitch = speaker["pitch"];
+    double low = pitch[size_t(0)].Number(200) * mood.pitch, high = pitch[size_t(1)].Number(400) * mood.pitch;
     std::string voice = fmt::format("language variant\nname speaker\npitch {:.0f} {:.0f}\nconsonants 130 130\n", low,
                                     low + (high - low) * mood.width);
     double share = 100 / speaker["size"].Number(1);
