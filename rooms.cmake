@@ -27,6 +27,8 @@ room(product/bridge USES core)                # the road to the native side, and
 room(product/shell  USES audio kit bridge LIBRARIES PkgConfig::pugixml)
 room(product/promotion USES shell facade)    # the maker's server, and the other apps that are recommended
 room(product/exit      USES promotion)       # the window that asks whoever leaves, and recommends another app
+room(product/account   USES promotion)       # the parents: the question that lets them pass, their account, what it saves
+room(product/subpackages USES bridge facade)   # the further games that the host app holds
 
 # game/: the police game
 room(game/foundation USES shell)

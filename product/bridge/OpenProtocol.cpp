@@ -38,5 +38,14 @@ Data OpenProtocol::InvokeDirectly(const std::string& url, const Data& keyValueOb
     Data data;
     return Invoke(url, keyValueObject, data) ? data : Data();
 }
+Data OpenProtocol::InvokeForMembers(const std::string& url) {
+    Data data = InvokeDirectly(url);
+    try {
+        while (data.IsText()) data = QLJson::DeserializeWithoutWrapper(data.Text());    // each is shorter than the last
+    } catch (const std::exception&) {    // its words may hold some of the account's
+        return {};
+    }
+    return data.IsMap() ? data : Data();
+}
 
 }  // namespace quillo

@@ -10,17 +10,12 @@
 namespace quillo {
 namespace {
 
-// Who is logged in, as the phone's account says it; perhaps as a text within a text. Anything else adds nothing.
+// Who is logged in, as the phone's account says it.
 void AddAccount(HttpHeaders& headers) {
-    try {
-        QLJsonObject account = OpenProtocol::InvokeDirectly("account/getHeaderInfo");
-        while (account.Raw().IsText()) account = QLJson::Deserialize(account.AsString());
-        for (const auto& [name, value] : account.AsDictionary()) {
-            std::string text = value.AsString();
-            bool isOneLine = (name + text).find_first_of("\r\n") == std::string::npos;
-            if (!value.Raw().IsNull() && isOneLine) headers[name] = text;
-        }
-    } catch (const std::exception&) {    // not logged: its words may hold some of the account's
+    for (const auto& [name, value] : QLJsonObject(OpenProtocol::InvokeForMembers("account/getHeaderInfo")).AsDictionary()) {
+        std::string text = value.AsString();
+        bool isOneLine = (name + text).find_first_of("\r\n") == std::string::npos;
+        if (!value.Raw().IsNull() && isOneLine) headers[name] = text;
     }
 }
 

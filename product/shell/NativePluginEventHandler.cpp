@@ -3,7 +3,6 @@
 #include "core/ReflectionUtil.h"
 #include "shell/Analytics.h"
 #include "shell/NativeEntry.h"
-#include "shell/PluginGameCenter.h"
 #include "shell/PluginRewardVideo.h"
 #include "shell/QLAudio.h"
 #include "shell/QLInitScene.h"
@@ -83,8 +82,7 @@ void NativePluginEventHandler::PLAY_MOVIE_CALLBACK(std::string text) {
 
 void NativePluginEventHandler::PARENT_CENTER_USER_CHANGE_CALLBACK(std::string text) {
     ULog::Info("家长中心登录信息改变");
-    PluginGameCenter::onUserChange.Raise();
-    PluginGameCenter::UserCallback(text);
+    OnUserChange.Raise(text);
 }
 
 void NativePluginEventHandler::QUILLOUPDATE_CALLBACK(std::string text) {

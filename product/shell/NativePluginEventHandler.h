@@ -27,6 +27,7 @@ class NativePluginEventHandler : public MonoSingleton<NativePluginEventHandler> 
 public:
     Event<std::string> OnCloseUpdateBabyInfoDialog, OnQuilloUpdate;
     inline static bool IsCloseRecomendView = false, IsCloseVideoAd = false, IsCloseAdPlane = false;
+    inline static Event<std::string> OnUserChange;           // somebody else is logged in, or nobody
     inline static std::function<void()> OnComplete;          // the application ends
     inline static std::function<void()> OnMoviceComplete;    // a film is over
 

@@ -7,7 +7,6 @@
 #include "shell/QLCrashReport.h"
 #include "shell/QLInitScene.h"
 #include "shell/QuibIOS.h"
-#include "shell/SubPackages.h"
 #include "shell/Welcome.h"
 
 namespace rooms {
@@ -37,7 +36,6 @@ void shell(engine::TypeList& types) {
     types.Add<ShowInsertADEntry>();
     types.Add<ShowNativeAD>();
     types.Add<ShowNativeEntry1>();
-    types.Add<VelmoSubPackageData>();
     types.Add<WelcomeSceneOmniApi>();
 }
 

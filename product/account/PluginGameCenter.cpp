@@ -1,12 +1,19 @@
-#include "shell/PluginGameCenter.h"
+#include "account/PluginGameCenter.h"
 
 #include "bridge/OpenProtocol.h"
+#include "core/QLJsonObject.h"
 
 namespace quillo {
 
+void PluginGameCenter::ShowParentCenter() {
+    ULog::Error("家长中心展示");
+    OpenProtocol::Invoke("business/showParentCenter");
+}
+void PluginGameCenter::Launch(const std::string&) { ShowParentCenter(); }
+
 bool PluginGameCenter::IsLogin() {
     ULog::Error("是否已经注册");
-    return OpenProtocol::InvokeDirectly("account/isLogin").Bool();
+    return QLJsonObject(OpenProtocol::InvokeDirectly("account/isLogin")).To<bool>();
 }
 
 void PluginGameCenter::setUserCallback(std::function<void(std::string)> callback) {

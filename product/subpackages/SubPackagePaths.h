@@ -17,7 +17,14 @@ public:
 class VelmoSubPackageData : public ISubPackagePathGetter {
 public:
     std::string GetPath() override;
-    static void Describe(engine::Type<VelmoSubPackageData>& type) { type.Base<ISubPackagePathGetter>(); }
+    static void Describe(engine::Type<VelmoSubPackageData>& type);
+};
+
+// On the memory card, in the maker's folder; abroad in the game's own.
+class SubPackagePathGetterExample : public ISubPackagePathGetter {
+public:
+    std::string GetPath() override;
+    static void Describe(engine::Type<SubPackagePathGetterExample>& type);
 };
 
 }  // namespace quillo

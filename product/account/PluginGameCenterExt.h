@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/AppInitializer.h"
+#include "core/QLJson.h"
+#include "core/TimerSystem.h"
+#include "promotion/QLServerDataExchange.h"
+
+namespace quillo {
+
+// Who is logged in, and the one text that the maker's server keeps of this game for each account. As long as nobody is logged
+// in, nothing is saved or fetched, and neither callback is called.
+class PluginGameCenterExt {
+public:
+    using Bytes = std::vector<uint8_t>;
+    using Done = std::function<void()>;
+    using Failed = std::function<void(std::string why)>;
+
+    static void ReadLoginStat();    // asks the phone
+    static bool IsLogedIn() { return !_ident.empty(); }
+    static std::string BaseUrl();
+    static std::string GameID();    // how the server knows this game; "": it doesn't
+
+    template <class T> static void UploadGameData(const T& data, Done onSuccess, Failed onFailed) {
+        UploadGameDataPrivate(QLJson::Serialize(data), std::move(onSuccess), std::move(onFailed));
+    }
+    static void UploadGameDataBinary(const Bytes& data, Done onSuccess, Failed onFailed);
+
+    // What was saved last: nothing, or the type's default, when there is none or it cannot be read.
+    template <class T> static void FetchGameData(std::function<void(T)> onData, Failed onFailed) {
+        FetchGameData(ValueOf<T>(), [onData](const Any& data) { if (onData) onData(data.To<T>()); }, std::move(onFailed));
+    }
+    static void FetchGameData(const ValueType& type, std::function<void(const Any&)> onData, Failed onFailed);
+    static void FetchGameDataBinary(std::function<void(Bytes)> onData, Failed onFailed);
+
+private:
+    using Form = QLServerDataExchange::FormData;
+    static bool CanSave();
+    static void UploadGameDataPrivate(const std::string& data, Done onSuccess, Failed onFailed);
+    static void FetchGameDataPrivate(std::function<void(const std::string&)> onData, Failed onFailed);    // "": none
+    static void Send(const char* api, const Form& form, QLServerDataExchange::OnSuccess onSuccess, Failed onFailed);
+    static void HoldRequest();
+    static void DisposeTimer();
+
+    inline static std::string _ident;    // opens the account: it is told to the maker's server alone, and to no log
+    inline static std::vector<std::unique_ptr<QLServerDataExchange>> _requestList;
+    inline static TimerSystem::Timer _timer;    // while requests wait
+};
+
+// From the start on the game knows who is logged in.
+class PluginGameCenterExtInitializer : public IAppInitializer {
+public:
+    void Initialize() override;
+    static void Describe(Type<PluginGameCenterExtInitializer>& type) { type.Base<IAppInitializer>(); }
+};
+
+}  // namespace quillo
