@@ -25,8 +25,9 @@ room(framework/facade USES kit assets)    # one door through which any app calls
 # product/: what all apps of the house have around the game
 room(product/bridge USES core)                # the road to the native side, and what is kept there
 room(product/shell  USES audio kit bridge LIBRARIES PkgConfig::pugixml)
+room(product/statistics USES shell facade)    # what the maker counts of the features that all its apps share
 room(product/promotion USES shell facade)    # the maker's server, and the other apps that are recommended
-room(product/exit      USES promotion)       # the window that asks whoever leaves, and recommends another app
+room(product/exit      USES promotion statistics)    # the window that asks whoever leaves, and recommends another app
 room(product/account   USES promotion)       # the parents: the question that lets them pass, their account, what it saves
 room(product/subpackages USES bridge facade)   # the further games that the host app holds
 

@@ -18,12 +18,14 @@ template <size_t N> struct OmniName {
     consteval OmniName(const char (&literal)[N]) { std::copy_n(literal, N, text); }
 };
 
-// A truth value is taken from a bool alone: a text would become one before it became a std::string.
-struct OmniFlag {
-    template <std::same_as<bool> B> OmniFlag(B flag) : flag(flag) {}
-    bool flag;
+// A truth value is taken from a bool alone: a text would become one before it became a std::string. Nor does a bool become a
+// whole number.
+template <class T> struct OmniExact {
+    template <std::integral Given> requires(std::same_as<Given, bool> == std::same_as<T, bool>)
+    OmniExact(Given value) : value(T(value)) {}
+    T value;
 };
-template <class T> using OmniPassed = std::conditional_t<std::same_as<T, bool>, OmniFlag, T>;
+template <class T> using OmniPassed = std::conditional_t<std::same_as<T, bool> || std::same_as<T, int>, OmniExact<T>, T>;
 
 template <class R> struct OmniNothing {
     static R Value() { return R(); }
@@ -53,7 +55,7 @@ template <OmniPlace place, OmniName name, class R, class... A> struct OmniForm<p
 
 private:
     template <class T> static Any Box(T value) { return value; }
-    static Any Box(OmniFlag value) { return value.flag; }
+    template <class T> static Any Box(OmniExact<T> exact) { return exact.value; }
 };
 
 // All forms under one name, to be called like one function.

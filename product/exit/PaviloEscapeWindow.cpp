@@ -10,6 +10,7 @@
 #include "shell/NativeEntry.h"
 #include "shell/QLAudio.h"
 #include "shell/Welcome.h"
+#include "statistics/UmengStringHelper.h"
 #include "world/Scene.h"
 #include "world/Tween.h"
 
@@ -44,8 +45,7 @@ struct Told {
         Analytics::onEvent4Zephra("51689a68-e384-48bc-b5c9-32e1169f6e3f", installed ? "已安装" : "未安装");
     }
     static void Opened(const std::string& delay) {
-        static const char* const networks[] = {"无网络", "数据网络", "WIFI"};
-        Analytics::onEvent4Zephra("3b255564-14c0-4120-a193-36f9dcef0f86", networks[BasicEntry::InternetReachability()], delay);
+        Analytics::onEvent4Zephra("3b255564-14c0-4120-a193-36f9dcef0f86", UmengStringHelper::internetStateValue(), delay);
     }
     static void Action(const char* what) { Analytics::onEvent4Zephra("15b24024-7956-4025-8e88-6fe23b561cb3", what); }
 };

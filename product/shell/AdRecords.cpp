@@ -11,10 +11,11 @@ void QuibAdvertismentData::Describe(Type<QuibAdvertismentData>& type) {
     constexpr std::pair<const char*, std::string T::*> fields[] = {
         {"adID", &T::adID}, {"adType", &T::adType}, {"appLink", &T::appLink}, {"appKey", &T::appKey}, {"appName", &T::appName},
         {"ident", &T::ident}, {"iconPath", &T::iconPath}, {"localApkPath", &T::localApkPath},
-        {"localImagePath", &T::localImagePath}, {"mediaAge", &T::mediaAge}, {"mediaType", &T::mediaType},
+        {"localImagePath", &T::localImagePath}, {"mediaType", &T::mediaType},
         {"openType", &T::openType}, {"showNum", &T::showNum}, {"updateTime", &T::updateTime}, {"vertiserId", &T::vertiserId},
         {"tag", &T::tag}, {"adId", &T::adId}, {"adKey", &T::adKey}, {"folderPath", &T::folderPath}};
     for (const auto& [name, member] : fields) type.Field(name, member);
+    type.Property("mediaAge", &T::MediaAge, [](T& data, const std::string& age) { data.mediaAge = age; });
 }
 
 std::string QuibAdvertismentData::LocalImagePath() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -26,8 +27,9 @@ struct QuibAdType {};
 
 // One advertisement as the plug-in has stored it. The fields are named as in its JSON; one that it leaves out is empty.
 struct QuibAdvertismentData {
-    std::string adID, adType, appLink, appKey, appName, ident, iconPath, localApkPath, localImagePath, mediaAge, mediaType,
-        openType, showNum, updateTime, vertiserId, tag, adId, adKey, folderPath;
+    std::string adID, adType, appLink, appKey, appName, ident, iconPath, localApkPath, localImagePath, mediaType, openType,
+        showNum, updateTime, vertiserId, tag, adId, adKey, folderPath;
+    std::optional<std::string> mediaAge;    // the statistics tell none from an empty one
 
     const std::string& AdID() const { return adId.empty() ? adID : adId; }
     const std::string& AdType() const { return adType; }
@@ -38,7 +40,7 @@ struct QuibAdvertismentData {
     const std::string& IconPath() const { return iconPath; }
     const std::string& LocalApkPath() const { return localApkPath; }
     std::string LocalImagePath() const;
-    const std::string& MediaAge() const { return mediaAge; }
+    std::string MediaAge() const { return mediaAge.value_or(""); }
     const std::string& MediaType() const { return mediaType; }
     const std::string& OpenType() const { return openType; }
     const std::string& ShowNum() const { return showNum; }

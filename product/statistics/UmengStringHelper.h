@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "shell/AdRecords.h"
+
+namespace quillo {
+
+// How the statistics call things: their Chinese labels for the network, the store, the language and ages. Whoever reads the
+// statistics knows them by these very words.
+struct UmengStringHelper {
+    using Text = const std::string&;
+    using Ad = const QuibAdvertismentData*;    // null: there is none, and the package's own picture is shown
+
+    static std::string internetStateValue();
+    static std::string isiOSForKids();         // the chart of the store that the package is for
+    static std::string AOO5orNormal();         // whether it lies among the family apps
+    static bool isTurnChannel();               // a store that opens its own page for other apps
+    static std::string TurnToString();
+
+    // The first that applies, of the store, the chart, the network and the age that an advertisement is for.
+    static std::string GetDataKidsOffWifi();
+    static std::string GetLocalDataOrKids();
+    static std::string GetTurnDataKidsInternetAge(Ad data);
+    static std::string GetByString_TurnDataKidsInternetAge(Ad data, Text age);
+    static std::string Get_Left_kidsDeafultYearsAD(Ad data);
+    static std::string GetAgeDeafultPicStartUp(Text AdMediaType, Text MediaAge, bool isDeafultPic);
+
+    static std::string LanguageSwitch();       // the phone's language
+    static std::string GetLanguageGroup();     // and those that it is counted with
+    static std::string GetAdAgeString(Text age);
+    static std::string GetYearsOld(Text age);  // of a child: never in the log
+
+    static std::string OpenType(int openType);
+    static std::string GetOpenTypeString(int openType);
+    static std::string GetAdTypeByID(int id);
+    static std::string GetActiveType(Text appkey);    // what a tap on that app's picture does
+};
+
+}  // namespace quillo

@@ -1,0 +1,12 @@
+#include "statistics/StatisticsOmniApi.h"
+
+namespace rooms {
+
+void statistics(engine::TypeList& types) {
+    using namespace quillo;
+    types.Module("game");
+    types.Add<UmengOmniApi>();
+    types.Add<ZephraOmniApi>();
+}
+
+}  // namespace rooms
