@@ -26,6 +26,7 @@ room(framework/facade USES kit assets)    # one door through which any app calls
 room(product/bridge USES core)                # the road to the native side, and what is kept there
 room(product/shell  USES audio kit bridge LIBRARIES PkgConfig::pugixml)
 room(product/statistics USES shell facade)    # what the maker counts of the features that all its apps share
+room(product/ads        USES shell facade)     # pictures, sounds and films of advertisers, shown within the game
 room(product/promotion USES shell facade)    # the maker's server, and the other apps that are recommended
 room(product/exit      USES promotion statistics)    # the window that asks whoever leaves, and recommends another app
 room(product/account   USES promotion)       # the parents: the question that lets them pass, their account, what it saves

@@ -3,7 +3,6 @@
 #include "core/ReflectionUtil.h"
 #include "shell/Analytics.h"
 #include "shell/NativeEntry.h"
-#include "shell/PluginRewardVideo.h"
 #include "shell/QLAudio.h"
 #include "shell/QLInitScene.h"
 #include "shell/SpeechEval.h"
@@ -26,8 +25,11 @@ void NativePluginEventHandler::Describe(Type<NativePluginEventHandler>& type) {
     type.Method("CloseAdPlane", [](Text) { IsCloseAdPlane = true; });
     for (const char* closed : {"CLOSE_AD_CALLBACK", "VUNGLE_COMPLETE", "CLS_NAD_IMG"})
         type.Method(closed, [](Text) { IsCloseVideoAd = true; });
-    type.Method("REWARD_INCENTIVE_VIDEO_BACK", [](Text text) { PluginRewardVideo::NativeCallback(text); });
-    type.Method("REWARD_CALLBACK_CLOSE_NAME", [](Text) { PluginRewardVideo::NativeCallback("callback"); });
+    auto tellOfVideo = [](const Text& text) {
+        if (OnRewardVideo) OnRewardVideo(text);
+    };
+    type.Method("REWARD_INCENTIVE_VIDEO_BACK", [=](Text text) { tellOfVideo(text); });
+    type.Method("REWARD_CALLBACK_CLOSE_NAME", [=](Text) { tellOfVideo("callback"); });
     type.Method<&T::PLAY_MOVIE_CALLBACK>("PLAY_MOVIE_CALLBACK");
 
     type.Method("VERIFY_CALLBACK", [](Text text) { QLNativeEvent::Ins()->DoVerifyCallback(text); });

@@ -30,6 +30,7 @@ public:
     inline static Event<std::string> OnUserChange;           // somebody else is logged in, or nobody
     inline static std::function<void()> OnComplete;          // the application ends
     inline static std::function<void()> OnMoviceComplete;    // a film is over
+    inline static std::function<void(const std::string&)> OnRewardVideo;    // one for a reward; "callback": closed
 
     // Something of the phone lies over the game, which is silent and stands still.
     static void pause();

@@ -100,8 +100,9 @@ void Program::Start() {
     running = true;
 }
 
-void Program::Answer(const std::string& request, const std::string& answer) {
+void Program::Answer(const std::string& request, std::string answer) {
     settings[Asked + request] = answer;
+    answer = Replace(answer, "$data", resources.folder);
     try {
         phone.answers[request] = ParseJson(answer);
     } catch (const FormatException&) {

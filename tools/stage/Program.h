@@ -22,7 +22,7 @@ public:
 
     void Start();                                  // the engine, on the phone that the settings describe; no scene yet
     void Load(const std::string& scene);
-    void Answer(const std::string& request, const std::string& answer);    // the phone's, from now on and after a new start
+    void Answer(const std::string& request, std::string answer);    // the phone's, from now on and after a new start
     void End();
     bool IsRunning() const { return running; }
     bool HasEnded() const { return ended; }

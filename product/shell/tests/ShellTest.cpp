@@ -17,7 +17,6 @@
 #include "shell/NativeEntry.h"
 #include "shell/NativePluginEventHandler.h"
 #include "shell/PList.h"
-#include "shell/PluginRewardVideo.h"
 #include "shell/QLAudio.h"
 #include "shell/QLCrashReport.h"
 #include "shell/QLInitScene.h"
@@ -259,8 +258,6 @@ TEST_F(ShellTest, MessagesReachThoseTheyAreFor) {
     SpeechEval::onBegin.Add(&owner, [&] { heard.push_back("begin"); });
     SpeechEval::onEnd.Add(&owner, [&](int code, const std::string& text) { heard.push_back(std::to_string(code) + text); });
     QLNativeEvent::Ins()->VerifyCallback.Add(&owner, [&](const std::string& text) { heard.push_back("gate " + text); });
-    PluginRewardVideo::ShowVideoAD("", [&](bool earned) { heard.push_back(earned ? "earned" : "not earned"); },
-                                   [&] { heard.push_back("closed"); });
     plugin.Send("NativePluginEventHandler", "SOUNDEVALUATION_CALLBACK_ONBEGIN");
     plugin.Send("NativePluginEventHandler", "SOUNDEVALUATION_CALLBACK_ONEND", R"({"code": 3, "msg": "quiet"})");
     plugin.Send("NativePluginEventHandler", "SOUNDEVALUATION_CALLBACK_ONEND", "no JSON");
@@ -269,7 +266,7 @@ TEST_F(ShellTest, MessagesReachThoseTheyAreFor) {
     world.Frame(0.1f);
     world.Frame(0.1f);
     EXPECT_EQ(engineLog.Faults(), faults);
-    EXPECT_THAT(heard, ElementsAre("not earned", "closed", "begin", "3quiet", "999应用层返回错误的json信息", "gate 1", "gate 0"));
+    EXPECT_THAT(heard, ElementsAre("begin", "3quiet", "999应用层返回错误的json信息", "gate 1", "gate 0"));
     messages->Destroy();
     world.Frame(0.1f);
 }

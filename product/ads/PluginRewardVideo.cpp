@@ -1,18 +1,25 @@
-#include "shell/PluginRewardVideo.h"
+#include "ads/PluginRewardVideo.h"
 
 #include "bridge/OpenProtocol.h"
+#include "core/BasicEntry.h"
+#include "core/QLJsonObject.h"
+#include "device/Phone.h"
+#include "shell/NativePluginEventHandler.h"
 
 namespace quillo {
 
-bool PluginRewardVideo::IsEnabled() { return OpenProtocol::InvokeDirectly("business/isInspireOpen").Bool(); }
-bool PluginRewardVideo::IsVideoADLoaded(const std::string&) {
-    return OpenProtocol::InvokeDirectly("business/isPlayInspireVideo").Bool();
+static bool Ask(const char* request) {
+    return BasicEntry::IsAndroidPlatform() && QLJsonObject(OpenProtocol::InvokeDirectly(request)).To<bool>();
 }
+bool PluginRewardVideo::IsEnabled() { return Ask("business/isInspireOpen"); }
+bool PluginRewardVideo::IsVideoADLoaded(const std::string&) { return Ask("business/isPlayInspireVideo"); }
 
 void PluginRewardVideo::ShowVideoAD(const std::string&, std::function<void(bool)> rewardCallback,
                                     std::function<void()> onCloseCallback, bool openNetworkValidation, bool openTrafficValidation) {
+    if (phone.inEditor) return;
     OnRewardCallback = std::move(rewardCallback);
     OnCloseCallback = std::move(onCloseCallback);
+    NativePluginEventHandler::OnRewardVideo = NativeCallback;
     OpenProtocol::Invoke("business/showInspireVideo", Data::Map{{"isOpenNetworkValidation", openNetworkValidation},
                                                                 {"isOpenTrafficValidation", openTrafficValidation}});
 }
