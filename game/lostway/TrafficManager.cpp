@@ -16,17 +16,29 @@ void TrafficManager::Describe(Type<TrafficManager>& type) {
     type.Needs("panel", &TrafficManager::panel);
 }
 
+// The little hedgehog rides backwards. While the light is red he leans out to see it, too.
+static void LeanOut(float far, float heading) {
+    Ref<TavikControlMap> officer = TavikControlMap::Instance();
+    Ref<Object> child = officer ? officer->carAnima->object->Child("刺猬") : nullptr;
+    if (!child) return;
+    Vec3 seat = child->LocalPosition();
+    MoveLocalTo(child, {far, seat.y, seat.z}, 0.6f);
+    TurnLocalTo(child, {0, heading, 0}, 0.6f);
+}
+
 void TrafficManager::OnFirstFrame() {
     BannerAD::Hide();
     LeagueTotal::SendEventByNoLabel("zqmpl026");
     m_callBack->m_callBack = [this] { AfterCutScene(); };
-    TavikControlMap::Instance()->carControl->HideLight();    // it hides the officer, as seen from behind
+    TavikControlMap::Instance()->carControl->HideLight();
+    LeanOut(0.72f, 32);
     const Vec3 rest = panel->LocalPosition();
     panel->SetLocalPosition(rest - Vec3(0, 2, 0));
     MoveLocalTo(panel, rest, 0.5f).With(Ease::BackOut);
 }
 
 void TrafficManager::OnDestroyed() {
+    LeanOut(0, 180);
     BannerAD::Show();
     SoundManager::Instance().DestorySound("11009", true);
 }
