@@ -92,6 +92,13 @@ public:
     static void Describe(Type<NimsaCloth>& type);
 };
 
+// The number of a thing, such as a car and the parking spot that is its own.
+class NumTags : public Component {
+public:
+    int m_tagNum = 0;
+    static void Describe(Type<NumTags>& type) { type.Field("m_tagNum", &NumTags::m_tagNum); }
+};
+
 // The cone of a torch or searchlight, for who draws one.
 class LightbeamSettings : public Table {
 public:

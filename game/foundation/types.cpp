@@ -67,6 +67,7 @@ void foundation(engine::TypeList& types) {
     types.Add<DynamicMeshCollider>();
     types.Add<GPoolManger>();
     types.Add<NimsaCloth>();
+    types.Add<NumTags>();
     types.Add<LightbeamSettings>();
     types.Add<SimpleCameraManager>();
     types.Add<LineRenderer>();

@@ -2,17 +2,11 @@
 
 #include <optional>
 
-#include "foundation/Singleton.h"
+#include "foundation/SmallThings.h"
 #include "ui/Pointer.h"
 #include "view/Renderers.h"
 
 namespace police {
-
-// The number of a car, or of a parking spot.
-struct NumTags : Component {
-    int m_tagNum = 0;
-    static void Describe(Type<NumTags>& type) { type.Field("m_tagNum", &NumTags::m_tagNum); }
-};
 
 // What shows a car's number.
 class CarMessage : public Component {

@@ -40,7 +40,6 @@ void lostway(engine::TypeList& types) {
     types.Add<LoseWayMap>();
     types.Add<LoseWayMoveToMap>();
     types.Add<NpcAnimalManage>();
-    types.Add<NumTags>();
     types.Add<RussiaBlockManage>();
     types.Add<ScanCameraManager>();
     types.Add<ShowWhichLight>();

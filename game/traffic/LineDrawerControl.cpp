@@ -42,24 +42,8 @@ void LineDrawerControl::CreateMesh(const RouteRibbon& ribbon, CarColor color, bo
     material.texture = (isTips ? textureOfTips : textureOfRoad).at(size_t(color));
     material.texture->clamped = false;
     // Seen from the car the picture runs ahead.
-    size_t count = ribbon.pairs.size();
-    material.textureScale = {-float(count) / (isTips ? 8 : 15), 1};
-
-    Mesh& mesh = *render->mesh;
-    mesh.positions.clear();
-    mesh.coordinates.clear();
-    mesh.parts.assign(1, {});
-    for (uint32_t i = 0; i < count; i++) {
-        for (uint32_t side : {0, 1}) {
-            mesh.positions.push_back(ribbon.pairs[i][side]);
-            mesh.coordinates.push_back({float(i) / float(count), side});
-        }
-        if (i + 1 == count) break;
-        uint32_t at = 2 * i;
-        mesh.parts[0].insert(mesh.parts[0].end(), {at, at + 1, at + 3, at + 3, at + 2, at});
-    }
-    mesh.normals.assign(mesh.positions.size(), Vec3(0, 1, 0));
-    mesh.Changed();
+    material.textureScale = {-float(ribbon.pairs.size()) / (isTips ? 8 : 15), 1};
+    ribbon.Show(*render->mesh);
 }
 
 void LineDrawerControl::ClearMesh() {

@@ -31,7 +31,7 @@ std::vector<Vec3> Rounded(const std::vector<Vec3>& line) {
     return rounded;
 }
 
-RouteRibbon::RouteRibbon(const std::vector<Vec3>& line, float width) {
+RouteRibbon::RouteRibbon(const std::vector<Vec3>& line, float width) : up(line.end()[-1].z > line.end()[-2].z) {
     size_t last = line.size() - 1;
     for (size_t i = 0; i <= last; i++) {
         size_t ahead = i == last ? last - 1 : i + 1, behind = i == last ? last - 2 : i > 0 ? i - 1 : 0;
@@ -41,16 +41,41 @@ RouteRibbon::RouteRibbon(const std::vector<Vec3>& line, float width) {
 }
 
 void RouteRibbon::Join(const Edges& from, const Edges& to, CarDirection direction) {
-    const Pair &last = pairs.back(), &before = pairs[pairs.size() - 2];
-    bool up = last[0].z + last[1].z > before[0].z + before[1].z;
-    size_t side = up == (direction == CarDirection::left) ? 1 : 0;
-    bool cuts = direction != CarDirection::None;
-    if (cuts) Cut(from, side, up);
+    CutStart(from, direction);
+    CutEnd(to, direction);
     Reverse();
-    if (cuts) Cut(to, 1 - side, !up);
-    Round(to, 1 - side, !up);
+    Round(to, 1 - Inner(direction), !up);
     Reverse();
-    Round(from, side, up);
+    Round(from, Inner(direction), up);
+}
+
+void RouteRibbon::CutStart(const Edges& from, CarDirection direction) {
+    if (direction != CarDirection::None) Cut(from, Inner(direction), up);
+}
+
+void RouteRibbon::CutEnd(const Edges& to, CarDirection direction) {
+    if (direction == CarDirection::None) return;
+    Reverse();
+    Cut(to, 1 - Inner(direction), !up);
+    Reverse();
+}
+
+void RouteRibbon::Show(engine::Mesh& mesh) const {
+    mesh.positions.clear();
+    mesh.coordinates.clear();
+    mesh.parts.assign(1, {});
+    const uint32_t count = uint32_t(pairs.size());
+    for (uint32_t i = 0; i < count; i++) {
+        for (uint32_t side : {0, 1}) {
+            mesh.positions.push_back(pairs[i][side]);
+            mesh.coordinates.push_back({float(i) / float(count), side});
+        }
+        if (i + 1 == count) break;
+        uint32_t at = 2 * i;
+        mesh.parts[0].insert(mesh.parts[0].end(), {at, at + 1, at + 3, at + 3, at + 2, at});
+    }
+    mesh.normals.assign(mesh.positions.size(), Vec3(0, 1, 0));
+    mesh.Changed();
 }
 
 void RouteRibbon::Reverse() { std::reverse(pairs.begin(), pairs.end()); }

@@ -5,6 +5,7 @@
 
 #include "traffic/CarData.h"
 #include "traffic/Polyline.h"
+#include "view/Mesh.h"
 
 namespace police {
 
@@ -26,12 +27,18 @@ public:
 
     // Makes it leave one road and run into the other: cuts off what lies on them, and rounds the ends.
     void Join(const Edges& from, const Edges& to, CarDirection direction);
+    void CutStart(const Edges& from, CarDirection direction);
+    void CutEnd(const Edges& to, CarDirection direction);
+
+    void Show(engine::Mesh& mesh) const;    // which shows nothing else then; a picture lies along it once
 
 private:
+    size_t Inner(CarDirection direction) const { return up == (direction == CarDirection::left) ? 1 : 0; }
     // At its beginning. side: which of a pair lies in the inner curve; up: that end opens towards +z.
     void Cut(const Edges& road, size_t side, bool up);
     void Round(const Edges& road, size_t side, bool up);
     void Reverse();
+    bool up;    // it ends towards +z
 };
 
 }  // namespace police

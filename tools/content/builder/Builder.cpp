@@ -145,7 +145,7 @@ void Builder::Gather() {
     for (auto entry = fs::recursive_directory_iterator(root); entry != fs::recursive_directory_iterator(); ++entry) {
         std::string name = entry->path().filename(), file = entry->path().lexically_relative(root);
         if (entry->is_directory() &&
-            (name.starts_with('.') || (entry.depth() == 0 && (name.starts_with("build") || name == "tools"))))
+            (name.starts_with('.') || file == "tools/content" || (entry.depth() == 0 && name.starts_with("build"))))
             entry.disable_recursion_pending();
         size_t content = ("/" + file).find("/content/");
         if (!entry->is_regular_file() || content == std::string::npos || name.starts_with('.') || name.ends_with(".md"))
