@@ -1,0 +1,186 @@
+#pragma once
+
+#include <set>
+
+#include "foundation/InputBases.h"
+#include "foundation/SmallThings.h"
+#include "physics/NavAgent.h"
+#include "trials/teshmeshcre.h"
+
+// Small components with which makers try one thing each. They act where a scene has them.
+namespace police {
+
+// A tool of a chore that touches zones: the watering can (喷壶) and the iron (熨斗) are done with three of "trigger1" to "trigger4".
+class CheckTrigger : public Component, public ContactListener {
+public:
+    inline static bool completePenHu = false, completeYunDou = false;
+    void OnTriggerEnter(Collider& other) override;
+    int Finished() const { return int(reached.size()); }
+
+private:
+    std::set<std::string> reached;
+};
+
+// Calls once when something comes into its trigger.
+class ColliderCallBack : public Component, public ContactListener {
+public:
+    void OnInitial(std::function<void()> callback) { m_callback = std::move(callback); }
+    void OnTriggerEnter(Collider&) override {
+        if (auto call = std::exchange(m_callback, nullptr)) call();
+    }
+
+private:
+    std::function<void()> m_callback;
+};
+
+// --- Meshes ---
+
+class listMeshTest : public Component {          // logs the colours of its mesh
+public:
+    void OnFirstFrame() override;
+};
+
+class LookAtNormalTest : public Component {      // draws the normals of its mesh
+public:
+    void OnFrame() override;
+};
+
+class testclosth : public Component {            // wears an outfit, its pieces apart
+public:
+    Ref<Object> trans;
+    void OnFirstFrame() override;
+    static void Describe(Type<testclosth>& type) { type.Needs("trans", &testclosth::trans); }
+};
+class testrescol : public Component {            // wears a head
+public:
+    Ref<Object> head;
+    void OnFirstFrame() override;
+    static void Describe(Type<testrescol>& type) { type.Needs("head", &testrescol::head); }
+};
+class testclothsee : public Component {          // wears an outfit as one mesh
+public:
+    Ref<Object> source;
+    static void AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider);
+    void OnFirstFrame() override { AddSkinnedMeshFromModle(object, source, false); }
+    static void Describe(Type<testclothsee>& type) { type.Needs("source", &testclothsee::source); }
+};
+
+// --- Lines ---
+
+class testUVmesh : public Component {            // has a ribbon laid
+public:
+    std::vector<Vec3> list;
+    void OnFirstFrame() override { Get<teshmeshcre>()->CreatepOint(list); }
+    static void Describe(Type<testUVmesh>& type);
+};
+
+class testlined : public Component {             // logs where a line crosses the one from (0, 0, 0) to (1, 0, 1)
+public:
+    Vec3 judge{0}, judgeEnd{0};
+    void OnFirstFrame() override;
+    static void Describe(Type<testlined>& type);
+};
+
+// Cubes along a curve that rises slowly, steeply and slowly again.
+class testlogi : public Component {
+public:
+    float Logistic_L = 1, Logistic_K = 1, Logistic_X0 = 0;    // of Logistic: its height, how steep it is, and where
+    Vec3 startPoint{0}, endPoint{0};
+    std::shared_ptr<Template> cube;
+
+    float Logistic(float x) const { return Logistic_L / (1 + std::exp(-Logistic_K * (x - Logistic_X0))); }
+    std::vector<Vec3> Curve(Vec3 start, Vec3 end) const;    // on the ground; none when it leads nowhere along x
+
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    static void Describe(Type<testlogi>& type);
+
+private:
+    static constexpr int Count = 100;
+    std::vector<Ref<Object>> objList;
+};
+
+// --- Things that move, and fingers ---
+
+class testforce : public Component {             // is pushed along x
+public:
+    float a = 1;                                 // newtons on a kilogram
+    void OnFrame() override;
+    static void Describe(Type<testforce>& type);
+
+private:
+    float velocity = 0;
+};
+
+class testnav : public Component {               // walks to a place
+public:
+    Ref<Object> end;
+    void OnFirstFrame() override { Get<NavAgent>()->Go(end->Position()); }
+    static void Describe(Type<testnav>& type);
+};
+
+class testclickds : public BaseClick {           // tells which things a finger is on, the hidden ones too
+public:
+    Ref<Camera> camera;
+    void OnFrame() override;
+    static void Describe(Type<testclickds>& type);
+
+protected:
+    void OnClick() override { DebugBuild::Log(object->name); }
+};
+
+// --- The scene ---
+
+class testChildcount : public Component {        // shows that what is destroyed counts until the frame's end
+public:
+    void OnFirstFrame() override;
+};
+
+class testmentry : public Component {            // makes one of each
+public:
+    std::vector<std::shared_ptr<Template>> objs;
+    void OnFirstFrame() override;
+    static void Describe(Type<testmentry>& type) { type.Field("objs", &testmentry::objs); }
+};
+
+class TestPause : public Component {             // switches itself off
+public:
+    void OnFirstFrame() override { SetEnabled(false); }
+};
+
+class NewBehaviourScript : public Component {    // two buttons bathe the scene in another light
+public:
+    std::shared_ptr<Texture> greenLightMap, redLightMap;
+    void Green() { Shine(*greenLightMap); }
+    void Red() { Shine(*redLightMap); }
+    static void Describe(Type<NewBehaviourScript>& type);
+
+private:
+    static void Shine(const Texture& map);
+};
+
+// --- Ideas that have only a name so far ---
+
+struct DataGenerator : Component {};
+struct HeMaC : Component {};
+struct MediatorManager : Component {};
+struct MoveToDestination : Component {};
+struct ObstacleData : Component {};
+struct PointOfRed : Component {};
+struct GameInstanceManager : Component {
+    void OnInitialized() {}
+    void OnInstance(int) {}
+};
+struct CWManager : Component {
+    Ref<ColliderCallBack> m_callBack;
+    static void Describe(Type<CWManager>& type) { type.Field("m_callBack", &CWManager::m_callBack); }
+};
+struct Message {
+    Vec3 pos{0}, roate{0}, scale{0};
+};
+struct Point {                                   // from one place to another
+    Ref<Object> x, y;
+    static void Describe(Type<Point>& type);
+};
+
+}  // namespace police
