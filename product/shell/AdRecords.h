@@ -47,6 +47,7 @@ struct QuibAdvertismentData {
     const std::string& UpdateTime() const { return updateTime; }
     const std::string& VertiserId() const { return vertiserId; }
     const std::string& Tag() const { return tag; }
+    const std::string& AdKey() const { return adKey; }
     const std::string& FolderPath() const { return folderPath; }    // of its files on the phone
 
     static void Describe(Type<QuibAdvertismentData>& type);
