@@ -74,11 +74,14 @@ void DownloadContent::WebResponse(const HttpAnswer& answer) {
     Date changed = Date::Now();
     Date::ReadHttp(answer.Header("Last-Modified"), changed);
     lastModified = fmt::format("{:0{}}", changed.ToLocal().ticks, FILE_LAST_MODIFIED_SIZE);
+    isTorn = true;
 }
 
 void DownloadContent::Write(std::string_view bytes) {
     Buffer.assign(bytes).append(lastModified);    // in one go: the program may end at any moment
+    isTorn = true;
     File().Write(Length, Buffer);
+    isTorn = false;
     constexpr int64_t much = 8 << 20;
     if ((Length + int64_t(bytes.size())) / much != Length / much) FS->BeginFlush();    // so that the end need not wait for all
     Length += int64_t(bytes.size());
@@ -96,9 +99,9 @@ void DownloadContent::Close() {
         File().Flush();    // this takes a while, in which it can still be gone on with
         FS->SetLength(Length);
         std::filesystem::rename(TempFileFullName(), FileFullName);
-    } else if (FS && State == Failed && !lastModified.empty()) {
+    } else if (FS && State == Failed && isTorn) {
         try {
-            WriteLastModified();    // a full disk may have taken half of the last bytes
+            WriteLastModified();
         } catch (const IOException& exception) {
             engineLog.Warning(exception.what());
         }

@@ -50,6 +50,7 @@ private:
 
     std::unique_ptr<FileStream> FS;                      // null when it could not be opened, and after the end
     std::string Buffer, lastModified;                    // the latter as the file says it; "" before the server's answer
+    bool isTorn = false;                                 // the date isn't behind the last byte: a full disk, or none came yet
 };
 
 }  // namespace quillo

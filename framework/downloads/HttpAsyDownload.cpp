@@ -118,8 +118,13 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
     request.meanwhile = [&](HttpAnswer& soFar) {
         std::lock_guard guard(lock);
         if (run->State == DownloadContent::Canceling) Fail(run, emErrorCode::Cancel);
-        bool sends = soFar.status == 200 || (soFar.status == 206 && header == "Range");
-        if (sends && content == run) {
+        bool continues = soFar.status == 206 && header == "Range";
+        std::string part = soFar.Header("Content-Range");    // "bytes 2000-4999/5000"
+        if (continues && content == run && !part.empty() && !part.starts_with(Replace(value, "=", " "))) {
+            run->OpenFileAsNew();    // it sends another part than was asked for, and would do so again
+            Fail(run, emErrorCode::NoResponse);
+        }
+        if ((soFar.status == 200 || continues) && content == run) {
             if (!run->HasResponse()) TakeUp(soFar);
             Receive(soFar.body);
         }

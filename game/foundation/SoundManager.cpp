@@ -18,12 +18,16 @@ SoundManager& SoundManager::Instance() {
 }
 
 void SoundManager::OnLateFrame() {
-    constexpr float BesideAVoice = 0.4f, Speed = 3;    // Speed: a second
+    constexpr float SoundBesideAVoice = 0.25f, MusicBesideAVoice = 0.63f, Haste = 5;    // Haste: a second
     const AudioRecord& said = voice->CurrentAudio();
     bool speaks = said && said->IsPlaying() && said->Source()->Time() > 0;    // it may still wait for its delay
-    presence = std::clamp(presence + (speaks ? -Speed : Speed) * clocks.realFrame, BesideAVoice, 1.0f);
-    for (const AudioRecord& sound : sfx->AudioDataList())
-        if (sound->Source()) sound->Source()->presence = presence;
+    attention = Clamp01(attention + (speaks ? Haste : -Haste) * clocks.realFrame);
+    auto soften = [this](const AudioChannel& channel, float besideAVoice) {
+        for (const AudioRecord& sound : channel.AudioDataList())
+            if (sound->Source()) sound->Source()->presence = Lerp(1, besideAVoice, attention);
+    };
+    soften(*sfx, SoundBesideAVoice);
+    if (Ref<BGMPlayer> music = BGMPlayer::Ins(); music && music->Channel()) soften(*music->Channel(), MusicBesideAVoice);
 }
 
 void SoundManager::OnDestroyed() {

@@ -25,7 +25,7 @@ public:
     void StopAll();
     void ClearSound();
 
-    void OnLateFrame() override;    // scene sounds are softer while a voice speaks
+    void OnLateFrame() override;    // music and scene sounds are softer while a voice speaks
     void OnDestroyed() override;
 
 private:
@@ -34,7 +34,7 @@ private:
 
     AudioChannel* voice = nullptr;
     AudioChannel* sfx = nullptr;
-    float presence = 1;                                                   // of the scene sounds
+    float attention = 0;                                                  // 1: all else steps back behind a voice
     Ref<AudioSource> source;
     inline static Ref<SoundManager> instance;
 };

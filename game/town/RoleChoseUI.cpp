@@ -26,6 +26,7 @@ void RoleChoseItem::OnFirstFrame() {
 }
 
 void RoleChoseItem::RoleOnClick(Ref<Object>) {
+    SoundPlayManager::PlayTapSound();
     ConfirmItem->object->SetActive(true);
     SelectEfect->SetActive(true);
     if (!isSelected) RoleAnim->SetTrigger("Click");

@@ -4,6 +4,7 @@
 
 #include "base/Text.h"
 #include "foundation/PlayerStorageData.h"
+#include "foundation/SoundManager.h"
 #include "foundation/Utility.h"
 
 namespace police::town {
@@ -55,6 +56,8 @@ void SoundPlayManager::StopBackgroundSound() {
 }
 
 void SoundPlayManager::SetBackgroundSoundVolume(float volume) { Instance()->FadeBackground(volume); }
+
+void SoundPlayManager::PlayTapSound() { SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品"); }
 
 float SoundPlayManager::PlayGuideSound(GuideSoundEnum soundEnum) {
     Ref<SoundPlayManager> player = Instance();

@@ -33,6 +33,7 @@ public:
     static float PlayGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static GuideSoundEnum GetGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static void PlayEffectSound() {}
+    static void PlayTapSound();    // that the finger was felt
 
     void OnCreated() override;
     static void Describe(Type<SoundPlayManager>& type) { type.Needs("AudioClips", &SoundPlayManager::AudioClips); }

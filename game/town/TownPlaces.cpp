@@ -49,7 +49,10 @@ void TownMapPlace::OnFirstFrame() {
         const bool areAsleep = !TownStory::CanPlay(task);
         Asleep[stand]->SetActive(areAsleep);
         if (stand++ == 0) SoundPlayManager::PlayGuideSound(areAsleep ? GuideSoundEnum::_00023 : GuideSoundEnum::_00022);
-        EventTriggerListener::Get(*role).onClick.Add(this, [task](Ref<Object>) { LoadingScene::Load(TownStory::GoTo(task)); });
+        EventTriggerListener::Get(*role).onClick.Add(this, [task](Ref<Object>) {
+            SoundPlayManager::PlayTapSound();
+            LoadingScene::Load(TownStory::GoTo(task));
+        });
     }
 }
 
@@ -72,6 +75,7 @@ void TownGamePlace::OnFirstFrame() {
 
 void TownGamePlace::Finish() {
     if (std::exchange(isDone, true)) return;
+    SoundPlayManager::PlayTapSound();
     ReturnButton->object->SetActive(false);    // first the reward, without which the next letters might not wake
     const auto letters = IsStory ? TownStory::LettersAt(Place) : std::vector<std::string>();
     auto goOn = [this] {

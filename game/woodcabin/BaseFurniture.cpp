@@ -50,6 +50,7 @@ void BaseFurniture::PlayTipsBy() {
 void BaseFurniture::Click() {
     if (Cabin().State != WoodHouseState::idle || clocks.real - timeClick < 3) return;
     timeClick = clocks.real;
+    Sounds().PlaySceneSound("TY00_02点击或拖动某个物品");
     if (isOncomplete && !isLostThingIn) {
         if (isCompleteClick) Poke();
         return;

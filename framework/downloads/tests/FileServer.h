@@ -17,6 +17,7 @@ public:
         std::optional<size_t> stops = {};       // sends so much, and then
         bool hangsUp = false;                   // ends, or else keeps silent
         bool knowsLength = true, knowsRanges = true;
+        int slips = 0;                          // sends a range from so many bytes later on than was asked
         int pause = 0;                          // milliseconds before each 4 KiB
     };
     FileServer() : WebServer([this](const Caller& caller) { Answer(caller); }) {}
@@ -65,12 +66,13 @@ private:
             caller.Send("HTTP/1.1 304 Not Modified\r\n\r\n");
             return;
         }
-        size_t from = !range.empty() && file->knowsRanges ? std::stoul(range.substr(6)) : 0, all = file->bytes.size();
+        size_t from = !range.empty() && file->knowsRanges ? std::stoul(range.substr(6)) + file->slips : 0, all = file->bytes.size();
         if (from > 0 && from >= all) {
             caller.Send("HTTP/1.1 416 Range Not Satisfiable\r\nContent-Range: bytes */" + std::to_string(all) + "\r\n\r\n");
             return;
         }
         std::string head = from > 0 ? "HTTP/1.1 206 Partial Content\r\n" : "HTTP/1.1 200 OK\r\n";
+        if (from > 0) head += fmt::format("Content-Range: bytes {}-{}/{}\r\n", from, all - 1, all);
         if (file->knowsLength) head += "Content-Length: " + std::to_string(all - from) + "\r\n";
         caller.Send(head + "Last-Modified: " + changed + "\r\n\r\n");
         std::string_view rest = std::string_view(file->bytes).substr(from, file->stops ? *file->stops : all);

@@ -93,6 +93,10 @@ TEST_F(HttpDownloadTest, EveryEndIsClearAndTheNextTryGoesOn) {
         EXPECT_FALSE(fs::exists(folder + "/" + c.what + ".download")) << c.what;
     }
     EXPECT_EQ(Download("nowhere"), "NoResponse 0+0/0");
+
+    server.Put("slips", {.bytes = whole, .stops = 3000, .hangsUp = true, .slips = 9});
+    for (const char* result : {"DownloadError 0+3000/5000", "NoResponse 3000+0/0", "DownloadError 0+3000/5000"})
+        EXPECT_EQ(Download("slips"), result) << "another part than was asked for is never put together with the first one";
 }
 
 TEST_F(HttpDownloadTest, WhatAKilledProgramHasLeftIsGoneOnWith) {

@@ -74,7 +74,7 @@ TEST(SoundManager, SceneSoundsAreSofterWhileAVoiceSpeaks) {
     };
     EXPECT_EQ(presenceAfterASecond(), 1);
     play(".voice", 1.5f);
-    EXPECT_FLOAT_EQ(presenceAfterASecond(), 0.4f);
+    EXPECT_FLOAT_EQ(presenceAfterASecond(), 0.25f);
     EXPECT_EQ(presenceAfterASecond(), 1);
 }
 
