@@ -125,12 +125,13 @@ void TrifficCompleteMap::Describe(Type<TrifficCompleteMap>& type) {
 
 Routine TrifficCompleteMap::Play() {
     LookFrom(startCamera.at(0));
-    Vec3 facing = songShu->object->LocalEuler();
-    songShu->object->SetLocalEuler({0, facing.y + 100, 0});    // he watches the cars
+    const Ref<Object> both[] = {tavik->object, songShu->object};
+    const Vec3 facing[] = {both[0]->LocalEuler(), both[1]->LocalEuler()};
+    for (const auto& one : both) one->SetLocalEuler({0, -34, 0});    // they wave to the cars that pass
     SoundManager::Instance().PlaySceneSound("12018拥堵的汽车散开");
     co_await GameSeconds(3);
     LookFrom(startCamera.at(1), 1);
-    TurnLocalTo(songShu->object, facing, 1);
+    for (int i = 0; i < 2; i++) TurnLocalTo(both[i], facing[i], 1);
     co_await GameSeconds(1);
     songShu->CrossFade("答谢", 0.2f);
     co_await Say("12003");
