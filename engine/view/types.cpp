@@ -3,6 +3,7 @@
 #include "view/ContactBlob.h"
 #include "view/Glow.h"
 #include "view/Light.h"
+#include "view/Lively.h"
 #include "view/Particles.h"
 #include "view/Renderers.h"
 
@@ -21,6 +22,7 @@ void view(engine::TypeList& types) {
     types.Add<SpriteRenderer>();
     types.Add<ContactBlob>();
     types.Add<Glow>();
+    types.Add<Lively>();
     types.Add<ParticleSystem>();
 }
 

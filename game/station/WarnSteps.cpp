@@ -9,6 +9,7 @@
 #include "station/CountryTextData.h"
 #include "station/Dressed.h"
 #include "view/Camera.h"
+#include "view/Lively.h"
 #include "view/Particles.h"
 #include "world/Tween.h"
 
@@ -41,6 +42,7 @@ Routine Screenshot::Capture() {
         camera->target = target;
         test->SetPosition(main->object->Position());
         test->SetRotation(main->object->Rotation());
+        for (Ref<Lively> figure : FindAll<Lively>()) figure->OpenEyes();
         camera->Render();
     }
     co_await EndOfFrame();

@@ -261,16 +261,21 @@ public:
         }
         if (keys.empty()) throw SourceError(file, said.line, "the clip " + name + " has no keys");
         length = std::max(keys.back().time, 1 / Rate);
+        goesRound = keys.front().pose == keys.back().pose && keys.front().pose != Rest();
     }
 
     Pose At(float time) const {
+        // Eyes and hips lead, then comes the chest; the head comes late, and the hands swing behind their wrists.
+        static const std::map<std::string, float> Ahead = {{"gaze", 0.12f},   {"hips", 0.04f},    {"head", -0.05f},
+                                                           {"to R", -0.07f},  {"to L", -0.07f},   {"palm R", -0.07f},
+                                                           {"palm L", -0.07f}, {"tail", -0.10f}};
         Pose pose = Between(time);
-        Breathe(pose, time);
-        for (const Data& blink : said["blinks"].Items()) {
-            float away = std::abs(time - float(blink.Number())) / 0.11f;
-            if (away < 1)
-                for (const char* lid : {"lid R", "lid L"}) pose[lid][0] = Lerp(-76, pose[lid][0], away * away);
+        const float inside = Clamp01(std::min(time, length - time) / 0.2f);
+        for (const auto& [name, ahead] : Ahead) {
+            const float moment = goesRound ? std::fmod(time + ahead + length, length) : time + ahead * inside;
+            pose[name] = Between(moment).at(name);
         }
+        Breathe(pose, time);
         if (said["talks"].Bool()) {    // syllables: the mouth opens and nearly shuts
             pose["mouth"] = {1};
             pose["talk"] = {0.55f + 0.6f * std::abs(std::sin(Pi * std::round(length * 4) * time / length))};
@@ -308,6 +313,7 @@ private:
 
     const Data& said;
     std::vector<Key> keys;
+    bool goesRound;              // else it begins and ends exactly as it says: it may be played once
 };
 
 Data ReadClips(const std::string& file, const FindSource& find) {

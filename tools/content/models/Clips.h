@@ -12,8 +12,8 @@ namespace content {
 //     clips:
 //       salute: { keys: [[0, rest], [.35, salute], [1.3, salute], [1.7, rest]] }
 //
-// A pose says only what differs from rest. Every clip breathes and blinks. A source that comes `from` another one has its
-// poses and clips too.
+// A pose says only what differs from rest. Every clip breathes, and its parts move one after the other. A source that comes
+// `from` another one has its poses and clips too.
 std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skeleton, const FindSource& find);
 
 }  // namespace content

@@ -36,7 +36,9 @@ Data TemplateOfGlb(const Glb& glb, const std::string& path) {
             materials.push_back(piece.Has("material") ? glb.json["materials"][size_t(piece["material"].Integer())]["name"] : Data());
         if (!materials.empty() && !(materials.size() == 1 && materials[0].IsNull())) fields.emplace_back("materials", materials);
         if (skinned) {
-            objects[0].Set("components", Data::List{Data::Map{{"type", "ContactBlob"}}});    // a figure stands on the ground
+            Data::List ofFigures{Data::Map{{"type", "ContactBlob"}}};    // a figure stands on the ground
+            if (glb.json["animations"].Size()) ofFigures.push_back(Data::Map{{"type", "Lively"}});
+            objects[0].Set("components", ofFigures);
             Data::List bones;
             for (const Data& joint : glb.json["skins"][size_t(nodes[i]["skin"].Integer())]["joints"].Items())
                 bones.push_back(Data::List{numbers[size_t(joint.Integer())]});

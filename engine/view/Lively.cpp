@@ -1,0 +1,170 @@
+#include "view/Lively.h"
+
+#include <cmath>
+
+#include "motion/Animator.h"
+#include "view/Camera.h"
+#include "world/Clocks.h"
+
+namespace engine {
+namespace {
+
+constexpr float Closing = 0.05f, Shut = 0.08f, Open = 0.15f;    // of a blink, seconds
+constexpr float AtPartner = 2.8f, AtChild = 1;                  // seconds
+constexpr float MostGaze = 15, MostTurn = 9, Behind = 75;      // degrees
+constexpr float Damping = 0.22f, MostSwing = 0.45f;             // of a limb; a share of its length
+
+float Share(uint32_t& chance) {
+    chance = chance * 1664525u + 1013904223u;
+    return float(chance >> 8) / float(1 << 24);
+}
+
+Vec2 AtMost(Vec2 way, float most) {
+    float length = glm::length(way);
+    return length > most ? way * (most / length) : way;
+}
+
+Quat Towards(Vec2 way) { return FromEuler({-way.y, way.x, 0}); }
+
+}  // namespace
+
+void Lively::Describe(Type<Lively>& type) { type.Field("partner", &Lively::partner); }
+
+Quat Lively::Joint::Posed() {
+    if (Quat now = object->LocalRotation(); now != shown) posed = now;
+    return posed;
+}
+
+void Lively::Joint::Show(Quat turn) {
+    shown = turn;
+    if (object->LocalRotation() != turn) object->SetLocalRotation(turn);
+}
+
+void Lively::OnFirstFrame() {
+    static uint32_t count = 0;
+    chance = ++count * 2654435761u;
+    untilBlink = 0.6f + 3 * Share(chance);
+    Find();
+}
+
+void Lively::OnEnabled() { resting = true; }
+
+void Lively::OpenEyes() {
+    if (untilBlink < 0) untilBlink = 3;
+    for (Joint& lid : lids)
+        if (lid.object) lid.Show(lid.Posed());
+}
+
+// The first of each name: whoever sits on its shoulder comes later.
+void Lively::Find() {
+    auto joint = [&](std::string_view name) {
+        Joint joint;
+        object->ForAll([&](Object& part) {
+            if (!joint.object && part.name == name) joint = {&part, part.LocalRotation(), part.LocalRotation()};
+        });
+        return joint;
+    };
+    head = joint("New_tavik_Hub002Bone001Bone001");
+    const char* sides[] = {"R", "L"};
+    for (int side = 0; side < 2; side++) {
+        lids[side] = joint(std::string("lid ") + sides[side]);
+        eyes[side] = joint(std::string("gaze ") + sides[side]);
+        Joint ear = joint(std::string("ear ") + sides[side]);
+        if (!ear.object) continue;
+        Vec3 away = Normalized(ear.object->LocalPosition()) * 0.16f;    // from the head's middle
+        limbs.push_back({ear, glm::inverse(ear.posed) * away, 3.4f, 1});
+    }
+    Joint tail = joint("tail 1");
+    for (int piece = 2; tail.object && piece <= 6; piece++) {
+        Joint next = piece < 6 ? joint("tail " + std::to_string(piece)) : tail;
+        if (!next.object) break;
+        limbs.push_back({tail, next.object->LocalPosition(), 2.2f, 0.5f});
+        tail = next;
+    }
+}
+
+void Lively::OnLateFrame() {
+    Ref<Animator> animator = Get<Animator>();
+    float seconds = animator && animator->inRealTime ? clocks.realFrame : clocks.frame;
+    seconds = std::min(seconds, 0.1f);
+    Look(seconds);
+    Blink(seconds);
+    for (Limb& limb : limbs) Follow(limb, seconds);
+    resting = false;
+}
+
+// The end hangs behind where the clip wants it, is pulled there, and swings beyond. Steady movement carries it along: only
+// what speeds up, slows down or turns is felt.
+void Lively::Follow(Limb& limb, float seconds) {
+    Object& joint = *limb.joint.object;
+    const Mat4& above = joint.Parent()->Matrix();
+    const Quat posed = limb.joint.Posed();
+    const Vec3 way = posed * limb.end;
+    const Vec3 at = Vec3(above * Vec4(joint.LocalPosition() + way, 1));
+    const float size = glm::length(Vec3(above[1])), length = glm::length(way) * size;
+    if (length <= 0) return;
+    if (resting) limb.at = at, limb.speed = limb.behind = limb.swing = Vec3(0);
+    if (seconds > 0) {
+        const Vec3 speed = (at - limb.at) / seconds, push = speed - limb.speed;
+        limb.at = at;
+        limb.speed = speed;
+        // Who is put elsewhere has not moved.
+        if (glm::length(push) < 30 * length) limb.swing -= push * limb.give;
+        const float beat = 2 * Pi * limb.beats;
+        limb.swing = (limb.swing - limb.behind * (beat * beat * seconds)) /
+                     (1 + 2 * Damping * beat * seconds + beat * beat * seconds * seconds);
+        limb.behind += limb.swing * seconds;
+        if (float far = glm::length(limb.behind); far > MostSwing * length) limb.behind *= MostSwing * length / far;
+    }
+    const Vec3 swung = way + glm::transpose(glm::mat3(above)) * limb.behind / (size * size);
+    limb.joint.Show(FromTo(Normalized(way), Normalized(swung)) * posed);
+}
+
+void Lively::Blink(float seconds) {
+    untilBlink -= seconds;
+    const float since = -untilBlink;
+    if (since > Open) untilBlink = 3 + 2 * Share(chance);
+    const float shut = since <= 0 || since > Open ? 0 : std::min({since / Closing, 1.0f, (Open - since) / (Open - Shut)});
+    for (Joint& lid : lids) {
+        if (!lid.object) continue;
+        const Quat posed = lid.Posed();
+        lid.Show(shut > 0 ? Slerp(posed, AngleAxis(148, {1, 0, 0}), shut) : posed);
+    }
+}
+
+Vec2 Lively::WayTo(Vec3 place) const {
+    // The head's y axis runs along the nose, z downwards.
+    const Vec3 way = glm::inverse(head.object->Rotation()) * (place - head.object->Position());
+    return {Degrees(std::atan2(way.x, way.y)), Degrees(std::atan2(-way.z, glm::length(Vec2(way.x, way.y))))};
+}
+
+// The eyes lead, the head follows. What a clip looks at goes first.
+void Lively::Look(float seconds) {
+    if (!head.object || !eyes[0].object || !eyes[1].object) return;
+    Ref<Camera> child = Camera::Main();
+    watched = std::fmod(watched + seconds, AtPartner + AtChild);
+    const bool talks = partner && partner->IsActive() && partner->head.object;
+    const bool atPartner = talks && (watched < AtPartner || !child);
+
+    const Quat posed = head.Posed();
+    if (talks) head.Show(posed);    // from there it is measured
+    Vec2 way{0};
+    if (atPartner) way = WayTo(partner->head.object->Position());
+    else if (child) way = WayTo(child->object->Position());
+    if (glm::length(way) > Behind) way = Vec2(0);
+
+    const float headStep = resting ? 1 : 1 - std::exp(-5 * seconds), eyeStep = resting ? 1 : 1 - std::exp(-30 * seconds);
+    if (talks) {
+        turned = glm::mix(turned, atPartner ? AtMost(way * 0.6f, MostTurn) : Vec2(0), headStep);
+        head.Show(Towards(turned) * posed);
+        way -= turned;
+    }
+    gaze = glm::mix(gaze, AtMost(way, MostGaze), eyeStep);
+    for (Joint& eye : eyes) {
+        const Quat own = eye.Posed();
+        const float free = Clamp01(1 - Angle(own, Quat(1, 0, 0, 0)) / 4);
+        eye.Show(Slerp(own, Towards(gaze), free));
+    }
+}
+
+}  // namespace engine
