@@ -175,10 +175,13 @@ void StealCompleteStory::Describe(Type<StealCompleteStory>& type) {
     type.Needs("nimsaAnima", &StealCompleteStory::nimsaAnima);
     type.Needs("nowCamera", &StealCompleteStory::nowCamera);
     type.Field("clothsWeiQun", &StealCompleteStory::clothsWeiQun);
+    type.Field("keys", &StealCompleteStory::keys);
 }
 
 Routine StealCompleteStory::Play() {
     if (clothsWeiQun) Utility::AddSkinnedMeshFromModle(nimsaAnima->object, clothsWeiQun, false);
+    for (const auto& hand : keys)
+        for (int i = 0; i < hand->ChildCount(); i++) hand->Child(i)->SetActive(i == int(CookieMemory::oldLevel));
     LookFrom(nowCamera);
     Start(show());
     co_await GameSeconds(0.5);
@@ -187,6 +190,7 @@ Routine StealCompleteStory::Play() {
     tavik->CrossFade("说话", 0.2f);
     co_await Say("03020");
     tavik->CrossFade("待机", 0.2f);
+    nimsaAnima->CrossFade("答谢", 0.2f);
     co_await Say("03021");
 }
 

@@ -85,6 +85,7 @@ public:
     Ref<Animator> nimsaAnima;
     Ref<Camera> nowCamera;
     Ref<Object> clothsWeiQun;                    // her apron, unless she wears it already
+    std::vector<Ref<Object>> keys;               // in his hand and in hers; their children: one by LevelType
     static void Describe(Type<StealCompleteStory>& type);
 
 private:
