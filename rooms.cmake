@@ -24,7 +24,10 @@ room(framework/facade USES kit assets)    # one door through which any app calls
 
 # product/: what all apps of the house have around the game
 room(product/bridge USES core)                # the road to the native side, and what is kept there
-room(product/shell  USES audio kit bridge LIBRARIES PkgConfig::pugixml)
+room(product/speech USES bridge facade)       # listens to a child reading aloud
+room(product/windows USES kit bridge)         # panels that grow and shrink, the phone's alerts, Arabic texts
+room(product/sharing USES windows facade)     # a text and a picture on their way to a social platform
+room(product/shell  USES audio speech LIBRARIES PkgConfig::pugixml)
 room(product/statistics USES shell facade)    # what the maker counts of the features that all its apps share
 room(product/ads        USES shell facade)     # pictures, sounds and films of advertisers, shown within the game
 room(product/promotion USES shell facade)    # the maker's server, and the other apps that are recommended

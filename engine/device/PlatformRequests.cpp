@@ -8,6 +8,7 @@
 #include "device/PhoneWords.h"
 #include "device/PlatformSystem.h"
 #include "device/Plugin.h"
+#include "device/SpeechService.h"
 #include "world/World.h"
 
 namespace engine {
@@ -82,9 +83,8 @@ PlatformSystem::PlatformSystem() {
     for (const char* opens : {"apk/openMarketOrTip", "apk/openOtherMarket", "apk/openLink"}) requests[opens] = TellNoApp;
     requests["pavilo/getLaunchAppParams"] = done;
 
-    // Voices of other languages, and the service that listens to a child reading aloud
-    requests["business/getSoundPath"] = requests["file/assetsPathFiles"] = done;
-    requests["soundevaluation/isEnable"] = no;
+    requests["business/getSoundPath"] = requests["file/assetsPathFiles"] = done;    // voices of other languages
+    AddSpeechService(requests);
 }
 
 void PlatformSystem::Save() const {

@@ -197,7 +197,8 @@ std::string InDisplayOrder(std::string_view text) {
         size_t end = std::min(letters.find(U'\n', start), letters.size());
         std::vector<FriBidiChar> line(letters.begin() + ptrdiff_t(start), letters.begin() + ptrdiff_t(end)), ordered(line.size() + 1);
         FriBidiParType direction = FRIBIDI_PAR_ON;
-        if (!line.empty() && fribidi_log2vis(line.data(), int(line.size()), &direction, ordered.data(), nullptr, nullptr, nullptr)) {
+        bool isOrdered = IsInDisplayOrder(std::u32string_view(letters).substr(start, end - start));
+        if (!isOrdered && !line.empty() && fribidi_log2vis(line.data(), int(line.size()), &direction, ordered.data(), nullptr, nullptr, nullptr)) {
             ordered.resize(line.size());
             std::erase(ordered, FriBidiChar(FRIBIDI_CHAR_FILL));    // what is left of two letters that became one
             line = ordered;

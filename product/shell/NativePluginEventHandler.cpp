@@ -5,7 +5,7 @@
 #include "shell/NativeEntry.h"
 #include "shell/QLAudio.h"
 #include "shell/QLInitScene.h"
-#include "shell/SpeechEval.h"
+#include "speech/SpeechEval.h"
 
 namespace quillo {
 
@@ -37,7 +37,7 @@ void NativePluginEventHandler::Describe(Type<NativePluginEventHandler>& type) {
     type.Method<&T::CLOSE_UPDATEBABYINFODIALOG_CALLBACK>("CLOSE_UPDATEBABYINFODIALOG_CALLBACK");
     type.Method<&T::QUILLOUPDATE_CALLBACK>("QUILLOUPDATE_CALLBACK");
     type.Method<&T::WELCOME_UI_RAILO_CALLBACK>("WELCOME_UI_RAILO_CALLBACK");
-    SpeechEval::DescribeMessages(type);
+    for (const auto& [message, hear] : SpeechEval::NativeMessages()) type.Method(message, hear);
 
     // Of no interest. What nobody uses is freed anyway.
     for (const char* message : {"productViewControllerSuccess", "onReceiveMemoryWarrning", "removeUnused"})

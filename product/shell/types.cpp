@@ -2,6 +2,7 @@
 #include "shell/BackKey.h"
 #include "shell/NativeEntry.h"
 #include "shell/NativeMessageHandler.h"
+#include "shell/NativeOmniApi.h"
 #include "shell/NativePluginEventHandler.h"
 #include "shell/QLAudio.h"
 #include "shell/QLCrashReport.h"
@@ -20,6 +21,7 @@ void shell(engine::TypeList& types) {
     types.Add<MVButton>();
     types.Add<NativeMesasgeHandlerInitializer>();
     types.Add<NativeMessageHandler>();
+    types.Add<NativeOmniApi>();
     types.Add<NativePluginEventHandler>();
     types.Add<QLAudio>();
     types.Add<QLCrashReportScript>();

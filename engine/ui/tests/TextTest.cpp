@@ -60,6 +60,7 @@ TEST(TextLayoutTest, TextInDisplayOrderLooksTheSame) {
         TextLayout plain(text, Sized(10), {500, 100}), shown(InDisplayOrder(text), Sized(10), {500, 100});
         EXPECT_NEAR(plain.unbroken, shown.unbroken, plain.unbroken * 0.12f) << text;
         EXPECT_EQ(plain.letters.size(), shown.letters.size()) << text;
+        EXPECT_EQ(InDisplayOrder(InDisplayOrder(text)), InDisplayOrder(text));
     }
     EXPECT_EQ(InDisplayOrder("abc\n一二"), "abc\n一二");
 }

@@ -20,8 +20,8 @@
 #include "shell/QLAudio.h"
 #include "shell/QLCrashReport.h"
 #include "shell/QLInitScene.h"
-#include "shell/SpeechEval.h"
 #include "sound/AudioSource.h"
+#include "speech/SpeechEval.h"
 #include "ui/Button.h"
 #include "ui/Input.h"
 

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "base/Type.h"
+
+namespace quillo {
+
+// Shares a text, a picture and a link through the phone's share module. Each result comes back to the callback that was
+// given, on the phone's own thread.
+class Social {
+public:
+    using Text = const std::string&;
+    enum class Platform { SINA = 1, QZONE = 6, FACEBOOK = 10, TWITTER = 11, WEIXIN = 22, WEIXIN_CIRCLE = 23, QQ = 24 };
+    using Platforms = std::vector<Platform>;
+
+    using Action = std::function<void()>;
+    using ShareDelegate = std::function<void(Platform platform, int stCode, std::string errorMsg)>;
+    using AuthDelegate = std::function<void(Platform platform, int stCode, std::map<std::string, std::string> values)>;
+    using AuthHandler = std::function<void(Platform platform, int stCode, std::string key, std::string value)>;
+    using ShareBoardDismissDelegate = std::function<void()>;
+
+    static constexpr int SUCCESS = 200;    // any other code is a failure
+
+    // To one platform, or to the one that is chosen on the phone's share board. Without a callback a parent is told of a failure.
+    static void DirectShare(Platform platform, Text text, Text imagePath, Text title, Text targeturl, ShareDelegate callback = nullptr);
+    static void OpenShareWithImagePath(const Platforms& platforms, Text text, Text imagePath, Text title, Text targeturl,
+                                       ShareDelegate callback = nullptr);
+    static void DefaultShareCallbak(Platform platform, int stCode, std::string errorMsg);
+
+    // The share module asks for no authorisation yet: these callbacks wait for one that does.
+    static void Authorize(Platform platform, AuthDelegate callback);
+    static void DeleteAuthorization(Platform platform, AuthDelegate callback);
+    static bool IsAuthorized(Platform) { return false; }
+    static void setDismissDelegate(ShareBoardDismissDelegate callback);
+    inline static std::string appKey;      // the share module's key for this app
+
+    // Results for the whole app, for a module that knows of no single callback.
+    static void AuthCallback(int platform, int stCode, Text key, Text value);
+    static void ShareCallback(int platform, int stCode, Text errorMsg);
+    static void ShareBoardCallback();
+    inline static AuthDelegate authDelegate;
+    inline static ShareDelegate shareDelegate;
+    inline static ShareBoardDismissDelegate dismissDelegate;
+
+private:
+    static void SetPlatforms(const Platforms& platforms);
+    static void Run(Action action);        // on the phone's own thread
+};
+void Describe(engine::EnumType<Social::Platform>& type);
+
+// What the phone's share module calls.
+struct AndroidShareListener {
+    Social::ShareDelegate shareDelegate;
+    void onShare(int platform, int stCode, const std::string& errorMsg) const;
+};
+struct AndroidAuthListener {
+    Social::AuthDelegate authDelegate;
+    void onAuth(int platform, int stCode, const std::string& key, const std::string& value) const;    // lists with commas
+};
+struct AndroidDismissListener {
+    Social::ShareBoardDismissDelegate dismissDelegate;
+    void onDismiss() const;
+};
+
+// Sharing for other modules, which call by name.
+struct SocialOmniApi {
+    static void Describe(engine::Type<SocialOmniApi>& type);
+};
+
+}  // namespace quillo

@@ -1,0 +1,11 @@
+#include "sharing/Social.h"
+
+namespace rooms {
+
+void sharing(engine::TypeList& types) {
+    using namespace quillo;
+    types.Module("game");
+    types.Add<SocialOmniApi>();
+}
+
+}  // namespace rooms

@@ -1,0 +1,221 @@
+#include "speech/SpeechEval.h"
+
+#include <algorithm>
+
+#include "bridge/OpenProtocol.h"
+#include "core/ReflectionUtil.h"
+#include "data/Json.h"
+
+namespace quillo {
+namespace {
+
+bool Ask(const char* request, const Data& given = {}) {
+    return OpenProtocol::Invoke(std::string("soundevaluation/") + request, given);
+}
+
+}  // namespace
+
+void SpeechEval::CheckInit() {
+    if (!_inited) throw InvalidOperationException("必须先初始化SpeechEval!");
+    if (!_isReady) throw InvalidOperationException("SpeechEval尚未初始化成功!");
+}
+
+void SpeechEval::Initialize() {
+    if (!_inited) _inited = Ask("init");
+}
+
+void SpeechEval::Initialize(bool isLogEnable, bool isOutputLog, int logLevel, Text userId, bool isOpenVAD, int frontVADTime,
+                            int backVADTime, bool isOpenVolume, bool isOpenRealTimeMode, int serverTimeout, int connectTimeout,
+                            int sampleRate, int sampleBytes, int channel) {
+    if (_inited) return;
+    Data::Map settings{{"logEnable", int(isLogEnable)},
+                       {"logLevel", logLevel},
+                       {"isOutputLog", isOutputLog},
+                       {"isOpenVad", isOpenVAD},
+                       {"frontVadTime", frontVADTime},
+                       {"backVadTime", backVADTime},
+                       {"isOpenVolume", isOpenVolume},
+                       {"isOpenRealTimeMode", isOpenRealTimeMode},
+                       {"serverTimeout", serverTimeout},
+                       {"connectTimeout", connectTimeout},
+                       {"sampleRate", sampleRate},
+                       {"sampleBytes", sampleBytes},
+                       {"channel", channel}};
+    ULog::Info(WriteJson(settings));    // without the child's account
+    settings.insert(settings.begin(), {"userId", userId});
+    _inited = Ask("init", settings);
+}
+
+bool SpeechEval::IsAvailable() {
+    return (_inited || _isReady) && OpenProtocol::InvokeDirectly("soundevaluation/isEnable").Bool();
+}
+bool SpeechEval::IsEvaluating() { return CheckInit(), _isEvaluating; }
+
+void SpeechEval::RequestRecordPermission(std::function<void(bool)> onResult) {
+    CheckInit();
+    _recordPermissionAction = std::move(onResult);
+    Ask("requestRecordAudioPermssion");
+}
+void SpeechEval::OnRecordPermissionCallback(Text data) {
+    if (auto answer = std::exchange(_recordPermissionAction, nullptr)) answer(data == "1");
+}
+
+void SpeechEval::Start(EvalType evalType, Text refText, int rank, bool symbol, float precision, float rateScale,
+                       int typeThreshold, bool phdet, bool feedback, bool syllable, bool syldet, Text phones, bool outputPhones,
+                       int enableCompareAudio, Text stdAudioUrl) {
+    CheckInit();
+    Data::Map line{{"coreType", SpeechEvalUtil::GetCoreType(evalType)},
+                   {"refText", refText},
+                   {"rank", rank},
+                   {"symbol", int(symbol)},
+                   {"precision", Codec<float>::Write(precision)},
+                   {"rateScale", Codec<float>::Write(rateScale)},
+                   {"typeThres", typeThreshold},
+                   {"phdet", int(phdet)},
+                   {"feedback", int(feedback)},
+                   {"syllable", int(syllable)},
+                   {"syldet", int(syldet)}};
+    if (!phones.empty()) line.emplace_back("phones", phones);
+    line.emplace_back("outputPhones", outputPhones);
+    if (!stdAudioUrl.empty()) {
+        line.emplace_back("std_audio_url", stdAudioUrl);
+        line.emplace_back("enableCompareAudio", enableCompareAudio);
+    }
+    Ask("start", line);
+    _isEvaluating = true;    // also when that failed: Stop clears it
+}
+void SpeechEval::Stop() {
+    if (IsEvaluating()) Ask("stop");
+    _isEvaluating = false;
+}
+void SpeechEval::Cancel() {
+    if (IsEvaluating()) Ask("cancel");
+    _isEvaluating = false;
+}
+
+std::string SpeechEval::GetSoundPath() { return OpenProtocol::InvokeDirectly("soundevaluation/getSoundPath").Text(); }
+void SpeechEval::PlaybackSpeech(std::function<void()>) { CheckInit(), Ask("playBack"); }
+void SpeechEval::StopPlaybackSpeech() { CheckInit(), Ask("stopPlayBack"); }
+
+void SpeechEval::Destroy() {
+    CheckInit();
+    Ask("release");
+    _inited = _isReady = _isEvaluating = false;
+    for (Event<>* event : {&onReady, &onBegin, &onStop, &onPlaybackComplete, &onFrontVADTimeout, &onBackVADTimeout, &onRecordTimeout})
+        event->Clear();
+    for (StringEngineEvent* event : {&onError, &onRealtimeEval, &onVolumeUpdate, &onResult, &onResultFileName}) event->Clear();
+    onEnd.Clear();
+}
+
+// --- What the phone tells ---
+
+const SpeechEval::Messages& SpeechEval::NativeMessages() {
+    const std::string volume = "SOUNDEVALUATION_CALLBACK_ONUPDATEVOLUME", fileName = "SOUNDEVALUATION_CALLBACK_ONRESULTFILENAME";
+    static const Messages messages = [&] {
+        Messages all{
+            {"SOUNDEVALUATION_CALLBACK_ONREADY", [](Text) { _isReady = true, onReady.Raise(); }},
+            {"SOUNDEVALUATION_CALLBACK_ONBEGIN", [](Text) { onBegin.Raise(); }},
+            {"SOUNDEVALUATION_ONRECORDSTOP", [](Text) { onStop.Raise(); }},
+            {"SOUNDEVALUATION_ONPLAYCOMPELETED", [](Text) { onPlaybackComplete.Raise(); }},
+            {"SOUNDEVALUATION_CALLBACK_ONFRONTVADTIMEOUT", [](Text) { onFrontVADTimeout.Raise(); }},
+            {"SOUNDEVALUATION_CALLBACK_ONBACKVADTIMEOUT", [](Text) { onBackVADTimeout.Raise(); }},
+            {"SOUNDEVALUATION_CALLBACK_ONRECORDLENGTHOUT", [](Text) { onRecordTimeout.Raise(); }},
+            {"SOUNDEVALUATION_CALLBACK_ONAUDIOERROR", [](Text text) { _isEvaluating = false, onError.Raise(text); }},
+            {"SOUNDEVALUATION_CALLBACK_ONREALTIMEEVAL", [](Text text) { onRealtimeEval.Raise(text); }},
+            {"SOUNDEVALUATION_CALLBACK_ONRESULT", [](Text text) { onResult.Raise(text); }},
+            {"SOUNDEVALUATION_CALLBACK_ONEND", OnEndMessage},
+            {"SOUNDEVALUATION_CALLBACK_REQUESTPERMISSION", OnRecordPermissionCallback},
+            {volume, [](Text text) { onVolumeUpdate.Raise(text); }},
+            {fileName, [](Text text) { onResultFileName.Raise(text); }}};
+        for (auto& [message, hear] : all)    // the log never learns what was said
+            if (message != volume)
+                hear = [message, hear, named = message == fileName](Text text) {
+                    ULog::Info(named ? message + ":" + text : message);
+                    hear(text);
+                };
+        return all;
+    }();
+    return messages;
+}
+
+void SpeechEval::OnEndMessage(Text text) {
+    Data end;
+    try {
+        end = ParseJson(text);
+    } catch (const FormatException&) {}
+    onEnd.Raise(int(end["code"].Integer(999)), end.Has("msg") ? end["msg"].Text() : "应用层返回错误的json信息");
+}
+
+// --- Kinds ---
+
+static constexpr std::pair<EvalType, const char*> CoreTypes[] = {{EvalType::EnglishWord, "ew"},
+                                                                 {EvalType::ChineseWord, "cw"},
+                                                                 {EvalType::EnglishSentence, "es"},
+                                                                 {EvalType::ChineseSentence, "cs"}};
+
+std::string SpeechEvalUtil::GetCoreType(EvalType t) {
+    for (auto [type, core] : CoreTypes)
+        if (type == t) return core;
+    throw ArgumentException("wtf?");
+}
+EvalType SpeechEvalUtil::GetEvalType(const std::string& coreType) {
+    for (auto [type, core] : CoreTypes)
+        if (core == coreType) return type;
+    throw ArgumentException("wtf?");
+}
+
+void SpeechEvalUtil::NativeCallback(const std::string& callbackMethod, const Any& data) {
+    using Callback = std::function<void(bool)>;
+    auto callback = ReflectionExtensions::Reflection(InfoOf<SpeechEval>()).GetFieldValue<Callback>(callbackMethod);
+    if (callback) callback(data.To<bool>());
+}
+
+// --- For others ---
+
+void SpeechEval::Describe(Type<SpeechEval>& type) {
+    type.Static("_inited", &_inited);
+    type.Static("_isReady", &_isReady);
+    type.Static("_isEvaluating", &_isEvaluating);
+    type.Static("_recordPermissionAction", &_recordPermissionAction);
+}
+
+void SpeechEvalOmniApi::Describe(Type<SpeechEvalOmniApi>& type) {
+    using S = SpeechEval;
+    using Text = S::Text;
+    type.FullName("Quillo.Product.SpeechEvaluation.SpeechEvalOmniApi");
+    type.Method<&S::IsAvailable>("IsAvaliable");
+    type.Method<&S::IsEvaluating>("IsEvaluating");
+    using Plain = void();
+    using Set = void(bool, bool, int, Text, bool, int, int, bool, bool, int, int, int, int, int);
+    type.Method<static_cast<Plain*>(&S::Initialize)>("Initialize");
+    type.Method<static_cast<Set*>(&S::Initialize)>("Initialize");
+    type.Method("Start", [](int evalType, Text refText) { S::Start(EvalType(evalType), refText); });
+    type.Method("Start", [](int evalType, Text refText, int rank, bool symbol, float precision, float rateScale,
+                            int typeThreshold, bool phdet, bool feedback, bool syllable, bool syldet, Text phones,
+                            bool outputPhones, int enableCompareAudio, Text stdAudioUrl) {
+        S::Start(EvalType(evalType), refText, rank, symbol, precision, rateScale, typeThreshold, phdet, feedback, syllable,
+                 syldet, phones, outputPhones, enableCompareAudio, stdAudioUrl);
+    });
+    type.Method<&S::RequestRecordPermission>("RequestRecordPermission");
+    type.Method<&S::Stop>("Stop");
+    type.Method<&S::Cancel>("Cancel");
+    type.Method<&S::GetSoundPath>("GetSoundPath");
+    type.Method("PlaybackSpeech", [](std::function<void()>) { S::PlaybackSpeech(); });
+    type.Method<&S::StopPlaybackSpeech>("StopPlaybackSpeech");
+    type.Method<&S::Destroy>("Destroy");
+    type.Method("GetReadyEvent", [] { return &S::onReady; });
+    type.Method("GetBeginEvent", [] { return &S::onBegin; });
+    type.Method("GetStopEvent", [] { return &S::onStop; });
+    type.Method("GetPlaybackCompleteEvent", [] { return &S::onPlaybackComplete; });
+    type.Method("GetFrontVADTimeoutEvent", [] { return &S::onFrontVADTimeout; });
+    type.Method("GetBackVADTimeoutEvent", [] { return &S::onBackVADTimeout; });
+    type.Method("GetRecordTimeoutEvent", [] { return &S::onRecordTimeout; });
+    type.Method("GetErrorEvent", [] { return &S::onError; });
+    type.Method("GetRealtimeEvalEvent", [] { return &S::onRealtimeEval; });
+    type.Method("GetVolumeUpdateEvent", [] { return &S::onVolumeUpdate; });
+    type.Method("GetResultEvent", [] { return &S::onResult; });
+    type.Method("GetEndEvent", [] { return &S::onEnd; });
+    type.Method("GetResultFileNameEvent", [] { return &S::onResultFileName; });
+}
+
+}  // namespace quillo

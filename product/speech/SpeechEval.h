@@ -1,0 +1,79 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+#include "world/Event.h"
+
+namespace quillo {
+
+using namespace engine;
+
+enum class EvalType { EnglishWord, ChineseWord, EnglishSentence, ChineseSentence };
+
+// The phone's service that listens to a child reading aloud and scores it. First Initialize, then wait for onReady; from there
+// on a line is read between Start and Stop, or Cancel, and whatever the service has to say of it comes as an event. Asked for
+// anything else before it is ready, it throws.
+class SpeechEval {
+public:
+    using Text = const std::string&;
+    using StringEngineEvent = Event<std::string>;
+    using IntStringEngineEvent = Event<int, std::string>;
+
+    inline static Event<> onReady, onBegin, onStop, onPlaybackComplete;
+    inline static Event<> onFrontVADTimeout, onBackVADTimeout, onRecordTimeout;    // silence before, silence after, too long
+    inline static StringEngineEvent onError, onRealtimeEval, onVolumeUpdate, onResult, onResultFileName;
+    inline static IntStringEngineEvent onEnd;        // code and message
+
+    // Once; the times are the service's own units.
+    static void Initialize();
+    static void Initialize(bool isLogEnable, bool isOutputLog, int logLevel, Text userId, bool isOpenVAD, int frontVADTime,
+                           int backVADTime, bool isOpenVolume, bool isOpenRealTimeMode, int serverTimeout, int connectTimeout,
+                           int sampleRate, int sampleBytes, int channel);
+    static bool IsAvailable();
+    static bool IsReady() { return _isReady; }
+    static bool IsEvaluating();
+    static void RequestRecordPermission(std::function<void(bool)> onResult);    // one answer; the last who asks gets it
+
+    static void Start(EvalType evalType, Text refText, int rank = 100, bool symbol = false, float precision = 1,
+                      float rateScale = 1, int typeThreshold = 4, bool phdet = false, bool feedback = false,
+                      bool syllable = false, bool syldet = false, Text phones = "", bool outputPhones = false,
+                      int enableCompareAudio = 0, Text stdAudioUrl = "");
+    static void Stop();
+    static void Cancel();
+
+    static std::string GetSoundPath();               // of what was recorded
+    static void PlaybackSpeech(std::function<void()> onComplete = nullptr);    // its end comes as onPlaybackComplete alone
+    static void StopPlaybackSpeech();
+    static void Destroy();                           // nobody hears any event after that
+
+    static void OnRecordPermissionCallback(Text data);    // "1": the game may record
+
+    // What the phone tells, by the names of its messages.
+    using Messages = std::map<std::string, std::function<void(Text text)>>;
+    static const Messages& NativeMessages();
+
+    static void Describe(Type<SpeechEval>& type);
+
+private:
+    static void CheckInit();
+    static void OnEndMessage(Text text);
+    inline static bool _inited = false, _isReady = false, _isEvaluating = false;
+    inline static std::function<void(bool)> _recordPermissionAction;
+};
+
+// The kinds of lines as the service names them. Other kinds and names throw.
+struct SpeechEvalUtil {
+    static std::string GetCoreType(EvalType t);
+    static EvalType GetEvalType(const std::string& coreType);
+    // Calls the callback that SpeechEval holds in a static field of that name.
+    static void NativeCallback(const std::string& callbackMethod, const Any& data);
+};
+
+// The service for other modules, which call by name.
+struct SpeechEvalOmniApi {
+    static void Describe(Type<SpeechEvalOmniApi>& type);
+};
+
+}  // namespace quillo
