@@ -13,6 +13,8 @@
 #include "audio/AudioMaster.h"
 #include "base/Log.h"
 #include "base/Threads.h"
+#include "facade/OMNI.h"
+#include "kit/HolidayUtil.h"
 #include "motion/Animator.h"
 #include "motion/Start.h"
 #include "sound/Mixer.h"
@@ -33,6 +35,8 @@ void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 #endif
 
 using namespace engine;
+
+void ListAllTypes(engine::TypeList& types);
 
 namespace {
 
@@ -177,6 +181,22 @@ TEST_F(Stress, AHundredSoundsDisturbNobody) {
         EXPECT_LT(firstPlay, 4);
         EXPECT_LT(frame, 0.5);
     }
+}
+
+TEST_F(Stress, CallsByNameAreNearlyAsQuickAsOthers) {
+    using quillo::OMNI, quillo::HolidayUtil;
+    ListAllTypes(types);
+    const Date day = Date::Of(2026, 10, 1);
+    constexpr int Calls = 10000;
+    int found = 0;
+    auto cost = [&](auto call) {    // microseconds each
+        return Median(99, [&] { for (int i = 0; i < Calls; i++) found += call(); }) * 1000 / Calls;
+    };
+    double direct = cost([&] { return HolidayUtil::IsInHoliday(day); });
+    double byName = cost([&] { return OMNI::Tools::IsInHoliday(day); });
+    fmt::print("a call {:.3f} us, through the facade {:.3f} us\n", direct, byName);
+    EXPECT_EQ(found, 2 * 99 * Calls);
+    if (Timed) EXPECT_LT(byName - direct, 0.2);
 }
 
 // What happens to a crowd at once, in milliseconds.
