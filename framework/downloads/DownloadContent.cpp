@@ -1,6 +1,9 @@
 #include "downloads/DownloadContent.h"
 
+#include <condition_variable>
 #include <filesystem>
+#include <mutex>
+#include <set>
 
 #include "assets/FileHelper.h"
 #include "base/Text.h"
@@ -9,8 +12,24 @@
 
 namespace quillo {
 
+namespace {
+
+// Files that were given up while the disk was still at work for them. Whoever gives one up doesn't wait for the disk; whoever
+// wants the file next does.
+struct {
+    std::mutex lock;
+    std::condition_variable change;
+    std::set<std::string> files;
+} left;
+
+}  // namespace
+
 DownloadContent::DownloadContent(std::string file_name, bool is_new) : FileFullName(std::move(file_name)) {
     QLFileUtil::CreateParentDirectory(FileFullName);
+    {
+        std::unique_lock guard(left.lock);
+        left.change.wait(guard, [this] { return !left.files.contains(TempFileFullName()); });
+    }
     OpenFile(is_new);
 }
 
@@ -74,10 +93,29 @@ void DownloadContent::WebResponse(const HttpAnswer& answer) {
     Date changed = Date::Now();
     Date::ReadHttp(answer.Header("Last-Modified"), changed);
     lastModified = fmt::format("{:0{}}", changed.ToLocal().ticks, FILE_LAST_MODIFIED_SIZE);
-    isTorn = true;
 }
 
 void DownloadContent::Write(std::string_view bytes) {
+    std::unique_lock guard(left.lock);
+    if (!FS && State == Failed) return;
+    isBusy = true;
+    guard.unlock();
+    std::exception_ptr fault;
+    try {
+        WriteNow(bytes);
+    } catch (...) {
+        fault = std::current_exception();
+    }
+    guard.lock();
+    isBusy = false;
+    if (left.files.erase(TempFileFullName())) {
+        CloseFailed();
+        left.change.notify_all();
+    }
+    if (fault) std::rethrow_exception(fault);
+}
+
+void DownloadContent::WriteNow(std::string_view bytes) {
     Buffer.assign(bytes).append(lastModified);    // in one go: the program may end at any moment
     isTorn = true;
     File().Write(Length, Buffer);
@@ -99,12 +137,19 @@ void DownloadContent::Close() {
         File().Flush();    // this takes a while, in which it can still be gone on with
         FS->SetLength(Length);
         std::filesystem::rename(TempFileFullName(), FileFullName);
-    } else if (FS && State == Failed && isTorn) {
-        try {
-            WriteLastModified();
-        } catch (const IOException& exception) {
-            engineLog.Warning(exception.what());
-        }
+        FS = nullptr;
+        return;
+    }
+    std::lock_guard guard(left.lock);
+    if (isBusy) left.files.insert(TempFileFullName());
+    else CloseFailed();
+}
+
+void DownloadContent::CloseFailed() {
+    try {
+        if (FS && isTorn) WriteLastModified();
+    } catch (const IOException& exception) {
+        engineLog.Warning(exception.what());
     }
     FS = nullptr;
 }

@@ -30,7 +30,7 @@ public:
 
     void WebResponse(const HttpAnswer& answer);          // the server has begun to send
     bool HasResponse() const { return !lastModified.empty(); }
-    void Write(std::string_view bytes);
+    void Write(std::string_view bytes);                  // nothing, when another thread has closed it meanwhile
     void Close();                                        // throws when a completed file cannot take its place
     void OpenFileAsNew();                                // forgets what is there
 
@@ -46,11 +46,14 @@ private:
     void OpenFile(bool is_new);
     bool OpenFileAsOld();
     bool ReadLastModified(Date& time) const;
+    void WriteNow(std::string_view bytes);
+    void CloseFailed();
     void WriteLastModified();
 
     std::unique_ptr<FileStream> FS;                      // null when it could not be opened, and after the end
     std::string Buffer, lastModified;                    // the latter as the file says it; "" before the server's answer
-    bool isTorn = false;                                 // the date isn't behind the last byte: a full disk, or none came yet
+    bool isTorn = false;                                 // the date isn't behind the last byte: the disk was full
+    bool isBusy = false;                                 // the disk is at work for it
 };
 
 }  // namespace quillo

@@ -116,7 +116,8 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
     HttpRequest request{.url = address, .headers = {{"Connection", "close"}}, .patience = float(Patience) / 1000};
     if (!value.empty()) request.headers[header] = value;
     request.meanwhile = [&](HttpAnswer& soFar) {
-        std::lock_guard guard(lock);
+        std::string bytes = std::exchange(soFar.body, "");
+        std::unique_lock guard(lock);
         if (run->State == DownloadContent::Canceling) Fail(run, emErrorCode::Cancel);
         bool continues = soFar.status == 206 && header == "Range";
         std::string part = soFar.Header("Content-Range");    // "bytes 2000-4999/5000"
@@ -126,9 +127,12 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
         }
         if ((soFar.status == 200 || continues) && content == run) {
             if (!run->HasResponse()) TakeUp(soFar);
-            Receive(soFar.body);
+            if (bytes.empty()) return true;
+            guard.unlock();    // the disk may be slow, and whoever aborts this doesn't wait for it
+            run->Write(bytes);
+            guard.lock();
+            Tell(run, int64_t(bytes.size()));
         }
-        soFar.body.clear();
         return content == run;
     };
     HttpAnswer answer = request.Send();
@@ -144,14 +148,12 @@ void HttpAsyDownload::TakeUp(const HttpAnswer& answer) {
     content->WebResponse(answer);
 }
 
-// What is told of is on the disk, and told in small pieces.
-void HttpAsyDownload::Receive(std::string_view bytes) {
-    Run run = content;
-    int64_t before = run->Length, left = int64_t(bytes.size());
-    if (left > 0) run->Write(bytes);
-    while (left > 0 && content == run) {
-        int64_t piece = std::min<int64_t>(left, DownloadContent::BUFFER_SIZE);
-        left -= piece;
+// Of what is on the disk by now, in small pieces.
+void HttpAsyDownload::Tell(const Run& run, int64_t bytes) {
+    int64_t before = run->Length - bytes;
+    while (bytes > 0 && content == run) {
+        int64_t piece = std::min<int64_t>(bytes, DownloadContent::BUFFER_SIZE);
+        bytes -= piece;
         completedLength += piece;
         presentLength = before += piece;
         if (auto heard = callbacks; heard->notify) heard->notify(*this, piece);

@@ -61,7 +61,7 @@ private:
     void Download(const Run& run, const std::string& address, const std::string& name);
     HttpAnswer Ask(const Run& run, const std::string& address, const std::string& header, const std::string& value);
     void TakeUp(const HttpAnswer& answer);
-    void Receive(std::string_view bytes);
+    void Tell(const Run& run, int64_t bytes);
     void PutInPlace(const Run& run, const std::string& name);
     void Fail(Run run, emErrorCode code);
 
