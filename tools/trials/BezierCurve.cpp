@@ -10,8 +10,11 @@ namespace police {
 
 void Describe(EnumType<BezierCurve::ResFactor>& type) {
     using enum BezierCurve::ResFactor;
-    for (auto [name, value] : {std::pair("VeryPoor", VeryPoor), {"Poor", Poor}, {"Normal", Normal}, {"High", High}, {"VeryHigh", VeryHigh}})
-        type.Value(name, value);
+    type.Value("VeryPoor", VeryPoor);
+    type.Value("Poor", Poor);
+    type.Value("Normal", Normal);
+    type.Value("High", High);
+    type.Value("VeryHigh", VeryHigh);
 }
 void Describe(EnumType<BezierCurve::ConnectionType>& type) { type.Values({"None", "Linked", "UnLinked"}); }
 
@@ -95,8 +98,12 @@ float BezierCurve::GetLengthBetweenNodes(const Node& from, const Node& to, ResFa
     const std::vector<Vec3> vecs = GetVectorsBetweenNodes(from, to);
     const int steps = GetResolution(vecs, resFactor);
     float length = 0;
-    for (int i = 1; i <= steps; i++)
-        length += glm::distance(GetCurvedVector(vecs, float(i - 1) / float(steps)), GetCurvedVector(vecs, float(i) / float(steps)));
+    Vec3 last = vecs[0];
+    for (int i = 1; i <= steps; i++) {
+        const Vec3 next = GetCurvedVector(vecs, float(i) / float(steps));
+        length += glm::distance(last, next);
+        last = next;
+    }
     return length;
 }
 

@@ -15,7 +15,8 @@ void Controller::Describe(Type<Controller>& type) {
 }
 
 void Controller::OnFirstFrame() {
-    for (const auto& cookie : CookieDataManager::Instance()->cookiesPfs) orders.colors.push_back(cookie->root->Get<Cookie>()->type);
+    for (const auto& cookie : CookieDataManager::Instance()->cookiesPfs)
+        orders.colors.push_back(cookie->root->Get<Cookie>()->type);
     for (size_t i : {0u, 1u}) orders.index[i] = customers.at(i)->index;
     orders.Begin(chance);
     for (const Ref<Customer>& customer : customers) customer->Get<Animator>()->SetBool("begin", true);
@@ -25,7 +26,7 @@ void Controller::OnFirstFrame() {
 Routine Controller::Fall() {
     kaoXiang->SetBool("begin", true);
     for (int n = 0; n < Size * Size; n++) {
-        Drop(orders.Bake(chance), n / Size, n % Size, 0.5f);
+        Bake(n / Size, n % Size, 0.5f);
         co_await NextFrame();
     }
     kaoXiang->SetBool("begin", false);
@@ -47,12 +48,14 @@ Ref<Cookie> Controller::Drop(CookieType type, int X, int Y, float seconds) {
     return Cubes[size_t(X)][size_t(Y)] = cookie;
 }
 
+Ref<Cookie> Controller::Bake(int X, int Y, float seconds) {
+    DebugBuild::Log("产生下一个饼干");
+    return Drop(orders.Bake(chance), X, Y, seconds);
+}
+
 Routine Controller::CreateCookies(int count, int X, int Y) {
     Ref<Cookie> last;
-    for (int i = 0; i < count; i++) {
-        last = Drop(orders.Bake(chance), X, Y + i, 0.3f);
-        DebugBuild::Log("产生下一个饼干");
-    }
+    for (int i = 0; i < count; i++) last = Bake(X, Y + i, 0.3f);
     co_await Until([last] { return !last->isMoving; });
     DebugBuild::Log("方块下落结束");
 }

@@ -30,6 +30,7 @@ public:
 
 private:
     Routine Fall();                      // the first cookies; then the customers ask
+    Ref<Cookie> Bake(int X, int Y, float seconds);    // one that is new, and drops it
     void Ask(size_t customer);
     Orders orders;
 };

@@ -64,6 +64,7 @@ Ref<Object> DragDirection::UnderFinger() const {
 }
 
 void DragDirection::OnFrame() {
+    if (path.empty()) return;
     if (input.Pressed()) lastNode = UnderFinger();
     if (input.Held() && lastNode) Lead();
 }

@@ -23,8 +23,10 @@ void EventListener::OnFrame() {
 Ref<Cookie> EventListener::CookieAt(Vec2 screenPoint) const {
     const Ref<Controller> board = Controller::Instance();
     const Ray ray = Camera::Main()->RayThrough(screenPoint);
-    const Vec3 at = board->Cube->ToLocal(ray.At((board->Cube->Position().z - ray.from.z) / ray.direction.z)) - Controller::PlaceOf(0, 0);
-    const int X = int(std::lround(at.x / 1.4f)), Y = int(std::lround(at.y / 1.1f));
+    const Vec3 finger = ray.At((board->Cube->Position().z - ray.from.z) / ray.direction.z);
+    const Vec3 first = Controller::PlaceOf(0, 0), cell = Controller::PlaceOf(1, 1) - first;
+    const Vec3 at = board->Cube->ToLocal(finger) - first;
+    const int X = int(std::lround(at.x / cell.x)), Y = int(std::lround(at.y / cell.y));
     if (X < 0 || Y < 0 || X >= Controller::Size || Y >= Controller::Size) return nullptr;
     const Ref<Cookie> cookie = board->Cubes[size_t(X)][size_t(Y)];
     return cookie && !cookie->isMoving ? cookie : nullptr;
@@ -75,7 +77,7 @@ Routine EventListener::Fill() {
         auto& column = board->Cubes[size_t(X)];
         for (int m = 0; m < Controller::Size; m++) {
             if (column[size_t(m)]) continue;
-            const auto above = std::find_if(column.begin() + m, column.end(), [](const Ref<Cookie>& cookie) { return bool(cookie); });
+            const auto above = std::find_if(column.begin() + m, column.end(), [](const auto& cookie) { return bool(cookie); });
             if (above == column.end()) {
                 co_await board->CreateCookies(Controller::Size - m, X, m);
                 break;

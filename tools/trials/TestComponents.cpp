@@ -5,7 +5,6 @@
 #include "trials/DebugLines.h"
 #include "ui/Input.h"
 #include "view/Light.h"
-#include "view/Outfit.h"
 #include "world/Clocks.h"
 
 namespace police {
@@ -42,14 +41,10 @@ void testclosth::OnFirstFrame() { Utility::AddSkinnedMeshFromModle(object, trans
 void testrescol::OnFirstFrame() { Utility::AddSkinnedMeshFromModle(object, head, false); }
 
 void testclothsee::AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider) {
-    if (!target || !source) return;
-    const std::vector<Ref<SkinnedMeshRenderer>> pieces = source->GetAllBelow<SkinnedMeshRenderer>(true);
-    if (pieces.empty()) return;
-    Ref<SkinnedMeshRenderer> worn = target->Get<SkinnedMeshRenderer>();
-    if (!worn) worn = target->Add<SkinnedMeshRenderer>();
-    Wear(*worn, pieces, *target);
-    if (!isAddCollider) return;
-    Ref<MeshCollider> collider = target->Get<MeshCollider>();
+    ChangeCloth(target, {source});
+    const Ref<SkinnedMeshRenderer> worn = target ? target->Get<SkinnedMeshRenderer>() : nullptr;
+    if (!isAddCollider || !source || !worn) return;
+    const Ref<MeshCollider> collider = target->Get<MeshCollider>();
     (collider ? collider : target->Add<MeshCollider>())->SetTriangles(worn->Bake()->Triangles());
 }
 
@@ -85,8 +80,8 @@ std::vector<Vec3> testlogi::Curve(Vec3 start, Vec3 end) const {
     const float width = end.x - start.x;
     if (width == 0) return points;
     for (int i = 1; i <= Count; i++) {
-        const float share = float(i) / Count;
-        points.push_back({Lerp(start.x, end.x, share), 0, start.z + (end.z - start.z) / (1 + std::exp(-Logistic_K * 10 * (share - 0.5f)))});
+        const float share = float(i) / Count, risen = 1 / (1 + std::exp(-Logistic_K * 10 * (share - 0.5f)));
+        points.push_back({Lerp(start.x, end.x, share), 0, Lerp(start.z, end.z, risen)});
     }
     return points;
 }

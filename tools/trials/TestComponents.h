@@ -10,7 +10,8 @@
 // Small components with which makers try one thing each. They act where a scene has them.
 namespace police {
 
-// A tool of a chore that touches zones: the watering can (喷壶) and the iron (熨斗) are done with three of "trigger1" to "trigger4".
+// A tool of a chore: the watering can (喷壶) and the iron (熨斗) are done when they have touched three of the zones "trigger1" to
+// "trigger4".
 class CheckTrigger : public Component, public ContactListener {
 public:
     inline static bool completePenHu = false, completeYunDou = false;

@@ -16,7 +16,8 @@ std::vector<Vec3> BezierPathTest::CreateCurve(const std::vector<Vec3>& controlPo
     for (size_t i = 0; i + 3 < controlPoints.size(); i += 3) {
         const Vec3* p = &controlPoints[i];
         if (i == 0) points.push_back(p[0]);
-        for (int j = 0; j < steps; j++) points.push_back(BezierPathCalculation(p[0], p[1], p[2], p[3], float(j) / float(steps)));
+        for (int j = 0; j < steps; j++)
+            points.push_back(BezierPathCalculation(p[0], p[1], p[2], p[3], float(j) / float(steps)));
     }
     return points;
 }

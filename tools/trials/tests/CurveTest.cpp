@@ -52,7 +52,7 @@ TEST(BezierCurve, EvenStepsOfTimeAreEvenOnTheCurve) {
 }
 
 TEST(BezierCurve, FollowsItsNodes) {
-    Ref<BezierCurve> curve = Curve({{None, {0, 0, 0}}, {None, {0, 0, 0}}, {None, {1, 0, 0}}});    // the first piece has no length
+    Ref<BezierCurve> curve = Curve({{None, {0, 0, 0}}, {None, {0, 0, 0}}, {None, {1, 0, 0}}});    // the first piece: a point
     EXPECT_TRUE(Same(curve->GetVectorLinearMode(0), {0, 0, 0}));
     EXPECT_TRUE(Same(curve->GetVectorLinearMode(1), {1, 0, 0}));
     curve->AddNode({None, {1, 0, 2}});

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "trials/DragDirection.h"
 #include "trials/Orders.h"
 #include "trials/TestComponents.h"
 
@@ -36,6 +37,25 @@ TEST(Orders, NobodyWantsWhatIsLeftOut) {
         EXPECT_THAT(orders.wanted[1], testing::AnyOf(Blue, Red));
         EXPECT_THAT(Orders::Number(chance), testing::AnyOf(3, 4, 5, 7, 8, 9));
     }
+}
+
+TEST(DragDirection, NodesLieCloseTogether) {
+    engineLog.printing = false;
+    Ref<Object> garden = Object::Create("garden");
+    Ref<DragDirection> game = garden->Add<DragDirection>();
+    game->Parent = Object::Create("path");
+    game->node = std::make_shared<Template>();
+    game->node->root = std::make_unique<Object>();
+    game->node->root->Add<BoxCollider>();
+    for (int i = 0; i < 9; i++) {
+        game->SetInteveralPath();
+        EXPECT_EQ(game->Parent->ChildCount(), 0) << "a path needs nine corners";
+        game->m_intervalObj.push_back(Object::Create("corner"));
+    }
+    game->m_intervalObj[0]->SetLocalPosition({0, 0.1f, 0});
+    game->SetInteveralPath();
+    EXPECT_EQ(game->Parent->ChildCount(), 7 + 5 * 2);    // pieces without a length have two nodes
+    EXPECT_TRUE(Same(game->Parent->Child(6)->LocalPosition(), {0, -0.02f, 0}));
 }
 
 TEST(TestComponents, AToolIsDoneWithThreeZones) {
