@@ -92,6 +92,10 @@ void LoseWayGetOff::GetOff(Ref<ReporterMap> father) {
     Start(BeginRun());
 }
 
+static void Hug(Ref<Object> who, Ref<Object> whom) {
+    who->Get<Animator>()->CrossFade(who->ToLocal(whom->Position()).x > 0 ? "拥抱" : "左边拥抱", 0.2f);
+}
+
 Routine LoseWayGetOff::BeginRun() {
     Ref<LoseWayFindParent> place = reporter->Get<LoseWayFindParent>();
     child = Officer().carAnima->object->Child("刺猬");
@@ -115,12 +119,14 @@ Routine LoseWayGetOff::BeginRun() {
     reporter->anima->CrossFade("跑步", 0.2f);
     co_await Until([=, this] { return childNav->Arrived() && reporter->nav->Arrived(); });
 
-    Face(child, reporter->NPC->Position(), 0.25f);
-    Face(reporter->NPC, child->Position(), 0.25f);
+    // Both turn a little to the child, who wants to see how glad they are.
+    const Vec3 eye = reporter->cameraObjs.at(1)->object->Position();
+    Face(child, Lerp(reporter->NPC->Position(), eye, 0.2f), 0.25f);
+    Face(reporter->NPC, Lerp(child->Position(), eye, 0.2f), 0.25f);
     co_await GameSeconds(0.25);
     Sounds().PlayVoice("11016");
-    childAnima->CrossFade("拥抱", 0.2f);
-    reporter->anima->CrossFade("拥抱", 0.2f);
+    Hug(child, reporter->NPC);
+    Hug(reporter->NPC, child);
     co_await GameSeconds(0.8);
     Sounds().PlaySceneSound("11026小刺猬与爸爸相拥-刺猬");
     isTogether = true;
@@ -132,6 +138,7 @@ Routine LoseWayGetOff::Talk() {
     Ref<Animator> officer = Officer().tavikAnima;
     officer->CrossFade("待机", 0.2f);
     co_await Until([this] { return isTogether; });
+    officer->CrossFade("欣慰", 0.2f);
     co_await GameSeconds(2.5);
 
     Ref<Animator> childAnima = child->Get<Animator>();
@@ -140,6 +147,7 @@ Routine LoseWayGetOff::Talk() {
     co_await GameSeconds(0.4);
     for (const auto& thankful : {child, reporter->NPC})
         Face(thankful, Lerp(Officer().Tavik->Position(), Camera::Main()->object->Position(), 0.4f), 0.6f);
+    officer->CrossFade("待机", 0.2f);
     childAnima->CrossFade("开心说话", 0.2f);
     co_await GameSeconds(Sounds().PlayVoice("11029")->Length());
     childAnima->CrossFade("开心", 0.2f);
