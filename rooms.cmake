@@ -37,7 +37,7 @@ room(product/subpackages USES bridge facade)   # the further games that the host
 
 # game/: the police game
 room(game/foundation USES shell)
-room(game/station    USES foundation)
+room(game/station    USES foundation windows)
 room(game/citymap    USES station)
 room(game/town       USES foundation)    # the second way to play: the officer's home
 # the cases' own games

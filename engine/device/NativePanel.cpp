@@ -35,7 +35,8 @@ void PaintCushion(Object& object, Vec2 size, Colour colour, float rounded) {
 void Write(Object& object, const std::string& words, float size, Colour colour) {
     Ref<Text> text = object.Add<Text>();
     text->text = words;
-    text->size = size;
+    text->bestFit = true;    // other apps' words come, too
+    text->largest = size;
     text->colour = colour;
     text->raycastTarget = false;
 }
@@ -51,7 +52,8 @@ Ref<NativePanel> NativePanel::Open(const std::string& name, Vec2 size, const std
     Ref<NativePanel> panel = root->Add<NativePanel>();
     panel->plate = Put(*root, "plate", {0, up}, size);
     PaintCushion(*panel->plate, size, White, 44);
-    Write(*Put(*panel->plate, "text", {0, name == "question" ? 62.0f : 4.0f}, size - Vec2(60, 30)), text, 36, Ink);
+    bool asks = name == "question";    // with its answers below
+    Write(*Put(*panel->plate, "text", {0, asks ? 70.0f : 4.0f}, size - Vec2(60, asks ? 184 : 30)), text, 36, Ink);
     return panel;
 }
 

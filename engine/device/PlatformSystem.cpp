@@ -192,7 +192,7 @@ struct PluginAlertDialog {
         type.Method<+[](T title, T message, T ok, T cancel, ClickListener listener) {
             std::vector<T> buttons{ok};
             if (!cancel.empty()) buttons.push_back(cancel);
-            NativePanel::Ask(title.empty() ? message : title + "\n" + message, buttons, [listener](int index) {
+            NativePanel::Ask(title.empty() ? message : "<b>" + title + "</b>\n" + message, buttons, [listener](int index) {
                 if (listener) listener(index);
             });
         }>("showAlertDialog");

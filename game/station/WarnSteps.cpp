@@ -11,6 +11,7 @@
 #include "view/Camera.h"
 #include "view/Lively.h"
 #include "view/Particles.h"
+#include "windows/QuibArabianTextSupport.h"
 #include "world/Tween.h"
 
 namespace police {
@@ -224,6 +225,7 @@ Routine TextViewWarn::Print(double duration) {
     constexpr float Room = 128;    // the height of the text's place; a longer text grows upwards
     bool english = BasicEntryInternalExt::GetLanguage() == "en";
     if (english) duration = std::max(0.0, duration - 1);
+    Ref<quillo::QuibArabianTextSupport> arabic = contentText->Get<quillo::QuibArabianTextSupport>();
     DebugBuild::Log("开始打字");
     isPrinting = true;
     contentText->text.clear();
@@ -236,7 +238,8 @@ Routine TextViewWarn::Print(double duration) {
     double start = clocks.game;
     for (size_t i = 0; i < letters.size(); i++) {
         cachedStr += letters[i];
-        contentText->text = cachedStr;
+        if (arabic) arabic->SetText(cachedStr);
+        else contentText->text = cachedStr;
         float high = contentText->PreferredSize().y;
         if (high > Room) contentText->Get<Rect>()->position.y = (high - Room) * 0.5f;
         double next = start + duration * double(i + 1) / double(letters.size());
