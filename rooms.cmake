@@ -59,3 +59,4 @@ room(tools/content/builder USES models scenes sounds motion)
 room(tools/content/look    USES device)
 room(tools/developer       USES downloads)    # what the game's makers try things out with
 room(tools/trials          USES cookie traffic)    # small scenes on which ideas were tried
+room(tools/console         USES cookie securitycheck)    # what the game's makers have inside the game

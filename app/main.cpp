@@ -3,27 +3,37 @@
 
 #include "app/Game.h"
 #include "base/Type.h"
+#include "device/Phone.h"
 #include "world/Scene.h"
 #include "world/World.h"
 
 void ListAllTypes(engine::TypeList& types);
 
-// The game, from the icon. "tavik --scene NAME" begins in that scene.
+// The game, from the icon. "tavik --scene NAME" begins in that scene; "--debug" shows what its makers have inside it.
 int main(int count, char** words) {
     ListAllTypes(engine::types);
     const engine::EngineOptions game = TheGame();
     engine::StartEngine(game);
-    if (count == 1) {
+    std::string scene;
+    for (int i = 1; i < count; i++) {
+        const std::string_view word = words[i];
+        if (word == "--debug") {
+            engine::phone.debugBuild = true;
+        } else if (word == "--scene" && i + 1 < count && engine::scenes.Exists(words[i + 1])) {
+            scene = words[++i];
+        } else {
+            std::fprintf(stderr, "tavik [--debug] [--scene NAME]: NAME is that of a scene\n");
+            return 2;
+        }
+    }
+    if (scene.empty()) {
         engine::scenes.Load(0);
-    } else if (count == 3 && std::string_view(words[1]) == "--scene" && engine::scenes.Exists(words[2])) {
-        engine::world.At(engine::Moment::Input, [&game, name = words[2], begun = false]() mutable {
+    } else {
+        engine::world.At(engine::Moment::Input, [&game, scene, begun = false]() mutable {
             if (begun || !game.startUp()) return;
             begun = true;
-            engine::scenes.Load(name);
+            engine::scenes.Load(scene);
         });
-    } else {
-        std::fprintf(stderr, "tavik [--scene NAME]: NAME is that of a scene\n");
-        return 2;
     }
     try {
         engine::RunEngine();

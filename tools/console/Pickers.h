@@ -1,0 +1,67 @@
+#pragma once
+
+#include "cookie/CreateIce.h"
+#include "foundation/PlayerStorageData.h"
+#include "securitycheck/SecurityCheckControl.h"
+#include "ui/Dropdown.h"
+
+namespace console {
+
+using namespace police;
+
+// For developers, and hidden from all others: a value of the game to choose, by the options' order. With another one the
+// scene begins anew.
+class Picker : public Component {
+public:
+    Ref<Dropdown> drop;
+    std::string scene;    // where the choice takes effect; "": here
+
+    virtual void OnChange();
+    void OnFirstFrame() override;
+    static void Describe(Type<Picker>& type);
+
+private:
+    virtual int Now() const = 0;
+    virtual void Choose(int value) = 0;
+};
+
+class CaseTypeSelete : public Picker {
+    int Now() const override { return int(DataManage::Instance().NowCaseType); }
+    void Choose(int value) override { DataManage::Instance().NowCaseType = CaseType(value); }
+public:
+    static void Describe(Type<CaseTypeSelete>& type) { type.Base<Picker>(); }
+};
+
+class LevelSelect : public Picker {    // of the chase
+    int Now() const override { return int(PlayerStorageData::GetBranchTaskDifficulty(BranchTaskEnum::超市跑酷)); }
+    void Choose(int value) override {
+        PlayerStorageData::SetBranchTaskDifficulty(BranchTaskEnum::超市跑酷, GameDifficultyEnum(value));
+    }
+public:
+    void OnChange() override;
+    static void Describe(Type<LevelSelect>& type) { type.Base<Picker>(); }
+};
+
+class checkSelete : public Picker {    // of the security check
+    int Now() const override { return int(SecurityCheckControl::levelType()); }
+    void Choose(int value) override { SecurityCheckControl::SetSecurityCheckLevel(value); }
+public:
+    static void Describe(Type<checkSelete>& type) { type.Base<Picker>(); }
+};
+
+class chibingganSelete : public Picker {    // of the cookie game
+    int Now() const override { return int(CreateIce::levelType()); }
+    void Choose(int value) override { CreateIce::SetIceLevel(LevelType(value)); }
+public:
+    static void Describe(Type<chibingganSelete>& type) { type.Base<Picker>(); }
+};
+
+// Lets the game begin as on the first day. What the present scene already knows stays until it is left.
+class DeleteAllDataTest : public Component {
+public:
+    void OncLICK();
+    void OnFirstFrame() override;
+    static void Describe(Type<DeleteAllDataTest>& type) { type.Method<&DeleteAllDataTest::OncLICK>("OncLICK"); }
+};
+
+}  // namespace console
