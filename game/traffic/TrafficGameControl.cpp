@@ -43,6 +43,8 @@ void TrafficGameControl::SetTrafficGameControlLevel(int level) {
 
 void TrafficGameControl::OnCreated() {
     Singleton::OnCreated();
+    const auto own = std::ranges::find(Scenes, scenes.Active());    // who begins in one of them plays its level
+    if (own != std::end(Scenes) && own - Scenes != int(levelType())) SetTrafficGameControlLevel(int(own - Scenes));
     std::string folder = "Traffic/ConfigData/" + InfoOf<LevelType>().NameOf(int(levelType()));
     for (int i = 0; i < 3; i++)
         if (auto wave = resources.Load<GameDataTraffic>(folder + "/CarDataConfig" + std::to_string(i))) {
@@ -54,12 +56,13 @@ void TrafficGameControl::OnCreated() {
 }
 
 void TrafficGameControl::ChangeColor() {
-    const std::vector<CarColor>& road = randomCarData.GetRandomRoadIndex();
+    RandomCarDataTraffic lots(levelType(), chance);
+    const std::vector<CarColor>& road = lots.GetRandomRoadIndex();
     for (size_t i = 0; i < pathStartTraffic.size(); i++) {
         pathStartTraffic[i]->colorType = road.at(i);
         pathEndTraffic[i]->InitColorType(road.at(i));
     }
-    randomCarData.RandomOfCar(gameDataTraffic);
+    lots.RandomOfCar(gameDataTraffic);
 }
 
 void TrafficGameControl::OnFirstFrame() {

@@ -15,6 +15,7 @@ void Describe(EnumType<TrafficGameState>& type);
 // road of its colour, and two minutes are enough for all of them. Element i of each list belongs to road i.
 class TrafficGameControl : public Singleton<TrafficGameControl>, public TrafficMemory {
 public:
+    static constexpr std::string_view Scenes[] = {"交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};    // by LevelType
     Ref<LineDrawerControl> lineDrawer;
     std::vector<Ref<PathCalculate>> pathCalculates;
     std::vector<Ref<PathStartTraffic>> pathStartTraffic;
@@ -56,7 +57,6 @@ private:
     void Success();
     void GameOver();
 
-    RandomCarDataTraffic randomCarData{levelType(), chance};
     std::vector<GameDataTraffic> gameDataTraffic;        // the waves
     size_t nowGameDataIndex = 0;
     int levelCarCount = 0, successCarCount = 0, allSuccessCarCount = 0;    // in all; arrived of this wave; of all

@@ -15,8 +15,7 @@ public:
         const int level = drop->value;
         if (level == int(TrafficGameControl::levelType())) return;
         TrafficGameControl::SetTrafficGameControlLevel(level);
-        static constexpr const char* names[] = {"交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};
-        scenes.Load(names[level]);
+        scenes.Load(std::string(TrafficGameControl::Scenes[level]));
     }
     void OnFirstFrame() override {
         object->SetActive(BasicEntry::IsDebugBuild());
