@@ -5,6 +5,7 @@
 #include "foundation/StaticManager.h"
 #include "station/ControlWarn.h"
 #include "station/Dressed.h"
+#include "view/Camera.h"
 #include "world/Tween.h"
 
 namespace police {
@@ -39,6 +40,8 @@ void TavikcontrolPrison::Describe(Type<TavikcontrolPrison>& type) {
     type.Field("caseType", &TavikcontrolPrison::caseType);
     type.Needs("tutu", &TavikcontrolPrison::tutu);
     type.Needs("luoBo", &TavikcontrolPrison::luoBo);
+    type.Needs("cellView", &TavikcontrolPrison::cellView);
+    type.Needs("thanksView", &TavikcontrolPrison::thanksView);
 }
 
 void TavikcontrolPrison::OnCreated() {
@@ -77,13 +80,21 @@ void TavikcontrolPrison::Conplete() {
         tutu->SetTrigger("giveBack");
         luoBo->object->SetActive(true);
         Start(GiveBack());
+        LookFrom(thanksView, 0);
         After(RealSeconds(7.6), [this] { Show(); });
         return;
     }
     Sounds().PlaySceneSound("07001塔维牢门边待机");
     anima->SetTrigger("idle");
     Sounds().PlaySceneSound("01001塔维敬礼", 4.1f);
+    LookFrom(cellView, 2.2f);
     After(RealSeconds(5), [this] { Show(); });
+}
+
+void TavikcontrolPrison::LookFrom(Ref<Object> view, float delay) {
+    Ref<Object> camera = Camera::Main()->object;
+    MoveTo(camera, view->Position(), 1.6f).After(delay);
+    RotateTo(camera, view->Rotation(), 1.6f).After(delay);
 }
 
 Routine TavikcontrolPrison::GiveBack() {

@@ -15,6 +15,7 @@ public:
     Ref<Object> door;
     CaseType caseType = CaseType::Rob;             // when none is being played
     Ref<Animator> tutu, luoBo;                     // whom it was stolen from, and what
+    Ref<Object> cellView, thanksView;              // where the camera goes before the photo; the same where something is given back
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -24,6 +25,7 @@ public:
 private:
     void Conplete();
     Routine GiveBack();
+    void LookFrom(Ref<Object> view, float delay);
     void Show();
     Ref<Animator> anima;
     Ref<NavAgent> agent;
