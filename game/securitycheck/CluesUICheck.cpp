@@ -73,7 +73,9 @@ void CluesUICheck::OnClickRight(Vec3 from, const std::string& name) {
     found->SetActive(true);
     MoveTo(found, onBoard, 0.5f).OnComplete(this, [clue] {
         clue->effect->SetActive(true);
-        UIControlCheck::Instance()->RightImage(clue->aside);
+        // Ticks lie over every shade: the last one is not seen, and the others go.
+        if (SecurityCheckControl::Instance()->isGameOver) UIControlCheck::Instance()->HideUI();
+        else UIControlCheck::Instance()->RightImage(clue->aside);
     });
     if (++nowIndex == clues.size()) Win();
 }
