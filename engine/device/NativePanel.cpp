@@ -23,13 +23,23 @@ void Paint(Object& object, Colour colour, float rounded) {
     image->material->numbers["_RoundedRadius"] = rounded;
 }
 
-// A cushion: a lighter face on a darker edge, which shows below it.
-void PaintCushion(Object& object, Vec2 size, Colour colour, float rounded) {
+void Lay(Object& below, const char* name, Vec2 at, Vec2 size, Colour colour, float rounded) {
+    Ref<Object> layer = Put(below, name, at, size);
+    Paint(*layer, colour, rounded);
+    layer->Get<Image>()->raycastTarget = false;
+}
+
+// A toy's cushion in a white rim, which casts a soft shade. Its face is lighter than its edge, which shows below it.
+void PaintCushion(Object& object, Vec2 size, Colour colour, float rim) {
     constexpr float Edge = 8;
-    Paint(object, {colour.r * 0.82f, colour.g * 0.80f, colour.b * 0.88f, 1}, rounded);
-    Ref<Object> face = Put(object, "face", {0, Edge / 2}, size - Vec2(0, Edge));
-    Paint(*face, colour, rounded - Edge / 2);
-    face->Get<Image>()->raycastTarget = false;
+    float rounded = std::min(size.y / 2, 64.0f);
+    Paint(object, {0.86f, 0.83f, 0.91f, 1}, rounded);
+    for (float wide : {16.0f, 8.0f}) Lay(object, "shade", {0, -6}, size + Vec2(wide), {0.20f, 0.14f, 0.34f, 0.14f}, rounded + wide / 2);
+    Lay(object, "edge", {0, 0}, size, {0.86f, 0.83f, 0.91f, 1}, rounded);
+    Lay(object, "rim", {0, Edge / 2}, size - Vec2(0, Edge), {1, 1, 1, 1}, rounded - Edge / 2);
+    size -= Vec2(2 * rim, 2 * rim + Edge);
+    rounded -= rim;
+    Lay(object, "face", {0, Edge / 2}, size, colour, std::min(rounded, size.y / 2));
 }
 
 void Write(Object& object, const std::string& words, float size, Colour colour) {
@@ -41,7 +51,7 @@ void Write(Object& object, const std::string& words, float size, Colour colour) 
     text->raycastTarget = false;
 }
 
-const Colour Ink{0.23f, 0.19f, 0.35f}, White{1, 1, 1}, Blue{0.30f, 0.53f, 0.86f}, Red{0.93f, 0.42f, 0.35f};
+const Colour Ink{0.23f, 0.19f, 0.35f}, White{1, 1, 1}, Sky{0.83f, 0.92f, 1}, Blue{0.26f, 0.52f, 0.92f}, Orange{0.98f, 0.60f, 0.24f};
 
 }  // namespace
 
@@ -51,16 +61,17 @@ Ref<NativePanel> NativePanel::Open(const std::string& name, Vec2 size, const std
     root->Add<Canvas>()->order = 30000;
     Ref<NativePanel> panel = root->Add<NativePanel>();
     panel->plate = Put(*root, "plate", {0, up}, size);
-    PaintCushion(*panel->plate, size, White, 44);
     bool asks = name == "question";    // with its answers below
-    Write(*Put(*panel->plate, "text", {0, asks ? 70.0f : 4.0f}, size - Vec2(60, asks ? 184 : 30)), text, 36, Ink);
+    PaintCushion(*panel->plate, size, Sky, asks ? 18 : 8);
+    Write(*Put(*panel->plate, "text", {0, asks ? 70.0f : 4.0f}, size - Vec2(60, asks ? 184 : 30)), text, asks ? 44 : 36, Ink);
     return panel;
 }
 
 void NativePanel::AddButton(const std::string& text, float at, Colour colour, std::function<void()> press) {
-    const Vec2 size{250, 100};
+    const Vec2 size{262, 112};
     Ref<Object> made = Put(*plate, "button", {at, -62}, size);
-    PaintCushion(*made, size, colour, 50);
+    PaintCushion(*made, size, colour, 10);
+    Lay(*made, "gloss", {0, size.y / 2 - 27}, {size.x - 100, 10}, {1, 1, 1, 0.3f}, 5);
     made->Add<Button>()->click.Add(this, [this, press] {
         if (object->IsEnding()) return;    // another finger was first
         object->Destroy();
@@ -80,7 +91,7 @@ Ref<NativePanel> NativePanel::Ask(const std::string& text, const std::vector<std
     Ref<NativePanel> question = Open("question", {660, 330}, text, 0);
     float at = answers.size() > 1 ? -145.0f : 0.0f;
     for (int i = 0; i < int(answers.size()); i++, at = -at)
-        question->AddButton(answers[size_t(i)], at, i ? Red : Blue, [answer, i] { answer(i); });
+        question->AddButton(answers[size_t(i)], at, i ? Blue : Orange, [answer, i] { answer(i); });
     question->HaltGame();
     return question;
 }
