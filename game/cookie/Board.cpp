@@ -69,14 +69,14 @@ void Board::Fire(const PiecePtr& cookie, Meal& meal) {
     if (cookie->Daoju == CookieEffectType::NoEfeect) return;
     if (cookie->Daoju == CookieEffectType::AddTime) return meal.clocks.push_back(cookie);
     Bite bite{{}, cookie->type, cookie};
-    Blast(cookie, bite, meal);
+    LineDelete(cookie, bite, meal);
     meal.bites.push_back(std::move(bite));
 }
 
-void Board::Blast(const PiecePtr& cookie, Bite& bite, Meal& meal) {
+void Board::LineDelete(const PiecePtr& cookie, Bite& deleted, Meal& meal) {
     if (Holds(*cookie)) {
         Remove(*cookie);
-        bite.cookies.push_back(cookie);
+        deleted.cookies.push_back(cookie);
     }
     for (const PiecePtr& caught : Line(*cookie)) {
         if (!Holds(*caught)) continue;    // a blast that this one has set off was faster
@@ -85,10 +85,10 @@ void Board::Blast(const PiecePtr& cookie, Bite& bite, Meal& meal) {
             continue;
         }
         if (caught->Daoju == CookieEffectType::AddTime) meal.clocks.push_back(caught);
-        if (caught->Daoju > CookieEffectType::AddTime) Blast(caught, bite, meal);
+        if (caught->Daoju > CookieEffectType::AddTime) LineDelete(caught, deleted, meal);
         else {
             Remove(*caught);
-            bite.cookies.push_back(caught);
+            deleted.cookies.push_back(caught);
         }
     }
 }

@@ -59,7 +59,7 @@ public:
 
 private:
     Pieces Line(const Piece& cookie) const;
-    void Blast(const PiecePtr& cookie, Bite& bite, Meal& meal);
+    void LineDelete(const PiecePtr& cookie, Bite& deleted, Meal& meal);
 
     std::array<std::array<PiecePtr, Size>, Size> cells;
 };

@@ -17,7 +17,7 @@ Chain::Step Chain::Enter(const PiecePtr& cookie, Random& chance) {
         cookies.pop_back();
         return Step::TakenBack;
     }
-    bool fits = cookies.empty() || (cookie->type == cookies[0]->type && IsCookiesAround(*cookies.back(), *cookie));
+    bool fits = cookies.empty() || (cookie->type == cookies[0]->type && IsCookiesAround(*LastSelectedCookie(), *cookie));
     if (!fits) return Step::None;
     cookies.push_back(cookie);
     if (Length() == 7) line = chance.Range(0, 2) ? CookieEffectType::ColumnDelete : CookieEffectType::RowDelete;

@@ -21,7 +21,7 @@ void Character::Count(CookieType type, int linked) {
     if (type == CurrentCookieType()) GenerateNumber(std::max(0, lacks - linked));
 }
 
-void Character::Forget(CookieType type) {
+void Character::PlayNanGuo(CookieType type) {
     if (type == CurrentCookieType()) GenerateNumber(lacks = originalNeedCount);
 }
 

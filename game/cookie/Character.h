@@ -16,7 +16,7 @@ public:
     CookieType CurrentCookieType() const { return cookieTypeSeq.at(0); }
     void NextCookieType();
     void Count(CookieType type, int linked);    // a chain grows or shrinks
-    void Forget(CookieType type);              // it was too short: he asks anew
+    void PlayNanGuo(CookieType type);          // it was too short: he asks anew
     void PlayKaiXin(CookieType type);          // it was eaten
 
     static void Describe(Type<Character>& type);

@@ -37,7 +37,7 @@ void BoxIndex::OnFirstFrame() {
     anima = Get<Animator>();
 }
 
-bool BoxIndex::IsFull() const { return nowCount >= CluesBox::cookieCount / 3; }
+bool BoxIndex::isComplete() const { return nowCount >= CluesBox::cookieCount / 3; }
 
 void BoxIndex::OnCookieMove() {
     effect->Play();
@@ -46,6 +46,11 @@ void BoxIndex::OnCookieMove() {
     boomEffect->Play();
     Sounds().PlaySceneSound("CJ05_07线索箱冰块完全碎裂");
     CluesBox::Instance()->HideIceSprite();
+}
+
+void BoxIndex::PlayBoxEffect() {
+    DebugBuild::Log("yidong");
+    boxEffect->Play();
 }
 
 void BoxIndex::Shake(float delay) {
@@ -57,7 +62,11 @@ void BoxIndex::Shake(float delay) {
 }
 
 void BoxIndex::OnClick() {
-    if (!CluesBox::Instance()->isBoxMoveOver || std::exchange(isOpen, true)) return;
+    if (CluesBox::Instance()->isBoxMoveOver && !isOpen) Open();
+}
+
+void BoxIndex::Open() {
+    isOpen = true;
     anima->SetTrigger("click");
     Sounds().PlaySceneSound("CJ05_12线索箱打开");
     After(RealSeconds(0.5), [this] { BaoXiangEffect->Play(); });
@@ -110,7 +119,7 @@ void CluesBox::Check(const Bite& bite) {
 
 void CluesBox::Send(Vec3 from) {
     int eaten = std::exchange(iceCount, 0);
-    auto box = std::ranges::find_if(boxIndexes, [](Ref<BoxIndex> one) { return !one->IsFull(); });
+    auto box = std::ranges::find_if(boxIndexes, [](Ref<BoxIndex> one) { return !one->isComplete(); });
     if (eaten < 3 || box == boxIndexes.end()) return;
     (*box)->nowCount += eaten;
     Ref<Object> flying = Place(&CookieDataManager::clues, from - Vec3(0, 0, 1));
@@ -142,14 +151,15 @@ void CluesBox::DoMove2EndPoint() {
     }
     Sounds().PlaySceneSound("CJ05_11线索箱飞到界面中心");
     After(RealSeconds(1), [this] {
-        for (size_t i = 0; i < boxIndexes.size(); i++) {
-            DebugBuild::Log("yidong");
-            boxIndexes[i]->boxEffect->Play();
-            boxIndexes[i]->Shake(float(i));
-        }
+        for (Ref<BoxIndex> box : boxIndexes) box->PlayBoxEffect();
         isBoxMoveOver = true;
-        shaking = delays.Every(this, GameSeconds(6), GameSeconds(3), [this] { RandomShake(); });
+        ShakeUI();
     });
+}
+
+void CluesBox::ShakeUI() {
+    for (size_t i = 0; i < boxIndexes.size(); i++) boxIndexes[i]->Shake(float(i));
+    shaking = delays.Every(this, GameSeconds(6), GameSeconds(3), [this] { RandomShake(); });
 }
 
 void CluesBox::RandomShake() {

@@ -20,8 +20,10 @@ public:
     int nowCount = 0;                          // clue cookies that it got, those on their way too
     bool isOpen = false;
 
-    bool IsFull() const;
+    bool isComplete() const;
     void OnCookieMove();                       // they have arrived
+    void PlayBoxEffect();                      // it has come to the middle
+    void Open();
     void Shake(float delay);
 
     void OnFirstFrame() override;
@@ -48,6 +50,7 @@ public:
     void Check(const Bite& bite);              // counts those that were eaten
     void HideIceSprite();                      // a box is free
     void DoMove2EndPoint();
+    void ShakeUI();                            // asks the child to open them, again and again
     void OnBoxClick();                         // the child has opened one
     bool isBoxMoveOver = false;                // they can be opened
 

@@ -37,7 +37,7 @@ Tween Cookie::Move(float duration, float delay, const std::string& landing) {
 }
 
 void Cookie::Drop(float duration, float delay, const std::string& landing) {
-    object->SetLocalPosition(PlaceOf(piece->i, 6));
+    SetDropPosition();
     object->SetActive(false);
     Move(duration, delay, landing).OnStart(this, [this] { object->SetActive(true); });
 }
@@ -61,11 +61,10 @@ void Cookie::Tint(const std::shared_ptr<Material>& material) {
         else part->materials.clear();
 }
 
-void Cookie::ShowProp(CookieEffectType prop) {
+void Cookie::CreateEffect(CookieEffectType prop) {
     if (std::exchange(shown, prop) == prop) return;
     if (dj) dj->Destroy();
-    if (prop == CookieEffectType::NoEfeect) return;
-    dj = CookieDataManager::Instance()->effectsPfs.at(size_t(prop) - 1)->Make(body.Get());
+    dj = CookieDataManager::Instance()->GetEffectByType(prop, body.Get());
 }
 
 void Cookie::HideIce() {
@@ -103,6 +102,10 @@ std::shared_ptr<Template> CookieDataManager::GetCookiePfByType(CookieType type) 
     for (const auto& cookie : cookiesPfs)
         if (cookie->root->Get<Cookie>()->type == type) return cookie;
     return nullptr;
+}
+
+Ref<Object> CookieDataManager::GetEffectByType(CookieEffectType type, Object* parent) const {
+    return type == CookieEffectType::NoEfeect ? nullptr : effectsPfs.at(size_t(type) - 1)->Make(parent);
 }
 
 Ref<Object> Place(std::shared_ptr<Template> CookieDataManager::*effect, Vec3 at, float roll,

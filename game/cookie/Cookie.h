@@ -24,12 +24,13 @@ public:
     Tween Move(float duration, float delay, const std::string& landing = "");    // to its cell; with a sound
     void Drop(float duration, float delay, const std::string& landing);          // the same from above the tray
     void SetPosition() { object->SetLocalPosition(PlaceOf(piece->i, piece->j)); }
+    void SetDropPosition() { object->SetLocalPosition(PlaceOf(piece->i, 6)); }    // above the tray
 
     void Shake() { anim->SetTrigger("shake"); }
     void Hightlight();
     void Darken();
     void Resume();
-    void ShowProp(CookieEffectType prop);    // the picture on it
+    void CreateEffect(CookieEffectType prop);    // its picture on the cookie, in place of any other
     void HideIce();
     void BoomEffect();                   // bursts; its object stays until it is eaten
 
@@ -54,6 +55,7 @@ public:
     std::shared_ptr<Material> dark;                       // of cookies that don't fit the chain
 
     std::shared_ptr<Template> GetCookiePfByType(CookieType type) const;
+    Ref<Object> GetEffectByType(CookieEffectType type, Object* parent) const;    // that prop; null for none
     static void Describe(Type<CookieDataManager>& type);
 };
 

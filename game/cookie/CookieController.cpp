@@ -24,7 +24,7 @@ void CookieController::Describe(Type<CookieController>& type) {
     type.Field("ALL_COOKIE_TYPES", &CookieController::ALL_COOKIE_TYPES);
     type.Needs("characters", &CookieController::characters);
     type.Needs("sz", &CookieController::sz);
-    type.Needs("timeBar", &CookieController::timeBar);
+    type.Needs("imageTimeDK", &CookieController::imageTimeDK);
     type.Needs("imageTime", &CookieController::imageTime);
     type.Needs("glow", &CookieController::glow);
     type.Needs("effectOfTime", &CookieController::effectOfTime);
@@ -39,6 +39,7 @@ void CookieController::Describe(Type<CookieController>& type) {
     type.Static("isUpdate", &isUpdate);
     type.Method<&CookieController::ClickStop>("ClickStop");
     type.Method<&CookieController::ClickPlay>("ClickPlay");
+    type.Method<&CookieController::ClickReturn>("ClickReturn");
     type.Method<&CookieController::ClickUpdate>("ClickUpdate");
 }
 
@@ -165,7 +166,7 @@ void CookieController::Lose() {
     clocks.scale = 0;
     isStop = true;
     CanvasUICookie::Instance()->button->SetActive(false);
-    for (Ref<Object> thing : {glow, effectOfTime, timeBar}) thing->SetActive(false);
+    for (Ref<Object> thing : {glow, effectOfTime, imageTimeDK}) thing->SetActive(false);
     zheZhao->SetActive(true);
     LeagueTotal::SendEvent("zqmpl009", LeagueTotal::LevelMessage(int(CreateIce::levelType())));
     CluesBox::Instance()->tavikCookie->GameOver();
@@ -179,11 +180,11 @@ void CookieController::ClickStop() {
     isStop = true;
 }
 
-void CookieController::ClickPlay() {
-    After(RealSeconds(0.5), [this] {
-        isStop = false;
-        clocks.scale = 1;
-    });
+void CookieController::ClickPlay() { After(RealSeconds(0.5), [this] { ClickReturn(); }); }
+
+void CookieController::ClickReturn() {
+    isStop = false;
+    clocks.scale = 1;
 }
 
 void CookieController::ClickUpdate() {

@@ -15,7 +15,7 @@ public:
                                              CookieType::Yellow};    // hints look for them in this order
     std::vector<Ref<Character>> characters;    // what the first one wants is baked the most
     Ref<TourFinger> sz;
-    Ref<Object> timeBar, imageTime;            // the bar, and its filling: full at a size of 1
+    Ref<Object> imageTimeDK, imageTime;        // the bar, and its filling: full at a size of 1
     Ref<Object> glow, effectOfTime;            // time runs short
     Ref<Object> zheZhao;                       // the shade over all that doesn't matter now
     Ref<Object> successEffect;
@@ -35,7 +35,8 @@ public:
     void Success();
 
     void ClickStop();
-    void ClickPlay();
+    void ClickPlay();                          // the game goes on, a moment after the dialog has closed
+    void ClickReturn();                        // it goes on at once
     void ClickUpdate();
 
     void OnCreated() override;

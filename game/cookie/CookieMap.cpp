@@ -24,7 +24,7 @@ Ref<Cookie> CookieMap::Show(const PiecePtr& piece) {
     Ref<Cookie> cookie = CookieDataManager::Instance()->GetCookiePfByType(piece->type)->Make(object)->Get<Cookie>();
     cookie->piece = piece;
     cookie->ice->SetActive(piece->isIceEffect);
-    cookie->ShowProp(piece->Daoju);
+    cookie->CreateEffect(piece->Daoju);
     cookie->SetPosition();
     return cookies[piece] = cookie;
 }
@@ -95,7 +95,7 @@ bool CookieMap::IsEffectiveMap(bool isTishi) {
     if (isTishi)
         for (const PiecePtr& cookie : chain) Get(cookie)->Shake();
     Ref<CookieController> controller = CookieController::Instance();
-    if (!controller->isTeach && controller->cookieRuleHandler->count >= 3 && !HasHintLines())
+    if (!controller->isTeach && controller->cookieRuleHandler->count >= 3 && !isGenerate())
         for (size_t i : {1u, 2u}) line.push_back(CookieRuleHandler::LineEffect(*chain[0], *chain[i]));
     return true;
 }
@@ -145,7 +145,7 @@ Routine CookieMap::GetPosition() {
         co_await GameSeconds(0.15);
         trail->Destroy(GameSeconds(0.5));
         piece->Daoju = chance.Range(0, 2) ? CookieEffectType::ColumnDelete : CookieEffectType::RowDelete;
-        cookie->ShowProp(piece->Daoju);
+        cookie->CreateEffect(piece->Daoju);
     }
     co_await GenerateRowAndColumnEffect();
 }

@@ -25,7 +25,7 @@ public:
     void FillBoard();                    // anew if need be, until a chain is possible
     Routine FillCookie();                // closes the gaps first, and lets the child see it
     bool IsEffectiveMap(bool isTishi);   // whether a chain is possible; as a hint its cookies shake
-    bool HasHintLines() const { return !line.empty(); }    // after three releases in vain
+    bool isGenerate() const { return !line.empty(); }    // hint lines are drawn, after three releases in vain
     void HideHintLines();
 
     void GenerateThreeCookies(CookieType type, std::array<std::pair<int, int>, 3> cells);

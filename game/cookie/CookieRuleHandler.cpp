@@ -79,7 +79,7 @@ void CookieRuleHandler::MouseEnterHandler(Vec2 position) {
     if (IsBlocked() || chain.Cookies().empty()) return;
     PiecePtr cookie = RayCast(position);
     if (!cookie) return;
-    PiecePtr end = chain.Cookies().back();
+    PiecePtr end = chain.LastSelectedCookie();
     Chain::Step step = chain.Enter(cookie, chance);
     if (step == Chain::Step::None) return;
     if (step == Chain::Step::TakenBack) {
@@ -98,7 +98,7 @@ void CookieRuleHandler::MouseEnterHandler(Vec2 position) {
 // What the chain has earned so far, and what the customer still lacks.
 void CookieRuleHandler::ShowChain() {
     const Pieces& cookies = chain.Cookies();
-    map->Get(cookies.back())->Hightlight();
+    map->Get(chain.LastSelectedCookie())->Hightlight();
     PlayConnectSound(cookies.size());
     for (const PiecePtr& cookie : map->board.All()) {
         auto place = std::ranges::find(cookies, cookie);
@@ -107,7 +107,7 @@ void CookieRuleHandler::ShowChain() {
             CookieEffectType earned = chain.EarnedAt(size_t(place - cookies.begin()));
             if (prop == CookieEffectType::NoEfeect || earned == CookieEffectType::Bomb) prop = earned;
         }
-        map->Get(cookie)->ShowProp(prop);
+        map->Get(cookie)->CreateEffect(prop);
     }
     CookieController::Instance()->characters.at(0)->Count(cookies[0]->type, int(cookies.size()));
 }
@@ -125,7 +125,7 @@ Ref<Object> CookieRuleHandler::LineEffect(const Piece& from, const Piece& to) {
 void CookieRuleHandler::LetGo() {
     for (const PiecePtr& cookie : map->board.All()) {
         map->Get(cookie)->Resume();
-        map->Get(cookie)->ShowProp(cookie->Daoju);
+        map->Get(cookie)->CreateEffect(cookie->Daoju);
     }
     for (Ref<Object> line : std::exchange(lines, {})) line->Destroy();
     chain.Clear();
@@ -136,7 +136,7 @@ void CookieRuleHandler::MouseUpHandler() {
     Ref<CookieController> controller = CookieController::Instance();
     Chain made = chain;
     LetGo();
-    if (IsBlocked() || !made.IsLongEnough()) controller->characters.at(0)->Forget(made.Cookies()[0]->type);
+    if (IsBlocked() || !made.IsLongEnough()) controller->characters.at(0)->PlayNanGuo(made.Cookies()[0]->type);
     if (IsBlocked()) return;
     count = made.IsLongEnough() ? 0 : count + 1;
     if (count == 0) EatChain(made);
@@ -150,12 +150,12 @@ void CookieRuleHandler::EatChain(const Chain& eaten) {
     if (controller->isTeach) {
         isTishi = true;
         controller->StopTeacher();
-    } else if (!map->HasHintLines() && ++successCount == 3 && StreamPrefs::FirstTime("THREE"))
+    } else if (!map->isGenerate() && ++successCount == 3 && StreamPrefs::FirstTime("THREE"))
         DebugBuild::Log("吃饼干-懂得连线消除操作-第3次主动连线成功");
     map->HideHintLines();
     controller->characters.at(0)->PlayKaiXin(eaten.Cookies()[0]->type);
     UnNeedCookie(eaten.Eat(map->board, *map->oven));
-    if (eaten.HasBomb()) Start(BombEffect(eaten.Cookies().back()));
+    if (eaten.HasBomb()) Start(BombEffect(eaten.LastSelectedCookie()));
     else map->Start(map->FillCookie());
 }
 

@@ -125,7 +125,7 @@ TEST_F(CookieRules, ABombFiresNothingElseUntilItHasFallen) {
     EXPECT_TRUE(meal.clocks.empty());
     EXPECT_TRUE(meal.left.empty());
     EXPECT_EQ(board.All().size(), 14u);
-    PiecePtr last = chain.Cookies().back();
+    PiecePtr last = chain.LastSelectedCookie();
     last->Daoju = Bomb;
     board.Fire(last, meal);
     EXPECT_EQ(board.All().size(), 11u);    // what was left of the column
