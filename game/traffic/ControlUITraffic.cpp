@@ -66,6 +66,25 @@ static void Fill(Ref<Image> image, float share, float seconds) {
 
 // --- The cars ---
 
+void PlumpText::Describe(Type<PlumpText>& type) {
+    type.Base<Text>();
+    type.Field("rim", &PlumpText::rim);
+}
+
+void PlumpText::Draw(Painter& painter, const Rectangle& area) {
+    if (text != laidOut) {
+        laidOut = text;
+        plain = Layout();
+        for (TextLayout::Letter& letter : plain.letters) letter.colour = -1;
+    }
+    const Vec2 corner{area.x, area.y};
+    for (auto [thick, tint] : {std::pair(0.13f, rim), std::pair(0.045f, colour)})
+        for (int side = 0; side < 12; side++) {
+            const float turn = Pi / 6 * float(side);
+            Paint(painter, plain, corner + Vec2(std::sin(turn), std::cos(turn)) * thick * plain.size, tint);
+        }
+}
+
 void SuccessUITraffic::Describe(Type<SuccessUITraffic>& type) {
     type.Base<LightGoalTraffic>();
     type.Needs("text", &SuccessUITraffic::text);

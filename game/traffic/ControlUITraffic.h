@@ -37,6 +37,18 @@ protected:
     void FlyLight(Vec3 worldPoint, Ref<Object> goal, std::function<void()> arrived);
 };
 
+// Plump letters in one colour, with a rim: for children who know their numbers from toys.
+class PlumpText : public Text {
+public:
+    Colour rim;
+    void Draw(Painter& painter, const Rectangle& area) override;
+    static void Describe(Type<PlumpText>& type);
+
+private:
+    std::string laidOut;                      // what `plain` was made for
+    TextLayout plain;
+};
+
 // How many cars have arrived. A light comes for each.
 class SuccessUITraffic : public LightGoalTraffic {
 public:

@@ -28,6 +28,7 @@ void traffic(engine::TypeList& types) {
     types.Add<PathEndTraffic>();
     types.Add<PathStartTraffic>();
     types.Add<StoryControlTraffic>();
+    types.Add<PlumpText>();
     types.Add<SuccessUITraffic>();
     types.Add<TeacherTraffic>();
     types.Add<TimeBarTraffic>();
