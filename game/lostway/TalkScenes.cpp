@@ -19,10 +19,11 @@ void TalkScene::OnEnterTalk(std::function<void()> back) {
 }
 
 Routine TalkScene::TalkProcess(std::function<void()> back) {
+    static const char* const officer[] = {"待机", "说话", "待机", "高兴"};
+    static const char* const other[] = {"说话", "待机", "指路", "待机"};
     for (size_t i = 0; i < lines.size(); i++) {
-        bool isOfficer = i % 2 == 1;
-        m_tavik->CrossFade(isOfficer ? "说话" : "待机", 0.2f);
-        m_friend->CrossFade(isOfficer ? "待机" : "说话", 0.2f);
+        m_tavik->CrossFade(officer[i], 0.2f);
+        m_friend->CrossFade(other[i], 0.2f);
         std::string line = lines[i];
         if (i == 2) line += ReporterMannageMap::randomId == 0 ? "_1" : "_2";
         co_await GameSeconds(SoundManager::Instance().PlayVoice(line)->Length());
