@@ -26,7 +26,8 @@ public:
     static constexpr int SUCCESS = 200;    // any other code is a failure
 
     // To one platform, or to the one that is chosen on the phone's share board. Without a callback a parent is told of a failure.
-    static void DirectShare(Platform platform, Text text, Text imagePath, Text title, Text targeturl, ShareDelegate callback = nullptr);
+    static void DirectShare(Platform platform, Text text, Text imagePath, Text title, Text targeturl,
+                            ShareDelegate callback = nullptr);
     static void OpenShareWithImagePath(const Platforms& platforms, Text text, Text imagePath, Text title, Text targeturl,
                                        ShareDelegate callback = nullptr);
     static void DefaultShareCallbak(Platform platform, int stCode, std::string errorMsg);

@@ -23,7 +23,9 @@ void AppUpdatePlugin::GetUpdateInfo(const std::string& packageName, int versionC
         return;
     }
     ThreadHelper::QueueOnMainThread([=] {
-        UpdateListener listener = [answer = AppUpdateListener{appUpdateListener}](const std::string& url) { answer.onCheckComplete(url); };
+        UpdateListener listener = [answer = AppUpdateListener{appUpdateListener}](const std::string& url) {
+            answer.onCheckComplete(url);
+        };
         QuibAndroid::CallStatic("getUpdateInfo", packageName, versionCode, listener);
     });
 }

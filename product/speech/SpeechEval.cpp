@@ -1,7 +1,5 @@
 #include "speech/SpeechEval.h"
 
-#include <algorithm>
-
 #include "bridge/OpenProtocol.h"
 #include "core/ReflectionUtil.h"
 #include "data/Json.h"
@@ -101,7 +99,8 @@ void SpeechEval::Destroy() {
     CheckInit();
     Ask("release");
     _inited = _isReady = _isEvaluating = false;
-    for (Event<>* event : {&onReady, &onBegin, &onStop, &onPlaybackComplete, &onFrontVADTimeout, &onBackVADTimeout, &onRecordTimeout})
+    for (Event<>* event : {&onReady, &onBegin, &onStop, &onPlaybackComplete, &onFrontVADTimeout, &onBackVADTimeout,
+                           &onRecordTimeout})
         event->Clear();
     for (StringEngineEvent* event : {&onError, &onRealtimeEval, &onVolumeUpdate, &onResult, &onResultFileName}) event->Clear();
     onEnd.Clear();
@@ -110,8 +109,9 @@ void SpeechEval::Destroy() {
 // --- What the phone tells ---
 
 const SpeechEval::Messages& SpeechEval::NativeMessages() {
-    const std::string volume = "SOUNDEVALUATION_CALLBACK_ONUPDATEVOLUME", fileName = "SOUNDEVALUATION_CALLBACK_ONRESULTFILENAME";
-    static const Messages messages = [&] {
+    static const Messages messages = [] {
+        const std::string volume = "SOUNDEVALUATION_CALLBACK_ONUPDATEVOLUME",
+                          fileName = "SOUNDEVALUATION_CALLBACK_ONRESULTFILENAME";
         Messages all{
             {"SOUNDEVALUATION_CALLBACK_ONREADY", [](Text) { _isReady = true, onReady.Raise(); }},
             {"SOUNDEVALUATION_CALLBACK_ONBEGIN", [](Text) { onBegin.Raise(); }},

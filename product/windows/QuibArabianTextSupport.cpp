@@ -1,7 +1,5 @@
 #include "windows/QuibArabianTextSupport.h"
 
-#include <algorithm>
-
 #include "base/Text.h"
 #include "core/BasicEntry.h"
 

@@ -44,6 +44,8 @@ protected:
         Speech::GetEndEvent()->Add(this, [this](int code, auto text) { heard.push_back("end " + std::to_string(code) + text); });
     }
     ~SpeechTest() override {
+        Speech::Initialize();    // only what is ready can end
+        Frame();
         Speech::Destroy();
         messages->Destroy();
         Frame();
@@ -122,8 +124,6 @@ TEST_F(SpeechTest, WhatThePhoneTellsIsHeardUntilTheEnd) {
                                                       "end 3quiet", "end 999应用层返回错误的json信息"));
     Speech::Destroy();
     EXPECT_THAT(tell(), IsEmpty());
-    Speech::Initialize();
-    Frame();
 }
 
 TEST_F(SpeechTest, BeforeItIsReadyItSaysSo) {
@@ -175,11 +175,17 @@ TEST_F(SpeechTest, OtherModulesFindAllOfIt) {
         EXPECT_TRUE(target.method) << target.key;
     });
     EXPECT_EQ(found, 26);
+}
+
+TEST_F(SpeechTest, CallbacksAndKindsAreFoundByName) {
     Speech::Initialize();
     Frame();
-    SpeechEval::RequestRecordPermission([&](bool may) { found = may; });
+    std::vector<bool> answers;
+    SpeechEval::RequestRecordPermission([&](bool may) { answers.push_back(may); });
     SpeechEvalUtil::NativeCallback("_recordPermissionAction", false);
-    EXPECT_EQ(found, 0);
+    SpeechEvalUtil::NativeCallback("_nothing", false);
+    Frame();
+    EXPECT_THAT(answers, ElementsAre(false, true));
     EXPECT_EQ(SpeechEvalUtil::GetEvalType("es"), EvalType::EnglishSentence);
 }
 
