@@ -63,7 +63,7 @@ Ref<NativePanel> NativePanel::Open(const std::string& name, Vec2 size, const std
     panel->plate = Put(*root, "plate", {0, up}, size);
     bool asks = name == "question";    // with its answers below
     PaintCushion(*panel->plate, size, Sky, asks ? 18 : 8);
-    Write(*Put(*panel->plate, "text", {0, asks ? 70.0f : 4.0f}, size - Vec2(60, asks ? 184 : 30)), text, asks ? 44 : 36, Ink);
+    Write(*Put(*panel->plate, "text", {0, asks ? 70.0f : 4.0f}, size - Vec2(asks ? 110 : 60, asks ? 184 : 30)), text, asks ? 44 : 36, Ink);
     return panel;
 }
 
