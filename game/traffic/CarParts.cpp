@@ -30,7 +30,7 @@ void CarTriggerTraffic::OnHeadTriggerExit(Ref<Collider> collider) {
 void CarTriggerTraffic::OnBiggerColliderTriggerEnter(Ref<Collider> collider) {
     Ref<DragCarTraffic> other = CarOf(collider);
     bool isOnItsWay = dragCar->carState == CarState::Normal || dragCar->carState == CarState::TriggerEnd;
-    if (!other || isStop || !isOnItsWay || dragCar->TargetIndex() != other->TargetIndex() ||
+    if (!other || isStop || !isOnItsWay || dragCar->targetIndex() != other->targetIndex() ||
         dragCar->object->Position().x >= other->object->Position().x ||
         TrafficGameControl::Instance()->trafficGameState != TrafficGameState::normal)
         return;

@@ -74,7 +74,7 @@ void DragCarTraffic::StartMoveCar(Ref<PathCalculate> pathCalculate, const CarDat
         anima->SetBool("isStop", true);
         isDriving = carIndex >= int(roadpath->pathStartTraffic.size());    // those in front stand in their gates
     } else {
-        std::vector<Vec3> way = isLeft ? pathCalculate->InversePath() : pathCalculate->GetPath();
+        std::vector<Vec3> way = isLeft ? pathCalculate->inversePath() : pathCalculate->GetPath();
         stand(way.at(0), way.at(1));
         DriveAlong(way, &DragCarTraffic::OnCarDestory, 1);
     }
@@ -239,7 +239,7 @@ void DragCarTraffic::OnDowm(Vec2 screenPoint) {
     addPathList.clear();
     targetPathCalculate = target;
     if (!game.brigdeTraffic.empty()) {
-        Vec3 shore = game.brigdeTraffic.at(size_t(TargetIndex()))->endPoint->Position();
+        Vec3 shore = game.brigdeTraffic.at(size_t(targetIndex()))->endPoint->Position();
         pointList = {nowPathCalculate->NearlyPointInPath(place, Fine),
                      game.brigdeTraffic.at(size_t(carDataConfig.roadIndex))->startPoint->Position(), shore};
         std::vector<Vec3> rest = target->GetPathByPosi(shore, direction);
@@ -255,7 +255,7 @@ void DragCarTraffic::OMouseUp() {
     ScaleTo(anima->object, Vec3(1), 0.5f);
     if (pointList.size() < 2 || isOnAddPath) return;
     Tween(shakeRota).Stop(true);
-    bool isRight = roadpath->pathEndTraffic.at(size_t(TargetIndex()))->colorType == carDataConfig.carColor;
+    bool isRight = roadpath->pathEndTraffic.at(size_t(targetIndex()))->colorType == carDataConfig.carColor;
     if (isRight) CreateMeshOnMouseUp();
     else Get<CreateTipsRoadTraffic>()->TwinkleMesh(roadpath->lineDrawer->RoadMesh());
     roadpath->lineDrawer->OnMouseUp();

@@ -28,7 +28,7 @@ public:
     bool isOnAddPath = false;            // it is on the way that was drawn for it
     bool isDragTeacher = false;          // on it the child learns how
 
-    int TargetIndex() const { return targetPathCalculate ? targetPathCalculate->roadIndex : carDataConfig.roadIndex; }
+    int targetIndex() const { return targetPathCalculate ? targetPathCalculate->roadIndex : carDataConfig.roadIndex; }
 
     // Its first drive: in the first wave from its place at the gate, later from the beginning of its road.
     void StartMoveCar(Ref<PathCalculate> pathCalculate, const CarDataTraffic& carData, Vec3 startPosi, int carIndex,

@@ -13,7 +13,7 @@ public:
     int roadIndex = -1;
 
     const std::vector<Vec3>& GetPath() const { return path.Points(); }
-    std::vector<Vec3> InversePath() const { return {GetPath().rbegin(), GetPath().rend()}; }
+    std::vector<Vec3> inversePath() const { return {GetPath().rbegin(), GetPath().rend()}; }
     Vec3 NearlyPointInPath(Vec3 point, int count) const { return path.Nearest(point, count); }
     int NearlyIndexInPath(Vec3 point) const { return path.NearestPoint(point); }
     RouteRibbon::Edges Edges() const { return {&childParh.at(0)->path, &childParh.at(1)->path}; }

@@ -117,14 +117,18 @@ Routine PathEndTraffic::Change() {
 
 void PathEndTraffic::OnTrigger(Ref<Collider> collider) {
     Ref<DragCarTraffic> car = CarOf(collider);
-    if (!car || (car->isOnAddPath && car->TargetIndex() != pathCalculate->roadIndex)) return;    // it only crosses this road
-    Ref<TrafficGameControl> game = TrafficGameControl::Instance();
-    if (game->trafficGameState == TrafficGameState::normal && car->carState != CarState::TriggerEnd &&
-        colorType == car->carDataConfig.carColor) {
-        DebugBuild::Log("正确调度车");
-        game->CheckSuccess(object->Position() + Vec3(0, 1.5f, 0));
-    }
+    if (!car || (car->isOnAddPath && car->targetIndex() != pathCalculate->roadIndex)) return;    // it only crosses this road
+    CheckCar(*car);
     car->TriggerEnd();
+}
+
+void PathEndTraffic::CheckCar(DragCarTraffic& dragCar) {
+    Ref<TrafficGameControl> game = TrafficGameControl::Instance();
+    if (game->trafficGameState != TrafficGameState::normal || dragCar.carState == CarState::TriggerEnd ||
+        colorType != dragCar.carDataConfig.carColor)
+        return;
+    DebugBuild::Log("正确调度车");
+    game->CheckSuccess(object->Position() + Vec3(0, 1.5f, 0));
 }
 
 void PathEndTraffic::OnCollision(Ref<Collider> collider) {

@@ -7,6 +7,8 @@
 
 namespace police {
 
+class DragCarTraffic;
+
 // Plays a sound unless it can be heard already.
 void SoundOnce(const std::string& key);
 
@@ -52,6 +54,7 @@ public:
     void InitColorType(CarColor color);                     // at once when the scene begins, else as a small show
     void OnTrigger(Ref<Collider> collider);
     void OnCollision(Ref<Collider> collider);               // only tells the log
+    void CheckCar(DragCarTraffic& dragCar);                 // counts it if it belongs here
 
     void OnFirstFrame() override;
     static void Describe(Type<PathEndTraffic>& type);

@@ -112,6 +112,7 @@ void TrafficGameControl::CreateCar(int index) {
     made->StartMoveCar(pathCalculates.at(road), data, pathStartTraffic.at(road)->GetIndexPosi(isInSecondPlace), index,
                        nowGameDataIndex < 1);
     carList.push_back(made);
+    OnCreateCarAction.Raise(data);
 }
 
 Routine TrafficGameControl::CreateCarDelay() {
@@ -163,6 +164,10 @@ void TrafficGameControl::IdleTimeTips() {
         return;
     }
     ClearTipsTime();
+    GetFirstCar();
+}
+
+void TrafficGameControl::GetFirstCar() {
     std::vector<Ref<DragCarTraffic>> waiting;
     for (Ref<DragCarTraffic> car : carList)
         if (car->carState == CarState::TriggerStart) waiting.push_back(car);

@@ -27,6 +27,7 @@ public:
     int dragErrorCount = 0;                              // since the last word about it
     bool isIdle = true;                                  // no car is being dragged
     inline static int queueOfMesh = 0;                   // of the newest way; newer ones lie above older ones
+    Event<CarDataTraffic> OnCreateCarAction;             // a car comes
     Event<std::vector<Vec3>, Ref<Object>> OnCarMoveAction;    // a car sets out on the way that was drawn for it
     Event<Ref<Object>> OnCarMoveAddPathOverAction;            // and has left it
 
@@ -53,6 +54,7 @@ private:
     Routine CreateCarDelay();
     void Begin();
     void IdleTimeTips();
+    void GetFirstCar();                                  // one of those that wait asks for the finger
     void End(TrafficGameState state, int levelStep);
     void Success();
     void GameOver();
