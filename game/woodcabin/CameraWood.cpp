@@ -69,4 +69,20 @@ void CameraWood::MoveTo(Ref<Camera> source, Ref<Camera> target, float time, std:
             target->fieldOfView, time).With(ease).Named(Name);
 }
 
+void GlimpseWood::Describe(Type<GlimpseWood>& type) {
+    type.Field("size", &GlimpseWood::size);
+    type.Field("inset", &GlimpseWood::inset);
+}
+
+void GlimpseWood::OnLateFrame() {
+    constexpr float Room = 32, Near = 40;    // the view's degrees: he is gone, he is there
+    constexpr float Distance = .6f;          // before whatever may stand there
+    Ref<Camera> camera = Camera::Main();
+    float height = 2 * Distance * std::tan(Radians(camera->fieldOfView) / 2);
+    float own = height * std::min(1.0f, camera->Aspect() * 9 / 16);    // a narrow picture has less room at its side
+    float hidden = 1 - glm::smoothstep(Room, Near, camera->fieldOfView);
+    object->SetLocalScale(Vec3(own * size));
+    object->SetLocalPosition({inset.x * own - height * camera->Aspect() / 2, -height / 2 - (inset.y + hidden * size) * own, Distance});
+}
+
 }  // namespace police

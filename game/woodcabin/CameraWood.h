@@ -38,4 +38,15 @@ private:
     Routine LookAround();
 };
 
+// Officer Tavik peeps into the picture from its lower left corner while something is looked at from near. He hangs on the
+// camera, and rises as its view widens.
+class GlimpseWood : public Component {
+public:
+    float size = .42f;         // he standing, in heights of the picture
+    Vec2 inset{.17f, .2f};     // from the corner to his feet: right, down
+
+    void OnLateFrame() override;
+    static void Describe(Type<GlimpseWood>& type);
+};
+
 }  // namespace police

@@ -26,6 +26,7 @@ void woodcabin(engine::TypeList& types) {
     types.Add<DragRibbishTeachWood>();
     types.Add<DragRibbshWood>();
     types.Add<DragZipperWood>();
+    types.Add<GlimpseWood>();
     types.Add<GlobalWoodOperator>();
     types.Add<InitLockTextureWood>();
     types.Add<InitLostThingWood>();
