@@ -22,9 +22,9 @@ void UICanvasMainController::SwitchSkipAnimationButton(bool state) {
     if (skipAnimationButton) skipAnimationButton->SetActive(state);
 }
 
-Routine UICanvasMainController::WriteNumber(int digit) {
+Routine UICanvasMainController::StartWriteNumber(int num) {
     Ref<Object> board = writeNumberPanel->object;
-    Ref<NumberDrawingController> number = board->Child(std::to_string(digit))->Get<NumberDrawingController>();
+    Ref<NumberDrawingController> number = board->Child(std::to_string(num))->Get<NumberDrawingController>();
     number->Reset();
     number->object->SetLocalScale(Vec3(1));
     writeNumberPanel->SetTweenEndEvent();

@@ -12,7 +12,7 @@ public:
     Ref<Object> backButton;
     Ref<Object> skipAnimationButton;         // of a scene that has one; hidden at first
 
-    Routine WriteNumber(int digit);          // over once it is written; the board closes by itself
+    Routine StartWriteNumber(int num);       // over once it is written; the board closes by itself
     void StartIndication(int num);           // draws the way of that digit
     void SwitchSkipAnimationButton(bool state);
     void OnBackButtonClicked();

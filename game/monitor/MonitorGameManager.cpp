@@ -109,7 +109,7 @@ Routine MonitorGameManager::WriteNumberProcedure() {
     const int digits[] = {today.month / 10, today.month % 10, today.day / 10, today.day % 10};
     Sounds().PlayVoice("09003");
     for (size_t i = 0; i < std::size(digits); i++) {
-        co_await UICanvasMainController::Instance()->WriteNumber(digits[i]);
+        co_await UICanvasMainController::Instance()->StartWriteNumber(digits[i]);
         const float length = Sounds().PlayVoice(VoiceOf(digits[i]))->Length();
         co_await GameSeconds(0.4);
         PlayWriteNumberEndEffect(numberCanvas.at(i)->object->Position(), 0.5f);

@@ -110,7 +110,7 @@ Routine NumberDrawingController::DrawIndication(std::function<void()> callBack) 
 }
 
 void NumberDrawingController::PlaceArrow() {
-    draggingArrowScript->SetPlace(object->ToWorld(Vec3(characterData.ArrowPosition(), 0)), characterData.ArrowAngle());
+    draggingArrowScript->SetPlace(object->ToWorld(Vec3(characterData.GetCurrentPosition(), 0)), characterData.ArrowAngle());
 }
 
 void NumberDrawingController::Follow(Vec2 finger) {

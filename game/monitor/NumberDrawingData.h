@@ -33,7 +33,7 @@ public:
 
     void Reset();
     Step Follow(Vec2 finger);                            // one long move may pass several points
-    Vec2 ArrowPosition() const { return arrow; }
+    Vec2 GetCurrentPosition() const { return arrow; }
     float ArrowAngle() const;                            // towards the next point, degrees: 0 to the right, 90 up
     NumberDrawingStrokeData& Stroke() { return strokeList[size_t(currentIndex)]; }
     const NumberDrawingStrokeData& Stroke() const { return strokeList[size_t(currentIndex)]; }

@@ -27,13 +27,13 @@ void TapeController::Describe(Type<TapeController>& type) {
 void TapeController::OnCreated() {
     Singleton::OnCreated();
     object->SetLocalPlace(HiddenPosition, FromEuler({303, 224, 229}), Vec3(DefaultScale));
-    Get<BoxCollider>()->SetEnabled(false);
+    SwitchBoxCollider(false);
 }
 
 void TapeController::DisplayTape() {
     SoundManager::Instance().PlaySceneSound("10009录像带滑出");
     MoveLocalTo(object, ShowPosition, 0.7f).OnComplete(this, [this] {
-        Get<BoxCollider>()->SetEnabled(true);
+        SwitchBoxCollider(true);
         shakeInitialPosition = object->LocalPosition();
     });
 }
@@ -45,12 +45,12 @@ void TapeController::PlayShakeAnimation() {
 }
 
 void TapeController::OnGrasp(const PointerEvent&) {
-    shakeAnimationTweener->PauseTweener();
+    StopShakeAnimation();
     object->SetLocalScale(Vec3(DraggingScale));
     initPosition = object->Position();
     tapeDistanceToCamera = Eye().ToScreen(initPosition).z;
     SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品");
-    MonitorTapeSlotController::Instance()->Open(true);
+    MonitorTapeSlotController::Instance()->SetToDraggingScale();
     MonitorTapeSlotController::Instance()->SwitchGlowEffect(true);
 }
 
@@ -69,12 +69,12 @@ void TapeController::OnRelease(const PointerEvent& event) {
     object->SetLocalScale(Vec3(DefaultScale));
     if (!slot->IsUnder(event.position)) {
         object->SetPosition(initPosition);
-        slot->Open(false);
+        slot->SetToDefaultScale();
         slot->SwitchGlowEffect(false);
         return;
     }
-    shakeAnimationTweener->object->Destroy();
-    Get<BoxCollider>()->SetEnabled(false);
+    DeleteShakeAnimation();
+    SwitchBoxCollider(false);
     SoundManager::Instance().PlaySceneSound("10011录像带插入");
     slot->InsertTape();
 }
@@ -89,7 +89,7 @@ void MonitorTapeSlotController::Describe(Type<MonitorTapeSlotController>& type) 
 
 void MonitorTapeSlotController::OnCreated() {
     Singleton::OnCreated();
-    Open(false);
+    SetToDefaultScale();
     SwitchGlowEffect(false);
 }
 

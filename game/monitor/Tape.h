@@ -13,7 +13,10 @@ public:
     Ref<Object> rightConner;                         // the corner that a banner must not cover
 
     void DisplayTape();
+    void SwitchBoxCollider(bool state) { Get<BoxCollider>()->SetEnabled(state); }
     void PlayShakeAnimation();
+    void StopShakeAnimation() { shakeAnimationTweener->PauseTweener(); }
+    void DeleteShakeAnimation() { shakeAnimationTweener->object->Destroy(); }    // it shakes no more
 
     void OnCreated() override;
     void OnDragStart(const PointerEvent&) override;
@@ -37,7 +40,8 @@ public:
     Ref<Object> glowingEffectParent;
 
     void SwitchGlowEffect(bool state) { glowingEffectParent->SetActive(state); }
-    void Open(bool state) { object->SetLocalScale({1, state ? 1 : 0.3f, 1}); }
+    void SetToDefaultScale() { object->SetLocalScale({1, 0.3f, 1}); }    // shut
+    void SetToDraggingScale() { object->SetLocalScale(Vec3(1)); }        // open
     bool IsUnder(Vec2 finger) const;                 // pixels
     void InsertTape() { Start(InsertTapeCoroutine()); }
 

@@ -23,11 +23,11 @@ NumberDrawingCharacterData Hook() {
 TEST(NumberDrawing, ArrowKeepsToTheStroke) {
     NumberDrawingCharacterData digit = Hook();
     EXPECT_EQ(digit.Follow({-30, 75}), Step::Along);    // beside it
-    EXPECT_EQ(digit.ArrowPosition(), Vec2(0, 75));
+    EXPECT_EQ(digit.GetCurrentPosition(), Vec2(0, 75));
     EXPECT_FLOAT_EQ(digit.Stroke().progress, 0.125f);
     digit.Follow({0, 5});
     digit.Follow({0, 90});                              // back again: what was passed stays passed
-    EXPECT_EQ(digit.ArrowPosition(), Vec2(0, 14));
+    EXPECT_EQ(digit.GetCurrentPosition(), Vec2(0, 14));
     EXPECT_FLOAT_EQ(digit.Stroke().progress, 0.475f);
 }
 
@@ -35,19 +35,19 @@ TEST(NumberDrawing, CornerMayBeCut) {
     NumberDrawingCharacterData digit = Hook();
     digit.Follow({0, 30});
     digit.Follow({30, 20});                             // never went down to the corner
-    EXPECT_FLOAT_EQ(digit.ArrowPosition().x, 30);
+    EXPECT_FLOAT_EQ(digit.GetCurrentPosition().x, 30);
     EXPECT_FLOAT_EQ(digit.ArrowAngle(), 0);
 }
 
 TEST(NumberDrawing, EachStrokeNeedsItsOwnTouch) {
     NumberDrawingCharacterData digit = Hook();
     EXPECT_EQ(digit.Follow({500, -500}), Step::NextStroke);    // one long move ends with the stroke
-    EXPECT_EQ(digit.ArrowPosition(), Vec2(50, 50));
+    EXPECT_EQ(digit.GetCurrentPosition(), Vec2(50, 50));
     EXPECT_FALSE(digit.isFinished);
     EXPECT_EQ(digit.Follow({50, -1}), Step::Finished);
     EXPECT_TRUE(digit.isFinished);
     digit.Reset();
-    EXPECT_EQ(digit.ArrowPosition(), Vec2(0, 100));
+    EXPECT_EQ(digit.GetCurrentPosition(), Vec2(0, 100));
 }
 
 TEST(Recordings, DogIsNeverFirst) {
