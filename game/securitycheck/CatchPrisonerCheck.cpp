@@ -24,7 +24,7 @@ void ClickTavikCheck::Describe(Type<ClickTavikCheck>& type) {
 void ClickTavikCheck::OnFirstFrame() {
     BaseClick::OnFirstFrame();
     Dressed::DressCaseCloths(object, CaseType::Steal);
-    Utility::OnStateEnterAction.Add<&ClickTavikCheck::StateEnter>(this);
+    Utility::OnStateEnterAction.Add<&ClickTavikCheck::OnStateEnter>(this);
     PutDownControlCheck::Instance()->onComplete.Add<&ClickTavikCheck::Init>(this);
 }
 
@@ -34,7 +34,7 @@ void ClickTavikCheck::Init() {
     Get<Animator>()->SetBool("isTalkEnd", true);
 }
 
-void ClickTavikCheck::StateEnter(Animator&, const StateInfo& state) {
+void ClickTavikCheck::OnStateEnter(Animator&, const StateInfo& state) {
     if (state.IsName("待机") || state.IsName("待机1")) isCanClick = true;
     if (state.IsName("点击")) SoundManager::Instance().PlaySceneSound("05001塔维看行李箱");
     if (state.IsName("点击") || state.IsName("04_zk_shuohua")) isCanClick = false;

@@ -19,7 +19,7 @@ protected:
 
 private:
     void Init();
-    void StateEnter(Animator& animator, const StateInfo& state);
+    void OnStateEnter(Animator& animator, const StateInfo& state);
 };
 
 // The thief is caught, and brought to the prison.

@@ -31,11 +31,11 @@ void ClickLeftRightButton::OnFirstFrame() {
     twoCupDis = CupObjs.at(0)->Position().x - CupObjs.at(1)->Position().x;
     centerObj = CupObjs.at(size_t(Middle()));
     for (Ref<Object> button : {leftButton, rightButton}) button->SetLocalScale(Vec3(0));
-    EventTriggerListener::Get(leftButton).onClick.Add(this, [this](Ref<Object> button) { SlideBy(-1, button); });
-    EventTriggerListener::Get(rightButton).onClick.Add(this, [this](Ref<Object> button) { SlideBy(1, button); });
+    EventTriggerListener::Get(leftButton).onClick.Add<&ClickLeftRightButton::LeftButton>(this);
+    EventTriggerListener::Get(rightButton).onClick.Add<&ClickLeftRightButton::RightButton>(this);
     CameraCheck::Instance()->moveComplete.Add(this, [this] {
         isStart = true;
-        if (TeacherCheck::isTeach2) ShowButtons();
+        if (TeacherCheck::isTeach2) hideButton();
     });
 }
 
@@ -61,14 +61,14 @@ void ClickLeftRightButton::Follow() {
 void ClickLeftRightButton::SlideBy(float suitcases, Ref<Object> button) {
     if (!isStart || SecurityCheckControl::Instance()->isGameOver || input.touches.size() > 1 || tweens.Find(slide)) return;
     ScaleTo(button, Vec3(1.2f), 0.3f).OnComplete(this, [this, button] {
-        ScaleTo(button, Vec3(1), 0.2f).OnComplete(this, [this] { ShowButtons(); });
+        ScaleTo(button, Vec3(1), 0.2f).OnComplete(this, [this] { hideButton(); });
     });
     dragLuggage->StartDrag(MoveCup->Position());
     slide = MoveTo(MoveCup, MoveCup->Position() + Vec3(suitcases * twoCupDis, 0, 0), 1).OnStep(this, [this] { Follow(); }).Id();
 }
 
 // The first suitcase has none to its left, the last one none to its right.
-void ClickLeftRightButton::ShowButtons() {
+void ClickLeftRightButton::hideButton() {
     const bool isOver = SecurityCheckControl::Instance()->isGameOver;
     auto show = [isOver](Ref<Object> button, bool leadsOn) {
         StopTweens(button.Get());
@@ -118,7 +118,7 @@ void ClickLeftRightButton::Release() {
     isStartDrag = false;
     const float rest = CenterTarget->Position().x - centerObj->Position().x;
     slide = MoveTo(MoveCup, MoveCup->Position() + Vec3(rest, 0, 0), 0.5f).OnStep(this, [this] { Follow(); }).Id();
-    ShowButtons();
+    hideButton();
 }
 
 // --- Shown to the child ---
@@ -135,7 +135,7 @@ void ClickLeftRightButton::StartTeacher(std::function<void()> complete) {
         go(0).After(0.3f).OnComplete(this, [this, complete] {
             complete();
             isStart = true;
-            ShowButtons();
+            hideButton();
         });
     });
 }

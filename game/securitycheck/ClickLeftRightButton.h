@@ -22,7 +22,9 @@ public:
 
     bool IsSliding() const { return isCanMove; }    // the finger now on the screen slides, or has just slid
     void StartTeacher(std::function<void()> complete);    // shows how: slides all along and back
-    void ShowButtons();                      // those that lead on from here
+    void hideButton();                       // one that leads nowhere from here; and shows the others
+    void LeftButton(Ref<Object> obj) { SlideBy(-1, obj); }
+    void RightButton(Ref<Object> obj) { SlideBy(1, obj); }
 
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -20,19 +20,19 @@ void ClueCheck::Describe(Type<ClueCheck>& type) {
 }
 
 void CluesUICheck::Describe(Type<CluesUICheck>& type) {
-    type.Field("clues", &CluesUICheck::clues);
+    type.Field("cluesUIs", &CluesUICheck::cluesUIs);
     type.Needs("effectObj", &CluesUICheck::effectObj);
 }
 
 void CluesUICheck::OnFirstFrame() {
     const LevelType level = SecurityCheckControl::levelType();
-    for (size_t i = 0; i < clues.size(); i++) {
+    for (size_t i = 0; i < cluesUIs.size(); i++) {
         const int clue = CluesDataManage::cluesList.at(i);
         auto picture = [](const std::string& name) { return resources.Load<Texture>("安检/UI/线索/" + name); };
-        clues[i]->old->sprite = picture(SecurityCheckControl::GetCluesName(level, clue));
-        clues[i]->found->sprite = picture(SecurityCheckControl::GetCluesTargetName(level, clue));
+        cluesUIs[i]->old->sprite = picture(SecurityCheckControl::GetCluesName(level, clue));
+        cluesUIs[i]->found->sprite = picture(SecurityCheckControl::GetCluesTargetName(level, clue));
     }
-    std::erase_if(clues, [](Ref<ClueCheck> clue) {    // what has no picture can't be found
+    std::erase_if(cluesUIs, [](Ref<ClueCheck> clue) {    // what has no picture can't be found
         clue->object->SetActive(bool(clue->found->sprite));
         return !clue->found->sprite;
     });
@@ -47,8 +47,8 @@ void CluesUICheck::StartCheckUI() {
 }
 
 void CluesUICheck::ShakeUI() {
-    for (size_t i = 0; i < clues.size(); i++)
-        After(RealSeconds(double(i)), [picture = clues[i]->old->object] {
+    for (size_t i = 0; i < cluesUIs.size(); i++)
+        After(RealSeconds(double(i)), [picture = cluesUIs[i]->old->object] {
             ShakeTurn(picture, {0, 0, 44}, 1).InRealTime();
             SoundManager::Instance().PlaySceneSound("CJ06_06长时间未操作物品抖动提示");
         });
@@ -61,8 +61,8 @@ void CluesUICheck::ShowRightEffect(Vec3 place) {
 }
 
 void CluesUICheck::OnClickRight(Vec3 from, const std::string& name) {
-    auto place = std::ranges::find_if(clues, [&](Ref<ClueCheck> clue) { return clue->found->sprite->name == name; });
-    if (place == clues.end()) return;
+    auto place = std::ranges::find_if(cluesUIs, [&](Ref<ClueCheck> clue) { return clue->found->sprite->name == name; });
+    if (place == cluesUIs.end()) return;
     Ref<ClueCheck> clue = *place;
     Ref<Object> old = clue->old->object, found = clue->found->object;
     MoveTo(old, clue->aside->Position(), 0.1f);
@@ -77,12 +77,12 @@ void CluesUICheck::OnClickRight(Vec3 from, const std::string& name) {
         if (SecurityCheckControl::Instance()->isGameOver) UIControlCheck::Instance()->HideUI();
         else UIControlCheck::Instance()->RightImage(clue->aside);
     });
-    if (++nowIndex == clues.size()) Win();
+    if (++nowIndex == cluesUIs.size()) Win();
 }
 
 void CluesUICheck::Win() {
     SecurityCheckControl::Instance()->Won();
-    ClickLeftRightButton::Instance()->ShowButtons();
+    ClickLeftRightButton::Instance()->hideButton();
     NPCImageCheck::Instance()->GameOver();
     const float spoken = SoundManager::Instance().PlayVoice("04004")->Length();
     After(RealSeconds(spoken + 0.5), [] {

@@ -17,7 +17,7 @@ public:
 // The board with the three stolen things. It comes up when the child begins to look for them.
 class CluesUICheck : public Singleton<CluesUICheck> {
 public:
-    std::vector<Ref<ClueCheck>> clues;       // from left to right
+    std::vector<Ref<ClueCheck>> cluesUIs;    // from left to right
     Ref<Object> effectObj;                   // copied to wherever something is found
 
     void ShakeUI();                          // one picture after the other

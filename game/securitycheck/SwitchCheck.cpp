@@ -42,7 +42,7 @@ void SwitchCheck::DragBegin(Ref<Object> pressed) {
 
 void SwitchCheck::DragOver() {
     ScaleTo(scale, Vec3(1), 0.3f);
-    TeacherCheck::Instance()->isIdle = true;
+    TeacherCheck::Instance()->Restart();
 }
 
 void SwitchCheck::Turn(float degrees) {

@@ -17,6 +17,7 @@ public:
 
     void Teach1();
     void Stop();                             // a finger has taken the lever
+    void Restart() { isIdle = true; }        // and has let go
     void StopTeach1();                       // it knows how
     void dragComplete() { delays.Cancel(hints); }
 

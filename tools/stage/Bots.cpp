@@ -205,7 +205,7 @@ void Inspector(Program& program, Hand& hand) {
     auto finger = [](Ref<Object> thing) { return FindTouchable(*thing).point; };
     auto isSought = [](Ref<SpriteButtonCheck> thing) {
         auto shows = [thing](Ref<ClueCheck> clue) { return clue->old->sprite == thing->spriteRender->sprite; };
-        return !thing->isComplete && std::ranges::any_of(CluesUICheck::Instance()->clues, shows);
+        return !thing->isComplete && std::ranges::any_of(CluesUICheck::Instance()->cluesUIs, shows);
     };
     if (strip->isStart && !SecurityCheckControl::Instance()->isGameOver) {
         auto things = strip->centerObj->GetAllBelow<SpriteButtonCheck>();
