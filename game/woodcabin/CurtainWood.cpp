@@ -86,9 +86,9 @@ void CurtainWood::DragGearComplete() {
 }
 
 void CurtainWood::RotaGear() {
-    if (isOnInteract && isDragGearComplete) curtainTeach->rotaTips->SetActive(true);
+    if (isOnInteract && isDragGearComplete) curtainTeach->StartRotaTips();
 }
-void CurtainWood::StopRotaGear() { curtainTeach->rotaTips->SetActive(false); }
+void CurtainWood::StopRotaGear() { curtainTeach->StopRotaTips(); }
 
 void CurtainWood::OnDragGear(float z) {
     OnDragGearAction.Raise(z / 360);
@@ -225,7 +225,7 @@ void RotaGearWood::DragBegin() {
 void RotaGearWood::OnFrame() {
     // Else who touches the machine from the room would touch the handle, and never get here.
     for (Ref<Object> handle : colliderObjs) handle->SetActive(curtain->isOnInteract && isStartDrag && !isComplete);
-    if (isOnDrag) Turn();
+    if (isOnDrag) OnDrag();
     if (isOnDrag && !input.Held()) {
         isOnDrag = false;
         sound.Stop();
@@ -240,7 +240,7 @@ void RotaGearWood::OnFrame() {
     curtain->RotaGear();
 }
 
-void RotaGearWood::Turn() {
+void RotaGearWood::OnDrag() {
     if (!finger.Moves()) return sound.Rest();
     sound.Move();
     float step = finger.Step(*object), z = object->LocalEuler().z;

@@ -96,7 +96,7 @@ public:
 
 private:
     void DragBegin();
-    void Turn();
+    void OnDrag();
     void Hold(bool on);
 
     Ref<CurtainWood> curtain;
@@ -116,6 +116,8 @@ public:
 
     void DragTeach();
     void StopDragTeach() { StopTweens("CurtainTeachWood", true); }
+    void StartRotaTips() { rotaTips->SetActive(true); }
+    void StopRotaTips() { rotaTips->SetActive(false); }
     static void Describe(Type<CurtainTeachWood>& type);
 };
 
