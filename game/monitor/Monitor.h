@@ -36,11 +36,12 @@ class MonitorCameraController : public Singleton<MonitorCameraController> {
 public:
     Ref<Camera> mCamera;
     void ZoomOutCamera();    // both officers are to be seen, on narrow screens too
-    void ZoomInCamera() { Show({0.13f, 3.66f, -0.028f}, 0.6f); }
+    void ZoomInCamera();
     void ZoomToDog() { Show({0.13f, 3.66f, -0.105f}, 0.3f); }
     void OnCreated() override;
 
 private:
+    float Narrowness() const;
     void Show(Vec3 position, float size);
     Ref<ZRKTTweenPosition> positionTweener;
     Ref<ZRKTTweenCameraSize> cameraSizeTweener;
