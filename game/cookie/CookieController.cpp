@@ -37,6 +37,7 @@ void CookieController::Describe(Type<CookieController>& type) {
     type.Field("isGameOver", &CookieController::isGameOver);
     type.Field("isBegin", &CookieController::isBegin);
     type.Static("isUpdate", &isUpdate);
+    type.Method<&CookieController::GenerateBanList>("GenerateBanList");
     type.Method<&CookieController::ClickStop>("ClickStop");
     type.Method<&CookieController::ClickPlay>("ClickPlay");
     type.Method<&CookieController::ClickReturn>("ClickReturn");
@@ -67,6 +68,13 @@ void CookieController::StartGame() {
     CanvasUICookie::Instance()->MoveUp();
     isStop = true;
     After(RealSeconds(2), [this] { Teacher(); });
+}
+
+void CookieController::GenerateBanList() {
+    std::vector<CookieType> unwanted = ALL_COOKIE_TYPES;
+    std::erase(unwanted, CookieType::ClueBox);
+    std::erase(unwanted, characters.at(0)->CurrentCookieType());
+    if (!unwanted.empty()) std::erase(ALL_COOKIE_TYPES, unwanted[size_t(chance.Range(0, int(unwanted.size())))]);
 }
 
 // --- The lesson: two chains that a finger shows ---

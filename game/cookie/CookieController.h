@@ -26,6 +26,7 @@ public:
     bool isTeach = false;                      // the lesson runs
     bool isGameOver = false;                   // all boxes are free
 
+    void GenerateBanList();                    // before a game: one type that nobody wants is left out of it
     void StartTishiCoroutine(float t);         // after so many seconds, a voice and three cookies that shake
     void StopTishiCoroutine() { StopRoutines("TishiReminder"); }
     void StopTeacher();                        // a chain of the lesson is done

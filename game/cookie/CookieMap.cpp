@@ -13,6 +13,7 @@ constexpr const char* Landing = "CJ05_13糖果落下与其他糖果接触";
 void CookieMap::Describe(Type<CookieMap>& type) {
     type.Needs("kaoXiang", &CookieMap::kaoXiang);
     type.Needs("successMask", &CookieMap::successMask);
+    type.Method<&CookieMap::ShakeCookies>("ShakeCookies");
 }
 
 Ref<Cookie> CookieMap::Get(const PiecePtr& cookie) const {
@@ -98,6 +99,10 @@ bool CookieMap::IsEffectiveMap(bool isTishi) {
     if (!controller->isTeach && controller->cookieRuleHandler->count >= 3 && !isGenerate())
         for (size_t i : {1u, 2u}) line.push_back(CookieRuleHandler::LineEffect(*chain[0], *chain[i]));
     return true;
+}
+
+void CookieMap::ShakeCookies() {
+    for (const PiecePtr& cookie : board.All()) Get(cookie)->Shake();
 }
 
 void CookieMap::HideHintLines() {

@@ -24,6 +24,7 @@ public:
 
     void FillBoard();                    // anew if need be, until a chain is possible
     Routine FillCookie();                // closes the gaps first, and lets the child see it
+    void ShakeCookies();                 // all of them
     bool IsEffectiveMap(bool isTishi);   // whether a chain is possible; as a hint its cookies shake
     bool isGenerate() const { return !line.empty(); }    // hint lines are drawn, after three releases in vain
     void HideHintLines();

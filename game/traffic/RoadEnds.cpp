@@ -73,6 +73,10 @@ void PathStartTraffic::OnTriggerExit2(Ref<Collider> collider) {
     car->StartTriggerExit();
 }
 
+void PathStartTraffic::OnCreate(CarDataTraffic carData) {
+    if (carData.roadIndex == pathCalculate->roadIndex) startEffect->SetActive(true);
+}
+
 // --- The sign ---
 
 void PathEndTraffic::Describe(Type<PathEndTraffic>& type) {

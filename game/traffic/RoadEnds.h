@@ -29,6 +29,7 @@ public:
     void SeleteRoad(int roadindex, bool isTrue);            // whether the finger of a car from that road is on the right one
     void OnTrigger(Ref<Collider> collider);
     void OnTriggerExit2(Ref<Collider> collider);
+    void OnCreate(CarDataTraffic carData);                  // its light shines for a car that comes here
 
     void OnFirstFrame() override;
     static void Describe(Type<PathStartTraffic>& type);
