@@ -2,7 +2,7 @@
 
 #include "monitor/MonitorGameManager.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 void UICanvasMainController::Describe(Type<UICanvasMainController>& type) {
     type.Needs("writeNumberPanel", &UICanvasMainController::writeNumberPanel);
@@ -63,4 +63,4 @@ void NumberCanvasController::DisplayNumber(int number) {
     topNumber->object->SetActive(true);
 }
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

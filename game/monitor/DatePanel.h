@@ -3,7 +3,7 @@
 #include "foundation/ZRKTTweens.h"
 #include "monitor/NumberDrawing.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 // The canvas: the board on which the child traces the date, and the button that leads back.
 class UICanvasMainController : public Singleton<UICanvasMainController> {
@@ -31,4 +31,4 @@ public:
     static void Describe(Type<NumberCanvasController>& type);
 };
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

@@ -2,7 +2,7 @@
 
 #include "ui/Pointer.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 // A thing that one finger moves. Further fingers pass it by until that one lets go.
 class HeldThing : public engine::PointerListener {
@@ -34,4 +34,4 @@ private:
     int finger = None;
 };
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

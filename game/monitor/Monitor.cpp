@@ -5,7 +5,7 @@
 #include "foundation/Effects.h"
 #include "world/Tween.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 // --- The button ---
 
@@ -69,4 +69,4 @@ void MonitorCameraController::Show(Vec3 position, float size) {
     cameraSizeTweener->Init(Vec3(mCamera->orthographicSize), Vec3(size), 0.5f, 0, true);
 }
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

@@ -4,7 +4,7 @@
 #include "physics/Colliders.h"
 #include "ui/Pointer.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 // The red button on the desk: switches the monitor on, once the game lets it.
 class MonitorStartButtonController : public Singleton<MonitorStartButtonController>, public PointerListener {
@@ -47,4 +47,4 @@ private:
     Ref<ZRKTTweenCameraSize> cameraSizeTweener;
 };
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

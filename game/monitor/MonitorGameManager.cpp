@@ -12,7 +12,7 @@
 #include "monitor/Timeline.h"
 #include "world/Tween.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 namespace {
 
 constexpr const char* PageTimer = "场景时长-小狗丢失案页面";
@@ -160,4 +160,4 @@ Routine MonitorGameManager::MonitorProcedure() {
     PlayerPrefsDataManage::SetInt(DisplayCount, shown + 1);
 }
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

@@ -2,7 +2,7 @@
 
 #include "monitor/DatePanel.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 // The case of the lost puppy, step by step: switch the monitor on, put the tape in, write today's date, and look through the
 // recordings.
@@ -32,4 +32,4 @@ private:
     void PlayWriteNumberEndEffect(Vec3 targetNumberCanvasPosition, float duration);
 };
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

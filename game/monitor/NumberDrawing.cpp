@@ -4,7 +4,7 @@
 #include "foundation/SoundManager.h"
 #include "ui/Rect.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 // --- The arrow ---
 
@@ -131,4 +131,4 @@ void NumberDrawingController::Follow(Vec2 finger) {
     SoundManager::Instance().PlaySceneSound("10035数字写好音效");
 }
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

@@ -5,7 +5,7 @@
 #include "monitor/NumberDrawingData.h"
 #include "view/Particles.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 class NumberDrawingController;
 
@@ -58,4 +58,4 @@ private:
     NumberDrawingCharacterData characterData;
 };
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

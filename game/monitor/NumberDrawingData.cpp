@@ -2,7 +2,7 @@
 
 #include "foundation/Geometry.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 namespace {
 
 // Units of the canvas; a digit's line is 76 wide.
@@ -79,4 +79,4 @@ float NumberDrawingCharacterData::ArrowAngle() const {
     return Extensions::GetRelativeAngle(Stroke().Previous(), Stroke().Next());
 }
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

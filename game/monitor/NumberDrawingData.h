@@ -2,7 +2,7 @@
 
 #include "foundation/Prelude.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 // One stroke of a digit: a chain of points along which a finger paints.
 struct NumberDrawingStrokeData {
@@ -42,4 +42,4 @@ private:
     Vec2 arrow{0};
 };
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

@@ -2,7 +2,7 @@
 
 #include "foundation/DebugBuild.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 std::vector<int> ShuffledRecordings(engine::Random& random) {
     std::vector<int> order{0, 1, 2, 3, DogClip};
@@ -28,4 +28,4 @@ bool Reminder::IsDueAt(int recording) {
     return third;
 }
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

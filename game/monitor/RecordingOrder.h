@@ -4,7 +4,7 @@
 
 #include "base/Random.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 constexpr int DogClip = 4;    // the last of the five recordings shows the lost dog
 
@@ -20,4 +20,4 @@ private:
     int switchAnimationCount = 0;
 };
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

@@ -6,7 +6,7 @@
 #include "monitor/Monitor.h"
 #include "monitor/Timeline.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 namespace {
 
 SoundManager& Sounds() { return SoundManager::Instance(); }
@@ -154,4 +154,4 @@ Routine MonitorScreenControllerV2::FindDog() {
     SceneLoader::Instance().LoadScene("大场景");
 }
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

@@ -5,7 +5,7 @@
 #include "monitor/Walkers.h"
 #include "view/Particles.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 // Plays the recordings: small live scenes in front of a picture of the street. Once the dog has run all its way, the case is
 // solved.
@@ -38,4 +38,4 @@ private:
     Reminder reminder;
 };
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

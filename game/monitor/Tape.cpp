@@ -6,7 +6,7 @@
 #include "monitor/Monitor.h"
 #include "world/Tween.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 namespace {
 
 constexpr Vec3 HiddenPosition{-1.933f, 1.3f, -0.135f}, ShowPosition{-0.42f, 1.3f, -0.135f};
@@ -115,4 +115,4 @@ Routine MonitorTapeSlotController::InsertTapeCoroutine() {
     EffectPlay::Instance()->Play("录像发光");
 }
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

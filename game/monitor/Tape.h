@@ -4,7 +4,7 @@
 #include "monitor/HeldThing.h"
 #include "physics/Colliders.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 // The tape with the recordings: slides onto the desk, and is dragged into the slot.
 class TapeController : public Singleton<TapeController>, public HeldThing {
@@ -52,4 +52,4 @@ private:
     Routine InsertTapeCoroutine();
 };
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

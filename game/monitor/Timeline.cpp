@@ -4,7 +4,7 @@
 #include "monitor/Recordings.h"
 #include "ui/Input.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 namespace {
 
 using Bar = MonitorScreenPanelProgressBarController;
@@ -108,4 +108,4 @@ void Icon::PlayIndication() {
     SoundManager::Instance().PlaySceneSound("10036按钮抖动提示");
 }
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

@@ -3,7 +3,7 @@
 #include "foundation/ZRKTTweens.h"
 #include "monitor/HeldThing.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 // The timeline below the recordings: five places, and a knob that shows one of them.
 class MonitorScreenPanelProgressBarController : public Singleton<MonitorScreenPanelProgressBarController> {
@@ -55,4 +55,4 @@ private:
     float countDown = 0;
 };
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

@@ -2,7 +2,7 @@
 
 #include "monitor/Timeline.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 // --- The way ---
 
@@ -79,4 +79,4 @@ void DogController::OnFrame() {
     if (glm::length(Vec2(way.x, way.z)) > 0.01f) object->SetLocalEuler({0, Degrees(std::atan2(way.x, way.z)), 0});
 }
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

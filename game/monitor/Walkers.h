@@ -6,7 +6,7 @@
 #include "ui/Pointer.h"
 #include "view/Particles.h"
 
-namespace police::monitor {
+namespace police::MonitorScene {
 
 // A way through a recording: its children "P0", "P1" and so on. A point that runs along it leads whoever walks there.
 class DogPathController : public Component {
@@ -51,4 +51,4 @@ private:
     bool canFollow = false;
 };
 
-}  // namespace police::monitor
+}  // namespace police::MonitorScene

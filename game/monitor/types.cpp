@@ -7,7 +7,7 @@
 namespace rooms {
 
 void monitor(engine::TypeList& types) {
-    using namespace police::monitor;
+    using namespace police::MonitorScene;
     types.Module("game");
     types.Add<DogController>();
     types.Add<DogPathController>();

@@ -161,7 +161,7 @@ void Baker(Program& program, Hand& hand) {
 // Traces the digit on the writing board: takes the arrow where it is and follows the line.
 void Writer(Program& program, Hand& hand) {
     program.Run(0.2f);
-    Ref<police::monitor::DraggingArrowController> arrow = Find<police::monitor::DraggingArrowController>();
+    Ref<police::MonitorScene::DraggingArrowController> arrow = Find<police::MonitorScene::DraggingArrowController>();
     if (!arrow || arrow->object->LocalScale().x == 0) return;
     const Vec2 start(arrow->object->Position());
     auto fromArrow = [start](Vec2 point) { return glm::distance(point, start); };
@@ -185,7 +185,7 @@ void Writer(Program& program, Hand& hand) {
 
 // Looks for the lost puppy: does what can be done, and stops to look once the dog is there.
 void Detective(Program& program, Hand& hand) {
-    using namespace police::monitor;
+    using namespace police::MonitorScene;
     auto finger = [](const auto& thing) { return FindTouchable(*thing->object).point; };
     if (auto button = finger(MonitorStartButtonController::Instance())) hand.Tap(*button);
     else if (auto tape = finger(TapeController::Instance()))

@@ -3,7 +3,7 @@
 #include "monitor/NumberDrawingData.h"
 #include "monitor/RecordingOrder.h"
 
-using namespace police::monitor;
+using namespace police::MonitorScene;
 using engine::Vec2;
 using testing::Each;
 using testing::UnorderedElementsAre;
