@@ -41,7 +41,7 @@ void StoryMap::OnCreated() {
     Dressed::DressCaseCloths(tavik->object, caseType);
     CameraFollowMap::Instance()->SetEnabled(false);
     ControlMap::Instance()->HideScreen();
-    Start(Play());
+    Start(PlayAnima());
 }
 
 Routine StoryMap::Say(std::string voice) { co_await GameSeconds(SoundManager::Instance().PlayVoice(voice)->Length()); }
@@ -71,7 +71,7 @@ void LosthingsAnimaMap::Describe(Type<LosthingsAnimaMap>& type) {
     type.Method<&LosthingsAnimaMap::PlayMonitor>("PlayMonitor");
 }
 
-Routine LosthingsAnimaMap::Play() {
+Routine LosthingsAnimaMap::PlayAnima() {
     if (LostThingData::lostThingType != LostThingType::None) lostThingType = LostThingData::lostThingType;
     for (size_t i = 0; i < lostThing.size(); i++) lostThing[i]->SetActive(i == size_t(lostThingType));
     Ref<Object> things = lostThing.at(0)->Parent();
@@ -123,7 +123,7 @@ void TrifficCompleteMap::Describe(Type<TrifficCompleteMap>& type) {
     type.Needs("songShu", &TrifficCompleteMap::songShu);
 }
 
-Routine TrifficCompleteMap::Play() {
+Routine TrifficCompleteMap::PlayAnima() {
     LookFrom(startCamera.at(0));
     const Ref<Object> both[] = {tavik->object, songShu->object};
     const Vec3 facing[] = {both[0]->LocalEuler(), both[1]->LocalEuler()};
@@ -152,7 +152,7 @@ void LosePetOver::Describe(Type<LosePetOver>& type) {
     type.Needs("m_takePhoto", &LosePetOver::m_takePhoto);
 }
 
-Routine LosePetOver::Play() {
+Routine LosePetOver::PlayAnima() {
     LookFrom(m_takePhoto);
     co_await GameSeconds(0.1);
     co_await Say("08013");
@@ -178,7 +178,7 @@ void StealCompleteStory::Describe(Type<StealCompleteStory>& type) {
     type.Field("keys", &StealCompleteStory::keys);
 }
 
-Routine StealCompleteStory::Play() {
+Routine StealCompleteStory::PlayAnima() {
     if (clothsWeiQun) Utility::AddSkinnedMeshFromModle(nimsaAnima->object, clothsWeiQun, false);
     for (const auto& hand : keys)
         for (int i = 0; i < hand->ChildCount(); i++) hand->Child(i)->SetActive(i == int(CookieMemory::oldLevel));

@@ -23,7 +23,7 @@ public:
 
 protected:
     explicit StoryMap(CaseType caseType) : caseType(caseType) {}
-    virtual Routine Play() = 0;
+    virtual Routine PlayAnima() = 0;
     Routine Say(std::string voice);
     void LookFrom(Ref<Camera> view, float time = 0.1f);
     void Reward(MedalType medal);                // the panel that ends the case
@@ -50,7 +50,7 @@ public:
     static void Describe(Type<LosthingsAnimaMap>& type);
 
 private:
-    Routine Play() override;
+    Routine PlayAnima() override;
     Routine RunToWoodHouse();
 };
 
@@ -63,7 +63,7 @@ public:
     static void Describe(Type<TrifficCompleteMap>& type);
 
 private:
-    Routine Play() override;
+    Routine PlayAnima() override;
 };
 
 // The puppy is home.
@@ -75,7 +75,7 @@ public:
     static void Describe(Type<LosePetOver>& type);
 
 private:
-    Routine Play() override;
+    Routine PlayAnima() override;
 };
 
 // Nisha has her key again.
@@ -89,7 +89,7 @@ public:
     static void Describe(Type<StealCompleteStory>& type);
 
 private:
-    Routine Play() override;
+    Routine PlayAnima() override;
     Routine show();
 };
 

@@ -21,6 +21,7 @@ void TeacherMap::Describe(Type<TeacherMap>& type) {
 }
 
 bool TeacherMap::isDoneClickTeachMap() { return PlayerPrefsDataManage::isHasKey(LessonsDone); }
+void TeacherMap::SetDoneClickTeacher() { PlayerPrefsDataManage::SetInt(LessonsDone, 1); }
 
 // --- How to drive ---
 
@@ -76,7 +77,7 @@ void TeacherMap::StopClick() {
     ControlMaskDiving::Instance()->Hide();
     uiShouZhi->object->SetActive(false);
     if (std::exchange(isClickTeach, false)) ControlMap::mapState = MapState::Idle;    // else the map was not the lesson's
-    if (clickIndex > 1) PlayerPrefsDataManage::SetInt(LessonsDone, 1);
+    if (clickIndex > 1) SetDoneClickTeacher();
 }
 
 }  // namespace police

@@ -17,6 +17,7 @@ public:
     void StartClickTeacher();                // one of two lessons; for scene data
     void StopClick();                        // the button was tapped
     static bool isDoneClickTeachMap();       // both lessons were given, in this or an earlier run
+    static void SetDoneClickTeacher();
 
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -33,7 +33,7 @@ void PuzzleScenePuzzlePieceController::Describe(Type<PuzzleScenePuzzlePieceContr
 void PuzzleScenePuzzlePieceController::Reset(Vec3 position, Vec3 eulerAngles) {
     initialPosition = position;
     object->SetLocalPlace(position, FromEuler(eulerAngles), Vec3(smallScale));
-    Get<Collider>()->SetEnabled(true);
+    SwitchSelfCollider(true);
 }
 
 void PuzzleScenePuzzlePieceController::Stack(float height) {
@@ -85,7 +85,7 @@ void PuzzleScenePuzzlePieceController::Place() {
     game->currentPuzzle->RemoveFromTopList(object);
     Vec3 slot = targetBaseCollider->object->LocalPosition();
     MoveLocalTo(object, {slot.x, 0.4f, slot.z}, 0.12f);
-    Get<Collider>()->SetEnabled(false);
+    SwitchSelfCollider(false);
     isComplete = true;
     SoundManager::Instance().PlaySceneSound("11003拼图正确");
     game->PlayCorrectPieceEffect(this);

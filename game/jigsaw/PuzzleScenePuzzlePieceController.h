@@ -30,9 +30,10 @@ public:
     float smallScale = 0.7f, normalScale = 1;    // loose; held or placed
 
     void Reset(Vec3 position, Vec3 eulerAngles);    // on the table, within the board; from here on it can be taken
+    void SwitchSelfCollider(bool state) { Get<Collider>()->SetEnabled(state); }    // whether it can be taken
     void Stack(float height);            // over or under the other pieces; a held one is above them anyway
 
-    void OnCreated() override { Get<Collider>()->SetEnabled(false); }
+    void OnCreated() override { SwitchSelfCollider(false); }
     void OnFrame() override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
