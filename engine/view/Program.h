@@ -42,7 +42,7 @@ struct ViewBlock {
     Vec4 eye{0}, toSun{0}, sun{0}, sky{0}, ground{0}, rim{0};
     Vec4 haze{0};         // colour, share
     Vec4 hazeReach{0};    // from, depth in metres
-    Vec4 shade{0};        // what is left of the sun in a shadow
+    Vec4 shade{0, 0, 0, 1};    // what is left of the sun in a shadow; how much the shade in the meshes counts
 };
 constexpr unsigned ViewBinding = 0, PoseBinding = 1;
 constexpr int MostBones = 256;    // as many as a corner's byte can name

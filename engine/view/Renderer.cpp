@@ -342,8 +342,10 @@ ViewBlock BlockOf(const Camera& camera, const Light& light, Vec3 toSun, const Sh
     block.rim = Vec4(light.rim, 1);
     block.haze = Vec4(Linear(light.haze), light.hazeShare);
     block.hazeReach = Vec4(light.hazeFrom, light.hazeDepth, 0, 0);
-    auto shade = renderer.colours.find("shadowColour");
-    if (shade != renderer.colours.end()) block.shade = Vec4(Linear(shade->second), 1);
+    auto shadow = renderer.colours.find("_VELMOShaderShadowColor");
+    if (shadow != renderer.colours.end()) block.shade = Vec4(Linear(shadow->second), 1);
+    auto opacity = renderer.numbers.find("_VELMOShaderLightmapOpacity");
+    if (opacity != renderer.numbers.end()) block.shade.a = opacity->second;
     return block;
 }
 

@@ -33,7 +33,8 @@ public:
     float resolution = 1;         // share of the screen's pixels, a side, that cameras draw
     void Adapt(float seconds);    // chooses both by how long the frames take: give each one's time
 
-    // Values for all surfaces, by name: "shadowColour" is what is left of the sun in a shadow.
+    // Values for all surfaces, by name: the colour "_VELMOShaderShadowColor" is what is left of the sun in a shadow, the
+    // number "_VELMOShaderLightmapOpacity" how much the shade that lies in the meshes counts, 1 for all of it.
     std::map<std::string, Colour> colours;
     std::map<std::string, float> numbers;
 

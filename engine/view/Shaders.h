@@ -15,7 +15,7 @@ struct Light { vec3 still, sunny; float shine; };
 
 // a: colour; surface: openness, gloss, own light, rim; N: normal; at: place in the world
 Light Shine(vec3 a, vec4 surface, vec3 N, vec3 at) {
-    float o = surface.x, g = surface.y, e = surface.z, r = surface.w;
+    float o = mix(1.0, surface.x, shade.a), g = surface.y, e = surface.z, r = surface.w;
     vec3 V = normalize(eye.xyz - at), H = normalize(toSun.xyz + V);
     float h = (N.y + 1.0) * 0.5, f = 1.0 - clamp(dot(N, V), 0.0, 1.0);
     f = f * f * f;

@@ -53,6 +53,11 @@ void CharVoiceManager::IniitalPlayVoiceOfChar() {
 
 // --- The camera ---
 
+void CameraReplace::Describe(Type<CameraReplace>& type) {
+    type.Field("type", &CameraReplace::type);
+    type.Needs("camera", &CameraReplace::camera);
+}
+
 void ParkourCameraController::Describe(Type<ParkourCameraController>& type) {
     type.Needs("Player", &ParkourCameraController::Player);
     type.Field("speed", &ParkourCameraController::speed);

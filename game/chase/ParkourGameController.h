@@ -39,6 +39,12 @@ public:
 
 // Which camera shows the scene: the first is that of the chase.
 enum class CameraType { 胜利, 失败, 主角摄像机, 其它 };
+inline void Describe(EnumType<CameraType>& type) { type.Values({"胜利", "失败", "主角摄像机", "其它"}); }
+struct CameraReplace {
+    CameraType type{};
+    Ref<Object> camera;
+    static void Describe(Type<CameraReplace>& type);
+};
 class CameraManafer : public Component {
 public:
     std::vector<Ref<Object>> cameras;

@@ -8,7 +8,9 @@ namespace police {
 // Passes the pointer events of its object on to whoever asks.
 class EventTriggerListener : public Component, public PointerListener {
 public:
-    Event<Ref<Object>> onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;
+    using VoidDelegate = Event<Ref<Object>>;    // with the object that carries the listener
+    VoidDelegate onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;
+    VoidDelegate onDrag, onDragEnd;             // never raised: drags are BaseDrag's
 
     static EventTriggerListener& Get(Ref<Object> go);    // added if there is none
 

@@ -32,6 +32,7 @@ void LineRenderer::Describe(Type<LineRenderer>& type) {
     type.Field("referenceCamera", &LineRenderer::referenceCamera);
     type.Method<&LineRenderer::InitWithRespectToXYPlane>("InitWithRespectToXYPlane");
     type.Method<&LineRenderer::DisplayLine>("DisplayLine");
+    type.Method<&LineRenderer::Test>("Test");
 }
 
 void LineRenderer::OnCreated() {
@@ -77,6 +78,13 @@ void LineRenderer::DisplayLine(float percentage) {
     corners = std::min((corners + 2) / 3 * 3, triangles.size());
     mesh->parts = {{triangles.begin(), triangles.begin() + std::ptrdiff_t(corners)}};
     mesh->Changed();
+}
+
+Routine LineRenderer::Grow() {
+    for (int step = 0; step < 200; step++) {
+        DisplayLine(float(step) / 100);
+        co_await NextFrame();
+    }
 }
 
 }  // namespace police

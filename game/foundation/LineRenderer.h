@@ -31,11 +31,13 @@ public:
 
     void InitWithRespectToXYPlane();         // anew from where the points are; shows nothing new by itself
     void DisplayLine(float percentage);      // its first part
+    void Test() { Start(Grow()); }           // shows how it is drawn
 
     void OnCreated() override;
     static void Describe(Type<LineRenderer>& type);
 
 private:
+    Routine Grow();
     std::shared_ptr<Mesh> mesh;
     std::vector<uint32_t> triangles;         // of the whole ribbon
 };

@@ -12,7 +12,17 @@ public:
         if (!_instance) _instance = Find<T>();
         return _instance;
     }
+    static void Instance(Ref<T> value) {    // clears it, or fills it when there is none
+        if (!value || !_instance) _instance = value;
+    }
     static bool InstanceIsNull() { return !Instance(); }
+
+    // Of the instance: whether its object is shown, and its own switch.
+    static bool activeSelf() { return Instance()->object->ActiveSelf(); }
+    static void activeSelf(bool on) { Instance()->object->SetActive(on); }
+    static bool Enabled() { return Instance()->Component::Enabled(); }
+    static void Enabled(bool on) { Instance()->SetEnabled(on); }
+
     void OnCreated() override {
         Ref<T> now = Instance();
         if (!now) _instance = static_cast<T*>(this);

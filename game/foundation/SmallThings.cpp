@@ -51,7 +51,9 @@ void FixArText::Describe(Type<FixArText>& type) {
 }
 
 void FixArText::OnFirstFrame() {
-    if (isUsingSB) text->text = subStr(text->text);
+    if (!isUsingSB) return;
+    DebugBuild::Log("A阿语真");
+    text->text = subStr(text->text);
 }
 
 std::string FixArText::subStr(const std::string& str) const {

@@ -107,6 +107,9 @@ public:
     static void Describe(Type<LightbeamSettings>& type);
 };
 
+// Marks things of scenes that were made for it. Nothing falls by itself.
+class UseGravity : public Component {};
+
 // Where the UI's own camera is known to all.
 class SimpleCameraManager : public Singleton<SimpleCameraManager> {
 public:

@@ -58,6 +58,7 @@ AudioRecord SoundManager::PlayVoice(const std::string& fakeKey, float delay, boo
 }
 
 AudioRecord SoundManager::Find(const std::string& fakeKey) const {
+    DebugBuild::Log("fakeKey====>>>" + fakeKey);
     if (fakeKey.empty()) return nullptr;
     // A voice id is all digits and signs; everything else is a scene sound.
     bool isVoice = fakeKey.find_first_not_of("0123456789_") == std::string::npos;

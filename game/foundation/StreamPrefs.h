@@ -28,18 +28,49 @@ public:
     // Any type that ObjectStream knows, exactly: Get<int16_t>.
     template <class T> static T Get(const std::string& key, const T& defaultValue = {}) { return dictionary.Get(key, defaultValue); }
     template <class T> static void Set(const std::string& key, const T& value) { SetObject(key, value); }
+    static Any GetObject(const std::string& key, const Any& defaultValue = {}) {
+        const Any* value = dictionary.Find(key);
+        return value ? *value : defaultValue;
+    }
     static void SetObject(const std::string& key, const Any& value) { dictionary.Set(key, value); }
 
-    static bool GetBool(const std::string& key, bool defaultValue = false) { return Get(key, defaultValue); }
-    static void SetBool(const std::string& key, bool value) { Set(key, value); }
-    static int GetInt32(const std::string& key, int defaultValue = 0) { return Get(key, defaultValue); }
-    static void SetInt32(const std::string& key, int value) { Set(key, value); }
-    static float GetFloat(const std::string& key, float defaultValue = 0) { return Get(key, defaultValue); }
-    static void SetFloat(const std::string& key, float value) { Set(key, value); }
-    static std::string GetString(const std::string& key, const std::string& defaultValue = "") {
-        return Get(key, defaultValue);
-    }
-    static void SetString(const std::string& key, const std::string& value) { Set(key, value); }
+    // The same by the types' names: GetInt16("age", 3), SetInt16("age", 4).
+    template <class T> struct Getter {
+        T operator()(const std::string& key, const T& defaultValue = {}) const { return Get<T>(key, defaultValue); }
+    };
+    template <class T> struct Setter {
+        void operator()(const std::string& key, const T& value) const { Set<T>(key, value); }
+    };
+    static constexpr Getter<bool> GetBool{};
+    static constexpr Setter<bool> SetBool{};
+    static constexpr Getter<uint8_t> GetByte{};
+    static constexpr Setter<uint8_t> SetByte{};
+    static constexpr Getter<int8_t> GetSByte{};
+    static constexpr Setter<int8_t> SetSByte{};
+    static constexpr Getter<char16_t> GetChar{};
+    static constexpr Setter<char16_t> SetChar{};
+    static constexpr Getter<int16_t> GetInt16{};
+    static constexpr Setter<int16_t> SetInt16{};
+    static constexpr Getter<uint16_t> GetUInt16{};
+    static constexpr Setter<uint16_t> SetUInt16{};
+    static constexpr Getter<int32_t> GetInt32{};
+    static constexpr Setter<int32_t> SetInt32{};
+    static constexpr Getter<uint32_t> GetUInt32{};
+    static constexpr Setter<uint32_t> SetUInt32{};
+    static constexpr Getter<int64_t> GetInt64{};
+    static constexpr Setter<int64_t> SetInt64{};
+    static constexpr Getter<uint64_t> GetUInt64{};
+    static constexpr Setter<uint64_t> SetUInt64{};
+    static constexpr Getter<float> GetFloat{};
+    static constexpr Setter<float> SetFloat{};
+    static constexpr Getter<double> GetDouble{};
+    static constexpr Setter<double> SetDouble{};
+    static constexpr Getter<Decimal> GetDecimal{};
+    static constexpr Setter<Decimal> SetDecimal{};
+    static constexpr Getter<std::string> GetString{};
+    static constexpr Setter<std::string> SetString{};
+    static constexpr Getter<ObjectStream::Bytes> GetBytes{};
+    static constexpr Setter<ObjectStream::Bytes> SetBytes{};
 
     // Kept as text, to the second: "2024-06-01 08:30:00". What is no date reads as the first day of the year 1.
     static Date GetDateTime(const std::string& key, Date defaultValue = {});

@@ -26,6 +26,7 @@ void ZRKTTweenBase::Describe(Type<ZRKTTweenBase>& type) {
     type.Field("style", &ZRKTTweenBase::style);
     type.Field("startDelay", &ZRKTTweenBase::startDelay);
     type.Field("duration", &ZRKTTweenBase::duration);
+    type.Field("ignoreTimeScale", &ZRKTTweenBase::ignoreTimeScale);
     type.Field("tweenEndEvent", &ZRKTTweenBase::tweenEndEvent);
     type.Method<&ZRKTTweenBase::Play>("Play");
     type.Method<&ZRKTTweenBase::PlayReverse>("PlayReverse");
@@ -71,6 +72,7 @@ void ZRKTTweenBase::Advance() {
                     GetValueBasedOnAnimationCurve(animationYCurve, fromValue.y, toValue.y),
                     GetValueBasedOnAnimationCurve(animationZCurve, fromValue.z, toValue.z)};
     if (useRelativeValueBasedOnStartingValue) currentValue += startingValue;
+    if (!ignoreTimeScale) currentValue *= clocks.scale;
     PostCurrentValueCalculation();
     if (accumulatedTime > startDelay || duration <= 0) UpdateTweener();
 }

@@ -23,6 +23,7 @@ public:
     Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // shares of the way, over 0 to 1
     TweenerStyle style = TweenerStyle::Once;
     float startDelay = 0, duration = 1;
+    bool ignoreTimeScale = true;                         // false: the value shrinks and grows with the time scale
     Event<> tweenEndEvent;                               // of a Once run, in either direction
 
     void Play();                                         // at once, without the delay

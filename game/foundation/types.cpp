@@ -14,6 +14,7 @@
 #include "foundation/SmallThings.h"
 #include "foundation/Timed.h"
 #include "foundation/TownTables.h"
+#include "foundation/VELMOShaderData.h"
 #include "foundation/WideScreens.h"
 #include "foundation/ZRKTTweens.h"
 
@@ -70,6 +71,8 @@ void foundation(engine::TypeList& types) {
     types.Add<NumTags>();
     types.Add<LightbeamSettings>();
     types.Add<SimpleCameraManager>();
+    types.Add<UseGravity>();
+    types.Add<VELMOShaderData>();
     types.Add<LineRenderer>();
     types.Add<ZRKTTweenPosition>();
     types.Add<ZRKTTweenWorldPosition>();

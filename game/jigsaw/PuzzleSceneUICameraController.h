@@ -20,4 +20,11 @@ public:
     static void Describe(Type<PuzzleSceneUICameraController>&) {}
 };
 
+// Tells a scene's own parts which camera that is.
+class PuzzleExtension : public Component {
+public:
+    Ref<Camera> m_uiCamera;
+    static void Describe(Type<PuzzleExtension>& type) { type.Field("m_uiCamera", &PuzzleExtension::m_uiCamera); }
+};
+
 }  // namespace police::PuzzleScene

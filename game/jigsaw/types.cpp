@@ -6,6 +6,7 @@ namespace rooms {
 void jigsaw(engine::TypeList& types) {
     using namespace police::PuzzleScene;
     types.Module("game");
+    types.Add<PuzzleExtension>();
     types.Add<PuzzleSceneGameManager>();
     types.Add<PuzzleScenePuzzleController>();
     types.Add<PuzzleScenePuzzleIndicationPieceController>();

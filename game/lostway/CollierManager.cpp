@@ -25,6 +25,11 @@ void Describe(EnumType<ColliderType>& type) { type.Values({"车厢1", "车厢2",
 
 std::string NameOf(ColliderType type) { return InfoOf<ColliderType>().NameOf(int(type)); }
 
+void CameraNode::Describe(Type<CameraNode>& type) {
+    type.Field("m_collidertype", &CameraNode::m_collidertype);
+    type.Needs("m_camera", &CameraNode::m_camera);
+}
+
 // --- The triggers ---
 
 void CollidersTrigger::Describe(Type<CollidersTrigger>& type) { type.Needs("m_collidertype", &CollidersTrigger::m_collidertype); }
@@ -66,6 +71,7 @@ Routine CollierManager::LoadResource() {
 void CollierManager::Describe(Type<CollierManager>& type) {
     type.Field("m_subScene", &CollierManager::m_subScene);
     type.Field("m_scanCamera", &CollierManager::m_scanCamera);
+    type.Field("m_chooseCamera", &CollierManager::m_chooseCamera);
     type.Field("m_colliderType", &CollierManager::m_colliderType);
     type.Method<&CollierManager::CutCurrentState>("CutCurrentState");
 }

@@ -2,6 +2,7 @@
 
 #include "foundation/Singleton.h"
 #include "physics/Colliders.h"
+#include "view/Camera.h"
 
 namespace police {
 
@@ -13,6 +14,13 @@ class SubSceneManager;
 enum class ColliderType { 车厢1, 车厢2, 车舒缓1, 车舒缓2, 交通灯 };    // the fruit truck, the jam, the traffic light
 void Describe(EnumType<ColliderType>& type);
 std::string NameOf(ColliderType type);
+
+// A view of an event.
+struct CameraNode {
+    ColliderType m_collidertype{};
+    Ref<Camera> m_camera;
+    static void Describe(Type<CameraNode>& type);
+};
 
 // On the object of a road trigger: what stands on the road there.
 struct ICallBack {
@@ -42,6 +50,7 @@ class CollierManager : public Singleton<CollierManager> {
 public:
     Ref<SubSceneManager> m_subScene;           // the thanks after a game
     Ref<ScanCameraManager> m_scanCamera;       // the views of each event
+    std::vector<CameraNode> m_chooseCamera;    // further ones, for who builds the scene
     std::vector<Ref<CollidersTrigger>> m_collider;    // by ColliderType, once the ride has begun
 
     bool isEverythingOver = false;             // the child is leaving: games do not hand over any more

@@ -10,6 +10,7 @@
 #include "foundation/CaseMemory.h"
 #include "foundation/StaticManager.h"
 #include "lostway/LoseWay.h"
+#include "lostway/RoadSide.h"
 #include "station/ControlWarn.h"
 
 namespace police {
@@ -46,6 +47,7 @@ void LoseWayFindParent::OnCarArrived() {
     ControlMap::Instance()->isStopAllSayHiVoice = true;
     ControlMap::mapState = MapState::None;
     ControlMap::Instance()->HideScreen();    // from here on all goes well: no stray touch leads away
+    if (Ref<HideHouse> house = Find<HideHouse>()) house->HideStillHouse();    // it would hide how they meet
     if (!std::exchange(isHasPlay, true)) Start(Call());
 }
 

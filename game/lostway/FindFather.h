@@ -23,6 +23,12 @@ private:
     bool isHasPlay = false;                  // he has seen the car
 };
 
+// A father who only stands there, for scenes that tell the rest themselves.
+class GFindFatherMap : public ReporterMap {
+public:
+    static void Describe(Type<GFindFatherMap>& type) { type.Base<ReporterMap>(); }
+};
+
 // The officer stays in the car until the father waves; then all three get together.
 class LoseWayGetOff : public TalkMap {
 public:

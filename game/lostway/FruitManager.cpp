@@ -1,6 +1,8 @@
 #include "lostway/FruitManager.h"
 
 #include "foundation/SoundManager.h"
+#include "foundation/Utility.h"
+#include "lostway/BlockDrop.h"
 #include "lostway/CollierManager.h"
 #include "lostway/DragBlock.h"
 #include "view/Renderers.h"
@@ -10,24 +12,51 @@ namespace police {
 // --- The load ---
 
 void RussiaBlockManage::Describe(Type<RussiaBlockManage>& type) {
-    type.Needs("m_gameList", &RussiaBlockManage::m_gameList);
-    type.Needs("m_showList", &RussiaBlockManage::m_showList);
+    type.Field("m_gameList", &RussiaBlockManage::m_gameList);
+    type.Field("m_showList", &RussiaBlockManage::m_showList);
+    type.Field("m_node", &RussiaBlockManage::m_node);
 }
 
-Ref<Object> RussiaBlockManage::OnDropObj() {
+void RussiaBlockManage::OnDropObj(StoreManager& store) {
+    if (!m_node.empty()) return DropFromRows(store);
     size_t layout = size_t(chance.Range(0, int(m_gameList.size())));
     for (Ref<Object> place : m_gameList[layout].m_obj) place->Get<MeshRenderer>()->SetEnabled(false);
     m_showList.at(layout)->SetActive(true);
-    return m_showList[layout];
+    store.OnSpawnMessage(*m_showList[layout]);
+}
+
+void RussiaBlockManage::DropFromRows(StoreManager& store) {
+    const size_t rows = m_node.size(), whole = size_t(chance.Range(0, int(rows)));    // and the one behind it
+    std::vector<Ref<Object>> places;
+    Ref<BlockDrop> drop;
+    for (size_t row = 0; row < rows; row++) {
+        if (row == whole || row == (whole + 1) % rows) continue;
+        Ref<Object> place = Utility::Range(m_node[row].m_obj);
+        drop = place->Clone(place->Parent())->Add<BlockDrop>();
+        place->Get<MeshRenderer>()->SetEnabled(false);
+        places.push_back(place);
+    }
+    if (drop) drop->m_callBack = [to = Ref<StoreManager>(&store), places] { to->OnSpawnMessage(places); };
 }
 
 // --- The crates beside it ---
 
+void StoreManager::Arm(Object& crate) {
+    Ref<DragBlock> block = crate.Add<DragBlock>();
+    block->reference = crate.Child(0);
+    block->m_action = [this] { CompleteCallBack(); };
+}
+
 void StoreManager::OnSpawnMessage(const Object& crates) {
-    for (const auto& crate : crates.Children()) {
-        Ref<DragBlock> block = crate->Add<DragBlock>();
-        block->reference = crate->Child(0);
-        block->m_action = [this] { CompleteCallBack(); };
+    for (const auto& crate : crates.Children()) Arm(*crate);
+}
+
+void StoreManager::OnSpawnMessage(const std::vector<Ref<Object>>& places) {
+    for (size_t i = 0; i < places.size(); i++) {
+        Ref<Object> crate = places[i]->Clone(m_posMessage.at(i).Get());
+        crate->SetLocalPlace(Vec3(0), places[i]->LocalRotation(), {1.09f, 1, 1.09f});
+        crate->Get<MeshRenderer>()->SetEnabled(true);
+        Arm(*crate);
     }
 }
 
@@ -59,7 +88,7 @@ void FruitManager::OnPreInitial() {
         m_owner->SetActive(false);    // he comes over to the officer
         m_callBack();
     };
-    m_storeManager->OnSpawnMessage(*m_russiablock->OnDropObj());
+    m_russiablock->OnDropObj(*m_storeManager);
 }
 
 void FruitManager::OnDestroyed() {

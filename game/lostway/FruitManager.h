@@ -11,27 +11,35 @@ struct Nodes {
     static void Describe(Type<Nodes>& type) { type.Needs("m_obj", &Nodes::m_obj); }
 };
 
-// The load of the truck. Each of its layouts lacks other crates.
+// The crates that fell off.
+class StoreManager : public Component {
+public:
+    std::vector<Ref<Object>> m_posMessage;   // where those stand that fell off before the child's eyes
+    std::function<void()> m_callBack;        // when all are loaded and the child has been praised
+
+    void OnSpawnMessage(const Object& crates);    // may be carried from now on
+    void OnSpawnMessage(const std::vector<Ref<Object>>& places);    // a crate for each stands there, and may be carried
+    static void Describe(Type<StoreManager>& type) { type.Field("m_posMessage", &StoreManager::m_posMessage); }
+
+private:
+    void Arm(Object& crate);
+    void CompleteCallBack();
+    int m_blockCompleteNum = 0;              // loaded
+};
+
+// The load of the truck. Each of its layouts lacks other crates. A load that is told in rows is whole, and loses one crate
+// of each row but two.
 class RussiaBlockManage : public Component {
 public:
     std::vector<Nodes> m_gameList;           // by layout: the places that are empty
     std::vector<Ref<Object>> m_showList;     // by layout: what holds the crates that belong there
+    std::vector<Nodes> m_node;               // the rows
 
-    Ref<Object> OnDropObj();                 // any one of the layouts; gives the holder of its crates
+    void OnDropObj(StoreManager& store);     // who gets what is missing
     static void Describe(Type<RussiaBlockManage>& type);
-};
-
-// The crates that fell off.
-class StoreManager : public Component {
-public:
-    std::function<void()> m_callBack;        // when all are loaded and the child has been praised
-
-    void OnSpawnMessage(const Object& crates);    // may be carried from now on
-    static void Describe(Type<StoreManager>&) {}
 
 private:
-    void CompleteCallBack();
-    int m_blockCompleteNum = 0;              // loaded
+    void DropFromRows(StoreManager& store);
 };
 
 // The fruit truck: the child loads the crates that fell off it.

@@ -8,6 +8,22 @@
 
 namespace police {
 
+void RoadShow::Show(float seconds, std::function<void()> then) {
+    m_isBegin = true;
+    ControlMap::mapState = MapState::None;
+    After(GameSeconds(seconds), [=, this] {
+        m_isBegin = false;
+        ControlMap::mapState = MapState::Idle;
+        if (then) then();
+    });
+}
+
+void RoadShow::OnLateFrame() {
+    if (m_isBegin) ControlMap::mapState = MapState::None;    // whoever else thinks that the child may drive
+}
+
+// --- The truck ---
+
 static const char* const leaving = "11030水果货车开走";
 
 void FruitFinish::Describe(Type<FruitFinish>& type) {
@@ -22,18 +38,60 @@ void FruitFinish::ShowCar() {
     m_car->Get<NavAgent>()->Go(m_endPosition->Position());
     m_car->Destroy(GameSeconds(m_time));
     SoundManager::Instance().PlaySceneSound(leaving);
-    m_isBegin = true;
-    ControlMap::mapState = MapState::None;
-    After(GameSeconds(m_time), [this] {
-        m_isBegin = false;
-        ControlMap::mapState = MapState::Idle;
+    Show(m_time, [] {
         CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnMainScene, 1);
         SoundManager::Instance().DestorySound(leaving, true);
     });
 }
 
-void FruitFinish::OnLateFrame() {
-    if (m_isBegin) ControlMap::mapState = MapState::None;    // whoever else thinks that the child may drive
+// --- Spilled fruit ---
+
+void CarBlock::Describe(Type<CarBlock>& type) {
+    type.Needs("m_rubbishFruit", &CarBlock::m_rubbishFruit);
+    type.Needs("m_effect", &CarBlock::m_effect);
+    type.Field("m_beginTime", &CarBlock::m_beginTime);
+    type.Field("m_time", &CarBlock::m_time);
+    type.Method<&CarBlock::ShowCar>("ShowCar");
+}
+
+void CarBlock::ShowCar() {
+    m_rubbishFruit->SetActive(true);
+    After(RealSeconds(m_beginTime), [this] {
+        m_effect->SetActive(true);
+        m_rubbishFruit->Destroy();
+    });
+    Show(m_time);
+}
+
+void CarBlocks::ShowCar() {
+    m_effect->SetActive(true);
+    CarBlock::ShowCar();
+}
+
+// --- The house ---
+
+void HideHouse::Describe(Type<HideHouse>& type) {
+    type.Needs("m_house", &HideHouse::m_house);
+    type.Needs("m_door", &HideHouse::m_door);
+    type.Field("alpha", &HideHouse::alpha);
+    type.Method<&HideHouse::HideStillHouse>("HideStillHouse");
+}
+
+void HideHouse::Paint(Colour colour) {
+    for (const auto& part : {m_house, m_door}) part->OwnMaterial().colour = colour;
+}
+
+void HideHouse::OnTriggerEnter(Collider& other) {
+    if (other.object->tag == "Player") Paint(alpha);
+}
+
+void HideHouse::OnTriggerExit(Collider& other) {
+    if (other.object->tag == "Player" && !m_isStillHide) Paint({});
+}
+
+void HideHouse::HideStillHouse() {
+    m_isStillHide = true;
+    Paint(alpha);
 }
 
 }  // namespace police

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "lostway/CollierManager.h"
+#include "view/Renderers.h"
 
 namespace police {
 
@@ -13,20 +14,63 @@ public:
     static void Describe(Type<CarCallBack>& type) { type.Needs("m_hideCar", &CarCallBack::m_hideCar); }
 };
 
+// Something goes on on the road. The child watches it, and doesn't drive.
+class RoadShow : public Component {
+public:
+    void OnLateFrame() override;
+
+protected:
+    void Show(float seconds, std::function<void()> then = nullptr);
+
+private:
+    bool m_isBegin = false;
+};
+
 // The loaded truck drives off, and the child after it.
-class FruitFinish : public Component {
+class FruitFinish : public RoadShow {
 public:
     Ref<Object> m_car;                       // the truck, hidden until it is loaded
     Ref<Object> m_endPosition;               // where it drives to
     float m_time = 3;                        // seconds until the child may drive again
 
     void ShowCar();
-
-    void OnLateFrame() override;
     static void Describe(Type<FruitFinish>& type);
+};
+
+// Fruit lies on the road, and vanishes in a puff.
+class CarBlock : public RoadShow {
+public:
+    Ref<Object> m_rubbishFruit, m_effect;
+    float m_beginTime = 0.4f;                // seconds until it vanishes
+    float m_time = 1.8f;                     // seconds until the child may drive again
+
+    virtual void ShowCar();
+    static void Describe(Type<CarBlock>& type);
+};
+class CarBlocks : public CarBlock {          // the puff begins before
+public:
+    void ShowCar() override;
+    static void Describe(Type<CarBlocks>& type) { type.Base<CarBlock>(); }
+};
+
+// Marks where a car stands, for who builds the scene.
+class CarPosition : public Component {};
+
+// A house that the road leads behind: see-through while the officer is there.
+class HideHouse : public Component, public ContactListener {
+public:
+    Ref<MeshRenderer> m_house, m_door;
+    Colour alpha{1, 1, 1, 0.3f};
+
+    void HideStillHouse();                   // for good
+
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
+    static void Describe(Type<HideHouse>& type);
 
 private:
-    bool m_isBegin = false;
+    void Paint(Colour colour);
+    bool m_isStillHide = false;
 };
 
 }  // namespace police

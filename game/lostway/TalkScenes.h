@@ -17,11 +17,11 @@ public:
 
 protected:
     // By turns, the friend first. Of the third line there is one for either way to the hedgehog's father.
-    explicit TalkScene(std::array<const char*, 4> lines) : lines(lines) {}
+    explicit TalkScene(std::vector<const char*> lines) : lines(std::move(lines)) {}
 
 private:
     Routine TalkProcess(std::function<void()> back);
-    std::array<const char*, 4> lines;
+    std::vector<const char*> lines;
 };
 
 class SubFruitScene : public TalkScene {             // the hippo, whose fruit is on the truck again
@@ -33,6 +33,12 @@ class SubCarScene : public TalkScene {               // the rabbit, who can cros
 public:
     SubCarScene() : TalkScene({"11025", "11026", "11027", "11028"}) {}
     static void Describe(Type<SubCarScene>& type) { type.Base<TalkScene>(); }
+};
+
+class SubTruckScene : public TalkScene {             // a driver who only waits for the officer's salute
+public:
+    SubTruckScene() : TalkScene({}) {}
+    static void Describe(Type<SubTruckScene>& type) { type.Base<TalkScene>(); }
 };
 
 // Brings the talk of an event.

@@ -160,6 +160,7 @@ void TavikControlPhone::OnCreated() {
     MapMemory::mapState = MapState::StartAnima;
     SetCaseType();
     BannerAD::Show();
+    DebugBuild::Log("ShowAdView函数调用");
 }
 
 void TavikControlPhone::SetCaseType() {

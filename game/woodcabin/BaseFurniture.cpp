@@ -35,7 +35,7 @@ void BaseFurniture::OnFirstFrame() {
     boxCollider = Get<Collider>();
     for (Ref<Object> target : meshCollider) {
         EventTriggerListener& listener = EventTriggerListener::Get(target);
-        listener.onClick.Add(this, [this](Ref<Object>) { Click(); });
+        listener.onClick.Add(this, [this](Ref<Object> obj) { Click(obj); });
         listener.onDown.Add(this, [this](Ref<Object>) { onDowmWhenComplete(); });
     }
 }
@@ -47,9 +47,11 @@ void BaseFurniture::PlayTipsBy() {
     OnTips();
 }
 
-void BaseFurniture::Click() {
+void BaseFurniture::Click(Ref<Object> obj) {
+    DebugBuild::Log(InfoOf<WoodHouseState>().NameOf(int(Cabin().State)));
     if (Cabin().State != WoodHouseState::idle || clocks.real - timeClick < 3) return;
     timeClick = clocks.real;
+    DebugBuild::Log("点击了:" + obj->name);
     Sounds().PlaySceneSound("TY00_02点击或拖动某个物品");
     if (isOncomplete && !isLostThingIn) {
         if (isCompleteClick) Poke();

@@ -48,7 +48,7 @@ protected:
     static InteractWood& Cabin() { return *InteractWood::Instance(); }
 
 private:
-    void Click();
+    void Click(Ref<Object> obj);
     void onDowmWhenComplete();
     void Poke();
     void ReturnImmediately();

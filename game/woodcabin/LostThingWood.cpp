@@ -89,7 +89,7 @@ void InitLostThingWood::Describe(Type<InitLostThingWood>& type) {
 }
 
 void ClickLostWood::OnClick() {
-    DebugBuild::Log("点击了:" + object->name);
+    DebugBuild::Log("点击了:" + object->name + ",isCanClick:True");    // it lies open
     if (isComplete || InteractWood::Instance()->State == WoodHouseState::idle) return;
     isComplete = true;
     object->SetLayerOfAll(LayerNamed("daolu"));

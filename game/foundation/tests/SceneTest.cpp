@@ -140,6 +140,20 @@ TEST_F(SceneTest, EffectsOfOneKeyPlayTogetherAndAnew) {
     EXPECT_FALSE(sparks[0]->object->ActiveSelf());
 }
 
+TEST_F(SceneTest, OneControllerIsTheInstanceUntilItGoes) {
+    Ref<EffectPlay> first = Child("first")->Add<EffectPlay>(), second = Child("second")->Add<EffectPlay>();
+    EffectPlay::Instance(second);
+    EXPECT_EQ(EffectPlay::Instance(), first);
+    EffectPlay::Enabled(false);
+    EXPECT_FALSE(first->Component::Enabled() || EffectPlay::Enabled());
+    EffectPlay::activeSelf(false);
+    EXPECT_FALSE(first->object->ActiveSelf());
+    EXPECT_TRUE(second->object->ActiveSelf());
+    EffectPlay::Instance(nullptr);
+    EffectPlay::Instance(second);
+    EXPECT_EQ(EffectPlay::Instance(), second);
+}
+
 TEST_F(SceneTest, GuideMaskLiesOverWhatItShows) {
     screen.width = 1600, screen.height = 900;
     root->tag = "MainCamera";

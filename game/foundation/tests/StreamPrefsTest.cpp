@@ -34,9 +34,29 @@ TEST(StreamPrefs, LastsOnlyInItsFile) {
     EXPECT_EQ(StreamPrefs::GetDateTime("day"), Date::Of(2024, 6, 1, 8, 30, 5));
     EXPECT_EQ(StreamPrefs::GetDateTime("case", Date::Of(2000, 1, 1)), Date());
     EXPECT_EQ(StreamPrefs::GetInt32("small", 7), 7);    // another type
+    EXPECT_EQ(StreamPrefs::GetObject("small").To<int16_t>(), 5);
+    EXPECT_TRUE(StreamPrefs::GetObject("none").IsNull());
     StreamPrefs::ReplaceKey("small", "large");
     EXPECT_EQ(StreamPrefs::Get<int16_t>("large"), 5);
     EXPECT_THAT(StreamPrefs::Keys(), ElementsAre("THREE", "case", "day", "large"));
+
+    StreamPrefs::DeleteAll();
+    StreamPrefs::SetByte("byte", 200);
+    StreamPrefs::SetSByte("signed", -100);
+    StreamPrefs::SetChar("sign", u'塔');
+    StreamPrefs::SetUInt64("huge", 18446744073709551615u);
+    StreamPrefs::SetDouble("double", 0.1);
+    StreamPrefs::SetDecimal("decimal", {"12345678901234567890.123456789"});
+    StreamPrefs::SetBytes("bytes", {1, 0, 255});
+    StreamPrefs::Save();
+    StreamPrefs::Load(file, true);
+    EXPECT_EQ(StreamPrefs::GetByte("byte"), 200);
+    EXPECT_EQ(StreamPrefs::GetSByte("signed"), -100);
+    EXPECT_EQ(StreamPrefs::GetChar("sign"), u'塔');
+    EXPECT_EQ(StreamPrefs::GetUInt64("huge"), 18446744073709551615u);
+    EXPECT_EQ(StreamPrefs::GetDouble("double"), 0.1);
+    EXPECT_EQ(StreamPrefs::GetDecimal("decimal").digits, "12345678901234567890.123456789");
+    EXPECT_THAT(StreamPrefs::GetBytes("bytes"), ElementsAre(1, 0, 255));
 
     WriteFile(file, "damaged");
     StreamPrefs::Load(file, true);

@@ -74,6 +74,15 @@ TEST_F(TweenTest, RelativeValuesDoNotCreep) {
     EXPECT_EQ(X(), 12);
 }
 
+TEST_F(TweenTest, CanShrinkWithTheTimeScale) {
+    tween->ignoreTimeScale = false;
+    Frames(1);
+    tween->toValue.x = 8;
+    clocks.scale = 0.5f;
+    tween->SetToPercentagePoint(1);
+    EXPECT_EQ(X(), 4);
+}
+
 TEST_F(TweenTest, GoesWithItsObject) {
     tween->InitAutoDestroyGO({0, 0, 0}, {1, 0, 0}, 0.5f, 0, true);
     Frames(6);
@@ -96,6 +105,8 @@ TEST_F(TweenTest, RibbonFacesTheCameraAndGrows) {
         const Mesh& mesh = *pen->Get<MeshRenderer>()->mesh;
         ASSERT_EQ(mesh.positions.size(), 22u);
         EXPECT_NEAR(glm::distance(mesh.positions[6], Vec3(3, side, 0)), 0, 1e-4f);
+        line->Test();
+        while (mesh.parts.empty() || mesh.parts[0].size() < 60) Frames(1);
         for (auto [share, corners] : {std::pair(0.0f, 0), {0.5f, 30}, {0.51f, 30}, {0.52f, 33}, {1.0f, 60}, {1.9f, 60}}) {
             line->DisplayLine(share);
             EXPECT_EQ(int(mesh.parts[0].size()), corners) << share;

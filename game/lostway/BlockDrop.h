@@ -1,0 +1,17 @@
+#pragma once
+
+#include "foundation/Prelude.h"
+
+namespace police {
+
+// A crate that falls off the truck: it slips over the edge, drops to the ground, and is gone.
+class BlockDrop : public Component {
+public:
+    std::function<void()> m_callBack;        // then
+    void OnFirstFrame() override { Start(Fall()); }
+
+private:
+    Routine Fall();
+};
+
+}  // namespace police
