@@ -72,13 +72,13 @@ void Lively::Find() {
         Joint ear = joint(std::string("ear ") + sides[side]);
         if (!ear.object) continue;
         Vec3 away = Normalized(ear.object->LocalPosition()) * 0.16f;    // from the head's middle
-        limbs.push_back({ear, glm::inverse(ear.posed) * away, 3.4f, 1});
+        limbs.push_back({ear, glm::inverse(ear.posed) * away, 2.8f, 1.4f});
     }
     Joint tail = joint("tail 1");
     for (int piece = 2; tail.object && piece <= 6; piece++) {
         Joint next = piece < 6 ? joint("tail " + std::to_string(piece)) : tail;
         if (!next.object) break;
-        limbs.push_back({tail, next.object->LocalPosition(), 2.2f, 0.5f});
+        limbs.push_back({tail, next.object->LocalPosition(), 2.0f, 0.6f});
         tail = next;
     }
 }
