@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr float Closing = 0.05f, Shut = 0.08f, Open = 0.15f;    // of a blink, seconds
+constexpr float Closing = 0.03f, Shut = 0.11f, Open = 0.15f;    // of a blink, seconds
 constexpr float AtPartner = 2.8f, AtChild = 1;                  // seconds
 constexpr float MostGaze = 15, MostTurn = 9, Behind = 75;      // degrees
 constexpr float Damping = 0.22f, MostSwing = 0.45f;             // of a limb; a share of its length
