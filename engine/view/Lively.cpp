@@ -11,7 +11,8 @@ namespace {
 
 constexpr float Closing = 0.03f, Shut = 0.11f, Open = 0.15f;    // of a blink, seconds
 constexpr float AtPartner = 2.8f, AtChild = 1;                  // seconds
-constexpr float MostGaze = 15, MostTurn = 9, Behind = 75;      // degrees
+constexpr float MostGaze = 15, MostTurn = 9;                    // degrees
+constexpr float Behind = 75, BehindPartner = 120;               // degrees; who talks looks out of the corner of his eye
 constexpr float Damping = 0.22f, MostSwing = 0.45f;             // of a limb; a share of its length
 
 float Share(uint32_t& chance) {
@@ -151,7 +152,7 @@ void Lively::Look(float seconds) {
     Vec2 way{0};
     if (atPartner) way = WayTo(partner->head.object->Position());
     else if (child) way = WayTo(child->object->Position());
-    if (glm::length(way) > Behind) way = Vec2(0);
+    if (glm::length(way) > (atPartner ? BehindPartner : Behind)) way = Vec2(0);
 
     const float headStep = resting ? 1 : 1 - std::exp(-5 * seconds), eyeStep = resting ? 1 : 1 - std::exp(-30 * seconds);
     if (talks) {

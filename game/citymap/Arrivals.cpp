@@ -6,6 +6,7 @@
 #include "citymap/Reporters.h"
 #include "foundation/SceneLoader.h"
 #include "foundation/Utility.h"
+#include "view/Lively.h"
 
 namespace police {
 namespace {
@@ -63,6 +64,8 @@ Routine TalkMap::Meet() {
     reporter->nav->SetEnabled(true);
     MoveTo(Officer().Tavik, reporter->talkPoint->Position(), 0.5f);
     RotateTo(Officer().Tavik, reporter->talkPoint->Rotation(), 0.5f);
+    Ref<Lively> officer = Officer().Tavik->GetBelow<Lively>(), caller = reporter->NPC->GetBelow<Lively>();
+    if (officer && caller) officer->partner = caller, caller->partner = officer;
     co_await GameSeconds(0.6);
     co_await Talk();
 }
