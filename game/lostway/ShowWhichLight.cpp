@@ -20,6 +20,7 @@ void LightMessage::Describe(Type<LightMessage>& type) {
 void ShowWhichLight::Describe(Type<ShowWhichLight>& type) {
     type.Needs("m_lightList", &ShowWhichLight::m_lightList);
     type.Field("m_lightId", &ShowWhichLight::m_lightId);
+    type.Method<&ShowWhichLight::ResetLightColor>("ResetLightColor");
 }
 
 static void Shine(const LightMessage& light, bool red, bool yellow, bool green) {
@@ -33,6 +34,7 @@ void ShowWhichLight::SwitchLTrafficight(LightId id) {
     for (const LightMessage& light : m_lightList) light.m_light->SetActive(&light == &Now());
 }
 
+void ShowWhichLight::ResetLightColor() { Shine(Now(), true, false, false); }
 void ShowWhichLight::SetAllLightRed() {
     for (const LightMessage& light : m_lightList) Shine(light, true, false, false);
 }

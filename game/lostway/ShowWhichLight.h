@@ -27,6 +27,7 @@ public:
     const LightMessage& Now() const { return m_lightList.at(size_t(m_lightId)); }
     void SwitchLTrafficight(LightId id);
     void SwitchWhichBlueLight();             // from red to green, by way of yellow
+    void ResetLightColor();                  // back to red, for the next try
     void SetAllLightRed();
     void SetAllLightGreen();
 

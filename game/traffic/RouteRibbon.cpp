@@ -41,19 +41,19 @@ RouteRibbon::RouteRibbon(const std::vector<Vec3>& line, float width) : up(line.e
 }
 
 void RouteRibbon::Join(const Edges& from, const Edges& to, CarDirection direction) {
-    CutStart(from, direction);
-    CutEnd(to, direction);
+    ReStartPoint(from, direction);
+    ReEndPoint(to, direction);
     Reverse();
     Round(to, 1 - Inner(direction), !up);
     Reverse();
     Round(from, Inner(direction), up);
 }
 
-void RouteRibbon::CutStart(const Edges& from, CarDirection direction) {
+void RouteRibbon::ReStartPoint(const Edges& from, CarDirection direction) {
     if (direction != CarDirection::None) Cut(from, Inner(direction), up);
 }
 
-void RouteRibbon::CutEnd(const Edges& to, CarDirection direction) {
+void RouteRibbon::ReEndPoint(const Edges& to, CarDirection direction) {
     if (direction == CarDirection::None) return;
     Reverse();
     Cut(to, 1 - Inner(direction), !up);

@@ -27,8 +27,8 @@ public:
 
     // Makes it leave one road and run into the other: cuts off what lies on them, and rounds the ends.
     void Join(const Edges& from, const Edges& to, CarDirection direction);
-    void CutStart(const Edges& from, CarDirection direction);
-    void CutEnd(const Edges& to, CarDirection direction);
+    void ReStartPoint(const Edges& from, CarDirection direction);    // only the cut at its start
+    void ReEndPoint(const Edges& to, CarDirection direction);        // and at its end
 
     void Show(engine::Mesh& mesh) const;    // which shows nothing else then; a picture lies along it once
 

@@ -68,11 +68,11 @@ Ref<Object> teshmeshcre::CreateMesh() {
 // --- Experiments ---
 
 void teshmeshcre::ReStartPoint() {
-    ribbon->CutStart(startPathCalculate->Edges(), carDirection);
+    ribbon->ReStartPoint(startPathCalculate->Edges(), carDirection);
     ReEndPoint();
 }
 
-void teshmeshcre::ReEndPoint() { ribbon->CutEnd(endPathCalculate->Edges(), carDirection); }
+void teshmeshcre::ReEndPoint() { ribbon->ReEndPoint(endPathCalculate->Edges(), carDirection); }
 
 void teshmeshcre::AddSlider() {
     std::vector<RouteRibbon::Pair>& pairs = ribbon->pairs;
