@@ -1,5 +1,6 @@
 #include "woodcabin/CameraWood.h"
 
+#include "motion/Animator.h"
 #include "woodcabin/InteractWood.h"
 #include "woodcabin/OverlayWood.h"
 
@@ -76,13 +77,14 @@ void GlimpseWood::Describe(Type<GlimpseWood>& type) {
 
 void GlimpseWood::OnLateFrame() {
     constexpr float Room = 32, Near = 40;    // the view's degrees: he is gone, he is there
-    constexpr float Distance = .6f;          // before whatever may stand there
+    constexpr float Distance = .35f;         // before whatever may stand there, and before the shade around what is found
     Ref<Camera> camera = Camera::Main();
     float height = 2 * Distance * std::tan(Radians(camera->fieldOfView) / 2);
     float own = height * std::min(1.0f, camera->Aspect() * 9 / 16);    // a narrow picture has less room at its side
     float hidden = 1 - glm::smoothstep(Room, Near, camera->fieldOfView);
     object->SetLocalScale(Vec3(own * size));
     object->SetLocalPosition({inset.x * own - height * camera->Aspect() / 2, -height / 2 - (inset.y + hidden * size) * own, Distance});
+    Get<Animator>()->SetBool("found", InteractWood::Instance()->isGameOver);
 }
 
 }  // namespace police

@@ -39,7 +39,7 @@ private:
 };
 
 // Officer Tavik peeps into the picture from its lower left corner while something is looked at from near. He hangs on the
-// camera, and rises as its view widens.
+// camera, rises as its view widens, and is glad when the thing is found.
 class GlimpseWood : public Component {
 public:
     float size = .42f;         // he standing, in heights of the picture
