@@ -55,6 +55,7 @@ void CarBlock::Describe(Type<CarBlock>& type) {
 }
 
 void CarBlock::ShowCar() {
+    if (m_isBegin || !m_rubbishFruit) return;    // bound to a button, it is tapped more than once
     m_rubbishFruit->SetActive(true);
     After(RealSeconds(m_beginTime), [this] {
         m_effect->SetActive(true);

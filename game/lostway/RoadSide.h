@@ -21,8 +21,6 @@ public:
 
 protected:
     void Show(float seconds, std::function<void()> then = nullptr);
-
-private:
     bool m_isBegin = false;
 };
 

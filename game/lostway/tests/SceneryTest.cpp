@@ -64,6 +64,7 @@ TEST_F(SceneryTest, TheChildWaitsUntilTheRoadIsClear) {
     block->m_effect->SetActive(false);
     Run(0.05f);
     block->ShowCar();
+    block->ShowCar();                                  // a child taps twice
     EXPECT_TRUE(block->m_effect->IsActive());
     for (float t = 0; t < 1.7f; t += 0.05f) {
         ControlMap::mapState = MapState::Idle;         // somebody else thinks that it is
@@ -72,6 +73,7 @@ TEST_F(SceneryTest, TheChildWaitsUntilTheRoadIsClear) {
     }
     EXPECT_TRUE(block->m_rubbishFruit.IsMissing());
     Run(0.2f);
+    block->ShowCar();
     EXPECT_EQ(ControlMap::mapState, MapState::Idle);
 }
 
