@@ -31,3 +31,6 @@ program_tests(content-tests tools/content/tests/ContentTest.cpp)
 
 # The crowded scene: in the optimised build it holds the engine to its times.
 program_tests(stress tests/stress/Stress.cpp)
+
+# The modules behind the call facade: all of them
+program_tests(modules tests/modules/ModulesTest.cpp)
