@@ -80,6 +80,7 @@ protected:
     void OnEscapeClick() override;
 
 private:
+    void DestroyWarningObj();
     Ref<Object> warningObj;
 };
 

@@ -7,13 +7,15 @@ namespace quillo {
 
 void QLCrashReport::Initialize() {
     if (std::exchange(_initialized, true)) return;
-    listener = engineLog.Listen([](const LogLine& line) {
-        if (!line.unhandled || reporting) return;
-        if (_exceptions.size() > 10) _exceptions.pop_front();
-        _exceptions.push_back(line.text + "\n" + line.stack);
-        ULog::Error("UnhandledException added:" + std::to_string(_exceptions.size()));
-    });
+    listener = engineLog.Listen(OnUnHandledException);
     ULog::Info("QLCrashReport Initialized.");
+}
+
+void QLCrashReport::OnUnHandledException(const LogLine& line) {
+    if (!line.unhandled || reporting) return;
+    if (_exceptions.size() > 10) _exceptions.pop_front();
+    _exceptions.push_back(line.text + "\n" + line.stack);
+    ULog::Error("UnhandledException added:" + std::to_string(_exceptions.size()));
 }
 
 void QLCrashReport::UnInitialize() {

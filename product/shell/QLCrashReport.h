@@ -15,6 +15,7 @@ public:
     static void Report();
 
 private:
+    static void OnUnHandledException(const LogLine& line);
     inline static bool _initialized = false;
     inline static bool reporting = false;    // what goes wrong with a report is not reported
     inline static int listener = 0;
