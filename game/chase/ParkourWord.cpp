@@ -2,6 +2,7 @@
 
 #include "chase/ParkourGameController.h"
 #include "chase/ParkourInputManager.h"
+#include "foundation/SceneLoader.h"
 
 namespace police::chase {
 
@@ -100,6 +101,7 @@ void ParkourWord::CatchWord(const Collider& other) {
 void ParkourWord::BeCaught() {
     beCatched = true;
     if (catchCallback.Empty()) return;
+    SceneLoader::won = ParkourGameController::Instance();
     ParkourPlayerController::Instance()->Speed = 0;
     After(RealSeconds(0), [this] { catchCallback.Raise(GameOver::胜利2); });
 }

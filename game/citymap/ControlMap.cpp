@@ -47,6 +47,11 @@ void ControlMap::KaiChangEnd() {
     KaiChangEndAction.Raise();
 }
 
+void ControlMap::HideScreen() {
+    SceneLoader::won = this;
+    if (screen) screen->SetActive(false);
+}
+
 void ControlMap::OnDestroyed() {
     // In the lost-way case the jigsaw has ended the timer when it began.
     bool isRunning = DataManage::Instance().NowCaseType == CaseType::LostWay ? !StaticManager::isBeginPuzzle : isStartAnima;

@@ -28,7 +28,7 @@ public:
     void ShowCase() { showCaseAction.Raise(); }
     void KaiChangEnd();
     void ShowSkyMask(bool isShow) { if (mask) mask->SetActive(isShow); }
-    void HideScreen() { if (screen) screen->SetActive(false); }
+    void HideScreen();                         // the case is won
 
     void OnFirstFrame() override;
     void OnDestroyed() override;

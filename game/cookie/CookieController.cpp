@@ -153,6 +153,7 @@ Vec3 CookieController::EndOfBar(float more) const {
 // --- The end ---
 
 void CookieController::Win() {
+    SceneLoader::won = this;
     ShowTime();
     StopTishiCoroutine();
     cookieRuleHandler->LetGo();

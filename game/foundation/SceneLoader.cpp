@@ -1,6 +1,7 @@
 #include "foundation/SceneLoader.h"
 
 #include "core/VelmoSceneLoader.h"
+#include "foundation/PausePanel.h"
 #include "sound/AudioSource.h"
 #include "view/Particles.h"
 #include "world/Tween.h"
@@ -19,7 +20,14 @@ SceneLoader& SceneLoader::Instance() {
     return *_instance;
 }
 
+// Whoever asks to leave before that finds his game going on.
+bool SceneLoader::StaysForMedal() {
+    if (won && !PausePanel::InstanceIsNull()) PausePanel::Instance()->Close();
+    return bool(won);
+}
+
 void SceneLoader::LoadScene(const std::string& sceneName) {
+    if (sceneName == PoliceScene && StaysForMedal()) return;
     if (std::exchange(isLoading, true)) return;
     clocks.scale = 1;
     for (Ref<AudioSource> source : FindAll<AudioSource>()) source->Stop();
@@ -29,6 +37,7 @@ void SceneLoader::LoadScene(const std::string& sceneName) {
 }
 
 void SceneLoader::LoadPolice() {
+    if (StaysForMedal()) return;
     if (std::exchange(isLoading, true)) return;
     After(RealSeconds(0.5), [this] {
         isLoading = false;

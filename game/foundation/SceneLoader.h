@@ -14,12 +14,15 @@ public:
     static SceneLoader& Instance();
     void LoadScene(const std::string& sceneName);
     void LoadPolice();    // after half a second of real time
+    // Whoever has won a case gets his medal: while this lives, nothing leads back to the station.
+    inline static Ref<Thing> won;
     // Starts loading at once, past all of the above, and holds the scene back until it is allowed in.
     static std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName) { return scenes.LoadHeld(sceneName); }
 
     static void Describe(Type<SceneLoader>& type);
 
 private:
+    static bool StaysForMedal();
     bool isLoading = false;
     inline static Ref<SceneLoader> _instance;
 };

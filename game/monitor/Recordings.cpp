@@ -97,6 +97,7 @@ Routine MonitorScreenControllerV2::ScreenAnimationProcedure(int index) {
     const Recording& recording = Recordings[index];
     SetMonitorScreen(index);
     UICanvasMainController::Instance()->backButton->SetActive(index != DogClip);    // a stray touch would lose him again
+    SceneLoader::won = index == DogClip ? this : nullptr;
     dogRunningPlane->SetLocalScale(Vec3(recording.ground));
     Ref<Object> walker = walkers.at(size_t(index))->object;
     walker->SetLocalPosition(recording.from);

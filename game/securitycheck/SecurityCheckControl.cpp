@@ -1,8 +1,10 @@
 #include "securitycheck/SecurityCheckControl.h"
 
+#include "foundation/SceneLoader.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/Packing.h"
 #include "securitycheck/Suitcase.h"
+#include "securitycheck/TeacherCheck.h"
 
 namespace police {
 namespace {
@@ -80,6 +82,8 @@ bool SecurityCheckControl::IsStolen(const std::string& picture) {
 void SecurityCheckControl::Won() {
     DebugBuild::Log("游戏成功");
     isGameOver = true;
+    SceneLoader::won = this;
+    UIControlCheck::Instance()->back->SetActive(false);
     LeagueTotal::SendEvent("zqmpl038", LevelText());
     SetSecurityCheckLevel(NextLevel(int(levelType()), ClickWrongCount));
 }

@@ -76,6 +76,7 @@ void TeacherCheck::StopTeach2() {
 
 void UIControlCheck::Describe(Type<UIControlCheck>& type) {
     type.Field("rightUI", &UIControlCheck::rightUI);
+    type.Needs("back", &UIControlCheck::back);
     type.Method<&UIControlCheck::LoadScene>("LoadScene");
 }
 

@@ -41,6 +41,7 @@ class DirControlCheck : public Component {};
 class UIControlCheck : public Singleton<UIControlCheck> {
 public:
     std::vector<Ref<Image>> rightUI;         // the ticks
+    Ref<Object> back;                        // the button
 
     void RightImage(Ref<Object> target);
     void HideUI();

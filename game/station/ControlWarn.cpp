@@ -35,6 +35,7 @@ void ControlWarn::Run(MedalType type) {
     DebugBuild::Log("奖牌是:" + NameOf(type));
     DataManage& data = DataManage::Instance();
     data.isLoseGame = false;
+    SceneLoader::won = nullptr;
     StepsComplete();
     DataManage::SetMedalType(data.NowCaseType, medalType);
     LeagueTotal::SendEvent("zqmpl039", LeagueTotal::CaseMessage(data.NowCaseType));

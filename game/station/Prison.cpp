@@ -1,6 +1,7 @@
 #include "station/Prison.h"
 
 #include "foundation/CaseMemory.h"
+#include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StaticManager.h"
 #include "station/ControlWarn.h"
@@ -46,6 +47,7 @@ void TavikcontrolPrison::Describe(Type<TavikcontrolPrison>& type) {
 
 void TavikcontrolPrison::OnCreated() {
     Singleton::OnCreated();
+    SceneLoader::won = this;
     CaseType now = DataManage::Instance().NowCaseType;
     if (now != CaseType::None) caseType = now;
     Dressed::DressCaseCloths(object, caseType);

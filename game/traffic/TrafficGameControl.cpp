@@ -207,6 +207,7 @@ void TrafficGameControl::Success() {
     for (Ref<DragCarTraffic> car : FindAll<DragCarTraffic>()) car->OnGameSuccess();
     Sounds().DestorySound("14009", true);
     End(TrafficGameState::success, 1);
+    SceneLoader::won = this;
     After(GameSeconds(2.5), [] { StoryControlTraffic::Instance()->SuccessEffect(); });
     After(GameSeconds(6.5), [] {
         MapMemory::mapState = MapState::TrafficComplete;
