@@ -1,5 +1,6 @@
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
+#include "cookie/FallCookies.h"
 #include "cookie/Props.h"
 #include "cookie/Stories.h"
 
@@ -20,6 +21,7 @@ void cookie(engine::TypeList& types) {
     types.Add<CookieMap>();
     types.Add<CookieRuleHandler>();
     types.Add<EndAnimaCookie>();
+    types.Add<FallCookies>();
     types.Add<ShakeDaoju>();
     types.Add<StartAnimaCookie>();
     types.Add<TavikCookie>();
