@@ -15,11 +15,6 @@ constexpr float MostGaze = 15, MostTurn = 9;                    // degrees
 constexpr float Behind = 75, BehindPartner = 120;               // degrees; who talks looks out of the corner of his eye
 constexpr float Damping = 0.22f, MostSwing = 0.45f;             // of a limb; a share of its length
 
-float Share(uint32_t& chance) {
-    chance = chance * 1664525u + 1013904223u;
-    return float(chance >> 8) / float(1 << 24);
-}
-
 Vec2 AtMost(Vec2 way, float most) {
     float length = glm::length(way);
     return length > most ? way * (most / length) : way;
@@ -42,9 +37,9 @@ void Lively::Joint::Show(Quat turn) {
 }
 
 void Lively::OnFirstFrame() {
-    static uint32_t count = 0;
-    chance = ++count * 2654435761u;
-    untilBlink = 0.6f + 3 * Share(chance);
+    static uint64_t count = 0;
+    blinks.Seed(++count);
+    untilBlink = blinks.Range(0.6f, 3.6f);
     Find();
 }
 
@@ -124,7 +119,7 @@ void Lively::Follow(Limb& limb, float seconds) {
 void Lively::Blink(float seconds) {
     untilBlink -= seconds;
     const float since = -untilBlink;
-    if (since > Open) untilBlink = 3 + 2 * Share(chance);
+    if (since > Open) untilBlink = blinks.Range(3.0f, 5.0f);
     const float shut = since <= 0 || since > Open ? 0 : std::min({since / Closing, 1.0f, (Open - since) / (Open - Shut)});
     for (Joint& lid : lids) {
         if (!lid.object) continue;
@@ -144,23 +139,19 @@ void Lively::Look(float seconds) {
     if (!head.object || !eyes[0].object || !eyes[1].object) return;
     Ref<Camera> child = Camera::Main();
     watched = std::fmod(watched + seconds, AtPartner + AtChild);
-    const bool talks = partner && partner->IsActive() && partner->head.object;
-    const bool atPartner = talks && (watched < AtPartner || !child);
+    const bool atPartner = partner && partner->IsActive() && partner->head.object && (watched < AtPartner || !child);
 
     const Quat posed = head.Posed();
-    if (talks) head.Show(posed);    // from there it is measured
+    head.Show(posed);    // from there it is measured
     Vec2 way{0};
     if (atPartner) way = WayTo(partner->head.object->Position());
     else if (child) way = WayTo(child->object->Position());
     if (glm::length(way) > (atPartner ? BehindPartner : Behind)) way = Vec2(0);
 
     const float headStep = resting ? 1 : 1 - std::exp(-5 * seconds), eyeStep = resting ? 1 : 1 - std::exp(-30 * seconds);
-    if (talks) {
-        turned = glm::mix(turned, atPartner ? AtMost(way * 0.6f, MostTurn) : Vec2(0), headStep);
-        head.Show(Towards(turned) * posed);
-        way -= turned;
-    }
-    gaze = glm::mix(gaze, AtMost(way, MostGaze), eyeStep);
+    turned = glm::mix(turned, atPartner ? AtMost(way * 0.6f, MostTurn) : Vec2(0), headStep);
+    if (glm::length(turned) > 0.01f) head.Show(Towards(turned) * posed);
+    gaze = glm::mix(gaze, AtMost(way - turned, MostGaze), eyeStep);
     for (Joint& eye : eyes) {
         const Quat own = eye.Posed();
         const float free = Clamp01(1 - Angle(own, Quat(1, 0, 0, 0)) / 4);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Random.h"
 #include "world/Object.h"
 
 namespace engine {
@@ -44,7 +45,7 @@ private:
 
     Joint head, lids[2], eyes[2];
     std::vector<Limb> limbs;
-    uint32_t chance = 0;       // its own, so that the game's stays as it is
+    Random blinks;             // of its own, so that the game's stays as it is
     float untilBlink = 0;      // seconds; below 0 while the eyes are shut
     float watched = 0;         // seconds that it has looked at its partner, and then at the child
     Vec2 gaze{0}, turned{0};   // of the eyes and the head towards whom it looks at, degrees
