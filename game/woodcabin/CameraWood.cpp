@@ -76,7 +76,7 @@ void GlimpseWood::Describe(Type<GlimpseWood>& type) {
 }
 
 void GlimpseWood::OnLateFrame() {
-    constexpr float Room = 32, Near = 40;    // the view's degrees: he is gone, he is there
+    constexpr float Room = 38, Near = 40;    // the view's degrees: out in the room, there
     constexpr float Distance = .35f;         // before whatever may stand there, and before the shade around what is found
     Ref<Camera> camera = Camera::Main();
     float height = 2 * Distance * std::tan(Radians(camera->fieldOfView) / 2);
