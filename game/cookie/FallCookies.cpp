@@ -26,7 +26,8 @@ void FallCookies::GenerateCookies() {
         item->SetLocalScale(Vec3(0.55f));
         item->SetPosition(Top());
         item->SetActive(false);
-        arr.push_back({item, chance.Range(dropDelayRange.x, dropDelayRange.y), chance.Range(dropSpeedRange.x, dropSpeedRange.y)});
+        arr.push_back({item, chance.Range(dropDelayRange.x, dropDelayRange.y),
+                       chance.Range(dropSpeedRange.x, dropSpeedRange.y)});
     }
 }
 
