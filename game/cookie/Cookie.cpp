@@ -96,6 +96,7 @@ void CookieDataManager::Describe(Type<CookieDataManager>& type) {
     type.Needs("clock", &CookieDataManager::clock);
     type.Needs("clockMark", &CookieDataManager::clockMark);
     type.Needs("dark", &CookieDataManager::dark);
+    type.Field("star", &CookieDataManager::star);
 }
 
 std::shared_ptr<Template> CookieDataManager::GetCookiePfByType(CookieType type) const {

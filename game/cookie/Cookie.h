@@ -52,6 +52,7 @@ public:
     std::vector<std::shared_ptr<Template>> effectsPfs;    // the props by CookieEffectType, from AddTime on
     std::vector<std::shared_ptr<Template>> numberPfs;     // by the number that they show
     std::shared_ptr<Template> line, eaten, iceBreak, blast, bomb, explosion, trail, clues, clock, clockMark;
+    std::shared_ptr<Template> star;                       // where customers are fed: for a wish fulfilled
     std::shared_ptr<Material> dark;                       // of cookies that don't fit the chain
 
     std::shared_ptr<Template> GetCookiePfByType(CookieType type) const;

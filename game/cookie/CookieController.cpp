@@ -31,6 +31,7 @@ void CookieController::Describe(Type<CookieController>& type) {
     type.Needs("zheZhao", &CookieController::zheZhao);
     type.Needs("successEffect", &CookieController::successEffect);
     type.Needs("image_Update", &CookieController::image_Update);
+    type.Field("unactiveStar", &CookieController::unactiveStar);
     type.Field("gameTime", &CookieController::gameTime);
     type.Field("isStop", &CookieController::isStop);
     type.Field("isTeach", &CookieController::isTeach);
@@ -80,6 +81,7 @@ void CookieController::GenerateBanList() {
 // --- The lesson: two chains that a finger shows ---
 
 void CookieController::Teacher() {
+    if (isBegin) return;    // the customer has had enough, and so the lesson
     isTeach = true;
     zheZhao->SetActive(true);
     if (teacherCount == 0) {
@@ -93,17 +95,43 @@ void CookieController::Teacher() {
 
 void CookieController::StopTeacher() {
     DebugBuild::Log(std::to_string(++teacherCount) + "Teacher2");
+    if (teacherCount > 1) return HideTour();
+    PutAway();
+    isStop = true;
+    After(RealSeconds(2), [this] { Teacher(); });
+}
+
+void CookieController::PutAway() {
+    StopShakeCoroutine();
     sz->StopMove();
     zheZhao->SetActive(false);
     map->LowerThreeCookies();
-    if (teacherCount == 1) {
-        isStop = true;
-        After(RealSeconds(2), [this] { Teacher(); });
-        return;
-    }
-    isTeach = false;
+}
+
+void CookieController::HideTour() {
+    PutAway();
+    isTeach = isStop = false;
     CanvasUICookie::Instance()->MoveDown();
     isBegin = true;
+}
+
+void CookieController::ShakeCoroutine() {
+    DebugBuild::Log("start shake");
+    StopShakeCoroutine();
+    if (!unactiveStar.empty()) Start(ShakeReminder(), "ShakeReminder");
+}
+
+// The cookies of the lesson, one after the other, as long as nobody touches them.
+Routine CookieController::ShakeReminder() {
+    co_await GameSeconds(5);
+    while (isTeach) {
+        for (const PiecePtr& piece : map->threeCookies) {
+            Ref<Cookie> cookie = map->Get(piece);
+            if (cookie && cookieRuleHandler->chain.Cookies().empty()) cookie->Shake();
+            co_await GameSeconds(0.3);
+        }
+        co_await GameSeconds(2);
+    }
 }
 
 // --- Hints ---

@@ -20,6 +20,7 @@ public:
     Ref<Object> zheZhao;                       // the shade over all that doesn't matter now
     Ref<Object> successEffect;
     Ref<Object> image_Update;                  // the button that begins the game anew
+    std::vector<Ref<Object>> unactiveStar;     // where the first customer is fed: a place for the star of each of his wishes
 
     float gameTime = 90;                       // seconds left
     bool isStop = false;                       // no finger on the tray, and the clock stands still
@@ -30,7 +31,9 @@ public:
     void StartTishiCoroutine(float t);         // after so many seconds, a voice and three cookies that shake
     void StopTishiCoroutine() { StopRoutines("TishiReminder"); }
     void StopTeacher();                        // a chain of the lesson is done
-    void ShakeCoroutine() { DebugBuild::Log("start shake"); }    // the lesson waits for the child
+    void HideTour();                           // the lesson is over, and the game begins
+    void ShakeCoroutine();                     // the lesson waits for the child
+    void StopShakeCoroutine() { StopRoutines("ShakeReminder"); }
     void AddTime(float seconds);
     Vec3 EndOfBar(float more) const;           // where its filling will end with so many seconds more
     void Success();
@@ -48,10 +51,12 @@ public:
 private:
     void StartGame();
     void Teacher();
+    void PutAway();                            // the finger and the shade
     void ShowTime();
     void Win();
     void Lose();
     Routine TishiReminder(float t);
+    Routine ShakeReminder();
 
     bool isBegin = false;                      // the clock runs
     bool isWon = false;

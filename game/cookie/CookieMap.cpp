@@ -30,9 +30,14 @@ Ref<Cookie> CookieMap::Show(const PiecePtr& piece) {
     return cookies[piece] = cookie;
 }
 
-void CookieMap::Take(const PiecePtr& cookie) {
-    if (Ref<Cookie> shown = Get(cookie)) shown->object->Destroy();
-    cookies.erase(cookie);
+Ref<Cookie> CookieMap::Remove(const PiecePtr& piece) {
+    Ref<Cookie> cookie = Get(piece);
+    cookies.erase(piece);
+    return cookie;
+}
+
+void CookieMap::Take(const PiecePtr& piece) {
+    if (Ref<Cookie> cookie = Remove(piece)) cookie->object->Destroy();
 }
 
 // --- Filling up ---

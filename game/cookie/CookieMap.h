@@ -20,7 +20,8 @@ public:
 
     Ref<Cookie> Get(const PiecePtr& cookie) const;    // missing when it isn't on the tray
     Ref<Cookie> Show(const PiecePtr& cookie);         // a new one, in its cell
-    void Take(const PiecePtr& cookie);
+    Ref<Cookie> Remove(const PiecePtr& cookie);       // whoever calls has it now; missing when it isn't on the tray
+    void Take(const PiecePtr& cookie);                // and it is gone
 
     void FillBoard();                    // anew if need be, until a chain is possible
     Routine FillCookie();                // closes the gaps first, and lets the child see it

@@ -153,8 +153,15 @@ void CookieRuleHandler::EatChain(const Chain& eaten) {
     } else if (!map->isGenerate() && ++successCount == 3 && StreamPrefs::FirstTime("THREE"))
         DebugBuild::Log("吃饼干-懂得连线消除操作-第3次主动连线成功");
     map->HideHintLines();
-    controller->characters.at(0)->PlayKaiXin(eaten.Cookies()[0]->type);
-    UnNeedCookie(eaten.Eat(map->board, *map->oven));
+    Meal meal = eaten.Eat(map->board, *map->oven);
+    const Bite& bite = meal.bites.at(0);
+    Ref<Character> customer = controller->characters.at(0);
+    if (customer->IsFedWith(bite.type)) {
+        std::vector<Ref<Cookie>> served;
+        for (const PiecePtr& cookie : bite.cookies) served.push_back(map->Remove(cookie));
+        customer->EatCookies(served);
+    } else customer->PlayKaiXin(bite.type);
+    UnNeedCookie(meal);
     if (eaten.HasBomb()) Start(BombEffect(eaten.LastSelectedCookie()));
     else map->Start(map->FillCookie());
 }
