@@ -13,7 +13,7 @@ constexpr float Closing = 0.03f, Shut = 0.11f, Open = 0.15f;    // of a blink, s
 constexpr float AtPartner = 2.8f, AtChild = 1;                  // seconds
 constexpr float MostGaze = 15, MostTurn = 9;                    // degrees
 constexpr float Behind = 75, BehindPartner = 120;               // degrees; who talks looks out of the corner of his eye
-constexpr float Damping = 0.22f, MostSwing = 0.45f;             // of a limb; a share of its length
+constexpr float Damping = 0.22f;                                // of a limb
 
 Vec2 AtMost(Vec2 way, float most) {
     float length = glm::length(way);
@@ -74,7 +74,7 @@ void Lively::Find() {
     for (int piece = 2; tail.object && piece <= 6; piece++) {
         Joint next = piece < 6 ? joint("tail " + std::to_string(piece)) : tail;
         if (!next.object) break;
-        limbs.push_back({tail, next.object->LocalPosition(), 2.0f, 0.6f});
+        limbs.push_back({tail, next.object->LocalPosition(), 2.0f, 0.6f, 0.12f});
         tail = next;
     }
 }
@@ -110,7 +110,7 @@ void Lively::Follow(Limb& limb, float seconds) {
         limb.swing = (limb.swing - limb.behind * (beat * beat * seconds)) /
                      (1 + 2 * Damping * beat * seconds + beat * beat * seconds * seconds);
         limb.behind += limb.swing * seconds;
-        if (float far = glm::length(limb.behind); far > MostSwing * length) limb.behind *= MostSwing * length / far;
+        if (float far = glm::length(limb.behind); far > limb.most * length) limb.behind *= limb.most * length / far;
     }
     const Vec3 swung = way + glm::transpose(glm::mat3(above)) * limb.behind / (size * size);
     limb.joint.Show(FromTo(Normalized(way), Normalized(swung)) * posed);

@@ -33,6 +33,7 @@ private:
         Vec3 end{0};           // from the joint, in its own space
         float beats = 3;       // a second, swinging freely
         float give = 1;        // how much of what moves it reaches it
+        float most = 0.45f;    // swing, a share of its length; the pieces of a tail add up
         Vec3 at{0}, speed{0};              // where the end was, without its swing; in the world
         Vec3 behind{0}, swing{0};          // how far from there it is, and how fast that changes
     };
