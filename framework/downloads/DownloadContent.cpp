@@ -50,7 +50,7 @@ void DownloadContent::OpenFileAsNew() {
     LastModified = {};
     try {
         if (!FS) FS = std::make_unique<FileStream>(TempFileFullName());
-        FS->SetLength(0);
+        if (FS->Length() > 0) FS->SetLength(0);    // many disks make whoever closes a file that was emptied wait for it
     } catch (const IOException& exception) {
         engineLog.Error(exception.what());
         FS = nullptr;
