@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <fmt/format.h>
 #include <sys/file.h>
+#include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -51,6 +52,17 @@ size_t FileStream::Read(int64_t at, char* to, size_t count) const {
         filled += size_t(got);
     }
     return filled;
+}
+
+std::shared_ptr<const std::string_view> FileStream::Look() const {
+    size_t length = size_t(Length());
+    if (!length) return std::make_shared<std::string_view>();
+    void* bytes = mmap(nullptr, length, PROT_READ, MAP_PRIVATE, file, 0);
+    if (bytes == MAP_FAILED) Fail("read");
+    return {new std::string_view(static_cast<char*>(bytes), length), [bytes, length](const std::string_view* view) {
+                munmap(bytes, length);
+                delete view;
+            }};
 }
 
 void FileStream::Write(int64_t at, std::string_view bytes) {

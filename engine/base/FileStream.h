@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -19,6 +20,8 @@ public:
     int64_t Length() const;
     void SetLength(int64_t length);
     size_t Read(int64_t at, char* to, size_t count) const;    // fewer only at the file's end
+    // All of it, for who needs only parts of a large file: they come from the disk as they are looked at.
+    std::shared_ptr<const std::string_view> Look() const;
     void Write(int64_t at, std::string_view bytes);
     void Flush();                                             // to the disk: survives a flat battery
     void BeginFlush();                                        // and does not wait for it

@@ -6,7 +6,7 @@
 #include <map>
 
 #include "base/Error.h"
-#include "base/Files.h"
+#include "base/FileStream.h"
 #include "data/Json.h"
 
 namespace engine {
@@ -25,14 +25,16 @@ std::shared_ptr<const Glb> Glb::Open(const std::string& file) {
     static std::map<std::string, std::weak_ptr<const Glb>> open;
     auto& known = open[file];
     auto glb = known.lock();
-    if (!glb) known = glb = std::make_shared<const Glb>(ReadFile(file));
+    if (!glb) known = glb = std::make_shared<const Glb>(FileStream(file, FileStream::ToRead).Look());
     static std::shared_ptr<const Glb> last;    // its meshes and clips are asked for one after another
     return last = glb;
 }
 
-Glb::Glb(std::string read) : bytes(std::move(read)) {
-    if (Word(bytes, 0) != 0x46546C67 || Word(bytes, 4) != 2) throw FormatException("not a binary glTF 2.0 file");
-    std::string_view all = bytes;
+Glb::Glb(std::string read) : bytes(std::move(read)) { Take(bytes); }
+Glb::Glb(std::shared_ptr<const std::string_view> looked) : file(std::move(looked)) { Take(*file); }
+
+void Glb::Take(std::string_view all) {
+    if (Word(all, 0) != 0x46546C67 || Word(all, 4) != 2) throw FormatException("not a binary glTF 2.0 file");
     for (size_t at = 12; at < all.size();) {
         size_t length = Word(all, at);
         uint32_t kind = Word(all, at + 4);
@@ -58,8 +60,8 @@ std::string_view Glb::View(int64_t view) const {
     return buffer.substr(offset, length);
 }
 
-template <class Take>
-void Glb::Read(int64_t accessor, Take take) const {
+template <class T, class Take>
+std::vector<T> Glb::Read(int64_t accessor, Take take) const {
     const Data& said = json["accessors"][size_t(accessor)];
     static const std::map<std::string, size_t> widths = {{"SCALAR", 1}, {"VEC2", 2}, {"VEC3", 3}, {"VEC4", 4}, {"MAT4", 16}};
     auto width = widths.find(said["type"].Text());
@@ -73,19 +75,21 @@ void Glb::Read(int64_t accessor, Take take) const {
     size_t most = view.size();    // each for itself: a sum of wild numbers may look small
     if (count && (count > most || stride > most || offset > most || offset + (count - 1) * stride + size * width->second > most))
         throw FormatException("a glTF accessor lies outside its view");
+    std::vector<T> numbers;
+    numbers.reserve(count * width->second);
     for (size_t i = 0; i < count; i++)
-        for (size_t c = 0; c < width->second; c++) take(view.data() + offset + i * stride + c * size, kind);
+        for (size_t c = 0; c < width->second; c++) numbers.push_back(take(view.data() + offset + i * stride + c * size, kind));
+    return numbers;
 }
 
 std::vector<float> Glb::Floats(int64_t accessor) const {
-    std::vector<float> numbers;
     bool shares = json["accessors"][size_t(accessor)]["normalized"].Bool();
-    Read(accessor, [&](const char* at, int64_t kind) {
+    return Read<float>(accessor, [&](const char* at, int64_t kind) {
         auto number = [&]<class T>(T) {
             T value;
             std::memcpy(&value, at, sizeof value);
             float most = std::is_integral_v<T> && shares ? float(std::numeric_limits<T>::max()) : 1;
-            numbers.push_back(std::max(float(value) / most, shares ? -1.0f : -INFINITY));
+            return std::max(float(value) / most, shares ? -1.0f : -INFINITY);
         };
         switch (kind) {
             case 5120: return number(int8_t());
@@ -96,22 +100,20 @@ std::vector<float> Glb::Floats(int64_t accessor) const {
             default: return number(float());
         }
     });
-    return numbers;
 }
 
 std::vector<uint32_t> Glb::Integers(int64_t accessor) const {
-    std::vector<uint32_t> numbers;
-    Read(accessor, [&](const char* at, int64_t kind) {
+    return Read<uint32_t>(accessor, [&](const char* at, int64_t kind) {
         uint32_t value = 0;
         std::memcpy(&value, at, kind == 5121 || kind == 5120 ? 1 : kind == 5123 || kind == 5122 ? 2 : 4);
-        numbers.push_back(value);
+        return value;
     });
-    return numbers;
 }
 
 std::vector<Vec3> Glb::Points(int64_t accessor) const {
     std::vector<float> numbers = Floats(accessor);
     std::vector<Vec3> points;
+    points.reserve(numbers.size() / 3);
     for (size_t i = 0; i + 2 < numbers.size(); i += 3) points.push_back(FromGltf(Vec3(numbers[i], numbers[i + 1], numbers[i + 2])));
     return points;
 }

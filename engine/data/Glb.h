@@ -18,6 +18,7 @@ class Glb {
 public:
     static std::shared_ptr<const Glb> Open(const std::string& file);    // parsed once while it is in use; throws
     explicit Glb(std::string bytes);
+    explicit Glb(std::shared_ptr<const std::string_view> file);
 
     Data json;
     // The node of that name that has a mesh, or the first with one for ""; empty when there is none.
@@ -30,9 +31,11 @@ public:
     std::vector<uint32_t> Triangles(int64_t accessor) const;
 
 private:
-    template <class Take> void Read(int64_t accessor, Take take) const;
+    void Take(std::string_view all);
+    template <class T, class Take> std::vector<T> Read(int64_t accessor, Take take) const;
     std::string_view View(int64_t view) const;
-    std::string bytes;
+    std::string bytes;                               // either these or the file's
+    std::shared_ptr<const std::string_view> file;
     std::string_view buffer;
 };
 

@@ -34,9 +34,12 @@ std::shared_ptr<Asset> ReadMesh(const std::string& file, const std::string& part
             std::vector<float> n = glb->Floats(attributes[name].Integer());
             for (size_t i = 0; i + width <= n.size(); i += width) take(&n[i]);
         };
-        for (Vec3 at : glb->Points(attributes["POSITION"].Integer())) made->positions.push_back(at);
-        if (attributes.Has("NORMAL"))
-            for (Vec3 out : glb->Points(attributes["NORMAL"].Integer())) made->normals.push_back(out);
+        auto points = [&](const char* name, std::vector<Vec3>& to) {
+            std::vector<Vec3> read = glb->Points(attributes[name].Integer());
+            to.insert(to.end(), read.begin(), read.end());
+        };
+        points("POSITION", made->positions);
+        if (attributes.Has("NORMAL")) points("NORMAL", made->normals);
         vectors("TEXCOORD_0", [&](float* v) { made->coordinates.push_back({v[0], 1 - v[1]}); }, 2);
         vectors("COLOR_0", [&](float* v) {    // linear in the file, sRGB in the mesh
             auto srgb = [&](int i) { return Byte(std::sqrt(std::max(v[i], 0.0f))) << (8 * i); };

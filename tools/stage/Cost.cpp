@@ -76,8 +76,11 @@ void Cost::AfterFrame(const Program& program) {
     if (!program.IsRunning() || IsAway()) return;
     frames.push_back(program.CostOfFrame());
     double now = program.Seconds();
-    Peak& peak = peaks[scenes.Active()];
-    if (renderer.triangles > peak.triangles) peak = {renderer.triangles, now};
+    InScene& here = byScene[scenes.Active()];
+    if (scene != scenes.Active()) here.entry = std::max(here.entry, program.CostOfFrame());
+    else here.frames.push_back(program.CostOfFrame());
+    scene = scenes.Active();
+    if (renderer.triangles > here.triangles) here.triangles = renderer.triangles, here.at = now;
     if (now >= nextLook) {
         nextLook = now + 0.25;
         if (!FindInviting().empty()) waitsSince = now;
@@ -100,8 +103,9 @@ void Cost::Print(const Program& program) {
     fmt::print("frames          {}\n", frames.size());
     fmt::print("main thread     {:.3f} ms a frame, 99 % below {:.3f} ms\n", Share(frames, 0.5), Share(frames, 0.99));
     fmt::print("drawing         {:.1f} ms a frame, at most {:.1f} ms, after {:.0f} s\n", Share(drawings, 0.5), slowest, slowestAt);
-    for (const auto& [scene, peak] : peaks)
-        if (peak.triangles) fmt::print("triangles       {} at most in {}, after {:.1f} s\n", peak.triangles, scene, peak.at);
+    for (auto& [name, in] : byScene)
+        fmt::print("{}: entered in {:.0f} ms, {:.3f} ms a frame, 99 % below {:.2f} ms, at most {} triangles, after {:.1f} s\n", name,
+                   in.entry, Share(in.frames, 0.5), Share(in.frames, 0.99), in.triangles, in.at);
     fmt::print("memory          {} MB, drawing {} MB\n", own.ru_maxrss / 1024, copies.ru_maxrss / 1024);
     fmt::print("speed           {:.0f} times real time\n", program.Seconds() * 1000 / total);
     fmt::print("longest wait    {:.1f} s with nothing to touch", longestWait);

@@ -20,11 +20,14 @@ private:
     double slowestAt = 0, nextLook = 0, nextDrawing = 1;
     double waitsSince = 0, longestWait = 0, longestFrom = 0;
     std::string longestIn;
-    struct Peak {
-        int triangles = 0;
+    struct InScene {
+        float entry = 0;                    // its first frame, in which it is read and made; the slowest of several visits
+        std::vector<float> frames;          // all others
+        int triangles = 0;                  // in view, at most
         double at = 0;
     };
-    std::map<std::string, Peak> peaks;    // in view, by scene
+    std::map<std::string, InScene> byScene;
+    std::string scene;                      // the last frame's
 };
 
 // Draws what the screen shows now, in a copy: the running program itself never draws, so that it can always be copied.
