@@ -1,7 +1,7 @@
 #include "account/PluginGameCenter.h"
 
 #include "bridge/OpenProtocol.h"
-#include "core/QLJsonObject.h"
+#include "core/ULog.h"
 
 namespace quillo {
 
@@ -13,7 +13,7 @@ void PluginGameCenter::Launch(const std::string&) { ShowParentCenter(); }
 
 bool PluginGameCenter::IsLogin() {
     ULog::Error("是否已经注册");
-    return QLJsonObject(OpenProtocol::InvokeDirectly("account/isLogin")).To<bool>();
+    return OpenProtocol::InvokeDirectly("account/isLogin").To<bool>();
 }
 
 void PluginGameCenter::setUserCallback(std::function<void(std::string)> callback) {

@@ -2,15 +2,18 @@
 
 #include "bridge/OpenProtocol.h"
 #include "core/BasicEntry.h"
-#include "core/QLJsonObject.h"
 #include "device/Phone.h"
 #include "shell/NativePluginEventHandler.h"
 
 namespace quillo {
 
 static bool Ask(const char* request) {
-    return BasicEntry::IsAndroidPlatform() && QLJsonObject(OpenProtocol::InvokeDirectly(request)).To<bool>();
+    return BasicEntry::IsAndroidPlatform() && OpenProtocol::InvokeDirectly(request).To<bool>();
 }
+static void Tell(const char* request, const Data& given = {}) {
+    if (BasicEntry::IsAndroidPlatform()) OpenProtocol::Invoke(request, given);
+}
+
 bool PluginRewardVideo::IsEnabled() { return Ask("business/isInspireOpen"); }
 bool PluginRewardVideo::IsVideoADLoaded(const std::string&) { return Ask("business/isPlayInspireVideo"); }
 
@@ -20,11 +23,11 @@ void PluginRewardVideo::ShowVideoAD(const std::string&, std::function<void(bool)
     OnRewardCallback = std::move(rewardCallback);
     OnCloseCallback = std::move(onCloseCallback);
     NativePluginEventHandler::OnRewardVideo = NativeCallback;
-    OpenProtocol::Invoke("business/showInspireVideo", Data::Map{{"isOpenNetworkValidation", openNetworkValidation},
-                                                                {"isOpenTrafficValidation", openTrafficValidation}});
+    Tell("business/showInspireVideo", Data::Map{{"isOpenNetworkValidation", openNetworkValidation},
+                                                {"isOpenTrafficValidation", openTrafficValidation}});
 }
-void PluginRewardVideo::ReportAdAllow(const std::string&) { OpenProtocol::Invoke("business/allowInspireVideo"); }
-void PluginRewardVideo::ReportAdRejected(const std::string&) { OpenProtocol::Invoke("business/rejectedInspireVideo"); }
+void PluginRewardVideo::ReportAdAllow(const std::string&) { Tell("business/allowInspireVideo"); }
+void PluginRewardVideo::ReportAdRejected(const std::string&) { Tell("business/rejectedInspireVideo"); }
 
 void PluginRewardVideo::NativeCallback(const std::string& callback) {
     ULog::Error("激励视频回调：" + callback);

@@ -34,12 +34,12 @@ bool OpenProtocol::Invoke(const std::string& url, const Data& keyValueObject) {
     Data none;
     return Invoke(url, keyValueObject, none);
 }
-Data OpenProtocol::InvokeDirectly(const std::string& url, const Data& keyValueObject) {
+QLJsonObject OpenProtocol::InvokeDirectly(const std::string& url, const Data& keyValueObject) {
     Data data;
     return Invoke(url, keyValueObject, data) ? data : Data();
 }
 Data OpenProtocol::InvokeForMembers(const std::string& url) {
-    Data data = InvokeDirectly(url);
+    Data data = InvokeDirectly(url).Raw();
     try {
         while (data.IsText()) data = QLJson::DeserializeWithoutWrapper(data.Text());    // each is shorter than the last
     } catch (const std::exception&) {    // its words may hold some of the account's

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/Singletons.h"
+#include "core/QLJsonObject.h"
 
 namespace quillo {
 
@@ -18,7 +18,7 @@ struct OpenProtocolReturnData {
 struct OpenProtocol {
     static bool Invoke(std::string url, const Data& keyValueObject, Data& data);
     static bool Invoke(const std::string& url, const Data& keyValueObject = {});
-    static Data InvokeDirectly(const std::string& url, const Data& keyValueObject = {});
+    static QLJsonObject InvokeDirectly(const std::string& url, const Data& keyValueObject = {});
     // An answer that has members, perhaps as a text within a text. Nothing when it has none.
     static Data InvokeForMembers(const std::string& url);
 };

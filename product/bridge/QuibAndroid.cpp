@@ -25,7 +25,7 @@ void QuibAndroid::SetKeyChain(const std::string& key, const std::string& value) 
 }
 std::string QuibAndroid::GetKeyChain(const std::string& key) {
     ULog::Error("GetKeyChain:" + key);
-    return quillo::OpenProtocol::InvokeDirectly("base/getKeyChain", Data::Map{{"key", key}}).Text();
+    return quillo::OpenProtocol::InvokeDirectly("base/getKeyChain", Data::Map{{"key", key}}).AsString();
 }
 bool QuibAndroid::DeleteKeyChain(const std::string& key) {
     ULog::Error("DeleteKeyChain:" + key);
@@ -111,7 +111,7 @@ std::string QuibAndroid::GetAdvertisementData(int type) {
 
 int QuibAndroid::GetSDCardAvailableSizeInMB() {
     if (phone.inEditor) return 1048576;
-    Data bytes = quillo::OpenProtocol::InvokeDirectly("util/getSDAvailableSizeByte");
+    Data bytes = quillo::OpenProtocol::InvokeDirectly("util/getSDAvailableSizeByte").Raw();
     if (!bytes.IsInteger()) return -1;
     ULog::Info("obj.to<long>" + std::to_string(bytes.Integer()));
     return int(bytes.Integer() / 1048576);

@@ -51,7 +51,7 @@ QLBuildTarget BasicEntryQLProductExt::BuildTarget() {
     return target == "personal" ? QLBuildTarget::Personal : target == "pure" ? QLBuildTarget::Pure : QLBuildTarget::Quillo;
 }
 std::string BasicEntryQLProductExt::GetPhoneLanguage() {
-    std::string language = OpenProtocol::InvokeDirectly("base/getLanguage").Text();
+    std::string language = OpenProtocol::InvokeDirectly("base/getLanguage").AsString();
     return language.empty() ? "zh" : QuibLocalizer::AppCode(language);
 }
 

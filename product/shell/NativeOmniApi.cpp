@@ -4,7 +4,6 @@
 
 #include "base/Files.h"
 #include "bridge/OpenProtocol.h"
-#include "core/QLJsonObject.h"
 #include "shell/NativeEntry.h"
 
 namespace quillo {
@@ -22,7 +21,7 @@ void NativeOmniApi::ShowAppStore(const std::string& appKey) {
 }
 
 bool NativeOmniApi::IsInstalled(const std::string& appkey) {
-    Data reply = OpenProtocol::InvokeDirectly("apk/isAppInstalled", Data::Map{{"appKeys", Data::List{appkey}}});
+    Data reply = OpenProtocol::InvokeDirectly("apk/isAppInstalled", Data::Map{{"appKeys", Data::List{appkey}}}).Raw();
     const Data::Map& apps = reply.Members();    // by key
     if (!apps.empty() && std::ranges::all_of(apps, [](const auto& app) { return app.second.IsBool(); }))
         return apps.front().second.Bool();
@@ -32,7 +31,7 @@ bool NativeOmniApi::IsInstalled(const std::string& appkey) {
 }
 
 std::string NativeOmniApi::GetBasicConfig(const std::string& key) {
-    return ToText(OpenProtocol::InvokeDirectly("base/getStringForKey", Data::Map{{"key", key}}));
+    return OpenProtocol::InvokeDirectly("base/getStringForKey", Data::Map{{"key", key}}).AsString();
 }
 
 void NativeOmniApi::Describe(Type<NativeOmniApi>& type) {
@@ -40,7 +39,7 @@ void NativeOmniApi::Describe(Type<NativeOmniApi>& type) {
     using text = std::string;
     type.FullName("Quillo.Product.NativeOmniApi");
     type.Method("OpenProtocolForData", [](text url, Any given) {
-        return QLJsonObject(OpenProtocol::InvokeDirectly(url, QLJsonObject(given).Raw()));
+        return OpenProtocol::InvokeDirectly(url, QLJsonObject(given).Raw());
     });
     type.Method("OpenProtocolForSuccess", [](text url, Any given) { return OpenProtocol::Invoke(url, QLJsonObject(given).Raw()); });
     type.Method<&NativeOmniApi::ShowAppStore>("ShowAppStore");

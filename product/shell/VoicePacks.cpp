@@ -16,7 +16,7 @@ namespace quillo {
 std::string GoogleBundleExtensionHelper::GetFirstLangPath(const std::string& originPath) {
     std::vector<std::string> pieces = Split(originPath, '/');
     if (pieces.size() < 2) return "";
-    const engine::Data files = OpenProtocol::InvokeDirectly("file/assetsPathFiles");
+    const engine::Data files = OpenProtocol::InvokeDirectly("file/assetsPathFiles").Raw();
     auto pack = std::ranges::find_if(files.Items(), [](const engine::Data& file) {
         return file.Text().find("gbundle#lang_") != std::string::npos;
     });

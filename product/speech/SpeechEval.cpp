@@ -1,6 +1,7 @@
 #include "speech/SpeechEval.h"
 
 #include "bridge/OpenProtocol.h"
+#include "core/QLJson.h"
 #include "core/ReflectionUtil.h"
 #include "data/Json.h"
 
@@ -45,7 +46,7 @@ void SpeechEval::Initialize(bool isLogEnable, bool isOutputLog, int logLevel, Te
 }
 
 bool SpeechEval::IsAvailable() {
-    return (_inited || _isReady) && OpenProtocol::InvokeDirectly("soundevaluation/isEnable").Bool();
+    return (_inited || _isReady) && OpenProtocol::InvokeDirectly("soundevaluation/isEnable").To<bool>();
 }
 bool SpeechEval::IsEvaluating() { return CheckInit(), _isEvaluating; }
 
@@ -91,7 +92,7 @@ void SpeechEval::Cancel() {
     _isEvaluating = false;
 }
 
-std::string SpeechEval::GetSoundPath() { return OpenProtocol::InvokeDirectly("soundevaluation/getSoundPath").Text(); }
+std::string SpeechEval::GetSoundPath() { return OpenProtocol::InvokeDirectly("soundevaluation/getSoundPath").AsString(); }
 void SpeechEval::PlaybackSpeech(std::function<void()>) { CheckInit(), Ask("playBack"); }
 void SpeechEval::StopPlaybackSpeech() { CheckInit(), Ask("stopPlayBack"); }
 
@@ -139,11 +140,12 @@ const SpeechEval::Messages& SpeechEval::NativeMessages() {
 }
 
 void SpeechEval::OnEndMessage(Text text) {
-    Data end;
+    QLJsonObject code, msg;
     try {
-        end = ParseJson(text);
-    } catch (const FormatException&) {}
-    onEnd.Raise(int(end["code"].Integer(999)), end.Has("msg") ? end["msg"].Text() : "应用层返回错误的json信息");
+        QLJsonObject end = QLJson::Deserialize(text);
+        code = end["code"], msg = end["msg"];
+    } catch (const std::exception&) {}    // cut short
+    onEnd.Raise(code.Raw().IsNull() ? 999 : code.To<int>(), msg.Raw().IsNull() ? "应用层返回错误的json信息" : msg.AsString());
 }
 
 // --- Kinds ---

@@ -6,11 +6,11 @@
 #include "core/PathUtil.h"
 #include "core/QLJson.h"
 #include "core/ReflectionUtil.h"
-#include "core/TimeUtil.h"
 #include "core/VelmoCfg.h"
 #include "data/Resources.h"
 #include "device/Phone.h"
 #include "subpackages/SubPackagePaths.h"
+#include "world/Clocks.h"
 
 namespace quillo {
 

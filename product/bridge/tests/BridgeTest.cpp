@@ -71,6 +71,8 @@ TEST_F(BridgeTest, WhateverThePhoneAnswersTheGameGoesOn) {
         EXPECT_EQ(OpenProtocol::Invoke("base/getKeyChain", {}, data), success) << reply;
         EXPECT_EQ(ToText(data), expected) << reply;
     }
+    Parrot::word = R"({"Status":1,"Data":"20190301"})";
+    EXPECT_EQ(QuibAndroid::GetKeyChain("PCData_Birthday"), "20190301");
     struct {
         const char *answer, *banner, *recommendation;
     } switches[] = {{"0", "0", "0"}, {"", "1", "2"}, {"5", "1", "5"}, {"fails", "1", "2"}};

@@ -43,8 +43,8 @@ TEST_F(NativeServicesTest, OtherModulesReachThePhone) {
     EXPECT_GT(Native::GetTotoalDiskSpaceInMB(), Native::GetFreeDiskSpaceInMB());
     EXPECT_TRUE(Native::HasSDCardPermission());
     EXPECT_EQ(Native::GetQuilloFolderPath(), Native::GetSDCardPath() + "/com.vordex.quillo/");
-    phone.answers["base/getStringForKey"] = "7";
-    EXPECT_EQ(Native::GetBasicConfig("level"), "7");
+    phone.answers["base/getStringForKey"] = Data::Map{{"level", 7}};
+    EXPECT_EQ(Native::GetBasicConfig("play"), R"({"level":7})");
     plugin.calls.clear();
     Native::ShowToast("hello"), Native::JoinQQGroup(), Native::OpenSettings(), Native::PlayMv(), Native::ShowAppStore("key");
     for (const char* call : {"showToast hello", "joinQQGroup", "startActivity android.settings.SETTINGS", "apk/openMarketOrTip key"})

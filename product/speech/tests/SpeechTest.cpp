@@ -113,7 +113,7 @@ TEST_F(SpeechTest, AParentMayRefuseTheMicrophone) {
 TEST_F(SpeechTest, WhatThePhoneTellsIsHeardUntilTheEnd) {
     Speech::Initialize();
     auto tell = [&] {
-        const char* end[] = {R"({"code":3,"msg":"quiet"})", "no JSON"};
+        const char* end[] = {R"({"code":"3","msg":"quiet"})", "no JSON"};
         for (const auto& [message, hear] : SpeechEval::NativeMessages())
             plugin.Send(MessageObject, message, message.ends_with("ONEND") ? end[0] : "x");
         plugin.Send(MessageObject, "SOUNDEVALUATION_CALLBACK_ONEND", end[1]);
