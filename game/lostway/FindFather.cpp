@@ -12,6 +12,7 @@
 #include "lostway/LoseWay.h"
 #include "lostway/RoadSide.h"
 #include "station/ControlWarn.h"
+#include "view/Glow.h"
 
 namespace police {
 
@@ -48,6 +49,7 @@ void LoseWayFindParent::OnCarArrived() {
     ControlMap::mapState = MapState::None;
     ControlMap::Instance()->HideScreen();    // from here on all goes well: no stray touch leads away
     if (Ref<HideHouse> house = Find<HideHouse>()) house->HideStillHouse();    // it would hide how they meet
+    CameraMap::Instance()->Get<Glow>()->SetEnabled(false);    // it called the child, who has come
     if (!std::exchange(isHasPlay, true)) Start(Call());
 }
 
