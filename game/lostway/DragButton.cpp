@@ -1,5 +1,8 @@
 #include "lostway/DragButton.h"
 
+#include <fmt/format.h>
+
+#include "foundation/DebugBuild.h"
 #include "view/Camera.h"
 
 namespace police {
@@ -26,6 +29,8 @@ void DragButton::OnDrag(const PointerEvent& event) {
     SetJudgeDis(place.x, place.y, place.z);
 }
 
+void DragButton::OnDragEnd(const PointerEvent&) { DebugBuild::LogError(m_rountinue); }
+
 void DragButton::SetJudgeDis(float x, float y, float z) {
     constexpr std::pair<int, int> pieces[] = {{0, 1}, {1, 2}, {2, 3}, {2, 4}, {4, 5}, {5, 6}, {6, 7}, {7, 8}, {7, 9}};
     const Vec2 finger(x, y);
@@ -34,6 +39,7 @@ void DragButton::SetJudgeDis(float x, float y, float z) {
         const Vec2 from(m_directObj.at(size_t(a))->Position()), to(m_directObj.at(size_t(b))->Position());
         const float begun = glm::distance(finger, from), left = glm::distance(finger, to);
         if (begun + left - glm::distance(from, to) >= m_margain) continue;
+        DebugBuild::LogError(fmt::format("Enter {}--{}", b - 1, b));
         object->SetPosition(Vec3(glm::clamp(finger, glm::min(from, to), glm::max(from, to)), z));
         m_rountinue = begun < left ? a : b;
         if (b == 9 && left < m_margain) {

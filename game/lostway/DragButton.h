@@ -30,6 +30,7 @@ public:
 
     void OnDragStart(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
+    void OnDragEnd(const PointerEvent& event) override;
     static void Describe(Type<DragButton>& type);
 
 private:

@@ -18,7 +18,7 @@ void RussiaBlockManage::Describe(Type<RussiaBlockManage>& type) {
 }
 
 void RussiaBlockManage::OnDropObj(StoreManager& store) {
-    if (!m_node.empty()) return DropFromRows(store);
+    if (m_gameList.empty()) return DropFromRows(store);
     size_t layout = size_t(chance.Range(0, int(m_gameList.size())));
     for (Ref<Object> place : m_gameList[layout].m_obj) place->Get<MeshRenderer>()->SetEnabled(false);
     m_showList.at(layout)->SetActive(true);

@@ -33,7 +33,7 @@ class RussiaBlockManage : public Component {
 public:
     std::vector<Nodes> m_gameList;           // by layout: the places that are empty
     std::vector<Ref<Object>> m_showList;     // by layout: what holds the crates that belong there
-    std::vector<Nodes> m_node;               // the rows
+    std::vector<Nodes> m_node;               // the rows, where there are no layouts
 
     void OnDropObj(StoreManager& store);     // who gets what is missing
     static void Describe(Type<RussiaBlockManage>& type);

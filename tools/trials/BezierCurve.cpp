@@ -82,7 +82,7 @@ int BezierCurve::Binominal(int n, int k) {
 
 int BezierCurve::Factorial(int n, int cut) {
     cut = std::max(cut, 1);
-    if (n > 0 && n < cut) throw ArgumentException("cut");
+    if (n != 0 && n < cut) throw ArgumentException("cut");
     int product = 1;
     while (n > cut) product *= n--;
     return product;
@@ -128,7 +128,7 @@ void BezierCurve::UpdateCurveData() {
 }
 
 float BezierCurve::CurveLength() {
-    if (dirty) UpdateCurveData();
+    UpdateCurveDataIfNecessary();
     return cachedLengths.back();
 }
 

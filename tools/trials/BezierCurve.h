@@ -41,6 +41,8 @@ public:
     float CurveLength();
     float CalculateCurveLength(ResFactor res) const;    // measured anew, more or less finely
     void UpdateCurveData();
+    void UpdateCurveDataIfNecessary() { if (dirty) UpdateCurveData(); }
+    int GetCachedLength() const { return NodeCount() + isClosedLoop; }    // lengths kept: of each piece, and of all
 
     // Its point in the world. t: 0 to 1; a loop goes on beyond. In linear mode equal steps of t are equally long.
     Vec3 GetVector(float t);
@@ -70,7 +72,7 @@ private:
     struct LinearModeData {
         float time, mappedTime;          // the share of the length, and the t that leads there
     };
-    int PieceCount() const { return NodeCount() < 2 ? 0 : NodeCount() - (isClosedLoop ? 0 : 1); }
+    int PieceCount() const { return NodeCount() < 2 ? 0 : GetCachedLength() - 1; }
     const Node& End(int piece) const { return nodes[size_t(piece + 1) % nodes.size()]; }
     float Within(float t) const;
     void UpdateLinearData();

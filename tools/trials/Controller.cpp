@@ -23,10 +23,17 @@ void Controller::OnFirstFrame() {
     Start(Fall());
 }
 
+static void Tell(int made, int count) {
+    DebugBuild::Log("产生下一个饼干");
+    DebugBuild::Log("n" + std::to_string(made));
+    DebugBuild::Log("COUNT" + std::to_string(count));
+}
+
 Routine Controller::Fall() {
     kaoXiang->SetBool("begin", true);
     for (int n = 0; n < Size * Size; n++) {
         Bake(n / Size, n % Size, 0.5f);
+        Tell(n + 1, Size * Size);
         co_await NextFrame();
     }
     kaoXiang->SetBool("begin", false);
@@ -48,14 +55,16 @@ Ref<Cookie> Controller::Drop(CookieType type, int X, int Y, float seconds) {
     return Cubes[size_t(X)][size_t(Y)] = cookie;
 }
 
-Ref<Cookie> Controller::Bake(int X, int Y, float seconds) {
-    DebugBuild::Log("产生下一个饼干");
-    return Drop(orders.Bake(chance), X, Y, seconds);
-}
+Ref<Cookie> Controller::Bake(int X, int Y, float seconds) { return Drop(orders.Bake(chance), X, Y, seconds); }
 
 Routine Controller::CreateCookies(int count, int X, int Y) {
     Ref<Cookie> last;
-    for (int i = 0; i < count; i++) last = Bake(X, Y + i, 0.3f);
+    for (int i = 0; i < count; i++) {
+        last = Bake(X, Y + i, 0.3f);
+        Tell(i + 1, count);
+        DebugBuild::Log("移动到指定位置" + std::to_string(i));
+    }
+    DebugBuild::Log("饼干还没移动到指定位置，继续等待");
     co_await Until([last] { return !last->isMoving; });
     DebugBuild::Log("方块下落结束");
 }

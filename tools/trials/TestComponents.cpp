@@ -78,6 +78,7 @@ void testlogi::Describe(Type<testlogi>& type) {
 std::vector<Vec3> testlogi::Curve(Vec3 start, Vec3 end) const {
     std::vector<Vec3> points;
     const float width = end.x - start.x;
+    DebugBuild::LogOnce(fmt::format("{}", (start.x + end.x) / 2));    // a frame tells it as often
     if (width == 0) return points;
     for (int i = 1; i <= Count; i++) {
         const float share = float(i) / Count, risen = 1 / (1 + std::exp(-Logistic_K * 10 * (share - 0.5f)));

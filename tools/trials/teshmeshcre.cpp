@@ -68,14 +68,14 @@ Ref<Object> teshmeshcre::CreateMesh() {
 // --- Experiments ---
 
 void teshmeshcre::ReStartPoint() {
-    ribbon->ReStartPoint(startPathCalculate->Edges(), carDirection);
+    ribbon.value().ReStartPoint(startPathCalculate->Edges(), carDirection);
     ReEndPoint();
 }
 
-void teshmeshcre::ReEndPoint() { ribbon->ReEndPoint(endPathCalculate->Edges(), carDirection); }
+void teshmeshcre::ReEndPoint() { ribbon.value().ReEndPoint(endPathCalculate->Edges(), carDirection); }
 
 void teshmeshcre::AddSlider() {
-    std::vector<RouteRibbon::Pair>& pairs = ribbon->pairs;
+    std::vector<RouteRibbon::Pair>& pairs = ribbon.value().pairs;
     const RouteRibbon::Pair last = pairs.back(), before = pairs.end()[-2];
     const bool isUp = last[0].z + last[1].z > before[0].z + before[1].z;
     const size_t outer = isUp ? 1 : 0;
@@ -86,7 +86,7 @@ void teshmeshcre::AddSlider() {
 }
 
 void teshmeshcre::ReCalculateVertices2() {
-    std::vector<RouteRibbon::Pair>& pairs = ribbon->pairs;
+    std::vector<RouteRibbon::Pair>& pairs = ribbon.value().pairs;
     const std::vector<Vec3>& line = positions.Points();
     const float near = 0.8f * glm::distance(pairs[0][0], pairs[1][0]);
     for (size_t k = 1; k + 1 < line.size(); k++)

@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
 #include "lostway/DragButton.h"
 #include "lostway/FruitManager.h"
 #include "lostway/Panels.h"
 #include "lostway/RoadSide.h"
+#include "lostway/TalkScenes.h"
 #include "world/World.h"
 
 using namespace police;
@@ -28,6 +30,12 @@ protected:
     void Run(float seconds) {
         root->SetActive(true);
         for (float t = 0; t < seconds - 0.001f; t += 0.05f) world.Frame(0.05f);
+    }
+    Ref<Object> Eye() {
+        Ref<Object> eye = Child("eye");
+        eye->tag = "MainCamera";
+        eye->Add<Camera>();
+        return eye;
     }
     Ref<Object> root = Object::Create("scene");
 };
@@ -55,6 +63,51 @@ TEST_F(SceneryTest, TheHandleComesToItsEndButThroughNoWall) {
     EXPECT_EQ(drag({{1, -1}}), Vec2(1, -1));
     EXPECT_EQ(ends, 1);
     EXPECT_TRUE(handle->m_isComplete);
+}
+
+TEST_F(SceneryTest, ThePanelsHandleIsToldNoEnd) {
+    Ref<DragButton> handle = Child("handle")->Add<DragButton>();
+    for (int i = 0; i < 10; i++) handle->m_directObj.push_back(Child("corner", {i, 0, 0}));
+    handle->m_rountinue = 7;
+    handle->OnInitial([] { FAIL(); });
+    root->Add<TraffictManage>()->m_drag = handle;
+    Run(0.05f);
+    handle->SetJudgeDis(9, 0, 0);
+    EXPECT_EQ(handle->m_rountinue, 9);
+    EXPECT_FALSE(handle->m_isComplete);
+}
+
+TEST_F(SceneryTest, TheScreenHasRoomForIt) {
+    const Screen before = screen;
+    Eye();
+    Ref<Object> sign = Child("sign", {160, 2, 3});
+    sign->Add<ScreenFit>();
+    Run(0.9f);
+    EXPECT_EQ(sign->Position().x, 160);
+    Run(1.2f);
+    EXPECT_TRUE(Same(sign->Position(), {168.8f, 2, 3}));
+    screen.width = screen.height;
+    sign->Add<ScreenFit>();
+    Run(2.1f);
+    EXPECT_TRUE(Same(sign->Position(), {167.18f, 2, 3}));
+    screen = before;
+}
+
+TEST_F(SceneryTest, ADriverWaitsForTheSaluteAlone) {
+    root->Add<ControlMap>();
+    Ref<Object> eye = Eye();
+    eye->Add<CameraMap>();
+    Ref<SubTruckScene> talk = root->Add<SubTruckScene>();
+    talk->m_sceneCamera = Child("view", {0, 1, 5})->Add<Camera>();
+    talk->m_tavik = talk->m_friend = Child("officer")->Add<Animator>();
+    Run(0.05f);
+    int ends = 0;
+    talk->OnEnterTalk([&] { ends++; });
+    Run(1.2f);
+    EXPECT_TRUE(Same(eye->Position(), {0, 1, 5}));
+    EXPECT_EQ(ends, 0);
+    Run(0.2f);
+    EXPECT_EQ(ends, 1);
 }
 
 TEST_F(SceneryTest, TheChildWaitsUntilTheRoadIsClear) {
@@ -138,6 +191,12 @@ TEST_F(SceneryTest, ALoadInRowsLosesACrateOfEachRowButTwo) {
         for (const auto& crate : stand->Children()) beside += crate->Get<MeshRenderer>()->Enabled();
     EXPECT_EQ(gaps, 3);
     EXPECT_EQ(beside, 3);
+
+    load->m_gameList.emplace_back();                       // with layouts, no row loses anything
+    load->m_showList = {Child("crates")};
+    load->m_showList[0]->SetActive(false);
+    load->OnDropObj(*store);
+    EXPECT_TRUE(load->m_showList[0]->IsActive());
 }
 
 }  // namespace

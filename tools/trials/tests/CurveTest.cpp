@@ -67,6 +67,7 @@ TEST(BezierCurve, Binomials) {
     EXPECT_EQ(BezierCurve::Binominal(4, 2), 6);
     EXPECT_EQ(BezierCurve::Factorial(5, 2), 60);
     EXPECT_THROW(BezierCurve::Binominal(2, 3), Exception);
+    EXPECT_THROW(BezierCurve::Factorial(-1, 1), Exception);
 }
 
 }  // namespace

@@ -62,6 +62,7 @@ TEST_F(Bench, LaysTheSameRibbonAsTheTrafficGame) {
 TEST_F(Bench, TooShortARoadIsNone) {
     std::vector<Vec3> stub{{0, 0, 0}, {0.3f, 0, 0}};
     EXPECT_EQ(bench->CreatepOint(stub), nullptr);
+    EXPECT_ANY_THROW(bench->AddSlider());
     EXPECT_NE(bench->CreatepOint(road), nullptr);
     EXPECT_EQ(road[1].y, bench->height);
 }
