@@ -28,6 +28,12 @@ std::string OfLanguage(std::span<const Named> names) {
 constexpr const char *Kids = "儿童榜", *AllAges = "通龄", *OwnPicture = "默认图", *Jumps = "跳转渠道";
 constexpr int Carrier = 1, Local = 2;    // networks
 
+constexpr Named AdAges[] = {{"0", AllAges}, {"1", "0-1岁"}, {"2", "1-2岁"}, {"3", "2-3岁"},
+                            {"4", "3-4岁"}, {"5", "4-5岁"}, {"6", "5+岁"}, {"7", "5+岁"}};
+std::string AdAge(const std::string& code) {
+    const char* known = NameOf(code, AdAges);
+    return known ? known : "年龄参数为:" + code;
+}
 std::string AgeOf(const QuibAdvertismentData& data) {
     return data.MediaType() == MediaType::ALL_AGE ? AllAges : UmengStringHelper::GetAdAgeString(data.MediaAge());
 }
@@ -66,11 +72,11 @@ std::string UmengStringHelper::GetTurnDataKidsInternetAge(Ad data) {
 }
 std::string UmengStringHelper::GetByString_TurnDataKidsInternetAge(Ad data, Text age) {
     ULog::Error(data ? "data= Quillo.Product.QuibAdvertismentData" : "data= ");
-    ULog::Error("age== ");    // whose it is stays out of the log
+    ULog::Error("age== ");    // it may be the child's: the log never learns it, even if it is no age
     bool isKnown = data && (data->MediaType() == MediaType::ALL_AGE || data->mediaAge);
     if (isKnown || isTurnChannel() || VelmoCfgKeys::IsForKids() || BasicEntry::InternetReachability() != Local)
         return GetTurnDataKidsInternetAge(data);
-    return age.empty() ? OwnPicture : GetAdAgeString(age);
+    return age.empty() ? OwnPicture : AdAge(age);
 }
 std::string UmengStringHelper::Get_Left_kidsDeafultYearsAD(Ad data) {
     if (VelmoCfgKeys::IsForKids()) return Kids;
@@ -102,11 +108,8 @@ std::string UmengStringHelper::GetLanguageGroup() {
 }
 
 std::string UmengStringHelper::GetAdAgeString(Text age) {
-    static constexpr Named Ages[] = {{"0", AllAges}, {"1", "0-1岁"}, {"2", "1-2岁"}, {"3", "2-3岁"},
-                                     {"4", "3-4岁"}, {"5", "4-5岁"}, {"6", "5+岁"}, {"7", "5+岁"}};
-    if (const char* known = NameOf(age, Ages)) return known;
-    ULog::Error("年龄参数有误：" + age);
-    return "年龄参数为:" + age;
+    if (!NameOf(age, AdAges)) ULog::Error("年龄参数有误：" + age);
+    return AdAge(age);
 }
 std::string UmengStringHelper::GetYearsOld(Text age) {
     static constexpr Named Years[] = {{"8", "8+周岁"}, {"9", "8+周岁"}, {"10", "8+周岁"}, {" ", "未设置"}};

@@ -151,6 +151,9 @@ TEST_F(StatisticsTest, LabelsFollowStoreChartNetworkAndAge) {
     EXPECT_EQ(H::GetTurnDataKidsInternetAge(nullptr), "默认图");
     EXPECT_EQ(H::GetByString_TurnDataKidsInternetAge(&ad, "2"), "5+岁");
     EXPECT_EQ(H::GetByString_TurnDataKidsInternetAge(nullptr, ""), "默认图");
+    int listener = engineLog.Listen([](const LogLine& line) { EXPECT_EQ(line.text.find('9'), std::string::npos) << line.text; });
+    EXPECT_EQ(H::GetByString_TurnDataKidsInternetAge(nullptr, "9"), "年龄参数为:9");
+    engineLog.StopListening(listener);
     EXPECT_EQ(H::Get_Left_kidsDeafultYearsAD(&ageless), "默认图");
     EXPECT_EQ(H::GetAgeDeafultPicStartUp("1", "", true) + H::GetAgeDeafultPicStartUp("", "", false), "独立开屏-1");
 
