@@ -73,10 +73,13 @@ void CameraWood::MoveTo(Ref<Camera> source, Ref<Camera> target, float time, std:
 void GlimpseWood::Describe(Type<GlimpseWood>& type) {
     type.Field("size", &GlimpseWood::size);
     type.Field("inset", &GlimpseWood::inset);
+    type.Needs("inRoom", &GlimpseWood::inRoom);
 }
 
+void GlimpseWood::OnFirstFrame() { standing = inRoom->LocalScale().x; }
+
 void GlimpseWood::OnLateFrame() {
-    constexpr float Room = 38, Near = 40;    // the view's degrees: out in the room, there
+    constexpr float Room = 34, Near = 40;    // the view's degrees: out in the room, there
     constexpr float Distance = .35f;         // before whatever may stand there, and before the shade around what is found
     Ref<Camera> camera = Camera::Main();
     float height = 2 * Distance * std::tan(Radians(camera->fieldOfView) / 2);
@@ -84,6 +87,7 @@ void GlimpseWood::OnLateFrame() {
     float hidden = 1 - glm::smoothstep(Room, Near, camera->fieldOfView);
     object->SetLocalScale(Vec3(own * size));
     object->SetLocalPosition({inset.x * own - height * camera->Aspect() / 2, -height / 2 - (inset.y + hidden * size) * own, Distance});
+    inRoom->SetLocalScale(Vec3(standing * hidden));
     Get<Animator>()->SetBool("found", InteractWood::Instance()->isGameOver);
 }
 

@@ -39,14 +39,20 @@ private:
 };
 
 // Officer Tavik peeps into the picture from its lower left corner while something is looked at from near. He hangs on the
-// camera, rises as its view widens, and is glad when the thing is found.
+// camera, rises as its view widens, and is glad when the thing is found. Meanwhile he does not stand in the room: the camera
+// flies past there.
 class GlimpseWood : public Component {
 public:
     float size = .42f;         // he standing, in heights of the picture
     Vec2 inset{.17f, .2f};     // from the corner to his feet: right, down
+    Ref<Object> inRoom;        // he, as he stands there
 
+    void OnFirstFrame() override;
     void OnLateFrame() override;
     static void Describe(Type<GlimpseWood>& type);
+
+private:
+    float standing = 1;        // his scale there
 };
 
 }  // namespace police
