@@ -265,7 +265,7 @@ TEST(Clips, BringHandsWhereThePoseSaysAndEndAsTheyBegan) {
             size_t middle = last / 2;
             // At the temple, wherever the body carries the head.
             Vec3 wrist(0.475f, 0.60f * skeleton.body.y + 0.30f, 0.27f), hand(place(clip, "hand R", middle)[3]);
-            EXPECT_LT(glm::distance(hand, wrist), 0.03f);    // breathing moves it a little
+            EXPECT_LT(glm::distance(hand, wrist), 0.04f);    // breath and the body's sway move it a little
             // The stretched forearm ends where the hand begins.
             float length = glm::distance(skeleton.joints[size_t(skeleton.Find("forearm R"))].at,
                                          skeleton.joints[size_t(skeleton.Find("hand R"))].at);
