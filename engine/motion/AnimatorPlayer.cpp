@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "base/Log.h"
-#include "data/Glb.h"
 #include "data/Resources.h"
 #include "world/Clocks.h"
 
@@ -22,16 +21,6 @@ bool Holds(const AnimatorGraph::Condition& condition, float value) {
         case AnimatorGraph::Test::Equal: return value == condition.value;
     }
     return false;
-}
-
-// Null when there is none; what is wrong with a file is told by those who read it.
-std::shared_ptr<const Glb> OpenFigure(const std::string& path) {
-    std::string file = resources.Find(path, ".glb");
-    try {
-        return file.empty() ? nullptr : Glb::Open(file);
-    } catch (const std::exception&) {
-        return nullptr;
-    }
 }
 
 // The objects below an animator by name, the first of each; "." is its own. What lies below another one is that one's.
@@ -77,7 +66,6 @@ bool AnimatorPlayer::Prepare() {
     };
 
     const std::string& figure = animator.figure.empty() ? graph->figure : animator.figure;
-    auto file = OpenFigure(figure);    // once for all its clips
     for (const AnimatorGraph::State& state : graph->states) {
         Act& act = acts.emplace_back(ActOf(state, figure));
         if (act.clip) bind(act, act.clip->tracks);
