@@ -52,7 +52,11 @@ private:
     uint64_t count = 0;
     std::vector<Contact> touching, before;    // sorted
 
-    btDefaultCollisionConfiguration configuration;
+    // Bullet would hold 6 MB ready for 4096 pairs that touch, before the title shows. Beyond these it makes room pair by pair.
+    struct FewPairs : btDefaultCollisionConstructionInfo {
+        FewPairs() { m_defaultMaxPersistentManifoldPoolSize = m_defaultMaxCollisionAlgorithmPoolSize = 256; }
+    };
+    btDefaultCollisionConfiguration configuration{FewPairs()};
     btCollisionDispatcher dispatcher{&configuration};
     btDbvtBroadphase pairs;
 
