@@ -1,5 +1,7 @@
 #include "core/GlobalModule.h"
 
+#include "core/TypeArgument.h"
+
 namespace quillo {
 
 void GlobalModule::Describe(Type<GlobalModule>& type) {
@@ -7,6 +9,7 @@ void GlobalModule::Describe(Type<GlobalModule>& type) {
     type.Method<&GlobalModule::IsInMainThread>("IsInMainThread");
     type.Method<&GlobalModule::ToJson>("ToJson");
     type.Method<static_cast<QLJsonObject (*)(const std::string&)>(&GlobalModule::FromJson)>("FromJson");
+    type.Method("FromJson", [](TypeArgument t, std::string text) { return FromJson(text).To(*t.value); });
 }
 
 QLJsonObject GlobalModule::FromJson(const std::string& text) {

@@ -50,6 +50,8 @@ void Tell(const char* message, const std::string& what) {
 
 }  // namespace
 
+bool OmniApi::IsPlatform(int platform) { return platform == 2 && BasicEntry::IsAndroidPlatform(); }
+
 const OmniApi::Target& OmniApi::Find(const std::string& asmName, const std::string& typeName, const std::string& methodName,
                                      const Types& parameterTypes, size_t genericTypes) {
     static std::map<std::pair<std::string, size_t>, Target> _methodCache;

@@ -3,22 +3,10 @@
 #include <string>
 #include <vector>
 
-#include "base/Type.h"
+#include "core/TypeArgument.h"
 #include "core/ULog.h"
 
 namespace quillo {
-
-// Stands first among the parameters of a module's generic function, once for each of its type parameters. Values of such a
-// type are then passed as they are, in an Any.
-struct TypeArgument {
-    const ValueType* value = nullptr;
-    const TypeInfo* info = nullptr;    // of a class
-
-    template <class T> static TypeArgument Of() {
-        if constexpr (std::is_class_v<T>) return {&ValueOf<T>(), &InfoOf<T>()};
-        else return {&ValueOf<T>()};
-    }
-};
 
 // Calls a static function of another module by nothing but names. A module that is missing or lacks the function never
 // breaks the caller, nor does a function that fails: he gets the default. Only functions that a module's classes describe
@@ -32,7 +20,7 @@ public:
     static Any ReflectInvoke(const std::string& asmName, const std::string& typeName, const std::string& methodName,
                              const Values& args = {}, const Types& parameterTypes = {},
                              const std::vector<TypeArgument>& genericTypes = {}, const Any& defaultVal = {});
-    static bool IsPlatform(int platform) { return platform == 2; }    // Android
+    static bool IsPlatform(int platform);    // 2: Android; no other is known
 
     // What a call found once it keeps finding: the outcome stays for the whole run, also when there is no such function.
     struct Target {

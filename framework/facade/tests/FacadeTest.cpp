@@ -81,6 +81,7 @@ TEST_F(FacadeTest, CallsDoTheirWork) {
     EXPECT_EQ(OMNI::Util::DateTimeFromTimestamp("-5"), Date()) << "a failed call gives no date";
     EXPECT_TRUE(OMNI::Tools::IsInHoliday(Date::Of(2026, 10, 1)));
     EXPECT_EQ(OMNI::Global::FromJson("{\"a\": 3}")["a"].AsInt(), 3);
+    EXPECT_EQ(OMNI::Global::FromJson<std::vector<int>>("[1, 2]"), std::vector({1, 2}));
 
     OMNI::AppSettings::Set("balls", 6);
     EXPECT_EQ(OMNI::AppSettings::Get<int>("balls"), 6);
