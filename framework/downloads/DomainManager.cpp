@@ -59,8 +59,7 @@ void DomainManager::DownloadFromUrlCombine(Ref<PackageDownloader> packageDownloa
 // --- The list of domains ---
 
 void DomainManager::GetDomainUrlJson(Action action) {
-    ReadSavedList();
-    std::string first = FirstDomain();
+    std::string first = ReadSavedList().empty() ? "" : FirstDomain();
     if (first.empty()) return DownLoadDomainUrlJson(action);
     if (first != QuilloSigner::NowStandbyDomainUrl()) QuilloSigner::NowStandbyDomainUrl(first);
     action();

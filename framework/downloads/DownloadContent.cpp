@@ -16,11 +16,12 @@ namespace {
 
 // Files that were given up while the disk was still at work for them. Whoever gives one up doesn't wait for the disk; whoever
 // wants the file next does.
-struct {
+struct Left {
     std::mutex lock;
     std::condition_variable change;
     std::set<std::string> files;
-} left;
+};
+Left& left = *new Left;    // never destroyed: downloads may outlive the program's end
 
 }  // namespace
 
@@ -95,14 +96,15 @@ void DownloadContent::WebResponse(const HttpAnswer& answer) {
     lastModified = fmt::format("{:0{}}", changed.ToLocal().ticks, FILE_LAST_MODIFIED_SIZE);
 }
 
-void DownloadContent::Write(std::string_view bytes) {
+// The disk may be slow. Whoever closes the file meanwhile goes on at once, and it is closed after the work.
+void DownloadContent::AtWork(const std::function<void()>& work) {
     std::unique_lock guard(left.lock);
     if (!FS && State == Failed) return;
     isBusy = true;
     guard.unlock();
     std::exception_ptr fault;
     try {
-        WriteNow(bytes);
+        work();
     } catch (...) {
         fault = std::current_exception();
     }
@@ -113,6 +115,16 @@ void DownloadContent::Write(std::string_view bytes) {
         left.change.notify_all();
     }
     if (fault) std::rethrow_exception(fault);
+}
+
+void DownloadContent::Write(std::string_view bytes) {
+    AtWork([&] { WriteNow(bytes); });
+}
+
+std::string DownloadContent::Md5() {
+    std::string digest;
+    AtWork([&] { digest = engine::Md5(File(), Length); });
+    return digest;
 }
 
 void DownloadContent::WriteNow(std::string_view bytes) {
@@ -133,16 +145,19 @@ void DownloadContent::WriteLastModified() {
 }
 
 void DownloadContent::Close() {
-    if (State == Completed) {
-        File().Flush();    // this takes a while, in which it can still be gone on with
-        FS->SetLength(Length);
-        std::filesystem::rename(TempFileFullName(), FileFullName);
-        FS = nullptr;
-        return;
-    }
+    if (State == Completed) return AtWork([this] { TakePlace(); });
     std::lock_guard guard(left.lock);
     if (isBusy) left.files.insert(TempFileFullName());
     else CloseFailed();
+}
+
+void DownloadContent::TakePlace() {
+    File().Flush();
+    if (State == Failed) return;    // given up meanwhile: it can still be gone on with
+    isTorn = true;
+    FS->SetLength(Length);
+    std::filesystem::rename(TempFileFullName(), FileFullName);
+    FS = nullptr;
 }
 
 void DownloadContent::CloseFailed() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <functional>
 #include <memory>
 
 #include "base/Date.h"
@@ -39,20 +40,22 @@ public:
     int64_t LastTimeCompletedLength = 0;                 // bytes that earlier downloads have left
     int64_t Length = 0;                                  // bytes that are there now
     Date LastModified;                                   // as the earlier download was told, on the phone's clock
-    std::string Md5() const { return engine::Md5(File(), Length); }
+    std::string Md5();
 
 private:
     FileStream& File() const;                            // throws when it could not be opened
     void OpenFile(bool is_new);
     bool OpenFileAsOld();
     bool ReadLastModified(Date& time) const;
+    void AtWork(const std::function<void()>& work);
     void WriteNow(std::string_view bytes);
+    void TakePlace();
     void CloseFailed();
     void WriteLastModified();
 
     std::unique_ptr<FileStream> FS;                      // null when it could not be opened, and after the end
     std::string Buffer, lastModified;                    // the latter as the file says it; "" before the server's answer
-    bool isTorn = false;                                 // the date isn't behind the last byte: the disk was full
+    bool isTorn = false;                                 // the date isn't behind the last byte, as when the disk was full
     bool isBusy = false;                                 // the disk is at work for it
 };
 

@@ -65,10 +65,8 @@ void HttpAsyDownload::Fail(Run run, emErrorCode code) {
     std::lock_guard guard(lock);
     if (content != run) return;
     content = nullptr;
-    if (run->State != DownloadContent::Completed) {    // else its thread is putting the file in place
-        run->State = DownloadContent::Failed;
-        run->Close();
-    }
+    run->State = DownloadContent::Failed;
+    run->Close();
     errorCode = code;
     isDone = true;
     engineLog.Info(localName + " 下载失败,失败Code:" + InfoOf<emErrorCode>().NameOf(int64_t(code)));
@@ -105,7 +103,6 @@ void HttpAsyDownload::Download(const Run& run, const std::string& address, const
     } catch (const std::exception& exception) {
         std::lock_guard guard(lock);
         if (content != run) return;    // nobody waits for it any more
-        run->State = DownloadContent::Failed;
         engineLog.Warning("HttpAsyDownload - \"" + name + "\" download failed!\nMessage:" + exception.what());
         Fail(run, fault);
     }
@@ -161,23 +158,22 @@ void HttpAsyDownload::Tell(const Run& run, int64_t bytes) {
 }
 
 void HttpAsyDownload::PutInPlace(const Run& run, const std::string& name) {
-    {
-        std::lock_guard guard(lock);
-        if (content != run) return;
-        if (length > 0 && length != run->Length) return Fail(run, emErrorCode::DownloadError);
-        run->State = DownloadContent::Completed;
-    }
-    // Without the lock, for this takes a while.
+    // The disk's part takes a while, so it is done without the lock.
     Digest digest = CheckMd5 && !Compress::IsCompressFile(name) ? Verify(name, run->Md5()) : Digest::Right;
+    std::unique_lock guard(lock);
+    if (content != run) return;
+    if (length > 0 && length != run->Length) return Fail(run, emErrorCode::DownloadError);
     if (digest == Digest::Wrong) {
         engineLog.Error(name + "md5 不匹配，下载失败");
         FileHelper::DeleteFile(run->TempFileFullName());
         return Fail(run, emErrorCode::Md5);
     }
+    run->State = DownloadContent::Completed;
+    guard.unlock();
     run->Close();
     if (digest == Digest::Unlisted) throw IOException("the manifest does not list it");
 
-    std::lock_guard guard(lock);
+    guard.lock();
     if (content != run) return;
     content = nullptr;
     isDone = true;

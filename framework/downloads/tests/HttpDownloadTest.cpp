@@ -187,6 +187,27 @@ TEST_F(HttpDownloadTest, AbortedOrStoppedItKeepsWhatItHas) {
     }
 }
 
+TEST_F(HttpDownloadTest, ItStartsAgainWhileTheDiskIsStillAtWork) {
+    const std::string whole = Noise(5 << 20);
+    server.Put("a", {.bytes = whole});
+    auto download = std::make_shared<HttpAsyDownload>(server.url, false);
+    for (int i = 0; i < 10; i++) {
+        ASSERT_NO_THROW(download->Start(folder, "a"));
+        while (download->CompletedLength() < int64_t(whole.size()) * i / 6 && !download->IsDone()) usleep(100);
+    }
+    FinishWorkers(true);
+    EXPECT_EQ(download->ErrorCode(), Code::None);
+    EXPECT_TRUE(OnDisk("a") == whole);
+}
+
+TEST_F(HttpDownloadTest, WhatCannotTakeItsPlaceIsKept) {
+    server.Put("a", {.bytes = Noise(5000)});
+    fs::create_directories(folder + "/a/b");
+    EXPECT_EQ(Download("a"), "DownloadError 0+5000/5000");
+    fs::remove_all(folder + "/a");
+    EXPECT_EQ(Download("a"), "None 5000+0/5000");
+}
+
 TEST_F(HttpDownloadTest, OnlyWebAddressesAndNamesWithinTheFolder) {
     for (const char* name : {"../a", "/etc/a", "", "b/../../a"}) EXPECT_THROW(Download(name), ArgumentException) << name;
     for (const char* url : {"file:///etc/hostname", "", "ftp://127.0.0.1/a"}) {
