@@ -37,7 +37,7 @@ public:
     Ref<Camera> mCamera;
     void ZoomOutCamera();    // both officers are to be seen, on narrow screens too
     void ZoomInCamera();
-    void ZoomToDog() { Show({0.13f, 3.66f, -0.105f}, 0.3f); }
+    void ZoomToDog() { Show({0.13f, 3.66f, -0.085f}, 0.28f); }
     void OnCreated() override;
 
 private:
