@@ -126,6 +126,13 @@ void CookieMap::GenerateThreeCookies(CookieType type, std::array<std::pair<int, 
     }
 }
 
+void CookieMap::LightLesson(const Pieces& linked) {
+    for (const PiecePtr& piece : board.All()) {
+        bool isLit = std::ranges::count(threeCookies, piece) || std::ranges::count(linked, piece);
+        Get(piece)->object->SetLayerOfAll(isLit ? DefaultAdd : Default);
+    }
+}
+
 void CookieMap::LowerThreeCookies() {
     for (const PiecePtr& piece : threeCookies)
         if (Ref<Cookie> cookie = Get(piece)) cookie->object->SetLayerOfAll(Default);

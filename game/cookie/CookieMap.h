@@ -31,6 +31,7 @@ public:
     void HideHintLines();
 
     void GenerateThreeCookies(CookieType type, std::array<std::pair<int, int>, 3> cells);
+    void LightLesson(const Pieces& linked);    // they are before the shade, and what the child links with them
     void LowerThreeCookies();            // they are like the others again
     void Thaw();                         // the game is won: all can be eaten
     Routine GetPosition();               // the game is won: ten cookies get props, which fire one after another

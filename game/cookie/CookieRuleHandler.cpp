@@ -109,6 +109,7 @@ void CookieRuleHandler::ShowChain() {
         }
         map->Get(cookie)->CreateEffect(prop);
     }
+    if (CookieController::Instance()->isTeach) map->LightLesson(cookies);
     CookieController::Instance()->characters.at(0)->Count(cookies[0]->type, int(cookies.size()));
 }
 
@@ -129,6 +130,7 @@ void CookieRuleHandler::LetGo() {
     }
     for (Ref<Object> line : std::exchange(lines, {})) line->Destroy();
     chain.Clear();
+    if (CookieController::Instance()->isTeach) map->LightLesson({});
 }
 
 void CookieRuleHandler::MouseUpHandler() {
