@@ -24,8 +24,10 @@ namespace {
 
 constexpr int Rest = 15;    // frames after which a thing counts as standing
 
-// How large things count when their levels are chosen, by how plain the picture has to be.
-constexpr float Care[] = {1, 0.8f, 0.65f, 0.5f, 0.4f, 0.3f, 0.2f};
+// How large things count when their levels are chosen, by how plain the picture has to be. What moves is looked at.
+struct Care { float standing, moving; };
+constexpr Care Cares[] = {{1, 1},       {0.8f, 1},     {0.65f, 1},   {0.5f, 1},
+                          {0.4f, 0.8f}, {0.3f, 0.65f}, {0.2f, 0.5f}, {0.17f, 0.3f}};
 
 // The six planes of what a camera sees, pointing inwards.
 struct Frustum {
@@ -234,6 +236,11 @@ void Renderer::Forget(MeshRenderer& thing) {
     if (std::exchange(thing.visible, false)) gone.push_back(&thing);
 }
 
+int Renderer::LevelOf(const MeshRenderer& thing, size_t plainness) {
+    const Care& care = Cares[plainness];
+    return thing.mesh->LevelFor(thing.standing.share * (thing.standing.still < Rest ? care.moving : care.standing));
+}
+
 void Renderer::See(const Camera& camera) {
     seen.clear();
     Mat4 projection = camera.Projection(), toScreen = projection * camera.View();
@@ -245,7 +252,7 @@ void Renderer::See(const Camera& camera) {
         const Mesh::Box& own = thing->mesh->Bounds();    // without the room that bones may need
         float size = glm::distance(own.low, own.high) * glm::length(Vec3(thing->object->Matrix()[1]));
         thing->standing.share = std::abs(projection[1][1]) * size / 2 / std::max(distance, 0.01f);
-        thing->standing.level = thing->mesh->LevelFor(thing->standing.share * Care[plainness]);
+        thing->standing.level = LevelOf(*thing, plainness);
         seen.push_back(thing);
     }
 }
@@ -481,13 +488,13 @@ void Renderer::Render(Camera& camera) {
 
 // The more there is to see, the plainer it is drawn.
 void Renderer::CountTriangles() {
-    std::array<int, std::size(Care)> counts{};
+    std::array<int, std::size(Cares)> counts{};
     for (Camera* camera : cameras) {
         See(*camera);
         for (MeshRenderer* thing : seen) {
             thing->standing.seen = true;
             for (size_t i = 0; i < counts.size(); i++)
-                for (const auto& part : thing->mesh->PartsOf(thing->mesh->LevelFor(thing->standing.share * Care[i])))
+                for (const auto& part : thing->mesh->PartsOf(LevelOf(*thing, i)))
                     counts[i] += int(part.size() / 3);
         }
     }

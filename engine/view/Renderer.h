@@ -50,6 +50,7 @@ private:
     friend class RenderTarget;
     void Prepare();    // brings what is known of each thing up to date
     static bool IsPlain(const MeshRenderer& thing);
+    static int LevelOf(const MeshRenderer& thing, size_t plainness);
     void See(const Camera& camera);    // into `seen`
     void CountTriangles();
     struct Surface {

@@ -134,7 +134,7 @@ const std::vector<Rule> rules = {
     // Parts of other sources
     {".clip"}, {".skeleton"}, {"speakers.yaml"}, {"readings.yaml"},
 
-    {".model", 50, BuildGlb},
+    {".model", 51, BuildGlb},
     {".abc", 5, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
     {".sound", 5, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
     {"voices.tsv", 6, {}, Rule::First, Voices},

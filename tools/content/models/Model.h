@@ -48,8 +48,9 @@ struct BuiltMesh {
     struct Level { float strays; std::vector<uint32_t> triangles; };
     std::vector<Level> levels;    // over the same corners, the finest first
 
-    // As few triangles over the same corners as keep to the surface, up to that share of its size.
-    std::vector<uint32_t> Simplified(float strays) const;
+    // As few triangles over the same corners as keep to the surface, up to that share of its size. Between bevels, flat
+    // faces and outlines stay as they are.
+    std::vector<uint32_t> Simplified(float strays, bool bevelled = true) const;
 };
 
 // Movements as joints over time.

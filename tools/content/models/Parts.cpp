@@ -112,6 +112,7 @@ void PartReader::Read(const std::string& file, float fine) {
     scope.file = file;
     fineness = fine;
     roundsEdges = fine >= 1;
+    fromAfar = fine < 0.4f;
     ReadSource(file, {}, scope, nullptr);
 }
 

@@ -9,8 +9,12 @@ namespace content {
 
 thread_local float fineness = 1;
 thread_local bool roundsEdges = true;
+thread_local bool fromAfar = false;
 
-int Segments(float wanted, int least) { return std::max(least, int(std::lround(wanted * fineness))); }
+int Segments(float wanted, int least) {
+    if (fromAfar && least > 4) least = std::max(4, least / 2);
+    return std::max(least, int(std::lround(wanted * fineness)));
+}
 
 // --- Shapes as such ---
 

@@ -36,6 +36,7 @@ struct Shape {
 // One factor for the fineness of everything round that this thread makes.
 extern thread_local float fineness;
 extern thread_local bool roundsEdges;    // of boxes and plates
+extern thread_local bool fromAfar;       // where half the least segments still look round
 int Segments(float wanted, int least = 3);
 
 using Points = std::vector<Vec3>;

@@ -14,12 +14,12 @@ static bool IsFlat(const BuiltCorner& a, const BuiltCorner& b, const BuiltCorner
     return least > 0.99f;
 }
 
-std::vector<uint32_t> BuiltMesh::Simplified(float strays) const {
+std::vector<uint32_t> BuiltMesh::Simplified(float strays, bool bevelled) const {
     // Flat faces keep their outlines: they would shine like the bevels around them.
     std::vector<uint32_t> flat, round, fewer;
     for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
         const uint32_t* three = &triangles[i];
-        auto& group = IsFlat(corners[three[0]], corners[three[1]], corners[three[2]]) ? flat : round;
+        auto& group = bevelled && IsFlat(corners[three[0]], corners[three[1]], corners[three[2]]) ? flat : round;
         group.insert(group.end(), three, three + 3);
     }
     for (const auto& group : {flat, round}) {
@@ -27,7 +27,8 @@ std::vector<uint32_t> BuiltMesh::Simplified(float strays) const {
         size_t before = fewer.size();
         fewer.resize(before + group.size());
         fewer.resize(before + meshopt_simplify(&fewer[before], group.data(), group.size(), &corners[0].at.x, corners.size(),
-                                               sizeof(BuiltCorner), 0, strays, meshopt_SimplifyLockBorder, nullptr));
+                                               sizeof(BuiltCorner), 0, strays, bevelled ? meshopt_SimplifyLockBorder : 0,
+                                               nullptr));
     }
     return fewer;
 }
@@ -77,14 +78,14 @@ void Model::Compare(const Model& whole, float least, float dots) {
 }
 
 void Model::AddLevels(const std::vector<Model>& plainer) {
-    constexpr float Fine = 0.0025f;
-    bool bends = !skeleton.joints.empty();    // then it may have a face, with layers thinner than that
+    bool bends = !skeleton.joints.empty();    // then it may have a face, with thin layers that only the last level can lose
     for (size_t i = 0; i < meshes.size(); i++) {
         BuiltMesh& mesh = meshes[i];
-        if (!bends) mesh.levels.push_back({0.0035f, mesh.Simplified(Fine)});
+        if (!bends) mesh.levels.push_back({0.0035f, mesh.Simplified(0.0025f)});
         for (const Model& level : plainer) {
             const BuiltMesh& plain = level.meshes[i];
-            std::vector<uint32_t> triangles = bends ? plain.triangles : plain.Simplified(Fine);
+            bool whole = bends && &level != &plainer.back();
+            std::vector<uint32_t> triangles = whole ? plain.triangles : plain.Simplified(plain.strays * 0.35f, false);
             for (uint32_t& corner : triangles) corner += uint32_t(mesh.corners.size());
             mesh.corners.insert(mesh.corners.end(), plain.corners.begin(), plain.corners.end());
             mesh.levels.push_back({plain.strays, std::move(triangles)});

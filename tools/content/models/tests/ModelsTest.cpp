@@ -212,7 +212,7 @@ TEST(Models, HavePlainerLevelsWithoutDots) {
         for (uint32_t c : corners) kinds.insert(colours[c * 4] < 0.5f ? 'd' : colours[c * 4 + 1] < 0.5f ? 'r' : 'w');
         seen += std::string(kinds.begin(), kinds.end()) + " ";
     }
-    EXPECT_EQ(seen, "drw drw rw ");
+    EXPECT_EQ(seen, "drw drw rw rw ");
     EXPECT_LT(before, 3 * 80u);
 }
 
