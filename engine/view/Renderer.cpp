@@ -27,7 +27,7 @@ constexpr int Rest = 15;    // frames after which a thing counts as standing
 // How large things count when their levels are chosen, by how plain the picture has to be. What moves is looked at.
 struct Care { float standing, moving; };
 constexpr Care Cares[] = {{1, 1},       {0.8f, 1},     {0.65f, 1},   {0.5f, 1},
-                          {0.4f, 0.8f}, {0.3f, 0.65f}, {0.2f, 0.5f}, {0.17f, 0.3f}};
+                          {0.4f, 0.8f}, {0.3f, 0.65f}, {0.2f, 0.5f}, {0.15f, 0.36f}};
 
 // The six planes of what a camera sees, pointing inwards.
 struct Frustum {
