@@ -20,7 +20,7 @@ public:
     bool orthographic = false;
     float orthographicSize = 5;          // half the height of the picture, metres
     float near = 0.1f, far = 200;
-    int depth = 0;                       // lower draws first
+    int depth = 0;                       // lower draws first; from 100 on, over all canvases too
     uint32_t layers = ~0u;               // bit n: layer n is seen
     enum class Clear { Sky, Colour, Depth, Nothing } clear = Clear::Sky;
     Colour background;

@@ -486,6 +486,8 @@ void Renderer::Render(Camera& camera) {
 
 // --- A frame ---
 
+constexpr int OverCanvases = 100;    // the depth of what is drawn after them
+
 // The more there is to see, the plainer it is drawn.
 void Renderer::CountTriangles() {
     std::array<int, std::size(Cares)> counts{};
@@ -536,22 +538,22 @@ void Renderer::Frame() {
         }
     }
     CountTriangles();
-    for (Camera* camera : cameras) {
-        if (!draws) break;
-        if (camera->target) {
-            Render(*camera);
-        } else {
+    if (draws) {
+        auto draw = [&](Camera* camera) {
+            if (camera->target) return Render(*camera);
             See(*camera);
             Draw(*camera, onto);
-        }
-    }
-    if (draws) {
+        };
+        auto last = std::find_if(cameras.begin(), cameras.end(), [](const Camera* camera) { return camera->depth >= OverCanvases; });
+        std::for_each(cameras.begin(), last, draw);
         if (full) parts->smooth.End(parts->picture->Frame());
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         glViewport(0, 0, screen.width, screen.height);
         glDisable(GL_BLEND);
         if (apart) parts->Copy(*parts->picture);
         if (overlay) overlay(nullptr);
+        onto = {0, screen.width, screen.height};
+        std::for_each(last, cameras.end(), draw);
     }
     TellVisible();
 }

@@ -6,7 +6,6 @@ namespace police {
 
 void ControlWarn::Describe(Type<ControlWarn>& type) {
     type.Needs("MainImage", &ControlWarn::MainImage);
-    type.Needs("front", &ControlWarn::front);
     type.Field("caseType", &ControlWarn::caseType);
     type.Field("Steps", &ControlWarn::Steps);
     type.Field("index", &ControlWarn::index);
@@ -47,10 +46,7 @@ void ControlWarn::StepsComplete() {
         After(RealSeconds(1), [] { SceneLoader::Instance().LoadPolice(); });
         return;
     }
-    if (index == 1) {
-        MainImage->SetActive(true);
-        if (Ref<ControlUV> wipe = Find<ControlUV>()) wipe->object->SetParent(front->object, false);
-    }
+    if (index == 1) MainImage->SetActive(true);
     Steps[size_t(index++)]->Get<IShowDialogSteps>()->IShow([this] { StepsComplete(); });
 }
 

@@ -6,7 +6,6 @@
 #include "foundation/CaseState.h"
 #include "foundation/Singleton.h"
 #include "ui/Widgets.h"
-#include "view/Camera.h"
 #include "world/Scene.h"
 
 namespace police {
@@ -22,7 +21,6 @@ struct IShowDialogSteps {
 class ControlWarn : public Singleton<ControlWarn> {
 public:
     Ref<Object> MainImage;                   // all that is seen of it at first
-    Ref<Camera> front;                       // its last camera: the scene's wipe comes along to close over the panel
     CaseType caseType = CaseType::Steal;     // what the advice is about, when no case is being played
     std::vector<Ref<Object>> Steps;          // in their order, each with an IShowDialogSteps
     int index = 0;                           // the next one

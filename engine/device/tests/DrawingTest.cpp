@@ -134,6 +134,23 @@ TEST_P(DrawingTest, ManyThingsAreDrawnPlainer) {
     EXPECT_EQ(count(fit / 2), whole * (fit / 2));
 }
 
+TEST_P(DrawingTest, ACameraCanDrawOverAllCanvases) {
+    Ref<Camera> front = Object::Create("front")->Add<Camera>();
+    front->object->SetLocalPlace({50, 5, 0}, FromEuler({90, 0, 0}), Vec3(1));
+    front->clear = Camera::Clear::Depth;
+    front->depth = 100;
+    Put(Cube(0xFF00FF00), {50, 0, 0})->OwnMaterial().shader = "plain";
+    std::vector<Camera*> order;    // of the last picture
+    renderer.overlay = [&](Camera* drawn) {
+        if (drawn == camera.Get()) order.clear();
+        order.push_back(drawn);
+    };
+    Run(1);
+    renderer.overlay = nullptr;
+    EXPECT_THAT(order, testing::ElementsAre(camera.Get(), nullptr, front.Get()));
+    EXPECT_EQ(Pixel() & 0xFFFFFF, 0x00FF00u);
+}
+
 TEST_P(DrawingTest, WhatIsClearShowsWhatLiesBehind) {
     Put(Cube(0xFF00FF00), {0, -0.5f, 0}, {20, 1, 20})->OwnMaterial().shader = "plain";
     Ref<MeshRenderer> pane = Put(Cube(0xFF0000FF), {0, 1, 0});
