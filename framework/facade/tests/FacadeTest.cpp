@@ -1,8 +1,11 @@
 #include <gmock/gmock.h>
+#include <unistd.h>
 
+#include <filesystem>
 #include <set>
 
 #include "core/AppSettings.h"
+#include "device/Phone.h"
 #include "facade/OMNI.h"
 
 using namespace quillo;
@@ -30,12 +33,16 @@ struct Greeter {
 
 class FacadeTest : public testing::Test {
 protected:
+    inline static const std::string folder = std::filesystem::temp_directory_path() / ("facade-" + std::to_string(getpid()));
+
     static void SetUpTestSuite() {
+        phone.SetFolder(folder);
         types.Module("house");
         types.Add<Greeter>();
         rooms::core(types);
         rooms::facade(types);
     }
+    static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
     static Any Call(const char* method, const Values& args = {}, const std::vector<TypeArgument>& generic = {}) {
         OmniApi::Types given;
         for (const Any& arg : args) given.push_back(arg.Type());
