@@ -20,7 +20,7 @@ SceneLoader& SceneLoader::Instance() {
     return *_instance;
 }
 
-// Whoever asks to leave before that finds his game going on.
+// True between the win and the medal: whoever asks to leave then finds his game going on.
 bool SceneLoader::StaysForMedal() {
     if (won && !PausePanel::InstanceIsNull()) PausePanel::Instance()->Close();
     return bool(won);

@@ -55,6 +55,8 @@ void Social::DefaultShareCallbak(Platform platform, int stCode, std::string erro
 
 // --- Authorisation ---
 
+// The phone's plug-in has nothing to log in to: only those who would hear of it are made, where they would be.
+
 void Social::SetPlatforms(const Platforms&) {
     if (appKey.empty()) return ULog::Error("请设置appkey");
     Run([] {});
