@@ -90,6 +90,14 @@ FileStream& DownloadContent::File() const {
     return *FS;
 }
 
+bool DownloadContent::IsContinuedBy(const HttpAnswer& answer) const {
+    std::string part = answer.Header("Content-Range");    // "bytes 2000-4999/5000"; need not be there, nor the date
+    Date changed = LastModified;
+    Date::ReadHttp(answer.Header("Last-Modified"), changed);
+    bool follows = part.empty() || part.starts_with(fmt::format("bytes {}-", LastTimeCompletedLength));
+    return follows && changed.ToLocal() == LastModified;
+}
+
 void DownloadContent::WebResponse(const HttpAnswer& answer) {
     Date changed = Date::Now();
     Date::ReadHttp(answer.Header("Last-Modified"), changed);

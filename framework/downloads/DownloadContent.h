@@ -29,6 +29,7 @@ public:
     // made, or when somebody is downloading the same file.
     DownloadContent(std::string file_name, bool is_new);
 
+    bool IsContinuedBy(const HttpAnswer& answer) const;  // it sends what follows here, of the same file
     void WebResponse(const HttpAnswer& answer);          // the server has begun to send
     bool HasResponse() const { return !lastModified.empty(); }
     void Write(std::string_view bytes);                  // nothing, when another thread has closed it meanwhile

@@ -117,9 +117,8 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
         std::unique_lock guard(lock);
         if (run->State == DownloadContent::Canceling) Fail(run, emErrorCode::Cancel);
         bool continues = soFar.status == 206 && header == "Range";
-        std::string part = soFar.Header("Content-Range");    // "bytes 2000-4999/5000"
-        if (continues && content == run && !part.empty() && !part.starts_with(Replace(value, "=", " "))) {
-            run->OpenFileAsNew();    // it sends another part than was asked for, and would do so again
+        if (continues && content == run && !run->IsContinuedBy(soFar)) {
+            run->OpenFileAsNew();    // the next try fetches all of it: another one would be answered like this one
             Fail(run, emErrorCode::NoResponse);
         }
         if ((soFar.status == 200 || continues) && content == run) {
