@@ -16,6 +16,7 @@
 #include "core/QLFileUtil.h"
 #include "core/VelmoCfg.h"
 #include "device/Phone.h"
+#include "web/tests/WebServer.h"
 #include "world/Start.h"
 
 using namespace quillo;
@@ -127,6 +128,22 @@ TEST_F(AssetsTest, FetchesFilesAndGivesUpInTime) {
     }
     EXPECT_EQ(ResLoader::DownloadSync(folder + "/page")->Bytes(), "hello");
     fetching->object->Destroy();
+
+    WebServer server({WebServer::Page("")});
+    ResLoader::DownloadSync(server.url, HttpForm());    // an empty form is one, too
+    server.Finish();
+    EXPECT_THAT(server.requests, testing::ElementsAre(testing::StartsWith("POST / ")));
+}
+
+TEST_F(AssetsTest, ASilentServerTakesNoWorker) {
+    WebServer silent(std::vector<std::string>{});
+    std::vector<std::shared_ptr<WebRequest>> asked;
+    for (int i = 0; i < 4; i++) asked.push_back(WebRequest::Start(silent.url));
+    FinishWorkers();
+    for (auto& request : asked) {
+        EXPECT_FALSE(request->IsDone());
+        request->Cancel();
+    }
 }
 
 TEST(DownloadAddresses, KeepSlashesAndEscapeTheRestTwice) {
