@@ -19,6 +19,7 @@
 #include "downloads/PackageJson.h"
 #include "downloads/QuilloSigner.h"
 #include "downloads/tests/FileServer.h"
+#include "downloads/tests/SmallDisk.h"
 #include "world/Start.h"
 
 using namespace quillo;
@@ -305,6 +306,18 @@ TEST_F(PackagesTest, TheDomainInUseIsKeptWhileItIsGood) {
         EXPECT_EQ(QuilloSigner::NowStandbyDomainUrl(), real(c.kept)) << c.what;
         EXPECT_TRUE(DomainManager::GetUrlIsFaile("town"));
         DomainManager::ClearAllDownLoadData("town");
+    }
+
+    SmallDisk full(0);
+    for (auto stops : {std::optional<size_t>(0), std::optional<size_t>()}) {    // the list never comes, or cannot be written
+        server.Put("list/apijson/3d/resourse_2_0.json", {.bytes = "{}", .stops = stops});
+        bool goesOn = false;
+        DomainManager::DownLoadDomainUrlJson([&] { goesOn = true; });
+        for (int i = 0; i < 2000 && !goesOn; i++) {
+            usleep(1000);
+            world.Frame(0.01f);
+        }
+        EXPECT_TRUE(goesOn) << stops.has_value();
     }
 }
 
