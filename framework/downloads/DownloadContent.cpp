@@ -31,14 +31,18 @@ DownloadContent::DownloadContent(std::string file_name, bool is_new) : FileFullN
         std::unique_lock guard(left.lock);
         left.change.wait(guard, [this] { return !left.files.contains(TempFileFullName()); });
     }
-    OpenFile(is_new);
+    try {
+        OpenFile(is_new);
+    } catch (const InvalidOperationException& exception) {    // it is another download's, and stays as it is
+        engineLog.Error(exception.what());
+    }
 }
 
 // --- Opening ---
 
 void DownloadContent::OpenFile(bool is_new) {
     if (!is_new && std::filesystem::exists(TempFileFullName())) {
-        if (!HttpAsyDownload::SpecialEscape && OpenFileAsOld()) return;
+        if (OpenFileAsOld() && !HttpAsyDownload::SpecialEscape) return;    // nobody else has it: it may be deleted
         engineLog.Info("ready old file is error,delete file and restart download.");
         FS = nullptr;
         FileHelper::DeleteFile(TempFileFullName());
@@ -119,7 +123,7 @@ void DownloadContent::AtWork(const std::function<void()>& work) {
     guard.lock();
     isBusy = false;
     if (left.files.erase(TempFileFullName())) {
-        CloseFailed();
+        CloseFile();
         left.change.notify_all();
     }
     if (fault) std::rethrow_exception(fault);
@@ -156,7 +160,7 @@ void DownloadContent::Close() {
     if (State == Completed) return AtWork([this] { TakePlace(); });
     std::lock_guard guard(left.lock);
     if (isBusy) left.files.insert(TempFileFullName());
-    else CloseFailed();
+    else CloseFile();
 }
 
 void DownloadContent::TakePlace() {
@@ -168,7 +172,7 @@ void DownloadContent::TakePlace() {
     FS = nullptr;
 }
 
-void DownloadContent::CloseFailed() {
+void DownloadContent::CloseFile() {
     try {
         if (FS && isTorn) WriteLastModified();
     } catch (const IOException& exception) {

@@ -81,6 +81,7 @@ void HttpAsyDownload::Download(const Run& run, const std::string& address, const
         std::string scheme = Lower(address.substr(0, address.find("://")));
         if (scheme != "http" && scheme != "https") throw ArgumentException("its address is none in the web");
         fault = emErrorCode::DownloadError;
+        if (std::lock_guard guard(lock); !run->IsOpen()) throw IOException("cannot write " + run->TempFileFullName());
 
         int64_t present = run->LastTimeCompletedLength;
         HttpAnswer answer = Ask(run, address, "If-Modified-Since", present ? run->LastModified.ToHttp() : "");

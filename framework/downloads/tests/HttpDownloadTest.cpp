@@ -182,7 +182,11 @@ TEST_F(HttpDownloadTest, AbortedOrStoppedItKeepsWhatItHas) {
         std::atomic<int> failures = 0;
         download->Start(folder, "a", nullptr, [&](auto&) { failures++; });
         while (download->CompletedLength() < 2048 && !download->IsDone()) usleep(1000);
-        EXPECT_THROW(std::make_shared<HttpAsyDownload>(server.url, false)->Start(folder, "a"), InvalidOperationException);
+        auto second = std::make_shared<HttpAsyDownload>(server.url, false);
+        second->Start(folder, "a");
+        while (!second->IsDone()) usleep(1000);
+        EXPECT_EQ(second->ErrorCode(), Code::DownloadError);
+        EXPECT_FALSE(download->IsDone());
         if (code == Code::Abort) download->Abort();
         else download->Content()->State = DownloadContent::Canceling;
         FinishWorkers(true);

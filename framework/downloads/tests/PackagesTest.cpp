@@ -154,6 +154,14 @@ TEST_F(PackagesTest, AKilledPackageIsCompletedByTheNextStart) {
     EXPECT_EQ(downloader->CurrentStateCompleteValue(), downloader->CurrentStateTotalValue());
     EXPECT_EQ(std::ranges::distance(fs::directory_iterator(Common::PATH() + "/town")), 10) << "something was left over";
     EXPECT_TRUE(downloader->DownloadSuccessfullyBefore({"town"}));
+
+    downloader->IsNeedDownIcon = true;
+    EXPECT_FALSE(downloader->DownloadSuccessfullyBefore({"town"}));
+    QuilloSigner::NowStandbyDomainUrl(server.url);
+    server.Put(QuilloSigner::CommonMidUrl() + "town/Icon.png", {.bytes = "icon"});
+    for (int i = 0; i < 2; i++) downloader->DownLoadIcon();    // the second one waits for the first
+    FinishWorkers(true);
+    EXPECT_TRUE(downloader->DownloadSuccessfullyBefore({"town"}));
 }
 
 TEST_F(PackagesTest, WhatFailsLeavesTheOthersAlone) {
