@@ -271,6 +271,24 @@ TEST_F(BundlesTest, OnlyPermanentAndKeptBundlesStayOpen) {
     EXPECT_NE(manager.LoadAssetBundleAsync("b"), nullptr);
 }
 
+TEST_F(BundlesTest, LanguagePacksAreLookedIntoOnAndroidAlone) {
+    AssetBundleManager& manager = Launch();
+    int refusals = 0;    // of bundles that hold no voices: one a load, and one when it is looked for in the packs
+    int listener = engineLog.Listen([&](const LogLine& line) { refusals += line.text.find("AudioMaster") != std::string::npos; });
+    AssetBundleManager::EnableGoogleBundle = true;
+    for (auto [player, first] : {std::pair(Phone::Player::Android, 2), {Phone::Player::IOS, 1}}) {
+        phone.player = player;
+        for (int expected : {first, 1}) {    // the second time it is open
+            manager.LoadAsset<TextFile>("assets/c.txt");
+            EXPECT_EQ(std::exchange(refusals, 0), expected);
+        }
+        manager.UnloadAllAssetBundle();
+    }
+    AssetBundleManager::EnableGoogleBundle = false;
+    phone.player = Phone::Player::Android;
+    engineLog.StopListening(listener);
+}
+
 TEST_F(BundlesTest, ShippedOnesAreCopiedWhenTheConfigurationSaysSo) {
     FileHelper::WriteTextToFile(folder + "/resources/velmo.cfg", "[app]\nis_copy_streamingassets_ab=true\n");
     VelmoCfg::Reload();
