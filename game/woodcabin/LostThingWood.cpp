@@ -60,6 +60,7 @@ void LostThingControlWood::Init() {
 void LostThingControlWood::OnClick() {
     InteractWood& cabin = *InteractWood::Instance();
     cabin.isGameOver = true;
+    SceneLoader::won = this;
     cabin.ShutRoom();
     cabin.uiControl->DisableButton();
     cabin.cameraWood->leftRightButton->Hide();
