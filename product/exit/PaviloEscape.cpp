@@ -10,6 +10,7 @@
 #include "device/Phone.h"
 #include "exit/PaviloEscapeWindow.h"
 #include "shell/QLInitScene.h"
+#include "shell/Welcome.h"
 
 namespace quillo {
 namespace {
@@ -124,6 +125,7 @@ void PaviloEscape::Commit(const PaviloEscapeData& data, const std::string& image
 
 void PaviloEscape::OnEscapeClick() {
     if (PaviloEscapeWindow::IsOpen()) return PaviloEscapeWindow::Close();
+    if (!QLProductAppControl::Ins().WelcomeSceneStarted()) return;    // the child plays already
     PaviloEscapeWindow::Open();
     if (!PaviloEscapeWindow::IsOpen()) return;    // it is still closing
     Ref<PaviloEscapeWindow> window = PaviloEscapeWindow::Ins();
@@ -137,6 +139,7 @@ void PaviloEscapeOnTitle::Choose(bool window) {
     if (!escape && window)
         escape = Object::Create("PaviloEscape", QLProductEntry::Ins().GlobalObj().Get())->Add<PaviloEscape>();
     if (escape) escape->IsActive = window;
+    if (!window) PaviloEscapeWindow::LeaveTitle();
     phones->IsActive = !window;
 }
 
