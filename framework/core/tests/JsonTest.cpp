@@ -107,6 +107,7 @@ TEST_F(JsonTest, EveryCollectionComesBack) {
     comesBack(std::map<int, std::string>{{-5, "five"}}, R"({"-5":"five"})");
     comesBack(std::set<std::string>{"b", "a"}, R"(["a","b"])");
     comesBack(std::deque<Decimal>{{"12.5"}, {"3"}}, "[12.5,3.0]");
+    EXPECT_TRUE((QLJson::Deserialize(R"({"1":1,"01":2})").To<std::map<int, int>>().empty())) << "one key twice";
     EXPECT_TRUE(ReflectionUtil::IsNumber(ValueOf<Decimal>()));
 }
 
