@@ -66,8 +66,8 @@ void Lively::Find() {
     for (int side = 0; side < 2; side++) {
         lids[side] = joint(std::string("lid ") + sides[side]);
         gazes[side] = joint(std::string("gaze ") + sides[side]);
-        if (Ref<Object> eye = joint(std::string("eye ") + sides[side]).object; eye && eye->LocalScale().x > 0)
-            eyes[side] = {eye, eye->LocalScale().z / eye->LocalScale().x};
+        if (Joint eye = joint(std::string("eye ") + sides[side]); eye.object && eye.object->LocalScale().x > 0)
+            eyes[side] = {eye, eye.object->LocalScale().z / eye.object->LocalScale().x};
         Joint ear = joint(std::string("ear ") + sides[side]);
         if (!ear.object) continue;
         Vec3 away = Normalized(ear.object->LocalPosition()) * 0.16f;    // from the head's middle
@@ -135,12 +135,15 @@ void Lively::Blink(float seconds) {
 // A closed eye is part of the face, no ball on it.
 void Lively::Press() {
     for (int side = 0; side < 2; side++) {
-        Object* eye = eyes[side].object.Get();
-        if (!eye || !lids[side].object) continue;
+        Joint& eye = eyes[side].joint;
+        if (!eye.object || !lids[side].object) continue;
         const float shut = Clamp01((Angle(lids[side].shown, Quat(1, 0, 0, 0)) - 60) / 80);
-        Vec3 size = eye->LocalScale();
+        const Quat posed = eye.Posed();
+        const Vec3 outwards = Normalized(eye.object->LocalPosition());    // from the head's middle
+        eye.Show(shut > 0 ? Slerp(posed, FromTo(posed * Vec3(0, 0, 1), outwards) * posed, shut) : posed);
+        Vec3 size = eye.object->LocalScale();
         size.z = size.x * eyes[side].depth * (1 - 0.72f * shut);
-        if (size != eye->LocalScale()) eye->SetLocalScale(size);
+        if (size != eye.object->LocalScale()) eye.object->SetLocalScale(size);
     }
 }
 

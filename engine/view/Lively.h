@@ -29,7 +29,7 @@ private:
     };
     // Its lid closes over a ball, which is pressed into the head meanwhile.
     struct Eye {
-        Ref<Object> object;
+        Joint joint;
         float depth = 1;       // of its width
     };
     // An ear, or a piece of the tail: its end hangs on a spring.
