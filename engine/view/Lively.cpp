@@ -49,6 +49,7 @@ void Lively::OpenEyes() {
     if (untilBlink < 0) untilBlink = 3;
     for (Joint& lid : lids)
         if (lid.object) lid.Show(lid.Posed());
+    Press();
 }
 
 // The first of each name: whoever sits on its shoulder comes later.
@@ -64,7 +65,9 @@ void Lively::Find() {
     const char* sides[] = {"R", "L"};
     for (int side = 0; side < 2; side++) {
         lids[side] = joint(std::string("lid ") + sides[side]);
-        eyes[side] = joint(std::string("gaze ") + sides[side]);
+        gazes[side] = joint(std::string("gaze ") + sides[side]);
+        if (Joint eye = joint(std::string("eye ") + sides[side]); eye.object && eye.object->LocalScale().x > 0)
+            eyes[side] = {eye, eye.object->LocalScale().z / eye.object->LocalScale().x};
         Joint ear = joint(std::string("ear ") + sides[side]);
         if (!ear.object) continue;
         Vec3 away = Normalized(ear.object->LocalPosition()) * 0.16f;    // from the head's middle
@@ -126,6 +129,22 @@ void Lively::Blink(float seconds) {
         const Quat posed = lid.Posed();
         lid.Show(shut > 0 ? Slerp(posed, AngleAxis(148, {1, 0, 0}), shut) : posed);
     }
+    Press();
+}
+
+// A closed eye is part of the face, no ball on it.
+void Lively::Press() {
+    for (int side = 0; side < 2; side++) {
+        Joint& eye = eyes[side].joint;
+        if (!eye.object || !lids[side].object) continue;
+        const float shut = Clamp01((Angle(lids[side].shown, Quat(1, 0, 0, 0)) - 60) / 80);
+        const Quat posed = eye.Posed();
+        const Vec3 outwards = Normalized(eye.object->LocalPosition());    // from the head's middle
+        eye.Show(shut > 0 ? Slerp(posed, FromTo(posed * Vec3(0, 0, 1), outwards) * posed, shut) : posed);
+        Vec3 size = eye.object->LocalScale();
+        size.z = size.x * eyes[side].depth * (1 - 0.72f * shut);
+        if (size != eye.object->LocalScale()) eye.object->SetLocalScale(size);
+    }
 }
 
 Vec2 Lively::WayTo(Vec3 place) const {
@@ -136,7 +155,7 @@ Vec2 Lively::WayTo(Vec3 place) const {
 
 // The eyes lead, the head follows. What a clip looks at goes first.
 void Lively::Look(float seconds) {
-    if (!head.object || !eyes[0].object || !eyes[1].object) return;
+    if (!head.object || !gazes[0].object || !gazes[1].object) return;
     Ref<Camera> child = Camera::Main();
     watched = std::fmod(watched + seconds, AtPartner + AtChild);
     const bool atPartner = partner && partner->IsActive() && partner->head.object && (watched < AtPartner || !child);
@@ -152,7 +171,7 @@ void Lively::Look(float seconds) {
     turned = glm::mix(turned, atPartner ? AtMost(way * 0.6f, MostTurn) : Vec2(0), headStep);
     if (glm::length(turned) > 0.01f) head.Show(Towards(turned) * posed);
     gaze = glm::mix(gaze, AtMost(way - turned, MostGaze), eyeStep);
-    for (Joint& eye : eyes) {
+    for (Joint& eye : gazes) {
         const Quat own = eye.Posed();
         const float free = Clamp01(1 - Angle(own, Quat(1, 0, 0, 0)) / 4);
         eye.Show(Slerp(own, Towards(gaze), free));

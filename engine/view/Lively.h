@@ -27,6 +27,11 @@ private:
         Quat Posed();
         void Show(Quat turn);
     };
+    // Its lid closes over a ball, which is pressed into the head meanwhile.
+    struct Eye {
+        Joint joint;
+        float depth = 1;       // of its width
+    };
     // An ear, or a piece of the tail: its end hangs on a spring.
     struct Limb {
         Joint joint;
@@ -41,10 +46,12 @@ private:
     void Find();
     void Follow(Limb& limb, float seconds);
     void Blink(float seconds);
+    void Press();
     void Look(float seconds);
     Vec2 WayTo(Vec3 place) const;          // degrees to the head's right and up
 
-    Joint head, lids[2], eyes[2];
+    Joint head, lids[2], gazes[2];
+    Eye eyes[2];
     std::vector<Limb> limbs;
     Random blinks;             // of its own, so that the game's stays as it is
     float untilBlink = 0;      // seconds; below 0 while the eyes are shut

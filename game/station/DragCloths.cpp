@@ -153,10 +153,12 @@ void DragCloths::Dress() {
 
 void DragCloths::FlyTo(Ref<Object> worn) {
     object->SetParent(worn->Parent());
-    if (!endPoint && isHat()) {    // it stops above his head and sinks onto it
-        float above = Has(worn->name, "刑警帽") ? 0.2f : 0.1f;
-        float sink = moveTime * 0.75f;
-        MoveTo(object, worn->Position() + Vec3(0, above, 0), moveTime).OnComplete(this, [this, worn, sink] {
+    if (!endPoint && isHat()) {    // in a bow past his face, a moment above his head, and down onto it
+        const Vec3 on = worn->LocalPosition();    // along the head's axes: y runs to the nose, z downwards
+        const float above = Has(worn->name, "刑警帽") ? 0.2f : 0.1f, sink = moveTime * 0.75f;
+        MoveLocalTo(object, Axis::X, on.x, moveTime);
+        MoveLocalTo(object, Axis::Y, on.y, moveTime).With(Ease::Linear);
+        MoveLocalTo(object, Axis::Z, on.z - above, moveTime).With(Ease::BackOut).OnComplete(this, [this, worn, sink] {
             SetDragObjLayer("Default");
             MoveTo(object, worn->Position(), sink);
             RotateTo(object, worn->Rotation(), sink);
@@ -179,7 +181,7 @@ void DragCloths::PutOn(Ref<Object> worn, Vec3 size) {
         }
         worn->SetActive(true);
         float pulse = Has(worn->name, "刑警帽") ? 1.1f : 1.3f;
-        ScaleTo(worn, size * pulse, 0.3f).Loops(2, true).OnComplete(worn.Get(), [worn, size] {
+        ScaleTo(worn, size * Vec3(pulse, isHat() ? 1 / pulse : pulse, pulse), 0.3f).Loops(2, true).OnComplete(worn.Get(), [worn, size] {
             worn->SetLocalScale(size);
         });
     }

@@ -41,6 +41,7 @@ void TavikcontrolPrison::Describe(Type<TavikcontrolPrison>& type) {
     type.Field("caseType", &TavikcontrolPrison::caseType);
     type.Needs("tutu", &TavikcontrolPrison::tutu);
     type.Needs("luoBo", &TavikcontrolPrison::luoBo);
+    type.Needs("tutuPoint", &TavikcontrolPrison::tutuPoint);
     type.Needs("cellView", &TavikcontrolPrison::cellView);
     type.Needs("thanksView", &TavikcontrolPrison::thanksView);
 }
@@ -51,8 +52,12 @@ void TavikcontrolPrison::OnCreated() {
     CaseType now = DataManage::Instance().NowCaseType;
     if (now != CaseType::None) caseType = now;
     Dressed::DressCaseCloths(object, caseType);
-    if (caseType == CaseType::Station) endPoint2->SetPosition(endPoint3->Position());
-    else tutu->object->SetActive(false);
+    if (caseType == CaseType::Station) {
+        endPoint2->SetPosition(endPoint3->Position());
+        endPoint2->SetRotation(endPoint3->Rotation());
+    } else {
+        tutu->object->SetActive(false);
+    }
 }
 
 void TavikcontrolPrison::OnFirstFrame() {
@@ -66,7 +71,7 @@ void TavikcontrolPrison::OnFirstFrame() {
 void TavikcontrolPrison::OnFrame() {
     if (!agent->Enabled() || !agent->Arrived()) return;
     if (!std::exchange(isMove2Point2, true)) {
-        MoveLocalTo(door, door->LocalPosition() + Vec3(0.75f, 0, 0), 1);
+        MoveLocalTo(door, door->LocalPosition() + Vec3(0.75f, 0, 0), 1).OnComplete(this, [this] { FetchOwner(); });
         agent->Go(endPoint2->Position());
         Sounds().PlaySceneSound("CJ07_01牢门关上");
         return;
@@ -74,6 +79,14 @@ void TavikcontrolPrison::OnFrame() {
     agent->SetEnabled(false);
     Quat facing = FromTo(object->Forward(), endPoint2->Forward()) * object->Rotation();
     RotateTo(object, facing, 1).OnComplete(this, [this] { Conplete(); });
+}
+
+void TavikcontrolPrison::FetchOwner() {
+    if (caseType != CaseType::Station) return;
+    MoveTo(tutu->object, tutuPoint->Position(), 1.2f).With(Ease::Linear).OnComplete(this, [this] {
+        tutu->SetTrigger("arrived");
+        RotateTo(tutu->object, tutuPoint->Rotation(), 0.3f);
+    });
 }
 
 void TavikcontrolPrison::Conplete() {

@@ -15,6 +15,7 @@ public:
     Ref<Object> door;
     CaseType caseType = CaseType::Rob;             // when none is being played
     Ref<Animator> tutu, luoBo;                     // whom it was stolen from, and what
+    Ref<Object> tutuPoint;                         // where he comes to get it back
     Ref<Object> cellView, thanksView;              // where the camera goes before the photo; the same where something is given back
 
     void OnCreated() override;
@@ -23,6 +24,7 @@ public:
     static void Describe(Type<TavikcontrolPrison>& type);
 
 private:
+    void FetchOwner();
     void Conplete();
     Routine GiveBack();
     void LookFrom(Ref<Object> view, float delay);

@@ -21,6 +21,7 @@ const std::map<std::string, Hand, std::less<>> Hands = {
     {"pointing", {{100, 0.82f, 0.62f}, {0, 1, 1.1f}}}};
 
 const std::vector<std::string> Mouths = {"smile", "open", "sad", "thinking", "sheepish"};
+constexpr int Open = 1, Sad = 2;    // those that talk
 
 Pose Rest() {
     Pose rest;
@@ -227,7 +228,7 @@ public:
         }
         for (size_t i = 0; i < Mouths.size(); i++) {
             bool shown = size_t(at("mouth")[0]) == i;
-            Key("mouth " + std::to_string(i + 1)).size = shown ? Vec3(1, 1, i == 1 ? at("talk")[0] : 1.0f) : Vec3(0);
+            Key("mouth " + std::to_string(i + 1)).size = shown ? Vec3(1, 1, i == Open || i == Sad ? at("talk")[0] : 1.0f) : Vec3(0);
         }
         float tailSide = RestAt("tail 2").x < 0 ? -1.0f : 1.0f;
         for (int i = 1; i <= 5; i++)
@@ -277,7 +278,7 @@ public:
         }
         Breathe(pose, time);
         if (said["talks"].Bool()) {    // syllables: the mouth opens and nearly shuts
-            pose["mouth"] = {1};
+            if (pose["mouth"] != std::vector<float>{Sad}) pose["mouth"] = {Open};
             pose["talk"] = {0.55f + 0.6f * std::abs(std::sin(Pi * std::round(length * 4) * time / length))};
         }
         return pose;
