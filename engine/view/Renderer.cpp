@@ -347,8 +347,9 @@ void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vecto
 void Renderer::Draw(Camera& camera, const Surface& onto) {
     static const Light daylight;
     auto lights = Light::active.All();
-    const Light& light = lights.empty() ? daylight : *lights.back();
-    Vec3 toSun = lights.empty() ? Normalized({0.52f, 0.66f, 0.62f}) : -light.object->Forward();
+    Ref<Light> own = camera.object->GetBelow<Light>(true);    // it carries one: that shines on what it sees, and nowhere else
+    const Light& light = own ? *own : lights.empty() ? daylight : *lights.back();
+    Vec3 toSun = light.object ? -light.object->Forward() : Normalized({0.52f, 0.66f, 0.62f});
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
     glEnable(GL_CULL_FACE);
