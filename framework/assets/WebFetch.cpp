@@ -19,7 +19,7 @@ std::shared_ptr<WebRequest> WebRequest::Start(const std::string& path, std::opti
 std::shared_ptr<WebRequest> WebRequest::Start(HttpRequest request) {
     auto started = std::make_shared<WebRequest>();
     started->url = request.url;
-    auto run = started->url.starts_with("file://") ? RunOnWorker : RunAside;    // a server may keep silent for long
+    auto run = Lower(started->url).starts_with("http") ? RunAside : RunOnWorker;    // a server may keep silent for long
     run([started, request = std::move(request)] { started->Run(request); });
     return started;
 }

@@ -73,11 +73,7 @@ Routine DomainManager::GetDomainUrlJsonResult(Action action) {
     auto keep = [](WebRequest& www) {
         engineLog.Info("------获取域名json成功-----" + www.Bytes());
         QuilloSigner::jsonData = DomainJsonData(www.Bytes());
-        try {
-            FileHelper::WriteTextToFile(SavedList(), www.Bytes());
-        } catch (const std::exception& exception) {
-            engineLog.Error(exception.what());
-        }
+        if (!WriteFile(SavedList(), www.Bytes())) engineLog.Error("cannot write " + SavedList());
     };
     auto useSaved = [](WebRequest&) {
         if (std::string text = ReadSavedList(); !text.empty()) engineLog.Info("------下载失败加载本地域名json成功-----" + text);

@@ -14,9 +14,8 @@ namespace quillo {
 using namespace engine;
 
 // The disk side of one download. What arrives goes to a file beside the target, "FILE.download", which takes the target's
-// place once all is there. Behind its last byte that file says, in 32 digits, when the server had last changed it, so that a
-// later download can go on from there. Only a program that is killed while it writes may leave it without: then the later one
-// begins anew.
+// place once all is there. Behind its last byte that file says, in 32 digits, when the server had last changed it: so a later
+// download can go on from there. Where that is missing, as after a kill in the middle of a write, it begins anew.
 class DownloadContent {
 public:
     static constexpr int FILE_LAST_MODIFIED_SIZE = 32;

@@ -119,7 +119,7 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
         if (run->State == DownloadContent::Canceling) Fail(run, emErrorCode::Cancel);
         bool continues = soFar.status == 206 && header == "Range";
         if (continues && content == run && !run->IsContinuedBy(soFar)) {
-            run->OpenFileAsNew();    // the next try fetches all of it: another one would be answered like this one
+            run->OpenFileAsNew();    // the next try fetches all of it
             Fail(run, emErrorCode::NoResponse);
         }
         if ((soFar.status == 200 || continues) && content == run) {

@@ -10,7 +10,7 @@
 namespace quillo {
 namespace {
 
-constexpr size_t LargestReply = 16 << 20;    // bytes
+constexpr size_t LargestReply = 8 << 20;    // bytes
 
 // Who is logged in, as the phone's account says it.
 void AddAccount(HttpHeaders& headers) {
