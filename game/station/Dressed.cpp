@@ -31,9 +31,8 @@ bool IsCoat(ClothsType type) { return type >= ClothsType::MinJingFu && type <= C
 namespace {
 
 std::string PathOf(ClothsType type) {
-    static const auto config = resources.Load<ClothsDataConfig>("ClothsData");
-    if (config)
-        for (const ClothsData& item : config->data)
+    if (Dressed::data())
+        for (const ClothsData& item : Dressed::data()->data)
             if (item.clothsType == type) return item.path;
     DebugBuild::LogError("错误的配置");
     return "";
@@ -72,6 +71,11 @@ Ref<Object> Fix(Object& target, const char* joint, const std::string& path) {
 }
 
 }  // namespace
+
+const std::shared_ptr<ClothsDataConfig>& Dressed::data() {
+    static const std::shared_ptr<ClothsDataConfig> table = resources.Load<ClothsDataConfig>("ClothsData");
+    return table;
+}
 
 std::vector<ClothsType> Dressed::GetCaseClothsList(CaseType type) {
     using enum ClothsType;

@@ -30,6 +30,7 @@ public:
 
 // Dresses the officer for his cases. Hats sit on his head and things in his hand; uniforms bend with him.
 struct Dressed {
+    static const std::shared_ptr<ClothsDataConfig>& data();                // where the items are found; null without the table
     static std::vector<Ref<Object>> DressCaseCloths(Ref<Object> target, CaseType type);
     static std::vector<ClothsType> GetCaseClothsList(CaseType type);
     static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // missing when there is no such item

@@ -59,6 +59,7 @@ private:
     void Success();
     void GameOver();
 
+    LevelType level{};                                   // of this scene, whatever is saved
     std::vector<GameDataTraffic> gameDataTraffic;        // the waves
     size_t nowGameDataIndex = 0;
     int levelCarCount = 0, successCarCount = 0, allSuccessCarCount = 0;    // in all; arrived of this wave; of all
