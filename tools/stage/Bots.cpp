@@ -194,9 +194,11 @@ void Detective(Program& program, Hand& hand) {
     else if (auto tape = finger(TapeController::Instance()))
         hand.Drag(*tape, OnScreen(MonitorTapeSlotController::Instance()->object));
     else if (auto knob = finger(MonitorScreenPanelProgressBarIndicatorController::Instance());
-             knob && !MonitorScreenControllerV2::Instance()->walkers.at(DogClip)->object->IsActive())
-        hand.Drag(*knob, *knob + Vec2(Fingertip() * 2, 0));
-    else Writer(program, hand);
+             knob && !MonitorScreenControllerV2::Instance()->walkers.at(DogClip)->object->IsActive()) {
+        static float way = 1;    // and back again from the end
+        hand.Drag(*knob, *knob + Vec2(way * Fingertip() * 2, 0));
+        if (finger(MonitorScreenPanelProgressBarIndicatorController::Instance()) == knob) way = -way;
+    } else Writer(program, hand);
     program.Run(1);
 }
 
@@ -280,12 +282,20 @@ void Attendant(Program& program, Hand& hand) {
     program.Run(0.8f);
 }
 
-// Slides the knob of the traffic light along its groove to the green lamp.
+// Slides the knob of the traffic light along its groove to the green lamp, from wherever it is: out of the wrong fork first.
 void Switchman(Program& program, Hand& hand) {
     Ref<police::dragtestred> knob = Find<police::dragtestred>();
-    std::vector<Vec3> corners;
-    for (Ref<Object> corner : knob->movePath) corners.push_back(knob->m_camera->ToScreen(corner->Position()));
-    const police::ZRKTPath way = police::ZRKTPath::Through(corners);
+    auto away = [&](const Ref<Object>& corner) { return glm::distance(corner->Position(), knob->object->Position()); };
+    auto right = std::ranges::min_element(knob->movePath, {}, away), wrong = std::ranges::min_element(knob->movePath2, {}, away);
+    std::vector<Ref<Object>> corners{knob->object};
+    if (away(*wrong) < away(*right)) {
+        corners.insert(corners.end(), std::reverse_iterator(wrong + 1), knob->movePath2.rend());
+        right = knob->movePath.begin();
+    }
+    corners.insert(corners.end(), right, knob->movePath.end());
+    std::vector<Vec3> places;
+    for (const Ref<Object>& corner : corners) places.push_back(knob->m_camera->ToScreen(corner->Position()));
+    const police::ZRKTPath way = police::ZRKTPath::Through(places);
     if (knob->isCanMove) hand.Move(1.2f, [&](float share) { return Vec2(way.Evaluate(share)); });
     program.Run(0.5f);
 }
