@@ -23,7 +23,7 @@ public:
 
     static Ref<ReporterMap> OfVisit();        // missing until the opening has brought one
 
-    void OnTrigger();                         // the officer's car is here
+    void OnTrigger(const std::string& name);  // the officer's car is here
     float Talk();                             // speaks his next line; gives its seconds
     void Move2Point() { MoveTo(); }
 

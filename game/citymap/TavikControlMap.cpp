@@ -121,7 +121,7 @@ void TavikControlMap::TakeWheel() {
     carControl->CloseNavMesh();
 }
 
-void TavikControlMap::MoveToReporter() {
+void TavikControlMap::MoveToReporter(Ref<Object>, Ref<Object>) {
     reporter = ReporterMap::OfVisit();
     ControlMap::mapState = MapState::Talk;
     TurnLocalTo(object, reporter->endPoint->Euler(), 1);

@@ -25,6 +25,7 @@ public:
 
 private:
     void DragTeach();
+    void Slide(std::vector<Vec3> points);    // the hand, from the first one to the second
     void ShowLesson();
     Ref<Object> shouZhi;                     // the hand on the road
     bool isDrag = false, isPlaySound = false;

@@ -73,7 +73,8 @@ void MainSceneAttributeUI::SetHungerValue(float value, bool needEffect) {
     if (value != 0 || PlayerStorageData::HasGuideRecoverAttributeBefore) return;
     delays.Cancel(guiding);
     guiding = After(GameSeconds(1), [this] {
-        if (!MainSceneUIManager::Instance()->MapUI->object->IsActive()) GuideRecoverValue();    // else once that closes
+        const bool isMapOpen = MainSceneUIManager::Instance()->MapUI->object->IsActive();    // then once that closes
+        if (MainSceneManager::Instance()->CanClick && !isMapOpen) GuideRecoverValue();
     });
 }
 

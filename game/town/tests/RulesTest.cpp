@@ -137,6 +137,10 @@ TEST_F(TownRules, TheStoryGoesOnOnceItsLettersAreAwake) {
     TownStory::EnterTaskMap();
     EXPECT_TRUE(Record::HasFirstEnterTaskMap && !Record::HasSecondEnterTaskMap);
     EXPECT_EQ(TownStory::GoTo(call()), ProjectSceneEnum::主场景);
+    for (TaskRoleEnum shopper : {河马, 蒙铎}) {    // the latter asks for both
+        TaskOffers::TaskList = {call(), {0, false, 超市, shopper}};
+        EXPECT_EQ(TownStory::TaskOf(蒙铎).IsMainTask, shopper != 蒙铎);
+    }
     EXPECT_TRUE(CommonData::ChangeToMainSceneShowMap);
     TownStory::Complete(森林);
     EXPECT_THAT(Record::CompletedMainTask(), IsEmpty());
