@@ -31,6 +31,7 @@ public:
     void Darken();
     void Resume();
     void CreateEffect(CookieEffectType prop);    // its picture on the cookie, in place of any other
+    void DestroyDaoJu();
     void HideIce();
     void BoomEffect();                   // bursts; its object stays until it is eaten
 

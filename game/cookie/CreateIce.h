@@ -16,6 +16,7 @@ public:
     void MinusNowIceCount(int co) { NowIceCount -= co; }
 
     static int IceCountOfLevel(LevelType level);
+    static int IceCount() { return IceCountOfLevel(levelType()); }
     static void SetIceLevel(LevelType level);
     static void SetLevel(bool isSuccess);
 

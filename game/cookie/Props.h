@@ -20,6 +20,13 @@ private:
     }
 };
 
+// The blast along a line. Its animation may end it.
+class RowAndColumn : public Component {
+public:
+    void DestroySelf() { object->Destroy(); }
+    static void Describe(Type<RowAndColumn>& type) { type.Method<&RowAndColumn::DestroySelf>("DestroySelf"); }
+};
+
 // The blast of a bomb, which runs off to both sides.
 class BoomPosi : public Component {
 public:

@@ -7,21 +7,21 @@
 namespace police {
 
 // How hard a game is for this child: kept from run to run. Easy at first, and when what was kept is no level.
-inline LevelType SavedLevel(const char* key) {
+inline LevelType GetLevelType(const char* key) {
     const int kept = PlayerPrefsDataManage::GetInt(key);
     return kept > 0 && kept < int(LevelType::None) ? LevelType(kept) : LevelType::Easy;
 }
 
 // What outlives the games of the cases. Their controllers are these.
 struct CookieMemory {
-    static LevelType levelType() { return SavedLevel("CreateIce"); }
+    static LevelType levelType() { return GetLevelType("CreateIce"); }
     inline static LevelType oldLevel = LevelType::Easy;    // at which the last game was begun
 };
 struct TrafficMemory {
-    static LevelType levelType() { return SavedLevel("TrafficGameControl"); }
+    static LevelType levelType() { return GetLevelType("TrafficGameControl"); }
 };
 struct SecurityCheckMemory {
-    static LevelType levelType() { return SavedLevel("SecurityCheckLevel"); }
+    static LevelType levelType() { return GetLevelType("SecurityCheckLevel"); }
     inline static NPCType Prisoner = NPCType::None;    // whom it caught
 
     static const class CluesDataConfig& cluesData();

@@ -71,7 +71,7 @@ void PuzzleSceneGameManager::StartPuzzle() {
 
     const int wrongDrops = PlayerPrefsDataManage::GetInt(LastIncorrectDropCountKey);
     DebugBuild::Log("lastIncorrctDropCount = " + std::to_string(wrongDrops));
-    currentLevel = PuzzleRules::NextLevel(int(SavedLevel(LastDifficultyKey)), wrongDrops);
+    currentLevel = PuzzleRules::NextLevel(int(GetLevelType(LastDifficultyKey)), wrongDrops);
     PlayerPrefsDataManage::SetInt(LastDifficultyKey, currentLevel);
     LeagueTotal::SendEvent("zqmpl020", LeagueTotal::LevelMessage(currentLevel));
     const Ref<PuzzleScenePuzzleController> boards[] = {puzzle2x3, puzzle3x3, puzzle4x3};

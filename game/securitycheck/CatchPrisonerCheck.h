@@ -36,7 +36,8 @@ public:
     static void Describe(Type<CatchPrisonerCheck>& type);
 
 private:
-    Routine Catch();
+    void PlayAnimaSound(int type);
+    Routine move();
 };
 
 }  // namespace police

@@ -7,6 +7,7 @@
 #include "securitycheck/CatchPrisonerCheck.h"
 #include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/NPCImageCheck.h"
+#include "securitycheck/Packing.h"
 #include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/TeacherCheck.h"
 
@@ -80,9 +81,15 @@ void CluesUICheck::OnClickRight(Vec3 from, const std::string& name) {
     if (++nowIndex == cluesUIs.size()) Win();
 }
 
+void CluesUICheck::SetLevel() {
+    const int wrongTaps = SecurityCheckControl::Instance()->ClickWrongCount;
+    SecurityCheckControl::SetSecurityCheckLevel(NextLevel(int(SecurityCheckControl::levelType()), wrongTaps));
+}
+
 void CluesUICheck::Win() {
     SecurityCheckControl::Instance()->Won();
-    ClickLeftRightButton::Instance()->hideButton();
+    SetLevel();
+    ClickLeftRightButton::Instance()->HideButton();
     NPCImageCheck::Instance()->GameOver();
     const float spoken = SoundManager::Instance().PlayVoice("04004")->Length();
     After(RealSeconds(spoken + 0.5), [] {

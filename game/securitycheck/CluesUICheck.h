@@ -30,6 +30,7 @@ public:
 private:
     void StartCheckUI();
     void Win();
+    void SetLevel();                         // of the next visit
     Vec3 oldPosi{0};
     size_t nowIndex = 0;                     // found
 };

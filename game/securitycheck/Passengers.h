@@ -25,7 +25,8 @@ public:
     static void Describe(Type<PutDownControlCheck>& type);
 
 private:
-    Routine Bring(Ref<Animator> passenger, PutDownData way, bool isLast);
+    void delay();                            // they set out
+    Routine move(Ref<Animator> passenger, PutDownData way, int index);    // number 2 is the last to come
 };
 
 // A passenger who comes by himself, in a scene without the three.

@@ -25,7 +25,7 @@ void SpriteButtonCheck::OnClick() {
     object->GetBelow<Animator>()->SetTrigger("Pressed");
 
     SoundManager& sounds = SoundManager::Instance();
-    if (SecurityCheckControl::IsStolen(spriteRender->sprite->name)) {
+    if (SecurityCheckControl::isInCluesTarget(SecurityCheckControl::levelType(), spriteRender->sprite->name)) {
         isComplete = true;
         sounds.PlaySceneSound("CJ06_04点击正确");
         CluesUICheck::Instance()->ShowRightEffect(object->Position());

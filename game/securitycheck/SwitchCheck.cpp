@@ -22,6 +22,11 @@ void SwitchCheck::OnFirstFrame() {
     PutDownControlCheck::Instance()->onComplete.Add(this, [this] { isStart = true; });
 }
 
+void SwitchCheck::OnFrame() {
+    BaseDragDirection::OnFrame();
+    if (input.KeyPressed("rightbutton")) Tips();
+}
+
 Vec3 SwitchCheck::FromFoot(Vec3 otherwise) const {
     for (const RayHit& hit : RaycastAll(Camera::Main()->RayThrough(input.Pointer())))
         if (hit.collider->object == meshCollider.Get()) return hit.point - scale->Position();

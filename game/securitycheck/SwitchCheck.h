@@ -19,6 +19,7 @@ public:
     void Tips();                             // shakes, as a hint
 
     void OnFirstFrame() override;
+    void OnFrame() override;                 // the mouse's second button asks for the hint
     static void Describe(Type<SwitchCheck>& type);
 
 protected:

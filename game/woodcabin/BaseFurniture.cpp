@@ -101,7 +101,10 @@ void BaseFurniture::OnComplete() {
 }
 
 void BaseFurniture::ShowLostThing() {
-    if (isLostThingIn) LostThingControlWood::Instance()->nowLostObj->Get<ClickLostWood>()->OnClick();
+    if (!isLostThingIn) return;
+    Ref<ClickLostWood> thing = LostThingControlWood::Instance()->nowLostObj->Get<ClickLostWood>();
+    thing->isCanClick = true;
+    thing->OnClick();
 }
 
 void BaseFurniture::OnReturnMain() {

@@ -39,7 +39,8 @@ public:
 class ClickLostWood : public Component {
 public:
     bool isComplete = false;                              // found
-    void OnClick();                                       // it lies open before the child, who has it then
+    bool isCanClick = false;                              // it lies open before the child
+    void OnClick();
     static void Describe(Type<ClickLostWood>& type) { type.Field("isComplete", &ClickLostWood::isComplete); }
 };
 
