@@ -1,5 +1,6 @@
 #include "data/Bytes.h"
 
+#include <nettle/base64.h>
 #include <nettle/hmac.h>
 #include <nettle/md5.h>
 #include <zlib.h>
@@ -66,38 +67,21 @@ std::string Hmac(std::string_view key, std::string_view message) {
 
 // --- Base64 ---
 
-constexpr std::string_view Alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-
 std::string ToBase64(std::string_view bytes) {
-    std::string text;
-    text.reserve((bytes.size() + 2) / 3 * 4);
-    for (size_t i = 0; i < bytes.size(); i += 3) {
-        uint32_t three = 0;
-        for (size_t k = i; k < i + 3; k++) three = three << 8 | (k < bytes.size() ? uint8_t(bytes[k]) : 0);
-        for (int shift = 18; shift >= 0; shift -= 6) text += Alphabet[three >> shift & 63];
-    }
-    for (size_t i = 0; i < (3 - bytes.size() % 3) % 3; i++) text[text.size() - 1 - i] = '=';
+    std::string text(BASE64_ENCODE_RAW_LENGTH(bytes.size()), '\0');
+    base64_encode_raw(text.data(), bytes.size(), Raw(bytes));
     return text;
 }
 
 std::string FromBase64(std::string_view text) {
-    std::string bytes;
-    uint32_t held = 0;
-    int bits = 0, signs = 0, ends = 0;
-    for (char sign : text) {
-        if (sign == ' ' || sign == '\t' || sign == '\r' || sign == '\n') continue;
-        signs++;
-        if (sign == '=') {
-            ends++;
-            continue;
-        }
-        size_t value = Alphabet.find(sign);
-        if (value == std::string_view::npos || ends) throw FormatException("no Base64");
-        held = held << 6 | uint32_t(value);
-        bits += 6;
-        if (bits >= 8) bytes += char(held >> (bits -= 8));
-    }
-    if (signs % 4 || ends > 2) throw FormatException("no Base64");
+    std::string bytes(BASE64_DECODE_LENGTH(text.size()), '\0');
+    size_t length = bytes.size();
+    base64_decode_ctx state;
+    base64_decode_init(&state);
+    if (!base64_decode_update(&state, &length, reinterpret_cast<uint8_t*>(bytes.data()), text.size(), text.data()) ||
+        !base64_decode_final(&state))
+        throw FormatException("no Base64");
+    bytes.resize(length);
     return bytes;
 }
 

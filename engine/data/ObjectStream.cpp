@@ -1,12 +1,18 @@
 #include "data/ObjectStream.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <bit>
+#include <charconv>
+#include <cmath>
 #include <cstring>
 #include <deque>
 #include <map>
 
+#include "base/Collections.h"
 #include "base/Text.h"
+#include "base/Type.h"
 
 namespace engine {
 namespace {
@@ -119,7 +125,8 @@ Any ReadPrimitive(Input& from, uint8_t code) {
 
 // --- Classes ---
 
-// Classes are known by their members; what a stream calls them is its own affair. Any other is refused.
+// Classes are known by their members; what a stream calls them is its own affair. Any other is refused, but for the records
+// that the caller knows.
 using Names = std::vector<std::string>;
 const Names PairMembers = {"key", "value"};
 const Names ListMembers = {"_items", "_size", "_version"};
@@ -132,6 +139,21 @@ struct Member {
     uint8_t primitive = 0;
 };
 
+// The fields of a record that are saved, each with the part of the object that it belongs to.
+void EachField(const TypeInfo& type, void* object, const std::function<void(const FieldInfo& field, void* owner)>& visit) {
+    for (const TypeInfo::Base& base : type.bases) EachField(*base.info, base.up(object), visit);
+    for (const FieldInfo& field : type.fields)
+        if (!field.isStatic && !field.property && !field.ignored) visit(field, object);
+}
+Names FieldsOf(const ValueType& record) {
+    Names names;
+    EachField(*record.info(), nullptr, [&](const FieldInfo& field, void*) { names.push_back(field.name); });
+    return names;
+}
+bool HoldsRecords(const ValueType& type) {
+    return type.kind == ValueKind::Record || (type.kind == ValueKind::List && HoldsRecords(*type.element()));
+}
+
 // --- Reading ---
 
 // Objects refer to each other by number, in any order: first all are read, then the root is put together.
@@ -139,12 +161,14 @@ class Reader {
 public:
     explicit Reader(std::string_view bytes) : in(bytes), mostCopied((64 << 20) + 8 * bytes.size()) {}
 
-    Any Read() {
+    Any Read(const ValueType& type) {
+        Allow(type);
         if (in.Get<uint8_t>() != Header) Fail("it is none");
         int32_t root = in.Get<int32_t>();
         in.Take(12);    // the version
         while (ReadRecord(0).kind != Part::TheEnd) {}
-        return Value({Part::Elsewhere, {}, root}, 0);
+        const Part whole{Part::Elsewhere, {}, root};
+        return HoldsRecords(type) ? MakeRecords(whole, type, 0) : Value(whole, 0);
     }
 
 private:
@@ -162,6 +186,13 @@ private:
         const Names* names;
         std::vector<Member> members;
     };
+
+    void Allow(const ValueType& type) {
+        if (type.kind == ValueKind::List) Allow(*type.element());
+        if (type.kind != ValueKind::Record || records.contains(&type)) return;
+        records[&type] = FieldsOf(type);
+        EachField(*type.info(), nullptr, [&](const FieldInfo& field, void*) { Allow(*field.type); });
+    }
 
     Part ReadRecord(int depth) {
         if (depth > Deepest) Fail("it is nested too deeply");
@@ -242,6 +273,8 @@ private:
         ClassInfo info{nullptr, {}};
         for (const Names* known : {&PairMembers, &ListMembers, &TableMembers, &EmptyTableMembers, &ComparerMembers})
             if (*known == names) info.names = known;
+        for (const auto& [type, members] : records)
+            if (!info.names && members == names) info.names = &members;
         if (!info.names) Fail("it holds a " + name);
         std::string_view declared = in.Take(count);
         for (char one : declared) info.members.push_back(ReadInfo(Declared(one)));
@@ -306,18 +339,52 @@ private:
         return table;
     }
 
-    Any MakeList(const Object& items, const Part& count) {    // there may be room for more than the list holds
+    size_t SizeOf(const Part& count, size_t room) {    // there may be room for more than the list holds
         auto given = count.value.As<int32_t>();
-        size_t size = given ? size_t(*given) : SIZE_MAX;
+        if (!given || size_t(*given) > room) Fail("a list is longer than it is");
+        Copy(size_t(*given) * sizeof(int32_t));
+        return size_t(*given);
+    }
+    Any MakeList(const Object& items, const Part& count) {
         auto numbers = items.value.As<std::vector<int32_t>>();
-        if (size > (numbers ? numbers->size() : items.parts.size())) Fail("a list is longer than it is");
-        Copy(size * sizeof(int32_t));
+        size_t size = SizeOf(count, numbers ? numbers->size() : items.parts.size());
         if (numbers) return std::vector<int32_t>(numbers->begin(), numbers->begin() + std::ptrdiff_t(size));
         std::vector<std::string> texts;
         for (size_t i = 0; i < size; i++) texts.push_back(Text(items.parts[i]));
         return texts;
     }
 
+    // A record or a list of them. Each is made anew, however often it is referred to.
+    Any MakeRecords(const Part& part, const ValueType& type, int depth) {
+        if (depth > Deepest) Fail("it is nested too deeply");
+        Copy(sizeof(Object));
+        const Object& object = At(part);
+        auto made = type.make();
+        if (!object.members || *object.members != (type.kind == ValueKind::List ? ListMembers : records.at(&type)))
+            Fail("it holds no " + type.name);
+        if (type.kind == ValueKind::List) {
+            const Object& items = At(object.parts[0]);
+            for (size_t i = 0, size = SizeOf(object.parts[1], items.parts.size()); i < size; i++)
+                type.add(made.get(), "", const_cast<void*>(MakeRecords(items.parts[i], *type.element(), depth + 1).Held()));
+        } else {
+            auto next = object.parts.begin();
+            EachField(*type.info(), made.get(), [&](const FieldInfo& field, void* owner) {
+                field.Set(owner, MakeField(*next++, *field.type, depth + 1));
+            });
+        }
+        return Any(made, type);
+    }
+    Any MakeField(const Part& part, const ValueType& type, int depth) {
+        if (HoldsRecords(type)) return MakeRecords(part, type, depth);
+        const Any value = part.kind == Part::Elsewhere ? Make(At(part), depth) : part.value;
+        if (auto text = value.As<std::string>()) Copy(text->size());
+        if (auto bytes = value.As<ObjectStream::Bytes>()) Copy(bytes->size());
+        if (type.kind == ValueKind::Enumeration) return Any::Read(FromText(value.Text(), type.kind), type);
+        if (value.IsNull() || *value.Type()->id != *type.id) Fail("it holds no " + type.name);
+        return value;
+    }
+
+    std::map<const ValueType*, Names> records;    // that the root can hold
     Input in;
     std::map<int32_t, ClassInfo> classes;    // by the first object of each
     std::map<int32_t, Object> objects;
@@ -330,15 +397,15 @@ private:
 class Writer {
 public:
     std::string Write(const Any& root) {
-        if (!root.As<std::string>() && !root.As<ObjectStream::Table>() && !IsList(root))
-            throw NotSupportedException("an object stream begins with a text, a list or a table");
+        if (!root.As<std::string>() && !root.As<ObjectStream::Table>() && !IsList(root) &&
+            (root.IsNull() || root.Type()->kind != ValueKind::Record))
+            throw NotSupportedException("an object stream begins with a text, a list, a table or a record");
         out += char(Header);
         for (int32_t number : {1, -1, 1, 0}) Put(out, number);    // the root, no header, version 1.0
         WriteValue(root);
-        for (; !later.empty(); later.pop_front()) {
-            const auto& [number, level, value] = later.front();
-            depth = level;
-            WriteArray(number, value);
+        for (size_t i = 0; i < later.size(); i++) {    // they stay: what follows may lie within them
+            depth = later[i].level;
+            WriteArray(later[i].number, later[i].value);
         }
         out += char(End);
         return std::move(out);
@@ -346,7 +413,17 @@ public:
 
 private:
     static bool IsList(const Any& value) {
-        return value.As<std::vector<std::string>>() || value.As<std::vector<int32_t>>();
+        return value.As<std::vector<std::string>>() || value.As<std::vector<int32_t>>() || IsListOfRecords(value);
+    }
+    static bool IsListOfRecords(const Any& value) {
+        return !value.IsNull() && value.Type()->kind == ValueKind::List && HoldsRecords(*value.Type());
+    }
+    static std::vector<Any> ItemsOf(const Any& list) {
+        std::vector<Any> items;
+        list.Type()->each(list.Held(), [&](const std::string&, const void* item) {
+            items.push_back({{std::shared_ptr<void>(), item}, *list.Type()->element()});
+        });
+        return items;
     }
 
     int32_t Begin(Record kind) {
@@ -391,16 +468,30 @@ private:
             if (size) WriteLater(value);
         } else if (IsList(value)) {
             auto numbers = value.As<std::vector<int32_t>>();
-            MemberInfo items = numbers ? MemberInfo{Primitives, anInt} : MemberInfo{Texts, ""};
+            auto texts = value.As<std::vector<std::string>>();
+            MemberInfo items = numbers ? MemberInfo{Primitives, anInt} : MemberInfo{texts ? Texts : Objects, ""};
             BeginClass("List", ListMembers, {items, {APrimitive, anInt}, {APrimitive, anInt}});
             WriteLater(value);
-            Put(out, int32_t(numbers ? numbers->size() : value.As<std::vector<std::string>>()->size()));
+            Put(out, int32_t(numbers ? numbers->size() : texts ? texts->size() : ItemsOf(value).size()));
             Put(out, int32_t(0));
         } else if (value.As<ObjectStream::Bytes>()) {
             WriteLater(value);
+        } else if (value.Type()->kind == ValueKind::Enumeration) {
+            WriteValue(value.Text());
+        } else if (value.Type()->kind == ValueKind::Record) {
+            WriteRecord(value);
         } else {
             throw NotSupportedException("an object stream holds no " + value.Type()->name);
         }
+    }
+
+    void WriteRecord(const Any& value) {
+        const ValueType* type = value.Type();
+        const Names names = FieldsOf(*type);
+        if (int32_t& known = records[type]) Begin(KnownClass), Put(out, known);
+        else known = BeginClass(type->name.c_str(), names, std::vector<MemberInfo>(names.size(), {AnObject, ""}));
+        EachField(*type->info(), const_cast<void*>(value.Held()),
+                  [&](const FieldInfo& field, void* owner) { WriteValue(field.Get(owner)); });
     }
 
     // Arrays stand behind all else; where one belongs, there is only its number.
@@ -422,6 +513,11 @@ private:
             begin(TextArray);
             Put(out, int32_t(texts->size()));
             for (const std::string& text : *texts) WriteValue(text);
+        } else if (IsListOfRecords(value)) {
+            const std::vector<Any> items = ItemsOf(value);
+            begin(ObjectArray);
+            Put(out, int32_t(items.size()));
+            for (const Any& item : items) WriteValue(item);
         } else if (auto table = value.As<ObjectStream::Table>()) {
             begin(Array);
             out += char(0);    // of one dimension
@@ -447,6 +543,7 @@ private:
     int32_t count = 0;
     int depth = 0;
     std::deque<Waiting> later;
+    std::map<const ValueType*, int32_t> records;    // the first of each class
 };
 
 }  // namespace
@@ -464,6 +561,17 @@ void ObjectStream::Table::Erase(const std::string& key) {
 }
 
 std::string ObjectStream::Write(const Any& root) { return Writer().Write(root); }
-Any ObjectStream::Read(std::string_view bytes) { return Reader(bytes).Read(); }
+Any ObjectStream::Read(std::string_view bytes, const ValueType& root) { return Reader(bytes).Read(root); }
+
+void Codec<Decimal>::Read(const Data& from, Decimal& to, Linker*) {
+    if (!from.IsNumber() || !(std::abs(from.Number()) < 0x1p96)) detail::WrongKind(from, "a decimal number");
+    to.digits = ToText(from);
+    if (from.IsInteger() || from.IsHuge()) return;
+    double rounded = 0;
+    ParseNumber(fmt::format("{:.15g}", from.Number()), rounded);
+    char digits[400];    // without an exponent
+    to.digits.assign(digits, std::to_chars(digits, std::end(digits), rounded, std::chars_format::fixed).ptr);
+}
+Data Codec<Decimal>::Write(const Decimal& from) { return FromText(from.digits, ValueKind::Number); }
 
 }  // namespace engine

@@ -15,12 +15,20 @@ struct Decimal {
     std::string digits;
     bool operator==(const Decimal&) const = default;
 };
+// Elsewhere it is a number of 15 digits.
+template <> struct Codec<Decimal> {
+    static constexpr ValueKind kind = ValueKind::Number;
+    static std::string Name() { return "decimal"; }
+    static void Read(const Data& from, Decimal& to, Linker*);
+    static Data Write(const Decimal& from);
+};
 
 // Saved records in the published binary object format [MS-NRBF]. A value keeps its exact type:
 //
 //   no value · bool · char16_t · int8_t to uint64_t · float · double · Decimal · Date
 //   std::string · Bytes · a list: std::vector of std::string or int32_t
 //   a Table from texts to any of these
+//   described records of such values, enumerations and other records, and lists of records
 //
 // Nothing else is written, and a stream that holds anything else, whatever it calls it, cannot be read.
 class ObjectStream {
@@ -40,8 +48,9 @@ public:
         }
     };
 
-    static std::string Write(const Any& root);        // a text, a list or a table; throws NotSupportedException
-    static Any Read(std::string_view bytes);          // throws FormatException
+    static std::string Write(const Any& root);    // a text, a list, a table or a record; throws NotSupportedException
+    // No other records than those that such a root can hold are read. Throws FormatException.
+    static Any Read(std::string_view bytes, const ValueType& root = ValueOf<Table>());
 };
 
 }  // namespace engine

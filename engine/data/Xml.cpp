@@ -2,7 +2,7 @@
 
 #include <pugixml.hpp>
 
-#include "base/Text.h"
+#include "base/Collections.h"
 
 namespace engine {
 namespace {
@@ -25,11 +25,6 @@ bool IsShared(const FieldInfo& field) {
 }
 
 Data Read(const pugi::xml_node& from, const ValueType& type) {
-    std::string text;
-    for (const pugi::xml_node& part : from.children()) text += part.value();    // a comment may stand in between
-    const std::string_view word = Trim(text);
-    int64_t whole;
-    double number;
     switch (type.kind) {
         case ValueKind::Record: {
             Data::Map map;
@@ -44,10 +39,11 @@ Data Read(const pugi::xml_node& from, const ValueType& type) {
                 if (child.type() == pugi::node_element) list.push_back(Read(child, *type.element()));
             return list;
         }
-        case ValueKind::Bool: return word == "true" ? Data(true) : word == "false" ? Data(false) : Data(text);
-        case ValueKind::Integer: return ParseNumber(word, whole) ? Data(whole) : Data(text);
-        case ValueKind::Number: return ParseNumber(word, number) ? Data(number) : Data(text);
-        default: return text;
+        default: {
+            std::string text;
+            for (const pugi::xml_node& part : from.children()) text += part.value();    // a comment may stand in between
+            return FromText(text, type.kind);
+        }
     }
 }
 

@@ -103,7 +103,7 @@ void RunEngine() {
         world.Frame(Seconds(now - last).count());
         last = now;
         window.Show();
-        renderer.Adapt(Seconds(Time::now() - now).count());
+        renderer.quality.Adapt(Seconds(Time::now() - now).count());
         std::this_thread::sleep_until(now + shortest);
     }
     EndEngine();

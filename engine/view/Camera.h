@@ -44,6 +44,7 @@ public:
 
 private:
     friend class Renderer;
+    friend class Sight;
     friend class Roster<Camera>;
     static Roster<Camera> active;
     int place = -1;

@@ -3,7 +3,6 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
-#include <array>
 #include <bit>
 
 #include "view/Glow.h"
@@ -21,34 +20,6 @@ namespace engine {
 Renderer renderer;
 
 namespace {
-
-constexpr int Rest = 15;    // frames after which a thing counts as standing
-
-// How large things count when their levels are chosen, by how plain the picture has to be. What moves is looked at.
-struct Care { float standing, moving; };
-constexpr Care Cares[] = {{1, 1},       {0.8f, 1},     {0.65f, 1},   {0.5f, 1},
-                          {0.4f, 0.8f}, {0.3f, 0.65f}, {0.2f, 0.5f}, {0.15f, 0.36f}};
-
-// The six planes of what a camera sees, pointing inwards.
-struct Frustum {
-    explicit Frustum(const Mat4& clip) {
-        Mat4 rows = glm::transpose(clip);
-        for (int i = 0; i < 3; i++) planes[i * 2] = rows[3] + rows[i], planes[i * 2 + 1] = rows[3] - rows[i];
-    }
-    bool Sees(const Mesh::Box& box) const {
-        for (const Vec4& plane : planes) {
-            Vec3 furthest{plane.x > 0 ? box.high.x : box.low.x, plane.y > 0 ? box.high.y : box.low.y,
-                          plane.z > 0 ? box.high.z : box.low.z};
-            if (glm::dot(Vec3(plane), furthest) + plane.w < 0) return false;
-        }
-        return true;
-    }
-    Vec4 planes[6];
-};
-
-bool IsSkinned(const MeshRenderer& thing) {
-    return !thing.mesh->bones.empty() && dynamic_cast<const SkinnedMeshRenderer*>(&thing);
-}
 
 bool IsClear(const Material* material) {    // something behind may show through
     if (!material) return false;
@@ -116,7 +87,7 @@ struct Renderer::Parts {
     void SetPoses(const std::vector<MeshRenderer*>& things) {
         poseRows.clear();
         for (MeshRenderer* thing : things) {
-            if (!IsSkinned(*thing)) continue;
+            if (!thing->Bends()) continue;
             thing->standing.pose = int(poseRows.size());
             std::vector<Mat4> pose = static_cast<SkinnedMeshRenderer*>(thing)->Pose();
             for (size_t i = 0; i < pose.size() && i < MostBones; i++) {
@@ -135,7 +106,7 @@ struct Renderer::Parts {
     void DrawMesh(const Program& program, MeshRenderer& thing, int part) {
         Mesh::OnCard* card = thing.mesh->Use();
         bool mirrored = false;
-        if (IsSkinned(thing)) {
+        if (thing.Bends()) {
             glBindBufferRange(GL_UNIFORM_BUFFER, PoseBinding, poses,
                               GLintptr(thing.standing.pose) * GLintptr(sizeof(Vec4)), MostBones * 3 * sizeof(Vec4));
         } else {
@@ -182,9 +153,8 @@ struct Renderer::Parts {
 
 bool Renderer::Open() {
     parts = std::make_unique<Parts>();
-    // Without a graphics card the full light is out of reach: no need to try.
     std::string_view card = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    if (card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos) best = 2;
+    if (card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos) quality.StayCheap();
     return true;
 }
 
@@ -196,76 +166,26 @@ void Renderer::Close() {
 Renderer::Renderer() = default;
 Renderer::~Renderer() = default;
 
-// --- What stands where ---
-
 // Drawn with its colours alone, so that it can be drawn together with others.
 bool Renderer::IsPlain(const MeshRenderer& thing) {
-    return thing.order == 0 && !thing.fades && !IsSkinned(thing) &&
+    return thing.order == 0 && !thing.fades && !thing.Bends() &&
            std::all_of(thing.materials.begin(), thing.materials.end(), [](const auto& material) { return !material; });
 }
 
 void Renderer::Prepare() {
+    sight.Prepare();
+    if (!IsOpen()) return;
     for (MeshRenderer* thing : MeshRenderer::active.All()) {
-        thing->Prepare();
-        auto& known = thing->standing;
-        known.seen = false;
         if (!thing->mesh) continue;
-        bool bends = IsSkinned(*thing);
-        bool same = !bends && known.moves == thing->object->Moves() && known.mesh == thing->mesh.get() &&
-                    known.version == thing->mesh->Version();
-        if (!same) {
-            known.bounds = thing->Bounds();
-            if (known.mesh) known.still = 0;
-            if (known.piece >= 0) parts->scenery.Remove(*thing);
-            known.mesh = thing->mesh.get();
-            known.version = thing->mesh->Version();
-            known.moves = thing->object->Moves();
-        } else {
-            known.still++;
-        }
-        if (!IsOpen() || !drawing) continue;
-        bool stands = known.still >= Rest && IsPlain(*thing);
-        if (known.piece >= 0 && !stands) parts->scenery.Remove(*thing);
-        if (known.piece < 0 && stands) parts->scenery.Add(*thing);
+        bool stands = thing->standing.Rests() && IsPlain(*thing);
+        if (thing->standing.piece >= 0 && !stands) parts->scenery.Remove(*thing);
+        if (thing->standing.piece < 0 && stands && drawing) parts->scenery.Add(*thing);
     }
 }
 
 void Renderer::Forget(MeshRenderer& thing) {
     if (thing.standing.piece >= 0 && parts) parts->scenery.Remove(thing);
-    thing.standing = {};
-    if (std::exchange(thing.visible, false)) gone.push_back(&thing);
-}
-
-int Renderer::LevelOf(const MeshRenderer& thing, size_t plainness) {
-    const Care& care = Cares[plainness];
-    return thing.mesh->LevelFor(thing.standing.share * (thing.standing.still < Rest ? care.moving : care.standing));
-}
-
-void Renderer::See(const Camera& camera) {
-    seen.clear();
-    Mat4 projection = camera.Projection(), toScreen = projection * camera.View();
-    Frustum frustum(toScreen);
-    for (MeshRenderer* thing : MeshRenderer::active.All()) {
-        const Mesh::Box& box = thing->standing.bounds;
-        if (!thing->mesh || !(camera.layers >> thing->object->layer & 1) || !frustum.Sees(box)) continue;
-        float distance = (toScreen * Vec4((box.low + box.high) / 2.0f, 1)).w;
-        const Mesh::Box& own = thing->mesh->Bounds();    // without the room that bones may need
-        float size = glm::distance(own.low, own.high) * glm::length(Vec3(thing->object->Matrix()[1]));
-        thing->standing.share = std::abs(projection[1][1]) * size / 2 / std::max(distance, 0.01f);
-        thing->standing.level = LevelOf(*thing, plainness);
-        seen.push_back(thing);
-    }
-}
-
-void Renderer::TellVisible() {
-    std::vector<Ref<MeshRenderer>> changed = std::exchange(gone, {});    // listeners may end things
-    std::erase_if(changed, [](const auto& thing) {
-        return thing && thing->standing.seen && (thing->visible = true);    // back already
-    });
-    for (MeshRenderer* thing : MeshRenderer::active.All())
-        if (thing->visible != thing->standing.seen) thing->visible = thing->standing.seen, changed.push_back(thing);
-    for (const Ref<MeshRenderer>& thing : changed)
-        if (thing) (thing->visible ? thing->onBecameVisible : thing->onBecameInvisible).Raise();
+    sight.Forget(thing);
 }
 
 // --- Shadows ---
@@ -287,7 +207,7 @@ void Renderer::Parts::DrawShadows(ShadowMap& map, const Camera& camera, const st
     map.Follow(weights > 0 ? focus / weights : eye + camera.object->Forward() * (light.shadowReach / 2), toSun,
                light.shadowReach);
 
-    bool full = renderer.tier == Tier::Full;
+    bool full = renderer.quality.IsFull();
     std::vector<int> pieces;
     std::vector<MeshRenderer*> others;
     uint64_t key = 1469598103934665603u;
@@ -296,14 +216,14 @@ void Renderer::Parts::DrawShadows(ShadowMap& map, const Camera& camera, const st
     for (MeshRenderer* thing : MeshRenderer::active.All()) {
         const auto& known = thing->standing;
         if (!thing->castsShadow || !thing->mesh || !(camera.layers >> thing->object->layer & 1)) continue;
-        if ((!full && known.still < Rest) || IsClear(thing->MaterialOf(0)) || !map.Holds(known.bounds)) continue;
+        if ((!full && !known.Rests()) || IsClear(thing->MaterialOf(0)) || !map.Holds(known.bounds)) continue;
         if (known.piece >= 0)
             pieces.push_back(known.piece);
         else
             others.push_back(thing);
         mix(uint64_t(reinterpret_cast<size_t>(thing)));
         mix(uint64_t(known.moves) << 32 | known.version);
-        if (IsSkinned(*thing)) mix(uint64_t(clocks.frames));
+        if (thing->Bends()) mix(uint64_t(clocks.frames));
     }
     if (key == map.shown) return;
     map.shown = key;
@@ -314,7 +234,7 @@ void Renderer::Parts::DrawShadows(ShadowMap& map, const Camera& camera, const st
     SetView(block);
     map.Begin();
     DrawScenery(Use(DepthOnly), pieces);
-    for (MeshRenderer* thing : others) DrawMesh(Use(DepthOnly | (IsSkinned(*thing) ? Skinned : 0)), *thing, -1);
+    for (MeshRenderer* thing : others) DrawMesh(Use(DepthOnly | (thing->Bends() ? Skinned : 0)), *thing, -1);
     map.End();
 }
 
@@ -361,7 +281,7 @@ ViewBlock BlockOf(const Camera& camera, const Light& light, Vec3 toSun, const Sh
 void Renderer::Parts::DrawItem(const Item& item) {
     static const Material plain;
     const Material& material = item.material ? *item.material : plain;
-    unsigned features = FeaturesOf(item.material, renderer.tier == Tier::Full) | (IsSkinned(*item.thing) ? Skinned : 0);
+    unsigned features = FeaturesOf(item.material, renderer.quality.IsFull()) | (item.thing->Bends() ? Skinned : 0);
     const Program& program = Use(features);
     auto number = [&](const char* name) {    // the material's own, or that of all surfaces
         for (const auto* numbers : {&material.numbers, &std::as_const(renderer).numbers})
@@ -386,7 +306,7 @@ void Renderer::Parts::DrawItem(const Item& item) {
 void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vector<Item>& items) const {
     Vec3 eye = camera.object->Position(), ahead = camera.object->Forward();
     std::vector<std::pair<float, int>> standing;
-    for (MeshRenderer* thing : seen) {
+    for (MeshRenderer* thing : sight.seen) {
         const Mesh::Box& box = thing->standing.bounds;
         float distance = glm::dot((box.low + box.high) / 2.0f - eye, ahead);
         bool glows = false;
@@ -427,8 +347,9 @@ void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vecto
 void Renderer::Draw(Camera& camera, const Surface& onto) {
     static const Light daylight;
     auto lights = Light::active.All();
-    const Light& light = lights.empty() ? daylight : *lights.back();
-    Vec3 toSun = lights.empty() ? Normalized({0.52f, 0.66f, 0.62f}) : -light.object->Forward();
+    Ref<Light> own = camera.object->GetBelow<Light>(true);    // it carries one: that shines on what it sees, and nowhere else
+    const Light& light = own ? *own : lights.empty() ? daylight : *lights.back();
+    Vec3 toSun = light.object ? -light.object->Forward() : Normalized({0.52f, 0.66f, 0.62f});
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
     glEnable(GL_CULL_FACE);
@@ -438,7 +359,7 @@ void Renderer::Draw(Camera& camera, const Surface& onto) {
     // A camera that draws over another's picture shares its shadows.
     bool clears = Clears(&camera);
     ShadowMap& shadows = camera.target ? parts->targetShadows : parts->shadows;
-    if (clears) parts->DrawShadows(shadows, camera, seen, light, toSun);
+    if (clears) parts->DrawShadows(shadows, camera, sight.seen, light, toSun);
 
     glBindFramebuffer(GL_FRAMEBUFFER, onto.frame);
     glViewport(0, 0, onto.width, onto.height);
@@ -448,7 +369,7 @@ void Renderer::Draw(Camera& camera, const Surface& onto) {
         glClear(GL_DEPTH_BUFFER_BIT | (clears ? GL_COLOR_BUFFER_BIT : 0));
     }
     parts->SetView(BlockOf(camera, light, toSun, shadows));
-    parts->SetPoses(seen);
+    parts->SetPoses(sight.seen);
     glActiveTexture(GL_TEXTURE1);
     glBindTexture(GL_TEXTURE_2D, shadows.texture);
     glActiveTexture(GL_TEXTURE0);
@@ -458,7 +379,7 @@ void Renderer::Draw(Camera& camera, const Surface& onto) {
     Gather(camera, pieces, items);
     auto item = items.begin();
     for (; item != items.end() && item->turn == Item::Solid; ++item) parts->DrawItem(*item);
-    const Program& plain = parts->Use(FeaturesOf(nullptr, tier == Tier::Full));
+    const Program& plain = parts->Use(FeaturesOf(nullptr, quality.IsFull()));
     glUniform4f(plain.tint, 1, 1, 1, 1);
     parts->DrawScenery(plain, pieces);
     parts->DrawSky(camera, light);
@@ -477,8 +398,8 @@ void Renderer::Render(Camera& camera) {
     if (!IsOpen() || !camera.target) return;
     RenderTarget& target = *camera.target;
     int width = target.Width(), height = target.Height();
-    bool smooth = tier == Tier::Full && Clears(&camera);
-    See(camera);
+    bool smooth = quality.IsFull() && Clears(&camera);
+    sight.See(camera);
     Draw(camera, {smooth ? parts->targetSmooth.Begin(width, height) : target.Frame(), width, height});
     if (smooth) parts->targetSmooth.End(target.Frame());
     target.Drawn();
@@ -488,26 +409,8 @@ void Renderer::Render(Camera& camera) {
 
 constexpr int OverCanvases = 100;    // the depth of what is drawn after them
 
-// The more there is to see, the plainer it is drawn.
-void Renderer::CountTriangles() {
-    std::array<int, std::size(Cares)> counts{};
-    for (Camera* camera : cameras) {
-        See(*camera);
-        for (MeshRenderer* thing : seen) {
-            thing->standing.seen = true;
-            for (size_t i = 0; i < counts.size(); i++)
-                for (const auto& part : thing->mesh->PartsOf(LevelOf(*thing, i)))
-                    counts[i] += int(part.size() / 3);
-        }
-    }
-    int most = tier == Tier::Full ? 100000 : 60000;
-    while (plainness + 1 < counts.size() && counts[plainness] > most) plainness++;
-    while (plainness > 0 && counts[plainness - 1] < most * 9 / 10) plainness--;    // not to and fro
-    triangles = counts[plainness];
-}
-
 void Renderer::Frame() {
-    triangles = draws = 0;
+    draws = 0;
     Prepare();
     auto all = Camera::active.All();
     cameras.assign(all.begin(), all.end());
@@ -523,8 +426,8 @@ void Renderer::Frame() {
         cameras.erase(std::remove_if(cameras.begin(), end, [](const Camera* camera) { return !camera->target; }), end);
     }
 
-    bool draws = IsOpen() && drawing, full = tier == Tier::Full, apart = full || resolution < 1;
-    Surface onto{0, int(float(screen.width) * resolution), int(float(screen.height) * resolution)};
+    bool draws = IsOpen() && drawing, full = quality.IsFull(), apart = full || quality.resolution < 1;
+    Surface onto{0, int(float(screen.width) * quality.resolution), int(float(screen.height) * quality.resolution)};
     if (draws) {
         if (apart &&
             (!parts->picture || parts->picture->Width() != onto.width || parts->picture->Height() != onto.height))
@@ -537,11 +440,11 @@ void Renderer::Frame() {
             glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
         }
     }
-    CountTriangles();
+    triangles = sight.Count(cameras, quality.MostTriangles());
     if (draws) {
         auto draw = [&](Camera* camera) {
             if (camera->target) return Render(*camera);
-            See(*camera);
+            sight.See(*camera);
             Draw(*camera, onto);
         };
         auto last = std::find_if(cameras.begin(), cameras.end(), [](const Camera* camera) { return camera->depth >= OverCanvases; });
@@ -555,7 +458,7 @@ void Renderer::Frame() {
         onto = {0, screen.width, screen.height};
         std::for_each(last, cameras.end(), draw);
     }
-    TellVisible();
+    sight.TellVisible();
 }
 
 void Renderer::Paint(Texture& picture, RenderTarget& onto) {
@@ -564,28 +467,6 @@ void Renderer::Paint(Texture& picture, RenderTarget& onto) {
     glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     parts->Copy(picture);
-}
-
-void Renderer::Adapt(float seconds) {
-    // From the least to the most that is drawn. Going down, the resolution gives way before the light does.
-    struct Step {
-        Tier tier;
-        float resolution;
-    };
-    static constexpr Step steps[] = {
-        {Tier::Cheap, 0.6f}, {Tier::Cheap, 0.8f}, {Tier::Cheap, 1}, {Tier::Full, 0.75f}, {Tier::Full, 1}};
-    if (!IsOpen()) return;
-    usual = Lerp(usual, std::min(seconds, 0.1f), 0.05f);
-    if (++sinceStep < 90) return;    // has to show first how long its frames take
-    if (usual > 0.028f && level > 0)
-        best = level -= 1;    // tried and found too slow: never again in this run
-    else if (usual < 0.019f && level < best)
-        level++;
-    else
-        return;
-    sinceStep = 0;
-    tier = steps[level].tier;
-    resolution = steps[level].resolution;
 }
 
 std::vector<uint32_t> Renderer::Picture() {

@@ -6,11 +6,10 @@
 #include <string>
 #include <vector>
 
-#include "view/Camera.h"
+#include "view/Quality.h"
+#include "view/Sight.h"
 
 namespace engine {
-
-class MeshRenderer;
 
 // Draws what the cameras see, by the formulas of the game's look. It needs a graphics context that is current; without
 // one it draws nothing and everything else goes on: things still become visible and invisible to cameras.
@@ -27,11 +26,7 @@ public:
     // everything.
     std::function<void(Camera* camera)> overlay;
 
-    // Cheap is lit per corner, with one shadow tap and no shadows of what moves; full per pixel, with soft shadows and
-    // smooth edges.
-    enum class Tier { Cheap, Full } tier = Tier::Cheap;
-    float resolution = 1;         // share of the screen's pixels, a side, that cameras draw
-    void Adapt(float seconds);    // chooses both by how long the frames take: give each one's time
+    Quality quality;
 
     // Values for all surfaces, by name: the colour "_VELMOShaderShadowColor" is what is left of the sun in a shadow, the
     // number "_VELMOShaderLightmapOpacity" how much the shade that lies in the meshes counts, 1 for all of it.
@@ -48,11 +43,8 @@ private:
     friend class Camera;
     friend class MeshRenderer;
     friend class RenderTarget;
-    void Prepare();    // brings what is known of each thing up to date
+    void Prepare();    // before anything is seen
     static bool IsPlain(const MeshRenderer& thing);
-    static int LevelOf(const MeshRenderer& thing, size_t plainness);
-    void See(const Camera& camera);    // into `seen`
-    void CountTriangles();
     struct Surface {
         unsigned frame;
         int width, height;
@@ -63,17 +55,11 @@ private:
     void Render(Camera& camera);                       // alone, into its target
     void Paint(Texture& picture, RenderTarget& onto);
     void Forget(MeshRenderer& thing);
-    void TellVisible();
 
     struct Parts;    // what it keeps in the graphics context
     std::unique_ptr<Parts> parts;
-    std::vector<Camera*> cameras;           // of this frame, the back-most first
-    std::vector<MeshRenderer*> seen;        // by the camera whose turn it is
-    std::vector<Ref<MeshRenderer>> gone;    // hidden while in view: their listeners learn of it at the end of the frame
-    size_t plainness = 0;                   // of what is drawn, so that it stays within its number of triangles
-    int level = 2, best = 4;                // of Adapt's steps
-    float usual = 0.016f;
-    int sinceStep = 0;
+    Sight sight;
+    std::vector<Camera*> cameras;    // of this frame, the back-most first
 };
 
 extern Renderer renderer;

@@ -22,6 +22,7 @@ public:
     const Material* MaterialOf(int part) const;    // null: the colours of the mesh, lit
     Material& OwnMaterial(int index = 0);          // from here on its own copy
     virtual Mesh::Box Bounds() const;              // in the world
+    virtual bool Bends() const { return false; }    // by bones
     bool IsVisible() const { return visible; }     // a camera saw it in the last frame, drawn or not
 
     Event<> onBecameVisible, onBecameInvisible;
@@ -40,6 +41,7 @@ protected:
 private:
     friend class Renderer;
     friend class Scenery;
+    friend class Sight;
     int place = -1;
     bool visible = false;
 
@@ -48,6 +50,7 @@ private:
         Mesh::Box bounds;
         const Mesh* mesh = nullptr;
         unsigned version = 0, moves = ~0u;
+        bool Rests() const { return still >= 15; }
         int still = 1000;     // frames since it last moved or changed; what has just come stands, until it moves
         int piece = -1;       // of the scenery
         float share = 0;      // of the picture's height, for the camera that saw it last
@@ -67,6 +70,7 @@ public:
     const std::vector<Ref<Object>>& Bones() const;
     std::vector<Mat4> Pose() const;        // from the mesh to the world, by bone
     std::shared_ptr<Mesh> Bake() const;    // the mesh as it is bent now, in the object's space
+    bool Bends() const override { return mesh && !mesh->bones.empty(); }
     Mesh::Box Bounds() const override;     // draws also when its rest pose is out of view
 
     static void Describe(Type<SkinnedMeshRenderer>& type);

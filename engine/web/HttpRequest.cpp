@@ -46,6 +46,11 @@ struct Transfer {
             return false;
         }
     }
+    bool Take(std::string_view bytes) {
+        answer.body.append(bytes);
+        answer.large = answer.body.size() > request.largest;
+        return !answer.large && GoOn();
+    }
     bool Wait(curl_off_t bytes) {    // sent and received so far
         if (std::exchange(moved, bytes) != bytes) lastMove = Clock::now();
         answer.late = std::chrono::duration<float>(Clock::now() - lastMove).count() > request.patience;
@@ -123,6 +128,7 @@ HttpAnswer HttpRequest::Send() const {
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, isConfidential && !StaysInThisMachine(url) ? "https" : "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, long(follows && !isConfidential));
+    curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 9L);    // ten requests in all: servers may send it round in a circle
     curl_easy_setopt(curl, CURLOPT_NOBODY, long(headersOnly));
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_BUFFERSIZE, 128L << 10);    // large files come in large pieces
@@ -148,8 +154,7 @@ HttpAnswer HttpRequest::Send() const {
     });
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &transfer);
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, +[](char* bytes, size_t size, size_t count, void* to) {
-        Of(to).answer.body.append(bytes, size * count);
-        return Of(to).GoOn() ? size * count : 0;
+        return Of(to).Take({bytes, size * count}) ? size * count : 0;
     });
     curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
     curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &transfer);
@@ -160,6 +165,7 @@ HttpAnswer HttpRequest::Send() const {
     CURLcode result = curl_easy_perform(curl);
     if (transfer.thrown) std::rethrow_exception(transfer.thrown);
     if (transfer.answer.late) transfer.answer.error = "no word from the server for too long";
+    else if (transfer.answer.large) transfer.answer.error = fmt::format("more than {} bytes", largest);
     else if (result != CURLE_OK) transfer.answer.error = curl_easy_strerror(result);
     else if (transfer.answer.status >= (isConfidential ? 300 : 400)) transfer.answer.error = transfer.statusLine;
     return std::move(transfer.answer);

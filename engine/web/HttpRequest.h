@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <optional>
@@ -22,7 +23,8 @@ struct HttpAnswer {
     HttpHeaders headers;
     std::string body;
     std::string error;    // why it failed, "HTTP/1.1 404 Not Found" too; "" when all went well
-    bool late = false;    // it failed because the server kept silent for too long
+    bool late = false;    // it failed because the server kept silent for too long,
+    bool large = false;   // or sent more than was wanted
 
     std::string Header(const std::string& name) const;    // "" when there is none
 };
@@ -42,6 +44,7 @@ struct HttpRequest {
     bool headersOnly = false;           // asks what the answer would be like (HEAD)
     bool follows = true;                // to where the server sends it on; else that is the answer
     float patience = 300;               // seconds without a byte until it gives up
+    size_t largest = SIZE_MAX;          // bytes of the body; it gives up when there are more
     bool isConfidential = false;        // only this very server may read it: goes by https, or within this machine
 
     // Hears how the answer grows, and about once a second while it doesn't. It may take pieces out of the body, and breaks

@@ -174,6 +174,7 @@ std::shared_ptr<Asset> AssetBundleManager::LoadAsset(const TypeInfo& type, const
     std::shared_ptr<Asset> loaded;
     for (const std::string& name : names)
         if (Bundle bundle = GetAssetBundleByName(name)) {
+            if (EnableGoogleBundle && GoogleBundleExtension::IsPathValid(name)) path = GoogleBundleExtension::ConvertLangByPath(path);
             loaded = bundle->Load(type, path);
             break;
         }
@@ -245,7 +246,7 @@ AssetBundleManager::Bundle AssetBundleManager::LoadAssetBundle(const std::string
     auto record = manifest.Find(name);
     if (!record) return nullptr;
     Bundle bundle;
-    if (GoogleBundleExtension::Sections sections; EnableGoogleBundle && GoogleBundleExtension::IsPathValid(name, sections)) {
+    if (EnableGoogleBundle && BasicEntry::IsAndroidPlatform() && GoogleBundleExtension::IsPathValid(name)) {
         bundle = GoogleBundleExtension::LoadAssetBundleFromPath(name);
         if (!bundle) {
             engineLog.Info("google_bundle_load error: " + name);
@@ -286,7 +287,12 @@ void AssetBundleManager::AddAssetBundle(const std::string& name, Bundle bundle) 
 }
 
 void AssetBundleManager::DisposeAssetBundleTemporary(bool unloadAssetBundle) {
-    if (!unloadAssetBundle) assetbundle_cache_.merge(assetbundle_temporary_);
+    if (unloadAssetBundle) UnloadAssetBundleTemporary();
+    else SaveAssetBundleToCache();
+}
+
+void AssetBundleManager::SaveAssetBundleToCache() {
+    assetbundle_cache_.merge(assetbundle_temporary_);
     assetbundle_temporary_.clear();
 }
 
@@ -297,8 +303,8 @@ void AssetBundleManager::UnloadAssetBundle(const std::string& bundleName, bool) 
 
 void AssetBundleManager::UnloadAssetBundleCache(bool) { assetbundle_cache_.clear(); }
 void AssetBundleManager::UnloadAllAssetBundle(bool) {
-    assetbundle_cache_.clear();
-    assetbundle_permanent_.clear();
+    UnloadAssetBundleCache();
+    UnloadAssetBundlePermanent();
 }
 
 Routine AssetBundleManager::_WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation) {

@@ -98,6 +98,9 @@ private:
     const Bundle* Held(const std::string& name) const;
     Bundle LoadAssetBundle(const std::string& name);
     void DisposeAssetBundleTemporary(bool unloadAssetBundle);
+    void SaveAssetBundleToCache();
+    void UnloadAssetBundleTemporary() { assetbundle_temporary_.clear(); }
+    void UnloadAssetBundlePermanent() { assetbundle_permanent_.clear(); }
 
     ResourcesManifest manifest;
     ResourcesPackages packages;

@@ -27,7 +27,7 @@ void Describe(EnumType<emErrorCode>& type) {
 namespace {
 
 struct Folders {
-    std::string assets = phone.AssetsFolder(), data = phone.DataFolder();
+    std::string cachedStreamingAssetsPath = phone.AssetsFolder(), cachedPersistantDataPath = phone.DataFolder();
 };
 Folders& Known() {
     static Folders folders;
@@ -37,8 +37,8 @@ Folders& Known() {
 }  // namespace
 
 void Platform::Init() { Known() = {}; }
-const std::string& Platform::STREAMING_ASSETS_PATH() { return Known().assets; }
-const std::string& Platform::PERSISTENT_DATA_PATH() { return Known().data; }
+const std::string& Platform::STREAMING_ASSETS_PATH() { return Known().cachedStreamingAssetsPath; }
+const std::string& Platform::PERSISTENT_DATA_PATH() { return Known().cachedPersistantDataPath; }
 
 std::string Common::INITIAL_PATH() { return Platform::STREAMING_ASSETS_PATH() + "/app/" + Build_Path; }
 std::string Common::PATH() { return Platform::PERSISTENT_DATA_PATH() + "/" + Build_Path; }

@@ -28,7 +28,7 @@ protected:
 
 private:
     Ref<AudioSource> _soundSource;
-    std::shared_ptr<AudioClip> tips[3];    // in the order of the types
+    std::shared_ptr<AudioClip> _noWifizh, _downingzh, _unenoughzh;    // in the language of the first one that was played
     DownSoundType _currentType = DownSoundType::NULL_;
 };
 

@@ -12,20 +12,21 @@
 namespace quillo {
 
 std::shared_ptr<WebRequest> WebRequest::Start(const std::string& path, std::optional<std::string> post,
-                                              HttpHeaders headers) {
-    return Start({.url = StringExtension::ToWWWUrl(path), .headers = std::move(headers), .post = std::move(post)});
+                                              HttpHeaders headers, size_t largest) {
+    return Start({.url = StringExtension::ToWWWUrl(path), .headers = std::move(headers), .post = std::move(post), .largest = largest});
 }
 
 std::shared_ptr<WebRequest> WebRequest::Start(HttpRequest request) {
     auto started = std::make_shared<WebRequest>();
     started->url = request.url;
-    RunOnWorker([started, request = std::move(request)] { started->Run(request); });
+    auto run = Lower(started->url).starts_with("http") ? RunAside : RunOnWorker;    // a server may keep silent for long
+    run([started, request = std::move(request)] { started->Run(request); });
     return started;
 }
 
 std::shared_ptr<WebRequest> WebRequest::Start(const std::string& path, const HttpForm& form) {
     HttpRequest request;
-    if (!form.empty()) request.Post(form, Date::FromUnixMilliseconds(clocks.milliseconds));
+    request.Post(form, Date::FromUnixMilliseconds(clocks.milliseconds));
     return Start(path, std::move(request.post), std::move(request.headers));
 }
 
@@ -41,6 +42,7 @@ void WebRequest::Run(HttpRequest request) {
         status = answer.status;
         bytes = std::move(answer.body);
         if (!answer.error.empty()) error = answer.error;
+        large = answer.large;
     } catch (const std::exception& exception) {
         error = exception.what();
     }
@@ -63,19 +65,21 @@ bool BetterWWW::Over() {
     return true;
 }
 
-std::shared_ptr<WebRequest> ResLoader::DownloadSync(const std::string& path, const HttpForm& form, float longest) {
-    auto request = WebRequest::Start(path, form);
-    auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(longest);
-    while (!request->IsDone() && std::chrono::steady_clock::now() < end)
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    if (!request->IsDone()) request->Cancel();
-    return request;
-}
-
 namespace {
 
-Routine Fetch(Component&, std::shared_ptr<WebRequest> request, std::function<void(WebRequest&)> onComplete,
-              std::function<void(float)> onProgress, std::function<void()> onFailed) {
+std::shared_ptr<WebRequest> Start(const std::string& path, const ResLoader::Form& form) {
+    return form ? WebRequest::Start(path, *form) : WebRequest::Start(path);
+}
+
+void YieldToStop(WebRequest& request, float longest) {
+    auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(longest);
+    while (!request.IsDone() && std::chrono::steady_clock::now() < end)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    if (!request.IsDone()) request.Cancel();
+}
+
+Routine DownloadCoroutine(Component&, std::shared_ptr<WebRequest> request, std::function<void(WebRequest&)> onComplete,
+                          std::function<void(float)> onProgress, std::function<void()> onFailed) {
     co_await Until([&] {
         if (request->IsDone()) return true;
         if (onProgress) onProgress(request->Progress());
@@ -90,10 +94,16 @@ Routine Fetch(Component&, std::shared_ptr<WebRequest> request, std::function<voi
 
 }  // namespace
 
+std::shared_ptr<WebRequest> ResLoader::DownloadSync(const std::string& path, const Form& form, float longest) {
+    auto request = Start(path, form);
+    YieldToStop(*request, longest);
+    return request;
+}
+
 void ResLoader::Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,
-                         const HttpForm& form, std::function<void(float)> onProgress, std::function<void()> onFailed) {
-    component.Start(Fetch(component, WebRequest::Start(path, form), std::move(onComplete), std::move(onProgress),
-                          std::move(onFailed)));
+                         const Form& form, std::function<void(float)> onProgress, std::function<void()> onFailed) {
+    component.Start(DownloadCoroutine(component, Start(path, form), std::move(onComplete), std::move(onProgress),
+                                      std::move(onFailed)));
 }
 
 }  // namespace quillo

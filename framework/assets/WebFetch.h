@@ -13,11 +13,12 @@ namespace quillo {
 
 using namespace engine;
 
-// A file or an address being fetched on a worker. Result and error are there once it is done.
+// A file or an address being fetched. Result and error are there once it is done.
 class WebRequest {
 public:
-    static std::shared_ptr<WebRequest> Start(const std::string& path, std::optional<std::string> post = {}, HttpHeaders headers = {});
-    static std::shared_ptr<WebRequest> Start(const std::string& path, const HttpForm& form);    // an empty one only asks
+    static std::shared_ptr<WebRequest> Start(const std::string& path, std::optional<std::string> post = {}, HttpHeaders headers = {},
+                                             size_t largest = SIZE_MAX);
+    static std::shared_ptr<WebRequest> Start(const std::string& path, const HttpForm& form);
     static std::shared_ptr<WebRequest> Start(HttpRequest request);
 
     const std::string& Url() const { return url; }
@@ -26,6 +27,7 @@ public:
     int Status() const { return status; }    // the server's: 200, 404; 0 when none answered
     const std::string& Bytes() const { return bytes; }
     const std::optional<std::string>& Error() const { return error; }
+    bool IsTooLarge() const { return done && large; }    // the error is that more came than was wanted
     void Cancel() { cancelled = true; }
 
 private:
@@ -33,6 +35,7 @@ private:
     std::string url, bytes;
     int status = 0;
     std::optional<std::string> error;
+    bool large = false;
     std::atomic<float> progress = 0;
     std::atomic<bool> done = false, cancelled = false;
 };
@@ -41,8 +44,8 @@ private:
 class BetterWWW : public Wait {
 public:
     using Callback = std::function<void(WebRequest& www)>;
-    BetterWWW(const std::string& url, Callback onComplete, Callback onFailed = nullptr, float timeout = 10)
-        : BetterWWW(WebRequest::Start(url), std::move(onComplete), std::move(onFailed), timeout) {}
+    BetterWWW(const std::string& url, Callback onComplete, Callback onFailed = nullptr, float timeout = 10, size_t largest = SIZE_MAX)
+        : BetterWWW(WebRequest::Start(url, {}, {}, largest), std::move(onComplete), std::move(onFailed), timeout) {}
     BetterWWW(const std::string& url, const HttpForm& form, Callback onComplete, Callback onFailed = nullptr, float timeout = 10)
         : BetterWWW(WebRequest::Start(url, form), std::move(onComplete), std::move(onFailed), timeout) {}
     BetterWWW(const std::string& url, std::string postBytes, Callback onComplete, Callback onFailed = nullptr, float timeout = 10)
@@ -63,11 +66,12 @@ private:
 };
 
 struct ResLoader {
+    using Form = std::optional<HttpForm>;    // without one, it only asks
     // Blocks, for `longest` seconds at most: for files.
-    static std::shared_ptr<WebRequest> DownloadSync(const std::string& path, const HttpForm& form = {}, float longest = 5);
+    static std::shared_ptr<WebRequest> DownloadSync(const std::string& path, const Form& form = {}, float longest = 5);
     // Ends silently with the component.
     static void Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,
-                         const HttpForm& form = {}, std::function<void(float)> onProgress = nullptr,
+                         const Form& form = {}, std::function<void(float)> onProgress = nullptr,
                          std::function<void()> onFailed = nullptr);
 };
 

@@ -34,8 +34,8 @@ bool AppSettingsPersistantProvider::Save(const std::string& filePath, const std:
 std::optional<std::string> AppSettingsPersistantProvider::Load(const std::string& filePath, bool fromBackUp) {
     if (fromBackUp) damaged.insert(filePath);
     const std::string path = fromBackUp ? filePath + ".bak" : filePath;
-    if (!std::filesystem::exists(path)) return {};
     try {
+        if (!std::filesystem::exists(path)) return {};
         return ReadFile(path);
     } catch (const std::exception& exception) {
         engineLog.Exception(exception);

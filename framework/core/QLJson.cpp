@@ -26,9 +26,9 @@ size_t SpaceAt(std::string_view text) {
     return spaces.find(sign) == spaces.npos ? 0 : sign < 0x800 ? 2 : 3;
 }
 
-class QLJsonParser {
+class Reader {
 public:
-    explicit QLJsonParser(std::string_view json) : json(json) {}
+    explicit Reader(std::string_view json) : json(json) {}
     Data Parse() { return json.empty() ? Data() : Value(NextToken()); }
 
 private:
@@ -51,7 +51,7 @@ private:
 };
 
 // Closing brackets, commas and words are consumed; whatever else begins here is not.
-QLJsonParser::Token QLJsonParser::NextToken() {
+Reader::Token Reader::NextToken() {
     if (json.empty()) {
         IndexOutOfRangeException error("the JSON text ends within a value");
         ULog::Info("Wrong char index:-1");
@@ -74,20 +74,20 @@ QLJsonParser::Token QLJsonParser::NextToken() {
     return word == "true" ? Token::True : word == "false" ? Token::False : word == "null" ? Token::Null : Token::None;
 }
 
-std::string_view QLJsonParser::Word() {
+std::string_view Reader::Word() {
     std::string_view word = json;
     while (!json.empty() && !SpaceAt(json) && WordBreaks.find(json.front()) == WordBreaks.npos) json.remove_prefix(1);
     return word.substr(0, word.size() - json.size());
 }
 
-char QLJsonParser::Take() {
+char Reader::Take() {
     if (json.empty()) throw IndexOutOfRangeException("the JSON text ends within a value");
     char next = json.front();
     json.remove_prefix(1);
     return next;
 }
 
-Data QLJsonParser::Value(Token token) {
+Data Reader::Value(Token token) {
     switch (token) {
         case Token::CurlyOpen:
         case Token::SquaredOpen: {
@@ -104,7 +104,7 @@ Data QLJsonParser::Value(Token token) {
     }
 }
 
-Data QLJsonParser::Object() {
+Data Reader::Object() {
     Data::Map members;
     std::unordered_map<std::string, size_t> places;
     Take();
@@ -123,7 +123,7 @@ Data QLJsonParser::Object() {
     }
 }
 
-Data QLJsonParser::Array() {
+Data Reader::Array() {
     Data::List items;
     Take();
     for (;;) {
@@ -136,7 +136,7 @@ Data QLJsonParser::Array() {
 }
 
 // Whole numbers too large for 64 bits become floats; what is no number is 0.
-Data QLJsonParser::Number() {
+Data Reader::Number() {
     std::string_view word = Word();
     int64_t whole = 0;
     if (ParseNumber(word, whole)) return whole;
@@ -147,7 +147,7 @@ Data QLJsonParser::Number() {
     return word.find('.') == word.npos ? Data(0) : Data(0.0);
 }
 
-std::string QLJsonParser::String() {
+std::string Reader::String() {
     std::string text;
     Take();    // the quote
     while (!json.empty()) {
@@ -168,7 +168,7 @@ std::string QLJsonParser::String() {
 }
 
 // A sign beyond 16 bits is written as two halves, "\ud83d\ude00".
-char32_t QLJsonParser::Sign() {
+char32_t Reader::Sign() {
     char32_t sign = Unit();
     if (sign < 0xD800 || sign >= 0xDC00 || !json.starts_with("\\u")) return sign;
     std::string_view before = json;
@@ -179,7 +179,7 @@ char32_t QLJsonParser::Sign() {
     return sign;
 }
 
-uint16_t QLJsonParser::Unit() {
+uint16_t Reader::Unit() {
     if (json.size() < 4) throw IndexOutOfRangeException("the JSON text ends within a sign");
     uint16_t unit = 0;
     if (std::from_chars(json.data(), json.data() + 4, unit, 16).ptr != json.data() + 4)
@@ -247,7 +247,7 @@ void Writer::SerializeNumber(double number) {
 
 }  // namespace
 
-Data QLJson::DeserializeWithoutWrapper(std::string_view json) { return QLJsonParser(json).Parse(); }
+Data QLJsonParser::Parse(std::string_view jsonString) { return Reader(jsonString).Parse(); }
 
 std::string QLJson::Serialize(const QLJsonObject& obj) {
     Writer writer;

@@ -162,7 +162,7 @@ void Read(const Data& from, void* to, const ValueType& type) {
     switch (type.kind) {
         case ValueKind::Bool: fitting = ToBool(from); break;
         case ValueKind::Integer: fitting = ToInteger(from); break;
-        case ValueKind::Number: fitting = ToNumber(from); break;
+        case ValueKind::Number: fitting = from.IsNumber() ? from : ToNumber(from); break;
         case ValueKind::Text: fitting = QLJsonObject(from).AsString(); break;
         case ValueKind::Enumeration: fitting = ToEnumeration(QLJsonObject(from).AsString(), *type.info()); break;
         case ValueKind::Vector:

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "base/Collections.h"
 #include "base/Log.h"
 #include "base/Type.h"
 

@@ -37,7 +37,7 @@ struct BinaryUtility {
         if (auto bytes = SerializeBinary(o)) QLFileUtil::WriteAllBytes(path, *bytes);
     }
     template <class T> static std::optional<T> DeserializeBinary(std::string_view bytes) {
-        return Logged([&] { return ObjectStream::Read(bytes).To<T>(); });
+        return Logged([&] { return ObjectStream::Read(bytes, ValueOf<T>()).template To<T>(); });
     }
     template <class T> static std::optional<T> DeserializeBinaryFromFile(const std::string& path) {
         if (!std::filesystem::exists(path)) return {};

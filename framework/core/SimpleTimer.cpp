@@ -29,15 +29,15 @@ void SimpleTimer::Update(float seconds) {
     }
     currentTime += seconds;
     if (currentTime < time) return;
+    const bool wasRemoved = removed;
     Fire();
     if (mode == SimpleTimerMode::Timeout) {
-        if (!isRunning) return;
         isRunning = false;
         currentTime = time;
         return;
     }
     // What a long frame covers is fired in one go, unless a callback has stopped, reset or removed the timer.
-    while (isRunning && !removed && time > 0) {
+    while (isRunning && removed == wasRemoved && time > 0) {
         float left = currentTime - time;
         if (left == currentTime) left = 0;    // too short a span to count down by
         currentTime = left;

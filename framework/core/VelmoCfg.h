@@ -71,9 +71,10 @@ public:
     using AppClass = ConfClass;
 
     static VelmoCfg& Ins();
-    static const AppClass& App() { return Ins().app; }
-    static const IniFile& RawFile() { return *Ins().ini; }
-    static void Reload(const std::string& more = "");    // lines that plays and tests add at the file's end
+    static AppClass App() { return Ins().app; }
+    static std::shared_ptr<const IniFile> RawFile() { return Ins().ini; }
+    // What was handed out before stays as it was. Plays and tests may add lines at the file's end.
+    static void Reload(const std::string& more = "");
 
 private:
     explicit VelmoCfg(const std::string& more);

@@ -32,8 +32,9 @@ std::map<std::string, std::string> VelmoCfgModuleClass::RawContent() {
         for (const auto& [key, value] : keys)
             if (!all.emplace(key, value).second) throw ArgumentException("the configuration has two keys " + key);
     };
-    add(VelmoCfg::RawFile().global);
-    for (const IniFile::Section& section : VelmoCfg::RawFile().sections) add(section.keys);
+    auto file = VelmoCfg::RawFile();
+    add(file->global);
+    for (const IniFile::Section& section : file->sections) add(section.keys);
     return all;
 }
 

@@ -70,15 +70,15 @@ void DomainManager::DownLoadDomainUrlJson(const Action& action) {
 }
 
 Routine DomainManager::GetDomainUrlJsonResult(Action action) {
-    auto www = WebRequest::Start(QuilloSigner::getDomainJsonUrl());
-    co_await Until([www] { return www->IsDone(); });
-    if (www->Error().value_or("").empty()) {
-        engineLog.Info("------获取域名json成功-----" + www->Bytes());
-        QuilloSigner::jsonData = DomainJsonData(www->Bytes());
-        FileHelper::WriteTextToFile(SavedList(), www->Bytes());
-    } else if (std::string text = ReadSavedList(); !text.empty()) {
-        engineLog.Info("------下载失败加载本地域名json成功-----" + text);
-    }
+    auto keep = [](WebRequest& www) {
+        engineLog.Info("------获取域名json成功-----" + www.Bytes());
+        QuilloSigner::jsonData = DomainJsonData(www.Bytes());
+        if (!WriteFile(SavedList(), www.Bytes())) engineLog.Error("cannot write " + SavedList());
+    };
+    auto useSaved = [](WebRequest&) {
+        if (std::string text = ReadSavedList(); !text.empty()) engineLog.Info("------下载失败加载本地域名json成功-----" + text);
+    };
+    co_await BetterWWW(QuilloSigner::getDomainJsonUrl(), keep, useSaved);
     action();
 }
 

@@ -31,14 +31,18 @@ DownloadContent::DownloadContent(std::string file_name, bool is_new) : FileFullN
         std::unique_lock guard(left.lock);
         left.change.wait(guard, [this] { return !left.files.contains(TempFileFullName()); });
     }
-    OpenFile(is_new);
+    try {
+        OpenFile(is_new);
+    } catch (const InvalidOperationException& exception) {    // it is another download's, and stays as it is
+        engineLog.Error(exception.what());
+    }
 }
 
 // --- Opening ---
 
 void DownloadContent::OpenFile(bool is_new) {
     if (!is_new && std::filesystem::exists(TempFileFullName())) {
-        if (!HttpAsyDownload::SpecialEscape && OpenFileAsOld()) return;
+        if (OpenFileAsOld() && !HttpAsyDownload::SpecialEscape) return;    // nobody else has it: it may be deleted
         engineLog.Info("ready old file is error,delete file and restart download.");
         FS = nullptr;
         FileHelper::DeleteFile(TempFileFullName());
@@ -90,6 +94,14 @@ FileStream& DownloadContent::File() const {
     return *FS;
 }
 
+bool DownloadContent::IsContinuedBy(const HttpAnswer& answer) const {
+    std::string part = answer.Header("Content-Range");    // "bytes 2000-4999/5000"; need not be there, nor the date
+    Date changed = LastModified;
+    Date::ReadHttp(answer.Header("Last-Modified"), changed);
+    bool follows = part.empty() || part.starts_with(fmt::format("bytes {}-", LastTimeCompletedLength));
+    return follows && changed.ToLocal() == LastModified;
+}
+
 void DownloadContent::WebResponse(const HttpAnswer& answer) {
     Date changed = Date::Now();
     Date::ReadHttp(answer.Header("Last-Modified"), changed);
@@ -111,7 +123,7 @@ void DownloadContent::AtWork(const std::function<void()>& work) {
     guard.lock();
     isBusy = false;
     if (left.files.erase(TempFileFullName())) {
-        CloseFailed();
+        CloseFile();
         left.change.notify_all();
     }
     if (fault) std::rethrow_exception(fault);
@@ -148,7 +160,7 @@ void DownloadContent::Close() {
     if (State == Completed) return AtWork([this] { TakePlace(); });
     std::lock_guard guard(left.lock);
     if (isBusy) left.files.insert(TempFileFullName());
-    else CloseFailed();
+    else CloseFile();
 }
 
 void DownloadContent::TakePlace() {
@@ -160,7 +172,7 @@ void DownloadContent::TakePlace() {
     FS = nullptr;
 }
 
-void DownloadContent::CloseFailed() {
+void DownloadContent::CloseFile() {
     try {
         if (FS && isTorn) WriteLastModified();
     } catch (const IOException& exception) {

@@ -14,8 +14,8 @@ namespace quillo {
 using namespace engine;
 
 // The disk side of one download. What arrives goes to a file beside the target, "FILE.download", which takes the target's
-// place once all is there. Behind its last byte that file always says, in 32 digits, when the server had last changed it:
-// so a later download can go on from there, however this one ends.
+// place once all is there. Behind its last byte that file says, in 32 digits, when the server had last changed it: so a later
+// download can go on from there. Where that is missing, as after a kill in the middle of a write, it begins anew.
 class DownloadContent {
 public:
     static constexpr int FILE_LAST_MODIFIED_SIZE = 32;
@@ -26,9 +26,11 @@ public:
     std::atomic<emState> State = Downloading;            // whoever sets Canceling stops the download
 
     // Goes on with what an earlier download has left, unless told to begin anew. Throws when the target's folder cannot be
-    // made, or when somebody is downloading the same file.
+    // made.
     DownloadContent(std::string file_name, bool is_new);
 
+    bool IsOpen() const { return FS != nullptr; }        // not when another one is downloading the same file
+    bool IsContinuedBy(const HttpAnswer& answer) const;  // it sends what follows here, of the same file
     void WebResponse(const HttpAnswer& answer);          // the server has begun to send
     bool HasResponse() const { return !lastModified.empty(); }
     void Write(std::string_view bytes);                  // nothing, when another thread has closed it meanwhile
@@ -50,7 +52,7 @@ private:
     void AtWork(const std::function<void()>& work);
     void WriteNow(std::string_view bytes);
     void TakePlace();
-    void CloseFailed();
+    void CloseFile();
     void WriteLastModified();
 
     std::unique_ptr<FileStream> FS;                      // null when it could not be opened, and after the end

@@ -81,6 +81,7 @@ void HttpAsyDownload::Download(const Run& run, const std::string& address, const
         std::string scheme = Lower(address.substr(0, address.find("://")));
         if (scheme != "http" && scheme != "https") throw ArgumentException("its address is none in the web");
         fault = emErrorCode::DownloadError;
+        if (std::lock_guard guard(lock); !run->IsOpen()) throw IOException("cannot write " + run->TempFileFullName());
 
         int64_t present = run->LastTimeCompletedLength;
         HttpAnswer answer = Ask(run, address, "If-Modified-Since", present ? run->LastModified.ToHttp() : "");
@@ -117,9 +118,8 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
         std::unique_lock guard(lock);
         if (run->State == DownloadContent::Canceling) Fail(run, emErrorCode::Cancel);
         bool continues = soFar.status == 206 && header == "Range";
-        std::string part = soFar.Header("Content-Range");    // "bytes 2000-4999/5000"
-        if (continues && content == run && !part.empty() && !part.starts_with(Replace(value, "=", " "))) {
-            run->OpenFileAsNew();    // it sends another part than was asked for, and would do so again
+        if (continues && content == run && !run->IsContinuedBy(soFar)) {
+            run->OpenFileAsNew();    // the next try fetches all of it
             Fail(run, emErrorCode::NoResponse);
         }
         if ((soFar.status == 200 || continues) && content == run) {

@@ -9,10 +9,14 @@
 namespace quillo {
 
 // Downloads one file into a folder, on a thread of its own. It goes on where an earlier download of that file has stopped, if
-// the server says that nothing has changed. What it fetches gets its name only once it is whole.
+// the server says that nothing has changed. What it fetches gets its name only once it is whole. Make it with
+// std::make_shared: it lives on as long as it downloads. It may start again.
 //
-// Its callbacks come from that thread, or from whoever aborts it, and under its lock: they must not wait for another thread
-// that needs the same download. Make it with std::make_shared: it lives on as long as it downloads. It may start again.
+// Who may call what from which thread, in all of this room: components and whatever asks the app's servers (PackageDownloader,
+// DomainManager, QuilloSigner) belong to the main thread. A download (this one, FileDownloader, AssetBundleDownloader) is
+// started and aborted by one thread, and tells any thread how far it is. Its callbacks come from the download's own thread, or
+// from whoever aborts it, and under its lock: they take notes for the next frame, touch no scene object and wait for no other
+// thread. Several threads may share a SectionedFileStream; all else is for one at a time.
 class HttpAsyDownload : public std::enable_shared_from_this<HttpAsyDownload> {
 public:
     enum class emErrorCode { None, Cancel, NoResponse, DownloadError, TimeOut, Abort, Md5 };

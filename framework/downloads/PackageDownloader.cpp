@@ -51,9 +51,12 @@ bool PackageDownloader::DownloadSuccessfullyBefore(const Names& packNames) const
 }
 
 void PackageDownloader::DownLoadIcon() {
-    fileDownloader = std::make_shared<FileDownloader>(QuilloSigner::NowStandbyDomainUrl() + QuilloSigner::CommonMidUrl() + FirstPackage(),
-                                                      Common::GetFileFullName(FirstPackage()), Common::PACKAGEICON_NAME);
-    fileDownloader->Start();
+    std::string folder = Common::GetFileFullName(FirstPackage());
+    if (fileDownloader && !fileDownloader->IsDone() && fileDownloader->RootPath() == folder) return;    // it is coming
+    auto icon = std::make_shared<FileDownloader>(QuilloSigner::NowStandbyDomainUrl() + QuilloSigner::CommonMidUrl() + FirstPackage(),
+                                                 folder, Common::PACKAGEICON_NAME);
+    icon->Start();
+    fileDownloader = icon;
 }
 
 // --- Start and end ---

@@ -33,8 +33,13 @@ void AppSettingsOmniApi::Describe(Type<AppSettingsOmniApi>& type) {
     type.Method("GetInt", [](text key, int defaultValue) { return AppSettings::Current().GetInt(key, defaultValue); });
     type.Method("GetFloat", [](text key) { return AppSettings::Current().GetFloat(key); });
     type.Method("GetFloat", [](text key, float defaultValue) { return AppSettings::Current().GetFloat(key, defaultValue); });
-    type.Method("Get", [](TypeArgument t, text key) { return AppSettings::Current().Get(key, Any(t.value->make(), *t.value)); });
-    type.Method("Get", [](TypeArgument, text key, Any defaultValue) { return AppSettings::Current().Get(key, defaultValue); });
+    auto get = [](TypeArgument t, text key, Any defaultValue) {
+        Any value = AppSettings::Current().Get(key, defaultValue);
+        if (!value.IsNull() && value.Type() != t.value) throw InvalidCastException("the setting " + key + " is no " + t.value->name);
+        return value;
+    };
+    type.Method("Get", [get](TypeArgument t, text key) { return get(t, key, Any(t.value->make(), *t.value)); });
+    type.Method("Get", get);
     type.Method("Get", [](text key) { return AppSettings::Current().Get(key, {}); });
     type.Method("Get", [](text key, Any defaultValue) { return AppSettings::Current().Get(key, defaultValue); });
     type.Method("Set", [](TypeArgument, text key, Any value) { AppSettings::Current().SetValue(key, value); });

@@ -11,7 +11,7 @@ Any OmniDefault(std::string_view operation) {
 }
 
 void OMNI::VisitAll(const std::function<void(const OmniApi::Target&)>& visit) {
-#define MODULE(name, place) { using Module = omni::name;
+#define MODULE(name, place, words) { using Module = omni::name;
 #define OP(name, ...) std::remove_cvref_t<decltype(Module::name)>::Visit(visit);
 #define OP_AT(place, name, ...) OP(name)
 #define END }

@@ -47,7 +47,10 @@ constexpr OmniPlace BuildInfo{"ql-velmo-internal", "Quillo.Velmo.BasicEntryInter
     SceneConfig{"ql-velmo", "Quillo.Velmo.VelmoCfgExtVelmoSceneLoaderEntry"}, KeyChain{"game", "Quillo.Product.GlobalOmniApi"},
     ProductAudio{"game", "Quillo.Product.QLAudio"};
 
-#define MODULE(name, place) struct name { static constexpr OmniPlace Place = place;
+#define MODULE(name, place, words)                \
+    struct name {                                 \
+        static constexpr OmniPlace Place = place; \
+        static constexpr const char* Comment = words;
 #define OP(name, ...) OP_AT(Place, name, __VA_ARGS__)
 #define OP_AT(place, name, ...) static constexpr OmniOperation<place, #name, __VA_ARGS__> name{};
 #define END };
@@ -126,12 +129,12 @@ struct OMNI {
 
     struct GameCenter : omni::GameCenter {
         template <class T> static void UploadGameData(T data, Callback<> onSuccess, Callback<text> onFailed) {
-            if (OmniApi::IsPlatform(2))
+            if (OmniApi::IsPlatform(OmniApiPlatform::Android))
                 OmniGeneric<void>(Place, "UploadGameData", {TypeArgument::Of<T>()}, Any(data), onSuccess, onFailed);
         }
         template <class T> static void FetchGameData(std::type_identity_t<Callback<T>> onData, Callback<text> onFailed) {
-            if (!OmniApi::IsPlatform(2)) return;
-            Callback<const Any&> take = [onData](const Any& data) { onData(data.To<T>()); };
+            if (!OmniApi::IsPlatform(OmniApiPlatform::Android)) return;
+            Callback<const Any&> take = [onData](const Any& data) { if (onData) onData(data.To<T>()); };
             OmniGeneric<void>(Place, "FetchGameData", {TypeArgument::Of<T>()}, take, onFailed);
         }
     };

@@ -5,6 +5,7 @@
 
 #include "base/Text.h"
 #include "core/BasicEntry.h"
+#include "world/Ref.h"
 
 namespace quillo {
 namespace {
@@ -24,6 +25,24 @@ size_t GenericTypes(const MethodInfo& method) {
     return size_t(std::ranges::find_if_not(method.parameters, isOne) - method.parameters.begin());
 }
 
+bool IsDerived(const ValueType& given, const ValueType& wanted) {
+    return given.kind == ValueKind::Reference && wanted.kind == ValueKind::Reference &&
+           (*wanted.info()->id == typeid(Thing) || given.info()->Is(*wanted.info()->id));
+}
+
+// The same thing, referred to as one of its base classes.
+Any Referred(const Any& given, const ValueType& wanted) {
+    struct : WorldLinker {
+        Thing* thing = nullptr;
+        Thing* CopyOf(Thing* original) override { return thing = original; }
+        Thing* Find(const Data&) override { return thing; }
+    } linker;
+    given.Type()->copy(given.Held(), given.Type()->make().get(), &linker);
+    auto reference = wanted.make();
+    wanted.read(true, reference.get(), &linker);
+    return Any(reference, wanted);
+}
+
 const MethodInfo* Search(const std::string& asmName, const std::string& typeName, const std::string& methodName,
                          const OmniApi::Types& wanted, size_t genericTypes) {
     auto type = std::ranges::find_if(types.All(), [&](const TypeInfo* type) {
@@ -31,7 +50,7 @@ const MethodInfo* Search(const std::string& asmName, const std::string& typeName
     });
     if (type == types.All().end()) return nullptr;
     auto takes = [&](const ValueType* has, const ValueType* given) {
-        return *has->id == typeid(Any) || (given && *has->id == *given->id);
+        return *has->id == typeid(Any) || (given && (*has->id == *given->id || IsDerived(*given, *has)));
     };
     for (const MethodInfo& method : (*type)->methods) {
         size_t generic = GenericTypes(method);
@@ -50,7 +69,9 @@ void Tell(const char* message, const std::string& what) {
 
 }  // namespace
 
-bool OmniApi::IsPlatform(int platform) { return platform == 2 && BasicEntry::IsAndroidPlatform(); }
+bool OmniApi::IsPlatform(OmniApiPlatform platform) {
+    return platform == OmniApiPlatform::Android && BasicEntry::IsAndroidPlatform();
+}
 
 const OmniApi::Target& OmniApi::Find(const std::string& asmName, const std::string& typeName, const std::string& methodName,
                                      const Types& parameterTypes, size_t genericTypes) {
@@ -67,8 +88,12 @@ Any OmniApi::Invoke(const Target& target, Values args, const std::vector<TypeArg
     if (target.method) {
         try {
             args.insert(args.begin(), genericTypes.begin(), genericTypes.end());
-            for (size_t i = 0; i < std::min(args.size(), target.method->parameters.size()); i++)
-                if (*target.method->parameters[i]->id == typeid(Any)) args[i] = {std::make_shared<Any>(args[i]), ValueOf<Any>()};
+            for (size_t i = 0; i < std::min(args.size(), target.method->parameters.size()); i++) {
+                const ValueType& wanted = *target.method->parameters[i];
+                if (*wanted.id == typeid(Any)) args[i] = {std::make_shared<Any>(args[i]), ValueOf<Any>()};
+                else if (args[i].Type() && args[i].Type() != &wanted && IsDerived(*args[i].Type(), wanted))
+                    args[i] = Referred(args[i], wanted);
+            }
             Any result = target.method->call(nullptr, args);
             Tell("接口调用成功,返回值:", result.IsNull() ? "" : result.Type()->name);
             return result;

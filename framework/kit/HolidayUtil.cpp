@@ -3,18 +3,17 @@
 #include "kit/ChineseLunisolarCalendar.h"
 
 namespace quillo {
-namespace {
 
 using enum ChineseHoliday;
+enum Calendar { Lunar, Solar };
 
 // The days of a month, by the lunar or the common calendar, that are free. The first match counts.
-enum Calendar { Lunar, Solar };
-struct HolidayRule {
+struct HolidayUtil::HolidayRules {
     Calendar calendar;
     int month, from, to;
     ChineseHoliday holiday;
 };
-constexpr HolidayRule rules[] = {
+static constexpr HolidayUtil::HolidayRules rules[] = {
     {Lunar, 12, 16, 30, 寒假_春节},
     {Lunar, 1, 1, 15, 寒假_春节},
     {Lunar, 5, 5, 7, 端午节},
@@ -29,8 +28,6 @@ constexpr HolidayRule rules[] = {
     {Solar, 9, 1, 1, 暑假},
     {Solar, 10, 1, 7, 国庆节}};
 
-}  // namespace
-
 void Describe(EnumType<ChineseHoliday>& type) {
     type.Values({"无", "元旦", "清明节", "劳动节", "儿童节", "端午节", "暑假", "中秋节", "国庆节", "寒假_春节"});
     type.Value("周末", 周末);
@@ -39,7 +36,7 @@ void Describe(EnumType<ChineseHoliday>& type) {
 ChineseHoliday HolidayUtil::GetHoliday(const Date& dt) {
     ChineseLunisolarCalendar lunar(dt);
     Date::Parts solar = dt.InParts();
-    for (const HolidayRule& rule : rules) {
+    for (const HolidayRules& rule : rules) {
         int month = rule.calendar == Lunar ? lunar.Month() : solar.month;
         int day = rule.calendar == Lunar ? lunar.Day() : solar.day;
         if (month == rule.month && day >= rule.from && day <= rule.to) return rule.holiday;

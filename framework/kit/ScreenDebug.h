@@ -36,6 +36,7 @@ struct CustomLog {
     static void LogError(const std::string& info) { engineLog.Error(info); }
     static void LogErrorType(const std::string& info, const TypeInfo* type, int line);    // says where, unless type is null
 };
+struct ICustomLogEndPoint {};
 struct CustomLogCommon {
     static constexpr const char* LogMark = "VELMOMARKPATH..";    // tools find the place by it
     static std::string FormatContent(const std::string& content, const std::string& classFileNameOrFilePath, int line);

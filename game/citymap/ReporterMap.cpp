@@ -2,6 +2,7 @@
 
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
+#include "citymap/RoadBlockMap.h"
 #include "citymap/RoadTipsMap.h"
 #include "citymap/TavikControlMap.h"
 #include "data/Preferences.h"
@@ -36,6 +37,7 @@ void ReporterMap::OnTrigger() {
     CameraMap::Instance()->MoveToReporter(cameraObjs.at(0));
     if (showEffect) showEffect->SetActive(false);
     RoadTipsMap::Instance()->Hide();
+    if (Ref<RoadBlockMap> barriers = Find<RoadBlockMap>()) barriers->Open();    // they would stand behind who talks
     if (CaseType now = DataManage::Instance().NowCaseType; now != CaseType::LostWay)
         LeagueTotal::SendEvent("zqmpl007", LeagueTotal::CaseMessage(now));
 }

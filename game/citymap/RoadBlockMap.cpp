@@ -1,7 +1,9 @@
 #include "citymap/RoadBlockMap.h"
 
 #include "citymap/ControlMap.h"
+#include "physics/NavArea.h"
 #include "world/Scene.h"
+#include "world/Tween.h"
 
 namespace police {
 
@@ -25,6 +27,10 @@ Routine RoadBlockMap::LoadAsyncObjs(std::string name) {
 
 void RoadBlockMap::LoadObj(const std::string& name) {
     if (auto block = resources.Load<Template>(name)) block->Make(object)->SetActive(true);
+}
+
+void RoadBlockMap::Open() {
+    for (const auto& barrier : object->GetAllBelow<NavObstacle>()) ScaleTo(barrier->object, Vec3(0), 0.5f);
 }
 
 void RoadBlockMap::ShowObj() {

@@ -12,6 +12,7 @@ public:
 
     void Load(const std::string& name) { Start(LoadAsyncObjs(name)); }
     void LoadObj(const std::string& name);                        // at once, and shown
+    void Open();                                                  // the barriers shrink away
 
     void OnFirstFrame() override;
     static void Describe(Type<RoadBlockMap>&) {}

@@ -64,6 +64,8 @@ void LosthingsAnimaMap::Describe(Type<LosthingsAnimaMap>& type) {
     type.Needs("startCamera", &LosthingsAnimaMap::startCamera);
     type.Needs("heMa", &LosthingsAnimaMap::heMa);
     type.Needs("lostThing", &LosthingsAnimaMap::lostThing);
+    type.Needs("hand", &LosthingsAnimaMap::hand);
+    type.Needs("worn", &LosthingsAnimaMap::worn);
     type.Field("lostThingType", &LosthingsAnimaMap::lostThingType);
     type.Field("curve", &LosthingsAnimaMap::curve);
     type.Field("effectCamera", &LosthingsAnimaMap::effectCamera);
@@ -84,17 +86,26 @@ Routine LosthingsAnimaMap::PlayAnima() {
     heMa->SetTrigger("giveBack");
     SoundManager& sounds = SoundManager::Instance();
     sounds.PlaySceneSound("10035塔维归还物品");
+    Start(PutOn(things));
     co_await GameSeconds(2);
     co_await Say("10006");
+    heMa->CrossFade("待机", 0.2f);
     co_await GameSeconds(0.5);
+    tavik->SetTrigger("speak");
     co_await Say("10007");
     sounds.PlaySceneSound("01001塔维敬礼");
     co_await GameSeconds(0.5);
     tavik->CrossFade("敬礼", 0.2f);
     Reward(OneBetter());
     co_await GameSeconds(1);
-    heMa->CrossFade("待机", 0.2f);
     things->Destroy();
+}
+
+Routine LosthingsAnimaMap::PutOn(Ref<Object> things) {
+    co_await StateEntered(heMa, "拿住");
+    things->SetParent(hand.Get(), false);
+    co_await StateEntered(heMa, "戴上");
+    things->SetParent(worn.at(size_t(lostThingType)).Get(), false);
 }
 
 Routine LosthingsAnimaMap::RunToWoodHouse() {

@@ -39,7 +39,9 @@ public:
     LosthingsAnimaMap() : StoryMap(CaseType::Losthings) {}
     std::vector<Ref<Camera>> startCamera;        // the second one is the view
     Ref<Animator> heMa;
-    std::vector<Ref<Object>> lostThing;          // by LostThingType, in a group of their own
+    std::vector<Ref<Object>> lostThing;          // by LostThingType, in a group of their own in the officer's hand
+    Ref<Object> hand;                            // the hippo's
+    std::vector<Ref<Object>> worn;               // where he wears each of them
     LostThingType lostThingType = LostThingType::XiangLian;    // where none was drawn
 
     // For scene data: the officer runs to the log house, and the search begins.
@@ -51,6 +53,7 @@ public:
 
 private:
     Routine PlayAnima() override;
+    Routine PutOn(Ref<Object> things);
     Routine RunToWoodHouse();
 };
 

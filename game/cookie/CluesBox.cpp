@@ -130,6 +130,10 @@ void CluesBox::Send(Vec3 from) {
     });
 }
 
+bool CluesBox::isComplete() const {
+    return std::ranges::all_of(boxIndexes, [](Ref<BoxIndex> box) { return box->isComplete(); });
+}
+
 void CluesBox::HideIceSprite() {
     if (++nowCount < 3) return;
     DebugBuild::Log("成功打碎所有冰块宝箱");

@@ -48,6 +48,7 @@ public:
 
     static constexpr int cookieCount = 9;      // clue cookies for all three
     void Check(const Bite& bite);              // counts those that were eaten
+    bool isComplete() const;                   // there are enough for all of them, those on their way too
     void HideIceSprite();                      // a box is free
     void DoMove2EndPoint();
     void ShakeUI();                            // asks the child to open them, again and again

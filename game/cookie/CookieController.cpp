@@ -5,6 +5,7 @@
 #include "audio/BGMPlayer.h"
 #include "cookie/CluesBox.h"
 #include "cookie/Overlay.h"
+#include "foundation/PausePanel.h"
 #include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StreamPrefs.h"
@@ -153,11 +154,12 @@ Routine CookieController::TishiReminder(float t) {
 // --- The clock ---
 
 void CookieController::OnFrame() {
-    if (!isBegin || isStop || gameTime < 0) return;    // the dialog comes a moment after its button: no loss in between
+    if (gameTime < 0) return;
     if (isGameOver) {
         if (!std::exchange(isWon, true)) Win();
         return;
     }
+    if (!isBegin || isStop || CluesBox::Instance()->isComplete()) return;    // the dialog comes a moment after its button: no loss in between
     gameTime -= clocks.frame;
     ShowTime();
     if (gameTime < 0) Lose();
@@ -225,6 +227,10 @@ void CookieController::ClickReturn() {
 }
 
 void CookieController::ClickUpdate() {
+    if (isGameOver) {    // what is won stays won
+        PausePanel::Instance()->Close();
+        return ClickPlay();
+    }
     ScaleTo(image_Update, Vec3(0), 0.5f).InRealTime().OnComplete(this, [] {
         isUpdate = true;
         clocks.scale = 1;

@@ -25,7 +25,8 @@ void EnglishDataTool::Load() {
     }
 }
 
-void EnglishDataTool::Save() { preferences.SetString(Entry, ToBase64(ObjectStream::Write(Storage()))); }
+void EnglishDataTool::Save() { Save(Storage()); }
+void EnglishDataTool::Save(const ObjectStream::Table& table) { preferences.SetString(Entry, ToBase64(ObjectStream::Write(table))); }
 
 ObjectStream::Table& EnglishDataTool::Storage() {
     if (!filled) Load();
@@ -33,8 +34,10 @@ ObjectStream::Table& EnglishDataTool::Storage() {
 }
 
 void EnglishDataTool::SetObject(const std::string& key, const Any& value) {
-    Storage().Set(key, value);
-    Save();
+    ObjectStream::Table next = Storage();
+    next.Set(key, value);
+    Save(next);    // throws for a value that cannot be written: it must not keep the others from being saved
+    storageData = std::move(next);
 }
 
 std::string EnglishDataTool::GetString(const std::string& key, const std::string& defaultValue) {

@@ -34,6 +34,7 @@ public:
 
 private:
     template <class T> friend class SavedList;
+    static void Save(const ObjectStream::Table& table);
     static ObjectStream::Table& Storage();
 
     inline static ObjectStream::Table storageData;

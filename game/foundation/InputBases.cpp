@@ -75,6 +75,7 @@ void BaseDrag::SavePosi() {
 void BaseDrag::Press(Ref<Object> obj) {
     if (!isCanDrag || input.touches.size() > 1) return;
     isDrag = true;
+    mouseStartPosi = input.Pointer();
     DragBegin(obj);
     cameraDistance = glm::distance(object->Position(), Camera::Main()->object->Position());
 }

@@ -48,6 +48,7 @@ public:
     bool raycastAll = false;
     Ref<Object> meshCollider;                 // the handle that takes the press; missing: the object itself
     Ref<Object> referenceTransform;
+    Vec2 mouseStartPosi{0};                   // where the finger was at the press, on the screen
 
     void SetDragObjLayer(const std::string& layeName);
     void RestPosition();                      // back to the saved pose
@@ -81,6 +82,7 @@ enum class BaseDragDiretionEnum { up, left, down, right };
 class BaseDragDirection : public BaseDrag {
 public:
     BaseDragDiretionEnum direction = BaseDragDiretionEnum::up;    // the last one
+    float distan = 0.1f;
     static void Describe(Type<BaseDragDirection>& type) { type.Base<BaseDrag>(); }
 
 protected:

@@ -45,4 +45,11 @@ Routine NumericCountdown::Count(bool inRealTime) {
     if (!finishAtTheLastNum || nums.empty()) Finish.Raise();
 }
 
+Routine PauseState::ClosePlane() {
+    Ref<NumericCountdown> countdown = Find<NumericCountdown>();
+    if (!countdown) co_return;
+    countdown->StartCountdown();
+    co_await Until([countdown] { return !countdown || !countdown->IsCountingDown(); });
+}
+
 }  // namespace police

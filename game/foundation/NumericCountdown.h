@@ -33,9 +33,8 @@ private:
 // Counts down once when its scene begins.
 class PauseState : public Component {
 public:
-    void OnFirstFrame() override {
-        if (Ref<NumericCountdown> countdown = Find<NumericCountdown>()) countdown->StartCountdown();
-    }
+    void OnFirstFrame() override { Start(ClosePlane()); }
+    Routine ClosePlane();                 // ends with the countdown
 };
 
 }  // namespace police

@@ -1,5 +1,6 @@
 #include "foundation/SceneLoader.h"
 
+#include "audio/BGMPlayer.h"
 #include "core/VelmoSceneLoader.h"
 #include "foundation/PausePanel.h"
 #include "sound/AudioSource.h"
@@ -31,8 +32,14 @@ void SceneLoader::LoadScene(const std::string& sceneName) {
     if (std::exchange(isLoading, true)) return;
     clocks.scale = 1;
     for (Ref<AudioSource> source : FindAll<AudioSource>()) source->Stop();
-    auto leave = [sceneName] { VelmoSceneLoader::LoadScene(sceneName); };
-    if (Ref<ControlUV> wipe = Find<ControlUV>()) wipe->StartTavikAnima(UVAnimaType::In, this, leave);
+    Ref<ControlUV> wipe = Find<ControlUV>();
+    auto leave = [=, this] {
+        if (sceneName != PoliceScene || !StaysForMedal()) return VelmoSceneLoader::LoadScene(sceneName);
+        isLoading = false;    // won while it closed
+        BGMPlayer::Ins()->Play();
+        wipe->StartTavikAnima(UVAnimaType::Out);
+    };
+    if (wipe) wipe->StartTavikAnima(UVAnimaType::In, this, leave);
     else leave();
 }
 

@@ -50,10 +50,12 @@ void FixArText::Describe(Type<FixArText>& type) {
     type.Field("subLength", &FixArText::subLength);
 }
 
-void FixArText::OnFirstFrame() {
-    if (!isUsingSB) return;
+void FixArText::OnFirstFrame() { text->text = ArLanguage(text->text); }
+
+std::string FixArText::ArLanguage(const std::string& textStr) const {
+    if (!isUsingSB) return textStr;
     DebugBuild::Log("A阿语真");
-    text->text = subStr(text->text);
+    return subStr(textStr);
 }
 
 std::string FixArText::subStr(const std::string& str) const {

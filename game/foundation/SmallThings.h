@@ -48,6 +48,7 @@ public:
     bool isUsingSB = true;
     int subLength = 15;                   // letters a line, at most
     void OnFirstFrame() override;
+    std::string ArLanguage(const std::string& textStr) const;
     std::string subStr(const std::string& str) const;    // breaks at spaces; a word that is too long is cut
     static void Describe(Type<FixArText>& type);
 };
@@ -120,6 +121,7 @@ public:
 // Seconds that the current camera move and voice take, for what comes after them on the way of the lost ones.
 struct ControlStatic {
     inline static float cameraTime = 0, soundNameTime = 0;
+    inline static Vec3 m_trafficPosition{0}, firstAnimal{10000, 0, 0}, secondAnimal{10000, 0, 0};
 };
 
 }  // namespace police

@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "base/Files.h"
+#include "core/Serializers.h"
 #include "data/Resources.h"
 #include "data/Xml.h"
 #include "foundation/DebugBuild.h"
@@ -45,8 +46,7 @@ bool StreamPrefs::Load(const std::string& file, bool reload) {
 
 void StreamPrefs::Save() {
     DebugBuild::Log("保存数据");
-    if (path.empty()) return;
-    if (!WriteFile(path, ObjectStream::Write(dictionary))) DebugBuild::LogError("the values cannot be saved");
+    quillo::BinaryUtility::SerializeBinary(path, dictionary);
 }
 
 std::vector<std::string> StreamPrefs::Keys() {

@@ -13,12 +13,12 @@ public:
     // Binds the values to a file and reads it; what cannot be read is kept beside it. False, and nothing changes, when it is
     // bound to that file already and isn't to be read again.
     static bool Load(const std::string& path, bool reload = false);
-    static void Save();
+    static void Save();    // a failure is logged, and the old file stays
 
     static std::vector<std::string> Keys();
     static int GetKeyCount() { return int(dictionary.entries.size()); }
     static bool HasKey(const std::string& key) { return dictionary.Find(key); }
-    static bool FirstTime(const std::string& key);    // true once in a child's life, and remembered
+    static bool FirstTime(const std::string& key);    // true once, as long as the values last
     static void DeleteKey(const std::string& key) { dictionary.Erase(key); }
     static void DeleteAll() { dictionary = {}; }
     // Renames a value, or puts a new one under the new name.

@@ -158,6 +158,7 @@ void CollierManager::SwitchTrafficLightState() {
         CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnCurrentScene, 1);
         const LightMessage& light = ShowWhichLight::Instance()->Now();
         CameraMap::Instance()->MoveTo(light.m_camera, 0);
+        light.m_camera->object->SetActive(true);
         Ref<Object> car = GManager::Instance()->m_tavik;
         car->SetPosition(light.m_midPosition->Position());
         car->SetRotation(light.m_midPosition->Rotation());

@@ -1,5 +1,6 @@
 #include "lostway/LoseWay.h"
 
+#include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
 #include "foundation/StaticManager.h"
 #include "lostway/GManager.h"
@@ -16,6 +17,7 @@ void LoseWayMap::Describe(Type<LoseWayMap>& type) {
     type.Needs("m_getOnCar0", &LoseWayMap::m_getOnCar0);
     type.Needs("m_getOnCar1", &LoseWayMap::m_getOnCar1);
     type.Needs("backSeat", &LoseWayMap::backSeat);
+    type.Needs("helper", &LoseWayMap::helper);
 }
 
 void LoseWayMap::OnCarArrived() {
@@ -50,38 +52,55 @@ Routine LoseWayMoveToMap::Talk() {
 
 // --- Into the car ---
 
+static void Stand(Ref<Object> who, Ref<Object> place) {
+    who->Get<NavAgent>()->SetEnabled(false);
+    who->SetPosition(place->Position());
+    who->SetRotation(place->Rotation());
+}
+
 Routine LoseWayMoveToMap::GotoPoliceCar() {
     LeagueTotal::SendTotalTimeBegin(RidePage);
     StaticManager::isBeginRecord = true;
-    co_await Say("11008");
-    LookAt(2);
+    // While it is still dark they come to the car, and what is in the child's way there goes.
+    Ref<LoseWayMap> place = reporter->Get<LoseWayMap>();
+    Ref<Object> hedgehog = reporter->NPC, officer = Officer().Tavik;
+    Ref<Object> car = Officer().carAnima->object;
+    car->Child("车/wing")->SetActive(false);
+    Stand(hedgehog, place->m_getOnCar);
+    Stand(officer, place->helper);
+    CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(2), 0);
+    reporter->anima->Play("盼着");
+    Officer().tavikAnima->Play("伸手");
+    co_await GameSeconds(Sounds().PlayVoice("11008")->Length() + 0.5f);
+
+    Sounds().PlaySceneSound("11028小刺猬和塔维上车音效");
+    co_await Board(hedgehog, place->backSeat);
+    Face(hedgehog, Lerp(officer->Position(), reporter->cameraObjs.at(2)->object->Position(), 0.3f), 0.3f);
+    Officer().tavikAnima->CrossFade("微笑", 0.2f);
+    co_await GameSeconds(1.2);
+
+    Ref<NavAgent> feet = Officer().navTavik;
+    Officer().tavikAnima->SetTrigger("走路");
+    feet->SetEnabled(true);
+    feet->speed = 2;
+    feet->Go(place->m_getOnCar0->Position());
+    feet->Resume();
+    co_await Until([feet] { return feet->Arrived(); });
+    feet->SetEnabled(false);
+    co_await Board(officer, place->m_getOnCar1);
+    RotateTo(hedgehog, place->backSeat->Rotation(), 0.5f);
     co_await GameSeconds(0.5);
 
-    Ref<LoseWayMap> place = reporter->Get<LoseWayMap>();
-    Ref<Object> hedgehog = reporter->NPC;
-    Sounds().PlaySceneSound("11028小刺猬和塔维上车音效");
-    co_await Board(hedgehog, place->m_getOnCar, place->backSeat);
-    co_await Board(Officer().Tavik, place->m_getOnCar0, place->m_getOnCar1);
-    co_await GameSeconds(1);
-
-    hedgehog->SetParent(Officer().carAnima->object);    // he rides along
+    hedgehog->SetParent(car.Get());    // he rides along
     Officer().TakeWheel();
     isGeneratorEnd = true;
     GloabalManage::Instance()->OnBackToCamera();
 }
 
-Routine LoseWayMoveToMap::Board(Ref<Object> who, Ref<Object> door, Ref<Object> seat) {
-    Ref<NavAgent> feet = who->Get<NavAgent>();
-    Ref<Animator> anima = who->Get<Animator>();
-    anima->SetTrigger("走路");
-    feet->speed = 2;
-    feet->Go(door->Position());
-    feet->Resume();
-    co_await Until([feet] { return feet->Arrived(); });
-    feet->SetEnabled(false);
+Routine LoseWayMoveToMap::Board(Ref<Object> who, Ref<Object> seat) {
     RotateTo(who, seat->Rotation(), 0.3f);
     co_await GameSeconds(0.3);
-    anima->CrossFadeIn("上车3", 0.2f);
+    who->Get<Animator>()->CrossFadeIn("上车3", 0.2f);
     Officer().carAnima->CrossFadeIn("上车", 0.1f);
     Hop(who, seat->Position());
     co_await GameSeconds(0.6);

@@ -12,6 +12,7 @@ class LoseWayMap : public CallerMap {
 public:
     Ref<Object> m_getOnCar, m_getOnCar0;     // where he and the officer climb into the car
     Ref<Object> m_getOnCar1, backSeat;       // where the officer and he sit
+    Ref<Object> helper;                      // where the officer gives him a hand
 
     LoseWayMap() : CallerMap({}) {}
     void BeginTalk(int line) override;
@@ -29,7 +30,7 @@ public:
 
 private:
     Routine GotoPoliceCar();
-    Routine Board(Ref<Object> who, Ref<Object> door, Ref<Object> seat);
+    Routine Board(Ref<Object> who, Ref<Object> seat);
     bool isGeneratorEnd = false;             // both sit in the car
 };
 

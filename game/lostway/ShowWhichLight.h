@@ -13,7 +13,7 @@ void Describe(EnumType<LightId>& type);
 struct LightMessage {
     Ref<Object> m_light;                     // all of it
     Ref<Object> m_redLight, m_yellowLight, m_blueLight;    // its lamps; the last one lets the car go
-    Ref<Camera> m_camera;                    // the view while it is red
+    Ref<Camera> m_camera;                    // the view while it is red; shown, it brings a sun of its own
     Ref<Object> m_midPosition, m_returnPos;  // where the car waits, and where it drives to
     static void Describe(Type<LightMessage>& type);
 };

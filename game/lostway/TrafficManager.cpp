@@ -31,7 +31,7 @@ void TrafficManager::OnFirstFrame() {
     LeagueTotal::SendEventByNoLabel("zqmpl026");
     m_callBack->m_callBack = [this] { AfterCutScene(); };
     TavikControlMap::Instance()->carControl->HideLight();
-    LeanOut(0.72f, 32);
+    LeanOut(0.6f, 32);
     const Vec3 rest = panel->LocalPosition();
     panel->SetLocalPosition(rest - Vec3(0, 2, 0));
     MoveLocalTo(panel, rest, 0.5f).With(Ease::BackOut);
@@ -39,6 +39,7 @@ void TrafficManager::OnFirstFrame() {
 
 void TrafficManager::OnDestroyed() {
     LeanOut(0, 180);
+    ShowWhichLight::Instance()->Now().m_camera->object->SetActive(false);
     BannerAD::Show();
     SoundManager::Instance().DestorySound("11009", true);
 }

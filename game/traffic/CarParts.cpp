@@ -29,8 +29,7 @@ void CarTriggerTraffic::OnHeadTriggerExit(Ref<Collider> collider) {
 
 void CarTriggerTraffic::OnBiggerColliderTriggerEnter(Ref<Collider> collider) {
     Ref<DragCarTraffic> other = CarOf(collider);
-    bool isOnItsWay = dragCar->carState == CarState::Normal || dragCar->carState == CarState::TriggerEnd;
-    if (!other || isStop || !isOnItsWay || dragCar->targetIndex() != other->targetIndex() ||
+    if (!other || isStop || !dragCar->IsOnItsWay() || dragCar->targetIndex() != other->targetIndex() ||
         dragCar->object->Position().x >= other->object->Position().x ||
         TrafficGameControl::Instance()->trafficGameState != TrafficGameState::normal)
         return;

@@ -90,13 +90,40 @@ void DragCarTraffic::DriveAlong(std::vector<Vec3> way, void (DragCarTraffic::*th
 }
 
 void DragCarTraffic::Drive() {
+    Brake();
     int before = line.PiecesWithin(covered);
-    covered += Speed * carDataConfig.carSpeed * clocks.frame;
+    covered += Speed * carDataConfig.carSpeed * pace * clocks.frame;
     object->SetPosition(line.At(covered));
     if (int now = line.PiecesWithin(covered); now > before) OnChange(now - 1);
     if (covered < line.Length()) return;
     isDriving = false;
     (this->*whenThere)();
+}
+
+// Softly, and never for good: who has waited long enough goes on.
+void DragCarTraffic::Brake() {
+    constexpr float Most = 2.5f, Braking = 5, Starting = 2.5f;    // seconds; shares of its speed a second
+    const bool isBlocked = IsOnItsWay() && std::ranges::any_of(roadpath->carList, [this](Ref<DragCarTraffic> other) {
+        return other.Get() != this && other->IsOnItsWay() && MustWaitFor(*other);
+    });
+    patience = isBlocked ? patience + clocks.frame : 0;
+    const bool waits = isBlocked && patience < Most;
+    pace = std::clamp(pace + (waits ? -Braking : Starting) * clocks.frame, 0.0f, 1.0f);
+}
+
+bool DragCarTraffic::MustWaitFor(const DragCarTraffic& other) const {
+    constexpr float Length = 2.7f, Gap = Length / 2, Broad = 1.9f, Sight = 1.6f, Step = 0.1f;    // metres; seconds
+    const Vec3 there = other.object->Position(), way = there - object->Position();
+    if (glm::dot(way, object->Forward()) < 0) return false;    // it is behind, and looks out itself
+    const bool isInItsGate = other.isOnAddPath && other.covered < Gap;    // there everybody passes it
+    for (float ahead = 0; !isInItsGate && ahead < Length + Gap; ahead += 0.3f)
+        if (glm::distance(line.At(covered + ahead), there) < Broad) return true;
+    if (turn < other.turn) return false;
+    for (float time = Step; time < Sight; time += Step) {
+        const Vec3 here = line.At(covered + Speed * time), his = other.line.At(other.covered + Speed * other.pace * time);
+        if (glm::distance(here, his) < Length) return true;
+    }
+    return false;
 }
 
 // It looks two points ahead of the one that it has reached.
@@ -152,7 +179,7 @@ void DragCarTraffic::HeadTriggerEnterBridge() {
 
 // Who has been sent off goes on behind the one ahead; the queue at a gate waits for the gate.
 void DragCarTraffic::HeadTriggerExit() {
-    if (!isDriving && !isStop && (carState == CarState::Normal || carState == CarState::TriggerEnd)) CarReStart();
+    if (!isDriving && !isStop && IsOnItsWay()) CarReStart();
 }
 
 void DragCarTraffic::OnCarDestory() { roadpath->OnCarDetory(*this); }
@@ -308,7 +335,7 @@ void DragCarTraffic::CreateMeshOnMouseUp() {
     DriveAlong(addPathList, &DragCarTraffic::AddPathMoveComplete);
     CarReStart();
     if ((roadMeshObj = game.lineDrawer->RoadMesh())) roadMeshObj->SetParent(nullptr);
-    game.queueOfMesh += 5;
+    turn = game.queueOfMesh += 5;
     CheckTargetColorType();
 }
 

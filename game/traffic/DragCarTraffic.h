@@ -42,6 +42,7 @@ public:
     void HeadTriggerEnterBridge();
     void HeadTriggerExit();
     void TriggerEnd();                   // it has reached a sign
+    bool IsOnItsWay() const { return carState == CarState::Normal || carState == CarState::TriggerEnd; }
     void OnGameSuccess() { isTriggerOther = true; }
     void ScaleTips();                    // take me!
     void DragTeach();                    // shows on it what to do
@@ -56,6 +57,8 @@ protected:
 private:
     void DriveAlong(std::vector<Vec3> way, void (DragCarTraffic::*whenThere)(), float delay = 0);
     void Drive();
+    void Brake();
+    bool MustWaitFor(const DragCarTraffic& other) const;
     void Pause();
     void OnChange(int index);
     void OnCarDestory();
@@ -74,6 +77,9 @@ private:
     std::vector<Vec3> nowPathList;       // what it drives along
     Polyline line;                       // the same, from where it stood
     float covered = 0;                   // metres of it
+    float pace = 1;                      // share of its speed: less when it brakes
+    float patience = 0;                  // seconds for which it has waited for others on the square
+    int turn = 0;                        // who was sent off later waits for who was sent off before
     bool isDriving = false;
     void (DragCarTraffic::*whenThere)() = nullptr;
 

@@ -23,7 +23,10 @@ void LineDrawerControl::CreateMeshByPoint(std::vector<Vec3> path, Ref<PathCalcul
     if (positions.size() < 3) return DebugBuild::LogError("错误");
 
     RouteRibbon ribbon(isTips ? Rounded(positions) : positions, isTips ? 0.75f : 1.2f);
-    if (!isTips && startPathca != endPathca) ribbon.Join(startPathca->Edges(), endPathca->Edges(), carDirection);
+    if (!isTips && startPathca != endPathca) {
+        ribbon.Join(startPathca->Edges(), endPathca->Edges(), carDirection);
+        ribbon.RoundEnds();
+    }
     CreateMesh(ribbon, TrafficGameControl::Instance()->ColorOfRoad(*endPathca), isTips);
 }
 

@@ -60,6 +60,28 @@ void RouteRibbon::ReEndPoint(const Edges& to, CarDirection direction) {
     Reverse();
 }
 
+void RouteRibbon::RoundEnds() {
+    for (int end = 0; end < 2; end++) {
+        AddMoon();
+        Reverse();
+    }
+}
+
+void RouteRibbon::AddMoon() {
+    constexpr int Steps = 8;
+    auto middleOf = [](const Pair& pair) { return (pair[0] + pair[1]) / 2.0f; };
+    const Vec3 middle = middleOf(pairs.front()), half = pairs.front()[0] - middle;
+    Vec3 bow{half.z, 0, -half.x};
+    if (glm::dot(bow, middle - middleOf(pairs[pairs.size() / 2])) < 0) bow = -bow;
+    std::vector<Pair> moon;
+    for (int i = Steps; i > 0; i--) {
+        const float angle = Pi / 2 * float(i) / Steps;
+        const Vec3 out = middle + bow * std::sin(angle), side = half * std::cos(angle);
+        moon.push_back({out + side, out - side});
+    }
+    pairs.insert(pairs.begin(), moon.begin(), moon.end());
+}
+
 void RouteRibbon::Show(engine::Mesh& mesh) const {
     mesh.positions.clear();
     mesh.coordinates.clear();

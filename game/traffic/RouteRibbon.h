@@ -30,6 +30,8 @@ public:
     void ReStartPoint(const Edges& from, CarDirection direction);    // only the cut at its start
     void ReEndPoint(const Edges& to, CarDirection direction);        // and at its end
 
+    void RoundEnds();                       // a half moon at either end
+
     void Show(engine::Mesh& mesh) const;    // which shows nothing else then; a picture lies along it once
 
 private:
@@ -38,6 +40,7 @@ private:
     void Cut(const Edges& road, size_t side, bool up);
     void Round(const Edges& road, size_t side, bool up);
     void Reverse();
+    void AddMoon();                         // at its beginning
     bool up;    // it ends towards +z
 };
 

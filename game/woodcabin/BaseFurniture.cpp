@@ -58,7 +58,7 @@ void BaseFurniture::Click(Ref<Object> obj) {
         return;
     }
     if (!isOncomplete) Cabin().isOnMoveCamera = true;
-    Cabin().State = WoodHouseState::busy;
+    Cabin().ShutRoom();
     Later(1.5f, [this] { boxCollider->SetEnabled(false); });    // what is inside can be touched
     tipsEffect->Stop();
     OnClick();

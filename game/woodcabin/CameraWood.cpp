@@ -26,7 +26,7 @@ Routine CameraWood::LookAround() {
         const char* view;
         float seconds;
     };
-    InteractWood::Instance()->State = WoodHouseState::busy;
+    InteractWood::Instance()->ShutRoom();
     co_await GameSeconds(1);
     for (Flight flight : {Flight{"leftCamera", 1}, Flight{"rightCamera", 2}, Flight{"mainCamera", 1}}) {
         MoveToByEase(flight.view, flight.seconds, nullptr, Ease::CubicOut);

@@ -115,6 +115,16 @@ void InteractWood::PlayTips() {
 
 // --- To a piece and back ---
 
+void InteractWood::ShutRoom() {
+    delays.Cancel(opening);
+    State = WoodHouseState::busy;
+}
+
+void InteractWood::OpenRoom(float seconds) {
+    ShutRoom();
+    if (!isGameOver) opening = After(RealSeconds(seconds), [this] { State = WoodHouseState::idle; });
+}
+
 void InteractWood::UntilReturn(Thing* owner, float seconds, std::function<void()> call) {
     untilReturn.push_back(delays.After(owner, RealSeconds(seconds), std::move(call)));
 }

@@ -38,6 +38,9 @@ public:
     void HideObjs(const std::string& nameIndex, bool isActi);    // the furniture at one place, when it is in the way
     void GetCameraByIndex(FurnitureType type, std::function<void()> complete);    // pans towards a piece at the edge
 
+    void ShutRoom();                                     // it is busy until it is opened again
+    void OpenRoom(float seconds);                        // idle after that time, unless it is shut or opened anew before
+
     // For what belongs to the visit of a piece: forgotten when the child goes back before. 0 seconds: the next frame.
     void UntilReturn(Thing* owner, float seconds, std::function<void()> call);
 
@@ -55,6 +58,7 @@ private:
     void ChangeCameraState(FurnitureType type);
     float tipsTime = 3;                                  // seconds without a touch; the next hint comes at 8
     std::vector<CallId> untilReturn;
+    CallId opening{};
 };
 
 }  // namespace police

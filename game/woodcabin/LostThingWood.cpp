@@ -6,6 +6,7 @@
 #include "foundation/SceneLoader.h"
 #include "foundation/SoundManager.h"
 #include "woodcabin/CameraWood.h"
+#include "woodcabin/OverlayWood.h"
 
 namespace police {
 namespace {
@@ -57,7 +58,12 @@ void LostThingControlWood::Init() {
 }
 
 void LostThingControlWood::OnClick() {
-    InteractWood::Instance()->isGameOver = true;
+    InteractWood& cabin = *InteractWood::Instance();
+    cabin.isGameOver = true;
+    SceneLoader::won = this;
+    cabin.ShutRoom();
+    cabin.uiControl->DisableButton();
+    cabin.cameraWood->leftRightButton->Hide();
     zheZhao->SetActive(true);
     nowLostObj->SetParent(Camera::Main()->object);
     CameraWood::Instance()->addLayerCamera->depth = 13;    // over the room and the buttons

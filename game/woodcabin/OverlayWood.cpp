@@ -97,10 +97,8 @@ void LeftRightButtonWood::OnFirstFrame() {
 void LeftRightButtonWood::Init() {
     SoundManager::Instance().PlaySceneSound("10038按钮弹出音效");
     ScaleTo(leftButton, Vec3(1), 1).With(Ease::BackOut);
-    ScaleTo(rightButton, Vec3(1), 1).With(Ease::BackOut).OnComplete(this, [this] {
-        isCanClick = true;
-        Cabin().State = WoodHouseState::idle;
-    });
+    ScaleTo(rightButton, Vec3(1), 1).With(Ease::BackOut).OnComplete(this, [this] { isCanClick = true; });
+    Cabin().OpenRoom(1);
 }
 
 void LeftRightButtonWood::Hide() {
@@ -115,14 +113,11 @@ void LeftRightButtonWood::Click(bool left) {
     DebugBuild::LogError(std::string("--!isCanClick--") + word(!isCanClick) + "---" + word(Cabin().isOnMoveCamera));
     if (!isCanClick || Cabin().isOnMoveCamera) return;
     isCanClick = false;
-    Cabin().State = WoodHouseState::busy;
+    Cabin().OpenRoom(1);
     Squeeze(left ? leftButton : rightButton, 0.85f);
     SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品");
-    After(RealSeconds(0.5), [this, left] { Move(left); });
-    After(RealSeconds(1), [this] {
-        isCanClick = true;
-        Cabin().State = WoodHouseState::idle;
-    });
+    Cabin().UntilReturn(this, 0.5f, [this, left] { Move(left); });
+    After(RealSeconds(1), [this] { isCanClick = true; });
 }
 
 namespace {
@@ -155,10 +150,10 @@ void LeftRightButtonWood::ReturnMain(bool isNeedCallBack) {
     After(RealSeconds(0), [this, isNeedCallBack] {
         CameraStateWood view = CameraWood::Instance()->cameraState;
         CameraWood::Instance()->MoveCamera(PoseOf(view), 1, [this, isNeedCallBack, view] {
-            if (isNeedCallBack || view == CameraStateWood::right) ShowFor(view);
+            if (!Cabin().isGameOver && (isNeedCallBack || view == CameraStateWood::right)) ShowFor(view);
         });
         Cabin().uiControl->SetImage(0);
-        if (isNeedCallBack) After(RealSeconds(1.1), [] { Cabin().State = WoodHouseState::idle; });
+        if (isNeedCallBack) Cabin().OpenRoom(1.1f);
     });
 }
 

@@ -48,7 +48,7 @@ Routine WelcomeConfig::PlaySound() {
     auto clip = ConfigUtility::LoadAdAudio(_folderPath + ResourcesID::WelcomeAudio + "/id2.mp3");
     if (!clip) co_return;
     _isPlaying = true;
-    QLAudio::SetMuteAll(true);
+    QLAudio::Silence(this, true);
     source = object->Add<AudioSource>();    // made after the silence, which it is no part of
     source->clip = clip;
     source->Play();
@@ -60,7 +60,7 @@ Routine WelcomeConfig::PlaySound() {
 void WelcomeConfig::EndSound() {
     if (!std::exchange(_isPlaying, false)) return;
     Destroy(*source);
-    QLAudio::SetMuteAll(false);
+    QLAudio::Silence(this, false);
 }
 
 // --- The loading screen ---

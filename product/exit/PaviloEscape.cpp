@@ -10,6 +10,7 @@
 #include "device/Phone.h"
 #include "exit/PaviloEscapeWindow.h"
 #include "shell/QLInitScene.h"
+#include "shell/Welcome.h"
 
 namespace quillo {
 namespace {
@@ -97,16 +98,22 @@ Routine PaviloEscape::GetEscapeData() {
 void PaviloEscape::HandleEscapeData(const std::vector<QLJsonObject>& list) {
     sde = nullptr;
     auto data = list.empty() ? std::nullopt : PaviloEscapeData::Read(list.front());
-    if (data) Start(SaveEscapeImage(*data));
+    if (data && data->image != refused) Start(SaveEscapeImage(*data));
 }
 
 Routine PaviloEscape::SaveEscapeImage(PaviloEscapeData data) {
-    co_await BetterWWW(data.image, [this, data](WebRequest& www) { Commit(data, www.Bytes()); }, nullptr, 30);
+    auto failed = [this, data](WebRequest& www) { if (www.IsTooLarge()) Refuse(data); };
+    co_await BetterWWW(data.image, [this, data](WebRequest& www) { Commit(data, www.Bytes()); }, failed, 30, LargestImage);
+}
+
+void PaviloEscape::Refuse(const PaviloEscapeData& data) {
+    ULog::Error("no picture: " + data.image);
+    refused = data.image;
 }
 
 void PaviloEscape::Commit(const PaviloEscapeData& data, const std::string& image) {
-    auto picture = image.size() <= LargestImage ? Texture::FromFile(image) : nullptr;
-    if (!picture) return ULog::Error("no picture: " + data.image);
+    auto picture = Texture::FromFile(image);
+    if (!picture) return Refuse(data);
     escapeData = data;
     escapeImage = picture;
     // If the phone ends the game in between, there is no record, rather than one with another's picture.
@@ -118,6 +125,7 @@ void PaviloEscape::Commit(const PaviloEscapeData& data, const std::string& image
 
 void PaviloEscape::OnEscapeClick() {
     if (PaviloEscapeWindow::IsOpen()) return PaviloEscapeWindow::Close();
+    if (!QLProductAppControl::Ins().WelcomeSceneStarted()) return;    // the child plays already
     PaviloEscapeWindow::Open();
     if (!PaviloEscapeWindow::IsOpen()) return;    // it is still closing
     Ref<PaviloEscapeWindow> window = PaviloEscapeWindow::Ins();
@@ -131,6 +139,7 @@ void PaviloEscapeOnTitle::Choose(bool window) {
     if (!escape && window)
         escape = Object::Create("PaviloEscape", QLProductEntry::Ins().GlobalObj().Get())->Add<PaviloEscape>();
     if (escape) escape->IsActive = window;
+    if (!window) PaviloEscapeWindow::LeaveTitle();
     phones->IsActive = !window;
 }
 

@@ -41,10 +41,12 @@ private:
     void HandleEscapeData(const std::vector<QLJsonObject>& list);
     Routine SaveEscapeImage(PaviloEscapeData data);
     void Commit(const PaviloEscapeData& data, const std::string& image);
+    void Refuse(const PaviloEscapeData& data);
 
     std::shared_ptr<QLServerDataExchange> sde;          // the request that is on its way
     PaviloEscapeData escapeData;
     std::shared_ptr<Texture> escapeImage;               // missing: there is nothing to recommend
+    std::string refused;                                // an address whose picture is none, or too large
     TimerSystem::Timer checking;                        // asks again until there is something
 };
 

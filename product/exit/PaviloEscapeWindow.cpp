@@ -105,10 +105,17 @@ void PaviloEscapeWindow::CloseWindow() {
     if (isAnimating || !std::exchange(isOpen, false)) return;
     Told::Action("关闭");
     Fade(0, [this] {
-        object->Destroy();
+        Closed();
         if (lastWelcomeSceneState) QLProductAppControl::Ins().Show();
-        BannerAD::SuppressADFromShowing(false);
     });
+}
+
+void PaviloEscapeWindow::Closed() {
+    object->Destroy();
+    BannerAD::SuppressADFromShowing(false);
+}
+void PaviloEscapeWindow::LeaveTitle() {
+    if (_instance) _instance->Closed();
 }
 
 void PaviloEscapeWindow::Fade(float alpha, std::function<void()> atEnd) {

@@ -25,6 +25,7 @@ public:
     void SetInfo(const PaviloEscapeData& info, std::shared_ptr<Texture> image);
     void ChangeToNoInfoMode();
     static void Close();
+    static void LeaveTitle();                // it is gone at once, and so is the title
     static bool IsOpen() { return _instance && _instance->isOpen; }
     static Ref<PaviloEscapeWindow> Ins() { return _instance; }
     static void CreateInstance();

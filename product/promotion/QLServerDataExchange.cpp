@@ -10,6 +10,8 @@
 namespace quillo {
 namespace {
 
+constexpr size_t LargestReply = 8 << 20;    // bytes
+
 // Who is logged in, as the phone's account says it.
 void AddAccount(HttpHeaders& headers) {
     for (const auto& [name, value] : QLJsonObject(OpenProtocol::InvokeForMembers("account/getHeaderInfo")).AsDictionary()) {
@@ -43,7 +45,7 @@ QLServerDataExchange::QLServerDataExchange(const std::string& baseUrl, std::stri
                                            OnSuccess onSuccess, OnFailed onFailed, float timeout)
     : timeout(timeout), onSuccess(std::move(onSuccess)), onFail(std::move(onFailed)) {
     if (apiUrl.starts_with("/")) apiUrl.remove_prefix(1);
-    HttpRequest request{.url = PathUtil::Build(baseUrl, std::string(apiUrl)), .isConfidential = true};
+    HttpRequest request{.url = PathUtil::Build(baseUrl, std::string(apiUrl)), .largest = LargestReply, .isConfidential = true};
     ULog::Info("请求ql服务器：", request.url);
     request.headers["Content-Type"] = body.text.empty() ? "" : body.contentType;
     request.post = std::move(body.text);

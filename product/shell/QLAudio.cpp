@@ -1,5 +1,7 @@
 #include "shell/QLAudio.h"
 
+#include <algorithm>
+
 #include "world/Scene.h"
 
 namespace quillo {
@@ -17,21 +19,29 @@ void QLAudio::Init(std::shared_ptr<IAudioLoader> audioLoader) {
     channels.push_back(&AudioMaster::Create(prefix + "voice", audioLoader, AudioPlayMode::IgnoreFromSameKey));
 }
 
-void QLAudio::SetMuteAll(bool mute, bool exceptQLAudio) {
-    PauseAll(mute);
+void QLAudio::SetMuteAll(bool mute, bool exceptQLAudio) { Silence(nullptr, mute, exceptQLAudio); }
+
+void QLAudio::Silence(const void* asker, bool mute, bool exceptQLAudio) {
+    PauseAll(mute, asker);
     for (const auto& channel : AudioMaster::Channels())
-        if (!exceptQLAudio || !channel->ID.starts_with(CHANNEL_PREFIX)) channel->SetMute(mute);
+        if (!exceptQLAudio || !channel->ID.starts_with(CHANNEL_PREFIX)) channel->SetMute(mute || !silenced.empty());
 }
 
-void QLAudio::PauseAll(bool isPause) {
-    if (!isPause) {
-        for (auto& [source, volume] : std::exchange(silenced, {}))
-            if (source) source->volume = volume;
+void QLAudio::PauseAll(bool isPause, const void* asker) {
+    if (isPause) {
+        for (Ref<AudioSource> source : FindAll<AudioSource>(true)) {
+            auto known = std::ranges::find(silenced, source, &Silenced::source);
+            if (known == silenced.end()) known = silenced.insert(known, {source, source->volume, {}});
+            known->askers.insert(asker);
+            source->volume = 0;
+        }
         return;
     }
-    if (!silenced.empty()) return;    // silent already
-    for (Ref<AudioSource> source : FindAll<AudioSource>(true))
-        silenced.emplace_back(source, std::exchange(source->volume, 0.0f));
+    std::erase_if(silenced, [asker](Silenced& each) {
+        each.askers.erase(asker);
+        if (each.askers.empty() && each.source) each.source->volume = each.volume;
+        return each.askers.empty();
+    });
 }
 
 }  // namespace quillo

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <map>
+#include <set>
 
 #include "audio/AudioMaster.h"
 #include "sound/AudioSource.h"
@@ -17,13 +17,21 @@ public:
     static AudioChannel& Voice() { return *channels.at(1); }
 
     static void SetMuteAll(bool mute, bool exceptQLAudio = true);
-    static void PauseAll(bool isPause);    // afterwards every source has the volume that it had
+    // The same for one who needs it apart from the phone. It is silent until the last asker has had enough, however often each
+    // of them has asked.
+    static void Silence(const void* asker, bool mute, bool exceptQLAudio = true);
+    static void PauseAll(bool isPause, const void* asker = nullptr);    // then every source has the volume that it had
 
     static void Describe(Type<QLAudio>& type);
 
 private:
     inline static std::vector<AudioChannel*> channels;
-    inline static std::vector<std::pair<Ref<AudioSource>, float>> silenced;
+    struct Silenced {
+        Ref<AudioSource> source;
+        float volume;
+        std::set<const void*> askers;
+    };
+    inline static std::vector<Silenced> silenced;
 };
 
 }  // namespace quillo

@@ -38,7 +38,7 @@ void KeepScreen() {
 void DrawPicture(const std::string& file) {
     std::filesystem::create_directories(std::filesystem::path(file).parent_path());
     auto draw = [&] {
-        renderer.tier = Renderer::Tier::Full;
+        renderer.quality.tier = Quality::Tier::Full;
         renderer.drawing = true;
         renderer.Frame();
         if (!WritePng(file, screen.width, screen.height, renderer.Picture())) throw PlayError("cannot write " + file);

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "base/Random.h"
+#include "base/Type.h"
 
 using namespace engine;
 using Table = ObjectStream::Table;
@@ -44,6 +45,41 @@ TEST(ObjectStream, ValuesKeepTheirExactType) {
     EXPECT_EQ(nested.entries[1].first, "a");
     EXPECT_TRUE(nested.entries[1].second.IsNull());
     EXPECT_THROW(ObjectStream::Write(Table{{{"it", std::vector<float>{1}}}}), NotSupportedException);
+}
+
+enum class Mood { Happy, Tired };
+void Describe(EnumType<Mood>& type) { type.Values({"Happy", "Tired"}); }
+struct Hat {
+    std::string name;
+    float size = 0;
+    static void Describe(Type<Hat>& type) {
+        type.Field("name", &Hat::name);
+        type.Field("size", &Hat::size);
+    }
+};
+struct Friend {
+    Mood mood = Mood::Happy;
+    std::vector<Hat> hats;
+    Hat best;
+    std::vector<int> days;
+    static void Describe(Type<Friend>& type) {
+        type.Field("mood", &Friend::mood);
+        type.Field("hats", &Friend::hats);
+        type.Field("best", &Friend::best);
+        type.Field("days", &Friend::days);
+    }
+};
+
+TEST(ObjectStream, RecordsComeBackToThoseWhoKnowThem) {
+    using Friends = std::vector<Friend>;
+    const std::string stream = ObjectStream::Write(Friends{{}, {Mood::Tired, {{"red", 1}, {"塔", 2.5f}}, {"blue", 3}, {7, 8}}});
+    Friend second = ObjectStream::Read(stream, ValueOf<Friends>()).To<Friends>().at(1);
+    EXPECT_EQ(second.mood, Mood::Tired);
+    EXPECT_EQ(second.hats.at(1).name + second.best.name, "塔blue");
+    EXPECT_EQ(second.hats.at(1).size, 2.5f);
+    EXPECT_EQ(second.days, (std::vector{7, 8}));
+    EXPECT_THROW(ObjectStream::Read(stream), FormatException);
+    EXPECT_THROW(ObjectStream::Read(stream, ValueOf<std::vector<Hat>>()), FormatException);
 }
 
 // A stream put together by hand, as the published format has it.
@@ -131,18 +167,20 @@ TEST(ObjectStream, WhateverIsWrittenCanBeRead) {
 }
 
 TEST(ObjectStream, DamagedStreamsAreRefused) {
-    const std::string good = ObjectStream::Write(
-        Table{{{"a", 1}, {"b", std::vector<std::string>{"x", "y"}}, {"c", Table{{{"d", std::vector<int>{1, 2}}}}}}});
-    for (size_t length = 0; length < good.size(); length++)
-        EXPECT_THROW(ObjectStream::Read(good.substr(0, length)), FormatException);
-    Random random(1);
-    for (int i = 0; i < 20000; i++) {
-        std::string bad = good;
-        for (int k = random.Range(1, 4); k > 0; k--)
-            bad[size_t(random.Range(0, int(bad.size())))] = char(random.Range(0, 256));
-        try {
-            ObjectStream::Read(bad);
-        } catch (const FormatException&) {
+    for (const Any& root : {Any(Table{{{"a", 1}, {"b", std::vector<std::string>{"x", "y"}}, {"c", Table{{{"d", std::vector<int>{1, 2}}}}}}}),
+                            Any(Friend{Mood::Tired, {{"red", 1}, {"blue", 2}}, {}, {1, 2}})}) {
+        const std::string good = ObjectStream::Write(root);
+        for (size_t length = 0; length < good.size(); length++)
+            EXPECT_THROW(ObjectStream::Read(good.substr(0, length), *root.Type()), FormatException);
+        Random random(1);
+        for (int i = 0; i < 20000; i++) {
+            std::string bad = good;
+            for (int k = random.Range(1, 4); k > 0; k--)
+                bad[size_t(random.Range(0, int(bad.size())))] = char(random.Range(0, 256));
+            try {
+                ObjectStream::Read(bad, *root.Type());
+            } catch (const FormatException&) {
+            }
         }
     }
 }

@@ -17,7 +17,7 @@ using namespace engine;
 namespace {
 
 // Draws for real, out of sight.
-class DrawingTest : public testing::TestWithParam<Renderer::Tier> {
+class DrawingTest : public testing::TestWithParam<Quality::Tier> {
 protected:
     static void SetUpTestSuite() {
         StartView();
@@ -26,7 +26,7 @@ protected:
     static void TearDownTestSuite() { window.Close(); }
 
     DrawingTest() {
-        renderer.tier = GetParam();
+        renderer.quality.tier = GetParam();
         faults = engineLog.Faults();
         camera = Object::Create("camera")->Add<Camera>();    // looks down from above
         camera->fieldOfView = 10;
@@ -48,8 +48,8 @@ protected:
 };
 Window DrawingTest::window;
 
-INSTANTIATE_TEST_SUITE_P(, DrawingTest, testing::Values(Renderer::Tier::Cheap, Renderer::Tier::Full),
-                         [](const auto& tier) { return tier.param == Renderer::Tier::Full ? "Full" : "Cheap"; });
+INSTANTIATE_TEST_SUITE_P(, DrawingTest, testing::Values(Quality::Tier::Cheap, Quality::Tier::Full),
+                         [](const auto& tier) { return tier.param == Quality::Tier::Full ? "Full" : "Cheap"; });
 
 TEST_P(DrawingTest, SurfacesShineByTheFormulasOfTheLook) {
     // A level ground seen from straight above, outdoors; worked out by hand.
@@ -94,7 +94,7 @@ TEST_P(DrawingTest, StillThingsThrowShadowsAndAreDrawnTogether) {
     // On the move it has no shadow in the cheap light, and is drawn by itself.
     cloud->object->SetPosition({2, 2, 0.01f});
     Run(1);
-    if (GetParam() == Renderer::Tier::Cheap)
+    if (GetParam() == Quality::Tier::Cheap)
         EXPECT_GT(Green(), lit - 20);
     else
         EXPECT_LT(Green(), lit - 20);
@@ -120,7 +120,7 @@ TEST_P(DrawingTest, ManyThingsAreDrawnPlainer) {
     mesh->levels.push_back({0.01f, mesh->parts});
     auto& part = mesh->parts[0];
     for (int i = 0; i < 7; i++) part.insert(part.end(), part.begin(), part.begin() + std::ptrdiff_t(part.size()));
-    int whole = int(part.size() / 3), fit = (GetParam() == Renderer::Tier::Full ? 100000 : 60000) / whole;
+    int whole = int(part.size() / 3), fit = (GetParam() == Quality::Tier::Full ? 100000 : 60000) / whole;
     std::vector<Ref<MeshRenderer>> things;
     auto count = [&](int number) {
         while (int(things.size()) < number) things.push_back(Put(mesh, {0, 0, 0}));

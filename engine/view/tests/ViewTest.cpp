@@ -9,6 +9,7 @@
 #include "view/Lively.h"
 #include "view/Outfit.h"
 #include "view/Particles.h"
+#include "view/Quality.h"
 #include "view/Start.h"
 #include "view/tests/Shapes.h"
 #include "world/World.h"
@@ -89,6 +90,21 @@ TEST_F(ViewTest, ThingsLearnWhetherACameraSeesThem) {
     thing->object->layer = Default;
     Run(0.1f);
     EXPECT_TRUE(thing.IsMissing());
+}
+
+TEST_F(ViewTest, ThePictureGetsFinerWhileThereIsTimeAndNeverTriesTwiceWhatWasTooMuch) {
+    Quality quality;
+    auto play = [&](float seconds) {
+        for (int frame = 0; frame < 1000; frame++) quality.Adapt(seconds);
+        return std::pair(quality.tier, quality.resolution);
+    };
+    EXPECT_EQ(play(0.010f), std::pair(Quality::Tier::Full, 1.0f));
+    EXPECT_EQ(play(0.050f), std::pair(Quality::Tier::Cheap, 0.6f));
+    EXPECT_EQ(play(0.010f), std::pair(Quality::Tier::Cheap, 0.6f));
+    Quality weak;
+    weak.StayCheap();
+    std::swap(quality, weak);
+    EXPECT_EQ(play(0.010f), std::pair(Quality::Tier::Cheap, 1.0f));
 }
 
 TEST_F(ViewTest, ParticlesLiveUntilTheLastHasFlown) {

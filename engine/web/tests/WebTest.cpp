@@ -85,6 +85,24 @@ TEST(WebTest, GivesUpOnASilentServer) {
     EXPECT_NE(answer.error, "");
 }
 
+TEST(WebTest, NoServerKeepsItForEver) {
+    size_t sent = 0;
+    WebServer endless([&](const WebServer::Caller& caller) {
+        caller.Send("HTTP/1.1 200 OK\r\n\r\n");
+        for (std::string piece(1 << 20, 'x'); sent < 100u << 20 && caller.Send(piece);) sent += piece.size();
+    });
+    HttpAnswer answer = HttpRequest{.url = endless.url, .largest = 1 << 20}.Send();
+    EXPECT_TRUE(answer.large);
+    EXPECT_EQ(answer.error, "more than 1048576 bytes");
+    endless.Finish();
+    EXPECT_LT(sent, 20u << 20);
+
+    WebServer circle(std::vector<std::string>(50, "HTTP/1.1 302 Found\r\nLocation: /\r\nContent-Length: 0\r\n\r\n"));
+    EXPECT_NE(HttpRequest{.url = circle.url}.Send().error, "");
+    circle.Finish();
+    EXPECT_EQ(circle.requests.size(), 10u);
+}
+
 TEST(WebTest, TenAtATimeGoToOneServer) {
     std::atomic<int> now = 0, most = 0;
     WebServer server([&](const WebServer::Caller& caller) {

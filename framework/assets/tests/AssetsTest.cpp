@@ -16,6 +16,7 @@
 #include "core/QLFileUtil.h"
 #include "core/VelmoCfg.h"
 #include "device/Phone.h"
+#include "web/tests/WebServer.h"
 #include "world/Start.h"
 
 using namespace quillo;
@@ -127,6 +128,22 @@ TEST_F(AssetsTest, FetchesFilesAndGivesUpInTime) {
     }
     EXPECT_EQ(ResLoader::DownloadSync(folder + "/page")->Bytes(), "hello");
     fetching->object->Destroy();
+
+    WebServer server({WebServer::Page("")});
+    ResLoader::DownloadSync(server.url, HttpForm());    // an empty form is one, too
+    server.Finish();
+    EXPECT_THAT(server.requests, testing::ElementsAre(testing::StartsWith("POST / ")));
+}
+
+TEST_F(AssetsTest, ASilentServerTakesNoWorker) {
+    WebServer silent(std::vector<std::string>{});
+    std::vector<std::shared_ptr<WebRequest>> asked;
+    for (int i = 0; i < 4; i++) asked.push_back(WebRequest::Start(silent.url));
+    FinishWorkers();
+    for (auto& request : asked) {
+        EXPECT_FALSE(request->IsDone());
+        request->Cancel();
+    }
 }
 
 TEST(DownloadAddresses, KeepSlashesAndEscapeTheRestTwice) {
@@ -252,6 +269,24 @@ TEST_F(BundlesTest, OnlyPermanentAndKeptBundlesStayOpen) {
     EXPECT_EQ(manager.LoadAssetBundleAsync("b"), nullptr);    // kept
     manager.UnloadAssetBundleCache();
     EXPECT_NE(manager.LoadAssetBundleAsync("b"), nullptr);
+}
+
+TEST_F(BundlesTest, LanguagePacksAreLookedIntoOnAndroidAlone) {
+    AssetBundleManager& manager = Launch();
+    int refusals = 0;    // of bundles that hold no voices: one a load, and one when it is looked for in the packs
+    int listener = engineLog.Listen([&](const LogLine& line) { refusals += line.text.find("AudioMaster") != std::string::npos; });
+    AssetBundleManager::EnableGoogleBundle = true;
+    for (auto [player, first] : {std::pair(Phone::Player::Android, 2), {Phone::Player::IOS, 1}}) {
+        phone.player = player;
+        for (int expected : {first, 1}) {    // the second time it is open
+            manager.LoadAsset<TextFile>("assets/c.txt");
+            EXPECT_EQ(std::exchange(refusals, 0), expected);
+        }
+        manager.UnloadAllAssetBundle();
+    }
+    AssetBundleManager::EnableGoogleBundle = false;
+    phone.player = Phone::Player::Android;
+    engineLog.StopListening(listener);
 }
 
 TEST_F(BundlesTest, ShippedOnesAreCopiedWhenTheConfigurationSaysSo) {

@@ -201,9 +201,13 @@ TEST_F(FilesTest, ConfigurationComesOutOfThePackage) {
     QLFileUtil::WriteAllText("streaming/velmo.cfg", "\xEF\xBB\xBF[app]\ncode_name=police");
     VelmoCfg::Reload();
     EXPECT_EQ(VelmoCfgKeys::CodeName(), "police");
+    const auto& app = VelmoCfg::App();
+    const auto file = VelmoCfg::RawFile();
     fs::remove("streaming/velmo.cfg");
     VelmoCfg::Reload();
     EXPECT_EQ(VelmoCfgKeys::CodeName(), std::nullopt);
+    EXPECT_EQ(app["code_name"], "police");
+    EXPECT_EQ(file->sections.size(), 1u);
     EXPECT_THAT(lines, Contains("无法读取velmo.cfg"));
     EXPECT_EQ(lines.back(), "no entries");
 }

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/BasicEntry.h"
 #include "core/VelmoCfg.h"
 
 using namespace quillo;
@@ -33,6 +34,7 @@ TEST(GlobalModuleTest, ConfigurationAndBuildAreReachedByName) {
     EXPECT_EQ(call("ql-velmo", "VelmoCfgAudioMasterExt", "DisplayAudioSubtitles"), "false");
     EXPECT_EQ(call("ql-velmo-internal", "VelmoConfExtQuilloEntry", "IsCodeNameValid"), "false");
     EXPECT_EQ(call("ql-velmo-internal", "BasicEntryInternalExt", "Channel"), "A018");
+    EXPECT_EQ(int(QuibChannel::A018), 15);
 }
 
 class Animal {

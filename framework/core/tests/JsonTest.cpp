@@ -2,6 +2,8 @@
 
 #include "core/QLJson.h"
 #include "core/QLJsonSerializers.h"
+#include "core/ReflectionUtil.h"
+#include "data/ObjectStream.h"
 
 using namespace quillo;
 using testing::ElementsAre;
@@ -94,6 +96,19 @@ TEST_F(JsonTest, RecordsAreWrittenAndFilled) {
     EXPECT_EQ(filled.title, "c");
     EXPECT_EQ(filled.mood, Mood::Happy);
     EXPECT_THAT(filled.toys, ElementsAre());    // one item is out of range
+}
+
+TEST_F(JsonTest, EveryCollectionComesBack) {
+    auto comesBack = [](const auto& all, const char* text) {
+        EXPECT_EQ(QLJson::Serialize(all), text);
+        EXPECT_EQ(QLJson::Deserialize(text).To<std::decay_t<decltype(all)>>(), all) << text;
+    };
+    comesBack(std::map<Mood, int>{{Mood::Tired, 2}}, R"({"Tired":2})");
+    comesBack(std::map<int, std::string>{{-5, "five"}}, R"({"-5":"five"})");
+    comesBack(std::set<std::string>{"b", "a"}, R"(["a","b"])");
+    comesBack(std::deque<Decimal>{{"12.5"}, {"3"}}, "[12.5,3.0]");
+    EXPECT_TRUE((QLJson::Deserialize(R"({"1":1,"01":2})").To<std::map<int, int>>().empty())) << "one key twice";
+    EXPECT_TRUE(ReflectionUtil::IsNumber(ValueOf<Decimal>()));
 }
 
 TEST_F(JsonTest, NumbersHaveOneForm) {

@@ -57,6 +57,19 @@ TEST_F(KernelTest, CallbackThatStopsItsTimerEndsALongFrame) {
     }
 }
 
+TEST_F(KernelTest, TimerGoesOnInOtherHands) {
+    SimpleTimer timeout;
+    timeout.onTrigger.Add(&timeout, [&](int) { timeout.Stop(); });
+    timeout.Start(1);
+    timeout.Update(1.5f);
+    EXPECT_TRUE(timeout.Completed());
+
+    auto interval = TimerSystem::Interval(0.5f, [this](int count) { counts.push_back(count); });
+    TimerSystem::RemoveTimer(interval);
+    interval->Update(1.6f);
+    EXPECT_THAT(counts, ElementsAre(1, 2, 3));
+}
+
 TEST_F(KernelTest, TimersEndWithTheirOwner) {
     auto owner = Object::Create("owner");
     int fired = 0;

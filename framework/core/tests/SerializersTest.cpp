@@ -35,6 +35,8 @@ TEST(SerializersTest, FilesComeBackAndFailuresAreLogged) {
     EXPECT_EQ(engineLog.Faults(), faults + 3);
     EXPECT_TRUE(BinaryUtility::DeserializeBinaryFromFile<std::string>(file));
 
+    BinaryUtility::SerializeBinary(file, Hat{"塔维"});
+    EXPECT_EQ(BinaryUtility::DeserializeBinaryFromFile<Hat>(file)->name, "塔维");
     XmlUtility::SerializeXmlToFile(file, Hat{"塔维"});
     EXPECT_EQ(XmlUtility::DeserializeXmlFromFile<Hat>(file)->name, "塔维");
     fs::remove_all(folder);

@@ -123,6 +123,13 @@ TEST_F(SettingsTest, OnlyAGoodFileBecomesTheBackup) {
     EXPECT_EQ(Kept("stars"), 2);
 }
 
+TEST_F(SettingsTest, FolderThatMayNotBeEnteredHoldsNone) {
+    fs::create_symlink(folder + "/loop", folder + "/loop");    // nobody gets in, whatever he may do
+    files->file = folder + "/loop/.appsettings";
+    BinaryDataStorage settings(files);
+    EXPECT_EQ(settings.GetInt("stars", 5), 5);
+}
+
 TEST_F(SettingsTest, ValueThatCannotBeWrittenCostsNoOther) {
     BinaryDataStorage settings;
     settings.SetValue("a", std::vector<float>{1});

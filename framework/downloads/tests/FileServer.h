@@ -62,7 +62,8 @@ private:
             return;
         }
         std::string changed = Date::FromUnix(file->changed).ToHttp(), range = Header(caller.asked, "Range");
-        if (Header(caller.asked, "If-Modified-Since") == changed) {
+        Date known;
+        if (Date::ReadHttp(Header(caller.asked, "If-Modified-Since"), known) && file->changed <= known.Unix()) {
             caller.Send("HTTP/1.1 304 Not Modified\r\n\r\n");
             return;
         }

@@ -75,7 +75,7 @@ TEST_F(HttpDownloadTest, EveryEndIsClearAndTheNextTryGoesOn) {
                   "GET /hangs+up if changed; GET /hangs+up bytes=3000-; "},
              Case{"stalls", "TimeOut 0+3000/5000", {.stops = 3000}, "None 3000+2000/5000", "GET /stalls if changed; GET /stalls bytes=3000-; "},
              Case{"stalls at once", "TimeOut 0+0/5000", {.stops = 0}, "None 0+5000/5000", "GET /stalls+at+once; "},
-             Case{"changes", "DownloadError 0+3000/5000", {.changed = 2, .stops = 3000, .hangsUp = true}, "None 3000+5000/5000", "GET /changes if changed; "},
+             Case{"changes", "DownloadError 0+3000/5000", {.changed = 0, .stops = 3000, .hangsUp = true}, "None 3000+5000/5000", "GET /changes if changed; "},
              Case{"no ranges", "DownloadError 0+3000/5000", {.stops = 3000, .hangsUp = true, .knowsRanges = false}, "None 3000+5000/5000",
                   "GET /no+ranges if changed; GET /no+ranges bytes=3000-; "},
              Case{"no length", "None 0+5000/-1", {.knowsLength = false}, "None 0+5000/5000", "GET /no+length; "}}) {
@@ -97,6 +97,12 @@ TEST_F(HttpDownloadTest, EveryEndIsClearAndTheNextTryGoesOn) {
     server.Put("slips", {.bytes = whole, .stops = 3000, .hangsUp = true, .slips = 9});
     for (const char* result : {"DownloadError 0+3000/5000", "NoResponse 3000+0/0", "DownloadError 0+3000/5000"})
         EXPECT_EQ(Download("slips"), result) << "another part than was asked for is never put together with the first one";
+
+    server.Put("replaced", {.bytes = Noise(5000, 2), .changed = 2, .stops = 3000, .hangsUp = true});
+    EXPECT_EQ(Download("replaced"), "DownloadError 0+3000/5000");
+    server.Put("replaced", {.bytes = whole, .changed = 1});    // older: nothing has changed since, says the server
+    for (const char* result : {"NoResponse 3000+0/0", "None 0+5000/5000"}) EXPECT_EQ(Download("replaced"), result);
+    EXPECT_TRUE(OnDisk("replaced") == whole);
 }
 
 TEST_F(HttpDownloadTest, WhatAKilledProgramHasLeftIsGoneOnWith) {
@@ -176,7 +182,11 @@ TEST_F(HttpDownloadTest, AbortedOrStoppedItKeepsWhatItHas) {
         std::atomic<int> failures = 0;
         download->Start(folder, "a", nullptr, [&](auto&) { failures++; });
         while (download->CompletedLength() < 2048 && !download->IsDone()) usleep(1000);
-        EXPECT_THROW(std::make_shared<HttpAsyDownload>(server.url, false)->Start(folder, "a"), InvalidOperationException);
+        auto second = std::make_shared<HttpAsyDownload>(server.url, false);
+        second->Start(folder, "a");
+        while (!second->IsDone()) usleep(1000);
+        EXPECT_EQ(second->ErrorCode(), Code::DownloadError);
+        EXPECT_FALSE(download->IsDone());
         if (code == Code::Abort) download->Abort();
         else download->Content()->State = DownloadContent::Canceling;
         FinishWorkers(true);

@@ -19,6 +19,7 @@
 #include "downloads/PackageJson.h"
 #include "downloads/QuilloSigner.h"
 #include "downloads/tests/FileServer.h"
+#include "downloads/tests/SmallDisk.h"
 #include "world/Start.h"
 
 using namespace quillo;
@@ -152,6 +153,14 @@ TEST_F(PackagesTest, AKilledPackageIsCompletedByTheNextStart) {
     for (int i = 0; i < 10; i++) EXPECT_TRUE(OnDisk(i) == Content(i)) << i;
     EXPECT_EQ(downloader->CurrentStateCompleteValue(), downloader->CurrentStateTotalValue());
     EXPECT_EQ(std::ranges::distance(fs::directory_iterator(Common::PATH() + "/town")), 10) << "something was left over";
+    EXPECT_TRUE(downloader->DownloadSuccessfullyBefore({"town"}));
+
+    downloader->IsNeedDownIcon = true;
+    EXPECT_FALSE(downloader->DownloadSuccessfullyBefore({"town"}));
+    QuilloSigner::NowStandbyDomainUrl(server.url);
+    server.Put(QuilloSigner::CommonMidUrl() + "town/Icon.png", {.bytes = "icon"});
+    for (int i = 0; i < 2; i++) downloader->DownLoadIcon();    // the second one waits for the first
+    FinishWorkers(true);
     EXPECT_TRUE(downloader->DownloadSuccessfullyBefore({"town"}));
 }
 
@@ -305,6 +314,18 @@ TEST_F(PackagesTest, TheDomainInUseIsKeptWhileItIsGood) {
         EXPECT_EQ(QuilloSigner::NowStandbyDomainUrl(), real(c.kept)) << c.what;
         EXPECT_TRUE(DomainManager::GetUrlIsFaile("town"));
         DomainManager::ClearAllDownLoadData("town");
+    }
+
+    SmallDisk full(0);
+    for (auto stops : {std::optional<size_t>(0), std::optional<size_t>()}) {    // the list never comes, or cannot be written
+        server.Put("list/apijson/3d/resourse_2_0.json", {.bytes = "{}", .stops = stops});
+        bool goesOn = false;
+        DomainManager::DownLoadDomainUrlJson([&] { goesOn = true; });
+        for (int i = 0; i < 2000 && !goesOn; i++) {
+            usleep(1000);
+            world.Frame(0.01f);
+        }
+        EXPECT_TRUE(goesOn) << stops.has_value();
     }
 }
 

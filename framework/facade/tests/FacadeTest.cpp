@@ -27,6 +27,7 @@ struct Greeter {
         type.Method("Greet", [](Any) { return std::string("Hello, whoever you are"); });
         type.Method("Greet", [](TypeArgument kind, Any) { return "Hello, " + kind.value->name; });
         type.Method("Nothing", [](std::string) { return Any(); });
+        type.Method("NameOf", [](Ref<Component> who) { return who->object->name; });
         type.Method("Fail", []() -> int { throw InvalidOperationException("asleep"); });
     }
 };
@@ -59,6 +60,7 @@ TEST_F(FacadeTest, FindsTheFirstFunctionThatTakesWhatIsGiven) {
     EXPECT_EQ(Call("Nothing", {3}).Text(), "default") << "no text";
     EXPECT_EQ(Call("Greet").Text(), "default");
     EXPECT_EQ(Call("Fail").Text(), "default");
+    EXPECT_EQ(Call("NameOf", {TimerSystem::Ins()}).Text(), "[TimerSystem]") << "a derived class will do";
 }
 
 // All that the framework offers is found; what belongs to modules that are not there gives its default.
@@ -94,6 +96,7 @@ TEST_F(FacadeTest, CallsDoTheirWork) {
     EXPECT_EQ(OMNI::AppSettings::Get<int>("balls"), 6);
     EXPECT_EQ(OMNI::AppSettings::Get("balls").Text(), "6");
     EXPECT_EQ(OMNI::AppSettings::Get<int>("bells", 5), 5);
+    EXPECT_EQ(OMNI::AppSettings::Get<std::string>("balls"), "") << "of another type";
     EXPECT_EQ(OMNI::AppSettings::GetInt("bells"), 0);
     auto provider = AppSettings::PersistProvider;
     OMNI::AppSettings::ChangePersistantProvider(&InfoOf<Greeter>());

@@ -58,6 +58,13 @@ TEST_F(RecordTest, ComesBackInTheNextRun) {
     EXPECT_THAT(Record::BoughtWords(), ElementsAre("apple", "pear"));
 }
 
+TEST_F(RecordTest, ValueThatCannotBeWrittenCostsNoOther) {
+    EXPECT_THROW(EnglishDataTool::SetObject("odd", std::vector<float>{1}), NotSupportedException);
+    Record::EnergyBoll = 4;
+    EnglishDataTool::Load();
+    EXPECT_EQ(Record::EnergyBoll, 4);
+}
+
 TEST_F(RecordTest, WhatIsDeletedStaysDeleted) {
     Record::BuyNewWord("apple");
     Record::AddSideQuestHavedCompleteWordID(7);

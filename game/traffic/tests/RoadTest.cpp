@@ -53,8 +53,12 @@ TEST(Road, ANewRoadJoinsBothOthers) {
             const float begin = direction == CarDirection::left ? 1 : 9;    // left, as the child sees it, is +x
             RouteRibbon road(EvenSteps(std::array{Vec3(begin, 0, from), Vec3(10 - begin, 0, to)}, 0.2f), Half);
             road.Join({&edges[0], &edges[1]}, {&edges[2], &edges[3]}, direction);
+            RouteRibbon rounded = road;
+            rounded.RoundEnds();
+            EXPECT_LT(glm::distance(rounded.pairs.front()[0], rounded.pairs.front()[1]), 0.01f);
+            EXPECT_LT(glm::distance(rounded.pairs.back()[0], rounded.pairs.back()[1]), 0.01f);
 
-            for (const RouteRibbon::Pair& pair : road.pairs)
+            for (const RouteRibbon::Pair& pair : rounded.pairs)
                 for (Vec3 corner : pair) {
                     EXPECT_GT(corner.z, -Half - 0.01f);
                     EXPECT_LT(corner.z, 5 + Half + 0.01f);

@@ -137,7 +137,7 @@ struct Medals {
 class CloudTest : public AccountTest {
 protected:
     std::string Await() {
-        FinishWorkers();
+        FinishWorkers(true);
         world.Frame(0.02f);
         return std::exchange(heard, "");
     }

@@ -32,7 +32,7 @@ protected:
         plugin.calls.clear();
     }
     ~PhoneTest() override {
-        FinishWorkers();
+        FinishWorkers(true);
         std::filesystem::remove_all(folder);
     }
     static void SetDate(int year, int month, int day) {

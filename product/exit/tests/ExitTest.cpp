@@ -5,6 +5,7 @@
 #include "exit/ImageAnimation.h"
 #include "exit/PaviloEscapeWindow.h"
 #include "shell/QLAudio.h"
+#include "shell/Welcome.h"
 #include "ui/Input.h"
 #include "web/tests/WebServer.h"
 
@@ -28,7 +29,7 @@ protected:
     }
     void Wait(int frames) {
         for (int i = 0; i < frames; i++) {
-            FinishWorkers();
+            FinishWorkers(true);
             world.Frame(0.1f);
         }
     }
@@ -37,8 +38,9 @@ protected:
         world.Frame(0.1f);
         input.Key("escape", false);
     }
-    // As the template has it.
+    // As the template has it, on the title.
     Ref<PaviloEscapeWindow> MakeWindow() {
+        QLProductAppControl::Ins().StartWelcomeScene();
         Ref<Object> root = Object::Create("window");
         root->SetActive(false);
         root->Add<CanvasGroup>();
@@ -91,11 +93,14 @@ TEST_F(ExitTest, ARecommendationCountsOnceItsPictureIsThere) {
     EXPECT_FALSE(Recommends(WebServer({page("file://" + folder + "/a.png")}), 0.5f));
     for (const auto& [picture, recommends] : {std::pair(std::string("no picture"), false), {image + std::string(5 << 20, 'x'), false},
                                               {image, true}, {"no picture", true}}) {    // the last one stays
-        WebServer pictures({WebServer::Page(picture)});
-        WebServer server({page(pictures.url + "a.png")});
-        EXPECT_EQ(Recommends(server, 0.5f), recommends) << picture.substr(0, 10);
+        WebServer pictures({WebServer::Page(picture), WebServer::Page(picture)});
+        WebServer server({page(pictures.url + "a.png"), page(pictures.url + "a.png")});
+        EXPECT_EQ(Recommends(server, 35), recommends) << picture.substr(0, 10);
         server.Finish();
-        EXPECT_THAT(server.requests, ElementsAre(testing::EndsWith(R"({"app_key":"com.quillo.police","platform":2,"lang":"zh"})")));
+        pictures.Finish();
+        EXPECT_THAT(server.requests, testing::Each(testing::EndsWith(R"({"app_key":"com.quillo.police","platform":2,"lang":"zh"})")));
+        EXPECT_EQ(server.requests.size(), recommends ? 1u : 2u);
+        EXPECT_EQ(pictures.requests.size(), 1u) << "what was no good is not fetched again";
     }
 
     std::string nothing = WebServer::Page(R"({"status": 1, "data": []})");

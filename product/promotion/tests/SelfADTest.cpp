@@ -216,7 +216,7 @@ TEST_F(SelfADTest, TheServerIsAskedUpToFourTimesAndAnswersOnce) {
     SelfADInitializer().Initialize();
     auto playTo = [&](float seconds) {
         while (SelfADServiceProvider::WatchDog->UpTime() < seconds) {
-            FinishWorkers();
+            FinishWorkers(true);
             world.Frame(0.3f);
         }
     };

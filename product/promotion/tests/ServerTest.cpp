@@ -19,7 +19,7 @@ protected:
     std::string Ask(const std::string& server, const QLServerDataExchange::Body& body = "") {
         QLServerDataExchange asked(server, "/v4/notice", body, heardValues, heardFailure);
         heard = "";
-        FinishWorkers();
+        FinishWorkers(true);
         EXPECT_FALSE(asked.keepWaiting());
         EXPECT_FALSE(asked.keepWaiting());
         return heard;

@@ -44,8 +44,10 @@ std::vector<Rule::Part> Voices(const std::string& file) {
     std::vector<Rule::Part> parts;
     for (const VoiceLine& line : ReadVoices(file))
         parts.push_back({Join({line.id, line.speaker, ToText(line.longest), line.text}, "\t"), [line](Step& step) {
+            std::string folder = step.source.place.substr(0, step.source.place.rfind('/') + 1);
             step.Give(Lower(line.id) + ".ogg",
-                      BuildVoice(step.source.file, line, step.SourceAt("speakers.yaml"), step.SourceAt("readings.yaml")));
+                      BuildVoice(step.source.file, line, step.SourceAt(folder + line.id + ".voice.ogg"),
+                                 step.SourceAt("speakers.yaml"), step.SourceAt("readings.yaml")));
         }});
     return parts;
 }
@@ -132,12 +134,12 @@ void BuildTarget(Step& step) {
 // The first rule whose ending fits. What takes longest comes first.
 const std::vector<Rule> rules = {
     // Parts of other sources
-    {".clip"}, {".skeleton"}, {"speakers.yaml"}, {"readings.yaml"},
+    {".clip"}, {".skeleton"}, {".voice.ogg"}, {"speakers.yaml"}, {"readings.yaml"},
 
     {".model", 51, BuildGlb},
     {".abc", 5, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
     {".sound", 5, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
-    {"voices.tsv", 6, {}, Rule::First, Voices},
+    {"voices.tsv", 7, {}, Rule::First, Voices},
     {".svg", 1, [](Step& step) { step.Give(".png", Run({"rsvg-convert", "-f", "png"}, ReadFile(step.source.file))); }},
     {".glb", 1, [](Step& step) { GiveGlb(step, ReadFile(step.source.file)); }},
 

@@ -157,7 +157,7 @@ bool LookAtScene(const std::string& name, const std::string& file) {
                milliseconds);
 
     Sheet sheet(1280, 1080);
-    renderer.tier = Renderer::Tier::Full;
+    renderer.quality.tier = Quality::Tier::Full;
     world.Frame(0);
     sheet.Add(0, 0);
 
@@ -246,7 +246,7 @@ void AddClips(const std::string& figure, const std::vector<std::string>& clips, 
 bool LookAtThing(const std::string& path, const std::string& file, std::vector<std::string> clips) {
     auto thing = resources.Load<Template>(path);
     if (!thing) return engineLog.Error("there is neither a scene nor a thing " + path), false;
-    renderer.tier = Renderer::Tier::Full;
+    renderer.quality.tier = Quality::Tier::Full;
     const bool near = !clips.empty();
     screen.width = near ? 640 : 256, screen.height = near ? 720 : 288;
     Studio studio(*thing);

@@ -19,6 +19,8 @@ struct VoiceLine {
 };
 std::vector<VoiceLine> ReadVoices(const std::string& file);
 int Syllables(const std::string& text);    // as many as it has Chinese characters
-std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& speakers, const std::string& readings);
+bool IsRecorded(const VoiceLine& line, const std::string& recording);    // its comments are the line's speaker and text
+std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& recording,
+                       const std::string& speakers, const std::string& readings);
 
 }  // namespace content

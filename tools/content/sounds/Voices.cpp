@@ -51,31 +51,8 @@ void AddVoice(const TemporaryFolder& folder, const Data& speaker, const Mood& mo
     WriteFile((ours / "voices/!v/speaker").string(), voice);
 }
 
-}  // namespace
-
-std::vector<VoiceLine> ReadVoices(const std::string& file) {
-    std::vector<VoiceLine> lines;
-    int number = 0;
-    for (const std::string& line : Split(ReadFile(file), '\n')) {
-        number++;
-        if (Trim(line).empty() || line[0] == '#') continue;
-        std::vector<std::string> cells = Split(line, '\t');
-        double longest;
-        if (cells.size() != 6 || !ParseNumber(cells[2], longest) || std::ranges::find(cells, "") != cells.end())
-            throw SourceError(file, number, "a line is: id, speaker, longest seconds, text, English, Arabic; with tabs between");
-        lines.push_back({cells[0], cells[1], cells[3], longest, cells[4], cells[5], number});
-    }
-    return lines;
-}
-
-int Syllables(const std::string& text) {
-    // Chinese characters take three bytes; their signs do, too, but lie in other rows.
-    int count = 0;
-    for (char32_t letter : FromUtf8(text)) count += letter >= 0x4E00 && letter < 0xA000;
-    return count;
-}
-
-std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& speakers, const std::string& readings) {
+// The line as the machine says it, until somebody has recorded it.
+Recording Speak(const std::string& file, const VoiceLine& line, const std::string& speakers, const std::string& readings) {
     size_t space = std::min(line.speaker.find(' '), line.speaker.size());
     std::string name = line.speaker.substr(0, space), feels(Trim(line.speaker.substr(space)));
     Data known = ReadYaml(speakers);
@@ -115,6 +92,45 @@ std::string BuildVoice(const std::string& file, const VoiceLine& line, const std
     }
     voice.Pad(0.5);    // for the room
     voice.Apply(effects);
+    return voice;
+}
+
+}  // namespace
+
+std::vector<VoiceLine> ReadVoices(const std::string& file) {
+    std::vector<VoiceLine> lines;
+    int number = 0;
+    for (const std::string& line : Split(ReadFile(file), '\n')) {
+        number++;
+        if (Trim(line).empty() || line[0] == '#') continue;
+        std::vector<std::string> cells = Split(line, '\t');
+        double longest;
+        if (cells.size() != 6 || !ParseNumber(cells[2], longest) || std::ranges::find(cells, "") != cells.end())
+            throw SourceError(file, number, "a line is: id, speaker, longest seconds, text, English, Arabic; with tabs between");
+        lines.push_back({cells[0], cells[1], cells[3], longest, cells[4], cells[5], number});
+    }
+    return lines;
+}
+
+int Syllables(const std::string& text) {
+    // Chinese characters take three bytes; their signs do, too, but lie in other rows.
+    int count = 0;
+    for (char32_t letter : FromUtf8(text)) count += letter >= 0x4E00 && letter < 0xA000;
+    return count;
+}
+
+bool IsRecorded(const VoiceLine& line, const std::string& recording) {
+    if (!std::filesystem::exists(recording)) return false;
+    std::string comments = Lower("\n" + Run({"sox", "--info", "-a", recording}));
+    auto told = [&](const char* name, const std::string& value) {
+        return comments.find(Lower(fmt::format("\n{}={}\n", name, value))) != std::string::npos;
+    };
+    return told("artist", line.speaker) && told("title", line.text);
+}
+
+std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& recording,
+                       const std::string& speakers, const std::string& readings) {
+    Recording voice = IsRecorded(line, recording) ? Recording::Read(recording) : Speak(file, line, speakers, readings);
     voice.Trim();
     voice.SetLevel(Level);
     voice.Pad(std::max(Tail, Shortest - voice.Seconds()));

@@ -24,7 +24,7 @@ protected:
         std::string speakers = Write("speakers.yaml", "cub: { pitch: [190, 450], size: .8, pace: 3.2 }\n");
         std::string file = Write("voices.tsv", "# id\tspeaker\tlongest\ttext\tenglish\tarabic\n" + cells + "\tHello!\tمرحبًا!\n");
         std::string readings = Write("readings.yaml", "银行: 银hang2\n");
-        return BuildVoice(file, ReadVoices(file).at(0), speakers, readings);
+        return BuildVoice(file, ReadVoices(file).at(0), folder / "1.voice.ogg", speakers, readings);
     }
     std::vector<float> Decode(const std::string& ogg) {
         WriteFile(folder / "heard.ogg", ogg);
@@ -55,6 +55,17 @@ TEST_F(SoundsTest, SpeaksALineAtItsLevelAndTheSameEachTime) {
     EXPECT_LT(Level({samples.end() - 2800, samples.end()}), -70) << "its tail is silent";
     EXPECT_EQ(ogg, Voice("1\tcub\t2.5\t我在银hang2门口，快来！")) << "as the readings say";
     EXPECT_GE(Decode(Voice("1\tcub\t2.5\t嗯")).size(), 9600u) << "a short word lasts a fifth of a second";
+}
+
+TEST_F(SoundsTest, TakesARecordingAsLongAsItFitsItsLine) {
+    ::content::Run({"sox", "-n", "-r", "44100", "--comment", "Artist=cub glad", "--add-comment", "Title=你好！",
+                    folder / "1.voice.ogg", "synth", "1", "sine", "500", "vol", "0.05", "pad", "0.5", "0.5"});
+    std::vector<float> samples = Decode(Voice("1\tcub glad\t2.5\t你好！"));
+    EXPECT_NEAR(double(samples.size()) / 48000, 1 + 0.06, 0.1);
+    EXPECT_NEAR(Level({samples.begin() + 4800, samples.begin() + 43200}), -20, 0.5);
+    EXPECT_LT(Decode(Voice("1\tcub glad\t2.5\t好！")).size(), 40000u) << "the line has changed: spoken by the machine";
+    EXPECT_LT(Decode(Voice("1\tcub\t2.5\t你好！")).size(), 40000u) << "another speaker";
+    Refuses([&] { Voice("1\tcub glad\t1\t你好！"); }, "voices.tsv:2: takes");
 }
 
 TEST_F(SoundsTest, RefusesLinesThatWouldNotBeSaidAsMeant) {
