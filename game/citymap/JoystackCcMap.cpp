@@ -4,7 +4,7 @@
 #include "citymap/PlayerMoveMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/TeacherMap.h"
-#include "foundation/BannerUtility.h"
+#include "touch/BannerUtility.h"
 #include "ui/Pointer.h"
 
 namespace police {

@@ -4,7 +4,7 @@
 #include "citymap/JoystackCcMap.h"
 #include "citymap/TavikControlMap.h"
 #include "citymap/TeacherMap.h"
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
 #include "world/Tween.h"

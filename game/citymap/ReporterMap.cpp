@@ -6,6 +6,8 @@
 #include "citymap/RoadTipsMap.h"
 #include "citymap/TavikControlMap.h"
 #include "data/Preferences.h"
+#include "memory/CaseState.h"
+#include "memory/LeagueTotal.h"
 
 namespace police {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "foundation/SoundManager.h"
 #include "motion/Animator.h"
 #include "physics/NavAgent.h"
+#include "soundtrack/SoundManager.h"
 #include "view/Camera.h"
 #include "view/Particles.h"
 

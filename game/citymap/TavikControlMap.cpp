@@ -3,8 +3,8 @@
 #include "citymap/Arrivals.h"
 #include "citymap/ControlMap.h"
 #include "citymap/ReporterMap.h"
-#include "foundation/SoundManager.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
+#include "soundtrack/SoundManager.h"
 #include "station/Dressed.h"
 #include "world/Tween.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "foundation/CaseState.h"
-#include "foundation/LineRenderer.h"
-#include "foundation/Singleton.h"
+#include "memory/CaseState.h"
 #include "motion/Animator.h"
+#include "parts/LineRenderer.h"
+#include "parts/Singleton.h"
 #include "physics/NavAgent.h"
 #include "physics/NavArea.h"
 #include "view/ContactBlob.h"

@@ -7,8 +7,9 @@
 #include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/ShowTipsMap.h"
 #include "citymap/TavikControlMap.h"
-#include "foundation/ControlMaskDiving.h"
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
+#include "soundtrack/SoundManager.h"
+#include "touch/ControlMaskDiving.h"
 #include "world/Tween.h"
 
 namespace police {

@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "cookie/CookieController.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
+#include "memory/LeagueTotal.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 namespace {

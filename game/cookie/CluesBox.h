@@ -2,8 +2,9 @@
 
 #include "cookie/Board.h"
 #include "cookie/Overlay.h"
-#include "foundation/InputBases.h"
+#include "memory/CaseState.h"
 #include "motion/Animator.h"
+#include "touch/InputBases.h"
 #include "view/Particles.h"
 #include "world/Scene.h"
 

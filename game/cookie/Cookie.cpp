@@ -1,6 +1,6 @@
 #include "cookie/Cookie.h"
 
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 #include "view/Particles.h"
 
 namespace police {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "cookie/Board.h"
-#include "foundation/Singleton.h"
 #include "motion/Animator.h"
+#include "parts/Singleton.h"
 #include "view/Glow.h"
 #include "view/Renderers.h"
 #include "world/Tween.h"

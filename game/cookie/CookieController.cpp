@@ -5,10 +5,12 @@
 #include "audio/BGMPlayer.h"
 #include "cookie/CluesBox.h"
 #include "cookie/Overlay.h"
-#include "foundation/PausePanel.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
-#include "foundation/StreamPrefs.h"
+#include "cookie/StreamPrefs.h"
+#include "memory/CaseState.h"
+#include "memory/LeagueTotal.h"
+#include "parts/PausePanel.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 namespace {

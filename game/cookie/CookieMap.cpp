@@ -4,7 +4,8 @@
 
 #include "cookie/CookieController.h"
 #include "cookie/CookieRuleHandler.h"
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 

@@ -5,8 +5,8 @@
 
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
-#include "foundation/SoundManager.h"
-#include "foundation/StreamPrefs.h"
+#include "cookie/StreamPrefs.h"
+#include "soundtrack/SoundManager.h"
 #include "view/Camera.h"
 
 namespace police {

@@ -1,11 +1,13 @@
 #include "jigsaw/PuzzleSceneGameManager.h"
 
-#include "foundation/CaseMemory.h"
-#include "foundation/SoundManager.h"
-#include "foundation/StaticManager.h"
 #include "jigsaw/PuzzleRules.h"
 #include "jigsaw/PuzzleSceneUICameraController.h"
+#include "memory/CaseMemory.h"
+#include "memory/CaseState.h"
+#include "memory/LeagueTotal.h"
+#include "memory/StaticManager.h"
 #include "shell/Ads.h"
+#include "soundtrack/SoundManager.h"
 #include "view/Renderer.h"
 
 namespace police::PuzzleScene {

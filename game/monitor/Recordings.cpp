@@ -1,10 +1,11 @@
 #include "monitor/Recordings.h"
 
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
+#include "memory/LeagueTotal.h"
 #include "monitor/DatePanel.h"
 #include "monitor/Monitor.h"
 #include "monitor/Timeline.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police::MonitorScene {
 namespace {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/ObjectExtensions.h"
-#include "foundation/SoundManager.h"
 #include "securitycheck/NPCImageCheck.h"
 #include "securitycheck/SwitchCheck.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Tween.h"
 
 namespace police {

@@ -1,14 +1,14 @@
 #include "securitycheck/CatchPrisonerCheck.h"
 
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
-#include "foundation/Utility.h"
+#include "parts/SceneLoader.h"
+#include "parts/Utility.h"
 #include "physics/Colliders.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/CluesUICheck.h"
 #include "securitycheck/Passengers.h"
 #include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/TeacherCheck.h"
+#include "soundtrack/SoundManager.h"
 #include "station/Dressed.h"
 #include "world/Tween.h"
 

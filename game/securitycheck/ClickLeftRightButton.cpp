@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/ObjectExtensions.h"
-#include "foundation/InputBases.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/NPCImageCheck.h"
 #include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/TeacherCheck.h"
+#include "touch/InputBases.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
 #include "world/Tween.h"

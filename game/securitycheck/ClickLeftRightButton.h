@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/Singleton.h"
+#include "parts/Singleton.h"
 #include "securitycheck/Belt.h"
 
 namespace police {

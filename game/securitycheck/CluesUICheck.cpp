@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/CatchPrisonerCheck.h"
 #include "securitycheck/ClickLeftRightButton.h"
@@ -10,6 +10,7 @@
 #include "securitycheck/Packing.h"
 #include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/TeacherCheck.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 

@@ -1,7 +1,7 @@
 #include "securitycheck/Passengers.h"
 
-#include "foundation/SoundManager.h"
 #include "securitycheck/Belt.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Tween.h"
 
 namespace police {

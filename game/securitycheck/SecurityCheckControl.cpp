@@ -1,6 +1,7 @@
 #include "securitycheck/SecurityCheckControl.h"
 
-#include "foundation/SceneLoader.h"
+#include "memory/LeagueTotal.h"
+#include "parts/SceneLoader.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/Packing.h"
 #include "securitycheck/Suitcase.h"

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "foundation/CaseMemory.h"
-#include "foundation/Singleton.h"
+#include "memory/CaseMemory.h"
+#include "memory/CaseState.h"
+#include "parts/Singleton.h"
 
 namespace police {
 

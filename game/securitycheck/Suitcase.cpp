@@ -1,10 +1,10 @@
 #include "securitycheck/Suitcase.h"
 
-#include "foundation/SoundManager.h"
 #include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/CluesUICheck.h"
 #include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/TeacherCheck.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Tween.h"
 
 namespace police {

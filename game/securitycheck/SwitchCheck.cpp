@@ -1,9 +1,9 @@
 #include "securitycheck/SwitchCheck.h"
 
-#include "foundation/SoundManager.h"
 #include "physics/Physics.h"
 #include "securitycheck/Passengers.h"
 #include "securitycheck/TeacherCheck.h"
+#include "soundtrack/SoundManager.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "foundation/ControlMaskDiving.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
+#include "parts/SceneLoader.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/CluesUICheck.h"
 #include "securitycheck/SwitchCheck.h"
+#include "soundtrack/SoundManager.h"
+#include "touch/ControlMaskDiving.h"
 #include "world/Tween.h"
 
 namespace police {

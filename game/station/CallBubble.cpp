@@ -1,6 +1,6 @@
 #include "station/CallBubble.h"
 
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
 #include "station/PhoneRoom.h"
 #include "station/WallDisplay.h"
 #include "world/Tween.h"

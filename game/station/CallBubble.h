@@ -1,9 +1,9 @@
 #pragma once
 
-#include "foundation/CaseState.h"
-#include "foundation/InputBases.h"
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
 #include "motion/Animator.h"
+#include "soundtrack/SoundManager.h"
+#include "touch/InputBases.h"
 #include "ui/Rect.h"
 #include "ui/Widgets.h"
 

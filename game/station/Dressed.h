@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/CaseState.h"
+#include "memory/CaseState.h"
 #include "world/Scene.h"
 
 namespace police {
@@ -37,10 +37,6 @@ struct Dressed {
     static Ref<Object> Normal(Ref<Object> target, ClothsType type);        // skins it onto the model
     static void Hide(Ref<Object> target);                                  // what a uniform covers
     static Ref<Object> AddMedal(Ref<Object> target);                       // the current case's best
-
-    static constexpr const char* Head = "New_tavik_Hub002Bone001Bone001";
-    static constexpr const char* Chest = "New_tavik_Hub002";
-    static constexpr const char* Hand = "New_tavik_Hub001";
 };
 
 // Models that come dressed.

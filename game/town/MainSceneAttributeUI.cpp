@@ -1,6 +1,6 @@
 #include "town/MainSceneAttributeUI.h"
 
-#include "foundation/InputBases.h"
+#include "touch/InputBases.h"
 #include "town/EnergyManager.h"
 #include "town/MainSceneManager.h"
 #include "town/MainSceneUIManager.h"

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "foundation/InputBases.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
+#include "touch/InputBases.h"
 #include "town/MainSceneManager.h"
 #include "town/MainSceneUIManager.h"
 #include "town/SoundPlayManager.h"

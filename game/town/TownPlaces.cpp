@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "foundation/InputBases.h"
-#include "foundation/PlayerStorageData.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
+#include "touch/InputBases.h"
 #include "town/MainSceneMapPlayer.h"
+#include "town/PlayerStorageData.h"
 #include "town/SoundPlayManager.h"
 
 namespace police::town {

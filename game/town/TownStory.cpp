@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/PlayerStorageData.h"
+#include "town/PlayerStorageData.h"
 
 namespace police::town {
 

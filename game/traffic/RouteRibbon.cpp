@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/Geometry.h"
+#include "parts/Geometry.h"
 
 namespace police {
 

@@ -1,8 +1,9 @@
 #include "traffic/TrafficGameControl.h"
 
-#include "foundation/MapState.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
+#include "memory/LeagueTotal.h"
+#include "memory/MapState.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 #include "traffic/ControlUITraffic.h"
 #include "traffic/TrafficStory.h"
 #include "traffic/VirtualLineTraffic.h"

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "foundation/CaseMemory.h"
+#include "memory/CaseMemory.h"
+#include "memory/CaseState.h"
 #include "traffic/DragCarTraffic.h"
 #include "traffic/LineDrawerControl.h"
 #include "traffic/RoadEnds.h"

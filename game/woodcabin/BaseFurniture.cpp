@@ -1,7 +1,8 @@
 #include "woodcabin/BaseFurniture.h"
 
-#include "foundation/InputBases.h"
-#include "foundation/SoundManager.h"
+#include "memory/LeagueTotal.h"
+#include "soundtrack/SoundManager.h"
+#include "touch/InputBases.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
 #include "woodcabin/LostThingWood.h"

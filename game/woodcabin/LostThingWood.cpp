@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "core/ObjectExtensions.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
+#include "memory/LeagueTotal.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 #include "woodcabin/CameraWood.h"
 #include "woodcabin/OverlayWood.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "foundation/CaseMemory.h"
+#include "memory/CaseMemory.h"
+#include "memory/CaseState.h"
 #include "ui/Graphic.h"
 #include "woodcabin/BaseFurniture.h"
 

@@ -1,6 +1,6 @@
 #include "trials/DragDirection.h"
 
-#include "foundation/SmallThings.h"
+#include "parts/Screens.h"
 #include "ui/Input.h"
 #include "world/Tween.h"
 

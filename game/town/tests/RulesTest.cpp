@@ -7,7 +7,7 @@
 
 #include "base/Threads.h"
 #include "data/Preferences.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
 #include "town/EnergyManager.h"
 #include "town/PlayerAttributeValuesManager.h"
 #include "town/TimeSteps.h"
@@ -129,6 +129,29 @@ TEST_F(TownRules, TablesAnswerByThePlaceAndByTheStep) {
     EXPECT_EQ(tasks->GetTaskConfig(河马家, 1), nullptr);
     EXPECT_THAT(tasks->GetTaskConfig(河马家), IsEmpty());
     EXPECT_EQ(ConfigData::PlaceUnlockConfig()->GetPlace(森林).size(), 2u);
+}
+
+TEST_F(TownRules, PlacesOpenWithTasksAndWords) {
+    for (int task : {1002, 1003}) {
+        EXPECT_FALSE(ConfigData::IsMainTaskComplete(森林, 2));
+        EXPECT_THAT(Record::UnlockedWords(), IsEmpty());
+        Record::CompleteMainTask(task);
+    }
+    EXPECT_TRUE(ConfigData::IsMainTaskComplete(森林, 2));
+    EXPECT_THAT(Record::UnlockedWords(), ElementsAre("c"));
+    EXPECT_EQ(ConfigData::GetCurrentMainTaskPlace(), 森林);
+    Record::CompleteMainTask(1001);
+    EXPECT_EQ(ConfigData::GetCurrentMainTaskPlace(), 超市);
+    Record::CompleteMainTask(2001);
+    EXPECT_EQ(ConfigData::GetCurrentMainTaskPlace(), 河马家);
+
+    preferences.DeleteAll();
+    EnglishDataTool::Load();
+    Record::BuyNewWord("A");
+    EXPECT_FALSE(ConfigData::IsPlaceUnlocked(森林, 1));
+    Record::BuyNewWord("B");
+    EXPECT_TRUE(ConfigData::IsPlaceUnlocked(森林, 1));
+    EXPECT_FALSE(ConfigData::IsPlaceUnlocked(河马家, 9));
 }
 
 // From the first call to roaming freely, as the town's places move it on.
