@@ -59,6 +59,7 @@ void CameraReplace::Describe(Type<CameraReplace>& type) {
 }
 
 void ParkourCameraController::Describe(Type<ParkourCameraController>& type) {
+    type.FullName("Vurodu.VivEr.ParkourCameraController");
     type.Needs("Player", &ParkourCameraController::Player);
     type.Field("speed", &ParkourCameraController::speed);
 }
@@ -74,6 +75,7 @@ void ParkourCameraController::OnLateFrame() {
 // --- The game ---
 
 void ParkourGameController::Describe(Type<ParkourGameController>& type) {
+    type.FullName("Vurodu.VivEr.ParkourGameController");
     type.Order(-1);    // the street asks how hard this chase is
     type.Field("isTest", &ParkourGameController::isTest);
     type.Field("hard", &ParkourGameController::hard);
