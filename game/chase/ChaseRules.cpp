@@ -38,11 +38,6 @@ bool ChaseRules::Clears(ObstacleType type, ParkourAnimationStates state) {
     }
 }
 
-int ChaseRules::LaneOf(float x) {
-    constexpr float Middle = 1.4f;    // metres to either side
-    return x > Middle ? 2 : x < -Middle ? 0 : 1;
-}
-
 GameDifficultyEnum ChaseRules::NextDifficulty(GameDifficultyEnum now, int falls) {
     using enum GameDifficultyEnum;
     switch (now) {

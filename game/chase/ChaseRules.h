@@ -22,7 +22,6 @@ struct ChaseRules {
 
     static DragDirectionEnum CalculateDirection(Vec2 drag);
     static bool Clears(ObstacleType type, ParkourAnimationStates state);    // without a fall
-    static int LaneOf(float x);                           // 0 left, 1 middle, 2 right
     static int LayoutOf(int level, int grade) { return std::clamp(level + 3 * grade, 0, LastLayout); }
     static GameDifficultyEnum NextDifficulty(GameDifficultyEnum now, int falls);
 };

@@ -63,8 +63,8 @@ void GRob::Show(const char* trigger) {
 
 void FPlayer::PlayerBegin(State state) {
     PlaySceneSound("09019卡车离开");
+    AddBehavours();
     Player::PlayerBegin(state);
-    Show("fail");
     After(GameSeconds(1.3), [this] {
         TurnLocalTo(_animator->object, Vec3(0), 0.2f).With(Ease::Linear);
         PlaySceneSound("09020蜂猴得意离开");
@@ -113,14 +113,15 @@ void SubStateOne::OnFirstFrame() {
     LeagueTotal::SendEvent("zqmpl012", level);
 }
 
-void CutSceneManager::CutSceneState(GameOver type) {
+void CutSceneManager::CutSceneState(GameOver outcome) {
+    type = outcome;
     if (type == GameOver::失败) DataManage::Instance().errorCount++;
     const char* name = type == GameOver::失败 ? "失败" : "胜利2";
     Ref<Object> scene = Utility::InstantiateGOByResources(_path + name, nullptr);
-    scene->Get<BaseState>()->OnEnter(this, [this, type] { Start(CutSceneLoading(type)); });
+    scene->Get<BaseState>()->OnEnter(this, [this] { CompleteCortinue(); });
 }
 
-Routine CutSceneManager::CutSceneLoading(GameOver type) {
+Routine CutSceneManager::CutSceneLoading() {
     co_await GameSeconds(3);
     SceneLoader::Instance().LoadScene(type == GameOver::胜利2 ? "警察局内部场景_监狱" : SceneLoader::PoliceScene);
 }

@@ -24,6 +24,7 @@ public:
 
 private:
     void Fail();
+    void Succeed() {}
 };
 
 class GRob : public Player {              // the robber, with his bag
@@ -40,6 +41,7 @@ class FPlayer : public GRob {             // the robber on his way off
 public:
     void PlayerBegin(State state) override;
     void PlayerAanimator(State) override {}
+    virtual void AddBehavours() { Show("fail"); }
     static void Describe(Type<FPlayer>& type) { type.Base<GRob>(); }
 };
 
@@ -70,6 +72,7 @@ public:
     State _state = State::成功;
     void OnEnter(Thing* owner, std::function<void()> complete) override;
     void OnFirstFrame() override;
+    Routine PlayRobStage() { co_await NextFrame(); }
     static void Describe(Type<SubStateOne>& type);
 };
 
@@ -77,11 +80,13 @@ public:
 class CutSceneManager : public Component {
 public:
     std::string _path;                    // what the paths of the last scenes begin with
-    void CutSceneState(GameOver type);
+    void CutSceneState(GameOver outcome);
     static void Describe(Type<CutSceneManager>& type) { type.Field("_path", &CutSceneManager::_path); }
 
 private:
-    Routine CutSceneLoading(GameOver type);
+    void CompleteCortinue() { Start(CutSceneLoading()); }
+    Routine CutSceneLoading();
+    GameOver type{};
 };
 
 }  // namespace police::chase

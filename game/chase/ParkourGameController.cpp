@@ -60,6 +60,7 @@ void CameraReplace::Describe(Type<CameraReplace>& type) {
 }
 
 void ParkourCameraController::Describe(Type<ParkourCameraController>& type) {
+    type.FullName("Vurodu.VivEr.ParkourCameraController");
     type.Needs("Player", &ParkourCameraController::Player);
     type.Field("speed", &ParkourCameraController::speed);
 }
@@ -75,6 +76,7 @@ void ParkourCameraController::OnLateFrame() {
 // --- The game ---
 
 void ParkourGameController::Describe(Type<ParkourGameController>& type) {
+    type.FullName("Vurodu.VivEr.ParkourGameController");
     type.Order(-1);    // the street asks how hard this chase is
     type.Field("isTest", &ParkourGameController::isTest);
     type.Field("hard", &ParkourGameController::hard);

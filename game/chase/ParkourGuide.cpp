@@ -54,6 +54,7 @@ void ParkourGuideScript::ShowEndGuidTip() {
 // --- On the street ---
 
 void ParkourGuideObstacleGroup::Describe(Type<ParkourGuideObstacleGroup>& type) {
+    type.FullName("Vurodu.VivEr.ParkourGuideObstacleGroup");
     type.Needs("ObstacleGroup", &ParkourGuideObstacleGroup::ObstacleGroup);
     type.Needs("UpTrigger", &ParkourGuideObstacleGroup::UpTrigger);
     type.Needs("LeftTrigger", &ParkourGuideObstacleGroup::LeftTrigger);
@@ -70,28 +71,34 @@ void ParkourGuideObstacleGroup::OnFirstFrame() { Start(Bind()); }
 
 Routine ParkourGuideObstacleGroup::Bind() {
     co_await NextFrame();
-    auto guide = [this](const std::vector<Ref<ColliderTrigger>>& zones, DragDirectionEnum direction) {
+    auto bind = [this](const auto& zones, void (ParkourGuideObstacleGroup::*guide)(const Collider&)) {
         for (Ref<ColliderTrigger> zone : zones)
-            zone->SetEnterCallBack(this, [this, direction](Collider& other) { Guide(other, direction); });
+            zone->SetEnterCallBack(this, [=, this](Collider& other) { (this->*guide)(other); });
     };
-    guide(UpTrigger, DragDirectionEnum::Up);
-    guide(LeftTrigger, DragDirectionEnum::Left);
-    guide(RightTrigger, DragDirectionEnum::Down);
+    bind(UpTrigger, &ParkourGuideObstacleGroup::GuideUp);
+    bind(LeftTrigger, &ParkourGuideObstacleGroup::GuideLeft);
+    bind(RightTrigger, &ParkourGuideObstacleGroup::GuideRight);
     ExitTrigger->SetEnterCallBack(this, [this](Collider& other) { ExitGuide(other); });
 }
 
-void ParkourGuideObstacleGroup::Guide(const Collider& other, DragDirectionEnum direction) {
-    if (other.object->tag == Robber) {
-        ParkourWord& robber = *other.object->GetAbove<ParkourWord>();
-        if (direction == DragDirectionEnum::Up) robber.Jump();
-        if (direction == DragDirectionEnum::Down) robber.Roll();
-        if (direction == DragDirectionEnum::Left) robber.Turn(-1);
-    }
+// Halts the officer until he has got that swipe. Returns the robber if it is he who came.
+static Ref<ParkourWord> Guide(const Collider& other, DragDirectionEnum direction) {
     if (other.object->tag == Runner) {
         ParkourGameController& game = *ParkourGameController::Instance();
         game.Player->AnimController->playerAnimator->speed = 0.01f;
         game.SetGuideDirection(direction);
     }
+    return other.object->tag == Robber ? other.object->GetAbove<ParkourWord>() : nullptr;
+}
+
+void ParkourGuideObstacleGroup::GuideUp(const Collider& other) {
+    if (Ref<ParkourWord> robber = Guide(other, DragDirectionEnum::Up)) robber->Jump();
+}
+void ParkourGuideObstacleGroup::GuideLeft(const Collider& other) {
+    if (Ref<ParkourWord> robber = Guide(other, DragDirectionEnum::Left)) robber->Turn(-1);
+}
+void ParkourGuideObstacleGroup::GuideRight(const Collider& other) {
+    if (Ref<ParkourWord> robber = Guide(other, DragDirectionEnum::Down)) robber->Roll();
 }
 
 void ParkourGuideObstacleGroup::ExitGuide(const Collider& other) {

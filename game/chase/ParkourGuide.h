@@ -40,7 +40,9 @@ public:
 
 private:
     Routine Bind();
-    void Guide(const Collider& other, DragDirectionEnum direction);
+    void GuideUp(const Collider& other);
+    void GuideLeft(const Collider& other);
+    void GuideRight(const Collider& other);    // as the zones: down
     void ExitGuide(const Collider& other);
 };
 

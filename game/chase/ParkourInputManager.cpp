@@ -3,7 +3,13 @@
 namespace police::chase {
 
 void ParkourInputManager::Describe(Type<ParkourInputManager>& type) {
+    type.FullName("Vurodu.VivEr.ParkourInputManager");
     type.Needs("DragGesture", &ParkourInputManager::DragGesture);
+}
+
+void ParkourInputManager::SetDragEndCallback(Thing* owner, std::function<void(DragDirectionEnum)> callback) {
+    dragEndCallBack.Clear();
+    dragEndCallBack.Add(owner, std::move(callback));
 }
 
 void ParkourInputManager::OnEnabled() {

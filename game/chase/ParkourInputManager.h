@@ -12,6 +12,7 @@ public:
     Ref<EventTrigger> DragGesture;        // as wide as the screen
     Event<DragDirectionEnum> dragEndCallBack;
 
+    void SetDragEndCallback(Thing* owner, std::function<void(DragDirectionEnum)> callback);    // in place of another
     void SetActive(bool on) { object->SetActive(on); }
 
     void OnEnabled() override;

@@ -15,6 +15,7 @@ void Node::Describe(Type<Node>& type) {
 }
 
 void ParkourObstacle::Describe(Type<ParkourObstacle>& type) {
+    type.FullName("Vurodu.VivEr.ParkourObstacle");
     type.Needs("ObstacleObject", &ParkourObstacle::ObstacleObject);
     type.Property("type", [](ParkourObstacle& it) { return int(it.type); });
 }
@@ -45,30 +46,53 @@ void ParkourObstacle::OnPlayerHit(const Collider& other) {
     if (other.object->tag == Robber) MeetRobber(*other.object);
 }
 
+int ParkourObstacle::GetId(Vec3 position) {
+    constexpr float Middle = 1.4f;    // metres to either side
+    return position.x > Middle ? 2 : position.x < -Middle ? 0 : 1;
+}
+
 void ParkourObstacle::MeetRunner(const Object& runner) {
-    Ref<ColliderTrigger> piece = HitTrigger[ChaseRules::LaneOf(runner.Position().x)];
-    if (!piece) return;    // between two lanes he has brushed the next one's
-    BuffSystem& buffs = *BuffSystem::Instance();
+    const int id = GetId(runner.Position());
+    if (!HitTrigger[id]) return;    // between two lanes he has brushed the next one's
     if (runner.Get<Defend>()) {
-        buffs.ReleaseBuff(BUFFType::盾);
-        piece->object->SetActive(false);
-        return;
+        BuffSystem::Instance()->ReleaseBuff(BUFFType::盾);
+        return HitTrigger[id]->object->SetActive(false);
     }
-    if (type == ObstacleType::盾 || type == ObstacleType::飞行器) {
-        buffs.InvokeCallBack(type == ObstacleType::盾 ? BUFFType::盾 : BUFFType::助推器, 0);
-        piece->TriggerTrue(false);
-        return;
+    switch (type) {
+        case ObstacleType::蓝色高栏:
+        case ObstacleType::红色高栏: return BlueFence(id);
+        case ObstacleType::红色底栏:
+        case ObstacleType::黄色低栏: return BlueLowFence(id);
+        case ObstacleType::箱子: return BoxTrigger(id);
+        case ObstacleType::盾: return Take(id, BUFFType::盾);
+        case ObstacleType::飞行器: return Take(id, BUFFType::助推器);
+        case ObstacleType::none: return;
     }
-    ParkourPlayerController& officer = *ParkourPlayerController::Instance();
-    const bool isBox = type == ObstacleType::箱子;
-    if (ChaseRules::Clears(type, officer.CurrentAnimState())) {
-        if (isBox) piece->TriggerTrue(true);    // he lands on it
-        return;
-    }
-    piece->TriggerTrue(false);
-    SoundManager::Instance().PlaySceneSound(isBox ? "09017木箱消失" : "09018路障倒下");
-    officer.Hit();
+}
+
+bool ParkourObstacle::IsCleared() const {
+    return ChaseRules::Clears(type, ParkourPlayerController::Instance()->CurrentAnimState());
+}
+
+void ParkourObstacle::BlueFence(int id) {
+    if (!IsCleared()) KnockOver(id, "09018路障倒下");
+}
+
+void ParkourObstacle::BoxTrigger(int id) {
+    if (IsCleared()) HitTrigger[id]->TriggerTrue(true);    // he lands on it
+    else KnockOver(id, "09017木箱消失");
+}
+
+void ParkourObstacle::KnockOver(int id, const char* sound) {
+    HitTrigger[id]->TriggerTrue(false);
+    SoundManager::Instance().PlaySceneSound(sound);
+    ParkourPlayerController::Instance()->Hit();
     hitCallback.Raise(this);
+}
+
+void ParkourObstacle::Take(int id, BUFFType gift) {
+    BuffSystem::Instance()->InvokeCallBack(gift, 0);
+    HitTrigger[id]->TriggerTrue(false);
 }
 
 void ParkourObstacle::MeetRobber(const Object& feeler) {

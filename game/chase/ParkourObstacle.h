@@ -1,5 +1,6 @@
 #pragma once
 
+#include "chase/Buffs.h"
 #include "chase/ChaseRules.h"
 #include "chase/RunnerThings.h"
 #include "world/Scene.h"
@@ -21,6 +22,7 @@ public:
     Ref<Object> ObstacleObject;           // holds them
 
     ObstacleType Kind() const { return type; }
+    static int GetId(Vec3 position);      // of the lane there: 0 left, 1 middle, 2 right
     void InitialGenerator(const Node& node);
     void Init(Thing* owner, std::function<void(ParkourObstacle&)> hit);    // `hit` hears when one was knocked over
     static void Describe(Type<ParkourObstacle>& type);
@@ -29,6 +31,16 @@ private:
     void OnPlayerHit(const Collider& other);
     void MeetRunner(const Object& runner);
     void MeetRobber(const Object& robber);
+
+    // What becomes of the runner in that lane: he clears what is there, or he falls over it.
+    void BlueFence(int id);               // high bars
+    void RedFence(int id) { BlueFence(id); }
+    void BlueLowFence(int id) { BlueFence(id); }
+    void RedLowFence(int id) { BlueLowFence(id); }
+    void BoxTrigger(int id);
+    bool IsCleared() const;
+    void KnockOver(int id, const char* sound);
+    void Take(int id, BUFFType gift);
 
     Ref<ColliderTrigger> HitTrigger[ChaseRules::Lanes];
     ObstacleType type = ObstacleType::none;
@@ -54,6 +66,14 @@ class AddDisappear : public Component, public IAddAttribute {      // a gift is 
 public:
     void AddForce(bool) override { object->SetActive(false); }
     static void Describe(Type<AddDisappear>&) {}
+};
+class AddDefence : public AddDisappear {                            // so is a shield
+public:
+    static void Describe(Type<AddDefence>& type) { type.Base<AddDisappear>(); }
+};
+class AddExplosion : public AddDisappear {
+public:
+    static void Describe(Type<AddExplosion>& type) { type.Base<AddDisappear>(); }
 };
 
 }  // namespace police::chase

@@ -10,6 +10,7 @@
 namespace police::chase {
 
 void ParkourPlayerController::Describe(Type<ParkourPlayerController>& type) {
+    type.FullName("Vurodu.VivEr.ParkourPlayerController");
     type.Order(1);    // his figure is made first
     type.Field("TavikPrefab", &ParkourPlayerController::TavikPrefab);
     type.Needs("ShakeCamera", &ParkourPlayerController::ShakeCamera);
@@ -35,9 +36,8 @@ void ParkourPlayerController::OnCreated() {
         AnimController = figure->GetBelow<ParkourPlayerAnimatorController>();
     }
     soundID = chance.Range(0, 3);
-    Ref<ParkourInputManager> input = ParkourInputManager::Instance();
-    input->dragEndCallBack.Clear();
-    input->dragEndCallBack.Add<&ParkourPlayerController::DragGestureCallBack>(this);
+    auto swipe = [this](DragDirectionEnum direction) { DragGestureCallBack(direction); };
+    ParkourInputManager::Instance()->SetDragEndCallback(this, swipe);
     AnimController->Run();
     currentSpeed = Speed;
 }
@@ -73,8 +73,8 @@ void ParkourPlayerController::DragGestureCallBack(DragDirectionEnum direction) {
     switch (direction) {
         case DragDirectionEnum::Up: return Jump();
         case DragDirectionEnum::Down: return Roll();
-        case DragDirectionEnum::Left: return ChangeLane(-1);
-        case DragDirectionEnum::Right: return ChangeLane(1);
+        case DragDirectionEnum::Left: return isFlyMode ? MoveFlyLeft() : MoveLeft();
+        case DragDirectionEnum::Right: return isFlyMode ? MoveFlyRight() : MoveRight();
         case DragDirectionEnum::Middle: return;
     }
 }
@@ -95,14 +95,21 @@ void ParkourPlayerController::Roll() {
     if (!IsBusy() && !isFlyMode) AnimController->PlayRoll();
 }
 
-void ParkourPlayerController::ChangeLane(int side) {
-    if (IsBusy() || !isCompleteAction || playerPos == side) return;
+void ParkourPlayerController::MoveLeft() {
+    if (ChangeLane(-1)) AnimController->PlayMoveSideLeft();
+}
+void ParkourPlayerController::MoveRight() {
+    if (ChangeLane(1)) AnimController->PlayMoveSideRight();
+}
+
+bool ParkourPlayerController::ChangeLane(int side) {
+    if (IsBusy() || !isCompleteAction || playerPos == side) return false;
     playerPos += side;
     isCompleteAction = false;
-    if (!isFlyMode) side < 0 ? AnimController->PlayMoveSideLeft() : AnimController->PlayMoveSideRight();
     playerTweener.Stop();
     playerTweener = MoveLocalTo(Player->object, Axis::X, RoadSpacing * float(playerPos), 0.2f)
                         .OnComplete(this, [this] { isCompleteAction = true; });
+    return true;
 }
 
 void ParkourPlayerController::FlyUp(float height) {

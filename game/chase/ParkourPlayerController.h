@@ -39,7 +39,11 @@ private:
     bool IsBusy() const;                  // the game is halted, or he lies on the ground
     void Jump();
     void Roll();
-    void ChangeLane(int side);            // -1 left, 1 right; on foot and in the air
+    void MoveLeft();
+    void MoveRight();
+    void MoveFlyLeft() { ChangeLane(-1); }
+    void MoveFlyRight() { ChangeLane(1); }
+    bool ChangeLane(int side);            // -1 left, 1 right; false when he can't
     void Land();
 
     float currentSpeed = 0, fallSpeed = 0;    // forward; downward is negative

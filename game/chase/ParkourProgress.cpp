@@ -7,6 +7,7 @@
 namespace police::chase {
 
 void ParkourProgressItem::Describe(Type<ParkourProgressItem>& type) {
+    type.FullName("Vurodu.VivEr.ParkourProgressItem");
     type.Needs("BGImage", &ParkourProgressItem::BGImage);
     type.Needs("WordParent", &ParkourProgressItem::WordParent);
 }
@@ -25,6 +26,7 @@ void ParkourProgressItem::SetGrey(bool grey) {
 }
 
 void ParkourProgressUI::Describe(Type<ParkourProgressUI>& type) {
+    type.FullName("Vurodu.VivEr.ParkourProgressUI");
     type.Needs("TwoWordObj", &ParkourProgressUI::TwoWordObj);
     type.Needs("ThreeWordObj", &ParkourProgressUI::ThreeWordObj);
     type.Needs("TwoWordItems", &ParkourProgressUI::TwoWordItems);

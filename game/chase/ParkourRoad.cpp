@@ -51,6 +51,7 @@ void ParkourObstacleGroup::HitObstacleGroup(ParkourObstacle& obstacle) {
 }
 
 void ParkourObstacleCreator::Describe(Type<ParkourObstacleCreator>& type) {
+    type.FullName("Vurodu.VivEr.ParkourObstacleCreator");
     type.Needs("ObstacleGroupPrefabs", &ParkourObstacleCreator::ObstacleGroupPrefabs);
 }
 
@@ -83,6 +84,7 @@ void ParkourRoadScript::Init(Ref<Object> obs, Thing* owner, Destroy roadDestroyC
 }
 
 void ParkourRoadCreator::Describe(Type<ParkourRoadCreator>& type) {
+    type.FullName("Vurodu.VivEr.ParkourRoadCreator");
     type.Needs("ObstacleCreator", &ParkourRoadCreator::ObstacleCreator);
     type.Needs("RoadPrefab", &ParkourRoadCreator::RoadPrefab);
     type.Field("nextRoadPosition", &ParkourRoadCreator::nextRoadPosition);

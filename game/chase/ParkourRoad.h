@@ -38,7 +38,7 @@ public:
 class ParkourObstacleGroup : public Component {
 public:
     void Init();
-    static void Describe(Type<ParkourObstacleGroup>&) {}
+    static void Describe(Type<ParkourObstacleGroup>& type) { type.FullName("Vurodu.VivEr.ParkourObstacleGroup"); }
 
 private:
     void GeneratorObstacle();

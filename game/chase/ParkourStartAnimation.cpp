@@ -30,6 +30,7 @@ void ParkourStartAnimationAnimationController::PlayRob() {
 }
 
 void ParkourStartAnimationWord::Describe(Type<ParkourStartAnimationWord>& type) {
+    type.FullName("Vurodu.VivEr.ParkourStartAnimationWord");
     type.Field("StartPos", &ParkourStartAnimationWord::StartPos);
     type.Field("EndPos", &ParkourStartAnimationWord::EndPos);
 }
@@ -52,6 +53,7 @@ void ParkourStartAnimationWord::RunAway() {
 }
 
 void ParkourStartAnimationManager::Describe(Type<ParkourStartAnimationManager>& type) {
+    type.FullName("Vurodu.VivEr.ParkourStartAnimationManager");
     type.Field("PlayerStartMovePos", &ParkourStartAnimationManager::PlayerStartMovePos);
     type.Field("PlayerMoveEndPos", &ParkourStartAnimationManager::PlayerMoveEndPos);
     type.Field("PlayerRunOutPos", &ParkourStartAnimationManager::PlayerRunOutPos);

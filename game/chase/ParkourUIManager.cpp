@@ -8,6 +8,7 @@
 namespace police::chase {
 
 void ParkourUIManager::Describe(Type<ParkourUIManager>& type) {
+    type.FullName("Vurodu.VivEr.ParkourUIManager");
     type.Needs("ReturnButton", &ParkourUIManager::ReturnButton);
     type.Needs("GuideUI", &ParkourUIManager::GuideUI);
     type.Needs("RewardUI", &ParkourUIManager::RewardUI);

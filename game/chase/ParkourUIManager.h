@@ -12,6 +12,8 @@ public:
     Ref<ParkourGuideScript> GuideUI;
     std::shared_ptr<Template> RewardUI;    // the town's
 
+    void InitUI(const std::vector<std::string>&) {}
+    void CatchWord(const std::string&) {}
     void ShowDirectionGuide(DragDirectionEnum direction);
     void HideGuide() { GuideUI->HideGuide(); }
     void ShowEndTip() { GuideUI->ShowEndGuidTip(); }

@@ -7,6 +7,7 @@
 namespace police::chase {
 
 void ParkourWord::Describe(Type<ParkourWord>& type) {
+    type.FullName("Vurodu.VivEr.ParkourWord");
     type.Needs("Anim", &ParkourWord::Anim);
     type.Needs("Body", &ParkourWord::Body);
     type.Field("Speed", &ParkourWord::Speed);
@@ -115,7 +116,7 @@ void ParkourWord::Roll() {
 }
 
 void ParkourWord::TurnSide() {
-    bool isOutside = ChaseRules::LaneOf(object->Position().x) != 1;
+    bool isOutside = ParkourObstacle::GetId(object->Position()) != 1;
     Turn(isOutside ? 0 : chance.Range(0, 2) * 2 - 1);
 }
 

@@ -25,6 +25,13 @@ private:
     Event<Ref<Collider>> triggerEnter;
 };
 
+// Hides its object when scene data say so.
+class BaseObsTrigger : public Component {
+public:
+    void TriggerCallBack() { object->SetActive(false); }
+    static void Describe(Type<BaseObsTrigger>& type) { type.Method<&BaseObsTrigger::TriggerCallBack>("TriggerCallBack"); }
+};
+
 // Hides its object so many seconds after it was shown.
 class AutoDisbale : public Component {
 public:

@@ -10,6 +10,7 @@ void chase(engine::TypeList& types) {
     using namespace police::chase;
     types.Module("game");
     types.Add<ColliderTrigger>();
+    types.Add<BaseObsTrigger>();
     types.Add<AutoDisbale>();
     types.Add<APlayerAnimator>();
     types.Add<ScreenFiTo2>();
@@ -36,6 +37,8 @@ void chase(engine::TypeList& types) {
     types.Add<AddForceEffect>();
     types.Add<AddDisEffect>();
     types.Add<AddDisappear>();
+    types.Add<AddDefence>();
+    types.Add<AddExplosion>();
     types.Add<ParkourWord>();
     types.Add<RobSpeedUp>();
     types.Add<GuildCollider>();

@@ -17,7 +17,7 @@ public:
     void ReduceEnergy(Vec3 position, Thing* owner, std::function<void()> callback);    // it flies there
 
     void OnFirstFrame() override;
-    static void Describe(Type<EnergyManager>&) {}
+    static void Describe(Type<EnergyManager>& type) { type.FullName("Vurodu.VivEr.EnergyManager"); }
 };
 
 }  // namespace police::town

@@ -11,6 +11,7 @@ namespace police::town {
 // --- One need ---
 
 void MainSceneAttributeItem::Describe(Type<MainSceneAttributeItem>& type) {
+    type.FullName("Vurodu.VivEr.MainSceneAttributeItem");
     type.Needs("FullItem", &MainSceneAttributeItem::FullItem);
     type.Needs("NotFullItem", &MainSceneAttributeItem::NotFullItem);
     type.Needs("FullSilder", &MainSceneAttributeItem::FullSilder);
@@ -49,6 +50,7 @@ void MainSceneAttributeItem::ItemOnClick(Ref<Object>) {
 // --- All three ---
 
 void MainSceneAttributeUI::Describe(Type<MainSceneAttributeUI>& type) {
+    type.FullName("Vurodu.VivEr.MainSceneAttributeUI");
     type.Needs("HungerItem", &MainSceneAttributeUI::HungerItem);
     type.Needs("HealthItem", &MainSceneAttributeUI::HealthItem);
     type.Needs("MoodItem", &MainSceneAttributeUI::MoodItem);

@@ -5,6 +5,7 @@
 namespace police::town {
 
 void MainSceneEnergyBollUI::Describe(Type<MainSceneEnergyBollUI>& type) {
+    type.FullName("Vurodu.VivEr.MainSceneEnergyBollUI");
     type.Needs("Bolls", &MainSceneEnergyBollUI::Bolls);
     type.Needs("FlyBoll", &MainSceneEnergyBollUI::FlyBoll);
     type.Needs("RestoreBoll", &MainSceneEnergyBollUI::RestoreBoll);

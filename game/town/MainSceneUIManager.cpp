@@ -11,6 +11,7 @@
 namespace police::town {
 
 void MainSceneUIManager::Describe(Type<MainSceneUIManager>& type) {
+    type.FullName("Vurodu.VivEr.MainSceneUIManager");
     type.Needs("AttributeUI", &MainSceneUIManager::AttributeUI);
     type.Needs("EnergyBollUI", &MainSceneUIManager::EnergyBollUI);
     type.Needs("MapUI", &MainSceneUIManager::MapUI);

@@ -24,7 +24,7 @@ public:
     void AddMood(int value, bool needShow) { Gain(PlayerAttributeTypeEnum::心情, value, needShow); }
 
     static const SavedAmount& ValueOf(PlayerAttributeTypeEnum need);
-    static void Describe(Type<PlayerAttributeValuesManager>&) {}
+    static void Describe(Type<PlayerAttributeValuesManager>& type) { type.FullName("Vurodu.VivEr.PlayerAttributeValuesManager"); }
 
 private:
     void Lose(PlayerAttributeTypeEnum need, int value, bool needEffect);

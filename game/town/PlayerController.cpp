@@ -13,6 +13,7 @@ namespace police::town {
 constexpr const char* SpecialIdle = "PlaySpecialIdle";
 
 void PlayerController::Describe(Type<PlayerController>& type) {
+    type.FullName("Vurodu.VivEr.PlayerController");
     type.Needs("ClickTrigger", &PlayerController::ClickTrigger);
     type.Needs("AnimController", &PlayerController::AnimController);
     type.Needs("ClothConfig", &PlayerController::ClothConfig);

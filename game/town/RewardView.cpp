@@ -40,6 +40,7 @@ void RewardViewRole::SetCurrentAnimationState(int hash) {
 // --- The view ---
 
 void RewardView::Describe(Type<RewardView>& type) {
+    type.FullName("Vurodu.VivEr.RewardView");
     type.Needs("RoleParent", &RewardView::RoleParent);
     type.Needs("WordsPosition", &RewardView::WordsPosition);
     type.Needs("RolePrefab", &RewardView::RolePrefab);

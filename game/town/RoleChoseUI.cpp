@@ -40,6 +40,7 @@ void RoleChoseItem::SetUnSelect() {
 }
 
 void RoleChoseUI::Describe(Type<RoleChoseUI>& type) {
+    type.FullName("Vurodu.VivEr.RoleChoseUI");
     type.Needs("TavikItem", &RoleChoseUI::TavikItem);
     type.Needs("NimsaItem", &RoleChoseUI::NimsaItem);
     type.Method<&RoleChoseUI::PlayWelcomSound>("PlayWelcomSound");

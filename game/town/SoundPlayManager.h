@@ -36,7 +36,10 @@ public:
     static void PlayTapSound();    // that the finger was felt
 
     void OnCreated() override;
-    static void Describe(Type<SoundPlayManager>& type) { type.Needs("AudioClips", &SoundPlayManager::AudioClips); }
+    static void Describe(Type<SoundPlayManager>& type) {
+        type.FullName("Vurodu.VivEr.SoundPlayManager");
+        type.Needs("AudioClips", &SoundPlayManager::AudioClips);
+    }
 
 private:
     Tween FadeBackground(float volume);

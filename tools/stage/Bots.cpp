@@ -113,8 +113,8 @@ void Runner(Program& program, Hand& hand) {
     if (!next) return;
     bool filled[ChaseRules::Lanes] = {};
     for (const auto& piece : next->ObstacleObject->Children())
-        if (piece->IsActive()) filled[ChaseRules::LaneOf(piece->Position().x)] = true;
-    const int lane = ChaseRules::LaneOf(here.x);
+        if (piece->IsActive()) filled[ParkourObstacle::GetId(piece->Position())] = true;
+    const int lane = ParkourObstacle::GetId(here);
     const bool isGift = next->Kind() == ObstacleType::盾 || next->Kind() == ObstacleType::飞行器;
     if (filled[lane] == isGift || (!isGift && ahead > 1.9f)) return;
     if (isGift) return swipe(filled[0] || (filled[1] && lane == 2) ? Left : Right);
