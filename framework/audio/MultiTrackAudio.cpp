@@ -51,7 +51,7 @@ void MultiTrackAudio::FadeStep() {
 }
 
 void MultiTrackAudio::Finish() {
-    if (tracks.empty()) return;    // once they are loaded
+    if (tracks.empty()) return;    // Begin does it, once they are loaded
     for (const AudioRecord& track : tracks) fadeComplete(*track);
     fadeComplete = nullptr;
     currentFadeTime = options.fadeDuration;
