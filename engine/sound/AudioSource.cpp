@@ -76,6 +76,8 @@ void AudioSource::SetTime(double seconds) {
     mixer.Release(own.voice, true);    // the next one starts from there
 }
 
+float AudioSource::Gain() const { return mute ? 0 : Clamp01(volume) * presence * ducked; }
+
 void AudioSource::OnEnabled() {
     mixer.sources.push_back(this);
     if (playOnAwake) Play();

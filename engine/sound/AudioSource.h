@@ -26,7 +26,8 @@ public:
     bool loop = false, mute = false;
     bool playOnAwake = false;            // each time its object is shown
     float volume = 1;                    // 0 to 1
-    float presence = 1;                  // what is left of the volume while something more important sounds
+    float presence = 1;                  // what is left of it while a voice speaks
+    float ducked = 1;                    // and while a sound plays that lowers this one
 
     // In space. The listener is the AudioListener, or else the main camera.
     float spatialBlend = 0;              // 0 everywhere alike, 1 where the object is
@@ -46,6 +47,7 @@ public:
     bool IsPlaying() const { return !paused && (own.clip || !shots.empty()); }    // from the play call on
     bool IsPaused() const { return paused; }
     SoundEnd End() { return SoundEnd(*this); }
+    float Gain() const;                  // what all of this leaves of the clip's loudness, before the distance
     double Time() const { return own.position; }    // seconds; exactly 0 once stopped or ended
     void SetTime(double seconds);
 

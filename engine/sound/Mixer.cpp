@@ -218,7 +218,7 @@ void Mixer::Follow(Run& run, const AudioSource& source, const Manner& manner) {
 
 Mixer::Manner Mixer::MannerOf(AudioSource& source) {
     Manner manner;
-    manner.gain = source.mute ? 0 : Clamp01(source.volume) * source.presence;
+    manner.gain = source.Gain();
     float blend = Clamp01(source.spatialBlend);
     if (blend == 0) return manner;
     Ref<Camera> camera = listeners.empty() ? Camera::Main() : nullptr;

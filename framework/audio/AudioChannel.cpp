@@ -69,7 +69,7 @@ void AudioChannel::Play(const std::string& key, AudioPlayMode mode, Thing* owner
     Play(OptionsOf(key, mode, loop), owner, std::move(onComplete));
 }
 void AudioChannel::Play(const AudioPlayOptions& options, Thing* owner, Played onComplete) {
-    LoadAndPlay(options, [owner = Ref<Thing>(owner), onComplete = std::move(onComplete)](const AudioRecord& record) {
+    LoadAndPlay(options, [owner = Ref<Thing>(owner ? owner : this), onComplete = std::move(onComplete)](const AudioRecord& record) {
         if (owner && onComplete) onComplete(record);
     });
 }
@@ -199,6 +199,7 @@ void AudioChannel::UnloadAllResources() {
 }
 
 void AudioChannel::DisposeAudio(const AudioRecord& given) {
+    if (!given || given == AudioData::Empty()) return;
     AudioRecord record = given;    // the list may hold the last other one
     std::erase(auds, record);
     if (currentAudio == record) currentAudio = nullptr;

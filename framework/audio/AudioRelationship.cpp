@@ -51,10 +51,10 @@ void AudioRelationHanderDucking::FadeStep() {
         float step = ducking.fadeDuration > 0 ? clocks.frame / ducking.fadeDuration : 1;
         ducking.depth = Clamp01(ducking.depth + (ducking.speaking.Over() ? -step : step));
     }
-    each([](const Ducking&, AudioSource& source) { source.presence = 1; });
+    each([](const Ducking&, AudioSource& source) { source.ducked = 1; });
     each([](const Ducking& ducking, AudioSource& source) {
         if (source.volume <= ducking.duckingVolume) return;
-        source.presence = std::min(source.presence, Lerp(1, ducking.duckingVolume / source.volume, ducking.depth));
+        source.ducked = std::min(source.ducked, Lerp(1, ducking.duckingVolume / source.volume, ducking.depth));
     });
     std::erase_if(duckings, [](Ducking& ducking) { return ducking.depth == 0 && ducking.speaking.Over(); });
     if (duckings.empty()) TimerSystem::RemoveTimer(timer);

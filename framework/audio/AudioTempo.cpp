@@ -3,6 +3,7 @@
 namespace quillo {
 
 void AudioTempo::SetData(AudioRecord ad, float bpm, int meterType, TriggerMode triggerMode) {
+    if (!ad) return Dispose();
     _audioData = std::move(ad);
     _meterType = meterType;
     _triggerTime = (triggerMode == TriggerMode::EveryBar ? float(meterType) : 1.0f) * 60 / bpm;

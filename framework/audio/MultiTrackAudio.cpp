@@ -20,7 +20,8 @@ Routine MultiTrackAudio::Begin() {
         tracks.back()->SetVolume(0);
         tracks.back()->SetAutoDispose(false);
     }
-    playState = PlayState::Playing;
+    if (fadeComplete) Finish();    // halted before it began
+    else playState = PlayState::Playing;
     StartFade();
     SwitchTrack(options.initTrackIndex);
 }
@@ -50,6 +51,7 @@ void MultiTrackAudio::FadeStep() {
 }
 
 void MultiTrackAudio::Finish() {
+    if (tracks.empty()) return;    // Begin does it, once they are loaded
     for (const AudioRecord& track : tracks) fadeComplete(*track);
     fadeComplete = nullptr;
     currentFadeTime = options.fadeDuration;
@@ -101,9 +103,10 @@ MultiTrackAudio& MultiTrackAudio::Restart(float delay) {
     return GoOn([=](AudioData& track) { track.ReStart(delay); });
 }
 MultiTrackAudio& MultiTrackAudio::GoOn(const Action& action) {
-    if (playState == PlayState::Playing || tracks.empty()) return *this;
-    for (const AudioRecord& track : tracks) action(*track);
+    if (playState == PlayState::Playing) return *this;
     fadeComplete = nullptr;
+    if (tracks.empty()) return *this;
+    for (const AudioRecord& track : tracks) action(*track);
     playState = PlayState::Playing;
     StartFade();
     return *this;
@@ -119,6 +122,7 @@ void MultiTrackAudio::SyncTracks() {
 }
 
 void MultiTrackAudio::Dispose() {
+    if (std::exchange(disposed, true)) return;
     StopRoutines();    // it may still be loading
     for (const AudioRecord& track : tracks) track->DisposeAudio();
     object->Destroy();

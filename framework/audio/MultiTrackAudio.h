@@ -25,6 +25,7 @@ public:
     void SetVolume(float volume);
     bool Mute() const { return !tracks.empty() && tracks[0]->Mute(); }
     void SetMute(bool mute);
+    bool Disposed() const { return disposed; }
     void Dispose();
 
     void OnFirstFrame() override { Start(Begin()); }
@@ -49,6 +50,7 @@ private:
     float currentFadeTime = 0;
     size_t currentTrackIndex = 0;
     PlayState playState = PlayState::NotPlaying;
+    bool disposed = false;
 };
 
 }  // namespace quillo

@@ -66,7 +66,6 @@ public:
         return LoadClipByKey(key, lang);
     }
 
-protected:
     virtual std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) = 0;
     virtual bool CheckIsLocalizedAudio(const std::string& key) = 0;
     std::shared_ptr<AudioClip> LoadClipByKey(const std::string& key, const std::string& lang);
@@ -74,7 +73,7 @@ protected:
 
 // Reads built-in resources; "$" in a path stands for the language.
 class ResourceAudioLoader : public QuibAudioLoaderBase {
-protected:
+public:
     std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override;
     bool CheckIsLocalizedAudio(const std::string& key) override { return key.find('$') != std::string::npos; }
 };
@@ -103,7 +102,6 @@ public:
     using QuibAudioLoaderBase::Load;
     std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override;
 
-protected:
     std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override {
         return InnerLoader.Load(key, lang);
     }

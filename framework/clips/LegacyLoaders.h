@@ -46,7 +46,6 @@ public:
     void Unload(const std::vector<std::string>& names) override { InnerLoader.Unload(names); }
     void UnloadAll() override { InnerLoader.UnloadAll(); }
 
-protected:
     std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override {
         return InnerLoader.Load(key, lang);
     }

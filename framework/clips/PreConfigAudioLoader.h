@@ -44,7 +44,7 @@ protected:
 
 // Finds "dataset/clip" in those tables, or "clip" in the only one. 不支持合包功能，未来不会再改进此类，请谨慎使用
 class PreConfigAudioLoader : public QuibAudioLoaderBase {
-protected:
+public:
     std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override;
     bool CheckIsLocalizedAudio(const std::string& key) override;
 };

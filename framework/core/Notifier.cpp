@@ -45,9 +45,10 @@ void Notifier::Send(const std::string& key, Thing* sender, Any data) {
     for (const auto& entry : now | std::views::reverse) {
         std::shared_ptr<Item> item = entry.lock();
         if (!item) continue;
-        if (item->autoRemove || !item->owner)    // first: the watcher may send on the same key
+        bool ended = !item->owner && !item->owner.IsNull();
+        if (item->autoRemove || ended)    // first: the watcher may send on the same key
             std::erase_if(itemsDict, [&](const auto& each) { return each.second == item; });
-        if (item->owner) item->handler(args);
+        if (!ended) item->handler(args);
     }
 }
 

@@ -33,7 +33,7 @@ public:
         Add(key, {owner, Name<method>(), call, autoRemove});
     }
     template <auto method, class Owner> void Unwatch(const std::string& key, Owner* owner) { Remove(key, owner, Name<method>()); }
-    // Any action; it goes with all others of its owner on that key.
+    // Any action; it goes with all others of its owner on that key. Without an owner it stays.
     void Watch(const std::string& key, Thing* owner, std::function<void()> handler, bool autoRemove = false);
     void Watch(const std::string& key, Thing* owner, std::function<void(const Args&)> handler, bool autoRemove = false);
     void Unwatch(const std::string& key, Thing* owner) { Remove(key, owner, nullptr); }

@@ -132,7 +132,7 @@ ZRKTTweenBase& ZRKTTweenBase::InitAutoDestroyComponent(Vec3 start, Vec3 end, flo
 
 void ZRKTTweenBase::SetTweenEndEvent(Thing* owner, std::function<void()> action) {
     tweenEndEvent.Clear();
-    if (action) tweenEndEvent.Add(owner, std::move(action));
+    if (action) tweenEndEvent.Add(owner ? owner : this, std::move(action));
 }
 
 void ZRKTTweenBase::SetToPercentagePoint(float percent) {

@@ -53,7 +53,7 @@ AudioRecord SoundManager::PlaySceneSound(const std::string& fakeKey, float delay
 
 AudioRecord SoundManager::PlayVoice(const std::string& fakeKey, float delay, bool loop, Thing* owner, std::function<void()> onCompolete) {
     AudioRecord record = Play(*voice, Voice::Val(fakeKey), delay, loop);
-    if (onCompolete) record->OnComplete(owner, std::move(onCompolete));
+    if (onCompolete) record->OnComplete(owner ? owner : this, std::move(onCompolete));
     return record;
 }
 

@@ -1,15 +1,12 @@
 #include "soundtrack/SoundTables.h"
 
-#include <set>
-
 #include "base/Log.h"
 #include "base/Text.h"
 
 namespace police {
-namespace {
 
 // What the game can ask for. Each clip is called as its key, in small letters.
-const std::set<std::string, std::less<>> SceneSounds = {
+const SoundKeys SceneSound::keys = {
     "01001塔维敬礼", "01002塔维拿起电话", "01004妮莎通话待机", "01005河马通话待机", "01006小松鼠通话待机", "01007小鸭子通话待机", "01008小刺猬通话待机",
     "01009塔维放手机", "02001塔维渴望换装", "02002_1塔维换装反馈_下看", "02002_2塔维换装反馈_上看", "02003塔维换装完毕", "03001塔维上3轮警车",
     "03002塔维下3轮警车", "03003妮莎招手", "03004妮莎焦急等待", "04001塔维沮丧", "05001塔维看行李箱", "05002塔维抓老鼠", "05003塔维抓蜂猴", "05004塔维抓狐狸",
@@ -43,10 +40,11 @@ const std::set<std::string, std::less<>> SceneSounds = {
     "CJ08_01展示勋章", "CJ08_02界面定格拍照", "TY00_02点击或拖动某个物品", "TY00_03UI板滑出",
 };
 
-const std::set<std::string, std::less<>> Voices = {
+const SoundKeys Voice::keys = {
     "01001", "01011", "01002", "01003", "01005", "01006", "01007", "01008", "01009", "01014", "01013", "01004",
     "01012", "01010", "02001", "02002", "02003", "02004", "02005", "02006", "02007", "02008", "02009", "03018",
     "03001", "03022", "03003", "03019", "03020", "03021", "03004", "03005", "03006", "03007", "03023", "04006",
+    "03008", "03009", "03010", "03011", "03012", "03013",
     "04007", "04008", "04009", "04010", "04011", "04012", "04003", "04001", "04004", "04005", "05001", "05002",
     "05003", "05004", "05005", "05006", "05007", "05008", "06001", "06002", "07001", "07002", "07003", "07004",
     "08009", "08010", "08011", "08012", "08013", "08014", "09002", "09003", "09004", "09004_0", "09004_1", "09004_2",
@@ -61,22 +59,20 @@ const std::set<std::string, std::less<>> Voices = {
     "14007", "14006", "14003", "14004", "14009",
 };
 
-const std::set<std::string, std::less<>> Music = {
+const SoundKeys BGM::keys = {
     "BGM01_欢迎界面", "BGM02_警局接电话场景", "BGM03_警局换装场景", "BGM04_出警场景", "BGM05_糖果消除游戏场景", "BGM06_安检场景", "BGM07_警察叮嘱场景",
     "BGM08_牢房场景", "BGM09_糖果消除场景_剧情", "BGM10 跑酷场景 背景音乐", "BGM11 查看监控场景 背景音乐", "BGM12 小木屋找东西 背景音乐", "BGM13 交通案 背景音乐",
     "BGM14 迷路案 背景音乐",
 };
 
-std::string Look(const std::set<std::string, std::less<>>& keys, const char* table, const char* bundle, const std::string& key) {
+static std::string Look(const SoundKeys& keys, const char* table, const char* bundle, const std::string& key) {
     if (keys.count(key)) return std::string("am://police/") + bundle + "/" + engine::Lower(key);
     engine::engineLog.Error(std::string("在") + table + "没有对应的key:" + key);
     return "";
 }
 
-}  // namespace
-
-std::string SceneSound::Val(const std::string& key) { return Look(SceneSounds, "SceneSound", "SceneSound", key); }
-std::string Voice::Val(const std::string& key) { return Look(Voices, "Voice", "Voice", key); }
-std::string BGM::Val(const std::string& key) { return Look(Music, "BGM", "BGM", key); }
+std::string SceneSound::Val(const std::string& key) { return Look(keys, "SceneSound", "SceneSound", key); }
+std::string Voice::Val(const std::string& key) { return Look(keys, "Voice", "Voice", key); }
+std::string BGM::Val(const std::string& key) { return Look(keys, "BGM", "BGM", key); }
 
 }  // namespace police

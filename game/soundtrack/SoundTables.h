@@ -1,12 +1,14 @@
 #pragma once
 
+#include <set>
 #include <string>
 
 namespace police {
 
 // From the names that the game uses to clip keys; "", with a line in the log, for a name that is not there.
-struct SceneSound { static std::string Val(const std::string& key); };
-struct Voice { static std::string Val(const std::string& key); };
-struct BGM { static std::string Val(const std::string& key); };
+using SoundKeys = std::set<std::string, std::less<>>;
+struct SceneSound { static const SoundKeys keys; static std::string Val(const std::string& key); };
+struct Voice { static const SoundKeys keys; static std::string Val(const std::string& key); };
+struct BGM { static const SoundKeys keys; static std::string Val(const std::string& key); };
 
 }  // namespace police

@@ -53,6 +53,7 @@ TEST_F(AudioTest, CompletesOnceAndDisposesOfItself) {
 
 TEST_F(AudioTest, DisplacedSoundEndsWithoutAWord) {
     AudioChannel& voice = Channel(AudioPlayMode::IgnoreFromSameKey);
+    voice.DisposeAudio(nullptr);    // nothing to end
     AudioRecord a = voice.Play("a");
     a->OnComplete(&owner, [&] { completed++; });
     AudioRecord b = voice.Play("b");

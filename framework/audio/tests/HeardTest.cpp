@@ -190,6 +190,11 @@ TEST_F(HeardTest, TempoCallsOnTheBeat) {
     tempo->Stop(true);
     Step(0.1f), Step(0.1f);
     EXPECT_FALSE(tempo);
+
+    Ref<AudioTempo> mute = Object::Create("no sound")->Add<AudioTempo>();
+    mute->SetData(nullptr, 120);
+    Step(0.1f);
+    EXPECT_FALSE(mute);
 }
 
 // A second with a click at its beginning; the key says the rate.
@@ -229,6 +234,9 @@ TEST_F(HeardTest, TracksOfOnePieceStayTogetherForFiveMinutes) {
         EXPECT_NEAR(std::remainder(clicks[1] - clicks[0], 1), 0, 0.01) << after;
         EXPECT_NEAR(std::remainder(clicks[2] - clicks[0], 1), 0, 0.01) << after;
     };
+    tracks->Stop(true);    // before they are loaded
+    EXPECT_LT(run(2), 0);
+    tracks->Play();
     run(300);
     expectTogether("five minutes");
     struct Case { const char* name; std::function<void()> halt, goOn; };

@@ -71,8 +71,9 @@ TEST_F(NotifierTest, AnyActionMayWatch) {
     EXPECT_THAT(heard, ElementsAre("owner", "bell", "once", "owner"));
     notifier.Watch("bell", owner.get(), [] { heard.push_back("too late"); });
     owner = nullptr;
+    notifier.Watch("bell", nullptr, [] { heard.push_back("nobody's"); });
     notifier.Send("bell", nullptr);
-    EXPECT_EQ(heard.size(), 4u);
+    EXPECT_THAT(heard, ElementsAre("owner", "bell", "once", "owner", "nobody's"));
 }
 
 }  // namespace

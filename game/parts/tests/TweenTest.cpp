@@ -19,12 +19,11 @@ protected:
 
     Ref<Object> box = Object::Create("box");
     Ref<ZRKTTweenPosition> tween = box->Add<ZRKTTweenPosition>();
-    Thing owner;
     int ends = 0;
 };
 
 TEST_F(TweenTest, RunsOnceInEitherDirection) {
-    tween->InitWithEndEvent({1, 0, 0}, {9, 0, 0}, 1, 0.5f, &owner, [this] { ends++; }, true);
+    tween->InitWithEndEvent({1, 0, 0}, {9, 0, 0}, 1, 0.5f, nullptr, [this] { ends++; }, true);
     Frames(4);
     EXPECT_EQ(X(), 0);       // the delay
     Frames(4);

@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <set>
+
+#include "base/Text.h"
 #include "core/VelmoCfg.h"
 #include "sound/Start.h"
 #include "soundtrack/SoundManager.h"
@@ -17,14 +21,21 @@ TEST(SoundManager, SceneSoundsAreSofterWhileAVoiceSpeaks) {
         return AudioMaster::Get(VelmoCfgKeys::CodeName().value_or("") + channel)->Play(clip, {});
     };
     AudioRecord music = play(".sfx", 9);
-    auto presenceAfterASecond = [&] {
+    auto gainAfterASecond = [&] {
         for (int i = 0; i < 10; i++) world.Frame(0.1f);
-        return music->Source()->presence;
+        return music->Source()->Gain();
     };
-    EXPECT_EQ(presenceAfterASecond(), 1);
+    EXPECT_EQ(gainAfterASecond(), 1);
     play(".voice", 1.5f);
-    EXPECT_FLOAT_EQ(presenceAfterASecond(), 0.25f);
-    EXPECT_EQ(presenceAfterASecond(), 1);
+    EXPECT_FLOAT_EQ(gainAfterASecond(), 0.25f);
+    EXPECT_EQ(gainAfterASecond(), 1);
+
+    AudioMaster::AddRelationship(std::make_shared<AudioRelationship>(AudioRelationship{
+        .Key = "a sound", .RelatedKeys = {"a sound"}, .TargetChannels = {music->Channel()->ID},
+        .Handler = std::make_shared<AudioRelationHanderDucking>()}));
+    play(".voice", 1.5f);
+    EXPECT_FLOAT_EQ(gainAfterASecond(), 0.25f * 0.4f) << "each of the two makes it softer";
+    AudioMaster::RemoveRelationship("a sound");
 }
 
 TEST(SoundTables, KnowTheirClips) {
@@ -37,6 +48,22 @@ TEST(SoundTables, KnowTheirClips) {
     for (auto val : {SceneSound::Val, Voice::Val, BGM::Val}) EXPECT_EQ(val("none"), "");
     engineLog.StopListening(listening);
     EXPECT_EQ(errors, 3);
+}
+
+// As the content was built last.
+TEST(SoundTables, HaveAClipForEachKeyAndAKeyForEachClip) {
+    for (auto [kind, keys] : {std::pair("scenesound", &SceneSound::keys), {"voice", &Voice::keys}, {"bgm", &BGM::keys}}) {
+        std::set<std::string> clips, asked;
+        for (const auto& file : std::filesystem::directory_iterator(std::string("build/data/bundles/audio_master/police/") + kind))
+            clips.insert(file.path().stem());
+        for (const std::string& key : *keys) {
+            asked.insert(Lower(key));
+            EXPECT_TRUE(clips.contains(Lower(key)))
+                << key << " is mute: write it into the content of its room, in bundles/audio_master/police/" << kind;
+        }
+        for (const std::string& clip : clips)
+            EXPECT_TRUE(asked.contains(clip)) << "nobody can ask for the " << kind << " " << clip << ": add it to SoundTables.cpp";
+    }
 }
 
 }  // namespace
