@@ -12,7 +12,7 @@ namespace police {
 constexpr const char* Page = "场景时长-交通拥堵案页面";
 
 static SoundManager& Sounds() { return SoundManager::Instance(); }
-static std::string LevelLabel() { return LeagueTotal::LevelMessage(int(TrafficGameControl::levelType())); }
+static std::string LevelLabel() { return LeagueTotal::LevelMessage(TrafficGameControl::GetLevle()); }
 
 void Describe(EnumType<TrafficGameState>& type) {
     type.Value("normal", TrafficGameState::normal);
@@ -44,8 +44,8 @@ void TrafficGameControl::SetTrafficGameControlLevel(int level) {
 void TrafficGameControl::OnCreated() {
     Singleton::OnCreated();
     const auto own = std::ranges::find(Scenes, scenes.Active());    // who begins in one of them plays its level
-    if (own != std::end(Scenes) && own - Scenes != int(levelType())) SetTrafficGameControlLevel(int(own - Scenes));
-    std::string folder = "Traffic/ConfigData/" + InfoOf<LevelType>().NameOf(int(levelType()));
+    if (own != std::end(Scenes) && own - Scenes != GetLevle()) SetTrafficGameControlLevel(int(own - Scenes));
+    std::string folder = "Traffic/ConfigData/" + InfoOf<LevelType>().NameOf(GetLevle());
     for (int i = 0; i < 3; i++)
         if (auto wave = resources.Load<GameDataTraffic>(folder + "/CarDataConfig" + std::to_string(i))) {
             gameDataTraffic.push_back(*wave);
@@ -142,6 +142,13 @@ Ref<PathCalculate> TrafficGameControl::NearlyPath(Vec3 posi) const {
     return best;
 }
 
+int TrafficGameControl::GetPathCalculateIndex(Ref<PathCalculate> targetPathCalculate) const {
+    const auto road = std::ranges::find(pathCalculates, targetPathCalculate);
+    if (road != pathCalculates.end()) return int(road - pathCalculates.begin());
+    DebugBuild::LogError("错误");
+    return -1;
+}
+
 // --- The clock, and hints ---
 
 void TrafficGameControl::OnFrame() {
@@ -199,7 +206,7 @@ void TrafficGameControl::End(TrafficGameState state, int levelStep) {
     lineDrawer->ClearMesh();    // a way that was just being drawn
     VirtualLineTraffic::Instance()->Reset();
     ControlUITraffic::Instance()->timeBar->HideClock();
-    SetTrafficGameControlLevel(std::clamp(int(levelType()) + levelStep, int(LevelType::Easy), int(LevelType::Hard)));
+    SetTrafficGameControlLevel(std::clamp(GetLevle() + levelStep, int(LevelType::Easy), int(LevelType::Hard)));
 }
 
 void TrafficGameControl::Success() {
