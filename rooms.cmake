@@ -36,10 +36,14 @@ room(product/account   USES promotion)       # the parents: the question that le
 room(product/subpackages USES bridge facade)   # the further games that the host app holds
 
 # game/: the police game
-room(game/foundation USES shell)
-room(game/station    USES foundation windows)
-room(game/citymap    USES station)
-room(game/town       USES foundation)    # the second way to play: the officer's home
+room(game/memory  USES shell)     # what outlives a scene: the case, the map, the medals
+room(game/parts   USES memory)    # what scenes are made of: their coming and going, the pause, effects, moves
+room(game/soundtrack USES parts) # voices, effects and music, by name
+room(game/touch   USES parts)    # things that are tapped, dragged and swiped
+room(game/figures USES parts)    # everyone who appears
+room(game/station USES figures soundtrack touch windows)
+room(game/citymap USES station)
+room(game/town    USES figures soundtrack touch)    # the second way to play: the officer's home
 # the cases' own games
 room(game/cookie        USES station)    # the key in the candy shop
 room(game/chase         USES station town)    # the bank robbery
@@ -59,4 +63,4 @@ room(tools/content/builder USES models scenes sounds motion)
 room(tools/content/look    USES device)
 room(tools/developer       USES downloads)    # what the game's makers try things out with
 room(tools/trials          USES cookie traffic)    # small scenes on which ideas were tried
-room(tools/console         USES cookie securitycheck)    # what the game's makers have inside the game
+room(tools/console         USES cookie securitycheck town)    # what the game's makers have inside the game

@@ -1,9 +1,9 @@
 # A room is one folder, one library, one subject. It sees the headers of the rooms that it names after USES,
 # and of those that these use; an #include from any other room does not compile.
 #
-#   room(game/cookie USES foundation LIBRARIES ZLIB::ZLIB)
+#   room(game/cookie USES station LIBRARIES ZLIB::ZLIB)
 #
-# Its headers are included by room and name: #include "cookie/CookieBoard.h"
+# Its headers are included by room and name: #include "cookie/Board.h"
 # Its tests lie in tests/ beside the code, its content in content/.
 
 add_custom_target(tests)

@@ -1,5 +1,6 @@
 #include "device/NativePanel.h"
 
+#include "data/Resources.h"
 #include "ui/Button.h"
 #include "ui/Rect.h"
 #include "ui/Text.h"
@@ -80,6 +81,26 @@ void NativePanel::AddButton(const std::string& text, float at, Colour colour, st
     Write(*Put(*made, "text", {0, 4}, size - Vec2(20, 10)), text, 34, White);
 }
 
+Ref<NativePanel> NativePanel::Show(const char* portrait, const std::vector<const char*>& signs) {
+    auto picture = [](Object& below, const char* name, Vec2 at, Vec2 size) {
+        auto sprite = resources.Load<Texture>(name);
+        if (!sprite) return false;
+        Ref<Image> image = Put(below, "picture", at, size)->Add<Image>();
+        image->sprite = sprite;
+        image->raycastTarget = false;
+        return true;
+    };
+    if (picture(*plate, portrait, {-398, -24}, {236, 268})) plate->Get<Rect>()->position.x += 90;
+    size_t next = 0;
+    for (const auto& button : plate->Children()) {
+        if (button->name != "button" || next == signs.size() || !picture(*button, signs[next++], {-76, 6}, {62, 62})) continue;
+        Ref<Rect> words = button->Child("text")->Get<Rect>();
+        words->position.x = 32;
+        words->size.x -= 84;
+    }
+    return this;
+}
+
 void NativePanel::Toast(const std::string& text) {
     Ref<NativePanel> toast = Open("toast", {620, 90}, text, -270);
     toast->plate->Get<Image>()->raycastTarget = false;
@@ -89,7 +110,7 @@ void NativePanel::Toast(const std::string& text) {
 Ref<NativePanel> NativePanel::Ask(const std::string& text, const std::vector<std::string>& answers,
                                   std::function<void(int)> answer) {
     Ref<NativePanel> question = Open("question", {660, 330}, text, 0);
-    float at = answers.size() > 1 ? -145.0f : 0.0f;
+    float at = answers.size() > 1 ? 145.0f : 0.0f;
     for (int i = 0; i < int(answers.size()); i++, at = -at)
         question->AddButton(answers[size_t(i)], at, i ? Blue : Orange, [answer, i] { answer(i); });
     question->HaltGame();

@@ -50,7 +50,7 @@ void PlatformSystem::showExitGameDialog() {
     const Words& words = PhoneWords();
     NativePanel::Ask(words.leave, {words.no, words.yes}, [](int answer) {
         if (answer == 1) world.Quit();
-    })->CloseBeside();    // a child that has met the key by accident just plays on
+    })->Show("leave/tavik", {"leave/play", "leave/door"})->CloseBeside();    // a child that has met the key by accident just plays on
 }
 
 void PlatformSystem::showVerify(int, std::string) {

@@ -3,7 +3,6 @@
 #include "view/ContactBlob.h"
 #include "view/Glow.h"
 #include "view/Light.h"
-#include "view/Lively.h"
 #include "view/Particles.h"
 #include "view/Renderers.h"
 
@@ -22,7 +21,6 @@ void view(engine::TypeList& types) {
     types.Add<SpriteRenderer>();
     types.Add<ContactBlob>();
     types.Add<Glow>();
-    types.Add<Lively>();
     types.Add<ParticleSystem>();
 }
 

@@ -36,8 +36,11 @@ private:
     static void Write(LogType type, const Values& objs);
 };
 
+// Marks the classes by which code writes to the log.
+struct ICustomLog {};
+
 // The log of the framework, the product and the game, on any thread: any values, joined with single blanks.
-class ULog {
+class ULog : public ICustomLog {
 public:
     template <class... T> static void Info(const T&... objs) { Logger()->Info({Box(objs)...}); }
     template <class... T> static void Debug(const T&... objs) { Logger()->Debug({Box(objs)...}); }

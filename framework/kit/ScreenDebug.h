@@ -30,7 +30,7 @@ private:
 };
 
 // Shortcuts to the engine's log.
-struct CustomLog {
+struct CustomLog : ICustomLog {
     static void Log(const std::string& info) { engineLog.Info(info); }
     static void LogWarning(const std::string& info) { engineLog.Warning(info); }
     static void LogError(const std::string& info) { engineLog.Error(info); }

@@ -3,8 +3,8 @@
 #include "chase/ParkourPlayerController.h"
 #include "chase/ParkourWord.h"
 #include "core/BasicEntry.h"
-#include "foundation/Effects.h"
-#include "foundation/SoundManager.h"
+#include "parts/Effects.h"
+#include "soundtrack/SoundManager.h"
 #include "ui/Input.h"
 
 namespace police::chase {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/PlayerStorageData.h"
+#include "town/PlayerStorageData.h"
 
 namespace police::chase {
 

@@ -1,9 +1,11 @@
 #include "chase/CutScene.h"
 
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
-#include "foundation/StaticManager.h"
-#include "foundation/Utility.h"
+#include "memory/CaseState.h"
+#include "memory/LeagueTotal.h"
+#include "memory/StaticManager.h"
+#include "parts/SceneLoader.h"
+#include "parts/Utility.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police::chase {
 namespace {

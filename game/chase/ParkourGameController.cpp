@@ -2,10 +2,11 @@
 
 #include "base/Text.h"
 #include "chase/ParkourWord.h"
-#include "foundation/NumericCountdown.h"
-#include "foundation/SoundManager.h"
-#include "foundation/StaticManager.h"
-#include "foundation/Utility.h"
+#include "memory/LeagueTotal.h"
+#include "memory/StaticManager.h"
+#include "parts/NumericCountdown.h"
+#include "parts/Utility.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police::chase {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "chase/ChaseRules.h"
-#include "foundation/Singleton.h"
+#include "parts/Singleton.h"
 #include "ui/Pointer.h"
 
 namespace police::chase {

@@ -3,8 +3,8 @@
 #include "chase/ParkourPlayerController.h"
 #include "chase/ParkourRoad.h"
 #include "chase/ParkourWord.h"
-#include "foundation/SoundManager.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police::chase {
 

@@ -1,8 +1,8 @@
 #include "chase/ParkourPlayerAnimatorController.h"
 
-#include "foundation/AnimationStateMachine.h"
-#include "foundation/Effects.h"
-#include "foundation/SoundManager.h"
+#include "parts/AnimationStateMachine.h"
+#include "parts/Effects.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police::chase {
 namespace {

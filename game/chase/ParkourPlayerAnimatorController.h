@@ -1,8 +1,8 @@
 #pragma once
 
 #include "chase/ChaseRules.h"
-#include "foundation/Singleton.h"
 #include "motion/Animator.h"
+#include "parts/Singleton.h"
 
 namespace police::chase {
 

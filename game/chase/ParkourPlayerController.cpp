@@ -3,9 +3,9 @@
 #include "chase/ParkourGameController.h"
 #include "chase/ParkourInputManager.h"
 #include "chase/ParkourWord.h"
-#include "foundation/Effects.h"
-#include "foundation/SoundManager.h"
-#include "foundation/Utility.h"
+#include "parts/Effects.h"
+#include "parts/Utility.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police::chase {
 

@@ -1,7 +1,7 @@
 #include "chase/ParkourProgress.h"
 
 #include "base/Text.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
 #include "world/Tween.h"
 
 namespace police::chase {

@@ -2,7 +2,7 @@
 
 #include "chase/ParkourGuide.h"
 #include "chase/ParkourInputManager.h"
-#include "foundation/StaticManager.h"
+#include "memory/StaticManager.h"
 
 namespace police::chase {
 

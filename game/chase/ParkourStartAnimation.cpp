@@ -2,8 +2,8 @@
 
 #include "base/Text.h"
 #include "chase/ParkourGameController.h"
-#include "foundation/AnimationStateMachine.h"
-#include "foundation/Utility.h"
+#include "parts/AnimationStateMachine.h"
+#include "parts/Utility.h"
 
 namespace police::chase {
 

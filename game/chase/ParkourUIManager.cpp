@@ -1,8 +1,8 @@
 #include "chase/ParkourUIManager.h"
 
-#include "foundation/InputBases.h"
-#include "foundation/PausePanel.h"
-#include "foundation/Utility.h"
+#include "parts/PausePanel.h"
+#include "parts/Utility.h"
+#include "touch/InputBases.h"
 #include "town/RewardView.h"
 
 namespace police::chase {

@@ -2,7 +2,7 @@
 
 #include "chase/ParkourGameController.h"
 #include "chase/ParkourInputManager.h"
-#include "foundation/SceneLoader.h"
+#include "parts/SceneLoader.h"
 
 namespace police::chase {
 

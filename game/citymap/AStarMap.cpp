@@ -57,19 +57,25 @@ Routine AStarMap::go(std::function<void(Roads)> onComplete) {
 
 // --- Barriers ---
 
+static Ref<AStarMap> Grid() {
+    Ref<ShowTipsByAStarMap> tips = ShowTipsByAStarMap::Instance();
+    return tips ? tips->aStar : nullptr;
+}
+
 void PointData::Describe(Type<PointData>& type) {
     type.Field("i", &PointData::i);
     type.Field("j", &PointData::j);
 }
 
 void AStarBlockMap::OnFirstFrame() {
-    After(RealSeconds(1), [this] { Set(false); });    // by then there is a grid
+    After(RealSeconds(1), [this] {    // by then there is a grid
+        if (Ref<AStarMap> grid = Grid())
+            for (auto [i, j] : point) grid->SetPointIsCanMove(i, j);
+    });
 }
-
-void AStarBlockMap::Set(bool canMove) {
-    Ref<ShowTipsByAStarMap> tips = ShowTipsByAStarMap::Instance();
-    for (const PointData& each : point)
-        if (tips && tips->aStar) tips->aStar->SetPointIsCanMove(each.i, each.j, canMove);
+void AStarBlockMap::OnDestroyed() {
+    if (Ref<AStarMap> grid = Grid())
+        for (auto [i, j] : point) grid->SetPointIsCanMove(i, j, false);
 }
 
 }  // namespace police

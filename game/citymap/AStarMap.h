@@ -18,7 +18,8 @@ public:
     // The way back from the goal, when it is found. A newer request ends the one before.
     void GetRoad(std::function<void(Roads)> onComplete);
     void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // which later requests keep to
-    void SetPointIsCanMove(int i, int j, bool canMove = false) { grid.SetOpen({i, j}, canMove); }
+    void SetPointIsCanMove(int i, int j) { grid.SetOpen({i, j}, false); }         // closes the cell
+    void SetPointIsCanMove(int i, int j, bool) { grid.SetOpen({i, j}, true); }    // opens it again
 
     void OnFirstFrame() override;
     static void Describe(Type<AStarMap>& type);
@@ -48,11 +49,8 @@ class AStarBlockMap : public Component {
 public:
     std::vector<PointData> point;
     void OnFirstFrame() override;
-    void OnDestroyed() override { Set(true); }
+    void OnDestroyed() override;
     static void Describe(Type<AStarBlockMap>& type) { type.Field("point", &AStarBlockMap::point); }
-
-private:
-    void Set(bool canMove);
 };
 
 }  // namespace police

@@ -4,9 +4,9 @@
 #include "citymap/ControlMap.h"
 #include "citymap/Doors.h"
 #include "citymap/Reporters.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/Utility.h"
-#include "view/Lively.h"
+#include "parts/SceneLoader.h"
+#include "parts/Utility.h"
+#include "figures/Lively.h"
 
 namespace police {
 namespace {

@@ -2,7 +2,8 @@
 
 #include "citymap/ReporterMap.h"
 #include "citymap/TavikControlMap.h"
-#include "foundation/MapState.h"
+#include "memory/CaseState.h"
+#include "memory/MapState.h"
 
 namespace police {
 

@@ -1,7 +1,8 @@
 #include "citymap/CameraMap.h"
 
 #include "citymap/ControlMap.h"
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
+#include "soundtrack/SoundManager.h"
 #include "view/Glow.h"
 #include "world/Tween.h"
 

@@ -3,9 +3,10 @@
 #include "citymap/CameraMap.h"
 #include "citymap/TavikControlMap.h"
 #include "citymap/TeacherMap.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
-#include "foundation/StaticManager.h"
+#include "memory/LeagueTotal.h"
+#include "memory/StaticManager.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "foundation/CaseState.h"
-#include "foundation/MapState.h"
-#include "foundation/Singleton.h"
+#include "memory/CaseState.h"
+#include "memory/MapState.h"
+#include "parts/Singleton.h"
 #include "sound/AudioSource.h"
 
 namespace police {

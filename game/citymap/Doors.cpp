@@ -1,7 +1,8 @@
 #include "citymap/Doors.h"
 
 #include "citymap/ControlMap.h"
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Tween.h"
 
 namespace police {

@@ -4,8 +4,8 @@
 #include "citymap/PlayerMoveMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/TeacherMap.h"
-#include "foundation/BannerUtility.h"
-#include "ui/Input.h"
+#include "touch/BannerUtility.h"
+#include "ui/Pointer.h"
 
 namespace police {
 
@@ -37,20 +37,30 @@ void JoystackCcMap::OnDisabled() {
     if (Ref<PlayerControlMap> player = PlayerControlMap::Instance()) player->MoveEnd();
 }
 
+bool JoystackCcMap::IsOnMap() {
+    static bool isOnMap = true;
+    if (input.Pressed()) {
+        const std::vector<PointerHit> hits = EventSystem::HitsAt(input.Pointer());
+        isOnMap = hits.empty() || !hits.front().ui;
+    }
+    return isOnMap;
+}
+
 void JoystackCcMap::OnFrame() {
+    const bool isOnMap = IsOnMap();
     if (ControlMap::mapState != MapState::Idle) return circlePoint->SetEnabled(false);
     if (!IsShown()) isMoveStart = false;
     CountTaps();
 
     if (input.Held()) {
         time = clocks.sinceScene;
-        tapDownTime += clocks.frame;
+        if (isOnMap) tapDownTime += clocks.frame;
         if (tapDownTime > longtime) StartLongPress();
     } else if (clocks.sinceScene - time > 5) {
         time = clocks.sinceScene;
         if (!ControlMap::Instance()->teacherMap->isDragTeach) ShowTipsByAStarMap::Instance()->ShowTips(true);
     }
-    if (input.Released()) Release();
+    if (input.Released() && isOnMap) Release();
     coolDownDoubletime += clocks.frame;
     if (isMoveStart) FollowFinger();
 }

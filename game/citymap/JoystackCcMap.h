@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Singleton.h"
+#include "parts/Singleton.h"
 #include "ui/Graphic.h"
 
 namespace police {
@@ -22,6 +22,7 @@ public:
 
     Vec3 MovePosiNorm{0};                            // the ring's way from there, laid on the ground
 
+    static bool IsOnMap();                           // where the finger went down; else on a button, which keeps it
     void ResetDoubleClick(float waitTime);
 
     void OnEnabled() override;

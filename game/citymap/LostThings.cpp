@@ -1,7 +1,7 @@
 #include "citymap/LostThings.h"
 
 #include "citymap/Reporters.h"
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 #include "view/Renderers.h"
 
 namespace police {

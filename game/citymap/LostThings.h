@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/CaseMemory.h"
+#include "memory/CaseMemory.h"
 #include "world/Tween.h"
 
 namespace police {

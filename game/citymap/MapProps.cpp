@@ -3,7 +3,7 @@
 #include "citymap/ControlMap.h"
 #include "citymap/ReporterMap.h"
 #include "citymap/TavikControlMap.h"
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 

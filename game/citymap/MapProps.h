@@ -1,10 +1,10 @@
 #pragma once
 
-#include "foundation/InputBases.h"
 #include "motion/Animator.h"
 #include "physics/Colliders.h"
 #include "physics/NavAgent.h"
 #include "sound/AudioSource.h"
+#include "touch/InputBases.h"
 #include "view/Particles.h"
 
 // What moves on the map when somebody comes by or taps it.

@@ -1,8 +1,9 @@
 #include "citymap/NpcControlMap.h"
 
 #include "citymap/ControlMap.h"
-#include "foundation/SoundManager.h"
-#include "foundation/Utility.h"
+#include "memory/CaseState.h"
+#include "parts/Utility.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 

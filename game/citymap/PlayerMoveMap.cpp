@@ -4,7 +4,7 @@
 #include "citymap/JoystackCcMap.h"
 #include "citymap/TavikControlMap.h"
 #include "citymap/TeacherMap.h"
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
 #include "world/Tween.h"
@@ -45,7 +45,7 @@ void PlayerMoveMap::OnDestroyed() {
 void PlayerMoveMap::OnFrame() {
     bool mayDrive = JoystackCcMap::isCanTap && JoystackCcMap::Instance()->Enabled() && ControlMap::mapState == MapState::Idle;
     if (mayDrive && input.Released() && currentTapMoveTime > 0) SoundManager::Instance().DestorySound(EngineSound, true);
-    if (!mayDrive || !input.Held() || !FindTarget()) return;
+    if (!JoystackCcMap::IsOnMap() || !mayDrive || !input.Held() || !FindTarget()) return;
     if (JoystackCcMap::isMoveStart) JoystackCcMap::isClickStart = JoystackCcMap::isDoubleClickStart = false;
     DriveByTap();
     if (!_turnBase || glm::distance(HitWordPos, anima->object->Position()) <= 1) return;

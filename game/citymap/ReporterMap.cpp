@@ -6,6 +6,8 @@
 #include "citymap/RoadTipsMap.h"
 #include "citymap/TavikControlMap.h"
 #include "data/Preferences.h"
+#include "memory/CaseState.h"
+#include "memory/LeagueTotal.h"
 
 namespace police {
 
@@ -31,8 +33,10 @@ void ReporterMap::OnFirstFrame() {
     After(RealSeconds(line + 3), [call] { call->spatialBlend = 1; });
 }
 
-void ReporterMap::OnTrigger() {
-    TavikControlMap::Instance()->MoveToReporter();
+void ReporterMap::OnTrigger(const std::string&) {
+    Ref<TavikControlMap> officer = TavikControlMap::Instance();
+    if (officer->reporter.Get() == this) return;    // the car that parks may leave the place and come in again
+    officer->MoveToReporter(endPoint, talkPoint);
     OnCarArrived();
     CameraMap::Instance()->MoveToReporter(cameraObjs.at(0));
     if (showEffect) showEffect->SetActive(false);
@@ -62,7 +66,7 @@ bool IsOfficersCar(const Collider& collider) {
 }
 
 void OnTriggerMap::OnTriggerEnter(Collider& other) {
-    if (IsOfficersCar(other)) object->GetAbove<ReporterMap>()->OnTrigger();
+    if (IsOfficersCar(other)) object->GetAbove<ReporterMap>()->OnTrigger(other.object->name);
 }
 
 // --- Bringing them ---

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "foundation/SoundManager.h"
 #include "motion/Animator.h"
 #include "physics/NavAgent.h"
+#include "soundtrack/SoundManager.h"
 #include "view/Camera.h"
 #include "view/Particles.h"
 
@@ -23,7 +23,7 @@ public:
 
     static Ref<ReporterMap> OfVisit();        // missing until the opening has brought one
 
-    void OnTrigger();                         // the officer's car is here
+    void OnTrigger(const std::string& name);  // the officer's car is here
     float Talk();                             // speaks his next line; gives its seconds
     void Move2Point() { MoveTo(); }
 

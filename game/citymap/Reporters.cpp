@@ -6,7 +6,7 @@
 #include "citymap/ControlMap.h"
 #include "citymap/Doors.h"
 #include "citymap/TavikControlMap.h"
-#include "foundation/LineRenderer.h"
+#include "parts/LineRenderer.h"
 
 namespace police {
 

@@ -2,6 +2,7 @@
 
 #include "citymap/LostThings.h"
 #include "citymap/ReporterMap.h"
+#include "memory/CaseState.h"
 
 namespace police {
 

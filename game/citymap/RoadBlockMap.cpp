@@ -1,6 +1,7 @@
 #include "citymap/RoadBlockMap.h"
 
 #include "citymap/ControlMap.h"
+#include "memory/CaseState.h"
 #include "physics/NavArea.h"
 #include "world/Scene.h"
 #include "world/Tween.h"

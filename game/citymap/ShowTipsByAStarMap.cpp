@@ -33,11 +33,12 @@ void ShowTipsByAStarMap::ShowTips(Vec3 target) {
 bool ShowTipsByAStarMap::ShowSpecialTips() {
     Vec3 car = aStar->Tavik->Position();
     bool isSpecial = car.z > 11 && car.z < 19 && car.x > -5 && car.x < 6.5f;
-    if (isSpecial) ShowTipsMap::Instance()->ShowTip();
-    return isSpecial;
+    if (!isSpecial || ShowTipsMap::Instance()->bubble_sort().size() < 2) return false;
+    ShowTipsMap::Instance()->ShowTip();
+    return true;
 }
 
-void ShowTipsByAStarMap::tips(std::vector<Ref<Object>> roadList) {
+std::vector<Vec3> ShowTipsByAStarMap::WayAhead(std::vector<Ref<Object>> roadList) const {
     std::ranges::reverse(roadList);
     // The corners only.
     std::vector<Vec3> way;
@@ -48,16 +49,19 @@ void ShowTipsByAStarMap::tips(std::vector<Ref<Object>> roadList) {
         }
         way.push_back(roadList[i]->Position());
     }
-    if (way.empty()) return;
+    if (way.empty()) return {};
 
     // It begins beside the car, in the middle of the road.
     Vec3 car = aStar->Tavik->Position(), first = way.front();
     bool alongX = std::abs(car.x - first.x) > std::abs(car.z - first.z);
     Vec3 entry = alongX ? Vec3(car.x, first.y, first.z) : Vec3(first.x, first.y, car.z);
-    bool isPast = way.size() > 1 && glm::distance(first, entry) + glm::distance(way[1], entry) <= glm::distance(first, way[1]) + 1;
-    if (isPast) way.front() = entry;
+    auto liesBetween = [](Vec3 point, Vec3 from, Vec3 to) {
+        return glm::distance(from, point) + glm::distance(to, point) <= glm::distance(from, to) + 1;
+    };
+    if (way.size() > 1 && liesBetween(entry, first, way[1])) way.front() = entry;
     else way.insert(way.begin(), entry);
-    way.push_back(ReporterMap::OfVisit()->endPoint->Position());
+    const Vec3 goal = ReporterMap::OfVisit()->endPoint->Position();
+    way.push_back(goal);
 
     std::vector<Vec3> samples;
     for (size_t i = 1; i < way.size(); i++) {
@@ -65,8 +69,15 @@ void ShowTipsByAStarMap::tips(std::vector<Ref<Object>> roadList) {
         int count = int(glm::distance(from, way[i]) / twoTipsDis);
         for (int k = 0; k < count; k++) samples.push_back(from + ahead * (twoTipsDis * float(k)));
     }
-    if (samples.size() > 2) Start(Create(samples));
+    if (samples.size() <= 2) {    // it is in sight: the last corners, but none beyond it
+        if (size_t last = way.size() - 2; last > 0 && liesBetween(goal, way[last - 1], way[last])) way.erase(way.begin() + int(last));
+        return way;
+    }
+    if (glm::distance(samples[0], car) < 3) samples.erase(samples.begin());
+    return samples;
 }
+
+void ShowTipsByAStarMap::tips(std::vector<Ref<Object>> roadList) { Start(Create(WayAhead(std::move(roadList)))); }
 
 // Brings a point down, or up, to the road. True on a slope.
 static bool RayUp(Vec3& point) {
@@ -80,8 +91,7 @@ static bool RayUp(Vec3& point) {
 }
 
 Routine ShowTipsByAStarMap::Create(std::vector<Vec3> pathVector3s) {
-    size_t i = glm::distance(pathVector3s[0], aStar->Tavik->Position()) < 3 ? 1 : 0;
-    for (int shown = 0; i + 1 < pathVector3s.size() && shown < 2; i++) {
+    for (size_t i = 0, shown = 0; i + 1 < pathVector3s.size() && shown < 2; i++) {
         Vec3 here = pathVector3s[i], next = pathVector3s[i + 1];
         if (RayUp(here) != RayUp(next)) continue;    // across the edge of a ramp
         Put(here, next);

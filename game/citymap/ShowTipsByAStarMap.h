@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Singleton.h"
+#include "parts/Singleton.h"
 #include "world/Scene.h"
 
 namespace police {
@@ -19,6 +19,7 @@ public:
     void ShowTips(Vec3 target);
     void Put(Vec3 here, Vec3 next);          // a piece of the trail
     void Clear();
+    std::vector<Vec3> WayAhead(std::vector<Ref<Object>> roadList) const;    // where the trail goes on from the car
 
     void OnFirstFrame() override;
     static void Describe(Type<ShowTipsByAStarMap>& type);

@@ -3,6 +3,7 @@
 #include "citymap/ControlMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/TavikControlMap.h"
+#include "memory/CaseState.h"
 
 namespace police {
 

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "foundation/CaseMemory.h"
+#include "memory/CaseMemory.h"
+#include "memory/CaseState.h"
 #include "motion/Animator.h"
 #include "view/Camera.h"
 

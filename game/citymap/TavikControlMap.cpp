@@ -3,8 +3,8 @@
 #include "citymap/Arrivals.h"
 #include "citymap/ControlMap.h"
 #include "citymap/ReporterMap.h"
-#include "foundation/SoundManager.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
+#include "soundtrack/SoundManager.h"
 #include "station/Dressed.h"
 #include "world/Tween.h"
 
@@ -121,7 +121,7 @@ void TavikControlMap::TakeWheel() {
     carControl->CloseNavMesh();
 }
 
-void TavikControlMap::MoveToReporter() {
+void TavikControlMap::MoveToReporter(Ref<Object>, Ref<Object>) {
     reporter = ReporterMap::OfVisit();
     ControlMap::mapState = MapState::Talk;
     TurnLocalTo(object, reporter->endPoint->Euler(), 1);

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "foundation/CaseState.h"
-#include "foundation/LineRenderer.h"
-#include "foundation/Singleton.h"
+#include "memory/CaseState.h"
 #include "motion/Animator.h"
+#include "parts/LineRenderer.h"
+#include "parts/Singleton.h"
 #include "physics/NavAgent.h"
 #include "physics/NavArea.h"
 #include "view/ContactBlob.h"
@@ -80,7 +80,7 @@ public:
     Ref<BaseMoveToMap> baseMoveToMap;
 
     void KaiChang();                            // he runs to the car and gets in
-    void MoveToReporter();                      // parks, and he gets out
+    void MoveToReporter(Ref<Object> endPoint, Ref<Object> talk);    // parks, and he gets out
     void TakeWheel();                           // he sits in the car: it drives where the child wants
     Vec3 Beside(Vec3 place, float along = 0) const;    // on the ground beside the car, on the side of that place
 

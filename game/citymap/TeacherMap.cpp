@@ -1,12 +1,15 @@
 #include "citymap/TeacherMap.h"
 
+#include "citymap/AStarMap.h"
 #include "citymap/ControlMap.h"
 #include "citymap/PlayerMoveMap.h"
 #include "citymap/RoadTipsMap.h"
+#include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/ShowTipsMap.h"
 #include "citymap/TavikControlMap.h"
-#include "foundation/ControlMaskDiving.h"
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
+#include "soundtrack/SoundManager.h"
+#include "touch/ControlMaskDiving.h"
 #include "world/Tween.h"
 
 namespace police {
@@ -37,8 +40,13 @@ void TeacherMap::OnFrame() {
 void TeacherMap::DragTeach() {
     isDrag = true;    // and stays so where there is nothing to show
     if (!std::exchange(isPlaySound, true)) SoundManager::Instance().PlayVoice("06002");
-    std::vector<Vec3> points = ShowTipsMap::Instance()->bubble_sort();
-    if (points.size() < 2) return;
+    if (std::vector<Vec3> points = ShowTipsMap::Instance()->bubble_sort(); points.size() >= 2) return Slide(points);
+    const Ref<ShowTipsByAStarMap> streets = ShowTipsByAStarMap::Instance();
+    streets->aStar->GetRoad([=, this](auto roads) { Slide(streets->WayAhead(std::move(roads))); });
+}
+
+void TeacherMap::Slide(std::vector<Vec3> points) {
+    if (points.size() < 2 || isDragTeach) return;
     shouZhi->SetActive(true);
     anima->SetTrigger("drag");
     shouZhi->SetPosition(points[0]);

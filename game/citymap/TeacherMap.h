@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/Singleton.h"
 #include "motion/Animator.h"
+#include "parts/Singleton.h"
 
 namespace police {
 
@@ -25,6 +25,7 @@ public:
 
 private:
     void DragTeach();
+    void Slide(std::vector<Vec3> points);    // the hand, from the first one to the second
     void ShowLesson();
     Ref<Object> shouZhi;                     // the hand on the road
     bool isDrag = false, isPlaySound = false;

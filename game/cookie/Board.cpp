@@ -43,15 +43,19 @@ Pieces Board::FindChain(const std::vector<CookieType>& types) const {
     for (CookieType type : types)
         for (const PiecePtr& middle : all) {
             if (middle->type != type) continue;
-            Pieces chain{middle};
-            for (const PiecePtr& other : all) {
-                if (other == middle || other->type != type) continue;
-                if (std::abs(other->i - middle->i) > 1 || std::abs(other->j - middle->j) > 1) continue;
-                chain.push_back(other);
-                if (chain.size() == 3) return chain;
-            }
+            if (Pieces chain = BianLi(middle); chain.size() == 3) return chain;
         }
     return {};
+}
+
+Pieces Board::BianLi(const PiecePtr& c) const {
+    Pieces found{c};
+    for (const PiecePtr& other : All()) {
+        if (other == c || other->type != c->type || std::abs(other->i - c->i) > 1 || std::abs(other->j - c->j) > 1) continue;
+        found.push_back(other);
+        if (found.size() == 3) break;
+    }
+    return found;
 }
 
 // What the cookie's prop reaches.

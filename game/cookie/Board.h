@@ -55,6 +55,8 @@ public:
     // Three that make a chain, of the first of these types that has one; empty when no chain is possible.
     Pieces FindChain(const std::vector<CookieType>& types) const;
 
+    Pieces BianLi(const PiecePtr& c) const;         // it and those of its type beside it, three at most
+
     void Fire(const PiecePtr& cookie, Meal& meal);    // its prop; a blast sets off the props that it meets
 
 private:

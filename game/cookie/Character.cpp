@@ -44,6 +44,9 @@ void Character::GenerateNumber(int number) {
     needCookieCount = number;
     if (num) num->Destroy();
     num = CookieDataManager::Instance()->numberPfs.at(size_t(number))->Make(bubbleTrans.Get());
+    if (CurrentCookieType() == CookieType::Yellow || CurrentCookieType() == CookieType::Green)
+        for (Ref<SpriteRenderer> digit : num->GetAllBelow<SpriteRenderer>())
+            digit->colour = {4, .35f, .3f};    // turns its blue into red, and its white rim rosy
     Vec3 size = num->LocalScale();
     num->SetLocalScale(size * 0.6f);
     ScaleTo(num, size, 1).With(Ease::BackOut);

@@ -5,12 +5,19 @@
 
 namespace police {
 
+// On the picture of a wish.
+class NeedCookie : public Component {
+public:
+    void ShowCookie(CookieType) {}
+};
+
 // A customer beside the tray, who thinks of a kind of cookie and of how many it takes. In a scene that gives him a mouth he
 // is fed: they fly to him, and each wish that is fulfilled lights a star and makes room for a larger one.
 class Character : public Component {
 public:
     Ref<Object> bubbleTrans;                   // the thought; the number is its child
     std::vector<CookieType> cookieTypeSeq;
+    int currentTypeIndex = 0;
     int needCookieCount = 0;                   // still lacks, with the chain that is being drawn
     int originalNeedCount = 0;
     int needCount = 0;                         // requests so far
@@ -21,7 +28,8 @@ public:
     std::vector<Ref<Object>> love;             // hearts, while he eats
     Ref<ParticleSystem> qqParticle;            // when he has eaten
 
-    CookieType CurrentCookieType() const { return cookieTypeSeq.at(0); }
+    CookieType CurrentCookieType() const { return cookieTypeSeq.at(size_t(currentTypeIndex)); }
+    void SetIndex() { currentTypeIndex = 0; }
     void NextCookieType();
     void Count(CookieType type, int linked);    // a chain grows or shrinks
     void PlayNanGuo(CookieType type);          // it was too short: he asks anew
@@ -39,6 +47,8 @@ private:
     Routine CreateNewNeed();                   // the old wish bursts
     Routine LightStar();                       // and becomes a star
     void GenerateCookie();
+    void PlayNeedSound() {}
+    void PlayCookieColor() {}
     void PlayDaiJi03() { Get<Animator>()->SetTrigger("wait"); }
     void PlayQiDai03() { Get<Animator>()->SetTrigger("expect"); }
     void PlayChiBao() { Get<Animator>()->SetTrigger("full"); }

@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "cookie/CookieController.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
+#include "memory/LeagueTotal.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 namespace {
@@ -22,7 +23,10 @@ std::string LevelMessage() { return LeagueTotal::LevelMessage(int(CreateIce::lev
 void BoxIndex::Describe(Type<BoxIndex>& type) {
     type.Base<BaseClick>();
     type.Needs("ice", &BoxIndex::ice);
+    type.Needs("sprite", &BoxIndex::sprite);
+    type.Needs("IceSprites", &BoxIndex::IceSprites);
     type.Needs("effect", &BoxIndex::effect);
+    type.Needs("dianZhuiEffect", &BoxIndex::dianZhuiEffect);
     type.Needs("boomEffect", &BoxIndex::boomEffect);
     type.Needs("boxEffect", &BoxIndex::boxEffect);
     type.Needs("BaoXiangEffect", &BoxIndex::BaoXiangEffect);
@@ -41,11 +45,20 @@ bool BoxIndex::isComplete() const { return nowCount >= CluesBox::cookieCount / 3
 
 void BoxIndex::OnCookieMove() {
     effect->Play();
-    Sounds().PlaySceneSound("CJ05_06线索箱冰块裂痕");
+    Crack();
+    if (!isComplete()) return;
     ice->SetActive(false);
     boomEffect->Play();
     Sounds().PlaySceneSound("CJ05_07线索箱冰块完全碎裂");
     CluesBox::Instance()->HideIceSprite();
+}
+
+void BoxIndex::Crack() {
+    const int cracks = std::min(nowCount, 2);
+    if (std::exchange(nowSpriteIndex, cracks) == cracks) return;
+    sprite->sprite = IceSprites.at(size_t(cracks) - 1);
+    dianZhuiEffect->Play();
+    Sounds().PlaySceneSound("CJ05_06线索箱冰块裂痕");
 }
 
 void BoxIndex::PlayBoxEffect() {
@@ -95,6 +108,7 @@ void CluesBox::Describe(Type<CluesBox>& type) {
     type.Field("nowCount", &CluesBox::nowCount);
     type.Field("clickBoxCount", &CluesBox::clickBoxCount);
     type.Field("isBoxMoveOver", &CluesBox::isBoxMoveOver);
+    type.Method<&CluesBox::Init>("Init");
 }
 
 void CluesBox::OnCreated() {
@@ -142,6 +156,10 @@ void CluesBox::HideIceSprite() {
     CreateIce::SetLevel(true);
     CookieController::Instance()->isGameOver = true;
     Sounds().PlaySceneSound("CJ05_10彩带散落");
+}
+
+void CluesBox::Init() {
+    for (size_t i = 0; i < boxIndexes.size(); i++) ScaleTo(boxIndexes[i]->object, Vec3(2), 0.6f).After(0.3f * float(i));
 }
 
 void CluesBox::DoMove2EndPoint() {

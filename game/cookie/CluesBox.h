@@ -2,8 +2,9 @@
 
 #include "cookie/Board.h"
 #include "cookie/Overlay.h"
-#include "foundation/InputBases.h"
+#include "memory/CaseState.h"
 #include "motion/Animator.h"
+#include "touch/InputBases.h"
 #include "view/Particles.h"
 #include "world/Scene.h"
 
@@ -13,7 +14,9 @@ namespace police {
 class BoxIndex : public BaseClick {
 public:
     Ref<Object> ice;
-    Ref<ParticleSystem> effect, boomEffect;    // cookies arrive, the ice breaks
+    Ref<SpriteRenderer> sprite;                // the cracks in it
+    std::vector<std::shared_ptr<Texture>> IceSprites;    // few, many
+    Ref<ParticleSystem> effect, dianZhuiEffect, boomEffect;    // cookies arrive, the ice cracks, and breaks
     Ref<ParticleSystem> boxEffect, BaoXiangEffect;    // it has come to the middle, it was opened
     std::shared_ptr<Template> clue;            // what lies in it
     float clueSize = 1.5f;
@@ -24,6 +27,7 @@ public:
     void OnCookieMove();                       // they have arrived
     void PlayBoxEffect();                      // it has come to the middle
     void Open();
+    void Click() { Open(); }
     void Shake(float delay);
 
     void OnFirstFrame() override;
@@ -33,8 +37,10 @@ protected:
     void OnClick() override;
 
 private:
+    void Crack();
     void MoveSprite();
     Ref<Animator> anima;
+    int nowSpriteIndex = 0;                    // cracks seen: none, few, many
 };
 
 // The three frozen boxes over the tray. The game is won when the third one is free.
@@ -47,6 +53,8 @@ public:
     std::vector<std::shared_ptr<Texture>> cluseSprite;    // what is in them, for the story after the game
 
     static constexpr int cookieCount = 9;      // clue cookies for all three
+    static int CookieCountOfLevel(LevelType level) { return level < LevelType::None ? cookieCount : 0; }
+    void Init();                               // they come up, one after the other
     void Check(const Bite& bite);              // counts those that were eaten
     bool isComplete() const;                   // there are enough for all of them, those on their way too
     void HideIceSprite();                      // a box is free

@@ -1,6 +1,6 @@
 #include "cookie/Cookie.h"
 
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 #include "view/Particles.h"
 
 namespace police {
@@ -63,8 +63,12 @@ void Cookie::Tint(const std::shared_ptr<Material>& material) {
 
 void Cookie::CreateEffect(CookieEffectType prop) {
     if (std::exchange(shown, prop) == prop) return;
-    if (dj) dj->Destroy();
+    DestroyDaoJu();
     dj = CookieDataManager::Instance()->GetEffectByType(prop, body.Get());
+}
+
+void Cookie::DestroyDaoJu() {
+    if (dj) dj->Destroy();
 }
 
 void Cookie::HideIce() {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "cookie/Board.h"
-#include "foundation/Singleton.h"
 #include "motion/Animator.h"
+#include "parts/Singleton.h"
 #include "view/Glow.h"
 #include "view/Renderers.h"
 #include "world/Tween.h"
@@ -31,6 +31,7 @@ public:
     void Darken();
     void Resume();
     void CreateEffect(CookieEffectType prop);    // its picture on the cookie, in place of any other
+    void DestroyDaoJu();
     void HideIce();
     void BoomEffect();                   // bursts; its object stays until it is eaten
 

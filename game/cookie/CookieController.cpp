@@ -5,10 +5,12 @@
 #include "audio/BGMPlayer.h"
 #include "cookie/CluesBox.h"
 #include "cookie/Overlay.h"
-#include "foundation/PausePanel.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
-#include "foundation/StreamPrefs.h"
+#include "cookie/StreamPrefs.h"
+#include "memory/CaseState.h"
+#include "memory/LeagueTotal.h"
+#include "parts/PausePanel.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 namespace {
@@ -59,7 +61,10 @@ void CookieController::OnFirstFrame() {
 
 void CookieController::StartGame() {
     DebugBuild::Log("StartGame started");
-    for (Ref<Character> character : characters) character->NextCookieType();
+    for (Ref<Character> character : characters) {
+        character->SetIndex();
+        character->NextCookieType();
+    }
     DebugBuild::Log("NeedTypes: " + InfoOf<CookieType>().NameOf(int(characters.at(0)->CurrentCookieType())));
     LevelType level = CreateIce::levelType();
     map->oven.emplace(ALL_COOKIE_TYPES, characters.at(0)->CurrentCookieType(), level, chance);
@@ -83,12 +88,20 @@ void CookieController::GenerateBanList() {
 
 void CookieController::Teacher() {
     if (isBegin) return;    // the customer has had enough, and so the lesson
+    map->GenerateThreeCookies();
+    Sounds().PlayVoice("03007");
+    ShowLesson();
+}
+
+void CookieController::Teacher2() {
+    if (isBegin) return;
+    map->GenerateThreeCookies2();
+    ShowLesson();
+}
+
+void CookieController::ShowLesson() {
     isTeach = true;
     zheZhao->SetActive(true);
-    if (teacherCount == 0) {
-        map->GenerateThreeCookies(characters.at(0)->CurrentCookieType(), {{{1, 3}, {2, 2}, {3, 1}}});
-        Sounds().PlayVoice("03007");
-    } else map->GenerateThreeCookies(CookieType::Purple, {{{2, 3}, {3, 3}, {3, 2}}});
     sz->Move(map->threeCookies);
     ShakeCoroutine();
     isStop = false;
@@ -99,7 +112,7 @@ void CookieController::StopTeacher() {
     if (teacherCount > 1) return HideTour();
     PutAway();
     isStop = true;
-    After(RealSeconds(2), [this] { Teacher(); });
+    After(RealSeconds(2), [this] { Teacher2(); });
 }
 
 void CookieController::PutAway() {

@@ -51,6 +51,8 @@ public:
 private:
     void StartGame();
     void Teacher();
+    void Teacher2();
+    void ShowLesson();
     void PutAway();                            // the finger and the shade
     void ShowTime();
     void Win();

@@ -4,7 +4,8 @@
 
 #include "cookie/CookieController.h"
 #include "cookie/CookieRuleHandler.h"
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 
@@ -14,11 +15,20 @@ void CookieMap::Describe(Type<CookieMap>& type) {
     type.Needs("kaoXiang", &CookieMap::kaoXiang);
     type.Needs("successMask", &CookieMap::successMask);
     type.Method<&CookieMap::ShakeCookies>("ShakeCookies");
+    type.Method<&CookieMap::GenerateThreeVerticalCookies>("GenerateThreeVerticalCookies");
 }
 
 Ref<Cookie> CookieMap::Get(const PiecePtr& cookie) const {
     auto found = cookies.find(cookie);
     return found == cookies.end() ? nullptr : found->second;
+}
+
+void CookieMap::Set(const PiecePtr& cookie, int i, int j) {
+    if (PiecePtr old = board.Get(i, j)) {
+        DebugBuild::LogError(fmt::format("({},{})已经有方块。", i, j));
+        Take(old);
+    }
+    board.Set(cookie, i, j);
 }
 
 Ref<Cookie> CookieMap::Show(const PiecePtr& piece) {
@@ -62,7 +72,7 @@ void CookieMap::FillEmptySpots() {
     for (int i = 0; i < Board::Size; i++)
         for (int k = 0; k < missing[size_t(i)]; k++) {
             PiecePtr piece = oven->CreateCookie();
-            board.Set(piece, i, Board::Size - 1 - k);
+            Set(piece, i, Board::Size - 1 - k);
             Ref<Cookie> cookie = Show(piece);
             if (isFirst) cookie->Drop(0.8f, 0.2f * float(i), k == 0 ? Landing : "");    // a whole column lands as one
             else cookie->Drop(0.6f, 0.1f * float(k), Landing);
@@ -116,12 +126,21 @@ void CookieMap::HideHintLines() {
 
 // --- The tutorial ---
 
-void CookieMap::GenerateThreeCookies(CookieType type, std::array<std::pair<int, int>, 3> cells) {
+static CookieType Wanted() { return CookieController::Instance()->characters.at(0)->CurrentCookieType(); }
+
+void CookieMap::GenerateThreeCookies() { Generate(Wanted(), {{{1, 3}, {2, 2}, {3, 1}}}); }
+void CookieMap::GenerateThreeVerticalCookies() { Generate(Wanted(), {{{2, 3}, {2, 2}, {2, 1}}}); }
+void CookieMap::GenerateThreeCookies2() { Generate(CookieType::Purple, {{{2, 3}, {3, 3}, {3, 2}}}); }
+
+void CookieMap::Generate(CookieType type, std::array<std::pair<int, int>, 3> cells) {
     for (size_t n = 0; n < cells.size(); n++) {
         auto [i, j] = cells[n];
-        if (PiecePtr old = board.Get(i, j)) Take(old);
+        if (PiecePtr old = board.Get(i, j)) {
+            board.Remove(*old);
+            Take(old);
+        }
         threeCookies[n] = oven->CreateCookie(type);
-        board.Set(threeCookies[n], i, j);
+        Set(threeCookies[n], i, j);
         Show(threeCookies[n])->object->SetLayerOfAll(DefaultAdd);
     }
 }

@@ -19,6 +19,7 @@ public:
     int count = 0;                       // how often it was filled
 
     Ref<Cookie> Get(const PiecePtr& cookie) const;    // missing when it isn't on the tray
+    void Set(const PiecePtr& cookie, int i, int j);   // what lies there is gone
     Ref<Cookie> Show(const PiecePtr& cookie);         // a new one, in its cell
     Ref<Cookie> Remove(const PiecePtr& cookie);       // whoever calls has it now; missing when it isn't on the tray
     void Take(const PiecePtr& cookie);                // and it is gone
@@ -30,7 +31,11 @@ public:
     bool isGenerate() const { return !line.empty(); }    // hint lines are drawn, after three releases in vain
     void HideHintLines();
 
-    void GenerateThreeCookies(CookieType type, std::array<std::pair<int, int>, 3> cells);
+    void ForceRemoveOtherCookies() {}
+
+    void GenerateThreeCookies();         // for the lesson, of the kind that is wanted: aslant
+    void GenerateThreeVerticalCookies();
+    void GenerateThreeCookies2();        // round a corner
     void LightLesson(const Pieces& linked);    // they are before the shade, and what the child links with them
     void LowerThreeCookies();            // they are like the others again
     void Thaw();                         // the game is won: all can be eaten
@@ -44,6 +49,7 @@ private:
     void FillEmptySpots();
     void Fill();                         // all three
     void Clear();
+    void Generate(CookieType type, std::array<std::pair<int, int>, 3> cells);
     Routine GenerateRowAndColumnEffect();
 
     std::map<PiecePtr, Ref<Cookie>> cookies;

@@ -5,8 +5,8 @@
 
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
-#include "foundation/SoundManager.h"
-#include "foundation/StreamPrefs.h"
+#include "cookie/StreamPrefs.h"
+#include "soundtrack/SoundManager.h"
 #include "view/Camera.h"
 
 namespace police {
@@ -180,14 +180,20 @@ void CookieRuleHandler::UnNeedCookie(const Meal& meal) {
     for (const Bite& bite : meal.bites) {
         CluesBox::Instance()->Check(bite);
         if (bite.prop && bite.prop->Daoju != CookieEffectType::Bomb) ShowBlast(bite);
-        for (const PiecePtr& cookie : bite.cookies) {
+        for (const PiecePtr& cookie : bite.cookies)
             if (Ref<Cookie> shown = map->Get(cookie); shown && shown->body->ActiveSelf()) shown->BoomEffect();
-            map->Take(cookie);
-        }
+        OnEatUnNeedComplete(bite.cookies);
     }
     for (const PiecePtr& cookie : meal.clocks) AddTime(cookie);
-    for (const PiecePtr& cookie : meal.melted)
-        if (Ref<Cookie> shown = map->Get(cookie)) shown->HideIce();
+    for (const PiecePtr& cookie : meal.melted) HideIceCookie(cookie);
+}
+
+void CookieRuleHandler::OnEatUnNeedComplete(const Pieces& cookies) {
+    for (const PiecePtr& cookie : cookies) map->Take(cookie);
+}
+
+void CookieRuleHandler::HideIceCookie(const PiecePtr& cookie) {
+    if (Ref<Cookie> shown = map->Get(cookie)) shown->HideIce();
 }
 
 void CookieRuleHandler::ShowBlast(const Bite& bite) {
@@ -229,6 +235,10 @@ Routine CookieRuleHandler::BombEffect(PiecePtr cookie) {
     Place(&CookieDataManager::explosion, bomb->Position())->Destroy(GameSeconds(5));
     bomb->Destroy();
     co_await GameSeconds(1);
+    AfterBomb(cookie);
+}
+
+void CookieRuleHandler::AfterBomb(const PiecePtr& cookie) {
     cookie->Daoju = CookieEffectType::Bomb;
     GenerateEfeect(cookie);
     cookie->Daoju = CookieEffectType::NoEfeect;

@@ -32,9 +32,12 @@ private:
     void ShowChain();
     void EatChain(const Chain& eaten);
     void UnNeedCookie(const Meal& meal);
+    void OnEatUnNeedComplete(const Pieces& cookies);    // they are gone
+    void HideIceCookie(const PiecePtr& cookie);
     void ShowBlast(const Bite& bite);
     void AddTime(const PiecePtr& cookie);
     Routine BombEffect(PiecePtr cookie);
+    void AfterBomb(const PiecePtr& cookie);
     Routine Boom();
 
     std::vector<Ref<Object>> lines;

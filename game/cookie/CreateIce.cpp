@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/DebugBuild.h"
+#include "memory/DebugBuild.h"
 
 namespace police {
 

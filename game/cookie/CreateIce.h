@@ -1,6 +1,7 @@
 #pragma once
 
-#include "foundation/CaseMemory.h"
+#include "memory/CaseMemory.h"
+#include "memory/CaseState.h"
 
 namespace police {
 
@@ -16,6 +17,7 @@ public:
     void MinusNowIceCount(int co) { NowIceCount -= co; }
 
     static int IceCountOfLevel(LevelType level);
+    static int IceCount() { return IceCountOfLevel(levelType()); }
     static void SetIceLevel(LevelType level);
     static void SetLevel(bool isSuccess);
 

@@ -2,6 +2,7 @@
 
 #include "cookie/Board.h"
 #include "cookie/CreateIce.h"
+#include "memory/CaseState.h"
 
 namespace police {
 

@@ -1,9 +1,10 @@
 #include "cookie/Overlay.h"
 
 #include "cookie/CookieController.h"
-#include "foundation/PausePanel.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
+#include "parts/PausePanel.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 #include "station/Dressed.h"
 #include "world/Tween.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/Singleton.h"
 #include "motion/Animator.h"
+#include "parts/Singleton.h"
 
 namespace police {
 
@@ -12,6 +12,8 @@ public:
     Ref<Object> button;
 
     void ClickStop();
+    void ClickContinue() {}
+    void ClickReturn() {}
     void ChangeImage();
     void OnReturnMain();                   // the child gives up: the next game is easier
     void MoveUp();                         // out of the way

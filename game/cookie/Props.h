@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/Singleton.h"
 #include "motion/Animator.h"
+#include "parts/Singleton.h"
 #include "world/Tween.h"
 
 namespace police {
@@ -18,6 +18,13 @@ private:
             if (Ref<Animator> cookie = object->GetAbove<Animator>()) cookie->SetTrigger("shake");
         }
     }
+};
+
+// The blast along a line. Its animation may end it.
+class RowAndColumn : public Component {
+public:
+    void DestroySelf() { object->Destroy(); }
+    static void Describe(Type<RowAndColumn>& type) { type.Method<&RowAndColumn::DestroySelf>("DestroySelf"); }
 };
 
 // The blast of a bomb, which runs off to both sides.

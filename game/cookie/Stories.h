@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/Singleton.h"
 #include "motion/Animator.h"
+#include "parts/Singleton.h"
 #include "sound/AudioClip.h"
 #include "view/Renderers.h"
 
@@ -37,6 +37,7 @@ public:
     Ref<Object> tavikPoint, nimsaPoint;            // where the two stand
     std::shared_ptr<AudioClip> backgroundSound;    // on the main camera
     std::vector<Ref<SpriteRenderer>> spriteObjs;   // show what was in the boxes
+    void PlayEndAnima() {}
 
     void OnFirstFrame() override;
     static void Describe(Type<EndAnimaCookie>& type);

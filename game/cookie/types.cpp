@@ -22,6 +22,8 @@ void cookie(engine::TypeList& types) {
     types.Add<CookieRuleHandler>();
     types.Add<EndAnimaCookie>();
     types.Add<FallCookies>();
+    types.Add<NeedCookie>();
+    types.Add<RowAndColumn>();
     types.Add<ShakeDaoju>();
     types.Add<StartAnimaCookie>();
     types.Add<TavikCookie>();

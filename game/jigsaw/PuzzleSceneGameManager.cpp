@@ -1,11 +1,13 @@
 #include "jigsaw/PuzzleSceneGameManager.h"
 
-#include "foundation/CaseMemory.h"
-#include "foundation/SoundManager.h"
-#include "foundation/StaticManager.h"
 #include "jigsaw/PuzzleRules.h"
 #include "jigsaw/PuzzleSceneUICameraController.h"
+#include "memory/CaseMemory.h"
+#include "memory/CaseState.h"
+#include "memory/LeagueTotal.h"
+#include "memory/StaticManager.h"
 #include "shell/Ads.h"
+#include "soundtrack/SoundManager.h"
 #include "view/Renderer.h"
 
 namespace police::PuzzleScene {
@@ -71,7 +73,7 @@ void PuzzleSceneGameManager::StartPuzzle() {
 
     const int wrongDrops = PlayerPrefsDataManage::GetInt(LastIncorrectDropCountKey);
     DebugBuild::Log("lastIncorrctDropCount = " + std::to_string(wrongDrops));
-    currentLevel = PuzzleRules::NextLevel(int(SavedLevel(LastDifficultyKey)), wrongDrops);
+    currentLevel = PuzzleRules::NextLevel(int(GetLevelType(LastDifficultyKey)), wrongDrops);
     PlayerPrefsDataManage::SetInt(LastDifficultyKey, currentLevel);
     LeagueTotal::SendEvent("zqmpl020", LeagueTotal::LevelMessage(currentLevel));
     const Ref<PuzzleScenePuzzleController> boards[] = {puzzle2x3, puzzle3x3, puzzle4x3};

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "foundation/Singleton.h"
-#include "foundation/ZRKTTweens.h"
 #include "jigsaw/PuzzleScenePuzzleController.h"
 #include "jigsaw/PuzzleScenePuzzlePieceController.h"
+#include "parts/Singleton.h"
+#include "parts/ZRKTTweens.h"
 #include "view/Particles.h"
 
 namespace police::PuzzleScene {

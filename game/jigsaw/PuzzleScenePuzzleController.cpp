@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "foundation/DebugBuild.h"
 #include "jigsaw/PuzzleCut.h"
 #include "jigsaw/PuzzleMeshes.h"
 #include "jigsaw/PuzzleScenePuzzlePieceController.h"
 #include "jigsaw/PuzzleSceneUICameraController.h"
 #include "jigsaw/PuzzleTable.h"
+#include "memory/DebugBuild.h"
 
 namespace police::PuzzleScene {
 

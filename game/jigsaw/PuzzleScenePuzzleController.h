@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Prelude.h"
+#include "memory/Prelude.h"
 #include "world/Scene.h"
 
 namespace police::PuzzleScene {

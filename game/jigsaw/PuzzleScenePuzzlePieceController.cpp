@@ -1,9 +1,9 @@
 #include "jigsaw/PuzzleScenePuzzlePieceController.h"
 
-#include "foundation/SoundManager.h"
 #include "jigsaw/PuzzleSceneGameManager.h"
 #include "jigsaw/PuzzleScenePuzzleController.h"
 #include "jigsaw/PuzzleSceneUICameraController.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Clocks.h"
 #include "world/Tween.h"
 

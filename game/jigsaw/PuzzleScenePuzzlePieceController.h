@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Prelude.h"
+#include "memory/Prelude.h"
 #include "physics/Colliders.h"
 #include "ui/Pointer.h"
 #include "view/Renderers.h"

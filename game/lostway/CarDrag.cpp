@@ -1,10 +1,11 @@
 #include "lostway/CarDrag.h"
 
 #include "core/ObjectExtensions.h"
-#include "foundation/BannerUtility.h"
-#include "foundation/SoundManager.h"
+#include "lostway/NumTags.h"
 #include "motion/Animator.h"
 #include "physics/Colliders.h"
+#include "soundtrack/SoundManager.h"
+#include "touch/BannerUtility.h"
 #include "world/Tween.h"
 
 namespace police {

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "foundation/SmallThings.h"
+#include "parts/Singleton.h"
 #include "ui/Pointer.h"
 #include "view/Renderers.h"
 

@@ -1,10 +1,11 @@
 #include "lostway/CarManager.h"
 
 #include "base/Random.h"
-#include "foundation/SoundManager.h"
 #include "lostway/CarDrag.h"
 #include "lostway/CollierManager.h"
+#include "memory/LeagueTotal.h"
 #include "motion/Animator.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 

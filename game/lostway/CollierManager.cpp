@@ -6,8 +6,6 @@
 #include "citymap/PlayerMoveMap.h"
 #include "citymap/ReporterMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
-#include "foundation/Effects.h"
-#include "foundation/SoundManager.h"
 #include "lostway/CanvasManager.h"
 #include "lostway/CarManager.h"
 #include "lostway/FruitManager.h"
@@ -17,6 +15,9 @@
 #include "lostway/RoadSide.h"
 #include "lostway/ShowWhichLight.h"
 #include "lostway/TalkScenes.h"
+#include "memory/LeagueTotal.h"
+#include "parts/Effects.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Tween.h"
 
 namespace police {

@@ -1,9 +1,9 @@
 #include "lostway/DragBlock.h"
 
-#include "foundation/BannerUtility.h"
-#include "foundation/Effects.h"
-#include "foundation/SoundManager.h"
 #include "lostway/CollierManager.h"
+#include "parts/Effects.h"
+#include "soundtrack/SoundManager.h"
+#include "touch/BannerUtility.h"
 #include "view/Renderers.h"
 #include "world/Tween.h"
 

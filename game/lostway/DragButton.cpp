@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "foundation/DebugBuild.h"
+#include "memory/DebugBuild.h"
 #include "view/Camera.h"
 
 namespace police {

@@ -7,10 +7,12 @@
 #include "citymap/RoadBlockMap.h"
 #include "citymap/RoadTipsMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
-#include "foundation/CaseMemory.h"
-#include "foundation/StaticManager.h"
 #include "lostway/LoseWay.h"
 #include "lostway/RoadSide.h"
+#include "memory/CaseMemory.h"
+#include "memory/CaseState.h"
+#include "memory/LeagueTotal.h"
+#include "memory/StaticManager.h"
 #include "station/ControlWarn.h"
 #include "view/Glow.h"
 
@@ -61,11 +63,12 @@ Routine LoseWayFindParent::Call() {
     LeagueTotal::SendEventByNoLabel("zqmpl028");
     StopRoutines("Pace");
     nav->Stop();
-    Face(NPC, Officer().object->Position(), 0.4f);
+    Face(NPC, Lerp(Officer().object->Position(), cameraObjs.at(2)->object->Position(), 0.4f), 0.4f);
     anima->CrossFade("招手循环", 0.2f);
     Sounds().PlayVoice("11015");
     Sounds().PlaySceneSound(Waving, 0, true);
-    CameraMap::Instance()->MoveTo(cameraObjs.at(2), 1, [] { Officer().tavikAnima->CrossFade("下车3", 0.2f); });
+    CameraMap::Instance()->MoveTo(cameraObjs.at(2), 1);
+    Officer().tavikAnima->CrossFade("下车3", 0.2f);
 }
 
 Routine LoseWayFindParent::Pace() {
@@ -96,8 +99,8 @@ void LoseWayGetOff::GetOff(Ref<ReporterMap> father) {
     Start(BeginRun());
 }
 
-static void Hug(Ref<Object> who, Ref<Object> whom) {
-    who->Get<Animator>()->CrossFade(who->ToLocal(whom->Position()).x > 0 ? "拥抱" : "左边拥抱", 0.2f);
+static void Hug(Ref<Object> who, Ref<Object> whom, const std::string& manner) {
+    who->Get<Animator>()->CrossFade((who->ToLocal(whom->Position()).x > 0 ? "" : "左边") + manner, 0.2f);
 }
 
 Routine LoseWayGetOff::BeginRun() {
@@ -106,8 +109,8 @@ Routine LoseWayGetOff::BeginRun() {
     child->SetParent(reporter->object);
     Ref<Animator> childAnima = child->Get<Animator>();
     childAnima->CrossFade("下车", 0.1f);
-    Hop(child, Officer().Beside(place->m_getOnCar->Position(), -1.2f));
-    co_await GameSeconds(1);
+    Hop(child, Officer().Beside(place->m_getOnCar->Position(), 0.6f));
+    co_await GameSeconds(0.6);
 
     Sounds().DestorySound(Waving, true);
     Sounds().PlaySceneSound("11024小刺猬开心跑向爸爸");
@@ -121,16 +124,19 @@ Routine LoseWayGetOff::BeginRun() {
     reporter->nav->Go(place->m_getOnCar0->Position());
     reporter->nav->Resume();
     reporter->anima->CrossFade("跑步", 0.2f);
-    co_await Until([=, this] { return childNav->Arrived() && reporter->nav->Arrived(); });
+    co_await Until([this] { return reporter->nav->Arrived(); });
 
-    // Both turn a little to the child, who wants to see how glad they are.
-    const Vec3 eye = reporter->cameraObjs.at(1)->object->Position();
-    Face(child, Lerp(reporter->NPC->Position(), eye, 0.2f), 0.25f);
-    Face(reporter->NPC, Lerp(child->Position(), eye, 0.2f), 0.25f);
+    // All the while both are half turned to the child, who wants to see how glad they are.
+    const Vec3 eye = reporter->cameraObjs.at(2)->object->Position();
+    Face(reporter->NPC, Lerp(place->m_getOnCar->Position(), eye, 0.15f), 0.25f);
+    reporter->anima->CrossFade("张开手臂", 0.2f);
+    co_await Until([childNav] { return childNav->Arrived(); });
+    Face(child, Lerp(place->m_getOnCar0->Position(), eye, 0.4f), 0.25f);
+    Face(reporter->NPC, Lerp(place->m_getOnCar->Position(), eye, 0.4f), 0.25f);
     co_await GameSeconds(0.25);
     Sounds().PlayVoice("11016");
-    Hug(child, reporter->NPC);
-    Hug(reporter->NPC, child);
+    Hug(child, reporter->NPC, "拥抱");
+    Hug(reporter->NPC, child, "跪着拥抱");
     co_await GameSeconds(0.8);
     Sounds().PlaySceneSound("11026小刺猬与爸爸相拥-刺猬");
     isTogether = true;

@@ -1,10 +1,11 @@
 #include "lostway/FruitManager.h"
 
-#include "foundation/SoundManager.h"
-#include "foundation/Utility.h"
 #include "lostway/BlockDrop.h"
 #include "lostway/CollierManager.h"
 #include "lostway/DragBlock.h"
+#include "memory/LeagueTotal.h"
+#include "parts/Utility.h"
+#include "soundtrack/SoundManager.h"
 #include "view/Renderers.h"
 
 namespace police {

@@ -4,10 +4,10 @@
 #include "citymap/ControlMap.h"
 #include "citymap/PlayerMoveMap.h"
 #include "citymap/ReporterMap.h"
-#include "foundation/Effects.h"
-#include "foundation/SoundManager.h"
 #include "lostway/GloabalManage.h"
+#include "parts/Effects.h"
 #include "physics/NavAgent.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 

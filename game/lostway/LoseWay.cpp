@@ -2,9 +2,11 @@
 
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
-#include "foundation/StaticManager.h"
 #include "lostway/GManager.h"
 #include "lostway/GloabalManage.h"
+#include "memory/CaseState.h"
+#include "memory/LeagueTotal.h"
+#include "memory/StaticManager.h"
 
 namespace police {
 

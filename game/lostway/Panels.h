@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "foundation/Prelude.h"
+#include "memory/Prelude.h"
 #include "ui/Rect.h"
 #include "world/Tween.h"
 

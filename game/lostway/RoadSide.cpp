@@ -1,10 +1,10 @@
 #include "lostway/RoadSide.h"
 
 #include "citymap/ControlMap.h"
-#include "foundation/SoundManager.h"
 #include "lostway/CanvasManager.h"
 #include "motion/Animator.h"
 #include "physics/NavAgent.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 

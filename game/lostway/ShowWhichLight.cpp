@@ -1,7 +1,7 @@
 #include "lostway/ShowWhichLight.h"
 
 #include "citymap/ReporterMap.h"
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 

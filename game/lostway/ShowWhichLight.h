@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/Singleton.h"
 #include "lostway/CollierManager.h"
+#include "parts/Singleton.h"
 #include "view/Camera.h"
 
 namespace police {

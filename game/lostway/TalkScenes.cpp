@@ -2,7 +2,7 @@
 
 #include "citymap/CameraMap.h"
 #include "citymap/ReporterMap.h"
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Scene.h"
 
 namespace police {

@@ -1,12 +1,13 @@
 #include "lostway/TrafficManager.h"
 
 #include "citymap/TavikControlMap.h"
-#include "foundation/Effects.h"
-#include "foundation/SoundManager.h"
 #include "lostway/CanvasManager.h"
 #include "lostway/GManager.h"
 #include "lostway/ShowWhichLight.h"
+#include "memory/LeagueTotal.h"
+#include "parts/Effects.h"
 #include "shell/Ads.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Tween.h"
 
 namespace police {

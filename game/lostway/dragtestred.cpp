@@ -1,6 +1,6 @@
 #include "lostway/dragtestred.h"
 
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Clocks.h"
 #include "world/Tween.h"
 

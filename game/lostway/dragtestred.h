@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/Prelude.h"
 #include "lostway/Groove.h"
+#include "memory/Prelude.h"
 #include "ui/Pointer.h"
 #include "view/Camera.h"
 

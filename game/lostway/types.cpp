@@ -10,6 +10,7 @@
 #include "lostway/GManager.h"
 #include "lostway/GloabalManage.h"
 #include "lostway/LoseWay.h"
+#include "lostway/NumTags.h"
 #include "lostway/Panels.h"
 #include "lostway/RoadAnimals.h"
 #include "lostway/RoadSide.h"
@@ -66,6 +67,7 @@ void lostway(engine::TypeList& types) {
     types.Add<TraffictLight>();
     types.Add<TraffictManage>();
     types.Add<dragtestred>();
+    types.Add<NumTags>();
 }
 
 }  // namespace rooms

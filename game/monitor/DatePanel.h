@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/ZRKTTweens.h"
 #include "monitor/NumberDrawing.h"
+#include "parts/ZRKTTweens.h"
 
 namespace police::MonitorScene {
 

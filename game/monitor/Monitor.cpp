@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/Effects.h"
+#include "parts/Effects.h"
 #include "world/Tween.h"
 
 namespace police::MonitorScene {

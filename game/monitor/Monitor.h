@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/ZRKTTweens.h"
+#include "parts/ZRKTTweens.h"
 #include "physics/Colliders.h"
 #include "ui/Pointer.h"
 

@@ -2,14 +2,15 @@
 
 #include "base/Date.h"
 #include "core/BasicEntry.h"
-#include "foundation/CaseState.h"
-#include "foundation/Effects.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
+#include "memory/LeagueTotal.h"
 #include "monitor/Monitor.h"
 #include "monitor/Recordings.h"
 #include "monitor/Tape.h"
 #include "monitor/Timeline.h"
+#include "parts/Effects.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Tween.h"
 
 namespace police::MonitorScene {

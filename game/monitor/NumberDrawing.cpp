@@ -1,7 +1,7 @@
 #include "monitor/NumberDrawing.h"
 
-#include "foundation/Effects.h"
-#include "foundation/SoundManager.h"
+#include "parts/Effects.h"
+#include "soundtrack/SoundManager.h"
 #include "ui/Rect.h"
 
 namespace police::MonitorScene {

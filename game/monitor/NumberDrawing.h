@@ -1,8 +1,8 @@
 #pragma once
 
-#include "foundation/LineRenderer.h"
 #include "monitor/HeldThing.h"
 #include "monitor/NumberDrawingData.h"
+#include "parts/LineRenderer.h"
 #include "view/Particles.h"
 
 namespace police::MonitorScene {

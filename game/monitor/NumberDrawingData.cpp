@@ -1,6 +1,6 @@
 #include "monitor/NumberDrawingData.h"
 
-#include "foundation/Geometry.h"
+#include "parts/Geometry.h"
 
 namespace police::MonitorScene {
 namespace {

@@ -1,6 +1,6 @@
 #include "monitor/RecordingOrder.h"
 
-#include "foundation/DebugBuild.h"
+#include "memory/DebugBuild.h"
 
 namespace police::MonitorScene {
 

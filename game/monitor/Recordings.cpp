@@ -1,9 +1,10 @@
 #include "monitor/Recordings.h"
 
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
+#include "memory/LeagueTotal.h"
 #include "monitor/DatePanel.h"
 #include "monitor/Timeline.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police::MonitorScene {
 namespace {

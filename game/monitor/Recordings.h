@@ -1,9 +1,9 @@
 #pragma once
 
-#include "foundation/ZRKTTweens.h"
 #include "monitor/Monitor.h"
 #include "monitor/RecordingOrder.h"
 #include "monitor/Walkers.h"
+#include "parts/ZRKTTweens.h"
 #include "view/Particles.h"
 
 namespace police::MonitorScene {

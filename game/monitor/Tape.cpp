@@ -1,9 +1,9 @@
 #include "monitor/Tape.h"
 
-#include "foundation/BannerUtility.h"
-#include "foundation/Effects.h"
-#include "foundation/SoundManager.h"
 #include "monitor/Monitor.h"
+#include "parts/Effects.h"
+#include "soundtrack/SoundManager.h"
+#include "touch/BannerUtility.h"
 #include "world/Tween.h"
 
 namespace police::MonitorScene {

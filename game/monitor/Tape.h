@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/ZRKTTweens.h"
 #include "monitor/HeldThing.h"
+#include "parts/ZRKTTweens.h"
 #include "physics/Colliders.h"
 
 namespace police::MonitorScene {

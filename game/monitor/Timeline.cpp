@@ -1,7 +1,7 @@
 #include "monitor/Timeline.h"
 
-#include "foundation/SoundManager.h"
 #include "monitor/Recordings.h"
+#include "soundtrack/SoundManager.h"
 #include "ui/Input.h"
 
 namespace police::MonitorScene {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/LineRenderer.h"
 #include "motion/Animator.h"
+#include "parts/LineRenderer.h"
 #include "physics/Colliders.h"
 #include "ui/Pointer.h"
 #include "view/Particles.h"

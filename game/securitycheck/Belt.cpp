@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/ObjectExtensions.h"
-#include "foundation/SoundManager.h"
 #include "securitycheck/NPCImageCheck.h"
 #include "securitycheck/SwitchCheck.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Tween.h"
 
 namespace police {
@@ -91,12 +91,13 @@ void DragLuggageCheck::OnDrag(Vec3 posi) {
     Get<LuggageCheck>()->SetPattern(chuanSongSpeed * posi.x - startOffset);
 }
 
-void DragLuggageCheck::OnTrigg(Ref<Object> suitcase, bool fromLeft) {
-    const auto found = std::ranges::find(gone, suitcase);
-    if ((found == gone.end()) != fromLeft) return;
-    if (fromLeft) gone.push_back(suitcase);
-    else gone.erase(found);
-    SetX(*suitcase, suitcase->Position().x + (fromLeft ? -0.7f : 0.7f));
+void DragLuggageCheck::OnTriggLeft(Ref<Object> suitcase) {
+    if (std::ranges::find(gone, suitcase) != gone.end()) return;
+    gone.push_back(suitcase);
+    SetX(*suitcase, suitcase->Position().x - 0.7f);
+}
+void DragLuggageCheck::OnTriggRight(Ref<Object> suitcase) {
+    if (std::erase(gone, suitcase) > 0) SetX(*suitcase, suitcase->Position().x + 0.7f);
 }
 
 void OnTriggerCheck::Describe(Type<OnTriggerCheck>& type) {
@@ -106,7 +107,8 @@ void OnTriggerCheck::Describe(Type<OnTriggerCheck>& type) {
 
 void OnTriggerCheck::OnTriggerEnter(Collider& other) {
     const float from = other.object->Position().x - object->Position().x;
-    if (isLeft ? from > 0 : from < 0) dragLugg->OnTrigg(other.object, isLeft);
+    if (isLeft && from > 0) dragLugg->OnTriggLeft(other.object);
+    if (!isLeft && from < 0) dragLugg->OnTriggRight(other.object);
 }
 
 }  // namespace police

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Singleton.h"
+#include "parts/Singleton.h"
 #include "physics/Colliders.h"
 #include "view/Renderers.h"
 
@@ -43,7 +43,8 @@ public:
 
     void StartDrag(Vec3 startPosi);
     void OnDrag(Vec3 posi);
-    void OnTrigg(Ref<Object> suitcase, bool fromLeft);
+    void OnTriggLeft(Ref<Object> suitcase);  // leaves the scanner
+    void OnTriggRight(Ref<Object> suitcase); // comes back
     static void Describe(Type<DragLuggageCheck>& type);
 
 private:

@@ -1,14 +1,14 @@
 #include "securitycheck/CatchPrisonerCheck.h"
 
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
-#include "foundation/Utility.h"
+#include "parts/SceneLoader.h"
+#include "parts/Utility.h"
 #include "physics/Colliders.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/CluesUICheck.h"
 #include "securitycheck/Passengers.h"
 #include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/TeacherCheck.h"
+#include "soundtrack/SoundManager.h"
 #include "station/Dressed.h"
 #include "world/Tween.h"
 
@@ -62,15 +62,16 @@ void CatchPrisonerCheck::ShowCatch() {
     CluesUICheck::Instance()->object->SetActive(false);
     UIControlCheck::Instance()->HideUI();
     CameraCheck::Instance()->Move2Catch();
-    Start(Catch());
+    Start(move());
 }
 
-Routine CatchPrisonerCheck::Catch() {
-    struct Scene {
-        float seconds;
-        const char* sound;
-    };
-    constexpr Scene scenes[] = {{4.1f, "05004塔维抓狐狸"}, {3.1f, "05002塔维抓老鼠"}, {4.5f, "05003塔维抓蜂猴"}};    // by NPCType
+void CatchPrisonerCheck::PlayAnimaSound(int type) {
+    constexpr const char* sounds[] = {"05004塔维抓狐狸", "05002塔维抓老鼠", "05003塔维抓蜂猴"};    // by NPCType
+    SoundManager::Instance().PlaySceneSound(sounds[type]);
+}
+
+Routine CatchPrisonerCheck::move() {
+    constexpr float seconds[] = {4.1f, 3.1f, 4.5f};    // by NPCType
     const size_t type = size_t(SecurityCheckControl::Prisoner);
     After(RealSeconds(1), [this] { succeedEffect->SetActive(true); });
     for (Ref<Collider> collider : tavikAnima->object->GetAll<Collider>()) collider->SetEnabled(false);
@@ -88,10 +89,9 @@ Routine CatchPrisonerCheck::Catch() {
         thief->SetTrigger("catch");
         RotateTo(officer, place->Rotation(), 0.6f).After(0.8f);
     });
-    SoundManager& sounds = SoundManager::Instance();
-    sounds.PlaySceneSound(scenes[type].sound);
-    const float spoken = sounds.PlayVoice("04005", 1)->Length();
-    co_await GameSeconds(std::max(scenes[type].seconds, spoken) + 1.5f);
+    PlayAnimaSound(int(type));
+    const float spoken = SoundManager::Instance().PlayVoice("04005", 1)->Length();
+    co_await GameSeconds(std::max(seconds[type], spoken) + 1.5f);
     SceneLoader::Instance().LoadScene("警察局内部场景_监狱");
 }
 

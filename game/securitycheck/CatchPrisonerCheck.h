@@ -1,8 +1,8 @@
 #pragma once
 
-#include "foundation/CaseState.h"
-#include "foundation/InputBases.h"
+#include "memory/CaseState.h"
 #include "motion/Animator.h"
+#include "touch/InputBases.h"
 
 namespace police {
 
@@ -36,7 +36,8 @@ public:
     static void Describe(Type<CatchPrisonerCheck>& type);
 
 private:
-    Routine Catch();
+    void PlayAnimaSound(int type);
+    Routine move();
 };
 
 }  // namespace police

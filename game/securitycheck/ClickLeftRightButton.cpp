@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
-#include "foundation/InputBases.h"
+#include "core/ObjectExtensions.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/NPCImageCheck.h"
 #include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/TeacherCheck.h"
+#include "touch/InputBases.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
 #include "world/Tween.h"
@@ -29,14 +30,16 @@ void ClickLeftRightButton::Describe(Type<ClickLeftRightButton>& type) {
 void ClickLeftRightButton::OnFirstFrame() {
     originalPosi = MoveCup->Position();
     twoCupDis = CupObjs.at(0)->Position().x - CupObjs.at(1)->Position().x;
-    centerObj = CupObjs.at(size_t(Middle()));
+    centerObj = CenterObj(CupObjs);
     for (Ref<Object> button : {leftButton, rightButton}) button->SetLocalScale(Vec3(0));
     EventTriggerListener::Get(leftButton).onClick.Add<&ClickLeftRightButton::LeftButton>(this);
     EventTriggerListener::Get(rightButton).onClick.Add<&ClickLeftRightButton::RightButton>(this);
-    CameraCheck::Instance()->moveComplete.Add(this, [this] {
-        isStart = true;
-        if (TeacherCheck::isTeach2) hideButton();
-    });
+    CameraCheck::Instance()->moveComplete.Add(this, [this] { isStart = true; });
+    CameraCheck::Instance()->moveComplete.Add<&ClickLeftRightButton::SetButton>(this);
+}
+
+void ClickLeftRightButton::SetButton() {
+    if (TeacherCheck::isTeach2) hideButton();
 }
 
 void ClickLeftRightButton::OnFrame() {
@@ -45,14 +48,31 @@ void ClickLeftRightButton::OnFrame() {
     if (isStartDrag) OnDrag();
 }
 
-int ClickLeftRightButton::Middle() const {
-    auto away = [this](Ref<Object> suitcase) { return std::abs(suitcase->Position().x - CenterTarget->Position().x); };
-    return int(std::ranges::min_element(CupObjs, {}, away) - CupObjs.begin());
+static float PlaceOf(Ref<Object> suitcase) { return suitcase->Position().x; }
+
+Ref<Object> ClickLeftRightButton::CenterObj(const Objects& objects) const {
+    auto away = [this](Ref<Object> suitcase) { return std::abs(PlaceOf(suitcase) - PlaceOf(CenterTarget)); };
+    return *std::ranges::min_element(objects, {}, away);
+}
+Ref<Object> ClickLeftRightButton::LeftObj(const Objects& objects) { return *std::ranges::max_element(objects, {}, PlaceOf); }
+Ref<Object> ClickLeftRightButton::RightObj(const Objects& objects) { return *std::ranges::min_element(objects, {}, PlaceOf); }
+
+void ClickLeftRightButton::MoveLeft(const Objects& objects) const {
+    SetX(*RightObj(objects), PlaceOf(LeftObj(objects)) + twoCupDis);
+}
+void ClickLeftRightButton::MoveRight(const Objects& objects) const {
+    SetX(*LeftObj(objects), PlaceOf(RightObj(objects)) - twoCupDis);
+    DebugBuild::Log(fmt::format("left{}", twoCupDis));
+}
+
+void ClickLeftRightButton::ChangeState(const std::string& name) {
+    dirState = name == "0" ? DirState::left : name == "1" ? DirState::main : name == "2" ? DirState::right : dirState;
 }
 
 void ClickLeftRightButton::Follow() {
     dragLuggage->OnDrag(MoveCup->Position());
-    centerObj = CupObjs[size_t(Middle())];
+    centerObj = CenterObj(CupObjs);
+    ChangeState(centerObj->name);
     NPCImageCheck::Instance()->Change(Middle());
 }
 
@@ -67,15 +87,20 @@ void ClickLeftRightButton::SlideBy(float suitcases, Ref<Object> button) {
     slide = MoveTo(MoveCup, MoveCup->Position() + Vec3(suitcases * twoCupDis, 0, 0), 1).OnStep(this, [this] { Follow(); }).Id();
 }
 
+static void Show(Ref<Object> button, bool isShown) {
+    StopTweens(button.Get());
+    ScaleTo(button, Vec3(isShown ? 1 : 0), 0.5f);
+}
+
 // The first suitcase has none to its left, the last one none to its right.
 void ClickLeftRightButton::hideButton() {
-    const bool isOver = SecurityCheckControl::Instance()->isGameOver;
-    auto show = [isOver](Ref<Object> button, bool leadsOn) {
-        StopTweens(button.Get());
-        ScaleTo(button, Vec3(leadsOn && !isOver ? 1 : 0), 0.5f);
-    };
-    show(leftButton, Middle() > 0);
-    show(rightButton, Middle() + 1 < int(CupObjs.size()));
+    if (SecurityCheckControl::Instance()->isGameOver) return HideButton();
+    Show(leftButton, dirState != DirState::left);
+    Show(rightButton, dirState != DirState::right);
+}
+
+void ClickLeftRightButton::HideButton() {
+    for (Ref<Object> button : {leftButton, rightButton}) Show(button, false);
 }
 
 // --- By a finger ---
@@ -102,8 +127,8 @@ void ClickLeftRightButton::OnDrag() {
     if (isCanMove) {
         startPosition = finger;
         // Beyond the first and the last one it moves less and less.
-        const float middle = CenterTarget->Position().x;
-        const float beyond = std::max({0.0f, middle - CupObjs.front()->Position().x, CupObjs.back()->Position().x - middle});
+        const float middle = PlaceOf(CenterTarget);
+        const float beyond = std::max({0.0f, middle - PlaceOf(LeftObj(CupObjs)), PlaceOf(RightObj(CupObjs)) - middle});
         const float speed = dragSpeed * std::max(0.0f, 1 - 3 * beyond / twoCupDis);
         MoveCup->SetPosition(MoveCup->Position() - Vec3(speed * way.x * 339 / float(screen.width), 0, 0));
         Follow();

@@ -1,9 +1,13 @@
 #pragma once
 
-#include "foundation/Singleton.h"
+#include <algorithm>
+
+#include "parts/Singleton.h"
 #include "securitycheck/Belt.h"
 
 namespace police {
+
+enum class DirState { left, right, main, none };    // what is in the middle: the left-most, the right-most, the one between
 
 // The three suitcases on the scanner's screen. A finger slides them, or a button at either side; the nearest one comes to
 // rest in the middle. Number 0 is the left-most, which has the largest x.
@@ -19,12 +23,21 @@ public:
 
     bool isStart = false;                    // answers to fingers
     Ref<Object> centerObj;                   // the suitcase nearest the middle
+    DirState dirState = DirState::right;
 
     bool IsSliding() const { return isCanMove; }    // the finger now on the screen slides, or has just slid
     void StartTeacher(std::function<void()> complete);    // shows how: slides all along and back
     void hideButton();                       // one that leads nowhere from here; and shows the others
+    void HideButton();                       // both
     void LeftButton(Ref<Object> obj) { SlideBy(-1, obj); }
     void RightButton(Ref<Object> obj) { SlideBy(1, obj); }
+
+    using Objects = std::vector<Ref<Object>>;
+    Ref<Object> CenterObj(const Objects& objects) const;    // nearest the middle of the screen
+    static Ref<Object> LeftObj(const Objects& objects);
+    static Ref<Object> RightObj(const Objects& objects);
+    void MoveLeft(const Objects& objects) const;     // the right-most one goes on beyond the left-most
+    void MoveRight(const Objects& objects) const;    // and back
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -36,8 +49,10 @@ private:
     void OnDrag();
     void Release();
     void Follow();                           // belt, owner and middle follow the suitcases
+    void ChangeState(const std::string& name);       // the suitcase of that name is in the middle
+    void SetButton();                        // at once for who knows how
     bool isInArea(float x) const;
-    int Middle() const;                      // its number
+    int Middle() const { return int(std::ranges::find(CupObjs, centerObj) - CupObjs.begin()); }    // its number
 
     Vec2 startPosition{0};
     Vec3 originalPosi{0};

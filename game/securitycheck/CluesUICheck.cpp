@@ -2,13 +2,15 @@
 
 #include <algorithm>
 
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/CatchPrisonerCheck.h"
 #include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/NPCImageCheck.h"
+#include "securitycheck/Packing.h"
 #include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/TeacherCheck.h"
+#include "soundtrack/SoundManager.h"
 
 namespace police {
 
@@ -80,9 +82,15 @@ void CluesUICheck::OnClickRight(Vec3 from, const std::string& name) {
     if (++nowIndex == cluesUIs.size()) Win();
 }
 
+void CluesUICheck::SetLevel() {
+    const int wrongTaps = SecurityCheckControl::Instance()->ClickWrongCount;
+    SecurityCheckControl::SetSecurityCheckLevel(NextLevel(int(SecurityCheckControl::levelType()), wrongTaps));
+}
+
 void CluesUICheck::Win() {
     SecurityCheckControl::Instance()->Won();
-    ClickLeftRightButton::Instance()->hideButton();
+    SetLevel();
+    ClickLeftRightButton::Instance()->HideButton();
     NPCImageCheck::Instance()->GameOver();
     const float spoken = SoundManager::Instance().PlayVoice("04004")->Length();
     After(RealSeconds(spoken + 0.5), [] {

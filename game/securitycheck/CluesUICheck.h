@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Singleton.h"
+#include "parts/Singleton.h"
 #include "view/Renderers.h"
 
 namespace police {
@@ -30,6 +30,7 @@ public:
 private:
     void StartCheckUI();
     void Win();
+    void SetLevel();                         // of the next visit
     Vec3 oldPosi{0};
     size_t nowIndex = 0;                     // found
 };

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "foundation/SoundManager.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/Passengers.h"
 #include "securitycheck/SecurityCheckControl.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Tween.h"
 
 namespace police {

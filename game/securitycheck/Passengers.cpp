@@ -1,7 +1,7 @@
 #include "securitycheck/Passengers.h"
 
-#include "foundation/SoundManager.h"
 #include "securitycheck/Belt.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Tween.h"
 
 namespace police {
@@ -20,12 +20,15 @@ void PutDownControlCheck::Describe(Type<PutDownControlCheck>& type) {
 }
 
 void PutDownControlCheck::OnFirstFrame() {
-    After(RealSeconds(0.2), [this] {
-        for (size_t i = 0; i < npc.size(); i++) {
-            Start(Bring(npc[i], data.at(data.size() - 1 - i), i == 0));
-            npc[i]->object->GetBelow<HideCheck>(true)->Init(int(i));
-        }
-    });
+    After(RealSeconds(0.2), [this] { delay(); });
+}
+
+void PutDownControlCheck::delay() {
+    for (size_t i = 0; i < npc.size(); i++) {
+        const size_t turn = data.size() - 1 - i;
+        Start(move(npc[i], data.at(turn), int(turn)));
+        npc[i]->object->GetBelow<HideCheck>(true)->Init(int(i));
+    }
 }
 
 static GameSeconds Walk(Ref<Object> body, Ref<Object> there, float seconds) {
@@ -35,7 +38,7 @@ static GameSeconds Walk(Ref<Object> body, Ref<Object> there, float seconds) {
     return GameSeconds(seconds);
 }
 
-Routine PutDownControlCheck::Bring(Ref<Animator> passenger, PutDownData way, bool isLast) {
+Routine PutDownControlCheck::move(Ref<Animator> passenger, PutDownData way, int index) {
     Ref<Object> body = passenger->object;
     co_await GameSeconds(way.startDelay);
     body->SetPosition(way.startPoint->Position());
@@ -50,7 +53,7 @@ Routine PutDownControlCheck::Bring(Ref<Animator> passenger, PutDownData way, boo
     SoundManager::Instance().PlaySceneSound("CJ06_05放置行李箱");
     co_await GameSeconds(passenger->Current().length - 1);
 
-    if (isLast) After(RealSeconds(2), [this] { onComplete.Raise(); });
+    if (index == 2) After(RealSeconds(2), [this] { onComplete.Raise(); });
     co_await Walk(body, endPoint, way.speed);
     body->SetActive(false);
 }

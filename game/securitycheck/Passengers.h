@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/Singleton.h"
 #include "motion/Animator.h"
+#include "parts/Singleton.h"
 
 namespace police {
 
@@ -25,7 +25,8 @@ public:
     static void Describe(Type<PutDownControlCheck>& type);
 
 private:
-    Routine Bring(Ref<Animator> passenger, PutDownData way, bool isLast);
+    void delay();                            // they set out
+    Routine move(Ref<Animator> passenger, PutDownData way, int index);    // number 2 is the last to come
 };
 
 // A passenger who comes by himself, in a scene without the three.

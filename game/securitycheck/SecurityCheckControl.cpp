@@ -1,6 +1,7 @@
 #include "securitycheck/SecurityCheckControl.h"
 
-#include "foundation/SceneLoader.h"
+#include "memory/LeagueTotal.h"
+#include "parts/SceneLoader.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/Packing.h"
 #include "securitycheck/Suitcase.h"
@@ -17,6 +18,7 @@ std::string LevelText() { return LeagueTotal::LevelMessage(int(SecurityCheckCont
 
 void SecurityCheckControl::Describe(Type<SecurityCheckControl>& type) {
     type.Field("ClickWrongCount", &SecurityCheckControl::ClickWrongCount);
+    type.Field("isKaiChang", &SecurityCheckControl::isKaiChang);
     type.Field("isGameOver", &SecurityCheckControl::isGameOver);
     type.Field("PrisonerBoxIndex", &SecurityCheckControl::PrisonerBoxIndex);
     type.Static("Prisoner", &SecurityCheckControl::Prisoner);
@@ -33,9 +35,12 @@ void SecurityCheckControl::OnCreated() {
 void SecurityCheckControl::OnFirstFrame() {
     LeagueTotal::SendEvent("zqmpl037", LevelText());
     LeagueTotal::SendTotalTimeBegin(PageTimer);
-    CameraCheck::Instance()->moveComplete.Add(this, [this] {
-        for (Ref<InitSpriteCheck> suitcase : object->GetAllBelow<InitSpriteCheck>()) suitcase->Active();
-    });
+    CameraCheck::Instance()->moveComplete.Add<&SecurityCheckControl::luggageCheckComplete>(this);
+}
+
+void SecurityCheckControl::luggageCheckComplete() {
+    isKaiChang = true;
+    for (Ref<InitSpriteCheck> suitcase : object->GetAllBelow<InitSpriteCheck>()) suitcase->Active();
 }
 
 void SecurityCheckControl::OnDestroyed() {
@@ -74,9 +79,14 @@ std::string SecurityCheckControl::GetCluesTargetName(LevelType level, int index)
     return cluesData().cluesDataConfig.at(size_t(level)).targetName.at(size_t(index));
 }
 
-bool SecurityCheckControl::IsStolen(const std::string& picture) {
-    return std::ranges::any_of(CluesDataManage::cluesList,
-                               [&](int clue) { return GetCluesTargetName(levelType(), clue) == picture; });
+static bool IsIn(const std::vector<std::string>& names, const std::string& name) {
+    return std::ranges::find(names, name) != names.end();
+}
+bool SecurityCheckControl::isInClues(LevelType level, const std::string& name) {
+    return IsIn(cluesData().cluesDataConfig.at(size_t(level)).cluesName, name);
+}
+bool SecurityCheckControl::isInCluesTarget(LevelType level, const std::string& name) {
+    return IsIn(cluesData().cluesDataConfig.at(size_t(level)).targetName, name);
 }
 
 void SecurityCheckControl::Won() {
@@ -85,7 +95,6 @@ void SecurityCheckControl::Won() {
     SceneLoader::won = this;
     UIControlCheck::Instance()->back->SetActive(false);
     LeagueTotal::SendEvent("zqmpl038", LevelText());
-    SetSecurityCheckLevel(NextLevel(int(levelType()), ClickWrongCount));
 }
 
 }  // namespace police

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "foundation/CaseMemory.h"
-#include "foundation/Singleton.h"
+#include "memory/CaseMemory.h"
+#include "memory/CaseState.h"
+#include "parts/Singleton.h"
 
 namespace police {
 
@@ -10,13 +11,15 @@ namespace police {
 class SecurityCheckControl : public Singleton<SecurityCheckControl>, public SecurityCheckMemory {
 public:
     int ClickWrongCount = 0;                 // taps on other things
+    bool isKaiChang = false;                 // the scanner's screen is reached
     bool isGameOver = false;                 // all three are found
     int PrisonerBoxIndex = 0;                // the thief's suitcase
 
     static void SetSecurityCheckLevel(int level);
     static std::string GetCluesTargetName(LevelType level, int index);    // as it lies in the luggage
-    static bool IsStolen(const std::string& picture);
-    void Won();                              // books it, and how hard the next visit is
+    static bool isInClues(LevelType level, const std::string& name);         // is one of its pictures as the map shows them
+    static bool isInCluesTarget(LevelType level, const std::string& name);   // as they lie in the luggage
+    void Won();
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -26,6 +29,7 @@ public:
 private:
     void ChoosePrisoner();
     void Pack();
+    void luggageCheckComplete();
 };
 
 }  // namespace police

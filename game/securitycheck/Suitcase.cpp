@@ -1,10 +1,10 @@
 #include "securitycheck/Suitcase.h"
 
-#include "foundation/SoundManager.h"
 #include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/CluesUICheck.h"
 #include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/TeacherCheck.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Tween.h"
 
 namespace police {
@@ -25,7 +25,7 @@ void SpriteButtonCheck::OnClick() {
     object->GetBelow<Animator>()->SetTrigger("Pressed");
 
     SoundManager& sounds = SoundManager::Instance();
-    if (SecurityCheckControl::IsStolen(spriteRender->sprite->name)) {
+    if (SecurityCheckControl::isInCluesTarget(SecurityCheckControl::levelType(), spriteRender->sprite->name)) {
         isComplete = true;
         sounds.PlaySceneSound("CJ06_04点击正确");
         CluesUICheck::Instance()->ShowRightEffect(object->Position());

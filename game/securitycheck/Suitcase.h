@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/InputBases.h"
 #include "motion/Animator.h"
+#include "touch/InputBases.h"
 #include "view/Renderers.h"
 
 namespace police {

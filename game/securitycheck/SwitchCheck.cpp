@@ -1,9 +1,9 @@
 #include "securitycheck/SwitchCheck.h"
 
-#include "foundation/SoundManager.h"
 #include "physics/Physics.h"
 #include "securitycheck/Passengers.h"
 #include "securitycheck/TeacherCheck.h"
+#include "soundtrack/SoundManager.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
 
@@ -20,6 +20,11 @@ void SwitchCheck::Describe(Type<SwitchCheck>& type) {
 void SwitchCheck::OnFirstFrame() {
     BaseDragDirection::OnFirstFrame();
     PutDownControlCheck::Instance()->onComplete.Add(this, [this] { isStart = true; });
+}
+
+void SwitchCheck::OnFrame() {
+    BaseDragDirection::OnFrame();
+    if (input.KeyPressed("rightbutton")) Tips();
 }
 
 Vec3 SwitchCheck::FromFoot(Vec3 otherwise) const {

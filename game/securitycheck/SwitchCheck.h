@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/InputBases.h"
+#include "touch/InputBases.h"
 
 namespace police {
 
@@ -19,6 +19,7 @@ public:
     void Tips();                             // shakes, as a hint
 
     void OnFirstFrame() override;
+    void OnFrame() override;                 // the mouse's second button asks for the hint
     static void Describe(Type<SwitchCheck>& type);
 
 protected:

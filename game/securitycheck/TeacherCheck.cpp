@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "foundation/ControlMaskDiving.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
+#include "parts/SceneLoader.h"
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/CluesUICheck.h"
 #include "securitycheck/SwitchCheck.h"
+#include "soundtrack/SoundManager.h"
+#include "touch/ControlMaskDiving.h"
 #include "world/Tween.h"
 
 namespace police {
@@ -33,9 +33,12 @@ void TeacherCheck::OnFirstFrame() {
 void TeacherCheck::Teach1() {
     jianTou->SetActive(true);
     if (!isTeach1) ControlMaskDiving::Instance()->SetPosition(posiOfMask->Position(), 0.7f);
-    hints = delays.Every(this, GameSeconds(1), GameSeconds(5), [this] {
-        if (isIdle) SwitchCheck::Instance()->Tips();
-    });
+    hints = delays.Every(this, GameSeconds(1), GameSeconds(5), [this] { isTeach1 ? IdleTeachCheck() : TipsRepeat(); });
+}
+
+void TeacherCheck::TipsRepeat() { SwitchCheck::Instance()->Tips(); }
+void TeacherCheck::IdleTeachCheck() {
+    if (isIdle) TipsRepeat();
 }
 
 void TeacherCheck::Stop() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Singleton.h"
+#include "parts/Singleton.h"
 #include "ui/Graphic.h"
 
 namespace police {
@@ -25,6 +25,8 @@ public:
     static void Describe(Type<TeacherCheck>& type);
 
 private:
+    void TipsRepeat();
+    void IdleTeachCheck();                   // not while the lever is held
     void StartCheckTeach();
     void StopTeach2();
     CallId hints = 0;

@@ -1,8 +1,9 @@
 #include "station/CallBubble.h"
 
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
 #include "station/PhoneRoom.h"
 #include "station/WallDisplay.h"
+#include "world/Tween.h"
 
 namespace police {
 namespace {
@@ -46,7 +47,12 @@ void DialogPhone::Describe(Type<DialogPhone>& type) {
 void DialogPhone::OnFirstFrame() { mapControl = object->GetAbove<MapControlPhone>(); }
 
 void DialogPhone::CreateDialog(CaseType caseType, Ref<Object> targetposi) {
-    object->SetPosition(targetposi->Position());
+    place = targetposi;
+    place->SetActive(true);
+    object->SetPosition(place->Parent()->Position());    // it grows out of the building
+    object->SetLocalScale(Vec3(0.1f));
+    MoveTo(object, place->Position(), 0.4f);
+    ScaleTo(object, Vec3(1), 0.4f).With(Ease::BackOut);
     if (mapControl) mapControl->OnShowDialog();
     backGround->SetActive(true);
     for (Ref<Object> grown : {backGround, baoanren})    // the picture fills the bubble's window
@@ -72,6 +78,7 @@ void DialogPhone::CreateDialog(CaseType caseType, Ref<Object> targetposi) {
 }
 
 void DialogPhone::Hide() {
+    if (place) place->SetActive(false);
     backGround->SetActive(false);
     baoanren->SetActive(false);
     if (nowDialogObj) nowDialogObj->SetActive(false);

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "foundation/CaseState.h"
-#include "foundation/InputBases.h"
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
 #include "motion/Animator.h"
+#include "soundtrack/SoundManager.h"
+#include "touch/InputBases.h"
 #include "ui/Rect.h"
 #include "ui/Widgets.h"
 
@@ -18,6 +18,7 @@ public:
     Ref<MapControlPhone> mapControl;
     std::vector<Ref<Object>> initDialogList;    // one a case, by its name
     Ref<Object> nowDialogObj;
+    Ref<Object> place;                          // where it is open; what leads there from the building lies below it
 
     void CreateDialog(CaseType caseType, Ref<Object> targetposi);    // opens it there and begins the call
     void Hide();

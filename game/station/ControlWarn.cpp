@@ -1,6 +1,7 @@
 #include "station/ControlWarn.h"
 
-#include "foundation/SceneLoader.h"
+#include "memory/LeagueTotal.h"
+#include "parts/SceneLoader.h"
 
 namespace police {
 

@@ -3,8 +3,8 @@
 #include <functional>
 #include <optional>
 
-#include "foundation/CaseState.h"
-#include "foundation/Singleton.h"
+#include "memory/CaseState.h"
+#include "parts/Singleton.h"
 #include "ui/Widgets.h"
 #include "world/Scene.h"
 

@@ -1,8 +1,8 @@
 #include "station/CountryTextData.h"
 
-#include "data/Xml.h"
 #include "core/BasicEntry.h"
-#include "foundation/DebugBuild.h"
+#include "data/Xml.h"
+#include "memory/DebugBuild.h"
 
 namespace police {
 

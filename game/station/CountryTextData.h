@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/CaseState.h"
+#include "memory/CaseState.h"
 
 namespace police {
 

@@ -1,10 +1,12 @@
 #include "station/DragCloths.h"
 
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
+#include "soundtrack/SoundManager.h"
 #include "station/Dressing.h"
 #include "view/Camera.h"
 #include "view/Glow.h"
 #include "world/Tween.h"
+#include "figures/Skeleton.h"
 
 namespace police {
 
@@ -31,7 +33,7 @@ bool IsOverOfficer(const Object& thing) {
     Camera& eye = *Camera::Main();
     Ray ray = eye.RayThrough(Vec2(eye.ToScreen(thing.Position())));
     for (const RayHit& hit : RaycastAll(ray, 1000, AllButIgnored, true))
-        for (const char* part : {"ExposeTransform001", "New_tavik_Hub002", "ClothsArea"})
+        for (const char* part : {"ExposeTransform001", Skeleton::Chest, "ClothsArea"})
             if (Has(hit.collider->object->name, part)) return true;
     return false;
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "foundation/EffectCloths.h"
-#include "foundation/InputBases.h"
 #include "station/Dressed.h"
+#include "station/EffectCloths.h"
+#include "touch/InputBases.h"
 
 namespace police {
 

@@ -1,7 +1,8 @@
 #include "station/Dressed.h"
 
 #include "core/BasicEntry.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
+#include "figures/Skeleton.h"
 
 namespace police {
 
@@ -31,9 +32,8 @@ bool IsCoat(ClothsType type) { return type >= ClothsType::MinJingFu && type <= C
 namespace {
 
 std::string PathOf(ClothsType type) {
-    static const auto config = resources.Load<ClothsDataConfig>("ClothsData");
-    if (config)
-        for (const ClothsData& item : config->data)
+    if (Dressed::data())
+        for (const ClothsData& item : Dressed::data()->data)
             if (item.clothsType == type) return item.path;
     DebugBuild::LogError("错误的配置");
     return "";
@@ -73,6 +73,11 @@ Ref<Object> Fix(Object& target, const char* joint, const std::string& path) {
 
 }  // namespace
 
+const std::shared_ptr<ClothsDataConfig>& Dressed::data() {
+    static const std::shared_ptr<ClothsDataConfig> table = resources.Load<ClothsDataConfig>("ClothsData");
+    return table;
+}
+
 std::vector<ClothsType> Dressed::GetCaseClothsList(CaseType type) {
     using enum ClothsType;
     switch (type) {
@@ -103,7 +108,7 @@ Ref<Object> Dressed::Normal(Ref<Object> target, ClothsType type) {
 
 Ref<Object> Dressed::DressCloth(Ref<Object> target, ClothsType type) {
     bool carried = type == ClothsType::ShouKao || type == ClothsType::JingFuTong || type == ClothsType::DuiJiangJi;
-    Ref<Object> made = IsHat(type) ? Fix(*target, Head, PathOf(type)) : carried ? Fix(*target, Hand, PathOf(type)) : Normal(target, type);
+    Ref<Object> made = IsHat(type) ? Fix(*target, Skeleton::Head, PathOf(type)) : carried ? Fix(*target, Skeleton::Hand, PathOf(type)) : Normal(target, type);
     if (!made) return made;
     made->SetLayerOfAll(target->layer);
     return made;
@@ -123,7 +128,7 @@ Ref<Object> Dressed::AddMedal(Ref<Object> target) {
         DebugBuild::LogError("没奖牌");
         return nullptr;
     }
-    Ref<Object> medal = Fix(*target, Chest, "服装/奖牌/Medal");
+    Ref<Object> medal = Fix(*target, Skeleton::Chest, "服装/奖牌/Medal");
     auto look = resources.Load<Texture>("服装/奖牌/" + NameOf(best));
     if (medal && look)
         for (Ref<MeshRenderer> part : medal->GetAllBelow<MeshRenderer>(true)) part->OwnMaterial().texture = look;

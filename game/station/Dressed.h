@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/CaseState.h"
+#include "memory/CaseState.h"
 #include "world/Scene.h"
 
 namespace police {
@@ -30,16 +30,13 @@ public:
 
 // Dresses the officer for his cases. Hats sit on his head and things in his hand; uniforms bend with him.
 struct Dressed {
+    static const std::shared_ptr<ClothsDataConfig>& data();                // where the items are found; null without the table
     static std::vector<Ref<Object>> DressCaseCloths(Ref<Object> target, CaseType type);
     static std::vector<ClothsType> GetCaseClothsList(CaseType type);
     static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // missing when there is no such item
     static Ref<Object> Normal(Ref<Object> target, ClothsType type);        // skins it onto the model
     static void Hide(Ref<Object> target);                                  // what a uniform covers
     static Ref<Object> AddMedal(Ref<Object> target);                       // the current case's best
-
-    static constexpr const char* Head = "New_tavik_Hub002Bone001Bone001";
-    static constexpr const char* Chest = "New_tavik_Hub002";
-    static constexpr const char* Hand = "New_tavik_Hub001";
 };
 
 // Models that come dressed.

@@ -1,8 +1,9 @@
 #include "station/Dressing.h"
 
 #include "base/Random.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
+#include "memory/LeagueTotal.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 #include "station/DragCloths.h"
 #include "world/Tween.h"
 

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "foundation/InputBases.h"
-#include "foundation/Utility.h"
+#include "memory/CaseState.h"
+#include "parts/Utility.h"
 #include "station/Dressed.h"
+#include "touch/InputBases.h"
 
 namespace police {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/SceneLoader.h"
+#include "parts/SceneLoader.h"
 #include "station/PhoneRoom.h"
 #include "station/UIControlWood.h"
 

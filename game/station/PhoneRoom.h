@@ -1,8 +1,8 @@
 #pragma once
 
-#include "foundation/CaseState.h"
-#include "foundation/InputBases.h"
+#include "memory/CaseState.h"
 #include "motion/Animator.h"
+#include "touch/InputBases.h"
 #include "ui/Widgets.h"
 #include "view/Particles.h"
 #include "world/Tween.h"

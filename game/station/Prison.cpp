@@ -1,9 +1,9 @@
 #include "station/Prison.h"
 
-#include "foundation/CaseMemory.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
-#include "foundation/StaticManager.h"
+#include "memory/CaseMemory.h"
+#include "memory/StaticManager.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 #include "station/ControlWarn.h"
 #include "station/Dressed.h"
 #include "view/Camera.h"

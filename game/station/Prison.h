@@ -1,8 +1,8 @@
 #pragma once
 
-#include "foundation/CaseState.h"
-#include "foundation/Singleton.h"
+#include "memory/CaseState.h"
 #include "motion/Animator.h"
+#include "parts/Singleton.h"
 #include "physics/NavAgent.h"
 #include "view/Renderers.h"
 

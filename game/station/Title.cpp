@@ -1,16 +1,18 @@
 #include "station/Title.h"
 
-#include "data/Resources.h"
 #include "core/BasicEntry.h"
-#include "foundation/BannerUtility.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
-#include "foundation/Utility.h"
+#include "data/Resources.h"
+#include "memory/CaseState.h"
+#include "memory/LeagueTotal.h"
+#include "parts/SceneLoader.h"
+#include "parts/Utility.h"
 #include "shell/Ads.h"
 #include "shell/Welcome.h"
+#include "soundtrack/SoundManager.h"
 #include "station/Dressed.h"
 #include "station/PhoneRoom.h"
 #include "station/TitleLife.h"
+#include "touch/BannerUtility.h"
 #include "world/Tween.h"
 
 namespace police {

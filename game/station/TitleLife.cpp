@@ -1,7 +1,7 @@
 #include "station/TitleLife.h"
 
 #include "base/Random.h"
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Tween.h"
 
 namespace police {

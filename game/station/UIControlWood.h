@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Prelude.h"
+#include "memory/Prelude.h"
 
 namespace police {
 

@@ -1,7 +1,7 @@
 #include "station/WallDisplay.h"
 
-#include "foundation/SoundManager.h"
 #include "shell/Ads.h"
+#include "soundtrack/SoundManager.h"
 #include "station/CallBubble.h"
 #include "station/PhoneRoom.h"
 

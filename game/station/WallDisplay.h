@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/CaseState.h"
-#include "foundation/InputBases.h"
+#include "memory/CaseState.h"
+#include "touch/InputBases.h"
 #include "view/Camera.h"
 #include "view/Glow.h"
 #include "view/Particles.h"

@@ -4,12 +4,13 @@
 #include <map>
 
 #include "core/BasicEntry.h"
-#include "foundation/SoundManager.h"
-#include "foundation/Utility.h"
+#include "memory/CaseState.h"
+#include "parts/Utility.h"
+#include "soundtrack/SoundManager.h"
 #include "station/CountryTextData.h"
 #include "station/Dressed.h"
 #include "view/Camera.h"
-#include "view/Lively.h"
+#include "figures/Lively.h"
 #include "view/Particles.h"
 #include "windows/QuibArabianTextSupport.h"
 #include "world/Tween.h"

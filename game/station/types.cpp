@@ -2,6 +2,7 @@
 #include "station/DragCloths.h"
 #include "station/Dressed.h"
 #include "station/Dressing.h"
+#include "station/EffectCloths.h"
 #include "station/GoogleChannelBack.h"
 #include "station/PhoneRoom.h"
 #include "station/Prison.h"
@@ -61,6 +62,7 @@ void station(engine::TypeList& types) {
     types.Add<TextViewWarn>();
     types.Add<TitleImageStart>();
     types.Add<UIControlPhone>();
+    types.Add<EffectCloths>();
 }
 
 }  // namespace rooms

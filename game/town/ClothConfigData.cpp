@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
 
 namespace police::town {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/TownTables.h"
+#include "town/TownTables.h"
 
 namespace police::town {
 

@@ -1,7 +1,7 @@
 #include "town/EnergyManager.h"
 
-#include "foundation/PlayerStorageData.h"
 #include "town/MainSceneUIManager.h"
+#include "town/PlayerStorageData.h"
 #include "town/TimeSteps.h"
 
 namespace police::town {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Prelude.h"
+#include "memory/Prelude.h"
 
 // Every guide voice of the town in the order of its number: the letters from 1 on, each said by both, then what is said in
 // lines. A line is named by its words or else by its clip; "_Q" is Tavik's or for him, "_M" Nisha's.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/Singleton.h"
-#include "foundation/TownTables.h"
+#include "parts/Singleton.h"
+#include "town/TownTables.h"
 
 namespace police::town {
 

@@ -1,6 +1,6 @@
 #include "town/MainSceneAttributeUI.h"
 
-#include "foundation/InputBases.h"
+#include "touch/InputBases.h"
 #include "town/EnergyManager.h"
 #include "town/MainSceneManager.h"
 #include "town/MainSceneUIManager.h"
@@ -75,7 +75,8 @@ void MainSceneAttributeUI::SetHungerValue(float value, bool needEffect) {
     if (value != 0 || PlayerStorageData::HasGuideRecoverAttributeBefore) return;
     delays.Cancel(guiding);
     guiding = After(GameSeconds(1), [this] {
-        if (!MainSceneUIManager::Instance()->MapUI->object->IsActive()) GuideRecoverValue();    // else once that closes
+        const bool isMapOpen = MainSceneUIManager::Instance()->MapUI->object->IsActive();    // then once that closes
+        if (MainSceneManager::Instance()->CanClick && !isMapOpen) GuideRecoverValue();
     });
 }
 

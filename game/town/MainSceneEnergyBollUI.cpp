@@ -1,6 +1,6 @@
 #include "town/MainSceneEnergyBollUI.h"
 
-#include "foundation/PlayerStorageData.h"
+#include "town/PlayerStorageData.h"
 
 namespace police::town {
 

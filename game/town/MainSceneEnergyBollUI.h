@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Date.h"
-#include "foundation/Singleton.h"
+#include "parts/Singleton.h"
 #include "ui/Widgets.h"
 #include "world/Tween.h"
 

@@ -1,7 +1,7 @@
 #include "town/MainSceneManager.h"
 
-#include "foundation/InputBases.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
+#include "touch/InputBases.h"
 #include "town/LoadingScene.h"
 #include "town/MainSceneUIManager.h"
 #include "town/SoundPlayManager.h"

@@ -1,7 +1,7 @@
 #include "town/MainSceneMapPlayer.h"
 
-#include "foundation/PlayerStorageData.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
+#include "town/PlayerStorageData.h"
 #include "world/Tween.h"
 
 namespace police::town {

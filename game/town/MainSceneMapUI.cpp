@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "foundation/AnimationStateMachine.h"
-#include "foundation/InputBases.h"
-#include "foundation/PlayerStorageData.h"
-#include "foundation/Utility.h"
+#include "parts/AnimationStateMachine.h"
+#include "parts/Utility.h"
+#include "touch/InputBases.h"
 #include "town/EnergyManager.h"
 #include "town/LoadingScene.h"
 #include "town/MainSceneUIManager.h"
+#include "town/PlayerStorageData.h"
 #include "town/SoundPlayManager.h"
 
 namespace police::town {

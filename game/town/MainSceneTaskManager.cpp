@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
 #include "town/MainSceneManager.h"
 #include "town/MainSceneUIManager.h"
 #include "town/SoundPlayManager.h"

@@ -1,7 +1,7 @@
 #include "town/MainSceneUIManager.h"
 
-#include "foundation/InputBases.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
+#include "touch/InputBases.h"
 #include "town/LoadingScene.h"
 #include "town/MainSceneManager.h"
 #include "town/MainSceneMapUnlockCloth.h"
@@ -72,7 +72,7 @@ void MainSceneUIManager::ShowUnlockClothView(Thing* owner, std::function<void()>
     view->SetLocalPosition({0, 0, -300});
     Ref<PlayerController> player = MainSceneManager::Instance()->Player;
     const ClothData* cloth = player->ClothConfig->GetCloth(outfit);
-    const Vec3 at = OnScreen(player->object->Position());
+    const Vec3 at = OnScreen(player->object->Position() + Vec3(0, 1.4f, 0));    // above his head: his face stays free
     auto done = [view, outfit, owner = Ref<Thing>(owner), callBack] {
         view->Destroy();
         PlayerStorageData::UnlockCloth(outfit);

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "foundation/PlayerStorageData.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
+#include "town/PlayerStorageData.h"
 #include "world/Tween.h"
 
 namespace police::town {

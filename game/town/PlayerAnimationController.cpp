@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/AnimationStateMachine.h"
+#include "parts/AnimationStateMachine.h"
 
 namespace police::town {
 

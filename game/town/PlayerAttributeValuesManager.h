@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/PlayerStorageData.h"
-#include "foundation/Singleton.h"
+#include "parts/Singleton.h"
+#include "town/PlayerStorageData.h"
 
 namespace police::town {
 

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "foundation/InputBases.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
+#include "touch/InputBases.h"
 #include "town/MainSceneManager.h"
 #include "town/MainSceneUIManager.h"
 #include "town/SoundPlayManager.h"
@@ -100,8 +100,24 @@ void PlayerController::ChangeClothAndMoveTo(std::vector<Vec3> path, Thing* owner
 
 void PlayerController::StartChange() {
     AnimController->PlayChangeCloth();
+    DropCape();
     SoundPlayManager::PlayGuideSoundByPlayer(GuideSoundEnum::奎洛嘟嘟嘟塔维, GuideSoundEnum::奎洛嘟嘟嘟妮莎);
     delays.Invoke(this, "ChangeCloth", GameSeconds(1));
+}
+
+// From above it falls behind him; once he has spun round he wears it.
+void PlayerController::DropCape() {
+    const auto& clothes = PlayerStorageData::PlayerCloth();
+    const ClothData* cloth = clothes.empty() ? nullptr : ClothConfig->GetCloth(clothes.back());
+    if (!cloth || !cloth->Cape) return;
+    Ref<Object> cape = Utility::InstantiateGO(cloth->Cape, object->Parent());
+    const Vec3 behind = object->Position() - object->Forward() * 0.3f;
+    cape->SetPosition(behind + Vec3(0, 2.1f, 0));
+    cape->SetRotation(object->Rotation());
+    cape->SetLocalScale(Vec3(2.4f));
+    engine::MoveTo(cape, behind + Vec3(0, 0.85f, 0), 0.55f).With(Ease::BackOut);
+    ScaleTo(cape, Vec3(1), 0.3f).After(0.7f);
+    cape->Destroy(GameSeconds(1));
 }
 
 void PlayerController::ChangeCloth() {

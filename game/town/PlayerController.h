@@ -36,6 +36,7 @@ private:
     void PlanSpecialIdle(float seconds);
     void TurnTo(float yaw, float seconds);
     void StartChange();
+    void DropCape();
     void RecoverAttributeEnd();
     void TalkingEnd() { TurnTo(0, 0.2f); }
     void MoveTo();

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "base/Text.h"
-#include "foundation/AnimationStateMachine.h"
-#include "foundation/PlayerStorageData.h"
-#include "foundation/Utility.h"
+#include "parts/AnimationStateMachine.h"
+#include "parts/Utility.h"
 #include "town/EnergyManager.h"
+#include "town/PlayerStorageData.h"
 
 namespace police::town {
 namespace {

@@ -1,8 +1,8 @@
 #include "town/RoleChoseUI.h"
 
-#include "foundation/AnimationStateMachine.h"
-#include "foundation/InputBases.h"
-#include "foundation/PlayerStorageData.h"
+#include "parts/AnimationStateMachine.h"
+#include "touch/InputBases.h"
+#include "town/PlayerStorageData.h"
 #include "town/SoundPlayManager.h"
 
 namespace police::town {

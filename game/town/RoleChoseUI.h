@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/Singleton.h"
 #include "motion/Animator.h"
+#include "parts/Singleton.h"
 #include "ui/Widgets.h"
 
 namespace police::town {

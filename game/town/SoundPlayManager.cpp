@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "base/Text.h"
-#include "foundation/PlayerStorageData.h"
-#include "foundation/SoundManager.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
+#include "soundtrack/SoundManager.h"
+#include "town/PlayerStorageData.h"
 
 namespace police::town {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Singleton.h"
+#include "parts/Singleton.h"
 #include "sound/AudioSource.h"
 #include "town/GuideSounds.h"
 #include "world/Scene.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "foundation/PlayerStorageData.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
+#include "town/PlayerStorageData.h"
 
 namespace police::town {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Date.h"
-#include "foundation/Prelude.h"
+#include "memory/Prelude.h"
 
 namespace police::town {
 

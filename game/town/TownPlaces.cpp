@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "foundation/InputBases.h"
-#include "foundation/PlayerStorageData.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
+#include "touch/InputBases.h"
 #include "town/MainSceneMapPlayer.h"
+#include "town/PlayerStorageData.h"
 #include "town/SoundPlayManager.h"
 
 namespace police::town {
@@ -40,7 +40,8 @@ void TownMapPlace::OnFirstFrame() {
     TownStory::EnterTaskMap();
     if (TaskOffers::TaskList.empty()) TaskOffers::GetATask();
     size_t stand = 0;
-    for (const TaskOffers::PushTask& task : TaskOffers::TaskList) {
+    for (const TaskOffers::PushTask& offer : TaskOffers::TaskList) {
+        const TaskOffers::PushTask task = TownStory::TaskOf(offer.Role);
         const std::string name = Utility::GetEnumDescription(task.Role);
         auto role = std::ranges::find_if(RoleList, [&](const auto& one) { return one->name == name; });
         if (role == RoleList.end() || (*role)->ActiveSelf() || stand == Stands.size()) continue;    // he waits already
@@ -69,6 +70,10 @@ void TownGamePlace::Describe(Type<TownGamePlace>& type) {
 
 void TownGamePlace::OnFirstFrame() {
     TownPlace::OnFirstFrame();
+    if (Place == TaskPlaceEnum::超市 && !IsStory) {
+        Role = CommonData::SuperMarketRole;
+        Friend->Child(Utility::GetEnumDescription(Role))->SetActive(true);
+    }
     SoundPlayManager::PlayGuideSound(GuideSoundEnum::_00022);
     EventTriggerListener::Get(Friend).onClick.Add(this, [this](Ref<Object>) { Finish(); });
 }

@@ -1,12 +1,21 @@
 #include "town/TownStory.h"
 
-#include "foundation/PlayerStorageData.h"
+#include <algorithm>
+
+#include "town/PlayerStorageData.h"
 
 namespace police::town {
 
 bool TownStory::CanPlay(const TaskOffers::PushTask& task) {
     if (!task.IsMainTask) return true;
     return ConfigData::IsPlaceUnlocked(task.Place, ConfigData::TaskConfig()->GetTaskPlaceIndex(task.TaskID));
+}
+
+TaskOffers::PushTask TownStory::TaskOf(TaskRoleEnum role) {
+    std::vector<TaskOffers::PushTask> his = TaskOffers::TaskList;
+    std::erase_if(his, [role](const auto& task) { return task.Role != role; });
+    auto playable = std::ranges::find_if(his, CanPlay);
+    return playable != his.end() ? *playable : his.at(0);
 }
 
 void TownStory::EnterTaskMap() {

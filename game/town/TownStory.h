@@ -10,6 +10,7 @@ namespace police::town {
 struct TownStory {
     // A task can be played once the letters of its story are awake.
     static bool CanPlay(const TaskOffers::PushTask& task);
+    static TaskOffers::PushTask TaskOf(TaskRoleEnum role);    // of those that he has on offer: one that can be played, if any
     // On the map of the town. The scene of the task; home, where the map opens, while its letters sleep.
     static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
     static void EnterTaskMap();

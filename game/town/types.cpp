@@ -1,4 +1,3 @@
-#include "town/Attentive.h"
 #include "town/EnergyManager.h"
 #include "town/MainSceneManager.h"
 #include "town/MainSceneMapUnlockCloth.h"
@@ -7,6 +6,7 @@
 #include "town/RoleChoseUI.h"
 #include "town/SoundPlayManager.h"
 #include "town/TownPlaces.h"
+#include "town/TownTables.h"
 
 namespace rooms {
 
@@ -20,7 +20,6 @@ void town(engine::TypeList& types) {
     types.Add<LoadingManager>();
     types.Add<PlayerAttributeValuesManager>();
     types.Add<EnergyManager>();
-    types.Add<Attentive>();
     types.Add<PlayerAnimationHashs>();
     types.Add<PlayerAnimationController>();
     types.Add<PlayerController>();
@@ -48,6 +47,8 @@ void town(engine::TypeList& types) {
     types.Add<TownPlace>();
     types.Add<TownMapPlace>();
     types.Add<TownGamePlace>();
+    types.Add<police::MainTaskConfigData>();
+    types.Add<police::PlaceUnlockConfigData>();
 }
 
 }  // namespace rooms

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "foundation/CaseState.h"
+#include "memory/CaseState.h"
 #include "world/Scene.h"
 
 namespace police {

@@ -1,8 +1,10 @@
 #pragma once
 
-#include "foundation/SmallThings.h"
+#include "physics/Colliders.h"
 #include "traffic/CarData.h"
+#include "traffic/GPoolManger.h"
 #include "traffic/Polyline.h"
+#include "view/Renderers.h"
 
 namespace police {
 

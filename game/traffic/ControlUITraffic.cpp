@@ -1,6 +1,6 @@
 #include "traffic/ControlUITraffic.h"
 
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 #include "world/Tween.h"
 
 namespace police {

@@ -1,10 +1,11 @@
 #include "traffic/DragCarTraffic.h"
 
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 #include "traffic/TrafficGameControl.h"
 #include "traffic/TrafficStory.h"
 #include "traffic/VirtualLineTraffic.h"
 #include "ui/Input.h"
+#include "view/Camera.h"
 #include "world/Tween.h"
 
 namespace police {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/InputBases.h"
 #include "motion/Animator.h"
+#include "touch/InputBases.h"
 #include "traffic/CarParts.h"
 #include "traffic/PathCalculate.h"
 

@@ -1,7 +1,8 @@
 #include "traffic/RoadEnds.h"
 
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 #include "traffic/TrafficGameControl.h"
+#include "view/Camera.h"
 #include "world/Tween.h"
 
 namespace police {

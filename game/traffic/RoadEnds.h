@@ -1,7 +1,8 @@
 #pragma once
 
-#include "foundation/SmallThings.h"
 #include "motion/Animator.h"
+#include "physics/Colliders.h"
+#include "traffic/GPoolManger.h"
 #include "traffic/PathCalculate.h"
 #include "view/Particles.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/Geometry.h"
+#include "parts/Geometry.h"
 
 namespace police {
 
@@ -82,18 +82,20 @@ void RouteRibbon::AddMoon() {
         moon.push_back({out + side, out - side});
     }
     pairs.insert(pairs.begin(), moon.begin(), moon.end());
+    bends[0] += moon.size();
 }
 
 void RouteRibbon::Show(engine::Mesh& mesh) const {
     mesh.positions.clear();
     mesh.coordinates.clear();
     mesh.parts.assign(1, {});
-    const uint32_t count = uint32_t(pairs.size());
     constexpr float Rise = 0.004f;    // metres from end to end: where it crosses itself one part lies above the other
+    const uint32_t count = uint32_t(pairs.size()), first = uint32_t(bends[0]), last = count - 1 - uint32_t(bends[1]);
     for (uint32_t i = 0; i < count; i++) {
+        const float along = float(std::clamp(i, first, last) - first) / float(count);
         for (uint32_t side : {0, 1}) {
             mesh.positions.push_back(pairs[i][side] + Vec3(0, Rise * float(i) / float(count), 0));
-            mesh.coordinates.push_back({float(i) / float(count), side});
+            mesh.coordinates.push_back({along, side});
         }
         if (i + 1 == count) break;
         uint32_t at = 2 * i;
@@ -103,7 +105,10 @@ void RouteRibbon::Show(engine::Mesh& mesh) const {
     mesh.Changed();
 }
 
-void RouteRibbon::Reverse() { std::reverse(pairs.begin(), pairs.end()); }
+void RouteRibbon::Reverse() {
+    std::reverse(pairs.begin(), pairs.end());
+    std::swap(bends[0], bends[1]);
+}
 
 void RouteRibbon::Cut(const Edges& road, size_t side, bool up) {
     const Polyline &near = *road[up ? 0 : 1], &far = *road[up ? 1 : 0];
@@ -132,6 +137,7 @@ void RouteRibbon::Round(const Edges& road, size_t side, bool up) {
         fan.back()[1 - side] = point;
     }
     pairs.insert(pairs.begin() + 1, fan.begin(), fan.end());
+    bends[0] += fan.size() + 1;
 }
 
 }  // namespace police

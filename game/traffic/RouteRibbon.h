@@ -30,7 +30,7 @@ public:
 
     void RoundEnds();                       // a half moon at either end
 
-    void Show(engine::Mesh& mesh) const;    // which shows nothing else then; a picture lies along it once
+    void Show(engine::Mesh& mesh) const;    // which shows nothing else then; a picture lies along it once, not on its bends
 
 private:
     size_t Inner(CarDirection direction) const { return up == (direction == CarDirection::left) ? 1 : 0; }
@@ -40,6 +40,7 @@ private:
     void Reverse();
     void AddMoon();                         // at its beginning
     bool up;    // it ends towards +z
+    std::array<size_t, 2> bends{};          // pairs of its round beginning and end
 };
 
 // Draws a line from point to point in even steps. What is left before a point, less than a step, is carried on to the next.

@@ -1,8 +1,9 @@
 #include "traffic/TrafficGameControl.h"
 
-#include "foundation/MapState.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
+#include "memory/LeagueTotal.h"
+#include "memory/MapState.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 #include "traffic/ControlUITraffic.h"
 #include "traffic/TrafficStory.h"
 #include "traffic/VirtualLineTraffic.h"
@@ -12,7 +13,6 @@ namespace police {
 constexpr const char* Page = "场景时长-交通拥堵案页面";
 
 static SoundManager& Sounds() { return SoundManager::Instance(); }
-static std::string LevelLabel() { return LeagueTotal::LevelMessage(TrafficGameControl::GetLevle()); }
 
 void Describe(EnumType<TrafficGameState>& type) {
     type.Value("normal", TrafficGameState::normal);
@@ -43,20 +43,20 @@ void TrafficGameControl::SetTrafficGameControlLevel(int level) {
 
 void TrafficGameControl::OnCreated() {
     Singleton::OnCreated();
-    const auto own = std::ranges::find(Scenes, scenes.Active());    // who begins in one of them plays its level
-    if (own != std::end(Scenes) && own - Scenes != GetLevle()) SetTrafficGameControlLevel(int(own - Scenes));
-    std::string folder = "Traffic/ConfigData/" + InfoOf<LevelType>().NameOf(GetLevle());
+    const auto own = std::ranges::find(Scenes, scenes.Active());
+    level = own == std::end(Scenes) ? levelType() : LevelType(own - Scenes);
+    std::string folder = "Traffic/ConfigData/" + InfoOf<LevelType>().NameOf(int(level));
     for (int i = 0; i < 3; i++)
         if (auto wave = resources.Load<GameDataTraffic>(folder + "/CarDataConfig" + std::to_string(i))) {
             gameDataTraffic.push_back(*wave);
             levelCarCount += int(wave->carDataConfig.size());
         }
     ChangeColor();
-    if (levelType() == LevelType::Easy) gameDataTraffic.at(0).carDataConfig.at(0).carDataTraffic.carColor = CarColor::blue;
+    if (level == LevelType::Easy) gameDataTraffic.at(0).carDataConfig.at(0).carDataTraffic.carColor = CarColor::blue;
 }
 
 void TrafficGameControl::ChangeColor() {
-    RandomCarDataTraffic lots(levelType(), chance);
+    RandomCarDataTraffic lots(level, chance);
     const std::vector<CarColor>& road = lots.GetRandomRoadIndex();
     for (size_t i = 0; i < pathStartTraffic.size(); i++) {
         pathStartTraffic[i]->colorType = road.at(i);
@@ -66,7 +66,7 @@ void TrafficGameControl::ChangeColor() {
 }
 
 void TrafficGameControl::OnFirstFrame() {
-    LeagueTotal::SendEvent("zqmpl029", LevelLabel());
+    LeagueTotal::SendEvent("zqmpl029", LeagueTotal::LevelMessage(int(level)));
     LeagueTotal::SendTotalTimeBegin(Page);
     queueOfMesh = 0;
     StoryControlTraffic::Instance()->zheZhao->SetActive(true);
@@ -83,19 +83,19 @@ Routine TrafficGameControl::CreateFirstCars() {
     co_await NextFrame();
     co_await NextFrame();
     for (size_t i = 0; i < gameDataTraffic.at(0).carDataConfig.size(); i++) CreateCar(int(i));
-    if (levelType() == LevelType::Easy)
+    if (level == LevelType::Easy)
         for (Ref<DragCarTraffic> car : carList) car->isTriggerOther = true;
 }
 
 void TrafficGameControl::Begin() {
     DebugBuild::Log(InfoOf<TrafficGameState>().NameOf(int(trafficGameState)));
     trafficGameState = TrafficGameState::normal;
-    if (levelType() == LevelType::Easy) carList.at(0)->DragTeach();
+    if (level == LevelType::Easy) carList.at(0)->DragTeach();
     else isStart = true;
 }
 
 void TrafficGameControl::StopDragTeacher() {
-    if (levelType() != LevelType::Easy) return;
+    if (level != LevelType::Easy) return;
     for (Ref<DragCarTraffic> car : carList) car->isTriggerOther = false;
     TeacherTraffic::Instance()->StopDragTeach();
     isStart = true;
@@ -210,7 +210,7 @@ void TrafficGameControl::End(TrafficGameState state, int levelStep) {
 }
 
 void TrafficGameControl::Success() {
-    for (const char* event : {"zqmpl030", "zqmpl031"}) LeagueTotal::SendEvent(event, LevelLabel());
+    for (const char* event : {"zqmpl030", "zqmpl031"}) LeagueTotal::SendEvent(event, LeagueTotal::LevelMessage(int(level)));
     for (Ref<DragCarTraffic> car : FindAll<DragCarTraffic>()) car->OnGameSuccess();
     Sounds().DestorySound("14009", true);
     End(TrafficGameState::success, 1);
@@ -224,7 +224,7 @@ void TrafficGameControl::Success() {
 
 void TrafficGameControl::GameOver() {
     if (trafficGameState == TrafficGameState::lost) return;
-    LeagueTotal::SendEvent("zqmpl030", LevelLabel());
+    LeagueTotal::SendEvent("zqmpl030", LeagueTotal::LevelMessage(int(level)));
     for (Ref<DragCarTraffic> car : carList) car->CarStop();
     End(TrafficGameState::lost, -1);
     After(GameSeconds(1), [this] {

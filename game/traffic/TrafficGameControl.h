@@ -1,6 +1,7 @@
 #pragma once
 
-#include "foundation/CaseMemory.h"
+#include "memory/CaseMemory.h"
+#include "memory/CaseState.h"
 #include "traffic/DragCarTraffic.h"
 #include "traffic/LineDrawerControl.h"
 #include "traffic/RoadEnds.h"
@@ -64,6 +65,7 @@ private:
     void Success();
     void GameOver();
 
+    LevelType level{};                                   // of this scene, whatever is saved
     std::vector<GameDataTraffic> gameDataTraffic;        // the waves
     size_t nowGameDataIndex = 0;
     int levelCarCount = 0, successCarCount = 0, allSuccessCarCount = 0;    // in all; arrived of this wave; of all

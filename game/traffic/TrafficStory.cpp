@@ -1,6 +1,7 @@
 #include "traffic/TrafficStory.h"
 
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
+#include "soundtrack/SoundManager.h"
 #include "station/Dressed.h"
 #include "world/Tween.h"
 

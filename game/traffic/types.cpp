@@ -1,5 +1,6 @@
 #include "base/Type.h"
 #include "traffic/ControlUITraffic.h"
+#include "traffic/GPoolManger.h"
 #include "traffic/TrafficGameControl.h"
 #include "traffic/TrafficLevelSeleteTest.h"
 #include "traffic/TrafficProps.h"
@@ -37,6 +38,7 @@ void traffic(engine::TypeList& types) {
     types.Add<TrafficLevelSeleteTest>();
     types.Add<TruckRotaTraffic>();
     types.Add<VirtualLineTraffic>();
+    types.Add<GPoolManger>();
 }
 
 }  // namespace rooms

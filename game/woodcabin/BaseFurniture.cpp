@@ -1,7 +1,8 @@
 #include "woodcabin/BaseFurniture.h"
 
-#include "foundation/InputBases.h"
-#include "foundation/SoundManager.h"
+#include "memory/LeagueTotal.h"
+#include "soundtrack/SoundManager.h"
+#include "touch/InputBases.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
 #include "woodcabin/LostThingWood.h"
@@ -101,7 +102,10 @@ void BaseFurniture::OnComplete() {
 }
 
 void BaseFurniture::ShowLostThing() {
-    if (isLostThingIn) LostThingControlWood::Instance()->nowLostObj->Get<ClickLostWood>()->OnClick();
+    if (!isLostThingIn) return;
+    Ref<ClickLostWood> thing = LostThingControlWood::Instance()->nowLostObj->Get<ClickLostWood>();
+    thing->isCanClick = true;
+    thing->OnClick();
 }
 
 void BaseFurniture::OnReturnMain() {

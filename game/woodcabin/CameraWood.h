@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Singleton.h"
+#include "parts/Singleton.h"
 #include "view/Camera.h"
 #include "world/Tween.h"
 
@@ -44,7 +44,7 @@ private:
 class GlimpseWood : public Component {
 public:
     float size = .42f;         // he standing, in heights of the picture
-    Vec2 inset{.17f, .2f};     // from the corner to his feet: right, down
+    Vec2 inset{.25f, .2f};     // from the corner to his feet: right, down
     Ref<Object> inRoom;        // he, as he stands there
 
     void OnFirstFrame() override;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/InputBases.h"
+#include "touch/InputBases.h"
 #include "ui/Graphic.h"
 #include "woodcabin/BaseFurniture.h"
 #include "woodcabin/Turning.h"

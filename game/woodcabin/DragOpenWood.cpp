@@ -1,6 +1,6 @@
 #include "woodcabin/DragOpenWood.h"
 
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 #include "woodcabin/CameraWood.h"
 
 namespace police {

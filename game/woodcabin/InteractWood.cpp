@@ -1,7 +1,9 @@
 #include "woodcabin/InteractWood.h"
 
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
+#include "memory/CaseState.h"
+#include "memory/LeagueTotal.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 #include "ui/Input.h"
 #include "woodcabin/BaseFurniture.h"
 #include "woodcabin/CameraWood.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Singleton.h"
+#include "parts/Singleton.h"
 
 namespace police {
 

@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "core/ObjectExtensions.h"
-#include "foundation/SceneLoader.h"
-#include "foundation/SoundManager.h"
+#include "memory/LeagueTotal.h"
+#include "parts/SceneLoader.h"
+#include "soundtrack/SoundManager.h"
 #include "woodcabin/CameraWood.h"
 #include "woodcabin/OverlayWood.h"
 
@@ -95,8 +96,8 @@ void InitLostThingWood::Describe(Type<InitLostThingWood>& type) {
 }
 
 void ClickLostWood::OnClick() {
-    DebugBuild::Log("点击了:" + object->name + ",isCanClick:True");    // it lies open
-    if (isComplete || InteractWood::Instance()->State == WoodHouseState::idle) return;
+    DebugBuild::Log("点击了:" + object->name + ",isCanClick:" + (isCanClick ? "True" : "False"));
+    if (isComplete || !isCanClick || InteractWood::Instance()->State == WoodHouseState::idle) return;
     isComplete = true;
     object->SetLayerOfAll(LayerNamed("daolu"));
     LostThingControlWood::Instance()->OnClick();

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "foundation/CaseMemory.h"
+#include "memory/CaseMemory.h"
+#include "memory/CaseState.h"
 #include "ui/Graphic.h"
 #include "woodcabin/BaseFurniture.h"
 
@@ -39,7 +40,8 @@ public:
 class ClickLostWood : public Component {
 public:
     bool isComplete = false;                              // found
-    void OnClick();                                       // it lies open before the child, who has it then
+    bool isCanClick = false;                              // it lies open before the child
+    void OnClick();
     static void Describe(Type<ClickLostWood>& type) { type.Field("isComplete", &ClickLostWood::isComplete); }
 };
 

@@ -1,7 +1,7 @@
 #include "woodcabin/OverlayWood.h"
 
-#include "foundation/InputBases.h"
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
+#include "touch/InputBases.h"
 #include "ui/Canvas.h"
 #include "woodcabin/InteractWood.h"
 #include "woodcabin/Motions.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "foundation/SoundManager.h"
 #include "physics/Physics.h"
+#include "soundtrack/SoundManager.h"
 #include "woodcabin/LostThingWood.h"
 
 namespace police {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
 

@@ -1,7 +1,7 @@
 #include "woodcabin/WeiBoLuWood.h"
 
-#include "foundation/InputBases.h"
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
+#include "touch/InputBases.h"
 
 namespace police {
 namespace {

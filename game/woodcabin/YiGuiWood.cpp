@@ -1,6 +1,6 @@
 #include "woodcabin/YiGuiWood.h"
 
-#include "foundation/InputBases.h"
+#include "touch/InputBases.h"
 #include "woodcabin/LostThingWood.h"
 
 namespace police {

@@ -66,7 +66,7 @@ int QuibAndroid::GetAppAge() {
     if (phone.inEditor) return 5;
     std::string text = CallStatic<std::string>("getAppAge");
     int64_t age = 0;
-    if (!ParseNumber(text, age)) age = 0;
+    if (!ParseNumber(text, age) || age != int(age)) age = 0;
     ULog::Info("GetAppAge:" + text + ", result: " + std::to_string(age));
     return int(age);
 }

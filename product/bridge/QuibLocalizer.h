@@ -13,14 +13,14 @@ public:
     QuibLocalizer();
     std::string GetLanguageString() override;
     bool IsLanguageSupported(const std::string& lang) override;
+    std::string GetPhoneLanguage();
+    std::string GetAndroidLanguage(const std::string& lang);    // the nearest to it that this package speaks
+    std::string GetIOSLanguage(const std::string& lang);
 
     // The phone's code for Indonesian is not the one that the app's files have.
     static std::string AppCode(const std::string& language) { return language == "id" ? "in" : language; }
 
 private:
-    std::string GetPhoneLanguage();
-    std::string GetAndroidLanguage(const std::string& lang);
-    std::string GetIOSLanguage(const std::string& lang);
     std::vector<std::string> supportedLanguages;
     DefaultLocalization defaultLocalizer;
 };

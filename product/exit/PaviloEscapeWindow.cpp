@@ -19,18 +19,24 @@ namespace {
 
 // English where there is no other.
 struct Words {
-    const char *language, *recommended, *play, *leave, *stay, *exit;
+    const char *language, *recommended, *play, *leave, *stay, *exit, *offline;
 };
 constexpr Words AllWords[] = {
-    {"en", "Tavik thinks you’ll love this", "Play now", "Leave the game?", "Play on", "Leave"},
-    {"zh", "塔维猜你喜欢", "马上玩", "确定要退出吗?", "再玩玩", "退出"},
-    {"zht", "塔維猜你喜歡", "馬上玩", "確定要退出嗎?", "再玩玩", "退出"},
-    {"fr", "Tavik pense que tu vas adorer", "Jouer", "Quitter le jeu ?", "Continuer", "Quitter"},
-    {"es", "Tavik cree que te encantará", "Jugar", "¿Salir del juego?", "Seguir", "Salir"},
-    {"pt", "Tavik acha que você vai adorar", "Jogar", "Sair do jogo?", "Continuar", "Sair"},
-    {"ar", "تافيك يظن أنك ستحب هذه", "العب الآن", "هل تريد الخروج؟", "أكمل اللعب", "خروج"},
-    {"ko", "타빅이 추천해요", "바로 놀기", "게임을 나갈까요?", "더 놀기", "나가기"},
-    {"in", "Tavik rasa kamu pasti suka", "Main", "Keluar dari permainan?", "Main lagi", "Keluar"}};
+    {"en", "Tavik thinks you’ll love this", "Play now", "Leave the game?", "Play on", "Leave",
+     "It can’t be downloaded now. Ask your parents for help!"},
+    {"zh", "塔维猜你喜欢", "马上玩", "确定要退出吗?", "再玩玩", "退出", "不能下载了，请爸爸妈妈帮帮忙哦！"},
+    {"zht", "塔維猜你喜歡", "馬上玩", "確定要退出嗎?", "再玩玩", "退出", "不能下載了，請爸爸媽媽幫幫忙哦！"},
+    {"fr", "Tavik pense que tu vas adorer", "Jouer", "Quitter le jeu ?", "Continuer", "Quitter",
+     "Impossible de télécharger maintenant. Demande à tes parents !"},
+    {"es", "Tavik cree que te encantará", "Jugar", "¿Salir del juego?", "Seguir", "Salir",
+     "Ahora no se puede descargar. ¡Pide ayuda a tus padres!"},
+    {"pt", "Tavik acha que você vai adorar", "Jogar", "Sair do jogo?", "Continuar", "Sair",
+     "Agora não dá para baixar. Peça ajuda aos seus pais!"},
+    {"ar", "تافيك يظن أنك ستحب هذه", "العب الآن", "هل تريد الخروج؟", "أكمل اللعب", "خروج",
+     "لا يمكن التنزيل الآن. اطلب المساعدة من والديك!"},
+    {"ko", "타빅이 추천해요", "바로 놀기", "게임을 나갈까요?", "더 놀기", "나가기", "지금은 내려받을 수 없어요. 부모님께 도와 달라고 하세요!"},
+    {"in", "Tavik rasa kamu pasti suka", "Main", "Keluar dari permainan?", "Main lagi", "Keluar",
+     "Sekarang tidak bisa diunduh. Minta bantuan orang tuamu!"}};
 
 const Words& WordsNow() {
     auto known = std::ranges::find(AllWords, BasicEntryInternalExt::GetLanguage(), &Words::language);
@@ -185,7 +191,7 @@ void PaviloEscapeWindow::OpenApp() const {
     if (NativeEntry::Ins().IsAppInstalled(key)) return ask("OnConfirm31", "apk/openLink", {{"appKey", key}});
     if (reachability == 0) {
         ULog::Info("OnConfirm35");
-        QuibAndroid::ShowToast("不能下载了，请爸爸妈妈帮帮忙哦！");
+        QuibAndroid::ShowToast(WordsNow().offline);
         QLAudio::Voice().Play("PaviloEscape/no_network");
         return;
     }

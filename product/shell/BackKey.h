@@ -88,10 +88,10 @@ private:
 class QuibAndroidEscapeController : public Component {
 public:
     static Ref<QuibEscapeModuleBase> CurrentInstance() { return currentInstance; }
+    void SelectChaneelBack();
     void OnFirstFrame() override;
 
 private:
-    void SelectChaneelBack();
     inline static Ref<QuibEscapeModuleBase> currentInstance;
 };
 

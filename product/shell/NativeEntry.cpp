@@ -106,7 +106,7 @@ std::string NativeEntry::GetSpaceInKb(const std::string& text) {
     ParseNumber(found.str(), size);
     std::string unit = Lower(text);
     auto has = [&](const char* sign) { return unit.find(sign) != std::string::npos; };
-    double factor = has("t") ? 1024.0 * 1024 * 1024 : has("m") || has("兆") ? 1024.0 : has("g") || has("吉") ? 1024.0 * 1024 : 0;
+    double factor = has("m") || has("兆") ? 1024.0 : has("g") || has("吉") ? 1024.0 * 1024 : has("tb") ? 1024.0 * 1024 * 1024 : 0;
     return ToText(size * factor);
 }
 

@@ -3,6 +3,7 @@
 #include <istream>
 #include <iterator>
 #include <pugixml.hpp>
+#include <sstream>
 
 #include "base/Error.h"
 #include "base/Files.h"
@@ -49,14 +50,23 @@ void ReadPairs(const pugi::xml_node& dict, PList& to) {
     }
 }
 
-std::string Escaped(const std::string& text) {
-    std::string safe;
-    for (char c : text)
-        if (c == '&') safe += "&amp;";
-        else if (c == '<') safe += "&lt;";
-        else if (c == '>') safe += "&gt;";
-        else safe += c;
-    return safe;
+void WritePairs(const PList& from, pugi::xml_node to);
+
+void WriteValue(const PList::Value& value, pugi::xml_node to) {
+    auto add = [&](const char* name) { return to.append_child(name); };
+    if (auto text = std::get_if<std::string>(&value)) add("string").text() = text->c_str();
+    else if (auto whole = std::get_if<int>(&value)) add("integer").text() = *whole;
+    else if (auto real = std::get_if<float>(&value)) add("real").text() = engine::ToText(*real).c_str();
+    else if (auto truth = std::get_if<bool>(&value)) add(*truth ? "true" : "false");
+    else if (auto nested = std::get_if<PList::Nested>(&value)) WritePairs(**nested, add("dict"));
+    else for (pugi::xml_node array = add("array"); const PList::Value& item : std::get<PList::Array>(value)) WriteValue(item, array);
+}
+
+void WritePairs(const PList& from, pugi::xml_node to) {
+    for (const auto& [key, value] : from.values) {
+        to.append_child("key").text() = key.c_str();
+        WriteValue(value, to);
+    }
 }
 
 }  // namespace
@@ -84,38 +94,23 @@ const PList::Value& PList::At(std::string_view path) const {
     return slash == std::string_view::npos ? found->second : std::get<Nested>(found->second)->At(path.substr(slash + 1));
 }
 
-void PList::Write(std::string& to, const Value& value, int level) {
-    std::string margin(size_t(level) * 4, ' ');
-    if (auto nested = std::get_if<Nested>(&value)) return (*nested)->Write(to, level);
-    if (auto all = std::get_if<Array>(&value)) {
-        to += margin + "<array>\n";
-        for (const Value& item : *all) Write(to, item, level + 1);
-        to += margin + "</array>\n";
-        return;
-    }
-    to += margin;
-    if (auto text = std::get_if<std::string>(&value)) to += "<string>" + Escaped(*text) + "</string>";
-    else if (auto whole = std::get_if<int>(&value)) to += "<integer>" + std::to_string(*whole) + "</integer>";
-    else if (auto real = std::get_if<float>(&value)) to += "<real>" + engine::ToText(*real) + "</real>";
-    else to += std::get<bool>(value) ? "<true/>" : "<false/>";
-    to += '\n';
-}
-
-void PList::Write(std::string& to, int level) const {
-    std::string margin(size_t(level) * 4, ' ');
-    to += margin + "<dict>\n";
-    for (const auto& [key, value] : values) {
-        to += margin + "    <key>" + Escaped(key) + "</key>\n";
-        Write(to, value, level + 1);
-    }
-    to += margin + "</dict>\n";
+QLJsonObject PList::Plain(const Value& value) {
+    if (auto text = std::get_if<std::string>(&value)) return *text;
+    if (auto whole = std::get_if<int>(&value)) return *whole;
+    if (auto real = std::get_if<float>(&value)) return *real;
+    return std::get<bool>(value);
 }
 
 std::string PList::ToString() const {
-    std::string text = "<!DOCTYPE plist PUBLIC \"-//Apple//DTD PLIST 1.0//EN\" \"http://www.apple.com/DTDs/PropertyList-1.0.dtd\">\n"
-                       "<plist version=\"1.0\">\n";
-    Write(text, 0);
-    return text + "</plist>\n";
+    pugi::xml_document document;
+    document.append_child(pugi::node_doctype).set_value(
+        "plist PUBLIC \"-//Apple//DTD PLIST 1.0//EN\" \"http://www.apple.com/DTDs/PropertyList-1.0.dtd\"");
+    pugi::xml_node list = document.append_child("plist");
+    list.append_attribute("version") = "1.0";
+    WritePairs(*this, list.append_child("dict"));
+    std::ostringstream text;
+    document.save(text, "    ", pugi::format_default | pugi::format_no_declaration, pugi::encoding_utf8);
+    return text.str();
 }
 
 }  // namespace quillo

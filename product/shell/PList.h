@@ -9,6 +9,8 @@
 #include <variant>
 #include <vector>
 
+#include "core/QLJsonObject.h"
+
 namespace quillo {
 
 // A property list, kept as XML.
@@ -28,15 +30,18 @@ public:
     void Load(std::istream& stream);
     void Save(const std::string& path) const;
 
-    // The value at a way through nested lists, "menu/title"; throws when there is none or it is of another kind.
-    template <class T> const T& GetValue(std::string_view path) const { return std::get<T>(At(path)); }
+    // The value at a way through nested lists, "menu/title", as the type that is wanted; throws when there is none or it
+    // cannot become that.
+    template <class T> T GetValue(std::string_view path) const {
+        if constexpr (std::same_as<T, Nested> || std::same_as<T, Array>) return std::get<T>(At(path));
+        else return Plain(At(path)).To(ValueOf<T>()).template To<T>();
+    }
     std::string ToString() const;
 
 private:
     void Read(std::string_view xml);
     const Value& At(std::string_view path) const;
-    static void Write(std::string& to, const Value& value, int level);
-    void Write(std::string& to, int level) const;
+    static QLJsonObject Plain(const Value& value);    // a text, a number or a truth value
 };
 
 }  // namespace quillo

@@ -13,9 +13,9 @@ public:
     static void Initialize();
     static void UnInitialize();
     static void Report();
+    static void OnUnHandledException(const LogLine& line);
 
 private:
-    static void OnUnHandledException(const LogLine& line);
     inline static bool _initialized = false;
     inline static bool reporting = false;    // what goes wrong with a report is not reported
     inline static int listener = 0;

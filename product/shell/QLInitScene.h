@@ -11,13 +11,13 @@ namespace quillo {
 class QLInitScene : public Component {
 public:
     void EndInitScene();    // the splash is over; counts only once the next scene is on its way
+    bool IsAbleToJumpNextScene() const;
 
     void OnCreated() override;
     void OnFirstFrame() override;
 
 private:
     Routine LoadMainScene();
-    bool IsAbleToJumpNextScene() const;
     std::shared_ptr<Loading> asyncOp;
     bool initSceneCanEnd = false;
 };

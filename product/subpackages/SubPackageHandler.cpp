@@ -111,7 +111,7 @@ void SubPackageHandler::InitData(SubPackageHandlerData& item, bool resetTimestam
     std::string folder = GetParentFolder();
     ULog::Info("SPH ParentFolder: " + folder);
     for (std::string* path : {&item.subpkgPath, &item.iconPath})
-        if (path->find(folder) == std::string::npos) *path = PathUtil::Build(folder, *path);
+        if (!path->empty() && path->find(folder) == std::string::npos) *path = PathUtil::Build(folder, *path);
     if (resetTimestamp) item.timestamp = "-1";
 }
 

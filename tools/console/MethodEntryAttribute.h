@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/ReflectionUtil.h"
-#include "foundation/Prelude.h"
+#include "memory/Prelude.h"
 
 namespace console {
 

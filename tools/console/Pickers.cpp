@@ -3,7 +3,7 @@
 #include "core/BasicEntry.h"
 #include "data/Preferences.h"
 #include "device/Phone.h"
-#include "foundation/StaticManager.h"
+#include "memory/StaticManager.h"
 
 namespace console {
 namespace {

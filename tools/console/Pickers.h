@@ -1,8 +1,9 @@
 #pragma once
 
 #include "cookie/CreateIce.h"
-#include "foundation/PlayerStorageData.h"
+#include "memory/CaseState.h"
 #include "securitycheck/SecurityCheckControl.h"
+#include "town/PlayerStorageData.h"
 #include "ui/Dropdown.h"
 
 namespace console {

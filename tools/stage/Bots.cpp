@@ -13,17 +13,18 @@
 #include "citymap/TeacherMap.h"
 #include "cookie/CluesBox.h"
 #include "cookie/CookieController.h"
-#include "foundation/LineRenderer.h"
 #include "jigsaw/PuzzleScenePuzzlePieceController.h"
 #include "jigsaw/PuzzleSceneUICameraController.h"
 #include "lostway/CarDrag.h"
 #include "lostway/DragBlock.h"
+#include "lostway/NumTags.h"
 #include "lostway/dragtestred.h"
 #include "monitor/Monitor.h"
 #include "monitor/NumberDrawing.h"
 #include "monitor/Recordings.h"
 #include "monitor/Tape.h"
 #include "monitor/Timeline.h"
+#include "parts/LineRenderer.h"
 #include "securitycheck/Belt.h"
 #include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/CluesUICheck.h"
@@ -62,6 +63,14 @@ bool MayDrive(Hand& hand) {
     return police::ControlMap::mapState == police::MapState::Idle;
 }
 
+// The finger stays well ahead of the car, which would hide the road from it.
+void DriveTo(Vec3 goal, const Object& car, Hand& hand) {
+    hand.Move(glm::distance(goal, car.Position()) / 5 + 0.4f, [&](float) {
+        const Vec3 here = car.Position();
+        return Towards(here + Normalized(goal - here) * std::max(glm::distance(goal, here), 4.0f));
+    });
+}
+
 // Knows the town as a child does after some days, and steers the officer's car to whoever has called: always to the next
 // corner, with one finger.
 void Driver(Program& program, Hand& hand) {
@@ -78,12 +87,7 @@ void Driver(Program& program, Hand& hand) {
     };
     while (corner < way.size() && isStraight(corner)) corner++;
     Vec3 goal = corner < way.size() ? way[corner - 1]->Position() : police::ReporterMap::OfVisit()->endPoint->Position();
-    // The finger stays well ahead of the car, which would hide the road from it.
-    float left = glm::distance(goal, map->Tavik->Position());
-    hand.Move(left / 5 + 0.4f, [&](float) {
-        Vec3 car = map->Tavik->Position();
-        return Towards(car + Normalized(goal - car) * std::max(glm::distance(goal, car), 4.0f));
-    });
+    DriveTo(goal, *map->Tavik, hand);
 }
 
 // Runs after the robber: swipes as the tutorial's finger does, else towards gifts and over, under or around what comes next.
@@ -191,9 +195,11 @@ void Detective(Program& program, Hand& hand) {
     else if (auto tape = finger(TapeController::Instance()))
         hand.Drag(*tape, OnScreen(MonitorTapeSlotController::Instance()->object));
     else if (auto knob = finger(MonitorScreenPanelProgressBarIndicatorController::Instance());
-             knob && !MonitorScreenControllerV2::Instance()->walkers.at(DogClip)->object->IsActive())
-        hand.Drag(*knob, *knob + Vec2(Fingertip() * 2, 0));
-    else Writer(program, hand);
+             knob && !MonitorScreenControllerV2::Instance()->walkers.at(DogClip)->object->IsActive()) {
+        static float way = 1;    // and back again from the end
+        hand.Drag(*knob, *knob + Vec2(way * Fingertip() * 2, 0));
+        if (finger(MonitorScreenPanelProgressBarIndicatorController::Instance()) == knob) way = -way;
+    } else Writer(program, hand);
     program.Run(1);
 }
 
@@ -277,12 +283,20 @@ void Attendant(Program& program, Hand& hand) {
     program.Run(0.8f);
 }
 
-// Slides the knob of the traffic light along its groove to the green lamp.
+// Slides the knob of the traffic light along its groove to the green lamp, from wherever it is: out of the wrong fork first.
 void Switchman(Program& program, Hand& hand) {
     Ref<police::dragtestred> knob = Find<police::dragtestred>();
-    std::vector<Vec3> corners;
-    for (Ref<Object> corner : knob->movePath) corners.push_back(knob->m_camera->ToScreen(corner->Position()));
-    const police::ZRKTPath way = police::ZRKTPath::Through(corners);
+    auto away = [&](const Ref<Object>& corner) { return glm::distance(corner->Position(), knob->object->Position()); };
+    auto right = std::ranges::min_element(knob->movePath, {}, away), wrong = std::ranges::min_element(knob->movePath2, {}, away);
+    std::vector<Ref<Object>> corners{knob->object};
+    if (away(*wrong) < away(*right)) {
+        corners.insert(corners.end(), std::reverse_iterator(wrong + 1), knob->movePath2.rend());
+        right = knob->movePath.begin();
+    }
+    corners.insert(corners.end(), right, knob->movePath.end());
+    std::vector<Vec3> places;
+    for (const Ref<Object>& corner : corners) places.push_back(knob->m_camera->ToScreen(corner->Position()));
+    const police::ZRKTPath way = police::ZRKTPath::Through(places);
     if (knob->isCanMove) hand.Move(1.2f, [&](float share) { return Vec2(way.Evaluate(share)); });
     program.Run(0.5f);
 }
@@ -301,28 +315,45 @@ void Townsman(Program& program, Hand& hand) {
     if (!HelpOnTheWay(program, hand)) Driver(program, hand);
 }
 
-// Knows nothing of streets, and points straight at whoever has called. Who gets nowhere so follows the trails instead, and
-// at the end of one asks the button for the next.
-void Pointer(Program& program, Hand& hand) {
-    static bool isLost = false;
+// Drives only where the map shows it: as the hand slides along the road, then along the trails. At the end of one it asks the
+// button for the next.
+void Follower(Program& program, Hand& hand) {
     if (HelpOnTheWay(program, hand)) return;
     if (!MayDrive(hand)) return program.Run(0.3f);
     const police::ShowTipsByAStarMap& hints = *police::ShowTipsByAStarMap::Instance();
     const Object& car = *hints.aStar->Tavik;
-    const Vec3 before = car.Position();
-    Vec3 goal = police::ReporterMap::OfVisit()->NPC->Position();
-    if (isLost) {
-        const Object* last = hints.pathEffectList.empty() ? nullptr : hints.pathEffectList.back().Get();    // it looks back
-        if (!last || glm::dot(before - last->Position(), last->Forward()) < 2) {
+    Vec3 goal;
+    if (Ref<Animator> shown = police::TeacherMap::Instance()->anima; shown && shown->object->IsActive()) {
+        const Vec3 start = shown->object->Position();
+        do {
+            goal = shown->object->Position();
+            program.Run(0.1f);
+        } while (glm::distance(shown->object->Position(), start) > glm::distance(goal, start));
+        if (goal == start) return;
+    } else {
+        static Ref<Object> followed;
+        const Ref<Object> last = hints.pathEffectList.empty() ? nullptr : hints.pathEffectList.back();
+        if (last == followed) {
             if (auto button = FindTouchable(*police::RoadTipsMap::Instance()->button->object).point) hand.Tap(*button);
-            program.Run(0.5f);
-            isLost = !hints.pathEffectList.empty();
-            return;
+            return program.Run(0.5f);
         }
-        goal = last->Position() - last->Forward() * 3.0f;
+        followed = last;
+        goal = last->Position() - last->Forward() * 3.0f;    // it looks back
     }
-    hand.Move(1.5f, [&](float) { return Towards(goal); });
-    isLost |= glm::distance(car.Position(), before) < 1;
+    DriveTo(goal, car, hand);
+    program.Run(0.3f);
+}
+
+// Knows nothing of streets, and points straight at whoever has called. Who gets nowhere so follows the trails instead.
+void Pointer(Program& program, Hand& hand) {
+    static bool isLost = false;
+    if (isLost) return Follower(program, hand);
+    if (HelpOnTheWay(program, hand)) return;
+    if (!MayDrive(hand)) return program.Run(0.3f);
+    const Object& car = *police::ShowTipsByAStarMap::Instance()->aStar->Tavik;
+    const Vec3 before = car.Position();
+    hand.Move(1.5f, [](float) { return Towards(police::ReporterMap::OfVisit()->NPC->Position()); });
+    isLost = glm::distance(car.Position(), before) < 1;
     program.Run(0.3f);
 }
 
@@ -345,8 +376,8 @@ void Player(Program& program, Hand& hand) {
 }  // namespace
 
 const std::map<std::string, Bot>& Bots() {
-    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"player", Player},
-                                                     {"pointer", Pointer}, {"writer", Writer}};
+    static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"follower", Follower},
+                                                     {"player", Player}, {"pointer", Pointer}, {"writer", Writer}};
     return bots;
 }
 

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "foundation/Singleton.h"
+#include "parts/Singleton.h"
 #include "trials/Way.h"
 
 namespace police {

@@ -1,6 +1,6 @@
 #include "trials/DragDirection.h"
 
-#include "foundation/SmallThings.h"
+#include "parts/Screens.h"
 #include "ui/Input.h"
 #include "world/Tween.h"
 
@@ -69,16 +69,20 @@ void DragDirection::OnFrame() {
     if (input.Held() && lastNode) Lead();
 }
 
+bool DragDirection::IsThere() {
+    if (glm::distance(Player->LocalPosition(), m_intervalObj.at(6)->LocalPosition()) >= m_interVal) return false;
+    if (auto call = std::exchange(m_callBack, nullptr)) call();
+    return true;
+}
+
 void DragDirection::Lead() {
-    if (glm::distance(Player->LocalPosition(), m_intervalObj.at(6)->LocalPosition()) < m_interVal) {
-        if (auto call = std::exchange(m_callBack, nullptr)) call();
-        return;
-    }
+    if (IsThere()) return;
     const Ref<Object> currentNode = UnderFinger();
     if (!currentNode) return;
     lastNode = currentNode;
     StopTweens(Player.Get());
-    if (currentNode != Player) MoveTo(Player, currentNode->Position(), 0.1f).With(Ease::Linear).For(Player.Get());
+    if (currentNode != Player)
+        MoveTo(Player, currentNode->Position(), 0.1f).With(Ease::Linear).For(Player.Get()).OnComplete(this, [this] { IsThere(); });
     Player->SetLocalScale(m_originScale * 1.2f);
     ScaleTo(Player, m_originScale, 0.1f).After(0.2f).For(Player.Get());
     HintAfter(3);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Singleton.h"
+#include "parts/Singleton.h"
 
 namespace police {
 
@@ -28,6 +28,7 @@ private:
     void AddNodes(Vec3 from, Vec3 way, float length);
     Ref<Object> UnderFinger() const;     // a node or the figure; while it leads that, only the next nodes count
     void Lead();
+    bool IsThere();
     void HintAfter(float seconds);
 
     std::vector<Ref<Object>> path;

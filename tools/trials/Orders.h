@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "cookie/Board.h"
-#include "foundation/Prelude.h"
+#include "memory/Prelude.h"
 
 namespace police {
 

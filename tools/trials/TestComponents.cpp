@@ -1,7 +1,7 @@
 #include "trials/TestComponents.h"
 
-#include "foundation/Geometry.h"
-#include "foundation/Utility.h"
+#include "parts/Geometry.h"
+#include "parts/Utility.h"
 #include "trials/DebugLines.h"
 #include "ui/Input.h"
 #include "ui/Text.h"

@@ -2,10 +2,10 @@
 
 #include <set>
 
-#include "foundation/InputBases.h"
-#include "foundation/SmallThings.h"
 #include "physics/NavAgent.h"
+#include "touch/InputBases.h"
 #include "trials/teshmeshcre.h"
+#include "view/Camera.h"
 
 // Small components with which makers try one thing each. They act where a scene has them.
 namespace police {

@@ -1,6 +1,6 @@
 #include "trials/Toys.h"
 
-#include "foundation/SoundManager.h"
+#include "soundtrack/SoundManager.h"
 #include "view/Camera.h"
 #include "world/Clocks.h"
 

@@ -1,6 +1,6 @@
 #include "trials/createPoint.h"
 
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
 
 namespace police {
 

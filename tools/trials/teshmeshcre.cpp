@@ -1,6 +1,6 @@
 #include "trials/teshmeshcre.h"
 
-#include "foundation/Geometry.h"
+#include "parts/Geometry.h"
 #include "ui/Input.h"
 
 namespace police {

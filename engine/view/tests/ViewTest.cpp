@@ -6,7 +6,6 @@
 #include "base/Log.h"
 #include "data/Resources.h"
 #include "view/Camera.h"
-#include "view/Lively.h"
 #include "view/Outfit.h"
 #include "view/Particles.h"
 #include "view/Quality.h"
@@ -225,83 +224,6 @@ TEST_F(ViewTest, ReadsMeshesOfArtists) {
     EXPECT_THAT(flag->bones, ElementsAre("a", "b", "c"));
     for (const auto& corner : flag->influences)
         EXPECT_EQ(corner.weights[0] + corner.weights[1] + corner.weights[2] + corner.weights[3], 255);
-}
-
-// A head with eyes, lids and ears, and a tail: as the skeletons name them.
-Ref<Lively> Figure(Vec3 at) {
-    Ref<Object> figure = Object::Create("figure");
-    figure->SetLocalPosition(at);
-    Ref<Object> head = Object::Create("New_tavik_Hub002Bone001Bone001", figure.Get());
-    head->SetLocalPlace({0, 1, 0}, FromEuler({90, 0, 0}), Vec3(1));
-    for (const char* side : {" R", " L"}) {
-        for (const char* part : {"lid", "gaze"}) Object::Create(std::string(part) + side, head.Get());
-        Object::Create(std::string("ear") + side, head.Get())->SetLocalPosition({side[1] == 'R' ? 0.2f : -0.2f, 0, -0.3f});
-    }
-    return figure->Add<Lively>();
-}
-
-TEST_F(ViewTest, FiguresBlinkBrieflyEveryFewSeconds) {
-    Ref<Lively> figure = Figure({0, 0, 5});
-    Ref<Object> lid = figure->object->Child("New_tavik_Hub002Bone001Bone001/lid R");
-    float open = 0, shut = 0;
-    int blinks = 0;
-    for (int frame = 0; frame < 60 * 40; frame++) {
-        world.Frame(1 / 60.0f);
-        if (Angle(lid->LocalRotation(), Quat(1, 0, 0, 0)) > 1) {
-            if (!shut && blinks++) EXPECT_TRUE(open > 2.8f && open < 5.2f) << open;
-            shut += 1 / 60.0f;
-            open = 0;
-        } else {
-            EXPECT_LT(shut, 0.17f);
-            shut = 0;
-            open += 1 / 60.0f;
-        }
-    }
-    EXPECT_GE(blinks, 8);
-
-    auto lowered = [&] { return Angle(lid->LocalRotation(), Quat(1, 0, 0, 0)); };
-    for (int frame = 0; frame < 60 * 6 && lowered() < 90; frame++) world.Frame(1 / 60.0f);
-    EXPECT_GT(lowered(), 90);
-    figure->OpenEyes();
-    EXPECT_EQ(lowered(), 0);
-}
-
-TEST_F(ViewTest, EarsFollowLateAndSwingBeyond) {
-    Ref<Lively> figure = Figure({0, 0, 5});
-    Ref<Object> ear = figure->object->Child("New_tavik_Hub002Bone001Bone001/ear R");
-    auto lean = [&] { return DeltaAngle(0, ear->LocalEuler().y); };    // in the head, whose z axis looks down
-    for (int frame = 0; frame < 30; frame++) world.Frame(1 / 60.0f);
-    EXPECT_EQ(lean(), 0);
-
-    float least = 0, most = 0;
-    for (int frame = 1; frame <= 120; frame++) {    // he jumps to his right, and stands
-        figure->object->SetPosition({std::min(0.3f, float(frame) * 0.03f), 0, 5});
-        world.Frame(1 / 60.0f);
-        least = std::min(least, lean()), most = std::max(most, lean());
-    }
-    EXPECT_LT(least, -3);
-    EXPECT_GT(most, 3);
-    EXPECT_NEAR(lean(), 0, 0.5f);
-
-    figure->object->SetPosition({9, 0, 5});    // elsewhere at once: nothing swings
-    world.Frame(1 / 60.0f);
-    EXPECT_NEAR(lean(), 0, 0.5f);
-}
-
-TEST_F(ViewTest, EyesStayOnTheChildOrThePartner) {
-    Ref<Lively> figure = Figure({0, 0, 5}), other = Figure({3, 0, 7});
-    Ref<Object> head = figure->object->Child("New_tavik_Hub002Bone001Bone001"), eye = head->Child("gaze R");
-    figure->object->SetLocalEuler({0, 170, 0});    // the child is 10 degrees to his right
-    camera->object->SetPosition({0, 1, 0});
-    Run(0.5f);
-    EXPECT_NEAR(DeltaAngle(0, eye->LocalEuler().y), 10, 1);
-
-    figure->object->SetLocalEuler({0, 30, 0});     // the other stands 26 degrees to his right
-    figure->partner = other;
-    Run(2);
-    const Vec3 way = Normalized(Vec3(3, 0, 2));
-    EXPECT_LT(Angle(head->Up(), way), 20);         // the head helps
-    EXPECT_GT(DeltaAngle(0, eye->LocalEuler().y), 5);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "base/Text.h"
 #include "cookie/Chain.h"
+#include "memory/CaseState.h"
 
 using namespace police;
 using enum CookieEffectType;

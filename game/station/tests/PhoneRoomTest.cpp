@@ -7,6 +7,7 @@
 #include "base/Threads.h"
 #include "data/Preferences.h"
 #include "device/Phone.h"
+#include "memory/CaseState.h"
 #include "station/CallBubble.h"
 #include "station/PhoneRoom.h"
 #include "station/WallDisplay.h"

@@ -8,6 +8,7 @@
 #include "base/Files.h"
 #include "base/Threads.h"
 #include "device/Phone.h"
+#include "memory/CaseState.h"
 #include "station/ControlWarn.h"
 #include "world/Start.h"
 

@@ -7,7 +7,7 @@
 
 #include "base/Threads.h"
 #include "data/Preferences.h"
-#include "foundation/Utility.h"
+#include "parts/Utility.h"
 #include "town/EnergyManager.h"
 #include "town/PlayerAttributeValuesManager.h"
 #include "town/TimeSteps.h"
@@ -131,12 +131,39 @@ TEST_F(TownRules, TablesAnswerByThePlaceAndByTheStep) {
     EXPECT_EQ(ConfigData::PlaceUnlockConfig()->GetPlace(森林).size(), 2u);
 }
 
+TEST_F(TownRules, PlacesOpenWithTasksAndWords) {
+    for (int task : {1002, 1003}) {
+        EXPECT_FALSE(ConfigData::IsMainTaskComplete(森林, 2));
+        EXPECT_THAT(Record::UnlockedWords(), IsEmpty());
+        Record::CompleteMainTask(task);
+    }
+    EXPECT_TRUE(ConfigData::IsMainTaskComplete(森林, 2));
+    EXPECT_THAT(Record::UnlockedWords(), ElementsAre("c"));
+    EXPECT_EQ(ConfigData::GetCurrentMainTaskPlace(), 森林);
+    Record::CompleteMainTask(1001);
+    EXPECT_EQ(ConfigData::GetCurrentMainTaskPlace(), 超市);
+    Record::CompleteMainTask(2001);
+    EXPECT_EQ(ConfigData::GetCurrentMainTaskPlace(), 河马家);
+
+    preferences.DeleteAll();
+    EnglishDataTool::Load();
+    Record::BuyNewWord("A");
+    EXPECT_FALSE(ConfigData::IsPlaceUnlocked(森林, 1));
+    Record::BuyNewWord("B");
+    EXPECT_TRUE(ConfigData::IsPlaceUnlocked(森林, 1));
+    EXPECT_FALSE(ConfigData::IsPlaceUnlocked(河马家, 9));
+}
+
 // From the first call to roaming freely, as the town's places move it on.
 TEST_F(TownRules, TheStoryGoesOnOnceItsLettersAreAwake) {
     auto call = [] { return TaskOffers::GetCurrentMainTask(); };
     TownStory::EnterTaskMap();
     EXPECT_TRUE(Record::HasFirstEnterTaskMap && !Record::HasSecondEnterTaskMap);
     EXPECT_EQ(TownStory::GoTo(call()), ProjectSceneEnum::主场景);
+    for (TaskRoleEnum shopper : {河马, 蒙铎}) {    // the latter asks for both
+        TaskOffers::TaskList = {call(), {0, false, 超市, shopper}};
+        EXPECT_EQ(TownStory::TaskOf(蒙铎).IsMainTask, shopper != 蒙铎);
+    }
     EXPECT_TRUE(CommonData::ChangeToMainSceneShowMap);
     TownStory::Complete(森林);
     EXPECT_THAT(Record::CompletedMainTask(), IsEmpty());

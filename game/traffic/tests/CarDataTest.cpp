@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "memory/CaseState.h"
 #include "traffic/CarData.h"
 
 using namespace police;

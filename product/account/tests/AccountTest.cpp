@@ -163,6 +163,10 @@ TEST_F(CloudTest, WhatIsSavedComesBack) {
     EXPECT_EQ(Await(), "saved ");
     OMNI::GameCenter::FetchGameData<Medals>([&](const Medals& back) { heard = back.name + std::to_string(back.stars); }, failed);
     EXPECT_EQ(Await(), "塔维3");
+    const int faults = engineLog.Faults();
+    OMNI::GameCenter::FetchGameData<Medals>(nullptr, failed);    // nobody listens
+    EXPECT_EQ(Await(), "");
+    EXPECT_EQ(engineLog.Faults(), faults);
     std::vector<uint8_t> bytes{0, 255, '&'}, back;
     OMNI::GameCenter::UploadGameDataBinary(bytes, saved, failed);
     EXPECT_EQ(Await(), "saved ");

@@ -44,9 +44,11 @@ TEST_F(BridgeTest, EveryCallHasItsCounterpart) {
 struct Parrot {
     inline static std::string word;
     std::string openProtocol(std::string) { return word; }
+    std::string getAppAge() { return word; }
     std::string getStringForKey(std::string) { return word == "fails" ? throw IOException("") : word; }
     static void Describe(Type<Parrot>& type) {
         type.Method<&Parrot::openProtocol>("openProtocol");
+        type.Method<&Parrot::getAppAge>("getAppAge");
         type.Method<&Parrot::getStringForKey>("getStringForKey");
     }
 };
@@ -80,6 +82,10 @@ TEST_F(BridgeTest, WhateverThePhoneAnswersTheGameGoesOn) {
         Parrot::word = answer;
         EXPECT_EQ(QuibAndroid::GetStringForKey("banner"), banner) << answer;
         EXPECT_EQ(QuibAndroid::GetStringForKey("welcome_re_state"), recommendation) << answer;
+    }
+    for (auto [answer, age] : {std::pair("4", 4), {"abc", 0}, {"4294967299", 0}}) {
+        Parrot::word = answer;
+        EXPECT_EQ(QuibAndroid::GetAppAge(), age) << answer;
     }
 }
 

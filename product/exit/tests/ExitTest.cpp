@@ -118,14 +118,17 @@ TEST_F(ExitTest, OpensTheAppFromWhereThisPhoneGetsIt) {
         Phone::Network network;
         const char* asked;
         bool hasMarket = false;
+        const char* language = "zh";
     };
     plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<PlatformSystem>());    // that tells all
     for (const Case& c : {Case{"com.quillo.police", Phone::Network::None, "apk/openLink com.quillo.police"},
                           Case{"host", Phone::Network::None, "showToast 不能下载了，请爸爸妈妈帮帮忙哦！"},
+                          Case{"host", Phone::Network::None, "showToast It can’t be downloaded now. Ask your parents for help!", false, "en"},
                           Case{"host", Phone::Network::Carrier, "apk/openOtherMarket host"},
                           Case{"host", Phone::Network::Carrier, "apk/openMarketOrTip host", true},
                           Case{"host", Phone::Network::Local, "apk/openLink host"}}) {
         phone.network = c.network;
+        phone.language = c.language;
         phone.answers["checkDownloadMarket"] = c.hasMarket;
         Ref<PaviloEscapeWindow> window = MakeWindow();
         PaviloEscapeWindow::Open();

@@ -433,7 +433,7 @@ TEST_F(ShellTest, InTheEditorTheSettingsStandInForThePhone) {
 }
 
 TEST(NativeEntryTest, ReadsSizes) {
-    for (auto [text, kilobytes] : {std::pair("1.5 GB", "1572864"), {"512 MB", "524288"}, {"2 TB", "2147483648"}, {"12 KB", "0"}, {"none", ""}})
+    for (auto [text, kilobytes] : {std::pair("1.5 GB", "1572864"), {"512 MB total", "524288"}, {"2 TB", "2147483648"}, {"12 KB", "0"}, {"none", ""}})
         EXPECT_EQ(NativeEntry::GetSpaceInKb(text), kilobytes) << text;
 }
 
@@ -449,6 +449,7 @@ TEST(PListTest, ReadsWhatItWrites) {
     again.Load(file);
     EXPECT_EQ(again.GetValue<std::string>("a"), "1 < 2 & 3");
     EXPECT_EQ(again.GetValue<int>("n/i"), -4);
+    EXPECT_EQ(again.GetValue<std::string>("n/i"), "-4");
     EXPECT_EQ(std::get<float>(again.GetValue<PList::Array>("l").at(1)), 1.5f);
     for (const char* broken : {"", "<plist/>", "<plist><dict><key>a</key></dict></plist>",
                                "<plist><dict><key>a</key><data>x</data></dict></plist>"})

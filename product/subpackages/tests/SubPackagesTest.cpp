@@ -61,12 +61,13 @@ TEST_F(SubPackagesTest, TheHostsListFollowsWhatTheGameShipsAndKeepsWhenItWasPlay
     OMNI::SubPkgManager::EndPlay();
     EXPECT_THAT(Kept(), ElementsAre("A " + now + " 0", "B 0 0"));
 
-    Ship(R"([{"name": "A", "iconPath": "new.png", "subpkgPath": "new"}, {"name": "C", "iconPath": "c.png", "subpkgPath": "c"}])");
+    Ship(R"([{"name": "A", "iconPath": "new.png", "subpkgPath": "new"}, {"name": "C", "iconPath": "c.png"}])");
     for (int start = 0; start < 2; start++) {
         Start();
         EXPECT_THAT(Kept(), ElementsAre("A " + now + " 0", "C -1 0"));
         EXPECT_EQ(SubPackageHandler::GetData()[0].subpkgPath, phone.DataFolder() + "/new");
         EXPECT_EQ(SubPackageHandler::GetData()[0].iconPath, phone.DataFolder() + "/new.png");
+        EXPECT_EQ(SubPackageHandler::GetData()[1].subpkgPath, "");
     }
 }
 

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "data/Preferences.h"
+#include "memory/CaseState.h"
 
 using namespace console;
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "memory/CaseState.h"
 #include "traffic/TrafficGameControl.h"
 #include "trials/createPoint.h"
 

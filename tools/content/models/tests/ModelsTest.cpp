@@ -24,7 +24,7 @@ public:
     std::string File(const std::string& place) const { return folder / place; }
     FindSource Finder() const {
         return [this](const std::string& place) {
-            std::string own = folder / place, common = "game/foundation/content/resources/" + place;
+            std::string own = folder / place, common = "game/figures/content/resources/" + place;
             return std::filesystem::exists(own) ? own : common;
         };
     }
@@ -246,7 +246,7 @@ TEST(Clips, BringHandsWhereThePoseSaysAndEndAsTheyBegan) {
             }
             return world;
         };
-        auto clips = BuildClips("game/foundation/content/resources/common/figure.clip", skeleton, sources.Finder());
+        auto clips = BuildClips("game/figures/content/resources/common/figure.clip", skeleton, sources.Finder());
         auto named = [&](std::string_view name) -> const BuiltClip& {
             return *std::find_if(clips.begin(), clips.end(), [&](const BuiltClip& clip) { return clip.name == name; });
         };
@@ -276,7 +276,7 @@ TEST(Clips, BringHandsWhereThePoseSaysAndEndAsTheyBegan) {
 
 TEST(Officer, HasItsMeshesItsJointsAndAMouthThatOpens) {
     Sources sources;
-    Glb glb(BuildModel("game/foundation/content/resources/common/officer.model", sources.Finder()));
+    Glb glb(BuildModel("game/figures/content/resources/common/officer.model", sources.Finder()));
     std::vector<std::string> shown, waiting, clips;
     int64_t triangles = 0;
     for (const Data& node : glb.json["nodes"].Items()) {

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "base/Date.h"
+#include "data/ObjectStream.h"
+#include "memory/Prelude.h"
+
+namespace police {
+
+// Typed values that last as long as the program, or longer when they are bound to a file. Nothing is written before Save.
+// What is missing, or of another type, reads as the default.
+class StreamPrefs {
+public:
+    // Binds the values to a file and reads it; what cannot be read is kept beside it. False, and nothing changes, when it is
+    // bound to that file already and isn't to be read again.
+    static bool Load(const std::string& path, bool reload = false);
+    static void Save();    // a failure is logged, and the old file stays
+
+    static std::vector<std::string> Keys();
+    static int GetKeyCount() { return int(dictionary.entries.size()); }
+    static bool HasKey(const std::string& key) { return dictionary.Find(key); }
+    static bool FirstTime(const std::string& key);    // true once, as long as the values last
+    static void DeleteKey(const std::string& key) { dictionary.Erase(key); }
+    static void DeleteAll() { dictionary = {}; }
+    // Renames a value, or puts a new one under the new name.
+    static void ReplaceKey(const std::string& old_key, const std::string& new_key, const Any& new_startValue = {},
+                           bool isKeepData = true);
+
+    // Any type that ObjectStream knows, exactly: Get<int16_t>.
+    template <class T> static T Get(const std::string& key, const T& defaultValue = {}) { return dictionary.Get(key, defaultValue); }
+    template <class T> static void Set(const std::string& key, const T& value) { SetObject(key, value); }
+    static Any GetObject(const std::string& key, const Any& defaultValue = {}) {
+        const Any* value = dictionary.Find(key);
+        return value ? *value : defaultValue;
+    }
+    static void SetObject(const std::string& key, const Any& value) { dictionary.Set(key, value); }
+
+    // The same by the types' names: GetInt16("age", 3), SetInt16("age", 4).
+    template <class T> struct Getter {
+        T operator()(const std::string& key, const T& defaultValue = {}) const { return Get<T>(key, defaultValue); }
+    };
+    template <class T> struct Setter {
+        void operator()(const std::string& key, const T& value) const { Set<T>(key, value); }
+    };
+    static constexpr Getter<bool> GetBool{};
+    static constexpr Setter<bool> SetBool{};
+    static constexpr Getter<uint8_t> GetByte{};
+    static constexpr Setter<uint8_t> SetByte{};
+    static constexpr Getter<int8_t> GetSByte{};
+    static constexpr Setter<int8_t> SetSByte{};
+    static constexpr Getter<char16_t> GetChar{};
+    static constexpr Setter<char16_t> SetChar{};
+    static constexpr Getter<int16_t> GetInt16{};
+    static constexpr Setter<int16_t> SetInt16{};
+    static constexpr Getter<uint16_t> GetUInt16{};
+    static constexpr Setter<uint16_t> SetUInt16{};
+    static constexpr Getter<int32_t> GetInt32{};
+    static constexpr Setter<int32_t> SetInt32{};
+    static constexpr Getter<uint32_t> GetUInt32{};
+    static constexpr Setter<uint32_t> SetUInt32{};
+    static constexpr Getter<int64_t> GetInt64{};
+    static constexpr Setter<int64_t> SetInt64{};
+    static constexpr Getter<uint64_t> GetUInt64{};
+    static constexpr Setter<uint64_t> SetUInt64{};
+    static constexpr Getter<float> GetFloat{};
+    static constexpr Setter<float> SetFloat{};
+    static constexpr Getter<double> GetDouble{};
+    static constexpr Setter<double> SetDouble{};
+    static constexpr Getter<Decimal> GetDecimal{};
+    static constexpr Setter<Decimal> SetDecimal{};
+    static constexpr Getter<std::string> GetString{};
+    static constexpr Setter<std::string> SetString{};
+    static constexpr Getter<ObjectStream::Bytes> GetBytes{};
+    static constexpr Setter<ObjectStream::Bytes> SetBytes{};
+
+    // Kept as text, to the second: "2024-06-01 08:30:00". What is no date reads as the first day of the year 1.
+    static Date GetDateTime(const std::string& key, Date defaultValue = {});
+    static void SetDateTime(const std::string& key, Date value);
+
+    // Kept by name.
+    template <DescribedEnum E> static E GetEnum(const std::string& key, E defaultValue = {}) {
+        int64_t value;
+        return InfoOf<E>().ValueNamed(GetString(key), value) ? E(value) : defaultValue;
+    }
+    template <DescribedEnum E> static void SetEnum(const std::string& key, E value) {
+        SetString(key, InfoOf<E>().NameOf(int64_t(value)));
+    }
+
+private:
+    inline static ObjectStream::Table dictionary;
+    inline static std::string path;
+};
+
+}  // namespace police

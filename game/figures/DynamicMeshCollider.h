@@ -1,0 +1,20 @@
+#pragma once
+
+#include "parts/Singleton.h"
+
+namespace police {
+
+// Keeps the collider of a figure in the figure's pose.
+enum class BakeMeshUpdate { OnAwake, OnEnable, OnUpdate };
+void Describe(EnumType<BakeMeshUpdate>& type);
+class DynamicMeshCollider : public Component {
+public:
+    BakeMeshUpdate updateBakeMesh = BakeMeshUpdate::OnUpdate;
+    void BakeMesh();
+    void OnCreated() override { if (updateBakeMesh == BakeMeshUpdate::OnAwake) BakeMesh(); }
+    void OnEnabled() override { if (updateBakeMesh == BakeMeshUpdate::OnEnable) BakeMesh(); }
+    void OnFrame() override { if (updateBakeMesh == BakeMeshUpdate::OnUpdate) BakeMesh(); }
+    static void Describe(Type<DynamicMeshCollider>& type);
+};
+
+}  // namespace police

@@ -1,0 +1,198 @@
+#include "figures/Lively.h"
+
+#include <cmath>
+
+#include "figures/Skeleton.h"
+#include "motion/Animator.h"
+#include "ui/Input.h"
+#include "view/Camera.h"
+
+namespace police {
+namespace {
+
+constexpr float Closing = 0.03f, Shut = 0.11f, Open = 0.15f;    // of a blink, seconds
+constexpr float AtPartner = 2.8f, AtChild = 1;                  // seconds
+constexpr float MostGaze = 15;                                  // degrees
+constexpr float Damping = 0.22f;                                // of a limb
+
+// How somebody watches: up to where he looks round for it, and what of the way his head turns. Degrees.
+struct Interest {
+    float behind, share, most;
+};
+constexpr Interest InChild{75, 0, 0};
+constexpr Interest InPartner{120, 0.6f, 9};    // who talks looks out of the corner of his eye
+constexpr Interest InFinger{140, 0.7f, 52};
+
+Vec2 AtMost(Vec2 way, float most) {
+    float length = glm::length(way);
+    return length > most ? way * (most / length) : way;
+}
+
+Quat Towards(Vec2 way) { return FromEuler({-way.y, way.x, 0}); }
+
+}  // namespace
+
+void Lively::Describe(Type<Lively>& type) {
+    type.Field("partner", &Lively::partner);
+    type.Field("watchesFinger", &Lively::watchesFinger);
+}
+
+Quat Lively::Joint::Posed() {
+    if (Quat now = object->LocalRotation(); now != shown) posed = now;
+    return posed;
+}
+
+void Lively::Joint::Show(Quat turn) {
+    shown = turn;
+    if (object->LocalRotation() != turn) object->SetLocalRotation(turn);
+}
+
+void Lively::OnFirstFrame() {
+    static uint64_t count = 0;
+    blinks.Seed(++count);
+    untilBlink = blinks.Range(0.6f, 3.6f);
+    Find();
+}
+
+void Lively::OnEnabled() { resting = true; }
+
+void Lively::OpenEyes() {
+    if (untilBlink < 0) untilBlink = 3;
+    for (Joint& lid : lids)
+        if (lid.object) lid.Show(lid.Posed());
+    Press();
+}
+
+// The first of each name: whoever sits on its shoulder comes later.
+void Lively::Find() {
+    auto joint = [&](std::string_view name) {
+        Joint joint;
+        object->ForAll([&](Object& part) {
+            if (!joint.object && part.name == name) joint = {&part, part.LocalRotation(), part.LocalRotation()};
+        });
+        return joint;
+    };
+    head = joint(Skeleton::Head);
+    const char* sides[] = {"R", "L"};
+    for (int side = 0; side < 2; side++) {
+        lids[side] = joint(std::string("lid ") + sides[side]);
+        gazes[side] = joint(std::string("gaze ") + sides[side]);
+        if (Joint eye = joint(std::string("eye ") + sides[side]); eye.object && eye.object->LocalScale().x > 0)
+            eyes[side] = {eye, eye.object->LocalScale().z / eye.object->LocalScale().x};
+        Joint ear = joint(std::string("ear ") + sides[side]);
+        if (!ear.object) continue;
+        Vec3 away = Normalized(ear.object->LocalPosition()) * 0.16f;    // from the head's middle
+        limbs.push_back({ear, glm::inverse(ear.posed) * away, 2.8f, 1.4f});
+    }
+    Joint tail = joint("tail 1");
+    for (int piece = 2; tail.object && piece <= 6; piece++) {
+        Joint next = piece < 6 ? joint("tail " + std::to_string(piece)) : tail;
+        if (!next.object) break;
+        limbs.push_back({tail, next.object->LocalPosition(), 2.0f, 0.6f, 0.12f});
+        tail = next;
+    }
+}
+
+void Lively::OnLateFrame() {
+    Ref<Animator> animator = Get<Animator>();
+    float seconds = animator && animator->inRealTime ? clocks.realFrame : clocks.frame;
+    seconds = std::min(seconds, 0.1f);
+    Look(seconds);
+    Blink(seconds);
+    for (Limb& limb : limbs) Follow(limb, seconds);
+    resting = false;
+}
+
+// The end hangs behind where the clip wants it, is pulled there, and swings beyond. Steady movement carries it along: only
+// what speeds up, slows down or turns is felt.
+void Lively::Follow(Limb& limb, float seconds) {
+    Object& joint = *limb.joint.object;
+    const Mat4& above = joint.Parent()->Matrix();
+    const Quat posed = limb.joint.Posed();
+    const Vec3 way = posed * limb.end;
+    const Vec3 at = Vec3(above * Vec4(joint.LocalPosition() + way, 1));
+    const float size = glm::length(Vec3(above[1])), length = glm::length(way) * size;
+    if (length <= 0) return;
+    if (resting) limb.at = at, limb.speed = limb.behind = limb.swing = Vec3(0);
+    if (seconds > 0) {
+        const Vec3 speed = (at - limb.at) / seconds, push = speed - limb.speed;
+        limb.at = at;
+        limb.speed = speed;
+        // Who is put elsewhere has not moved.
+        if (glm::length(push) < 30 * length) limb.swing -= push * limb.give;
+        const float beat = 2 * Pi * limb.beats;
+        limb.swing = (limb.swing - limb.behind * (beat * beat * seconds)) /
+                     (1 + 2 * Damping * beat * seconds + beat * beat * seconds * seconds);
+        limb.behind += limb.swing * seconds;
+        if (float far = glm::length(limb.behind); far > limb.most * length) limb.behind *= limb.most * length / far;
+    }
+    const Vec3 swung = way + glm::transpose(glm::mat3(above)) * limb.behind / (size * size);
+    limb.joint.Show(FromTo(Normalized(way), Normalized(swung)) * posed);
+}
+
+void Lively::Blink(float seconds) {
+    untilBlink -= seconds;
+    const float since = -untilBlink;
+    if (since > Open) untilBlink = blinks.Range(3.0f, 5.0f);
+    const float shut = since <= 0 || since > Open ? 0 : std::min({since / Closing, 1.0f, (Open - since) / (Open - Shut)});
+    for (Joint& lid : lids) {
+        if (!lid.object) continue;
+        const Quat posed = lid.Posed();
+        lid.Show(shut > 0 ? Slerp(posed, AngleAxis(148, {1, 0, 0}), shut) : posed);
+    }
+    Press();
+}
+
+// A closed eye is part of the face, no ball on it.
+void Lively::Press() {
+    for (int side = 0; side < 2; side++) {
+        Joint& eye = eyes[side].joint;
+        if (!eye.object || !lids[side].object) continue;
+        const float shut = Clamp01((Angle(lids[side].shown, Quat(1, 0, 0, 0)) - 60) / 80);
+        const Quat posed = eye.Posed();
+        const Vec3 outwards = Normalized(eye.object->LocalPosition());    // from the head's middle
+        eye.Show(shut > 0 ? Slerp(posed, FromTo(posed * Vec3(0, 0, 1), outwards) * posed, shut) : posed);
+        Vec3 size = eye.object->LocalScale();
+        size.z = size.x * eyes[side].depth * (1 - 0.72f * shut);
+        if (size != eye.object->LocalScale()) eye.object->SetLocalScale(size);
+    }
+}
+
+Vec2 Lively::WayTo(Vec3 place) const {
+    const Vec3 way = glm::inverse(head.object->Rotation()) * (place - head.object->Position());
+    return {Degrees(std::atan2(way.x, way.y)), Degrees(std::atan2(-way.z, glm::length(Vec2(way.x, way.y))))};
+}
+
+// The eyes lead, the head follows. What a clip looks at goes first.
+void Lively::Look(float seconds) {
+    if (!head.object || !gazes[0].object || !gazes[1].object) return;
+    Ref<Camera> child = Camera::Main();
+    watched = std::fmod(watched + seconds, AtPartner + AtChild);
+    const bool atPartner = partner && partner->IsActive() && partner->head.object && (watched < AtPartner || !child);
+
+    const Quat posed = head.Posed();
+    head.Show(posed);    // from there it is measured
+    Interest interest = watchesFinger ? InFinger : InChild;
+    Vec2 way{0};
+    if (atPartner) {
+        interest = InPartner;
+        way = WayTo(partner->head.object->Position());
+    } else if (child) {
+        const Vec3 eyes = child->object->Position();
+        const bool isLed = watchesFinger && input.Held();
+        way = WayTo(isLed ? child->ToWorld({input.Pointer(), glm::distance(eyes, head.object->Position()) * 0.75f}) : eyes);
+    }
+    if (glm::length(way) > interest.behind) way = Vec2(0);
+
+    const float headStep = resting ? 1 : 1 - std::exp(-5 * seconds), eyeStep = resting ? 1 : 1 - std::exp(-30 * seconds);
+    turned = glm::mix(turned, AtMost(way * interest.share, interest.most), headStep);
+    if (glm::length(turned) > 0.01f) head.Show(Towards(turned) * posed);
+    gaze = glm::mix(gaze, AtMost(way - turned, MostGaze), eyeStep);
+    for (Joint& eye : gazes) {
+        const Quat own = eye.Posed();
+        const float free = Clamp01(1 - Angle(own, Quat(1, 0, 0, 0)) / 4);
+        eye.Show(Slerp(own, Towards(gaze), free));
+    }
+}
+
+}  // namespace police

@@ -1,0 +1,8 @@
+#include "figures/NimsaCloth.h"
+
+namespace police {
+
+void NimsaCloth::Describe(Type<NimsaCloth>& type) { type.Needs("souce", &NimsaCloth::souce); }
+void NimsaCloth::OnFirstFrame() { Utility::AddSkinnedMeshFromModle(object, souce, false); }
+
+}  // namespace police

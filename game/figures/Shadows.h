@@ -1,0 +1,51 @@
+#pragma once
+
+#include "parts/Singleton.h"
+
+// Flat shadows that stay on the ground.
+namespace police {
+
+// Below a figure that it is no part of: goes where that goes, but never up.
+class TavikShadow : public Component {
+public:
+    Ref<Object> _obj;
+    void OnFirstFrame() override {
+        _origin = object->Position().y;
+        offset = object->Position() - _obj->Position();
+    }
+    void OnLateFrame() override {
+        Vec3 place = _obj->Position() + offset;
+        object->SetPosition({place.x, _origin, place.z});
+    }
+    static void Describe(Type<TavikShadow>& type) { type.Needs("_obj", &TavikShadow::_obj); }
+
+private:
+    float _origin = 0;
+    Vec3 offset{0};
+};
+
+// Part of what it follows, however that jumps and turns.
+class FollowerShadow : public Component {
+public:
+    void OnFirstFrame() override { _originY = object->Position().y; }
+    void OnLateFrame() override {
+        Vec3 place = object->Position();
+        object->SetPosition({place.x, _originY, place.z});
+        object->SetEuler(Vec3(0));
+    }
+
+private:
+    float _originY = 0;
+};
+
+class LockShadow : public Component {
+public:
+    float height = 0;
+    void OnLateFrame() override {
+        Vec3 place = object->Position();
+        object->SetPosition({place.x, height, place.z});
+    }
+    static void Describe(Type<LockShadow>& type) { type.Field("height", &LockShadow::height); }
+};
+
+}  // namespace police

@@ -1,0 +1,19 @@
+#include "figures/DynamicMeshCollider.h"
+#include "figures/Lively.h"
+#include "figures/NimsaCloth.h"
+#include "figures/Shadows.h"
+
+namespace rooms {
+
+void figures(engine::TypeList& types) {
+    using namespace police;
+    types.Module("game");
+    types.Add<TavikShadow>();
+    types.Add<FollowerShadow>();
+    types.Add<LockShadow>();
+    types.Add<DynamicMeshCollider>();
+    types.Add<NimsaCloth>();
+    types.Add<Lively>();
+}
+
+}  // namespace rooms

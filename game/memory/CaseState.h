@@ -1,0 +1,50 @@
+#pragma once
+
+#include "memory/Prelude.h"
+
+namespace police {
+
+enum class CaseType { Steal, Rob, Losthings, LostWay, Traffic, LostPet, Station, None };
+enum class LevelType { Easy, Normal, Hard, None };
+enum class MedalType { Bronze, Silver, Gold, None };
+enum class NPCType { Fox, Mouse, Monkey, None };              // the suspect of the subway case
+enum class LostThingType { QianBao, ShouHuan, XiangLian, None };
+
+void Describe(EnumType<CaseType>& type);
+void Describe(EnumType<LevelType>& type);
+void Describe(EnumType<MedalType>& type);
+void Describe(EnumType<NPCType>& type);
+std::string NameOf(CaseType type);
+std::string NameOf(MedalType type);
+
+// The game's saved values. What is missing reads as 0 or "".
+struct PlayerPrefsDataManage {
+    static void SetFloat(const std::string& key, float value);
+    static void SetInt(const std::string& key, int value);
+    static void SetString(const std::string& key, const std::string& value);
+    static bool isHasKey(const std::string& key);
+    static float GetFloat(const std::string& key);
+    static int GetInt(const std::string& key);
+    static std::string GetString(const std::string& key);
+    static void DeleteKey(const std::string& key);
+};
+
+// Which case is being played, and what is left of those before: the state that goes from scene to scene.
+class DataManage {
+public:
+    static DataManage& Instance();
+
+    CaseType NowCaseType = CaseType::None;
+    CaseType errorCaseType = CaseType::None;    // ended with exactly one loss and was held back from booking
+    int errorCount = 0;                         // losses in the current case
+    bool isLoseGame = false;                    // a case was set out on and has not ended with a medal
+
+    CaseType GetDefaultCase() const;            // the first that was not played in this round
+    static void SetCaseType(CaseType ca);       // books it as played; the seventh begins a new round
+    static MedalType GetMedalType(CaseType caseType);
+    static void SetMedalType(CaseType caseType, MedalType medalType);    // keeps the better one
+
+    static void Describe(Type<DataManage>& type);
+};
+
+}  // namespace police

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "memory/Prelude.h"
+
+namespace police {
+
+struct DebugBuild {
+    template <class T> static void Log(const T& log) { ULog::Info(log); }
+    template <class T> static void LogError(const T& log) { ULog::Error(log); }
+    static void LogOnce(const std::string& log);    // a run, however often it is said
+};
+
+}  // namespace police

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "memory/CaseState.h"
+
+namespace police {
+
+// The game's events and page timers for the parent's statistics. Nothing of them is written to the log.
+struct LeagueTotal {
+    static void SendEventByNoLabel(const std::string& eventId);
+    static void SendEvent(const std::string& eventId, const std::string& label);
+    static void SendTotalTimeBegin(const std::string& id);
+    static void SendTotalTimeEnd(const std::string& id);
+    static std::string LevelMessage(int level);
+    static std::string CaseMessage(CaseType caseType);
+};
+
+}  // namespace police

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "motion/Animator.h"
+#include "parts/Singleton.h"
+#include "view/Particles.h"
+
+namespace police {
+
+struct EffectChars {
+    std::string key;
+    Ref<Object> obj;
+    static void Describe(Type<EffectChars>& type);
+};
+
+// The effects of a scene, hidden until one is called by its key. Those that share a key play together.
+class EffectPlay : public Singleton<EffectPlay> {
+public:
+    std::vector<EffectChars> effects;
+
+    void Play(const std::string& key);                         // from its beginning, also when it plays already
+    void Play(const std::string& key, Vec3 position);
+    void Play(const std::string& key, Ref<Object> message);    // where that stands, turned as that is
+    void Stop(const std::string& key);
+    void Stop();                                               // all of them
+
+    static void Describe(Type<EffectPlay>& type);
+
+private:
+    template <class Act> void ForEach(const std::string& key, Act act);
+};
+
+// Lets an animation move other figures: its clips call PlayAnimEvent.
+class AnimationPlay : public Component {
+public:
+    std::vector<Ref<Animator>> anim;
+    void PlayAnimEvent(const std::string& name);    // "1,走路": the second animator fades to that state
+    static void Describe(Type<AnimationPlay>& type);
+};
+
+// Removes its object once the particles on it have played out.
+class AudoHideEffect : public Component {
+public:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    Ref<ParticleSystem> effect;
+    float time = 0;
+};
+
+}  // namespace police

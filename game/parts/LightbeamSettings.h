@@ -1,0 +1,16 @@
+#pragma once
+
+#include "memory/Prelude.h"
+#include "world/Scene.h"
+
+namespace police {
+
+// The cone of a torch or searchlight, for who draws one.
+class LightbeamSettings : public Table {
+public:
+    float RadiusTop = 1, RadiusBottom = 5, Length = 10;
+    int Subdivisions = 25, SubdivisionsHeight = 6;
+    static void Describe(Type<LightbeamSettings>& type);
+};
+
+}  // namespace police

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "memory/DebugBuild.h"
+
+namespace police {
+
+// A controller that its scene has once. The first one found is it; a second one is reported and tolerated.
+template <class T>
+class Singleton : public Component {
+public:
+    static Ref<T> Instance() {
+        if (!_instance) _instance = Find<T>();
+        return _instance;
+    }
+    static void Instance(Ref<T> value) {    // clears it, or fills it when there is none
+        if (!value || !_instance) _instance = value;
+    }
+    static bool InstanceIsNull() { return !Instance(); }
+
+    // Of the instance: whether its object is shown, and its own switch.
+    static bool activeSelf() { return Instance()->object->ActiveSelf(); }
+    static void activeSelf(bool on) { Instance()->object->SetActive(on); }
+    static bool Enabled() { return Instance()->Component::Enabled(); }
+    static void Enabled(bool on) { Instance()->SetEnabled(on); }
+
+    void OnCreated() override {
+        Ref<T> now = Instance();
+        if (!now) _instance = static_cast<T*>(this);
+        else if (now.Get() != this) DebugBuild::LogError(InfoOf<T>().name + " 多个实例存在！");
+    }
+    void OnDestroyed() override {
+        if (_instance.Get() == this) _instance = nullptr;
+    }
+
+private:
+    inline static Ref<T> _instance;
+};
+
+// Made on demand, on the scene's object "_Helper".
+template <class T>
+class HelperSingleton : public Component {
+public:
+    static Ref<T> Instance() {
+        if (!instance) instance = Find<T>();
+        if (!instance) {
+            Ref<Object> helper = engine::Find("_Helper");
+            instance = (helper ? helper : Object::Create("_Helper"))->template Add<T>();
+        }
+        return instance;
+    }
+    void OnCreated() override { instance = static_cast<T*>(this); }
+    void OnDestroyed() override {
+        if (instance.Get() == this) instance = nullptr;
+    }
+
+private:
+    inline static Ref<T> instance;
+};
+
+}  // namespace police

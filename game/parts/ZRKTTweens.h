@@ -1,0 +1,118 @@
+#pragma once
+
+#include "parts/ZRKTTweenBase.h"
+#include "ui/Canvas.h"
+#include "ui/Graphic.h"
+#include "ui/Rect.h"
+#include "view/Camera.h"
+#include "view/Renderers.h"
+
+namespace police {
+
+// One property of the target object that three numbers tell.
+template <Vec3 (Object::*get)() const, void (Object::*set)(Vec3)>
+class ZRKTTweenPlace : public ZRKTTweenBase {
+protected:
+    void PreStart() override { Capture((targetTransform.Get()->*get)()); }
+    void UpdateTweener() override { (targetTransform.Get()->*set)(currentValue); }
+    bool BurstsByFrames() const override { return true; }
+};
+
+struct ZRKTTweenPosition : ZRKTTweenPlace<&Object::LocalPosition, &Object::SetLocalPosition> {
+    static void Describe(Type<ZRKTTweenPosition>& type) { type.Base<ZRKTTweenBase>(); }
+};
+struct ZRKTTweenWorldPosition : ZRKTTweenPlace<&Object::Position, &Object::SetPosition> {
+    static void Describe(Type<ZRKTTweenWorldPosition>& type) { type.Base<ZRKTTweenBase>(); }
+};
+struct ZRKTTweenRotation : ZRKTTweenPlace<&Object::LocalEuler, &Object::SetLocalEuler> {
+    static void Describe(Type<ZRKTTweenRotation>& type) { type.Base<ZRKTTweenBase>(); }
+};
+struct ZRKTTweenWorldRotation : ZRKTTweenPlace<&Object::Euler, &Object::SetEuler> {
+    static void Describe(Type<ZRKTTweenWorldRotation>& type) { type.Base<ZRKTTweenBase>(); }
+};
+struct ZRKTTweenScale : ZRKTTweenPlace<&Object::LocalScale, &Object::SetLocalScale> {
+    static void Describe(Type<ZRKTTweenScale>& type) { type.Base<ZRKTTweenBase>(); }
+};
+
+class ZRKTTweenUIAnchoredPosition : public ZRKTTweenBase {
+public:
+    static void Describe(Type<ZRKTTweenUIAnchoredPosition>& type) { type.Base<ZRKTTweenBase>(); }
+
+protected:
+    void PreStart() override { Capture({targetTransform->Get<Rect>()->position, 0}); }
+    void UpdateTweener() override { targetTransform->Get<Rect>()->position = Vec2(currentValue); }
+};
+
+class ZRKTTweenUICanvasGroup : public ZRKTTweenBase {
+public:
+    Ref<CanvasGroup> target;    // missing: its own object's
+    void OnCreated() override;
+    static void Describe(Type<ZRKTTweenUICanvasGroup>& type);
+
+protected:
+    void PreStart() override { Capture({target->alpha, 0, 0}); }
+    void UpdateTweener() override { target->alpha = currentValue.x; }
+};
+
+// A number of the camera on its object.
+template <float Camera::*number>
+class ZRKTTweenCamera : public ZRKTTweenBase {
+protected:
+    void PreStart() override { if (Ref<Camera> camera = Get<Camera>()) Capture({camera.Get()->*number, 0, 0}); }
+    void UpdateTweener() override { if (Ref<Camera> camera = Get<Camera>()) camera.Get()->*number = currentValue.x; }
+};
+struct ZRKTTweenCameraFieldOfView : ZRKTTweenCamera<&Camera::fieldOfView> {
+    static void Describe(Type<ZRKTTweenCameraFieldOfView>& type) { type.Base<ZRKTTweenBase>(); }
+};
+struct ZRKTTweenCameraSize : ZRKTTweenCamera<&Camera::orthographicSize> {
+    static void Describe(Type<ZRKTTweenCameraSize>& type) { type.Base<ZRKTTweenBase>(); }
+};
+
+// The colour of a picture or of a model; the three values are red, green and blue.
+class ZRKTTweenColor : public ZRKTTweenBase {
+public:
+    Ref<Graphic> uiImageTarget;           // missing: that of its own object, else the renderer
+    Ref<MeshRenderer> rendererTarget;
+    bool useUIImage = false, useRenderer = false;
+    float alphaFromValue = 0, alphaToValue = 0;
+    Curve animationAlphaCurve = Ramp();
+
+    void OnCreated() override;
+    static void Describe(Type<ZRKTTweenColor>& type);
+
+protected:
+    void PreStart() override;
+    void PostCurrentValueCalculation() override;
+    void UpdateTweener() override;
+
+private:
+    Colour* Target();
+    float alpha = 1;
+};
+
+// Lets a model fade.
+class ZRKTTweenMaterialColorAlpha : public ZRKTTweenBase {
+public:
+    float alphaFromValue = 0, alphaToValue = 0;
+    static void Describe(Type<ZRKTTweenMaterialColorAlpha>& type);
+
+protected:
+    void PreStart() override {
+        fromValue.x = alphaFromValue;
+        toValue.x = alphaToValue;
+    }
+    void UpdateTweener() override { Get<MeshRenderer>()->OwnMaterial().colour.a = currentValue.x; }
+};
+
+// Zooms the picture on a model about its middle.
+class ZRKTTweenUV : public ZRKTTweenBase {
+public:
+    bool useSameXValueToWithAndHeight = false;
+    static void Describe(Type<ZRKTTweenUV>& type);
+
+protected:
+    void PreStart() override;
+    void UpdateTweener() override;
+};
+
+}  // namespace police

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "parts/Singleton.h"
+#include "view/Camera.h"
+
+namespace police {
+
+// Keeps what is dragged out from under the banner at the top of the screen. Lengths are pixels.
+class BannerUtility : public HelperSingleton<BannerUtility> {
+public:
+    Vec2 BannerSize{0}, Size{0}, leftConnerBanner{0};    // of the strip; from the dragged thing's origin to its reference; the strip's lower left corner
+    float OffSetY = 0, Scale = 1;                        // the highest place below the strip
+    bool IsHasCreat = false;
+
+    void Initial(Vec3 relevantPosition, Vec3 originPosition, Ref<Camera> camera);
+    float CalculatorOffset(Vec2 dragScreenPosition) const;    // the height to drag to
+
+private:
+    void CreatBanner();
+};
+
+// The screen stays on while the game runs.
+class KeepScreen : public Component {
+public:
+    static Ref<KeepScreen> instance();
+    void DoSomeThings() { DebugBuild::Log("SleepTimeout.NeverSleep"); }
+    void OnFirstFrame() override;
+};
+
+}  // namespace police

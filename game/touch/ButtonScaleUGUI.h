@@ -1,0 +1,25 @@
+#pragma once
+
+#include "parts/Singleton.h"
+#include "ui/Pointer.h"
+
+namespace police {
+
+// Grows a little while a finger is on it.
+class ButtonScaleUGUI : public Component, public PointerListener {
+public:
+    Ref<Object> tweenTarget;              // missing: itself
+    Vec3 pressed{1.05f};
+    float duration = 0.01f;
+
+    void OnFirstFrame() override;
+    void OnPointerDown(const PointerEvent&) override { Tween(pressed); }
+    void OnPointerUp(const PointerEvent&) override { Tween(originalScale); }
+    static void Describe(Type<ButtonScaleUGUI>& type);
+
+private:
+    void Tween(Vec3 scale);
+    Vec3 originalScale{1};
+};
+
+}  // namespace police

@@ -1,0 +1,138 @@
+#pragma once
+
+#include <algorithm>
+
+#include "base/Date.h"
+#include "town/EnglishDataTool.h"
+#include "world/Clocks.h"
+
+namespace police {
+
+// A saved value that is used like a variable.
+template <class T> class Saved {
+public:
+    constexpr Saved(const char* key, T otherwise = {}) : key(key), otherwise(otherwise) {}
+    operator T() const {
+        if constexpr (std::is_enum_v<T>) return T(EnglishDataTool::GetInt(key, int(otherwise)));
+        else if constexpr (std::same_as<T, Date>)    // never set: now
+            return EnglishDataTool::Get(key, Date::FromUnixMilliseconds(clocks.milliseconds));
+        else return EnglishDataTool::Get(key, otherwise);
+    }
+    const Saved& operator=(T value) const {
+        if constexpr (std::is_enum_v<T>) EnglishDataTool::SetInt(key, int(value));
+        else EnglishDataTool::SetObject(key, value);
+        return *this;
+    }
+
+private:
+    const char* key;
+    T otherwise;
+};
+
+// A saved number from 0 to its most, which it has at first. A record that says otherwise is read as the nearest of these.
+class SavedAmount {
+public:
+    constexpr SavedAmount(const char* key, int most) : number(key, most), most(most) {}
+    operator int() const { return std::clamp(int(number), 0, most); }
+    const SavedAmount& operator=(int value) const {
+        number = std::clamp(value, 0, most);
+        return *this;
+    }
+
+private:
+    Saved<int> number;
+    int most;
+};
+
+// A saved list in which nothing stands twice. What is changed in it directly is saved with the next change of any value;
+// before anything was added it has no place in the record yet.
+template <class T> class SavedList {
+public:
+    constexpr SavedList(const char* key) : key(key) {}
+    std::vector<T>& operator()() {
+        const Any stored = EnglishDataTool::GetObject(key);
+        if (!list || filled != EnglishDataTool::filled) {
+            const std::vector<T>* held = stored.As<std::vector<T>>();
+            list = std::make_shared<std::vector<T>>(held ? *held : std::vector<T>());
+            filled = EnglishDataTool::filled;
+            if (held) EnglishDataTool::Storage().Set(key, Shared());    // not to be saved yet
+        }
+        return *list;
+    }
+    void Add(const T& value) {
+        std::vector<T>& all = (*this)();
+        if (std::ranges::count(all, value) == 0) all.push_back(value);
+        EnglishDataTool::SetObject(key, Shared());
+    }
+    void Delete() {
+        if (list) list->clear();
+        EnglishDataTool::DeleteKey(key);
+    }
+
+private:
+    Any Shared() const { return Any(list, ValueOf<std::vector<T>>()); }
+
+    const char* key;
+    std::shared_ptr<std::vector<T>> list;    // the record's own, once it is in there
+    unsigned filled = 0;
+};
+
+enum class SelectCharacterEnum { Null, 塔维, 妮莎 };
+void Describe(EnumType<SelectCharacterEnum>& type);
+enum class GameDifficultyEnum { Easy, Normal, Hard };
+void Describe(EnumType<GameDifficultyEnum>& type);
+enum class BranchTaskEnum {
+    果园种果树, 果园灭虫, 果园装箱, 果园售卖, 超市采购零食, 超市采购水果, 超市抓娃娃, 超市做蛋糕, 超市跑酷,
+    超市采购零食和水果, 超市零食和抓娃娃机, 超市零食和蛋糕区, 超市水果和抓娃娃机, 超市水果和蛋糕区, 超市抓娃娃机和蛋糕区
+};
+
+// What the town and the chase remember of the child.
+struct PlayerStorageData {
+    inline static const SavedAmount PlayerHungerValue{"PlayerHungerValue", 100};
+    inline static const SavedAmount PlayerHealthValue{"PlayerHealthValue", 100};
+    inline static const SavedAmount PlayerMoodValue{"PlayerMoodValue", 100};
+    inline static const SavedAmount EnergyBoll{"EnergyBoll", 6};
+    inline static const Saved<Date> LastGetEnergyTime{"LastGetEnergyTime"};
+    inline static const Saved<Date> LastLostHungerTime{"LastLostHungerTime"};
+    inline static const Saved<Date> LastLostHealthTime{"LastLostHealthTime"};
+    inline static const Saved<Date> LastLostMoodTime{"LastLostMoodTime"};
+    inline static const Saved<SelectCharacterEnum> SelectCharacter{"SelectCharacter"};
+
+    inline static const Saved<int> PlantSeedFailedCount{"PlantSeedFailedCount", -1};
+    inline static const Saved<int> InstallBoxFailedCount{"InstallBoxFailedCount", -1};
+    inline static const Saved<int> SellFruitFailedCount{"SellFruitFailedCount", -1};
+    inline static const Saved<int> FruitGameFailedCount{"FruitGameFailedCount", -1};
+    inline static const Saved<int> SnacksGameFailedCount{"SnacksGameFailedCount", -1};
+    inline static const Saved<int> BabyGameFailedCount{"BabyGameFailedCount", -1};
+
+    inline static const Saved<bool> HasGuideEnterSmmgr{"HasGuideFirstEnterSmmgr"};
+    inline static const Saved<bool> HasGuideFirstTaskBefore{"HasGuideFirstTaskBefore"};
+    inline static const Saved<bool> HasFirstEnterTaskMap{"HasFirstEnterTaskMap"};
+    inline static const Saved<bool> HasGuideSecondTaskBefore{"HasGuideSecondTaskBefore"};
+    inline static const Saved<bool> HasSecondEnterTaskMap{"HasSecondEnterTaskMap"};
+    inline static const Saved<bool> HasGuideTaskBook{"HasGuideTaskBook"};
+    inline static const Saved<bool> HasGuideParkourBefore{"HasGuideParkourBefore"};
+    inline static const Saved<bool> HasGuideRecoverAttributeBefore{"HasGuideRecoverAttributeBefore"};
+    inline static const Saved<bool> HasGuideSideQuestForHoldBaby{"HasGuideSideQuestForHoldBaby"};
+
+    inline static SavedList<std::string> BoughtWords{"BoughtWords"};    // in lower case
+    inline static SavedList<int> CompletedMainTask{"CompletedMainTask"};
+    inline static SavedList<std::string> PlayerCloth{"PlayerCloth"};
+    inline static SavedList<int> SideQuestHavedCompleteWordID{"SideQuestHavedCompleteWordID"};
+    inline static SavedList<int> SuperMarketMgrHavedCompleteWordID{"SuperMarketMgrHavedCompleteWordID"};
+
+    static void BuyNewWord(const std::string& word);
+    static bool HasBought(const std::string& word);
+    static void CompleteMainTask(int taskID) { CompletedMainTask.Add(taskID); }
+    static void UnlockCloth(const std::string& cloth) { PlayerCloth.Add(cloth); }
+    static void AddSideQuestHavedCompleteWordID(int id) { SideQuestHavedCompleteWordID.Add(id); }
+    static void AddSuperMarketMgrHavedCompleteWordID(int id) { SuperMarketMgrHavedCompleteWordID.Add(id); }
+    static void DeleteSideQuestHavedCompleteWordID() { SideQuestHavedCompleteWordID.Delete(); }
+    static void DeleteSuperMarketMgrHavedCompleteWordID() { SuperMarketMgrHavedCompleteWordID.Delete(); }
+
+    static GameDifficultyEnum GetBranchTaskDifficulty(BranchTaskEnum game);
+    static void SetBranchTaskDifficulty(BranchTaskEnum game, GameDifficultyEnum difficulty);
+    static std::vector<std::string> UnlockedWords();    // of all places whose task is done
+};
+
+}  // namespace police

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "parts/Singleton.h"
+
+namespace police {
+
+// Shows one of several things.
+class GPoolManger : public Component {
+public:
+    std::vector<Ref<Object>> game;
+    void ChooseType(int id);
+    static void Describe(Type<GPoolManger>& type);
+};
+
+}  // namespace police
