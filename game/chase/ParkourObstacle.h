@@ -35,7 +35,7 @@ private:
     // What becomes of the runner in that lane: he clears what is there, or he falls over it.
     void BlueFence(int id);               // high bars
     void RedFence(int id) { BlueFence(id); }
-    void BlueLowFence(int id) { BlueFence(id); }
+    void BlueLowFence(int id) { BlueFence(id); }    // low ones
     void RedLowFence(int id) { BlueLowFence(id); }
     void BoxTrigger(int id);
     bool IsCleared() const;

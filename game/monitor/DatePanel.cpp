@@ -4,6 +4,13 @@
 
 namespace police::MonitorScene {
 
+void UICameraController::OnCreated() {
+    Singleton::OnCreated();
+    mCamera = Get<Camera>();
+}
+
+// --- The canvas ---
+
 void UICanvasMainController::Describe(Type<UICanvasMainController>& type) {
     type.Needs("writeNumberPanel", &UICanvasMainController::writeNumberPanel);
     type.Needs("backButton", &UICanvasMainController::backButton);
@@ -22,19 +29,42 @@ void UICanvasMainController::SwitchSkipAnimationButton(bool state) {
     if (skipAnimationButton) skipAnimationButton->SetActive(state);
 }
 
-Routine UICanvasMainController::StartWriteNumber(int num) {
-    Ref<Object> board = writeNumberPanel->object;
-    Ref<NumberDrawingController> number = board->Child(std::to_string(num))->Get<NumberDrawingController>();
-    number->Reset();
-    number->object->SetLocalScale(Vec3(1));
+std::vector<Ref<NumberDrawingController>> UICanvasMainController::Numbers() const {
+    return writeNumberPanel->object->GetAllBelow<NumberDrawingController>();
+}
+
+void UICanvasMainController::ResetAllNumbers() {
+    for (Ref<NumberDrawingController> number : Numbers()) number->Reset();
+}
+
+void UICanvasMainController::HideAllNumbers() {
+    for (Ref<NumberDrawingController> number : Numbers()) number->object->SetLocalScale(Vec3(0));
+}
+
+Ref<NumberDrawingController> UICanvasMainController::TurnOnWriteNumberPanelNumber(int num) {
+    HideAllNumbers();
+    Ref<Object> number = writeNumberPanel->object->Child(std::to_string(num));
+    if (!number) return nullptr;
+    number->SetLocalScale(Vec3(1));
+    return number->Get<NumberDrawingController>();
+}
+
+void UICanvasMainController::SwitchWriteNumberPanel(bool state) {
     writeNumberPanel->SetTweenEndEvent();
-    writeNumberPanel->Play();
+    if (state) return writeNumberPanel->Play();
+    writeNumberPanel->SetTweenEndEvent(this, [this] { HideAllNumbers(); });
+    writeNumberPanel->PlayReverse();
+}
+
+Routine UICanvasMainController::StartWriteNumber(int num) {
+    ResetAllNumbers();
+    Ref<NumberDrawingController> number = TurnOnWriteNumberPanelNumber(num);
+    SwitchWriteNumberPanel(true);
     co_await GameSeconds(writeNumberPanel->duration + 0.5);
     number->StartWriting();
     co_await Until([number] { return number->IsFinished(); });
     co_await RealSeconds(1);
-    writeNumberPanel->SetTweenEndEvent(this, [number] { number->object->SetLocalScale(Vec3(0)); });
-    writeNumberPanel->PlayReverse();
+    SwitchWriteNumberPanel(false);
 }
 
 void UICanvasMainController::StartIndication(int num) {

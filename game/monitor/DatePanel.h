@@ -5,6 +5,13 @@
 
 namespace police::MonitorScene {
 
+// The camera that sees the canvas.
+class UICameraController : public Singleton<UICameraController> {
+public:
+    Ref<Camera> mCamera;
+    void OnCreated() override;
+};
+
 // The canvas: the board on which the child traces the date, and the button that leads back.
 class UICanvasMainController : public Singleton<UICanvasMainController> {
 public:
@@ -12,6 +19,9 @@ public:
     Ref<Object> backButton;
     Ref<Object> skipAnimationButton;         // of a scene that has one; hidden at first
 
+    void ResetAllNumbers();
+    Ref<NumberDrawingController> TurnOnWriteNumberPanelNumber(int num);    // no other is to be seen
+    void SwitchWriteNumberPanel(bool state);
     Routine StartWriteNumber(int num);       // over once it is written; the board closes by itself
     void StartIndication(int num);           // draws the way of that digit
     void SwitchSkipAnimationButton(bool state);
@@ -20,6 +30,10 @@ public:
 
     void OnCreated() override;
     static void Describe(Type<UICanvasMainController>& type);
+
+private:
+    std::vector<Ref<NumberDrawingController>> Numbers() const;
+    void HideAllNumbers();
 };
 
 // A place for one digit on the monitor.

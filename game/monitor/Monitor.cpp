@@ -42,9 +42,22 @@ void MonitorStartButtonController::OnPointerDown(const PointerEvent&) {
 
 // --- The screen ---
 
+void SetPicture(MeshRenderer& screen, const std::shared_ptr<Texture>& picture) {
+    Material& look = screen.OwnMaterial();
+    look.texture = picture;
+    look.colour = {1, 1, 1, picture ? 1.0f : 0.0f};
+}
+
 void MonitorScreenController::Describe(Type<MonitorScreenController>& type) {
     type.Needs("monitorBlueScreen", &MonitorScreenController::monitorBlueScreen);
+    type.Needs("monitorScreen", &MonitorScreenController::monitorScreen);
 }
+
+void MonitorScreenController::Init() {
+    SwitchMonitor(false);
+    SetMonitorScreen(nullptr);
+}
+
 
 // --- The camera ---
 

@@ -22,12 +22,17 @@ public:
     static void Describe(Type<MonitorStartButtonController>& type);
 };
 
-// The monitor's blue picture, on which the date appears.
+void SetPicture(MeshRenderer& screen, const std::shared_ptr<Texture>& picture);    // missing: it is clear
+
+// What the monitor shows: first the blue picture on which the date appears, then those of the street.
 class MonitorScreenController : public Singleton<MonitorScreenController> {
 public:
     Ref<Object> monitorBlueScreen;
+    Ref<MeshRenderer> monitorScreen;         // the street
+    void Init();                             // it is off
     void SwitchMonitor(bool state) { monitorBlueScreen->SetActive(state); }
-    void OnFirstFrame() override { SwitchMonitor(false); }
+    void SetMonitorScreen(const std::shared_ptr<Texture>& texture) { SetPicture(*monitorScreen, texture); }
+    void OnFirstFrame() override { Init(); }
     static void Describe(Type<MonitorScreenController>& type);
 };
 

@@ -27,11 +27,6 @@ void DraggingArrowController::SwitchDraggingArrow(bool state) {
 
 void DraggingArrowController::SwitchGlowingEffect(bool state) { glowingEffect->object->SetActive(state); }
 
-void DraggingArrowController::SetPlace(Vec3 world, float angle) {
-    object->SetPosition(world);
-    object->SetLocalEuler({0, 0, angle + zRotationOffset});
-}
-
 void DraggingArrowController::OnGrasp(const PointerEvent&) {
     object->SetLocalScale(Vec3(pressed));
     SwitchGlowingEffect(false);
@@ -110,7 +105,8 @@ Routine NumberDrawingController::DrawIndication(std::function<void()> callBack) 
 }
 
 void NumberDrawingController::PlaceArrow() {
-    draggingArrowScript->SetPlace(object->ToWorld(Vec3(characterData.GetCurrentPosition(), 0)), characterData.ArrowAngle());
+    draggingArrowScript->SetWorldPosition(object->ToWorld(Vec3(characterData.GetCurrentPosition(), 0)));
+    draggingArrowScript->SetAngle(characterData.ArrowAngle());
 }
 
 void NumberDrawingController::Follow(Vec2 finger) {

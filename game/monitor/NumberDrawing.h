@@ -18,7 +18,8 @@ public:
 
     void Reset(Ref<NumberDrawingController> number);    // from here on it moves along that one
     void SwitchDraggingArrow(bool state);
-    void SetPlace(Vec3 world, float angle);
+    void SetWorldPosition(Vec3 position) { object->SetPosition(position); }
+    void SetAngle(float zRotation) { object->SetLocalEuler({0, 0, zRotation + zRotationOffset}); }
 
     void OnCreated() override { SwitchDraggingArrow(false); }
     static void Describe(Type<DraggingArrowController>& type);

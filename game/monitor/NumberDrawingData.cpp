@@ -51,7 +51,13 @@ void NumberDrawingCharacterData::Reset() {
     for (auto& stroke : strokeList) stroke.Reset();
     currentIndex = 0;
     isFinished = false;
-    arrow = Stroke().Previous();
+    arrow = GetStartingPosition();
+}
+
+void NumberDrawingCharacterData::SetToFinish() {
+    for (auto& stroke : strokeList) stroke.progress = 1;
+    isFinished = true;
+    arrow = GetEndingPosition();
 }
 
 NumberDrawingCharacterData::Step NumberDrawingCharacterData::Follow(Vec2 finger) {
@@ -66,8 +72,10 @@ NumberDrawingCharacterData::Step NumberDrawingCharacterData::Follow(Vec2 finger)
         }
         arrow = stroke.Next();
         if (stroke.Increment()) continue;
-        isFinished = currentIndex + 1 == int(strokeList.size());
-        if (isFinished) break;
+        if (currentIndex + 1 == int(strokeList.size())) {
+            SetToFinish();
+            break;
+        }
         currentIndex++;
         arrow = Stroke().Previous();
         return Step::NextStroke;

@@ -32,7 +32,10 @@ public:
     bool isFinished = false;
 
     void Reset();
+    void SetToFinish();
     Step Follow(Vec2 finger);                            // one long move may pass several points
+    Vec2 GetStartingPosition() const { return strokeList.front().checkPoints.front(); }
+    Vec2 GetEndingPosition() const { return strokeList.back().checkPoints.back(); }
     Vec2 GetCurrentPosition() const { return arrow; }
     float ArrowAngle() const;                            // towards the next point, degrees: 0 to the right, 90 up
     NumberDrawingStrokeData& Stroke() { return strokeList[size_t(currentIndex)]; }

@@ -2,7 +2,6 @@
 
 #include "memory/LeagueTotal.h"
 #include "monitor/DatePanel.h"
-#include "monitor/Monitor.h"
 #include "monitor/Timeline.h"
 #include "parts/SceneLoader.h"
 #include "soundtrack/SoundManager.h"
@@ -13,7 +12,7 @@ namespace {
 SoundManager& Sounds() { return SoundManager::Instance(); }
 
 struct Recording {
-    int picture;
+    size_t picture;
     float ground;                  // the size of the ground, and of who walks there
     Vec3 from;
     std::optional<float> turn;     // missing: as he stands
@@ -42,17 +41,30 @@ void MonitorScreenControllerV2::Describe(Type<MonitorScreenControllerV2>& type) 
     type.Field("walkers", &MonitorScreenControllerV2::walkers);
     type.Field("paths", &MonitorScreenControllerV2::paths);
     type.Needs("startScreenEffect", &MonitorScreenControllerV2::startScreenEffect);
+    type.Method<&MonitorScreenControllerV2::SetMonitorScreen0>("SetMonitorScreen0");
+    type.Method<&MonitorScreenControllerV2::SetMonitorScreen1>("SetMonitorScreen1");
+    type.Method<&MonitorScreenControllerV2::SetMonitorScreen2>("SetMonitorScreen2");
+    type.Method<&MonitorScreenControllerV2::SetMonitorScreen3>("SetMonitorScreen3");
 }
 
 void MonitorScreenControllerV2::OnCreated() {
     Singleton::OnCreated();
     screenTweener->object->SetLocalScale(Vec3(0));
-    screenAnimationIndexList = ShuffledRecordings(chance);
-    SetMonitorScreen(screenAnimationIndexList.front());
+    RandomizeProcedure();
 }
 
-void MonitorScreenControllerV2::SetMonitorScreen(int recording) {
-    monitorScreen->OwnMaterial().texture = monitorTexture.at(size_t(Recordings[recording].picture));
+void MonitorScreenControllerV2::RandomizeProcedure() {
+    screenAnimationIndexList = ShuffledRecordings(chance);
+    SetMonitorScreen(monitorTexture.at(Recordings[screenAnimationIndexList.front()].picture));
+}
+
+void MonitorScreenControllerV2::SetToScreen(int picture) {
+    DebugBuild::Log(fmt::format("Set to screen {}", picture));
+    SetMonitorScreen(monitorTexture.at(size_t(picture)));
+}
+
+void MonitorScreenControllerV2::ResetAllPaths() {
+    for (Ref<DogPathController> path : paths) path->Init();
 }
 
 void MonitorScreenControllerV2::SwitchMonitorScreen(bool state, float duration) {
@@ -67,7 +79,7 @@ void MonitorScreenControllerV2::HideAllCharacters() {
     for (Ref<DogController> walker : walkers) {
         if (!walker->object->ActiveSelf()) continue;
         walker->StopRunning();
-        walker->object->SetActive(false);
+        walker->SwitchDog(false);
     }
 }
 
@@ -75,7 +87,7 @@ void MonitorScreenControllerV2::SwitchScreenAnimation(int index, bool clearSound
     startScreenEffect->Play();
     DebugBuild::Log(fmt::format("SwitchScreenAnimationCoroutine is called: {}, {}", index, clearSound ? "True" : "False"));
     HideAllCharacters();
-    for (Ref<DogPathController> path : paths) path->Init();
+    ResetAllPaths();
     if (clearSound) Sounds().ClearSound();
     StopRoutines();
     if (index < 0 || index >= int(screenAnimationIndexList.size()))
@@ -96,10 +108,10 @@ Routine MonitorScreenControllerV2::PlaySlideAgainSound(float delay) {
 Routine MonitorScreenControllerV2::ScreenAnimationProcedure(int index) {
     DebugBuild::Log("ScreenAnimationProcedure" + std::to_string(index) + " is called");
     const Recording& recording = Recordings[index];
-    SetMonitorScreen(index);
+    SetMonitorScreen(monitorTexture.at(recording.picture));
     UICanvasMainController::Instance()->backButton->SetActive(index != DogClip);    // a stray touch would lose him again
     SceneLoader::won = index == DogClip ? this : nullptr;
-    dogRunningPlane->SetLocalScale(Vec3(recording.ground));
+    SetDogRunningPlaneScale(recording.ground);
     Ref<Object> walker = walkers.at(size_t(index))->object;
     walker->SetLocalPosition(recording.from);
     if (recording.turn) walker->SetLocalEuler({0, *recording.turn, 0});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "monitor/Monitor.h"
 #include "monitor/RecordingOrder.h"
 #include "monitor/Walkers.h"
 #include "parts/ZRKTTweens.h"
@@ -21,14 +22,22 @@ public:
     Ref<ParticleSystem> startScreenEffect;
 
     void SwitchMonitorScreen(bool state, float duration);    // the picture grows or shrinks
+    void SetMonitorScreen(const std::shared_ptr<Texture>& texture) { SetPicture(*monitorScreen, texture); }
+    void SetMonitorScreen0() { SetToScreen(0); }
+    void SetMonitorScreen1() { SetToScreen(1); }
+    void SetMonitorScreen2() { SetToScreen(2); }
+    void SetMonitorScreen3() { SetToScreen(3); }
     void SwitchScreenAnimation(int index, bool clearSound);  // shows what lies at that place of the timeline
 
     void OnCreated() override;
     static void Describe(Type<MonitorScreenControllerV2>& type);
 
 private:
+    void RandomizeProcedure();
     void HideAllCharacters();
-    void SetMonitorScreen(int recording);
+    void ResetAllPaths();
+    void SetToScreen(int picture);
+    void SetDogRunningPlaneScale(float scale) { dogRunningPlane->SetLocalScale(Vec3(scale)); }
     Routine PlaySlideAgainSound(float delay);
     Routine ScreenAnimationProcedure(int recording);
     Routine WalkAround(int recording);

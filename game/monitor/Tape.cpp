@@ -22,6 +22,7 @@ void TapeController::Describe(Type<TapeController>& type) {
     type.Requires<BoxCollider>();
     type.Needs("shakeAnimationTweener", &TapeController::shakeAnimationTweener);
     type.Needs("rightConner", &TapeController::rightConner);
+    type.Property("isDraggingTape", &TapeController::IsHeld);
 }
 
 void TapeController::OnCreated() {
@@ -98,11 +99,13 @@ bool MonitorTapeSlotController::IsUnder(Vec2 finger) const {
     return std::ranges::any_of(hits, [this](const RayHit& hit) { return hit.collider->object == object; });
 }
 
+void MonitorTapeSlotController::ScaleTapeSlot(Vec3 targetScale) { ScaleTo(object, targetScale, 0.5f); }
+
 Routine MonitorTapeSlotController::InsertTapeCoroutine() {
     Ref<Object> tape = TapeController::Instance()->object;
     SwitchGlowEffect(false);
     tape->SetParent(object);
-    ScaleTo(object, {1.2f, 1, 1.2f}, 0.5f);
+    ScaleTapeSlot({1.2f, 1, 1.2f});
     MoveLocalTo(tape, {0.068f, 0.552f, -0.013f}, 0.5f);
     ScaleTo(tape, {1.8f, 1.5f, 1.5f}, 0.5f);
     TurnLocalTo(tape, {360, 270, 180}, 0.5f);
@@ -110,7 +113,7 @@ Routine MonitorTapeSlotController::InsertTapeCoroutine() {
     MoveLocalTo(tape, {0.068f, -0.154f, -0.013f}, 0.5f);
     co_await GameSeconds(0.5);
     isTapeInserted = true;
-    ScaleTo(object, Vec3(1), 0.5f);
+    ScaleTapeSlot(Vec3(1));
     co_await GameSeconds(0.5);
     EffectPlay::Instance()->Play("录像发光");
 }

@@ -42,6 +42,7 @@ public:
     void SwitchGlowEffect(bool state) { glowingEffectParent->SetActive(state); }
     void SetToDefaultScale() { object->SetLocalScale({1, 0.3f, 1}); }    // shut
     void SetToDraggingScale() { object->SetLocalScale(Vec3(1)); }        // open
+    void ScaleTapeSlot(Vec3 targetScale);            // softly
     bool IsUnder(Vec2 finger) const;                 // pixels
     void InsertTape() { Start(InsertTapeCoroutine()); }
 

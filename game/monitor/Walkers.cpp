@@ -13,7 +13,7 @@ void DogPathController::Init() {
     while (Ref<Object> point = object->Child("P" + std::to_string(points.size()))) points.push_back(point);
     path0.Reset();
     for (size_t i = 0; i < points.size(); i++) path0.AddKeyFrame(points[i]->Position(), float(i) / float(points.size() - 1));
-    keyPoint->SetPosition(path0.Evaluate(0));
+    keyPoint->SetPosition(GetPathPosition(0));
 }
 
 void DogPathController::StartPath(float duration) {
@@ -26,10 +26,11 @@ void DogPathController::StartPath(float duration) {
 Routine DogPathController::Run(float duration) {
     co_await NextFrame();
     for (float time = 0; time <= duration; time += isPaused ? 0 : clocks.frame) {
-        keyPoint->SetPosition(path0.Evaluate(time / duration));
+        currentProgress = time / duration;
+        keyPoint->SetPosition(GetPathPosition(currentProgress));
         co_await NextFrame();
     }
-    keyPoint->SetPosition(path0.Evaluate(1));
+    keyPoint->SetPosition(GetPathPosition(1));
     isRunning = false;
     DebugBuild::Log("path ended");
 }
@@ -39,12 +40,25 @@ Routine DogPathController::Run(float duration) {
 void DogController::Describe(Type<DogController>& type) {
     type.Requires<Animator>();
     type.Field("currentPath", &DogController::currentPath);
+    type.Field("dogToothBone", &DogController::dogToothBone);
     type.Field("indicationEffect", &DogController::indicationEffect);
     type.Field("indicationBoxCollider", &DogController::indicationBoxCollider);
     type.Field("isindicationClicked", &DogController::isindicationClicked);
 }
 
-void DogController::OnCreated() { SwitchIndicationEffect(false); }
+void DogController::OnCreated() {
+    SwitchLostArtifactEffect(false);
+    SwitchIndicationEffect(false);
+}
+
+void DogController::SetLostArtifact(Ref<Object> go, Vec3 localPosition, Vec3 localRotation, Vec3 localScale) {
+    go->SetParent(dogToothBone.Get());
+    go->SetLocalPlace(localPosition, FromEuler(localRotation), localScale);
+}
+
+void DogController::SwitchLostArtifactEffect(bool state) {
+    if (Ref<Object> effect = dogToothBone ? dogToothBone->Child("Effect") : nullptr) effect->SetActive(state);
+}
 
 void DogController::SwitchIndicationEffect(bool state) {
     if (!indicationEffect) return;

@@ -12,8 +12,10 @@ namespace police::MonitorScene {
 class DogPathController : public Component {
 public:
     Ref<Object> keyPoint;
+    float currentProgress = 0;            // share of the way that it has come
 
     void Init();                          // from where the points are now; the leading point goes to the start
+    Vec3 GetPathPosition(float percentage) const { return path0.Evaluate(percentage); }
     void StartPath(float duration);       // seconds, without the pauses
     void PausePath() { isPaused = true; }
     void ResumePath() { isPaused = false; }
@@ -31,6 +33,7 @@ private:
 class DogController : public Component, public PointerListener {
 public:
     Ref<DogPathController> currentPath;
+    Ref<Object> dogToothBone;                        // what it has found hangs there, and its child "Effect" sparkles
     Ref<ParticleSystem> indicationEffect;            // calls the finger; missing: never
     Ref<Collider> indicationBoxCollider;             // what the finger meets then
     bool isindicationClicked = false;                // tapped, or switched off
@@ -38,9 +41,13 @@ public:
     void StartFollowingCurrentPath(float duration, Ref<DogPathController> path = nullptr);
     void StartRunning() { Get<Animator>()->SetTrigger("StartRunning"); }
     void StartWalking() { Get<Animator>()->SetTrigger("StartWalking"); }
+    void StopWalking() { Get<Animator>()->SetTrigger("StopWalking"); }
     void StartStandby() { Get<Animator>()->SetTrigger("Standby"); }
     void StopRunning();                   // and stays where it is
     void SwitchIndicationEffect(bool state);
+    void SwitchDog(bool state) { object->SetActive(state); }
+    void SetLostArtifact(Ref<Object> go, Vec3 localPosition, Vec3 localRotation, Vec3 localScale);
+    void SwitchLostArtifactEffect(bool state);
 
     void OnCreated() override;
     void OnFrame() override;

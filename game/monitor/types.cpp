@@ -24,6 +24,7 @@ void monitor(engine::TypeList& types) {
     types.Add<NumberCanvasController>();
     types.Add<NumberDrawingController>();
     types.Add<TapeController>();
+    types.Add<UICameraController>();
     types.Add<UICanvasMainController>();
 }
 

@@ -41,10 +41,14 @@ void GameDataTraffic::Describe(Type<GameDataTraffic>& type) {
 const std::vector<CarColor>& RandomCarDataTraffic::GetRandomRoadIndex() {
     using enum CarColor;
     if (level == LevelType::Easy) return road = {blue, yellow, red};
-    road = {red, yellow, blue};
-    if (level == LevelType::Hard) road.push_back(green);
-    random.Shuffle(road);
+    SeleteRoad(level == LevelType::Hard ? 4 : 3);
     return road;
+}
+
+void RandomCarDataTraffic::SeleteRoad(int count) {
+    road = {CarColor::red, CarColor::yellow, CarColor::blue, CarColor::green};
+    road.resize(size_t(count));
+    random.Shuffle(road);
 }
 
 void RandomCarDataTraffic::RandomOfCar(std::vector<GameDataTraffic>& gameDataTraffic) {

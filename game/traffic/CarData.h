@@ -44,6 +44,7 @@ public:
     std::vector<CarColor> road;    // by road
 
     const std::vector<CarColor>& GetRandomRoadIndex();
+    void SeleteRoad(int count);             // draws so many colours
     void RandomOfCar(std::vector<GameDataTraffic>& gameDataTraffic);
     CarColor RandomColor(CarColor roadColor);    // any other
 

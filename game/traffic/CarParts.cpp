@@ -16,6 +16,7 @@ void CarTriggerTraffic::Describe(Type<CarTriggerTraffic>& type) {
     type.Method<&CarTriggerTraffic::OnHeadTrigger>("OnHeadTrigger");
     type.Method<&CarTriggerTraffic::OnHeadTriggerExit>("OnHeadTriggerExit");
     type.Method<&CarTriggerTraffic::OnBiggerColliderTriggerEnter>("OnBiggerColliderTriggerEnter");
+    type.Method<&CarTriggerTraffic::OnBiggerColliderTriggerExit>("OnBiggerColliderTriggerExit");
 }
 
 void CarTriggerTraffic::OnHeadTrigger(Ref<Collider> collider) {
@@ -41,12 +42,19 @@ void CarTriggerTraffic::OnBiggerColliderTriggerEnter(Ref<Collider> collider) {
     });
 }
 
+void CarTriggerTraffic::OnBiggerColliderTriggerExit(Ref<Collider> collider) {
+    if (CarOf(collider)) clocks.scale = 1;
+}
+
 // --- What it looks like ---
 
-void TruckRotaTraffic::Describe(Type<TruckRotaTraffic>& type) { type.Needs("headBone", &TruckRotaTraffic::headBone); }
+void TruckRotaTraffic::Describe(Type<TruckRotaTraffic>& type) {
+    type.Needs("headBone", &TruckRotaTraffic::headBone);
+    type.Needs("tailBone", &TruckRotaTraffic::tailBone);
+}
 
-void TruckRotaTraffic::HeadRota(Vec3 way, float lookAtTime) {
-    RotateTo(headBone, LookRotation({way.x, 0, way.z}), lookAtTime).Named("LookAt");
+void TruckRotaTraffic::Turn(Ref<Object> bone, Vec3 way, float seconds) {
+    RotateTo(bone, LookRotation({way.x, 0, way.z}), seconds).Named("LookAt");
 }
 
 void InitCarColorTraffic::Describe(Type<InitCarColorTraffic>& type) {

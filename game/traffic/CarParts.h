@@ -17,19 +17,26 @@ public:
     void OnHeadTrigger(Ref<Collider> collider);
     void OnHeadTriggerExit(Ref<Collider> collider);
     void OnBiggerColliderTriggerEnter(Ref<Collider> collider);    // gives way to a car ahead on the same road
+    void OnBiggerColliderTriggerExit(Ref<Collider> collider);     // time runs as ever again
     static void Describe(Type<CarTriggerTraffic>& type);
 
 private:
     bool isStop = false;
 };
 
-// A truck steers with its cab.
+// A truck steers with its cab, and its box may follow.
 class TruckRotaTraffic : public Component {
 public:
-    Ref<Object> headBone;
-    void HeadRota(Vec3 way, float lookAtTime);    // turns it into that direction
+    Ref<Object> headBone, tailBone;
+    void HeadRota(Vec3 way, float lookAtTime) { Turn(headBone, way, lookAtTime); }    // turns it into that direction
+    void TailRota(Vec3 way) { Turn(tailBone, way, 0.5f); }
     static void Describe(Type<TruckRotaTraffic>& type);
+
+private:
+    static void Turn(Ref<Object> bone, Vec3 way, float seconds);
 };
+
+class DragSmallCar : public Component {};
 
 // The colour of a car, and the sign of that colour on its roof.
 class InitCarColorTraffic : public Component {

@@ -86,6 +86,7 @@ void DragCarTraffic::DriveAlong(std::vector<Vec3> way, void (DragCarTraffic::*th
     way.insert(way.begin(), object->Position());
     line = Polyline(std::move(way));
     covered = -delay * Speed;
+    tempo = 1;
     whenThere = then;
     isDriving = true;
 }
@@ -93,7 +94,7 @@ void DragCarTraffic::DriveAlong(std::vector<Vec3> way, void (DragCarTraffic::*th
 void DragCarTraffic::Drive() {
     Brake();
     int before = line.PiecesWithin(covered);
-    covered += Speed * carDataConfig.carSpeed * pace * clocks.frame;
+    covered += Speed * carDataConfig.carSpeed * tempo * pace * clocks.frame;
     object->SetPosition(line.At(covered));
     if (int now = line.PiecesWithin(covered); now > before) OnChange(now - 1);
     if (covered < line.Length()) return;
@@ -152,7 +153,41 @@ void DragCarTraffic::CarReStart() {
     if (carState == CarState::TriggerStart || roadpath->trafficGameState == TrafficGameState::lost) return;
     isStop = false;
     isDriving = true;
+    StopRoutines("wait");
     anima->SetBool("isStop", false);
+}
+
+Routine DragCarTraffic::WaitLong() {
+    co_await GameSeconds(5);
+    emergencyEffect->SetActive(true);
+    co_await GameSeconds(2);
+    if (isTriggerOther) co_return;
+    emergencyEffect->SetActive(false);
+    isStop = false;
+    isDriving = true;
+}
+
+void DragCarTraffic::OnOver(Vec3 point) {
+    if (std::exchange(isTriggerOther, true)) return;
+    StopRoutines();
+    emergencyEffect->SetActive(false);
+    clocks.scale = 1;
+    for (Ref<DragCarTraffic> car : FindAll<DragCarTraffic>()) car->CarStop();
+    if (roadMeshObj) roadMeshObj->Destroy();
+    Tumble(object->Right() + Vec3(0, 11, 0), point);
+}
+
+// It turns over once, and lands on its wheels.
+void DragCarTraffic::Tumble(Vec3 push, Vec3 point) {
+    constexpr float Gravity = 9.81f;
+    const float flight = 2 * push.y / Gravity;
+    const Vec3 start = object->Position(), axis = glm::cross(point - start, push);
+    const float turn = axis == Vec3(0) ? 0 : 360;
+    auto fly = [=, this, straight = object->Rotation()](float time) {
+        object->SetPosition(start + push * time - Vec3(0, Gravity / 2 * time * time, 0));
+        object->SetRotation(AngleAxis(turn * time / flight, axis) * straight);
+    };
+    TweenTo(this, [] { return 0.0f; }, fly, flight, flight).With(Ease::Linear);
 }
 
 void DragCarTraffic::StartTriggerEnter() {
@@ -193,7 +228,7 @@ void DragCarTraffic::AddPathMoveComplete() {
     nowPathCalculate = targetPathCalculate;
     // Also when it is gone by then.
     delays.After(roadpath.Get(), GameSeconds(delay), [game = roadpath, car = Ref(object)] {
-        game->OnCarMoveAddPathOverAction.Raise(car);
+        game->OnCarMoveAddpathover(car);
     });
 }
 
@@ -331,13 +366,20 @@ void DragCarTraffic::CreateMeshOnMouseUp() {
     addPathList.insert(addPathList.end(), newPathList.begin(), newPathList.begin() + 2);
     newPathList.erase(newPathList.begin(), newPathList.begin() + 2);
 
-    game.OnCarMoveAction.Raise(addPathList, object);
+    game.OnCarMoveAddpath(addPathList, object);
     isOnAddPath = true;
     DriveAlong(addPathList, &DragCarTraffic::AddPathMoveComplete);
     CarReStart();
     if ((roadMeshObj = game.lineDrawer->RoadMesh())) roadMeshObj->SetParent(nullptr);
     turn = game.queueOfMesh += 5;
     CheckTargetColorType();
+}
+
+void DragCarTraffic::ClickTeach() {
+    isTriggerOther = false;
+    tempo = 0.5f;
+    Sounds().PlayVoice("14005");
+    TeacherTraffic::Instance()->StartClickTeach(object);
 }
 
 void DragCarTraffic::DragTeach() {

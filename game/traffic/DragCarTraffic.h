@@ -46,6 +46,10 @@ public:
     void OnGameSuccess() { isTriggerOther = true; }
     void ScaleTips();                    // take me!
     void DragTeach();                    // shows on it what to do
+    void ClickTeach();                   // slower, and to be taken already
+    void CarStopTime() { Start(WaitLong(), "wait"); }    // it blinks after a while, and soon drives on by itself
+    void OnOver(Vec3 point);             // hit there, it is thrown off its road, and all cars stop
+    bool isCanConnect(const PathCalculate&) const { return true; }
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -60,6 +64,8 @@ private:
     void Brake();
     bool MustWaitFor(const DragCarTraffic& other) const;
     void Pause();
+    Routine WaitLong();
+    void Tumble(Vec3 push, Vec3 point);
     void OnChange(int index);
     void OnCarDestory();
     void AddPathMoveComplete();
@@ -77,7 +83,8 @@ private:
     std::vector<Vec3> nowPathList;       // what it drives along
     Polyline line;                       // the same, from where it stood
     float covered = 0;                   // metres of it
-    float pace = 1;                      // share of its speed: less when it brakes
+    float tempo = 1;                     // share of its speed on this drive
+    float pace = 1;                      // and of that: less when it brakes
     float patience = 0;                  // seconds for which it has waited for others on the square
     int turn = 0;                        // who was sent off later waits for who was sent off before
     bool isDriving = false;

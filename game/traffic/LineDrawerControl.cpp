@@ -1,28 +1,28 @@
 #include "traffic/LineDrawerControl.h"
 
-#include "traffic/RouteRibbon.h"
 #include "traffic/TrafficGameControl.h"
 
 namespace police {
 
 void LineDrawerControl::Describe(Type<LineDrawerControl>& type) {
+    type.Base<StepDrawer>();
     type.Needs("mateOfTips", &LineDrawerControl::mateOfTips);
     type.Needs("mate2", &LineDrawerControl::mate2);
     type.Needs("textureOfTips", &LineDrawerControl::textureOfTips);
     type.Needs("textureOfRoad", &LineDrawerControl::textureOfRoad);
-    type.Field("append_distance", &LineDrawerControl::append_distance);
     type.Field("height", &LineDrawerControl::height);
 }
 
-void LineDrawerControl::CreateMeshByPoint(std::vector<Vec3> path, Ref<PathCalculate> startPathca,
+void LineDrawerControl::CreateMeshByPoint(const std::vector<Vec3>& path, Ref<PathCalculate> startPathca,
                                           Ref<PathCalculate> endPathca, CarDirection carDirection,
                                           std::vector<Vec3>& newPathList, bool isTips) {
-    for (Vec3& point : path) point.y = height;
-    std::vector<Vec3> positions = EvenSteps(path, append_distance);
+    Clear();
+    for (Vec3 point : path) execute_step_drawing_sub({point.x, height, point.z});
     newPathList.insert(newPathList.end(), positions.begin(), positions.end());
     if (positions.size() < 3) return DebugBuild::LogError("错误");
 
-    RouteRibbon ribbon(isTips ? Rounded(positions) : positions, isTips ? 0.75f : 1.2f);
+    if (isTips) positions = Rounded(positions);
+    RouteRibbon ribbon = GetVertices(isTips ? 0.75f : 1.2f);
     if (!isTips && startPathca != endPathca) {
         ribbon.Join(startPathca->Edges(), endPathca->Edges(), carDirection);
         ribbon.RoundEnds();

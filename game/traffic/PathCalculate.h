@@ -17,6 +17,7 @@ public:
     Vec3 NearlyPointInPath(Vec3 point, int count) const { return path.Nearest(point, count); }
     int NearlyIndexInPath(Vec3 point) const { return path.NearestPoint(point); }
     RouteRibbon::Edges Edges() const { return {&childParh.at(0)->path, &childParh.at(1)->path}; }
+    static float GetLength(const std::vector<Vec3>& path) { return Polyline(path).Length(); }
     std::vector<Vec3> GetPathByPosi(Vec3 point, CarDirection carDir) const {    // what is left of it for a car there
         return path.Beyond(point, carDir == CarDirection::right);
     }

@@ -9,14 +9,10 @@ namespace police {
 constexpr int Samples = 1000;         // of a road's edge
 constexpr float RoundingStep = 0.2f;
 
-std::vector<Vec3> EvenSteps(std::span<const Vec3> through, float step) {
-    std::vector<Vec3> points;
-    for (Vec3 next : through) {
-        if (points.empty()) points.push_back(next);
-        for (float left; (left = glm::distance(points.back(), next)) > step;)
-            points.push_back(points.back() + (next - points.back()) * (step / left));
-    }
-    return points;
+void StepDrawer::execute_step_drawing_sub(Vec3 point) {
+    if (positions.empty()) positions.push_back(point);
+    for (float left; (left = glm::distance(positions.back(), point)) > append_distance;)
+        positions.push_back(positions.back() + (point - positions.back()) * (append_distance / left));
 }
 
 std::vector<Vec3> Rounded(const std::vector<Vec3>& line) {
@@ -43,10 +39,8 @@ RouteRibbon::RouteRibbon(const std::vector<Vec3>& line, float width) : up(line.e
 void RouteRibbon::Join(const Edges& from, const Edges& to, CarDirection direction) {
     ReStartPoint(from, direction);
     ReEndPoint(to, direction);
-    Reverse();
-    Round(to, 1 - Inner(direction), !up);
-    Reverse();
-    Round(from, Inner(direction), up);
+    AddStartSlider(from, direction);
+    AddLastSlider(to, direction);
 }
 
 void RouteRibbon::ReStartPoint(const Edges& from, CarDirection direction) {
@@ -57,6 +51,14 @@ void RouteRibbon::ReEndPoint(const Edges& to, CarDirection direction) {
     if (direction == CarDirection::None) return;
     Reverse();
     Cut(to, 1 - Inner(direction), !up);
+    Reverse();
+}
+
+void RouteRibbon::AddStartSlider(const Edges& from, CarDirection direction) { Round(from, Inner(direction), up); }
+
+void RouteRibbon::AddLastSlider(const Edges& to, CarDirection direction) {
+    Reverse();
+    Round(to, 1 - Inner(direction), !up);
     Reverse();
 }
 
@@ -87,11 +89,12 @@ void RouteRibbon::Show(engine::Mesh& mesh) const {
     mesh.positions.clear();
     mesh.coordinates.clear();
     mesh.parts.assign(1, {});
+    constexpr float Rise = 0.004f;    // metres from end to end: where it crosses itself one part lies above the other
     const uint32_t count = uint32_t(pairs.size()), first = uint32_t(bends[0]), last = count - 1 - uint32_t(bends[1]);
     for (uint32_t i = 0; i < count; i++) {
         const float along = float(std::clamp(i, first, last) - first) / float(count);
         for (uint32_t side : {0, 1}) {
-            mesh.positions.push_back(pairs[i][side]);
+            mesh.positions.push_back(pairs[i][side] + Vec3(0, Rise * float(i) / float(count), 0));
             mesh.coordinates.push_back({along, side});
         }
         if (i + 1 == count) break;

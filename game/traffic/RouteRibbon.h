@@ -1,16 +1,12 @@
 #pragma once
 
 #include <array>
-#include <span>
 
 #include "traffic/CarData.h"
 #include "traffic/Polyline.h"
 #include "view/Mesh.h"
 
 namespace police {
-
-// Points in even steps through the given ones; the last step may end short of the last point.
-std::vector<Vec3> EvenSteps(std::span<const Vec3> through, float step);
 
 // The same line with its corners rounded; the ends stay.
 std::vector<Vec3> Rounded(const std::vector<Vec3>& line);
@@ -29,6 +25,8 @@ public:
     void Join(const Edges& from, const Edges& to, CarDirection direction);
     void ReStartPoint(const Edges& from, CarDirection direction);    // only the cut at its start
     void ReEndPoint(const Edges& to, CarDirection direction);        // and at its end
+    void AddStartSlider(const Edges& from, CarDirection direction);  // only the rounding there
+    void AddLastSlider(const Edges& to, CarDirection direction);
 
     void RoundEnds();                       // a half moon at either end
 
@@ -43,6 +41,20 @@ private:
     void AddMoon();                         // at its beginning
     bool up;    // it ends towards +z
     std::array<size_t, 2> bends{};          // pairs of its round beginning and end
+};
+
+// Draws a line from point to point in even steps. What is left before a point, less than a step, is carried on to the next.
+class StepDrawer {
+public:
+    float append_distance = 0.2f;           // metres
+    std::vector<Vec3> positions;            // the line
+
+    void Clear() { positions.clear(); }
+    void execute_step_drawing_sub(Vec3 point);
+    void executeByPathCalculate(Vec3 point) { execute_step_drawing_sub(point); }
+    RouteRibbon GetVertices(float width) const { return {positions, width}; }    // along the line
+    void CreateSphere(Vec3, const std::string&) {}
+    static void Describe(Type<StepDrawer>& type) { type.Field("append_distance", &StepDrawer::append_distance); }
 };
 
 }  // namespace police

@@ -142,6 +142,13 @@ Ref<PathCalculate> TrafficGameControl::NearlyPath(Vec3 posi) const {
     return best;
 }
 
+int TrafficGameControl::GetPathCalculateIndex(Ref<PathCalculate> targetPathCalculate) const {
+    const auto road = std::ranges::find(pathCalculates, targetPathCalculate);
+    if (road != pathCalculates.end()) return int(road - pathCalculates.begin());
+    DebugBuild::LogError("错误");
+    return -1;
+}
+
 // --- The clock, and hints ---
 
 void TrafficGameControl::OnFrame() {
@@ -199,7 +206,7 @@ void TrafficGameControl::End(TrafficGameState state, int levelStep) {
     lineDrawer->ClearMesh();    // a way that was just being drawn
     VirtualLineTraffic::Instance()->Reset();
     ControlUITraffic::Instance()->timeBar->HideClock();
-    SetTrafficGameControlLevel(std::clamp(int(levelType()) + levelStep, int(LevelType::Easy), int(LevelType::Hard)));
+    SetTrafficGameControlLevel(std::clamp(GetLevle() + levelStep, int(LevelType::Easy), int(LevelType::Hard)));
 }
 
 void TrafficGameControl::Success() {

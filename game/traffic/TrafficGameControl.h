@@ -32,14 +32,19 @@ public:
     Event<std::vector<Vec3>, Ref<Object>> OnCarMoveAction;    // a car sets out on the way that was drawn for it
     Event<Ref<Object>> OnCarMoveAddPathOverAction;            // and has left it
 
+    static int GetLevle() { return int(levelType()); }
     static void SetTrafficGameControlLevel(int level);
 
     void CheckSuccess(Vec3 posi);                        // one more has arrived, there
     void ClearTipsTime();                                // the next hint is far off again
+    void CreateTeacherCar() {}
     void StopDragTeacher();                              // the child has learned it: the game begins
     void OnCarMoveOut(int index);                        // the gate of that road is free
     void OnCarDetory(DragCarTraffic& car);
+    void OnCarMoveAddpath(const std::vector<Vec3>& path, Ref<Object> car) { OnCarMoveAction.Raise(path, car); }
+    void OnCarMoveAddpathover(Ref<Object> car) { OnCarMoveAddPathOverAction.Raise(car); }
     Ref<PathCalculate> NearlyPath(Vec3 posi) const;
+    int GetPathCalculateIndex(Ref<PathCalculate> targetPathCalculate) const;    // -1: none of these roads
     CarColor ColorOfRoad(const PathCalculate& road) const { return pathEndTraffic.at(size_t(road.roadIndex))->colorType; }
 
     void OnCreated() override;

@@ -13,13 +13,13 @@ public:
 
     void OnChange() {
         const int level = drop->value;
-        if (level == int(TrafficGameControl::levelType())) return;
+        if (level == TrafficGameControl::GetLevle()) return;
         TrafficGameControl::SetTrafficGameControlLevel(level);
         scenes.Load(std::string(TrafficGameControl::Scenes[level]));
     }
     void OnFirstFrame() override {
         object->SetActive(BasicEntry::IsDebugBuild());
-        drop->SetValue(int(TrafficGameControl::levelType()));
+        drop->SetValue(TrafficGameControl::GetLevle());
     }
     static void Describe(Type<TrafficLevelSeleteTest>& type) {
         type.Needs("drop", &TrafficLevelSeleteTest::drop);

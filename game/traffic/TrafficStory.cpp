@@ -59,7 +59,10 @@ void StoryControlTraffic::SuccessEffect() {
 
 // --- The lesson ---
 
-void TeacherTraffic::Describe(Type<TeacherTraffic>& type) { type.Needs("shouZhi", &TeacherTraffic::shouZhi); }
+void TeacherTraffic::Describe(Type<TeacherTraffic>& type) {
+    type.Needs("shouZhi", &TeacherTraffic::shouZhi);
+    type.Field("clickShouZhi", &TeacherTraffic::clickShouZhi);
+}
 
 void TeacherTraffic::StartDragTeach(Vec3 startPoint, Vec3 endPoint) {
     Ref<Object> hand = shouZhi->object;

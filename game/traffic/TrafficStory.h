@@ -31,11 +31,15 @@ private:
 class TeacherTraffic : public Singleton<TeacherTraffic> {
 public:
     Ref<Animator> shouZhi;                   // the hand
+    Ref<Object> clickShouZhi;                // one that taps, where a scene has it
 
     void StartDragTeach(Vec3 startPoint, Vec3 endPoint);
     void ScalePathEnd(std::vector<Ref<PathEndTraffic>> pathEndTraffic) { Start(Scale(pathEndTraffic)); }
     void StopMove();                         // the hand is gone
     void StopDragTeach();                    // so is the whole lesson
+    void StartClickTeach(Ref<Object>) {}
+    void StopClickTeacher() { HideClickShouZhi(); }
+    void HideClickShouZhi() { if (clickShouZhi) clickShouZhi->SetActive(false); }
 
     void OnFirstFrame() override { shouZhi->object->SetActive(false); }
     static void Describe(Type<TeacherTraffic>& type);

@@ -1,12 +1,10 @@
 #include "traffic/VirtualLineTraffic.h"
 
-#include "traffic/RouteRibbon.h"
-
 namespace police {
 
 void VirtualLineTraffic::Describe(Type<VirtualLineTraffic>& type) {
+    type.Base<StepDrawer>();
     type.Needs("preObj", &VirtualLineTraffic::preObj);
-    type.Field("append_distance", &VirtualLineTraffic::append_distance);
 }
 
 void VirtualLineTraffic::OnFirstFrame() {
@@ -15,7 +13,8 @@ void VirtualLineTraffic::OnFirstFrame() {
 }
 
 void VirtualLineTraffic::SetPosi(Vec3 start, Vec3 end) {
-    std::vector<Vec3> positions = EvenSteps(std::array{start, end}, append_distance);
+    Clear();
+    for (Vec3 point : {start, end}) execute_step_drawing_sub(point);
     for (size_t i = 0; i < objList.size(); i++) {
         objList[i]->SetActive(i < positions.size());
         if (i < positions.size()) objList[i]->SetPosition(positions[i]);

@@ -1,17 +1,17 @@
 #pragma once
 
 #include "parts/Singleton.h"
+#include "traffic/RouteRibbon.h"
 
 namespace police {
 
 // The dots between a car and the finger that draws its way.
-class VirtualLineTraffic : public Singleton<VirtualLineTraffic> {
+class VirtualLineTraffic : public Singleton<VirtualLineTraffic>, public StepDrawer {
 public:
-    Ref<Object> preObj;              // one dot
-    float append_distance = 0.2f;    // metres between them
+    Ref<Object> preObj;    // one dot
 
     void SetPosi(Vec3 start, Vec3 end);
-    void Reset();                    // no line
+    void Reset();          // no line
 
     void OnFirstFrame() override;
     static void Describe(Type<VirtualLineTraffic>& type);

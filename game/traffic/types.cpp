@@ -18,6 +18,7 @@ void traffic(engine::TypeList& types) {
     types.Add<ControlUITraffic>();
     types.Add<CreateTipsRoadTraffic>();
     types.Add<DragCarTraffic>();
+    types.Add<DragSmallCar>();
     types.Add<GameDataTraffic>();
     types.Add<InitCarColorTraffic>();
     types.Add<LineDrawerControl>();

@@ -32,7 +32,7 @@ void AutoScrollController::OnCreated() {
     ClearData();
 }
 
-void AutoScrollController::SetTextForItem(Rect& place, int index, const AutoLog& entry) {
+void AutoScrollController::SetTextForItemChild(int index, const AutoLog& entry, Rect& place) {
     Ref<Text> words = place.object->Child("Text")->Get<Text>();
     words->colour = entry.color;
     words->text = fmt::format("No.{}  {}", index + 1, entry.ToString());
@@ -40,15 +40,19 @@ void AutoScrollController::SetTextForItem(Rect& place, int index, const AutoLog&
     Ref<Rect> size = words->Get<Rect>();
     size->size = words->PreferredSize();
     size->position = {margin + size->size.x / 2, -size->size.y / 2};
-    place.size = {Get<Rect>()->size.x, size->size.y};
-    place.position.x = DefaultItemX();
+    ResetTransformSize(place, size->size.y);
     place.object->Child("底")->Get<Image>()->colour.a = index % 2 ? 0.06f : 0;
+}
+
+void AutoScrollController::ResetTransformSize(Rect& place, float height) {
+    place.size = {Get<Rect>()->size.x, height};
+    place.position.x = DefaultItemX();
 }
 
 bool AutoScrollController::AddLogDirect(const AutoLog& entry) {
     if (CurrentShowCount >= int(item.size())) return false;
     Rect& place = *item[size_t(CurrentShowCount)];
-    SetTextForItem(place, ++CurrentIndex, entry);
+    SetTextForItemChild(++CurrentIndex, entry, place);
     PutBelow(place, CurrentShowCount ? Bottom(*item[size_t(CurrentShowCount) - 1]) : 0);
     place.object->SetActive(true);
     CurrentShowCount++;
@@ -57,7 +61,7 @@ bool AutoScrollController::AddLogDirect(const AutoLog& entry) {
 
 void AutoScrollController::Recycle(const AutoLog& next) {
     Rect& place = *item.front();
-    SetTextForItem(place, ++CurrentIndex, next);
+    SetTextForItemChild(++CurrentIndex, next, place);
     PutBelow(place, Bottom(*item.back()));
     std::ranges::rotate(item, item.begin() + 1);
 }
@@ -79,7 +83,7 @@ bool AutoScrollController::MoveToTop() {
     const int before = CurrentIndex - int(item.size());
     if (before < 0) return false;
     Rect& place = *item.back();
-    SetTextForItem(place, before, *Shown(*this).at(size_t(before)));
+    SetTextForItemChild(before, *Shown(*this).at(size_t(before)), place);
     PutBelow(place, Top(*item.front()) + place.size.y);
     std::ranges::rotate(item, item.end() - 1);
     CurrentIndex--;

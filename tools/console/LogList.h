@@ -35,7 +35,8 @@ public:
     static void Describe(Type<AutoScrollController>& type);
 
 private:
-    void SetTextForItem(Rect& place, int index, const AutoLog& entry);
+    void SetTextForItemChild(int index, const AutoLog& entry, Rect& place);
+    void ResetTransformSize(Rect& place, float height);
     void Recycle(const AutoLog& next);
 };
 

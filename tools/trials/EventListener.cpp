@@ -60,11 +60,13 @@ void EventListener::ButtonUp() {
         cookie->Resume();
         if (!chain.IsLongEnough()) ScaleTo(cookie->object, Vec3(1), 0.5f);
     }
-    if (chain.IsLongEnough()) {
-        board->Serve(chain.Cookies());
-        Start(Fill());
-    }
+    if (chain.IsLongEnough()) AfterUp();
     chain.Clear();
+}
+
+void EventListener::AfterUp() {
+    Controller::Instance()->Serve(chain.Cookies());
+    Start(Fill());
 }
 
 // Column by column from below. What lies above a gap is baked anew and falls into it; then the oven adds what still lacks.

@@ -14,6 +14,7 @@ private:
     Ref<Cookie> CookieAt(Vec2 screenPoint) const;    // missing: none that lies there
     void StillDown(Vec2 screenPoint);
     void ButtonUp();
+    void AfterUp();                                  // the chain was long enough
     Routine Fill();
 
     Chain chain;

@@ -4,6 +4,8 @@
 #include "parts/Utility.h"
 #include "trials/DebugLines.h"
 #include "ui/Input.h"
+#include "ui/Text.h"
+#include "ui/Widgets.h"
 #include "view/Light.h"
 #include "world/Clocks.h"
 
@@ -147,8 +149,27 @@ void testmentry::OnFirstFrame() {
 void NewBehaviourScript::Describe(Type<NewBehaviourScript>& type) {
     type.Needs("greenLightMap", &NewBehaviourScript::greenLightMap);
     type.Needs("redLightMap", &NewBehaviourScript::redLightMap);
-    type.Method<&NewBehaviourScript::Green>("Green");
-    type.Method<&NewBehaviourScript::Red>("Red");
+}
+
+void NewBehaviourScript::OnFirstFrame() {
+    const Ref<Object> canvas = Object::Create("buttons");
+    canvas->Add<Canvas>();
+    AddButton(*canvas, "green", 50, greenLightMap);
+    AddButton(*canvas, "red", 150, redLightMap);
+}
+
+void NewBehaviourScript::AddButton(Object& canvas, const char* name, float down, std::shared_ptr<Texture> map) {
+    const Ref<Object> button = Object::Create(name, &canvas), words = Object::Create("text", button.Get());
+    const Ref<Rect> rect = button->Add<Rect>();
+    rect->anchorMin = rect->anchorMax = {0, 1};
+    rect->position = {100, -down};
+    rect->size = {160, 80};
+    button->Add<Image>()->colour = {0.2f, 0.2f, 0.25f, 0.8f};
+    button->Add<Button>()->click.Add(this, [map] { Shine(*map); });
+    words->Add<Rect>()->size = rect->size;
+    const Ref<Text> label = words->Add<Text>();
+    label->text = name;
+    label->raycastTarget = false;
 }
 
 // The map stands for all the light that falls on the scene: its middle says which.

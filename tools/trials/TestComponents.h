@@ -152,11 +152,11 @@ public:
 class NewBehaviourScript : public Component {    // two buttons bathe the scene in another light
 public:
     std::shared_ptr<Texture> greenLightMap, redLightMap;
-    void Green() { Shine(*greenLightMap); }
-    void Red() { Shine(*redLightMap); }
+    void OnFirstFrame() override;
     static void Describe(Type<NewBehaviourScript>& type);
 
 private:
+    void AddButton(Object& canvas, const char* name, float down, std::shared_ptr<Texture> map);
     static void Shine(const Texture& map);
 };
 

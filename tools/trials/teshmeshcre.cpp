@@ -6,8 +6,8 @@
 namespace police {
 
 void teshmeshcre::Describe(Type<teshmeshcre>& type) {
+    type.Base<StepDrawer>();
     type.Needs("mate", &teshmeshcre::mate);
-    type.Field("append_distance", &teshmeshcre::append_distance);
     type.Field("width", &teshmeshcre::width);
     type.Field("height", &teshmeshcre::height);
 }
@@ -18,16 +18,19 @@ void teshmeshcre::OnFrame() {
 
 void teshmeshcre::ClearMesh() {
     for (const auto& laid : object->Children()) laid->Destroy();
-    positions = {};
+    Clear();
     ribbon.reset();
 }
 
 void teshmeshcre::LayOut(std::vector<Vec3>& path) {
-    for (Vec3& point : path) point.y = height;
-    positions = Polyline(EvenSteps(path, append_distance));
+    Clear();
+    for (Vec3& point : path) {
+        point.y = height;
+        execute_step_drawing_sub(point);
+    }
     errorIndex.clear();
     ribbon.reset();
-    if (positions.Points().size() >= 3) ribbon.emplace(positions.Points(), width);
+    if (positions.size() >= 3) ribbon = GetVertices(width);
 }
 
 Ref<Object> teshmeshcre::CreatepOint(std::vector<Vec3>& path) {
@@ -43,7 +46,7 @@ Ref<Object> teshmeshcre::CreateMeshByPoint(std::vector<Vec3>& path, Ref<PathCalc
     endPathCalculate = endPathca;
     carDirection = direction;
     const Ref<Object> made = CreatepOint(path);
-    newPathList.insert(newPathList.end(), positions.Points().begin(), positions.Points().end());
+    newPathList.insert(newPathList.end(), positions.begin(), positions.end());
     if (isTips && path.size() > 1) {
         std::vector<Vec3> on{path[1]};
         for (int i = 0; i < 20; i++) on.push_back(endPathca->NearlyPointInPath(on.back() + Vec3(0.5f, 0, 0), 1000));
@@ -87,7 +90,7 @@ void teshmeshcre::AddSlider() {
 
 void teshmeshcre::ReCalculateVertices2() {
     std::vector<RouteRibbon::Pair>& pairs = ribbon.value().pairs;
-    const std::vector<Vec3>& line = positions.Points();
+    const std::vector<Vec3>& line = positions;
     const float near = 0.8f * glm::distance(pairs[0][0], pairs[1][0]);
     for (size_t k = 1; k + 1 < line.size(); k++)
         if (Angle(line[k - 1] - line[k], line[k + 1] - line[k]) < 175) errorIndex.push_back(int(k));

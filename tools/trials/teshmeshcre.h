@@ -10,13 +10,11 @@ namespace police {
 
 // A bench for the ribbons of the traffic game: lays one along any points, and tries out what could be done about its ends
 // and bends. What it has laid are its children; the key A takes them away.
-class teshmeshcre : public Component, public Way {
+class teshmeshcre : public Component, public StepDrawer, public Way {
 public:
-    float append_distance = 0.2f;            // metres between the points of the middle line
     float width = 0.2f;                      // half of the ribbon's
     float height = 0.2f;                     // at which it lies
     std::shared_ptr<Material> mate;
-    Polyline positions;                      // the middle line
     std::optional<RouteRibbon> ribbon;       // none: the line is too short
     std::vector<int> errorIndex;             // points at which it bends
 
@@ -28,6 +26,7 @@ public:
                                   CarDirection direction, std::vector<Vec3>& newPathList, bool isTips);
     Ref<Object> CreateMesh();                // one more, of the ribbon as it is now
     void ClearMesh();
+    bool isUpOrDowm() const { return false; }
 
     // Experiments with the ribbon, before it is shown.
     void ReStartPoint();                     // cuts off what lies on the two roads
@@ -35,8 +34,8 @@ public:
     void AddSlider();                        // bends its last piece outwards
     void ReCalculateVertices2();             // gathers the corners on the inner side of sharp bends
 
-    Vec3 At(float share) override { return positions.At(share * Length()); }
-    float Length() override { return positions.Length(); }
+    Vec3 At(float share) override { return Polyline(positions).At(share * Length()); }
+    float Length() override { return PathCalculate::GetLength(positions); }
 
     void OnFrame() override;
     static void Describe(Type<teshmeshcre>& type);

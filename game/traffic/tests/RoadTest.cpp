@@ -37,8 +37,10 @@ TEST(Road, ThePlaceNearestToAFinger) {
 }
 
 TEST(Road, AWayInEvenSteps) {
+    StepDrawer way;
+    for (float x : {0.0f, 0.5f, 0.9f}) way.execute_step_drawing_sub({x, 0, 0});
     std::vector<float> xs;
-    for (Vec3 point : EvenSteps(std::array{Vec3(0), Vec3(0.5f, 0, 0), Vec3(0.9f, 0, 0)}, 0.2f)) xs.push_back(point.x);
+    for (Vec3 point : way.positions) xs.push_back(point.x);
     EXPECT_THAT(xs, testing::Pointwise(testing::FloatNear(1e-4f), {0.0f, 0.2f, 0.4f, 0.6f, 0.8f}));
 }
 
@@ -51,7 +53,9 @@ TEST(Road, ANewRoadJoinsBothOthers) {
             const Polyline edges[] = {Straight(from + Half), Straight(from - Half), Straight(to + Half),
                                       Straight(to - Half)};
             const float begin = direction == CarDirection::left ? 1 : 9;    // left, as the child sees it, is +x
-            RouteRibbon road(EvenSteps(std::array{Vec3(begin, 0, from), Vec3(10 - begin, 0, to)}, 0.2f), Half);
+            StepDrawer way;
+            for (Vec3 end : {Vec3(begin, 0, from), Vec3(10 - begin, 0, to)}) way.execute_step_drawing_sub(end);
+            RouteRibbon road = way.GetVertices(Half);
             road.Join({&edges[0], &edges[1]}, {&edges[2], &edges[3]}, direction);
             RouteRibbon rounded = road;
             rounded.RoundEnds();
