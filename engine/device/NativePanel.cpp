@@ -81,7 +81,7 @@ void NativePanel::AddButton(const std::string& text, float at, Colour colour, st
     Write(*Put(*made, "text", {0, 4}, size - Vec2(20, 10)), text, 34, White);
 }
 
-Ref<NativePanel> NativePanel::Show(const char* portrait, const std::vector<const char*>& signs) {
+void NativePanel::Show(const char* portrait, const std::vector<const char*>& signs) {
     auto picture = [](Object& below, const char* name, Vec2 at, Vec2 size) {
         auto sprite = resources.Load<Texture>(name);
         if (!sprite) return false;
@@ -98,7 +98,6 @@ Ref<NativePanel> NativePanel::Show(const char* portrait, const std::vector<const
         words->position.x = 32;
         words->size.x -= 84;
     }
-    return this;
 }
 
 void NativePanel::Toast(const std::string& text) {

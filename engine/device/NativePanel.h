@@ -16,7 +16,7 @@ public:
     // A question with one or two answers; the first is the harmless one. The game stands still behind it.
     static Ref<NativePanel> Ask(const std::string& text, const std::vector<std::string>& answers, std::function<void(int index)> answer);
     // For those who can't read: who asks, and a sign for each answer. What the game doesn't bring is left out.
-    Ref<NativePanel> Show(const char* portrait, const std::vector<const char*>& signs);
+    void Show(const char* portrait, const std::vector<const char*>& signs);
     void CloseBeside();                            // a finger beside it closes it, and the back key, without an answer
     static bool IsAsking() { return asking > 0; }
     inline static std::function<void(bool asks)> onAsking;    // the first question is there; the last one has gone

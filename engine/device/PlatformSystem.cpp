@@ -48,9 +48,11 @@ void PlatformSystem::startSplash() { plugin.Send(MessageObject, "END_SPLASH"); }
 void PlatformSystem::showExitGameDialog() {
     if (NativePanel::IsAsking()) return;
     const Words& words = PhoneWords();
-    NativePanel::Ask(words.leave, {words.no, words.yes}, [](int answer) {
+    Ref<NativePanel> question = NativePanel::Ask(words.leave, {words.no, words.yes}, [](int answer) {
         if (answer == 1) world.Quit();
-    })->Show("leave/tavik", {"leave/play", "leave/door"})->CloseBeside();    // a child that has met the key by accident just plays on
+    });
+    question->Show("leave/tavik", {"leave/play", "leave/door"});
+    question->CloseBeside();    // a child that has met the key by accident just plays on
 }
 
 void PlatformSystem::showVerify(int, std::string) {

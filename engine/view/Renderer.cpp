@@ -347,7 +347,8 @@ void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vecto
 void Renderer::Draw(Camera& camera, const Surface& onto) {
     static const Light daylight;
     auto lights = Light::active.All();
-    Ref<Light> own = camera.object->GetBelow<Light>(true);    // it carries one: that shines on what it sees, and nowhere else
+    // A camera may carry a light of its own, switched off for all others.
+    Ref<Light> own = camera.object->GetBelow<Light>(true);
     const Light& light = own ? *own : lights.empty() ? daylight : *lights.back();
     Vec3 toSun = light.object ? -light.object->Forward() : Normalized({0.52f, 0.66f, 0.62f});
     glEnable(GL_DEPTH_TEST);

@@ -40,7 +40,7 @@ void TrafficManager::OnFirstFrame() {
 
 void TrafficManager::OnDestroyed() {
     LeanOut(0, 180);
-    ShowWhichLight::Instance()->Now().m_camera->object->SetActive(false);
+    if (Ref<ShowWhichLight> lights = ShowWhichLight::Instance()) lights->Now().m_camera->object->SetActive(false);
     BannerAD::Show();
     SoundManager::Instance().DestorySound("11009", true);
 }
