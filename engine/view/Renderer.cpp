@@ -260,7 +260,8 @@ namespace {
 ViewBlock BlockOf(const Camera& camera, const Light& light, Vec3 toSun, const ShadowMap& shadows) {
     ViewBlock block;
     block.toClip = camera.Projection() * camera.View();
-    block.toShadow = shadows.toMap;
+    // What is drawn before all else, such as a thing in the child's hand, stands in nobody's shadow: off the map.
+    block.toShadow = camera.clear == Camera::Clear::Depth ? Mat4(Vec4(0), Vec4(0), Vec4(0), Vec4(9, 9, 9, 1)) : shadows.toMap;
     block.eye = Vec4(camera.object->Position(), 1);
     block.toSun = Vec4(toSun, 0);
     block.sun = Vec4(light.sun, 1);
