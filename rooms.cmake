@@ -24,15 +24,18 @@ room(framework/facade USES kit assets)    # one door through which any app calls
 
 # product/: what all apps of the house have around the game
 room(product/bridge USES core)                # the road to the native side, and what is kept there
+room(product/server USES bridge kit assets)   # asks the maker's server
 room(product/speech USES bridge facade)       # listens to a child reading aloud
 room(product/windows USES kit bridge)         # panels that grow and shrink, the phone's alerts, Arabic texts
 room(product/sharing USES windows facade)     # a text and a picture on their way to a social platform
-room(product/shell  USES audio speech LIBRARIES PkgConfig::pugixml)
+# the way from the start to the title and out again by the back key, and what the phone says meanwhile. Both ask for
+# advertisements (Ads) and tell the statistics (Analytics), so that these stand here and not in the rooms above
+room(product/shell  USES audio speech server LIBRARIES PkgConfig::pugixml)
 room(product/statistics USES shell facade)    # what the maker counts of the features that all its apps share
 room(product/ads        USES shell facade)     # pictures, sounds and films of advertisers, shown within the game
-room(product/promotion USES shell facade)    # the maker's server, and the other apps that are recommended
-room(product/exit      USES promotion statistics)    # the window that asks whoever leaves, and recommends another app
-room(product/account   USES promotion)       # the parents: the question that lets them pass, their account, what it saves
+room(product/promotion  USES shell facade)     # recommends the maker's other apps
+room(product/exit       USES statistics)       # the window that asks whoever leaves, and recommends another app
+room(product/account    USES shell facade)     # the parents: the question that lets them pass, their account, what it saves
 room(product/subpackages USES bridge facade)   # the further games that the host app holds
 
 # game/: the police game

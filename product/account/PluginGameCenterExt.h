@@ -3,7 +3,7 @@
 #include "core/AppInitializer.h"
 #include "core/QLJson.h"
 #include "core/TimerSystem.h"
-#include "promotion/QLServerDataExchange.h"
+#include "server/QLServerDataExchange.h"
 
 namespace quillo {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/TimerSystem.h"
-#include "promotion/QLServerDataExchange.h"
+#include "server/QLServerDataExchange.h"
 #include "shell/BackKey.h"
 #include "view/Texture.h"
 

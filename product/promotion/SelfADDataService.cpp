@@ -6,7 +6,7 @@
 #include "core/EasyCoroutine.h"
 #include "core/QLJson.h"
 #include "core/TimerSystem.h"
-#include "promotion/QLServerDataExchange.h"
+#include "server/QLServerDataExchange.h"
 
 namespace quillo {
 namespace {

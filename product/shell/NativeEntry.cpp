@@ -7,6 +7,7 @@
 #include "bridge/Switches.h"
 #include "core/VelmoCfg.h"
 #include "device/Phone.h"
+#include "server/QLServerDataExchange.h"
 #include "shell/NativePluginEventHandler.h"
 #include "shell/QuibIOS.h"
 
@@ -53,8 +54,7 @@ void NativeEntry::PlayVideoList(const std::string& iqyId) {
     lastClickTime = clocks.real;
     ULog::Error("clickTime:" + ToText(float(lastClickTime)));
     HideAdView();
-    std::string server = VelmoCfg::App().GetString(BasicEntry::IsDebugBuild() ? "test_server" : "app_server").value_or("");
-    std::string address = server + "/api.php?s=/Apps2d/get_app_video_list/app_key/" + BasicEntry::Identifier() + "/lang/zh";
+    std::string address = QLServerDataExchange::ServerBaseUrl() + "/api.php?s=/Apps2d/get_app_video_list/app_key/" + BasicEntry::Identifier() + "/lang/zh";
     if (BasicEntry::IsAndroidPlatform()) QuibAndroid::PlayVideoList(address, iqyId);
     if (BasicEntry::IsIOSPlatform()) QuibIOS::PlayVideoList(address);
 }

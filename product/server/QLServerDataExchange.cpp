@@ -1,4 +1,4 @@
-#include "promotion/QLServerDataExchange.h"
+#include "server/QLServerDataExchange.h"
 
 #include "bridge/OpenProtocol.h"
 #include "core/BasicEntry.h"

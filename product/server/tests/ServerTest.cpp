@@ -1,6 +1,6 @@
 #include "bridge/tests/PhoneTest.h"
 #include "data/Json.h"
-#include "promotion/QLServerDataExchange.h"
+#include "server/QLServerDataExchange.h"
 #include "web/tests/WebServer.h"
 
 using namespace quillo;
