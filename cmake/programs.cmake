@@ -1,4 +1,4 @@
-# The programs: each links every room, since the type list names the classes of all.
+# The programs: each links every room that has types, since the type list names the classes of all.
 write_type_list(${CMAKE_BINARY_DIR}/types.cpp)
 add_library(all-types STATIC ${CMAKE_BINARY_DIR}/types.cpp)
 target_link_libraries(all-types PUBLIC ${ROOMS})
@@ -28,6 +28,9 @@ program_tests(stage-tests ${stage} ${stage_tests})
 # The content tool
 program(content tools/content/main.cpp)
 program_tests(content-tests tools/content/tests/ContentTest.cpp)
+foreach(name content content-tests)
+    target_link_libraries(${name} PRIVATE builder look)
+endforeach()
 
 # The crowded scene: in the optimised build it holds the engine to its times.
 program_tests(stress tests/stress/Stress.cpp)

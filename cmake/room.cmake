@@ -3,17 +3,19 @@
 #
 #   room(game/cookie USES station LIBRARIES ZLIB::ZLIB)
 #
-# Its headers are included by room and name: #include "cookie/Board.h"
-# Its tests lie in tests/ beside the code, its content in content/.
+# Its headers are included by room and name: #include "cookie/CookieController.h"
+# Its tests lie in tests/ beside the code, its content in content/. The classes that scenes may name are listed in types.cpp;
+# a room without one is only in the programs that use it.
 
 add_custom_target(tests)
-set(ROOMS "" CACHE INTERNAL "every room, in the order of the list")
+set(ROOMS "" CACHE INTERNAL "the rooms of the game, those with a types.cpp, in the order of the list")
 
 function(room folder)
     cmake_parse_arguments(ROOM "" "" "USES;LIBRARIES" ${ARGN})
     get_filename_component(name ${folder} NAME)
-    set(ROOMS ${ROOMS} ${name} CACHE INTERNAL "")
-    set(FOLDER_${name} ${folder} CACHE INTERNAL "")
+    if(EXISTS ${CMAKE_SOURCE_DIR}/${folder}/types.cpp)
+        set(ROOMS ${ROOMS} ${name} CACHE INTERNAL "")
+    endif()
 
     # One folder of includes for each room, so that what a room may include is exactly what it uses.
     set(includes ${CMAKE_BINARY_DIR}/include/${name})
@@ -35,15 +37,13 @@ function(room folder)
     endif()
 endfunction()
 
-# The type lists of all rooms, called in the order of the list of rooms.
+# The type lists of all rooms that have one, called in the order of the list of rooms.
 function(write_type_list file)
     set(declarations "")
     set(calls "")
     foreach(name ${ROOMS})
-        if(EXISTS ${CMAKE_SOURCE_DIR}/${FOLDER_${name}}/types.cpp)
-            string(APPEND declarations "namespace rooms { void ${name}(engine::TypeList&); }\n")
-            string(APPEND calls "    rooms::${name}(types);\n")
-        endif()
+        string(APPEND declarations "namespace rooms { void ${name}(engine::TypeList&); }\n")
+        string(APPEND calls "    rooms::${name}(types);\n")
     endforeach()
     file(CONFIGURE OUTPUT ${file} CONTENT
 "// Written by the build from rooms.cmake.

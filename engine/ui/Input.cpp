@@ -24,7 +24,6 @@ bool Input::Pressed() const { return First() && First()->phase == Touch::Began; 
 bool Input::Held() const { return First() && First()->phase <= Touch::Still; }
 bool Input::Released() const { return First() && First()->phase >= Touch::Ended; }
 bool Input::KeyPressed(std::string_view key) const { return Has(keysPressed, key); }
-bool Input::KeyHeld(std::string_view key) const { return Has(keysDown, key); }
 
 void Input::Key(const std::string& key, bool down) {
     changes.push_back({{0, Vec2(0), Vec2(0), down ? Touch::Began : Touch::Ended}, key});

@@ -29,7 +29,6 @@ public:
 
     // Keys by name: "escape" is the phone's back key, "a", "space"; "rightbutton" is the mouse's.
     bool KeyPressed(std::string_view key) const;
-    bool KeyHeld(std::string_view key) const;
 
     // From the device or a play, at any time; the frame loop takes them in at the start of the next frame. However long the
     // frames, each finger is seen going down where it did, for one frame at least, and then going up.

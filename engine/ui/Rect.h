@@ -15,10 +15,7 @@ public:
     Vec2 position{0};                    // of the pivot from its point between the anchors
     Vec2 size{100, 100};                 // where the anchors are apart: what it is larger than the space between them
 
-    // The same told by its corners: how far they lie from the anchors'.
-    Vec2 OffsetMin() const { return position - size * pivot; }
-    Vec2 OffsetMax() const { return position + size * (Vec2(1) - pivot); }
-    void SetOffsets(Vec2 min, Vec2 max);
+    void SetOffsets(Vec2 min, Vec2 max);    // place and size, by how far its corners lie from the anchors'
 
     Vec2 Size() const;                   // in effect, units
     Rectangle Area() const;              // from its own pivot, units

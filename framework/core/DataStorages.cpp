@@ -30,7 +30,7 @@ void DictionaryBasedDataStorageProvider::WriteEach(
     for (const auto& [key, value] : _dataDict.entries) try {
         write(key, value);
     } catch (const std::exception& exception) {
-        ULog::Error("the setting", key, "cannot be saved:", exception.what());
+        engineLog.Error("the setting " + key + " cannot be saved: " + exception.what());
     }
 }
 

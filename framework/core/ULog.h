@@ -39,7 +39,10 @@ private:
 // Marks the classes by which code writes to the log.
 struct ICustomLog {};
 
-// The log of the framework, the product and the game, on any thread: any values, joined with single blanks.
+// The log for everything above the engine, on any thread: any values, joined with single blanks.
+//
+// Who writes where: engine/ to engineLog, product/ to ULog, game/ to DebugBuild, which leads here. framework/ writes to
+// engineLog too, except for lines that are promised to an app with a logger of its own.
 class ULog : public ICustomLog {
 public:
     template <class... T> static void Info(const T&... objs) { Logger()->Info({Box(objs)...}); }

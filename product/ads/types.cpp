@@ -1,5 +1,5 @@
 #include "ads/AdScreens.h"
-#include "ads/AdsOmniApi.h"
+#include "ads/OmniApi.h"
 
 namespace rooms {
 

@@ -44,13 +44,6 @@ void KeyChainPrefs::DeleteKeychain(const std::string& key) {
     if (BasicEntry::IsAndroidPlatform()) QuibAndroid::DeleteKeyChain(key);
 }
 
-void GlobalOmniApi::Describe(Type<GlobalOmniApi>& type) {
-    type.FullName("Quillo.Product.GlobalOmniApi");
-    type.Method<&KeyChainPrefs::SetKeyChain>("KeyChainSet");
-    type.Method<&KeyChainPrefs::GetKeyChain>("KeyChainGet");
-    type.Method<&KeyChainPrefs::DeleteKeyChain>("KeyChainDel");
-}
-
 std::string ParentCenterData::BabyName() {
     std::string name = KeyChainPrefs::GetKeyChain("nickname");
     return name.empty() ? KeyChainPrefs::GetKeyChain("PCData_Name") : name;

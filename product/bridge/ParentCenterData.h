@@ -19,11 +19,6 @@ struct KeyChainPrefs {
     static void DeleteKeychain(const std::string& key);
 };
 
-// The same store for other modules, which call by name.
-struct GlobalOmniApi {
-    static void Describe(engine::Type<GlobalOmniApi>& type);
-};
-
 struct ParentCenterData {
     static std::string BabyName();
     static void SetBabyName(const std::string& name) { KeyChainPrefs::SetKeyChain("nickname", name); }

@@ -1,4 +1,4 @@
-#include "bridge/ParentCenterData.h"
+#include "bridge/OmniApi.h"
 #include "bridge/Switches.h"
 
 namespace rooms {

@@ -63,9 +63,4 @@ public:
     static void Describe(Type<SelfADInitializer>& type) { type.Base<IAppInitializer>(); }
 };
 
-// The same for other modules, which call by name.
-struct SelfADOmniApi {
-    static void Describe(Type<SelfADOmniApi>& type);
-};
-
 }  // namespace quillo

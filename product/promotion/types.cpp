@@ -1,3 +1,4 @@
+#include "promotion/OmniApi.h"
 #include "promotion/SelfAD.h"
 #include "promotion/SelfADWatchDog.h"
 

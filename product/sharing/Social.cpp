@@ -4,7 +4,6 @@
 
 #include "base/Text.h"
 #include "bridge/QuibAndroid.h"
-#include "facade/FacadeRecords.h"
 #include "windows/AlertView.h"
 
 namespace quillo {
@@ -101,27 +100,5 @@ void Social::ShareCallback(int platform, int stCode, Text errorMsg) {
     AndroidShareListener{shareDelegate}.onShare(platform, stCode, errorMsg);
 }
 void Social::ShareBoardCallback() { AndroidDismissListener{dismissDelegate}.onDismiss(); }
-
-// --- For others ---
-
-// They name the title first.
-void SocialOmniApi::Describe(Type<SocialOmniApi>& type) {
-    using Target = OmniApiSocialPlatform;
-    using text = std::string;
-    type.FullName("Quillo.Product.SocialOmniApi");
-    type.Method("DirectShare", [](Target platform, text title, text content, text imagePath) {
-        Social::DirectShare(Social::Platform(platform), content, imagePath, title, "");
-    });
-    type.Method("DirectShare", [](Target platform, text title, text content, text imagePath, text url) {
-        Social::DirectShare(Social::Platform(platform), content, imagePath, title, url);
-    });
-    type.Method("DirectShare", [](Target platform, text title, text content, text imagePath, text url,
-                                  std::function<void(Target, int, text)> shareCallback) {
-        auto answer = [shareCallback](Social::Platform shared, int stCode, text errorMsg) {
-            if (shareCallback) shareCallback(Target(shared), stCode, errorMsg);
-        };
-        Social::DirectShare(Social::Platform(platform), content, imagePath, title, url, answer);
-    });
-}
 
 }  // namespace quillo

@@ -67,9 +67,4 @@ struct AndroidDismissListener {
     void onDismiss() const;
 };
 
-// Sharing for other modules, which call by name.
-struct SocialOmniApi {
-    static void Describe(engine::Type<SocialOmniApi>& type);
-};
-
 }  // namespace quillo

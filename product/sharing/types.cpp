@@ -1,4 +1,4 @@
-#include "sharing/Social.h"
+#include "sharing/OmniApi.h"
 
 namespace rooms {
 

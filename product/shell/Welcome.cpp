@@ -79,11 +79,4 @@ void WelcomeSceneAudio::ShowToast(const std::string& language) {
     if (language == "zht") QuibAndroidExpand::MakeText("wifi未連接，請檢查網絡設置", 2);
 }
 
-void WelcomeSceneOmniApi::Describe(Type<WelcomeSceneOmniApi>& type) {
-    type.FullName("Quillo.Product.WelcomeSceneOmniApi");
-    type.Method("Enter", [] { QLProductAppControl::Ins().StartWelcomeScene(); });
-    type.Method("Leave", [] { QLProductAppControl::Ins().EndWelcomeScene(); });
-    type.Method("CloseSplashScreen", [] { QLProductAppControl::Ins().CloseSplashScreen(); });
-}
-
 }  // namespace quillo

@@ -71,9 +71,4 @@ struct WelcomeSceneAudio {
     static void ShowToast(const std::string& language);
 };
 
-// The title's phases for other modules, which call by name.
-struct WelcomeSceneOmniApi {
-    static void Describe(Type<WelcomeSceneOmniApi>& type);
-};
-
 }  // namespace quillo

@@ -71,9 +71,4 @@ struct SpeechEvalUtil {
     static void NativeCallback(const std::string& callbackMethod, const Any& data);
 };
 
-// The service for other modules, which call by name.
-struct SpeechEvalOmniApi {
-    static void Describe(Type<SpeechEvalOmniApi>& type);
-};
-
 }  // namespace quillo

@@ -1,3 +1,4 @@
+#include "speech/OmniApi.h"
 #include "speech/SpeechEval.h"
 
 namespace rooms {

@@ -42,9 +42,4 @@ private:
     static std::string GetParentFolder();
 };
 
-// The same for other modules, which call by name.
-struct SubPackageHandlerOmniApi {
-    static void Describe(Type<SubPackageHandlerOmniApi>& type);
-};
-
 }  // namespace quillo

@@ -1,3 +1,4 @@
+#include "subpackages/OmniApi.h"
 #include "subpackages/SubPackageHandler.h"
 #include "subpackages/SubPackagePaths.h"
 

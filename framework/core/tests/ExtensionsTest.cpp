@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "core/AnimatorExtensions.h"
 #include "core/ArrayExtension.h"
 #include "core/StringExtension.h"
 #include "core/Tuple.h"
@@ -63,28 +62,6 @@ TEST(ExtensionsTest, Texts) {
                                       {"f\u00E9", OrdinalIgnoreCase, true}, {parts, OrdinalIgnoreCase, false},
                                       {parts, CurrentCulture, false}, {parts, InvariantCultureIgnoreCase, true}, {"", Ordinal, true}})
         EXPECT_EQ(StringExtension::Contains(composed, value, rule), found) << value << int(rule);
-}
-
-TEST(ExtensionsTest, AnimatorsMoveAsOneByNameOrNumber) {
-    auto graph = std::make_shared<AnimatorGraph>();
-    graph->parameters = {{"Speed", AnimatorGraph::Kind::Float}};
-    graph->states = {{.name = "待机"}, {.name = "跑步"}};
-    AnimatorExtensions::Animators all;
-    for (int i = 0; i < 2; i++) {
-        all.push_back(Object::Create("figure")->Add<Animator>());
-        all.back()->graph = graph;
-    }
-    auto play = [&](const AnimatorExtensions::Name& state) {
-        AnimatorExtensions::Play(all, state);
-        AdvanceAnimators();
-        return all[0]->Current().name + all[1]->Current().name;
-    };
-    EXPECT_EQ(play("跑步"), "跑步跑步");
-    EXPECT_EQ(play(AnimatorHash("待机")), "待机待机");
-    EXPECT_EQ(play(AnimatorHash("Base Layer.跑步")), "跑步跑步");
-    AnimatorExtensions::SetFloat(all, AnimatorHash("Speed"), 2);
-    EXPECT_EQ(all[1]->GetFloat("Speed"), 2);
-    EXPECT_THROW(AnimatorExtensions::Play(all, "跑步", 1), engine::ArgumentOutOfRangeException);
 }
 
 TEST(ExtensionsTest, LongerTuplesStandForShorterOnes) {

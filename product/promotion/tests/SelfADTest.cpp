@@ -3,6 +3,7 @@
 #include "core/AppSettings.h"
 #include "core/VelmoCfg.h"
 #include "facade/OMNI.h"
+#include "promotion/OmniApi.h"
 #include "promotion/SelfAD.h"
 #include "promotion/SelfADAppInfo.h"
 #include "promotion/SelfADDataService.h"

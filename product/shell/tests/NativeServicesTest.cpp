@@ -1,7 +1,7 @@
 #include "bridge/tests/PhoneTest.h"
 #include "facade/OMNI.h"
 #include "shell/AppUpdatePlugin.h"
-#include "shell/NativeOmniApi.h"
+#include "shell/OmniApi.h"
 
 using namespace quillo;
 using testing::Contains;

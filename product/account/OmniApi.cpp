@@ -1,4 +1,4 @@
-#include "account/AccountModules.h"
+#include "account/OmniApi.h"
 
 #include "account/ParentVerification.h"
 #include "account/PluginGameCenter.h"

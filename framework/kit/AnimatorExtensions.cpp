@@ -1,4 +1,4 @@
-#include "core/AnimatorExtensions.h"
+#include "kit/AnimatorExtensions.h"
 
 namespace quillo {
 

@@ -1,4 +1,4 @@
-#include "statistics/StatisticsOmniApi.h"
+#include "statistics/OmniApi.h"
 
 #include "shell/Analytics.h"
 

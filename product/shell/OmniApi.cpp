@@ -1,10 +1,11 @@
-#include "shell/NativeOmniApi.h"
+#include "shell/OmniApi.h"
 
 #include <algorithm>
 
 #include "base/Files.h"
 #include "bridge/OpenProtocol.h"
 #include "shell/NativeEntry.h"
+#include "shell/Welcome.h"
 
 namespace quillo {
 namespace {
@@ -58,6 +59,13 @@ void NativeOmniApi::Describe(Type<NativeOmniApi>& type) {
     type.Method("WriteFileToAppDir", [](text path, Q::Bytes bytes) { Q::WriteToFilesDir(Within(path), bytes); });
     type.Method("PlayMv", [] { NativeEntry::PlayVideoList(); });
     type.Method<&NativeEntry::OpenSettings>("OpenSettings");
+}
+
+void WelcomeSceneOmniApi::Describe(Type<WelcomeSceneOmniApi>& type) {
+    type.FullName("Quillo.Product.WelcomeSceneOmniApi");
+    type.Method("Enter", [] { QLProductAppControl::Ins().StartWelcomeScene(); });
+    type.Method("Leave", [] { QLProductAppControl::Ins().EndWelcomeScene(); });
+    type.Method("CloseSplashScreen", [] { QLProductAppControl::Ins().CloseSplashScreen(); });
 }
 
 }  // namespace quillo

@@ -15,4 +15,9 @@ struct NativeOmniApi {
     static void Describe(engine::Type<NativeOmniApi>& type);
 };
 
+// The title's phases for other modules, which call by name.
+struct WelcomeSceneOmniApi {
+    static void Describe(engine::Type<WelcomeSceneOmniApi>& type);
+};
+
 }  // namespace quillo

@@ -1,4 +1,4 @@
-#include "core/Notifier.h"
+#include "kit/Notifier.h"
 
 #include <gmock/gmock.h>
 

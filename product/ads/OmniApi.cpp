@@ -1,4 +1,4 @@
-#include "ads/AdsOmniApi.h"
+#include "ads/OmniApi.h"
 
 #include "ads/PluginRewardVideo.h"
 #include "shell/Ads.h"
