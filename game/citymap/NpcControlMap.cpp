@@ -7,6 +7,7 @@
 namespace police {
 
 void NpcControlMap::OnFirstFrame() {
+    if (obj) obj->Destroy();
     ControlMap::Instance()->showCaseAction.Add<&NpcControlMap::ShowObj>(this);
     if (ControlMap::mapState == MapState::StartAnima) CreateObj();
 }

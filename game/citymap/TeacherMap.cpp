@@ -22,7 +22,7 @@ void TeacherMap::Describe(Type<TeacherMap>& type) {
     type.Method<&TeacherMap::StartClickTeacher>("StartClickTeacher");
 }
 
-bool TeacherMap::isDoneClickTeachMap() { return PlayerPrefsDataManage::isHasKey(LessonsDone); }
+bool TeacherMap::isDoneClick() { return PlayerPrefsDataManage::isHasKey(LessonsDone); }
 void TeacherMap::SetDoneClickTeacher() { PlayerPrefsDataManage::SetInt(LessonsDone, 1); }
 
 // --- How to drive ---
@@ -62,7 +62,7 @@ void TeacherMap::StopDragTeach() {
 // --- The button that shows the way ---
 
 void TeacherMap::StartClickTeacher() {
-    if (isDoneClickTeachMap()) return;
+    if (isDoneClick()) return;
     isClickTeach = true;
     ControlMap::mapState = MapState::Talk;
     PlayerMoveMap::Instance->OnMoveEnd();
@@ -79,7 +79,7 @@ void TeacherMap::ShowLesson() {
 }
 
 void TeacherMap::StopClick() {
-    if (isDoneClickTeachMap()) return;
+    if (isDoneClick()) return;
     clickIndex++;
     ControlMaskDiving::Instance()->Hide();
     uiShouZhi->object->SetActive(false);

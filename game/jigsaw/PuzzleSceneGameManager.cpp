@@ -1,11 +1,13 @@
 #include "jigsaw/PuzzleSceneGameManager.h"
 
+#include "core/BasicEntry.h"
 #include "foundation/CaseMemory.h"
 #include "foundation/SoundManager.h"
 #include "foundation/StaticManager.h"
 #include "jigsaw/PuzzleRules.h"
 #include "jigsaw/PuzzleSceneUICameraController.h"
 #include "shell/Ads.h"
+#include "ui/Input.h"
 #include "view/Renderer.h"
 
 namespace police::PuzzleScene {
@@ -39,6 +41,12 @@ void PuzzleSceneGameManager::OnCreated() {
     SwitchResultTexture(false);
     finishEffect->Stop();
     correctEffect->Stop();
+}
+
+void PuzzleSceneGameManager::OnFrame() {
+    if (!BasicEntry::IsDebugBuild() || !input.KeyPressed("s")) return;
+    if (m_action) m_action();
+    object->Destroy();
 }
 
 void PuzzleSceneGameManager::OnDestroyed() {

@@ -7,11 +7,13 @@
 #include "citymap/RoadBlockMap.h"
 #include "citymap/RoadTipsMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
+#include "core/BasicEntry.h"
 #include "foundation/CaseMemory.h"
 #include "foundation/StaticManager.h"
 #include "lostway/LoseWay.h"
 #include "lostway/RoadSide.h"
 #include "station/ControlWarn.h"
+#include "ui/Input.h"
 #include "view/Glow.h"
 
 namespace police {
@@ -42,6 +44,18 @@ void LoseWayFindParent::Describe(Type<LoseWayFindParent>& type) {
     type.Base<ReporterMap>();
     type.Needs("m_getOnCar", &LoseWayFindParent::m_getOnCar);
     type.Needs("m_getOnCar0", &LoseWayFindParent::m_getOnCar0);
+}
+
+void LoseWayFindParent::BeginTalk(int line) {
+    static const char* const lost[] = {"08002_2", "08002_3", "08002_1", ""};    // by LostThingType
+    Ref<ThinkOfLostMap> thought = object->GetBelow<ThinkOfLostMap>();
+    if (thought && line == 0) thought->ShowClues();
+    sound = Sounds().PlayVoice(line == 0 ? lost[int(LostThingData::lostThingType)] : "08011");
+}
+
+void LoseWayFindParent::EndTalk(int) {
+    DebugBuild::Log("河马说话");
+    if (Ref<ThinkOfLostMap> thought = object->GetBelow<ThinkOfLostMap>()) thought->Hide();
 }
 
 void LoseWayFindParent::OnCarArrived() {
@@ -89,6 +103,14 @@ void LoseWayGetOff::OnFirstFrame() {
     });
 }
 
+void LoseWayGetOff::OnFrame() {
+    if (!BasicEntry::IsDebugBuild() || !reporter) return;
+    if (input.KeyPressed("h")) GetOnCar();
+    if (!input.KeyPressed("j") || !child || isTogether) return;
+    MoveTo(Officer().Tavik, reporter->talkPoint->Position(), 1.5f);
+    RotateTo(Officer().Tavik, reporter->talkPoint->Rotation(), 1.5f);
+}
+
 void LoseWayGetOff::GetOff(Ref<ReporterMap> father) {
     TalkMap::GetOff(father);
     Officer().navTavik->speed = 1.26f;
@@ -122,7 +144,10 @@ Routine LoseWayGetOff::BeginRun() {
     reporter->nav->Resume();
     reporter->anima->CrossFade("跑步", 0.2f);
     co_await Until([=, this] { return childNav->Arrived() && reporter->nav->Arrived(); });
+    co_await TalkWithCiWei();
+}
 
+Routine LoseWayGetOff::TalkWithCiWei() {
     // Both turn a little to the child, who wants to see how glad they are.
     const Vec3 eye = reporter->cameraObjs.at(1)->object->Position();
     Face(child, Lerp(reporter->NPC->Position(), eye, 0.2f), 0.25f);

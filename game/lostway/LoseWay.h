@@ -25,12 +25,14 @@ public:
     LoseWayMoveToMap() : TalkMap(1.5f) {}
     void GetOff(Ref<ReporterMap> reporterMap) override;
     Routine Talk() override;
+    void GetOnCar() { Start(GotoPoliceCar()); }
+    void OnCarMoveEnd() {}
     void OnDestroyed() override;
 
 private:
     Routine GotoPoliceCar();
     Routine Board(Ref<Object> who, Ref<Object> door, Ref<Object> seat);
-    bool isGeneratorEnd = false;             // both sit in the car
+    bool isGeneratorEnd = false;
 };
 
 }  // namespace police
