@@ -21,9 +21,9 @@ void ControlMap::Describe(Type<ControlMap>& type) {
     type.Field("testCase", &ControlMap::testCase);
 }
 
-CaseType ControlMap::caseType() const {
+CaseType ControlMap::caseType() {
     CaseType now = DataManage::Instance().NowCaseType;
-    return now == CaseType::None ? testCase : now;
+    return casetype = now == CaseType::None ? testCase : now;
 }
 
 void ControlMap::OnFirstFrame() {

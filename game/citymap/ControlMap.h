@@ -23,7 +23,9 @@ public:
     Event<> showCaseAction;                    // the opening flight has come to the case
     Event<> KaiChangEndAction;                 // the opening is over
 
-    CaseType caseType() const;
+    CaseType casetype{};                       // as it was last told
+    CaseType caseType();
+    void caseType(CaseType value) { casetype = value; }
     void KaiChang();                           // the opening: the camera shows the case while the officer boards his car
     void ShowCase() { showCaseAction.Raise(); }
     void KaiChangEnd();

@@ -43,6 +43,7 @@ void CluesMap::ShowClues() { PopUp({cluesObjs.at(size_t(object->GetAbove<NimsaMa
 void SpawnLose::Describe(Type<SpawnLose>& type) {
     type.Field("m_time", &SpawnLose::m_time);
     type.Needs("m_storeList", &SpawnLose::m_storeList);
+    type.Field("m_showThings", &SpawnLose::m_showThings);
 }
 
 void SpawnLose::Show(Vec3 originPosition) {

@@ -44,6 +44,7 @@ class SpawnLose : public Component {
 public:
     float m_time = 0.3f;                   // seconds
     std::vector<Ref<Object>> m_storeList;  // where they are seen
+    std::vector<Ref<Object>> m_showThings;
 
     void Show(Vec3 originPosition);
     void Hide(Vec3 originPosition);

@@ -8,6 +8,7 @@
 namespace police {
 
 void NpcControlMap::OnFirstFrame() {
+    if (obj) obj->Destroy();
     ControlMap::Instance()->showCaseAction.Add<&NpcControlMap::ShowObj>(this);
     if (ControlMap::mapState == MapState::StartAnima) CreateObj();
 }

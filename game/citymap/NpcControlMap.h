@@ -12,10 +12,11 @@ namespace police {
 // Who strolls through the town today. They come with a new case and show when the opening flight reaches it.
 class NpcControlMap : public Component {
 public:
+    Ref<Object> obj;                           // keeps their place while the scene is built
     std::vector<Ref<Object>> listObjs;
     void LoadObj(const std::string& name);     // shown with the next case
     void OnFirstFrame() override;
-    static void Describe(Type<NpcControlMap>&) {}
+    static void Describe(Type<NpcControlMap>& type) { type.Field("obj", &NpcControlMap::obj); }
 
 private:
     void CreateObj();

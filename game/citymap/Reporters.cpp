@@ -34,6 +34,7 @@ void CallerMap::OnCarArrived() {
 }
 
 void CallerMap::BeginTalk(int line) {
+    if (size_t(line) >= manner.lines.size()) return;
     if (!manner.called.empty()) DebugBuild::Log(manner.called + "的话");
     if (Ref<ThoughtMap> thought = object->GetBelow<ThoughtMap>(); thought && line == 0) thought->ShowClues();
     sound = Sounds().PlayVoice(Line(line));
@@ -57,7 +58,7 @@ void NimsaMap::MoveTo() { Find<DoorMap>()->openDoor(); }
 
 std::string LosthingsMap::Line(int number) const {
     static const char* const lost[] = {"13001_2", "13001_1", "13001_3", ""};    // by LostThingType
-    return number == 0 ? lost[int(LostThingData::lostThingType)] : "13003";
+    return number == 0 ? lost[int(LostThingData::lostThingType)] : CallerMap::Line(number);
 }
 
 void TrifficMap::SoundCars(int count) {
@@ -75,7 +76,7 @@ void TrifficMap::OnCarArrived() {
 }
 void TrifficMap::BeginTalk(int line) {
     CallerMap::BeginTalk(line);
-    SoundCars(std::clamp(int(sound->Length()), 6, 15));
+    if (line == 0) SoundCars(std::clamp(int(sound->Length()), 6, 15));
 }
 
 // --- Who runs ---

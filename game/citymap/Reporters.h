@@ -21,7 +21,7 @@ protected:
         float greetsAfter = 2;              // seconds since the officer's car is there
         std::string greeting;               // voices
         std::string called = "";            // his name in the log; "": it leaves him out
-        std::vector<std::string> lines;
+        std::vector<std::string> lines;     // asked for more, he says nothing
     };
     explicit CallerMap(Manner manner) : manner(std::move(manner)) {}
     virtual std::string Line(int number) const { return manner.lines.at(size_t(number)); }
@@ -47,7 +47,7 @@ public:
 // The hippo names what he has lost.
 class LosthingsMap : public CallerMap {
 public:
-    LosthingsMap() : CallerMap({.wavesAfter = 3.5f, .greeting = "08008", .called = "河马"}) {}
+    LosthingsMap() : CallerMap({.wavesAfter = 3.5f, .greeting = "08008", .called = "河马", .lines = {"", "13003"}}) {}
     static void Describe(Type<LosthingsMap>& type) { type.Base<ReporterMap>(); }
 
 protected:
@@ -77,7 +77,7 @@ public:
 // The monkey, before the subway station.
 class StationEvent : public CallerMap {
 public:
-    StationEvent() : CallerMap({.greeting = "04006", .called = "河马", .lines = {"04008"}}) {}
+    StationEvent() : CallerMap({.greeting = "04006", .called = "河马", .lines = {"04008", "08004"}}) {}
     static void Describe(Type<StationEvent>& type) { type.Base<ReporterMap>(); }
 };
 

@@ -24,7 +24,7 @@ std::vector<RoadGrid::Cell> RoadGrid::WaysFrom(Cell cell) const {
 
 RoadSearch::RoadSearch(const RoadGrid& grid, Cell from, Cell to) : grid(grid), start(from), goal(to), open{{from, from, 0}} {}
 
-int RoadSearch::Reached::Least(Cell goal) const {
+int RoadSearch::PointMap::Least(Cell goal) const {
     return cost + std::abs(cell.first - goal.first) + std::abs(cell.second - goal.second);
 }
 
@@ -34,10 +34,10 @@ bool RoadSearch::Step() {
     auto next = std::min_element(open.rbegin(), open.rend(), [&](auto& a, auto& b) { return a.Least(goal) < b.Least(goal); });
     closed.push_back(*next);
     open.erase(std::next(next).base());
-    const Reached now = closed.back();
+    const PointMap now = closed.back();
     for (Cell cell : grid.WaysFrom(now.cell)) {
-        if (std::ranges::find(closed, cell, &Reached::cell) != closed.end()) continue;
-        auto known = std::ranges::find(open, cell, &Reached::cell);
+        if (std::ranges::find(closed, cell, &PointMap::cell) != closed.end()) continue;
+        auto known = std::ranges::find(open, cell, &PointMap::cell);
         if (known == open.end()) open.push_back({cell, now.cell, now.cost + 1});
         else if (now.cost + 1 < known->cost) *known = {cell, now.cell, now.cost + 1};
     }
@@ -47,7 +47,7 @@ bool RoadSearch::Step() {
 std::vector<RoadSearch::Cell> RoadSearch::Route() const {
     if (closed.empty()) return {};
     std::vector<Cell> route{closed.back().cell};
-    while (route.back() != start) route.push_back(std::ranges::find(closed, route.back(), &Reached::cell)->from);
+    while (route.back() != start) route.push_back(std::ranges::find(closed, route.back(), &PointMap::cell)->from);
     return route;
 }
 

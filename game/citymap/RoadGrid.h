@@ -33,14 +33,14 @@ public:
     std::vector<Cell> Route() const;     // back from the goal; where there is no way, from the last cell that it looked at
 
 private:
-    struct Reached {
+    struct PointMap {
         Cell cell, from;
         int cost;
         int Least(Cell goal) const;      // the length of the whole way, if nothing lies in between
     };
     const RoadGrid& grid;
     Cell start, goal;
-    std::vector<Reached> open, closed;   // in the order in which they were reached and left
+    std::vector<PointMap> open, closed;   // in the order in which they were reached and left
 };
 
 }  // namespace police

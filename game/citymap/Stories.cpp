@@ -30,6 +30,7 @@ Ref<Object> LostInitMap::Load(const std::string& path) {
     }
     Ref<Object> made = story->Make(object);
     object->Add<InitWarn>()->InitObj();
+    After(RealSeconds(1), [] { DebugBuild::Log("主动回收一次Resources垃圾"); });
     return made;
 }
 
@@ -76,6 +77,10 @@ void LosthingsAnimaMap::Describe(Type<LosthingsAnimaMap>& type) {
 Routine LosthingsAnimaMap::PlayAnima() {
     if (LostThingData::lostThingType != LostThingType::None) lostThingType = LostThingData::lostThingType;
     for (size_t i = 0; i < lostThing.size(); i++) lostThing[i]->SetActive(i == size_t(lostThingType));
+    if (ControlMap::mapState != MapState::LostThingsComplete) {
+        DebugBuild::LogError("错误");
+        co_return;
+    }
     Ref<Object> things = lostThing.at(0)->Parent();
     things->SetActive(false);
     LookFrom(startCamera.at(1));
@@ -207,6 +212,7 @@ Routine StealCompleteStory::PlayAnima() {
 
 Routine StealCompleteStory::show() {
     co_await GameSeconds(7.4);
+    DebugBuild::Log(std::to_string(int(CookieMemory::oldLevel)));
     Reward(MedalType(CookieMemory::oldLevel));
 }
 

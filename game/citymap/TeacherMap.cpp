@@ -23,7 +23,7 @@ void TeacherMap::Describe(Type<TeacherMap>& type) {
     type.Method<&TeacherMap::StartClickTeacher>("StartClickTeacher");
 }
 
-bool TeacherMap::isDoneClickTeachMap() { return PlayerPrefsDataManage::isHasKey(LessonsDone); }
+bool TeacherMap::isDoneClick() { return PlayerPrefsDataManage::isHasKey(LessonsDone); }
 void TeacherMap::SetDoneClickTeacher() { PlayerPrefsDataManage::SetInt(LessonsDone, 1); }
 
 // --- How to drive ---
@@ -63,7 +63,7 @@ void TeacherMap::StopDragTeach() {
 // --- The button that shows the way ---
 
 void TeacherMap::StartClickTeacher() {
-    if (isDoneClickTeachMap()) return;
+    if (isDoneClick()) return;
     isClickTeach = true;
     ControlMap::mapState = MapState::Talk;
     PlayerMoveMap::Instance->OnMoveEnd();
@@ -80,7 +80,7 @@ void TeacherMap::ShowLesson() {
 }
 
 void TeacherMap::StopClick() {
-    if (isDoneClickTeachMap()) return;
+    if (isDoneClick()) return;
     clickIndex++;
     ControlMaskDiving::Instance()->Hide();
     uiShouZhi->object->SetActive(false);

@@ -16,7 +16,8 @@ public:
     void StopDragTeach();
     void StartClickTeacher();                // one of two lessons; for scene data
     void StopClick();                        // the button was tapped
-    static bool isDoneClickTeachMap();       // both lessons were given, in this or an earlier run
+    static bool isDoneClickTeachMap() { return isDoneClick(); }
+    static bool isDoneClick();               // both lessons were given, in this or an earlier run
     static void SetDoneClickTeacher();
 
     void OnFirstFrame() override;

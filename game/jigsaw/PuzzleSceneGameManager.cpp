@@ -1,5 +1,9 @@
 #include "jigsaw/PuzzleSceneGameManager.h"
 
+#include "core/BasicEntry.h"
+#include "memory/CaseMemory.h"
+#include "memory/StaticManager.h"
+#include "soundtrack/SoundManager.h"
 #include "jigsaw/PuzzleRules.h"
 #include "jigsaw/PuzzleSceneUICameraController.h"
 #include "memory/CaseMemory.h"
@@ -8,6 +12,7 @@
 #include "memory/StaticManager.h"
 #include "shell/Ads.h"
 #include "soundtrack/SoundManager.h"
+#include "ui/Input.h"
 #include "view/Renderer.h"
 
 namespace police::PuzzleScene {
@@ -41,6 +46,12 @@ void PuzzleSceneGameManager::OnCreated() {
     SwitchResultTexture(false);
     finishEffect->Stop();
     correctEffect->Stop();
+}
+
+void PuzzleSceneGameManager::OnFrame() {
+    if (!BasicEntry::IsDebugBuild() || !input.KeyPressed("s")) return;
+    if (m_action) m_action();
+    object->Destroy();
 }
 
 void PuzzleSceneGameManager::OnDestroyed() {

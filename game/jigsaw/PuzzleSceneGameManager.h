@@ -24,7 +24,9 @@ public:
     Ref<ParticleSystem> finishEffect, correctEffect;
     int currentIncorrectDropCount = 0;
 
+    void OnInitial(std::function<void()> action) { m_action = std::move(action); }
     void StartPuzzle();
+    void ResetPuzzle() {}
     void SwitchResultTexture(bool state);
     void CheckForComplettion();
     void IncrementIncorrectDrop() { currentIncorrectDropCount++; }
@@ -32,6 +34,7 @@ public:
 
     void OnCreated() override;
     void OnFirstFrame() override { Start(Begin()); }
+    void OnFrame() override;                 // a debug build can leave it unsolved
     void OnDestroyed() override;
     static void Describe(Type<PuzzleSceneGameManager>& type);
 

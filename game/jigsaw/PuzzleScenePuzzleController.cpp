@@ -59,6 +59,10 @@ void PuzzleScenePuzzleController::Reset() {
     RandomizePieces();
 }
 
+void PuzzleScenePuzzleController::SetBaseMaterial(std::shared_ptr<Material> material) {
+    for (const Ref<Object>& base : basePieces) base->Get<MeshRenderer>()->materials = {material};
+}
+
 void PuzzleScenePuzzleController::RandomizePieces() {
     DebugBuild::Log("RandomizePieces");
     const Vec2 size = PieceSize();

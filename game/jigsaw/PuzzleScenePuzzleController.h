@@ -1,6 +1,7 @@
 #pragma once
 
 #include "memory/Prelude.h"
+#include "view/Renderers.h"
 #include "world/Scene.h"
 
 namespace police::PuzzleScene {
@@ -19,6 +20,7 @@ public:
     Vec2 Board() const { return picture + 1.0f; }    // with its frame
 
     void Reset();
+    void SetBaseMaterial(std::shared_ptr<Material> material);    // of all slots
     void RandomizePieces();                      // lays them round the board
     void PutCurrentPicecToTop(Ref<Object> piece);
     void RemoveFromTopList(Ref<Object> piece) { std::erase(topPiecesSortList, piece); }

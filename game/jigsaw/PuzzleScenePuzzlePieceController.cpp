@@ -67,13 +67,13 @@ void PuzzleScenePuzzlePieceController::Follow(Vec2 screenPoint) {
 void PuzzleScenePuzzlePieceController::OnFrame() {
     if (!isPointerDown || pieceHoldingTime < 0) return;
     pieceHoldingTime -= clocks.frame;
-    if (pieceHoldingTime < 0) indicationPieceController->StartPlayingIndication();
+    if (pieceHoldingTime < 0) PlayTargetTweenColor();
 }
 
 void PuzzleScenePuzzlePieceController::OnPointerUp(const PointerEvent& event) {
     if (!isPointerDown || event.id != finger) return;
     isPointerDown = false;
-    indicationPieceController->StopPlayingIndication();
+    StopTargetTweenColor();
     const Camera& camera = *PuzzleSceneUICameraController::Instance()->mCamera;
     auto hits = RaycastAll(camera.RayThrough(event.position), camera.far);
     const bool isOverSlot = std::ranges::any_of(hits, [&](const RayHit& hit) { return hit.collider == targetBaseCollider; });

@@ -31,6 +31,8 @@ public:
 
     void Reset(Vec3 position, Vec3 eulerAngles);    // on the table, within the board; from here on it can be taken
     void SwitchSelfCollider(bool state) { Get<Collider>()->SetEnabled(state); }    // whether it can be taken
+    void PlayTargetTweenColor() { indicationPieceController->StartPlayingIndication(); }    // where it belongs
+    void StopTargetTweenColor() { indicationPieceController->StopPlayingIndication(); }
     void Stack(float height);            // over or under the other pieces; a held one is above them anyway
 
     void OnCreated() override { SwitchSelfCollider(false); }

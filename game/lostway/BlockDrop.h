@@ -8,6 +8,7 @@ namespace police {
 class BlockDrop : public Component {
 public:
     std::function<void()> m_callBack;        // then
+    void OnInitialDrop(std::function<void()> action) { m_callBack = std::move(action); }
     void OnFirstFrame() override { Start(Fall()); }
 
 private:

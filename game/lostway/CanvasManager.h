@@ -15,6 +15,8 @@ public:
     void ReplaceButtonCallBack(ButtonCallBack state, float delayTime);
     void SetActivate(bool isActive);         // hides whichever is shown, whatever the argument says
     void CloseAll();                         // both, at once
+    void ShowGuildButton() {}
+    void ShowGuildCallBack() {}
 
     void OnCreated() override;
     static void Describe(Type<CanvasManager>& type);

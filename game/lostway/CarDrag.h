@@ -24,6 +24,7 @@ public:
     Ref<Object> reference;                   // its highest point: stays below the banner
     Ref<Object> m_effect;                    // shown when it is parked
 
+    void OnInitial(std::function<void()> action) { m_action = std::move(action); }
     void OnCreated() override { m_orignScale = object->LocalScale(); }
     void OnPointerDown(const PointerEvent& finger) override;
     void OnPointerUp(const PointerEvent& finger) override;

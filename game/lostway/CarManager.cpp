@@ -30,7 +30,7 @@ void CarManager::OnInitialScene() {
         car->SetLocalPlace(Vec3(0), FromEuler({0, -90, 0}), Vec3(1));
         car->Child("Root")->SetLocalPosition(referencePoint.at(k));
         car->Child("Root")->GetBelow<Animator>(true)->Play("等", float(k) / float(count));    // they hop one by one
-        car->Get<CarDrag>()->m_action = [this] { JudgeSuccess(); };
+        car->Get<CarDrag>()->OnInitial([this] { JudgeSuccess(); });
         const size_t number = (first + k) % count;
         car->Get<CarMessage>()->OnInitialCar(int(number), m_carTexture.at(number), m_carNum.at(number));
     }
@@ -41,7 +41,10 @@ void CarManager::JudgeSuccess() {
     LeagueTotal::SendEventByNoLabel("zqmpl023");
     Ref<CollierManager> events = CollierManager::Instance();
     events->isCarEventOver = true;
-    events->Celebrate(*this, m_callBack);
+    events->Celebrate(*this, [first = m_callBack, then = m_callBacks] {
+        first();
+        if (then) then();
+    });
 }
 
 void CarManager::OnDestroyed() { SoundManager::Instance().DestorySound("11014", true); }

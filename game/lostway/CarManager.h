@@ -13,7 +13,7 @@ public:
     std::vector<std::shared_ptr<Texture>> m_carTexture, m_carNum;    // by number: paint, and what the plate shows
     std::shared_ptr<Template> m_car;
     Ref<Camera> m_otherCamera;               // the view of it
-    std::function<void()> m_callBack;        // when all are parked
+    std::function<void()> m_callBack, m_callBacks;    // when all are parked: the one, then the other
 
     void OnInitialScene();                   // sets the cars out
 

@@ -15,6 +15,7 @@
 #include "lostway/RoadSide.h"
 #include "lostway/ShowWhichLight.h"
 #include "lostway/TalkScenes.h"
+#include "lostway/TrafficManager.h"
 #include "memory/LeagueTotal.h"
 #include "parts/Effects.h"
 #include "soundtrack/SoundManager.h"
@@ -36,13 +37,13 @@ void CameraNode::Describe(Type<CameraNode>& type) {
 void CollidersTrigger::Describe(Type<CollidersTrigger>& type) { type.Needs("m_collidertype", &CollidersTrigger::m_collidertype); }
 
 void CollidersTrigger::OnTriggerEnter(Collider& other) {
-    if (!IsOfficersCar(other) || !std::exchange(isArmed, false)) return;
+    if (!IsOfficersCar(other) || !m_colliderCallBack) return;
     SoundManager::Instance().ClearSound();
-    CollierManager::Instance()->SwitchManager(m_collidertype);
+    std::exchange(m_colliderCallBack, nullptr)(m_collidertype);
 }
 
 void CollidersTrigger::ReturnInitialState() {
-    isArmed = true;
+    OnInitialized([](ColliderType type) { CollierManager::Instance()->SwitchManager(type); });
     if (Ref<ICallBack> road = Get<ICallBack>()) road->OnBeginCallBack();
 }
 
@@ -52,15 +53,17 @@ void CollidersTrigger::ClearRoad() {
 
 void CollierManager::OnCreated() {
     Singleton::OnCreated();
-    Start(LoadResource());
+    OnInitialCallBack();
 }
 
 Routine CollierManager::LoadResource() {
     auto colliders = resources.Need<Template>("LostWay/colliders");
     co_await Until([] { return ControlMap::mapState == MapState::Idle; });    // by now it is known where the father waits
     Ref<Object> places = colliders->Make();
-    for (int type = 0; type <= int(ColliderType::交通灯); type++)
+    for (int type = 0; type <= int(ColliderType::交通灯); type++) {
         m_collider.push_back(places->Child(type)->Get<CollidersTrigger>());
+        m_collider.back()->OnInitialized([this](ColliderType begun) { SwitchManager(begun); });
+    }
     for (ColliderType elsewhere : {ColliderType::车厢1, ColliderType::车舒缓1})
         m_collider[size_t(elsewhere) + size_t(1 - ReporterMannageMap::randomId)]->object->SetActive(false);
     places->SetLocalScale({1, 0.01f, 1});      // all of it pops up from the road
@@ -154,15 +157,16 @@ void CollierManager::SwitchTrafficLightState() {
     Trigger().ClearRoad();
     ControlMap::mapState = MapState::None;
     o = MakeHidden("LostWay/摇盘");
+    o->GetBelow<TrafficManager>(true)->m_action = m_callBack;
     delays.After(o.Get(), RealSeconds(1.2), [panel = o] { panel->SetActive(true); });
     GloabalManage::Instance()->m_cutScene->OnFadeInOut([] {
         CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnCurrentScene, 1);
-        const LightMessage& light = ShowWhichLight::Instance()->Now();
-        CameraMap::Instance()->MoveTo(light.m_camera, 0);
-        light.m_camera->object->SetActive(true);
+        const ShowWhichLight& lights = *ShowWhichLight::Instance();
+        CameraMap::Instance()->MoveTo(lights.SwitchCamara(), 0);
+        lights.SwitchCamara()->object->SetActive(true);
         Ref<Object> car = GManager::Instance()->m_tavik;
-        car->SetPosition(light.m_midPosition->Position());
-        car->SetRotation(light.m_midPosition->Rotation());
+        car->SetPosition(lights.ReturnWhichMidVector3());
+        car->SetRotation(lights.ReturnWhichMidRotate());
     }, [] { SoundManager::Instance().PlayVoice("11009"); });
 }
 
@@ -193,6 +197,7 @@ void CollierManager::Finish() {
     if (m_colliderType != ColliderType::车舒缓1) LeagueTotal::SendEventByNoLabel(IsTruck() ? "zqmpl025" : "zqmpl023");
     ControlMap::Instance()->isStopAllSayHiVoice = false;
     GManager::Instance()->OnInitialized(false);
+    m_hasFinshLevel++;
     if (!IsTruck()) {
         isBlockCar = true;
         return CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnMainScene, 1);
@@ -207,7 +212,7 @@ void CollierManager::Finish() {
 // Nothing of the event may come after it: its routine ends here, and its game in the dark.
 void CollierManager::CutCurrentState() {
     EffectPlay::Instance()->Stop(Confetti);
-    if (m_subScene->IsTalking()) return m_subScene->End();
+    if (m_subScene->ReturnObject()) return m_subScene->End();
     if (!o || isEverythingOver) return;
     isEverythingOver = true;
     CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnMainScene, 1);

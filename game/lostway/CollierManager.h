@@ -34,6 +34,7 @@ class CollidersTrigger : public Component, public ContactListener {
 public:
     ColliderType m_collidertype{};
 
+    void OnInitialized(std::function<void(ColliderType)> action) { m_colliderCallBack = std::move(action); }    // arms it
     void ClearRoad();                          // the event's game comes
     void ReturnInitialState();                 // the event can come again
 
@@ -41,7 +42,7 @@ public:
     static void Describe(Type<CollidersTrigger>& type);
 
 private:
-    bool isArmed = true;
+    std::function<void(ColliderType)> m_colliderCallBack;    // empty once it has been set off
 };
 
 // Runs the events of the ride: takes the car and the camera away from the child, brings in the event's own game, and gives
@@ -59,6 +60,10 @@ public:
     bool isFruitEnd = false, isBlockCar = false;    // the next button comes without delay
     ColliderType m_colliderType{};             // of the event that began last
     Ref<Object> o;                             // its game
+    int m_hasFinshLevel = 0;                   // events of truck and jam that are over
+    std::function<void()> m_callBack;          // takes the car away, or brings it back
+
+    void OnInitialCallBack() { Start(LoadResource()); }    // sets the triggers out
 
     void SwitchManager(ColliderType m_type);   // begins an event
     void CutCurrentState();                    // leaves it; bound to the button

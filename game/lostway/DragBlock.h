@@ -21,6 +21,7 @@ public:
     Ref<Object> reference;                   // its upper edge, which stays clear of the banner
     std::function<void()> m_action;          // when it has dropped in
 
+    void OnInitial(std::function<void()> action) { m_action = std::move(action); }
     void OnCreated() override;
     void OnPointerDown(const PointerEvent&) override;
     void OnPointerUp(const PointerEvent&) override;

@@ -44,6 +44,7 @@ private:
 class TraffictManage : public Component {
 public:
     Ref<DragButton> m_drag;
+    void InitialParameter() {}
     void OnCreated() override { m_drag->OnInitial(nullptr); }
     static void Describe(Type<TraffictManage>& type) { type.Needs("m_drag", &TraffictManage::m_drag); }
 };

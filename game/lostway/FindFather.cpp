@@ -7,6 +7,9 @@
 #include "citymap/RoadBlockMap.h"
 #include "citymap/RoadTipsMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
+#include "core/BasicEntry.h"
+#include "memory/CaseMemory.h"
+#include "memory/StaticManager.h"
 #include "lostway/LoseWay.h"
 #include "lostway/RoadSide.h"
 #include "memory/CaseMemory.h"
@@ -14,6 +17,7 @@
 #include "memory/LeagueTotal.h"
 #include "memory/StaticManager.h"
 #include "station/ControlWarn.h"
+#include "ui/Input.h"
 #include "view/Glow.h"
 
 namespace police {
@@ -44,6 +48,18 @@ void LoseWayFindParent::Describe(Type<LoseWayFindParent>& type) {
     type.Base<ReporterMap>();
     type.Needs("m_getOnCar", &LoseWayFindParent::m_getOnCar);
     type.Needs("m_getOnCar0", &LoseWayFindParent::m_getOnCar0);
+}
+
+void LoseWayFindParent::BeginTalk(int line) {
+    static const char* const lost[] = {"08002_2", "08002_3", "08002_1", ""};    // by LostThingType
+    Ref<ThinkOfLostMap> thought = object->GetBelow<ThinkOfLostMap>();
+    if (thought && line == 0) thought->ShowClues();
+    sound = Sounds().PlayVoice(line == 0 ? lost[int(LostThingData::lostThingType)] : "08011");
+}
+
+void LoseWayFindParent::EndTalk(int) {
+    DebugBuild::Log("河马说话");
+    if (Ref<ThinkOfLostMap> thought = object->GetBelow<ThinkOfLostMap>()) thought->Hide();
 }
 
 void LoseWayFindParent::OnCarArrived() {
@@ -92,6 +108,14 @@ void LoseWayGetOff::OnFirstFrame() {
     });
 }
 
+void LoseWayGetOff::OnFrame() {
+    if (!BasicEntry::IsDebugBuild() || !reporter) return;
+    if (input.KeyPressed("h")) GetOnCar();
+    if (!input.KeyPressed("j") || !child || isTogether) return;
+    MoveTo(Officer().Tavik, reporter->talkPoint->Position(), 1.5f);
+    RotateTo(Officer().Tavik, reporter->talkPoint->Rotation(), 1.5f);
+}
+
 void LoseWayGetOff::GetOff(Ref<ReporterMap> father) {
     TalkMap::GetOff(father);
     Officer().navTavik->speed = 1.26f;
@@ -133,6 +157,10 @@ Routine LoseWayGetOff::BeginRun() {
     co_await Until([childNav] { return childNav->Arrived(); });
     Face(child, Lerp(place->m_getOnCar0->Position(), eye, 0.4f), 0.25f);
     Face(reporter->NPC, Lerp(place->m_getOnCar->Position(), eye, 0.4f), 0.25f);
+    co_await TalkWithCiWei();
+}
+
+Routine LoseWayGetOff::TalkWithCiWei() {
     co_await GameSeconds(0.25);
     Sounds().PlayVoice("11016");
     Hug(child, reporter->NPC, "拥抱");

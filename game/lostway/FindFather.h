@@ -14,6 +14,8 @@ class LoseWayFindParent : public ReporterMap {
 public:
     Ref<Object> m_getOnCar, m_getOnCar0;     // where child and father run to
 
+    void BeginTalk(int line) override;
+    void EndTalk(int line) override;
     void OnCarArrived() override;
     static void Describe(Type<LoseWayFindParent>& type);
 
@@ -36,11 +38,14 @@ public:
     bool GetsOffAtOnce() const override { return false; }
     void GetOff(Ref<ReporterMap> father) override;
     Routine Talk() override;
+    void GetOnCar() { LookAt(3); }
     void OnFirstFrame() override;            // shows the way
+    void OnFrame() override;                 // a debug build can look closer, and hurry the officer
     void OnDestroyed() override;
 
 private:
     Routine BeginRun();
+    Routine TalkWithCiWei();                 // father and child hug
     Ref<Object> child;
     bool isTogether = false;                 // they have hugged
 };

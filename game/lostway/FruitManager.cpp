@@ -1,11 +1,13 @@
 #include "lostway/FruitManager.h"
 
+#include "core/BasicEntry.h"
 #include "lostway/BlockDrop.h"
 #include "lostway/CollierManager.h"
 #include "lostway/DragBlock.h"
 #include "memory/LeagueTotal.h"
 #include "parts/Utility.h"
 #include "soundtrack/SoundManager.h"
+#include "ui/Input.h"
 #include "view/Renderers.h"
 
 namespace police {
@@ -37,7 +39,7 @@ void RussiaBlockManage::DropFromRows(StoreManager& store) {
         place->Get<MeshRenderer>()->SetEnabled(false);
         places.push_back(place);
     }
-    if (drop) drop->m_callBack = [to = Ref<StoreManager>(&store), places] { to->OnSpawnMessage(places); };
+    if (drop) drop->OnInitialDrop([to = Ref<StoreManager>(&store), places] { to->OnSpawnMessage(places); });
 }
 
 // --- The crates beside it ---
@@ -45,7 +47,7 @@ void RussiaBlockManage::DropFromRows(StoreManager& store) {
 void StoreManager::Arm(Object& crate) {
     Ref<DragBlock> block = crate.Add<DragBlock>();
     block->reference = crate.Child(0);
-    block->m_action = [this] { CompleteCallBack(); };
+    block->OnInitial([this] { CompleteCallBack(); });
 }
 
 void StoreManager::OnSpawnMessage(const Object& crates) {
@@ -85,11 +87,15 @@ void FruitManager::Describe(Type<FruitManager>& type) {
 void FruitManager::OnPreInitial() {
     LeagueTotal::SendEventByNoLabel("zqmpl024");
     m_truck->SetTrigger("Open");
-    m_storeManager->m_callBack = [this] {
+    m_storeManager->OnEndCallBack([this] {
         m_owner->SetActive(false);    // he comes over to the officer
         m_callBack();
-    };
+    });
     m_russiablock->OnDropObj(*m_storeManager);
+}
+
+void FruitManager::OnFrame() {
+    if (BasicEntry::IsDebugBuild() && input.KeyPressed("s")) OnPreInitial();
 }
 
 void FruitManager::OnDestroyed() {

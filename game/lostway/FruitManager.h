@@ -17,6 +17,7 @@ public:
     std::vector<Ref<Object>> m_posMessage;   // where those stand that fell off before the child's eyes
     std::function<void()> m_callBack;        // when all are loaded and the child has been praised
 
+    void OnEndCallBack(std::function<void()> action) { m_callBack = std::move(action); }
     void OnSpawnMessage(const Object& crates);    // may be carried from now on
     void OnSpawnMessage(const std::vector<Ref<Object>>& places);    // a crate for each stands there, and may be carried
     static void Describe(Type<StoreManager>& type) { type.Field("m_posMessage", &StoreManager::m_posMessage); }
@@ -54,6 +55,9 @@ public:
     std::function<void()> m_callBack;        // after that
 
     void OnPreInitial();                     // begins
+    virtual void OnReplace() {}
+    void OnAfterCutFruitScene() {}
+    void OnFrame() override;                 // a debug build can begin anew
     void OnDestroyed() override;
 
     static void Describe(Type<FruitManager>& type);

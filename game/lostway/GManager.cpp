@@ -28,7 +28,8 @@ void GManager::RecordCamera() {
     m_camera = {camera->object->Position(), camera->object->Rotation(), camera->fieldOfView};
 }
 
-void GManager::FlyBack(std::function<void()> then) {
+void GManager::OnInitialized(bool m_hide, bool, std::function<void()> m_callBack) {
+    if (m_hide) return RecordCamera();
     Halt();
     Ref<Object> view = Object::Create("mycamera");
     view->SetPosition(m_camera.m_pos);
@@ -36,13 +37,23 @@ void GManager::FlyBack(std::function<void()> then) {
     Ref<Camera> camera = view->Add<Camera>();
     camera->SetEnabled(false);
     camera->fieldOfView = m_camera.m_fieldView;
-    CameraMap::Instance()->MoveTo(camera, 1, std::move(then));
+    CameraMap::Instance()->MoveTo(camera, 1, std::move(m_callBack));
 }
 
-void GManager::OnInitialized(bool hide) {
+void GManager::OnInitialized() {
+    m_hide = !m_hide;
+    CommonFunction();
+}
+
+void GManager::CommonFunction() {
+    if (m_hide) Disapear();
+    OnInitialized(m_hide);
+}
+
+void GManager::OnInitialized(bool m_hide) {
     ControlMap::mapState = MapState::None;
-    m_tavik->Get<NavAgent>()->SetEnabled(!hide);
-    if (hide) return EffectPlay::Instance()->Stop(parkingEffect);
+    m_tavik->Get<NavAgent>()->SetEnabled(!m_hide);
+    if (m_hide) return EffectPlay::Instance()->Stop(parkingEffect);
     Halt();
     Restore();
     After(GameSeconds(1.5), [] {

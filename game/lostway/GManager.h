@@ -18,16 +18,20 @@ public:
     Ref<Object> m_tavik;                     // the officer's car, which the child drives
 
     void RecordMessage();                    // where car and camera are
-    void RecordCamera();
-    void FlyBack(std::function<void()> then);    // the camera alone, in a second
-    void OnInitialized(bool hide);           // true: an event begins, the car stands; false: it is over, both are put back
+    // The camera alone: true remembers where it is, false flies back there in a second.
+    void OnInitialized(bool m_hide, bool m_isCamera, std::function<void()> m_callBack);
+    void OnInitialized(bool m_hide);         // true: an event begins, the car stands; false: it is over, both are put back
+    void OnInitialized();                    // the one and the other by turns; meanwhile the car is out of sight
     void ReturnMessage();                    // behind a fade; the camera goes along with the car again
     void Disapear();                         // the car, out of everybody's sight
 
     static void Describe(Type<GManager>& type) { type.Needs("m_tavik", &GManager::m_tavik); }
 
 private:
+    void CommonFunction();
+    void RecordCamera();
     void Restore();
+    bool m_hide = true;
     Vec3 m_callBackPos{0};                   // of the car
     CameraParameter m_camera;
 };

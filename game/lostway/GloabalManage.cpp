@@ -1,6 +1,7 @@
 #include "lostway/GloabalManage.h"
 
 #include "jigsaw/PuzzleSceneGameManager.h"
+#include "lostway/CollierManager.h"
 #include "lostway/FindFather.h"
 #include "lostway/GManager.h"
 #include "world/Tween.h"
@@ -29,7 +30,7 @@ void GloabalManage::ReplaceScene(std::function<void()> afterwards) {
     m_callBack = std::move(afterwards);
     m_cutScene->OnFadeInOuts([this] {
         Ref<Object> jigsaw = resources.Need<Template>("LostWay/PuzzleSceneParent")->Make();
-        jigsaw->Get<PuzzleScene::PuzzleSceneGameManager>()->m_action = [this] { OnInitialRideCar(); };
+        jigsaw->Get<PuzzleScene::PuzzleSceneGameManager>()->OnInitial([this] { OnInitialRideCar(); });
     });
 }
 
@@ -41,7 +42,13 @@ void GloabalManage::OnInitialRideCar() {
 
 void GloabalManage::OnBackToCamera() {
     m_colliderManager->SetActive(true);
-    GManager::Instance()->FlyBack([] { SpawnManager::OnSpawnObject(); });
+    GManager::Instance()->OnInitialized(false, false, [this] { AfterFindFather(); });
+}
+
+void GloabalManage::AfterFindFather() { SpawnManager::OnSpawnObject(); }
+
+void GloabalManage::OnInitialEnter() {
+    m_colliderManager->Get<CollierManager>()->m_callBack = [] { GManager::Instance()->OnInitialized(); };
 }
 
 }  // namespace police

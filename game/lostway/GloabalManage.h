@@ -26,10 +26,15 @@ class GloabalManage : public Singleton<GloabalManage> {
 public:
     Ref<Object> m_colliderManager;           // the events of the ride; hidden until it begins
     Ref<CutScene> m_cutScene;
+    int currentState = 0;                    // 1: both sit in the car
 
+    void OnInitialEnter();                   // the events hear how to take the car away and bring it back
     void ReplaceScene(std::function<void()> afterwards);    // the jigsaw comes; the rest when it is solved
     void OnBackToCamera();                   // both sit in the car: the ride begins
 
+    void AfterFindFather();                  // places the father
+
+    void OnFirstFrame() override { OnInitialEnter(); }
     static void Describe(Type<GloabalManage>& type);
 
 private:

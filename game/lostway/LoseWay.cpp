@@ -26,7 +26,7 @@ void LoseWayMap::OnCarArrived() {
     anima->SetBool("招手", false);
     anima->CrossFade("难过", 0.2f);
     Sounds().PlaySceneSound("11001小刺猬难过擦眼角", 1);
-    GManager::Instance()->RecordCamera();
+    GManager::Instance()->OnInitialized(true, true, nullptr);
     ControlMap::mapState = MapState::None;
     LeagueTotal::SendEvent("zqmpl007", LeagueTotal::CaseMessage(DataManage::Instance().NowCaseType));
 }
@@ -49,7 +49,7 @@ Routine LoseWayMoveToMap::Talk() {
     co_await Say("11003");
     co_await Listen(0);
     co_await Say("11005", 0);
-    GloabalManage::Instance()->ReplaceScene([this] { Start(GotoPoliceCar()); });
+    GloabalManage::Instance()->ReplaceScene([this] { GetOnCar(); });
 }
 
 // --- Into the car ---
@@ -96,6 +96,7 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     hedgehog->SetParent(car.Get());    // he rides along
     Officer().TakeWheel();
     isGeneratorEnd = true;
+    GloabalManage::Instance()->currentState = 1;
     GloabalManage::Instance()->OnBackToCamera();
 }
 

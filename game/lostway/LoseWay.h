@@ -26,6 +26,8 @@ public:
     LoseWayMoveToMap() : TalkMap(1.5f) {}
     void GetOff(Ref<ReporterMap> reporterMap) override;
     Routine Talk() override;
+    void GetOnCar() { Start(GotoPoliceCar()); }
+    void OnCarMoveEnd() {}
     void OnDestroyed() override;
 
 private:

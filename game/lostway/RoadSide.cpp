@@ -1,12 +1,28 @@
 #include "lostway/RoadSide.h"
 
 #include "citymap/ControlMap.h"
+#include "core/BasicEntry.h"
 #include "lostway/CanvasManager.h"
 #include "motion/Animator.h"
 #include "physics/NavAgent.h"
 #include "soundtrack/SoundManager.h"
+#include "ui/Input.h"
 
 namespace police {
+
+void CarCallBack::OnFrame() {
+    if (!BasicEntry::IsDebugBuild() || !input.KeyPressed("h")) return;
+    if (Ref<NavAgent> car = object->GetBelow<NavAgent>()) car->Go({-20.87f, -1.58f, 23.59f});
+}
+
+void TrafficCallBack::Describe(Type<TrafficCallBack>& type) {
+    type.Needs("m_cutSceneEffect", &TrafficCallBack::m_cutSceneEffect);
+    type.Needs("m_tipEffect", &TrafficCallBack::m_tipEffect);
+    type.Needs("m_cars", &TrafficCallBack::m_cars);
+}
+void TrafficCallBack::Show(bool isShown) {
+    for (const auto& thing : {m_cutSceneEffect, m_tipEffect, m_cars}) thing->SetActive(isShown);
+}
 
 void RoadShow::Show(float seconds, std::function<void()> then) {
     m_isBegin = true;

@@ -11,7 +11,18 @@ public:
     Ref<Object> m_hideCar;
     void EngineCallBack() override { m_hideCar->SetActive(false); }
     void OnBeginCallBack() override { m_hideCar->SetActive(true); }
+    void OnFrame() override;                 // a debug build can send the car off
     static void Describe(Type<CarCallBack>& type) { type.Needs("m_hideCar", &CarCallBack::m_hideCar); }
+};
+class TrafficCallBack : public Component, public ICallBack {
+public:
+    Ref<Object> m_cutSceneEffect, m_tipEffect, m_cars;
+    void EngineCallBack() override { Show(false); }
+    void OnBeginCallBack() override { Show(true); }
+    static void Describe(Type<TrafficCallBack>& type);
+
+private:
+    void Show(bool isShown);
 };
 
 // Something goes on on the road. The child watches it, and doesn't drive.

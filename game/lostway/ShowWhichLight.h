@@ -24,7 +24,10 @@ public:
     std::vector<LightMessage> m_lightList;   // by LightId
     LightId m_lightId{};                     // the one that the car faces
 
-    const LightMessage& Now() const { return m_lightList.at(size_t(m_lightId)); }
+    Ref<Camera> SwitchCamara() const { return Now().m_camera; }
+    Vec3 ReturnWhichMidVector3() const { return Now().m_midPosition->Position(); }
+    Quat ReturnWhichMidRotate() const { return Now().m_midPosition->Rotation(); }
+    Vec3 ReturnVector3() const { return Now().m_returnPos->Position(); }
     void SwitchLTrafficight(LightId id);
     void SwitchWhichBlueLight();             // from red to green, by way of yellow
     void ResetLightColor();                  // back to red, for the next try
@@ -34,6 +37,7 @@ public:
     static void Describe(Type<ShowWhichLight>& type);
 
 private:
+    const LightMessage& Now() const { return m_lightList.at(size_t(m_lightId)); }
     Routine SwitchLightList();
 };
 

@@ -13,12 +13,12 @@ void TalkScene::Describe(Type<TalkScene>& type) {
     type.Needs("m_friend", &TalkScene::m_friend);
 }
 
-void TalkScene::OnEnterTalk(std::function<void()> back) {
+void TalkScene::OnEnterTalk() {
     CameraMap::Instance()->MoveTo(m_sceneCamera, 0);
-    Start(TalkProcess(std::move(back)));
+    Start(TalkProcess());
 }
 
-Routine TalkScene::TalkProcess(std::function<void()> back) {
+Routine TalkScene::TalkProcess() {
     static const char* const officer[] = {"待机", "说话", "待机", "高兴"};
     static const char* const other[] = {"说话", "待机", "指路", "待机"};
     for (size_t i = 0; i < lines.size(); i++) {
@@ -36,8 +36,14 @@ Routine TalkScene::TalkProcess(std::function<void()> back) {
 
 void SubSceneManager::Loading(ColliderType m_type, std::function<void()> m_backMainScene) {
     m_callBack = std::move(m_backMainScene);
+    LoadingSubScene(m_type);
+}
+
+void SubSceneManager::LoadingSubScene(ColliderType m_type) {
     m_subScene = resources.Need<Template>(m_basePath + NameOf(m_type))->Make();
-    m_subScene->Get<TalkScene>()->OnEnterTalk([this] { End(); });
+    Ref<TalkScene> talk = m_subScene->Get<TalkScene>();
+    talk->Oninitialize([this] { End(); });
+    talk->OnEnterTalk();
 }
 
 void SubSceneManager::End() {

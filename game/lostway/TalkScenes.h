@@ -12,7 +12,8 @@ public:
     Ref<Camera> m_sceneCamera;
     Ref<Animator> m_tavik, m_friend;
 
-    void OnEnterTalk(std::function<void()> back);    // calls back at its end
+    void Oninitialize(std::function<void()> m_callBack) { back = std::move(m_callBack); }    // at its end
+    void OnEnterTalk();
     static void Describe(Type<TalkScene>& type);
 
 protected:
@@ -20,8 +21,9 @@ protected:
     explicit TalkScene(std::vector<const char*> lines) : lines(std::move(lines)) {}
 
 private:
-    Routine TalkProcess(std::function<void()> back);
+    Routine TalkProcess();
     std::vector<const char*> lines;
+    std::function<void()> back;
 };
 
 class SubFruitScene : public TalkScene {             // the hippo, whose fruit is on the truck again
@@ -47,7 +49,8 @@ public:
     std::string m_basePath;                          // of their templates, each named after its event
 
     void Loading(ColliderType m_type, std::function<void()> m_backMainScene);
-    bool IsTalking() const { return bool(m_subScene); }
+    void LoadingSubScene(ColliderType m_type);
+    Ref<Object> ReturnObject() const { return m_subScene; }    // the talk that is on
     void End();                                      // at once; what follows the talk comes now
 
     static void Describe(Type<SubSceneManager>& type) { type.Field("m_basePath", &SubSceneManager::m_basePath); }

@@ -30,7 +30,7 @@ static void LeanOut(float far, float heading) {
 void TrafficManager::OnFirstFrame() {
     BannerAD::Hide();
     LeagueTotal::SendEventByNoLabel("zqmpl026");
-    m_callBack->m_callBack = [this] { AfterCutScene(); };
+    m_callBack->OnInitialized([this] { AfterCutScene(); });
     TavikControlMap::Instance()->carControl->HideLight();
     LeanOut(0.6f, 32);
     const Vec3 rest = panel->LocalPosition();
@@ -40,7 +40,7 @@ void TrafficManager::OnFirstFrame() {
 
 void TrafficManager::OnDestroyed() {
     LeanOut(0, 180);
-    if (Ref<ShowWhichLight> lights = ShowWhichLight::Instance()) lights->Now().m_camera->object->SetActive(false);
+    if (Ref<ShowWhichLight> lights = ShowWhichLight::Instance()) lights->SwitchCamara()->object->SetActive(false);
     BannerAD::Show();
     SoundManager::Instance().DestorySound("11009", true);
 }
@@ -64,7 +64,7 @@ Routine TrafficManager::WaitToStart() {
     const Ref<NavAgent> car = officer.agent;
     sounds.PlaySceneSound("11032绿灯车启动开走");
     EffectPlay::Instance()->Play("彩带特效");
-    car->Go(ShowWhichLight::Instance()->Now().m_returnPos->Position());
+    car->Go(ShowWhichLight::Instance()->ReturnVector3());
     car->Resume();
     officer.carControl->SetActiLight();
     for (const auto& anima : {officer.tavikAnima, officer.carAnima}) anima->SetTrigger("startMove");

@@ -10,6 +10,7 @@ class TrafficManager : public Component {
 public:
     Ref<dragtestred> m_callBack;             // the knob
     Ref<Object> panel;                       // what slides
+    std::function<void()> m_action;
 
     void OnFirstFrame() override;
     void OnDestroyed() override;

@@ -21,11 +21,18 @@ void dragtestred::Describe(Type<dragtestred>& type) {
     type.Field("isCanMove", &dragtestred::isCanMove);
 }
 
+void dragtestred::Init() {
+    AddWay(movePath);
+    Init2();
+}
+
+void dragtestred::AddWay(const std::vector<Ref<Object>>& path) {
+    Groove::Way& way = groove.ways.emplace_back();
+    for (const Ref<Object>& corner : path) way.push_back(Vec2(corner->LocalPosition()));
+}
+
 void dragtestred::OnFirstFrame() {
-    for (const auto& path : {movePath, movePath2}) {
-        Groove::Way& way = groove.ways.emplace_back();
-        for (const Ref<Object>& corner : path) way.push_back(Vec2(corner->LocalPosition()));
-    }
+    Init();
     object->SetLocalPosition(movePath.at(0)->LocalPosition());
     After(GameSeconds(2.1), [this] {
         isCanMove = true;
@@ -49,6 +56,7 @@ void dragtestred::OnPointerDown(const PointerEvent& event) {
     grip = OnPanel(event.position) - wish;
     delays.Cancel(hint);
     Grow(1.2f);
+    if (DragBegin) DragBegin();
 }
 
 void dragtestred::OnDrag(const PointerEvent& event) {
@@ -78,6 +86,7 @@ void dragtestred::Release() {
     SoundManager& sounds = SoundManager::Instance();
     sounds.PlaySceneSound("11013滑动摇杆");
     Grow(1);
+    if (EndDrag) EndDrag();
     HintWhenIdle();
     for (const Ref<Object>& end : {wrongPoint, wrongPoint1}) {
         if (!IsAt(end, distance)) continue;

@@ -19,7 +19,11 @@ public:
     Ref<Camera> m_camera;                    // that shows the panel
     bool isCanMove = false;
     std::function<void()> m_callBack;        // it has come to the right end
+    std::function<void()> DragBegin, EndDrag;    // a finger takes it, lets it go
 
+    void OnInitialized(std::function<void()> action) { m_callBack = std::move(action); }
+    void Init();                             // learns the groove
+    void Init2() { AddWay(movePath2); }      // and its other branch
     void OnFirstFrame() override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
@@ -29,6 +33,7 @@ public:
     static void Describe(Type<dragtestred>& type);
 
 private:
+    void AddWay(const std::vector<Ref<Object>>& path);
     Vec2 OnPanel(Vec2 screenPoint) const;
     bool Follow(float run);                  // false: it has come as near to the finger as it can
     bool IsAt(Ref<Object> end, float within) const { return glm::distance(object->Position(), end->Position()) < within; }

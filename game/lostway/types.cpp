@@ -63,6 +63,7 @@ void lostway(engine::TypeList& types) {
     types.Add<SubTruckScene>();
     types.Add<Tag>();
     types.Add<TalkScene>();
+    types.Add<TrafficCallBack>();
     types.Add<TrafficManager>();
     types.Add<TraffictLight>();
     types.Add<TraffictManage>();

@@ -30,6 +30,7 @@ struct SecurityCheckMemory {
 
 // What somebody has lost. It is drawn when he tells of it, and never the same twice in a row.
 struct LostThingData {
+    static LostThingData& Instance() { static LostThingData one; return one; }
     inline static LostThingType lostThingType = LostThingType::None;
     static void SetLostThingType();
 };
@@ -49,6 +50,7 @@ public:
 
 // The three things that were stolen: told on the map, looked for in the security check.
 struct CluesDataManage {
+    static CluesDataManage& Instance() { static CluesDataManage one; return one; }
     inline static std::vector<int> cluesList;
     static void SetClues();
     static void KeepClues();    // unless they aren't three of those that the present level has

@@ -102,7 +102,8 @@ TEST_F(SceneryTest, ADriverWaitsForTheSaluteAlone) {
     talk->m_tavik = talk->m_friend = Child("officer")->Add<Animator>();
     Run(0.05f);
     int ends = 0;
-    talk->OnEnterTalk([&] { ends++; });
+    talk->Oninitialize([&] { ends++; });
+    talk->OnEnterTalk();
     Run(1.2f);
     EXPECT_TRUE(Same(eye->Position(), {0, 1, 5}));
     EXPECT_EQ(ends, 0);
