@@ -1,7 +1,7 @@
 #include "soundtrack/SoundTables.h"
 
-#include "base/Log.h"
 #include "base/Text.h"
+#include "memory/DebugBuild.h"
 
 namespace police {
 
@@ -66,8 +66,8 @@ const SoundKeys BGM::keys = {
 };
 
 static std::string Look(const SoundKeys& keys, const char* table, const char* bundle, const std::string& key) {
-    if (keys.count(key)) return std::string("am://police/") + bundle + "/" + engine::Lower(key);
-    engine::engineLog.Error(std::string("在") + table + "没有对应的key:" + key);
+    if (keys.count(key)) return std::string("am://police/") + bundle + "/" + Lower(key);
+    DebugBuild::LogError(std::string("在") + table + "没有对应的key:" + key);
     return "";
 }
 

@@ -64,7 +64,7 @@ float SoundPlayManager::PlayGuideSound(GuideSoundEnum soundEnum) {
     Ref<AudioSource> source = player->guideAudioSource;
     auto clip = player->AudioClips->GetGuideAudioClip(Utility::GetEnumDescription(soundEnum));
     if (!clip) {
-        engineLog.Info(InfoOf<GuideSoundEnum>().NameOf(int(soundEnum)) + " is  null");
+        DebugBuild::Log(InfoOf<GuideSoundEnum>().NameOf(int(soundEnum)) + " is  null");
         return 0;
     }
     if (source->IsPlaying() && source->clip == clip) return 0;
