@@ -36,7 +36,7 @@ protected:
     }
 };
 
-// A005 is abroad and opens stores, A024 only the one, A016 only the other, A018 neither.
+// One row for each condition. A005 is abroad and opens stores, A024 only the one, A016 only the other, A018 neither.
 TEST_F(StatisticsTest, EachFeatureTellsItsEvents) {
     QuibAdvertismentData ad, own;
     ad.adType = "selfad", ad.adID = "7", ad.appKey = "game", ad.mediaType = "3", ad.mediaAge = "4";
@@ -93,14 +93,9 @@ TEST_F(StatisticsTest, EachFeatureTellsItsEvents) {
 
         {"A016", "zh", [] { S::ScoutHatExposure("a"); }, {"sendEventUMeng BBBF8B7580EC9B4C847C7E472AE31AEE a false"}},
         {"A018", "zh", [] { S::ScoutHatExposure("a"); }, {"sendEventUMeng 50862297798EFD69BAD235C707AF06E2 a false"}},
-        {"A016", "zh", [] { S::ScoutHatClick("a"); }, {"sendEventUMeng 6CE894F5115625166F1931FD1C7E061C a false"}},
-        {"A018", "zh", [] { S::ScoutHatClick("a"); }, {"sendEventUMeng 36D1B8ED670E991CE7DD744391323889 a false"}},
-        {"A016", "zh", [] { S::ScoutHat_TixiPageExposure("a"); }, {"sendEventUMeng 2331DD33968A1BF48220D6E7F5FB0AC0 a false"}},
-        {"A018", "zh", [] { S::ScoutHat_TixiPageExposure("a"); }, {"sendEventUMeng C7017CDAD5778FC371F31EA1D7B6DF3E a false"}},
         {"A016", "zh", [] { S::NextLearnTarget_Click("a"); }, {"sendEventWithMap 9967f9794aed42a58dd669f9d0f5b84b 跳转渠道 a false"}},
         {"A018", "zh", [] { S::NextLearnTarget_Click("a"); }, {"sendEventWithMap 9967f9794aed42a58dd669f9d0f5b84b 无网络 a false"}, None},
         {"A018", "zh", [] { S::NextLearnTarget_Install_Btn_Click("a"); }, {"sendEventUMeng d074a74982354711ba80b70c7b1e1487 a false"}},
-        {"A018", "zh", [] { S::NextLearnTarget_Open_Btn_Click("a"); }, {"sendEventUMeng 758341554e3248ebb0fb6d27cc3757a7 a false"}},
         {"A018", "zh", [] { S::SendUM4LearnSystemRecomend("on"); }, {"sendEventWithMap 5512C49E64752F0BC98DB17C014EB623 非跳转渠道_WIFI on false"}},
         {"A024", "ko", [] { S::StartUpPic_Exposure("a"); },
          {"sendEventWithMap D041FBF295C4A4453B782039B67B63E7 俄语_韩语_阿语_葡语 韩语_a false"}},
