@@ -33,7 +33,7 @@ void MainSceneMapUI::OnFirstFrame() {
 
 void MainSceneMapUI::Control(bool isFree) {
     canControl = isFree;
-    ScrollMap->horizontal = isFree && PlayerStorageData::HasGuideSecondTaskBefore;    // else the guide would point at nothing
+    ScrollMap->horizontal = isFree && PlayerStorageData::HasGuideSecondTaskBefore;    // the guide points at a spot
 }
 
 // --- Opening and closing ---
