@@ -31,7 +31,10 @@ void MainSceneMapUI::OnFirstFrame() {
     EventTriggerListener::Get(ReturnButton).onClick.Add<&MainSceneMapUI::ReturnButtonOnClick>(this);
 }
 
-void MainSceneMapUI::Control(bool isFree) { canControl = ScrollMap->horizontal = isFree; }
+void MainSceneMapUI::Control(bool isFree) {
+    canControl = isFree;
+    ScrollMap->horizontal = isFree && PlayerStorageData::HasGuideSecondTaskBefore;    // the guide points at a spot
+}
 
 // --- Opening and closing ---
 
@@ -56,9 +59,8 @@ void MainSceneMapUI::Init(Thing* owner, std::function<void()> callback) {
     }
     Ref<Rect> content = ScrollMap->content;
     TweenTo(content.Get(), content->position.x, target, 800 / MapStartMoveSpeed).For(this).OnComplete(this, [this] {
-        canControl = true;
-        if (PlayerStorageData::HasGuideSecondTaskBefore) ScrollMap->horizontal = true;
-        else GuideToClickWord();
+        Control(true);
+        if (!PlayerStorageData::HasGuideSecondTaskBefore) GuideToClickWord();
     });
 }
 
