@@ -104,6 +104,8 @@ void TalkMap::WalkOff(float speed) {
 
 void TalkMap::WalkOffTogether() {
     WalkOff(0.5f);
+    const Vec3 abreast = 0.7f * (Officer().Tavik->Position() - reporter->NPC->Position());
+    Officer().navTavik->Go(reporter->doorPoint->Position() + abreast);
     reporter->nav->Go(reporter->doorPoint->Position());
     reporter->anima->SetTrigger("走路");
     reporter->Move2Point();
