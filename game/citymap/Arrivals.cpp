@@ -104,6 +104,8 @@ void TalkMap::WalkOff(float speed) {
 
 void TalkMap::WalkOffTogether() {
     WalkOff(0.5f);
+    const Vec3 abreast = 0.7f * (Officer().Tavik->Position() - reporter->NPC->Position());
+    Officer().navTavik->Go(reporter->doorPoint->Position() + abreast);
     reporter->nav->Go(reporter->doorPoint->Position());
     reporter->anima->SetTrigger("走路");
     reporter->Move2Point();
@@ -197,15 +199,17 @@ Routine LoseStation::Talk() {
 void TavikMoveToRoblMap::GetOff(Ref<ReporterMap> reporter) {
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(2), 1, nullptr, 1);
     Sounds().PlayVoice("07001");
-    Officer().navTavik->speed = 2.5f;
     Start(Chase(reporter->NPC));
     After(GameSeconds(3.5), [] { SceneLoader::Instance().LoadScene("抢劫案"); });
 }
 
 Routine TavikMoveToRoblMap::Chase(Ref<Object> robber) {
     DebugBuild::Log("进入抢劫案");
+    constexpr float Reach = 1.3f;            // he never gets that near, so that both are seen
+    Ref<NavAgent> officer = Officer().navTavik;
     while (true) {
-        Officer().navTavik->Go(robber->Position());
+        officer->speed = 2.5f * std::clamp(glm::distance(officer->object->Position(), robber->Position()) - Reach, 0.0f, 1.0f);
+        officer->Go(robber->Position());
         co_await NextFrame();
     }
 }

@@ -6,6 +6,7 @@
 #include "citymap/PlayerMoveMap.h"
 #include "citymap/ReporterMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
+#include "citymap/TavikControlMap.h"
 #include "lostway/CanvasManager.h"
 #include "lostway/CarManager.h"
 #include "lostway/FruitManager.h"
@@ -110,6 +111,8 @@ Routine CollierManager::Meet() {
     if (IsTruck()) CanvasManager::Instance()->SetActivate(false);
     const RoadEvent& event = Now();
     Ref<Camera> views[] = {m_scanCamera->GetScanCamera(m_colliderType), m_scanCamera->GetScanCameraend(m_colliderType)};
+    const bool atRight = TavikControlMap::Instance()->carAnima->object->ToLocal(views[1]->object->Position()).x > 0;
+    LeanOut(atRight ? 0.3f : -0.3f, atRight ? 60 : -60);
     for (int leg = 0; leg < 2; leg++) {
         CameraMap::Instance()->MoveTo(views[leg], event.flight[leg]);
         co_await GameSeconds(event.flight[leg]);

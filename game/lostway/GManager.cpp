@@ -4,10 +4,12 @@
 #include "citymap/ControlMap.h"
 #include "citymap/PlayerMoveMap.h"
 #include "citymap/ReporterMap.h"
+#include "citymap/TavikControlMap.h"
 #include "lostway/GloabalManage.h"
 #include "parts/Effects.h"
 #include "physics/NavAgent.h"
 #include "soundtrack/SoundManager.h"
+#include "world/Tween.h"
 
 namespace police {
 
@@ -16,6 +18,15 @@ static const char* const parkingEffect = "车位特效";
 static void Halt() {
     PlayerMoveMap::Instance->OnMoveEnd();
     SoundManager::Instance().DestorySound("CJ04_05警车刹车", true);
+}
+
+void LeanOut(float far, float heading) {
+    Ref<TavikControlMap> officer = TavikControlMap::Instance();
+    Ref<Object> child = officer ? officer->carAnima->object->Child("刺猬") : nullptr;
+    if (!child) return;
+    Vec3 seat = child->LocalPosition();
+    MoveLocalTo(child, {far, seat.y, seat.z}, 0.6f);
+    TurnLocalTo(child, {0, heading, 0}, 0.6f);
 }
 
 void GManager::RecordMessage() {
@@ -56,6 +67,7 @@ void GManager::OnInitialized(bool m_hide) {
     if (m_hide) return EffectPlay::Instance()->Stop(parkingEffect);
     Halt();
     Restore();
+    LeanOut(0, 180);
     After(GameSeconds(1.5), [] {
         ControlMap::mapState = MapState::Idle;
         EffectPlay::Instance()->Play(parkingEffect);

@@ -46,4 +46,7 @@ private:
     bool isHasDetect = false;                // recorded once a pass
 };
 
+// The little hedgehog rides backwards. At the red light, and when somebody calls, he leans out to see it, too.
+void LeanOut(float far, float heading);      // in metres and degrees, to the right of the car
+
 }  // namespace police

@@ -17,16 +17,6 @@ void TrafficManager::Describe(Type<TrafficManager>& type) {
     type.Needs("panel", &TrafficManager::panel);
 }
 
-// The little hedgehog rides backwards. While the light is red he leans out to see it, too.
-static void LeanOut(float far, float heading) {
-    Ref<TavikControlMap> officer = TavikControlMap::Instance();
-    Ref<Object> child = officer ? officer->carAnima->object->Child("刺猬") : nullptr;
-    if (!child) return;
-    Vec3 seat = child->LocalPosition();
-    MoveLocalTo(child, {far, seat.y, seat.z}, 0.6f);
-    TurnLocalTo(child, {0, heading, 0}, 0.6f);
-}
-
 void TrafficManager::OnFirstFrame() {
     BannerAD::Hide();
     LeagueTotal::SendEventByNoLabel("zqmpl026");
