@@ -1,6 +1,6 @@
 #include "securitycheck/Belt.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "core/ObjectExtensions.h"
 #include "securitycheck/NPCImageCheck.h"
@@ -39,10 +39,17 @@ void LuggageCheck::Init() {
     chance.Shuffle(drawn);
     for (size_t i = 0; i < 3; i++) {
         drawn[i]->SetLocalPosition({2 - 0.5f * float(i), place.y, place.z});
-        if (Ref<SpriteRenderer> tag = drawn[i]->GetBelow<SpriteRenderer>(true)) tag->sprite = NPCImageCheck::Instance()->touXiang.at(i);
-        else DebugBuild::LogError("查找子物体错误");
+        Ref<SpriteRenderer> tag = FingNotActi(drawn[i], "头像")->Get<SpriteRenderer>();
+        if (tag) tag->sprite = NPCImageCheck::Instance()->touXiang.at(i);
         threeBox.push_back(drawn[i]);
     }
+}
+
+Ref<Object> LuggageCheck::FingNotActi(Ref<Object> parent, const std::string& name) const {
+    for (const auto& child : parent->Children())
+        if (child->name.find(name) != std::string::npos) return child.get();
+    DebugBuild::LogError("查找子物体错误");
+    return object;
 }
 
 void LuggageCheck::InitBox() {
@@ -75,9 +82,15 @@ void LuggageCheck::OnFixedStep() {
 
 // --- With the scanner's screen ---
 
+void GameObjBool::Describe(Type<GameObjBool>& type) {
+    type.Needs("luggage", &GameObjBool::luggage);
+    type.Field("isLeft", &GameObjBool::isLeft);
+}
+
 void DragLuggageCheck::Describe(Type<DragLuggageCheck>& type) {
     type.Field("luggageSpeed", &DragLuggageCheck::luggageSpeed);
     type.Field("chuanSongSpeed", &DragLuggageCheck::chuanSongSpeed);
+    type.Field("luggageObjs", &DragLuggageCheck::luggageObjs);
 }
 
 void DragLuggageCheck::StartDrag(Vec3 startPosi) {
@@ -91,13 +104,10 @@ void DragLuggageCheck::OnDrag(Vec3 posi) {
     Get<LuggageCheck>()->SetPattern(chuanSongSpeed * posi.x - startOffset);
 }
 
-void DragLuggageCheck::OnTriggLeft(Ref<Object> suitcase) {
-    if (std::ranges::find(gone, suitcase) != gone.end()) return;
-    gone.push_back(suitcase);
-    SetX(*suitcase, suitcase->Position().x - 0.7f);
-}
-void DragLuggageCheck::OnTriggRight(Ref<Object> suitcase) {
-    if (std::erase(gone, suitcase) > 0) SetX(*suitcase, suitcase->Position().x + 0.7f);
+void DragLuggageCheck::Shift(Ref<Object> suitcase, bool toLeft) {
+    for (GameObjBool& each : luggageObjs)
+        if (each.luggage == suitcase && std::exchange(each.isLeft, toLeft) != toLeft)
+            SetX(*suitcase, suitcase->Position().x + (toLeft ? 0.7f : -0.7f));
 }
 
 void OnTriggerCheck::Describe(Type<OnTriggerCheck>& type) {

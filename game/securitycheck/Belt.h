@@ -30,9 +30,17 @@ public:
 private:
     void Init();
     void StartMove();
+    Ref<Object> FingNotActi(Ref<Object> parent, const std::string& name) const;    // a child by part of its name
     size_t boxIndex = 0;
     bool isStartMove = false;
     float speed = 0;
+};
+
+// A suitcase on the belt.
+struct GameObjBool {
+    Ref<Object> luggage;
+    bool isLeft = true;                      // has not left the scanner
+    static void Describe(Type<GameObjBool>& type);
 };
 
 // Once the belt has stopped, it goes along with the suitcases on the scanner's screen.
@@ -40,15 +48,16 @@ class DragLuggageCheck : public Component {
 public:
     float luggageSpeed = 1;                  // metres for one on the screen
     float chuanSongSpeed = 1;                // pictures for a metre on the screen
+    std::vector<GameObjBool> luggageObjs;
 
     void StartDrag(Vec3 startPosi);
     void OnDrag(Vec3 posi);
-    void OnTriggLeft(Ref<Object> suitcase);  // leaves the scanner
-    void OnTriggRight(Ref<Object> suitcase); // comes back
+    void OnTriggLeft(Ref<Object> suitcase) { Shift(suitcase, false); }     // leaves the scanner
+    void OnTriggRight(Ref<Object> suitcase) { Shift(suitcase, true); }     // comes back
     static void Describe(Type<DragLuggageCheck>& type);
 
 private:
-    std::vector<Ref<Object>> gone;           // suitcases that have left the scanner
+    void Shift(Ref<Object> suitcase, bool toLeft);
     Vec3 delta{0};
     float startOffset = 0;
 };

@@ -2,6 +2,7 @@
 
 #include "memory/CaseState.h"
 #include "motion/Animator.h"
+#include "securitycheck/NPCImageCheck.h"
 #include "touch/InputBases.h"
 
 namespace police {
@@ -31,6 +32,7 @@ public:
     Ref<Object> succeedEffect;
 
     void ShowCatch();
+    static std::string GetName(int type) { return NPCImageCheck::GetName(type); }
 
     void OnCreated() override;
     static void Describe(Type<CatchPrisonerCheck>& type);

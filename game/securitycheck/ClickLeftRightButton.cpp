@@ -83,6 +83,7 @@ void ClickLeftRightButton::SlideBy(float suitcases, Ref<Object> button) {
     ScaleTo(button, Vec3(1.2f), 0.3f).OnComplete(this, [this, button] {
         ScaleTo(button, Vec3(1), 0.2f).OnComplete(this, [this] { hideButton(); });
     });
+    moveType = MoveType::click;
     dragLuggage->StartDrag(MoveCup->Position());
     slide = MoveTo(MoveCup, MoveCup->Position() + Vec3(suitcases * twoCupDis, 0, 0), 1).OnStep(this, [this] { Follow(); }).Id();
 }
@@ -115,6 +116,7 @@ bool ClickLeftRightButton::isInArea(float x) const {
 void ClickLeftRightButton::OnDragAreaDown() {
     if (input.touches.size() > 1 || !isInArea(input.Pointer().x)) return;
     tweens.Stop(slide);
+    moveType = MoveType::drag;
     startPosition = input.Pointer();
     isStartDrag = true;
     isCanMove = false;

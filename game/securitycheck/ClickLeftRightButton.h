@@ -7,6 +7,7 @@
 
 namespace police {
 
+enum class MoveType { drag, click, none };          // by a finger, by a button
 enum class DirState { left, right, main, none };    // what is in the middle: the left-most, the right-most, the one between
 
 // The three suitcases on the scanner's screen. A finger slides them, or a button at either side; the nearest one comes to
@@ -24,6 +25,7 @@ public:
     bool isStart = false;                    // answers to fingers
     Ref<Object> centerObj;                   // the suitcase nearest the middle
     DirState dirState = DirState::right;
+    MoveType moveType = MoveType::drag;      // what moved them last
 
     bool IsSliding() const { return isCanMove; }    // the finger now on the screen slides, or has just slid
     void StartTeacher(std::function<void()> complete);    // shows how: slides all along and back

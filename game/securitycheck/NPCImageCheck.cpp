@@ -1,6 +1,6 @@
 #include "securitycheck/NPCImageCheck.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "securitycheck/CameraCheck.h"
 #include "securitycheck/Passengers.h"
@@ -23,19 +23,23 @@ void NPCImageCheck::Describe(Type<NPCImageCheck>& type) {
 void NPCImageCheck::OnFirstFrame() {
     oldScale = object->LocalScale();
     // Anybody may own any suitcase, but the thief's is the one with the stolen things.
-    std::array owners{0, 1, 2};
-    chance.Shuffle(owners);
-    std::swap(*std::ranges::find(owners, int(SecurityCheckControl::Prisoner)),
-              owners.at(size_t(SecurityCheckControl::Instance()->PrisonerBoxIndex)));
-    auto arrange = [&owners](auto& list) {
-        const auto byType = list;
-        for (size_t i = 0; i < owners.size(); i++) list.at(i) = byType.at(size_t(owners[i]));
+    auto& npc = PutDownControlCheck::Instance()->npc;
+    auto swap = [&](int a, int b) {
+        std::swap(touXiang.at(size_t(a)), touXiang.at(size_t(b)));
+        std::swap(npc.at(size_t(a)), npc.at(size_t(b)));
     };
-    arrange(touXiang);
-    arrange(PutDownControlCheck::Instance()->npc);
+    for (int i = 2; i > 0; i--) swap(i, chance.Range(0, i + 1));
+    const std::string thief = GetName(int(SecurityCheckControl::Prisoner));
+    for (int i = 0; i < 3; i++)
+        if (touXiang[size_t(i)]->name.find(thief) != std::string::npos) swap(i, SecurityCheckControl::Instance()->PrisonerBoxIndex);
     render->sprite = touXiang[size_t(nowIndex)];
     object->SetLocalScale(Vec3(0));
     CameraCheck::Instance()->moveComplete.Add(this, [this] { ScaleTo(object, oldScale, 0.5f).With(Ease::BackOut); });
+}
+
+std::string NPCImageCheck::GetName(int type) {
+    constexpr const char* names[] = {"狐狸", "老鼠", "猴子"};
+    return type >= 0 && type < 3 ? names[type] : "";
 }
 
 void NPCImageCheck::Change(int index) {

@@ -16,6 +16,7 @@ public:
     Ref<Object> criticalEffect, zheZhao;               // the alarm, and a shade behind it
     Ref<Camera> daoluCamera;                           // sees it before the shade
 
+    static std::string GetName(int type);              // by NPCType; its face is called so
     void Change(int index);
     void GameOver();                                   // it is the thief: large, in the middle, beating
 

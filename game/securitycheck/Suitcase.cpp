@@ -5,23 +5,26 @@
 #include "securitycheck/SecurityCheckControl.h"
 #include "securitycheck/TeacherCheck.h"
 #include "soundtrack/SoundManager.h"
+#include "touch/InputBases.h"
 #include "world/Tween.h"
 
 namespace police {
 
 void SpriteButtonCheck::Describe(Type<SpriteButtonCheck>& type) {
-    type.Base<BaseClick>();
     type.Needs("spriteRender", &SpriteButtonCheck::spriteRender);
     type.Needs("wrongObj", &SpriteButtonCheck::wrongObj);
     type.Field("isComplete", &SpriteButtonCheck::isComplete);
 }
 
-void SpriteButtonCheck::OnClick() {
+void SpriteButtonCheck::OnFirstFrame() {
+    ClickSpriteCheck::Instance()->OnClickSprite.Add<&SpriteButtonCheck::Click>(this);
+}
+
+void SpriteButtonCheck::Click(Ref<Object> trans) {
     SecurityCheckControl& game = *SecurityCheckControl::Instance();
-    if (TeacherCheck::Instance()->isStartTeach2 || isComplete || game.isGameOver) return;
+    if (trans.Get() != object || isComplete || game.isGameOver) return;
     const ClickLeftRightButton& strip = *ClickLeftRightButton::Instance();
     if (strip.centerObj.Get() != object->Parent() || strip.IsSliding()) return;
-    DebugBuild::Log("点击物品" + object->name);
     object->GetBelow<Animator>()->SetTrigger("Pressed");
 
     SoundManager& sounds = SoundManager::Instance();
@@ -49,6 +52,17 @@ void SpriteButtonCheck::Hide() {
         .After(2)
         .OnComplete(this, [this] { wrongObj->object->SetActive(false); });
     SoundManager::Instance().PlaySceneSound("CJ06_03点击错误");
+}
+
+void ClickSpriteCheck::OnFirstFrame() {
+    for (Ref<SpriteButtonCheck> thing : object->GetAllBelow<SpriteButtonCheck>(true))
+        EventTriggerListener::Get(thing->object).onClick.Add<&ClickSpriteCheck::OnClick>(this);
+}
+
+void ClickSpriteCheck::OnClick(Ref<Object> obj) {
+    if (TeacherCheck::Instance()->isStartTeach2) return;
+    DebugBuild::Log("点击物品" + obj->name);
+    OnClickSprite.Raise(obj);
 }
 
 // --- All of them ---

@@ -18,11 +18,13 @@ void securitycheck(engine::TypeList& types) {
     types.Add<CameraCheck>();
     types.Add<CatchPrisonerCheck>();
     types.Add<ClickLeftRightButton>();
+    types.Add<ClickSpriteCheck>();
     types.Add<ClickTavikCheck>();
     types.Add<ClueCheck>();
     types.Add<CluesUICheck>();
     types.Add<DirControlCheck>();
     types.Add<DragLuggageCheck>();
+    types.Add<GameObjBool>();
     types.Add<HideCheck>();
     types.Add<InitSpriteCheck>();
     types.Add<LuggageCheck>();
