@@ -64,13 +64,15 @@ void Character::EatCookies(const std::vector<Ref<Cookie>>& cookies) {
     for (Ref<Cookie> food : cookies) {
         food->CreateEffect(CookieEffectType::NoEfeect);
         MoveTo(food->object, mouth->Position(), 1.3f).After(delay);
-        ScaleTo(food->object, Vec3(0.7f), 1.3f).After(delay).OnComplete(this, [this, food] {
-            food->BoomEffect();
-            food->object->Destroy();
-            if (--eatCookies == 0) OnEatComplete();
-        });
+        ScaleTo(food->object, Vec3(0.7f), 1.3f).After(delay).OnComplete(this, [this, food] { DestroyCookies(food); });
         delay += 0.12f;    // one bite after the other
     }
+}
+
+void Character::DestroyCookies(Ref<Cookie> eaten) {
+    eaten->BoomEffect();
+    eaten->object->Destroy();
+    if (--eatCookies == 0) OnEatComplete();
 }
 
 void Character::OnEatComplete() {

@@ -43,6 +43,7 @@ public:
 private:
     bool Wants(CookieType type) const { return type == CurrentCookieType() && originalNeedCount > 0; }
     void GenerateNumber(int number);
+    void DestroyCookies(Ref<Cookie> eaten);
     void OnEatComplete();
     Routine CreateNewNeed();                   // the old wish bursts
     Routine LightStar();                       // and becomes a star

@@ -56,7 +56,7 @@ void CookieController::OnCreated() {
 }
 
 void CookieController::OnFirstFrame() {
-    ControlUV::Ins()->StartTavikAnima(UVAnimaType::Out, this, [this] { StartGame(); });
+    ControlUV::Ins()->StartTavikAnima(UVAnimaType::Out, this, [this] { InstantiateGame(); });
 }
 
 void CookieController::StartGame() {
@@ -77,10 +77,14 @@ void CookieController::StartGame() {
     After(RealSeconds(2), [this] { Teacher(); });
 }
 
+std::vector<CookieType> CookieController::GetOtherTypes(const std::vector<CookieType>& needTypes) const {
+    std::vector<CookieType> others = ALL_COOKIE_TYPES;
+    for (CookieType type : needTypes) std::erase(others, type);
+    return others;
+}
+
 void CookieController::GenerateBanList() {
-    std::vector<CookieType> unwanted = ALL_COOKIE_TYPES;
-    std::erase(unwanted, CookieType::ClueBox);
-    std::erase(unwanted, characters.at(0)->CurrentCookieType());
+    const std::vector<CookieType> unwanted = GetOtherTypes({CookieType::ClueBox, characters.at(0)->CurrentCookieType()});
     if (!unwanted.empty()) std::erase(ALL_COOKIE_TYPES, unwanted[size_t(chance.Range(0, int(unwanted.size())))]);
 }
 
@@ -91,18 +95,19 @@ void CookieController::Teacher() {
     map->GenerateThreeCookies();
     Sounds().PlayVoice("03007");
     ShowLesson();
+    sz->Move(map->threeCookies);
 }
 
 void CookieController::Teacher2() {
     if (isBegin) return;
     map->GenerateThreeCookies2();
     ShowLesson();
+    sz->Move2(map->threeCookies);
 }
 
 void CookieController::ShowLesson() {
     isTeach = true;
     zheZhao->SetActive(true);
-    sz->Move(map->threeCookies);
     ShakeCoroutine();
     isStop = false;
 }

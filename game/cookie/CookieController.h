@@ -27,6 +27,7 @@ public:
     bool isTeach = false;                      // the lesson runs
     bool isGameOver = false;                   // all boxes are free
 
+    std::vector<CookieType> GetOtherTypes(const std::vector<CookieType>& needTypes) const;
     void GenerateBanList();                    // before a game: one type that nobody wants is left out of it
     void StartTishiCoroutine(float t);         // after so many seconds, a voice and three cookies that shake
     void StopTishiCoroutine() { StopRoutines("TishiReminder"); }
@@ -49,6 +50,7 @@ public:
     static void Describe(Type<CookieController>& type);
 
 private:
+    void InstantiateGame() { StartGame(); }    // the curtain is open
     void StartGame();
     void Teacher();
     void Teacher2();

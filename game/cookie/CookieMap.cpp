@@ -66,6 +66,7 @@ void CookieMap::MoveToEmpty() {
 
 void CookieMap::FillEmptySpots() {
     bool isFirst = ++count == 1;
+    oven->CheckAndGenerateChanceTable(CookieController::Instance()->characters.at(0)->CurrentCookieType());
     TweenTo(kaoXiang.Get(), [oven = kaoXiang] { return oven->LocalScale().y; },
             [oven = kaoXiang](float y) { oven->SetLocalScale({1, y, 1}); }, 1, 0.9f).With(Ease::BackOut);
     kaoXiang->SetLocalScale({1, 1.04f, 1});

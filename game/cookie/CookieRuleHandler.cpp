@@ -102,15 +102,17 @@ void CookieRuleHandler::ShowChain() {
     PlayConnectSound(cookies.size());
     for (const PiecePtr& cookie : map->board.All()) {
         auto place = std::ranges::find(cookies, cookie);
-        CookieEffectType prop = cookie->Daoju;    // hides what the chain earns there, but for a bomb
-        if (place != cookies.end()) {
-            CookieEffectType earned = chain.EarnedAt(size_t(place - cookies.begin()));
-            if (prop == CookieEffectType::NoEfeect || earned == CookieEffectType::Bomb) prop = earned;
-        }
-        map->Get(cookie)->CreateEffect(prop);
+        if (place != cookies.end()) AddEffect(cookie, size_t(place - cookies.begin()));
+        else map->Get(cookie)->CreateEffect(cookie->Daoju);
     }
     if (CookieController::Instance()->isTeach) map->LightLesson(cookies);
     CookieController::Instance()->characters.at(0)->Count(cookies[0]->type, int(cookies.size()));
+}
+
+void CookieRuleHandler::AddEffect(const PiecePtr& cookie, size_t index) {
+    const CookieEffectType own = cookie->Daoju, earned = chain.EarnedAt(index);
+    const bool isOwnSeen = own != CookieEffectType::NoEfeect && earned != CookieEffectType::Bomb;
+    map->Get(cookie)->CreateEffect(isOwnSeen ? own : earned);
 }
 
 Ref<Object> CookieRuleHandler::LineEffect(const Piece& from, const Piece& to) {
@@ -179,7 +181,7 @@ void CookieRuleHandler::UnNeedCookie(const Meal& meal) {
     }
     for (const Bite& bite : meal.bites) {
         CluesBox::Instance()->Check(bite);
-        if (bite.prop && bite.prop->Daoju != CookieEffectType::Bomb) ShowBlast(bite);
+        if (bite.prop && bite.prop->Daoju != CookieEffectType::Bomb) RowAndColumnEffect(bite);
         for (const PiecePtr& cookie : bite.cookies)
             if (Ref<Cookie> shown = map->Get(cookie); shown && shown->body->ActiveSelf()) shown->BoomEffect();
         OnEatUnNeedComplete(bite.cookies);
@@ -196,7 +198,7 @@ void CookieRuleHandler::HideIceCookie(const PiecePtr& cookie) {
     if (Ref<Cookie> shown = map->Get(cookie)) shown->HideIce();
 }
 
-void CookieRuleHandler::ShowBlast(const Bite& bite) {
+void CookieRuleHandler::RowAndColumnEffect(const Bite& bite) {
     DebugBuild::Log("deleteList.Count=" + std::to_string(bite.cookies.size()));
     Vec3 middle = Cookie::PlaceOf(2, 2), at = Cookie::PlaceOf(bite.prop->i, bite.prop->j);
     bool isRow = bite.prop->Daoju == CookieEffectType::RowDelete;

@@ -30,11 +30,12 @@ private:
     void MouseUpHandler();
 
     void ShowChain();
+    void AddEffect(const PiecePtr& cookie, size_t index);    // shows what the chain has earned there
     void EatChain(const Chain& eaten);
     void UnNeedCookie(const Meal& meal);
     void OnEatUnNeedComplete(const Pieces& cookies);    // they are gone
     void HideIceCookie(const PiecePtr& cookie);
-    void ShowBlast(const Bite& bite);
+    void RowAndColumnEffect(const Bite& bite);
     void AddTime(const PiecePtr& cookie);
     Routine BombEffect(PiecePtr cookie);
     void AfterBomb(const PiecePtr& cookie);

@@ -3,9 +3,13 @@
 namespace police {
 
 Oven::Oven(std::vector<CookieType> all, CookieType need, LevelType level, Random& chance)
-    : types(std::move(all)), createIce(level), chance(chance) {
-    float share = level == LevelType::Normal ? 25 : 20;
-    cookieChanceTable.push_back({need, share});
+    : types(std::move(all)), createIce(level), share(level == LevelType::Normal ? 25 : 20), chance(chance) {
+    CheckAndGenerateChanceTable(need);
+}
+
+void Oven::CheckAndGenerateChanceTable(CookieType need) {
+    if (!cookieChanceTable.empty() && cookieChanceTable[0].type == need) return;
+    cookieChanceTable = {{need, share}};
     for (CookieType type : types)
         if (type != need) cookieChanceTable.push_back({type, (100 - share) / float(types.size() - 1)});
 }

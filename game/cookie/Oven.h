@@ -12,6 +12,7 @@ public:
     // Of these types; the needed one is among them.
     Oven(std::vector<CookieType> types, CookieType need, LevelType level, Random& chance);
 
+    void CheckAndGenerateChanceTable(CookieType need);       // anew if something else is needed than before
     PiecePtr CreateCookie();                                 // by the chances
     PiecePtr CreateCookie(CookieType type);
     PiecePtr CreateEfeectCookie(CookieEffectType prop);      // with a prop; of any type but the last
@@ -26,6 +27,7 @@ public:
     CreateIce createIce;
 
 private:
+    float share;                                             // of what is needed, percent
     Random& chance;
 };
 

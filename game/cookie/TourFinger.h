@@ -8,6 +8,7 @@ namespace police {
 class TourFinger : public Component {
 public:
     void Move(const std::array<PiecePtr, 3>& way);
+    void Move2(const std::array<PiecePtr, 3>& way) { Move(way); }    // the second time
     void StopMove();
     void OnFrame() override;
 

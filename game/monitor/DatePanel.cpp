@@ -61,10 +61,9 @@ Routine UICanvasMainController::StartWriteNumber(int num) {
     Ref<NumberDrawingController> number = TurnOnWriteNumberPanelNumber(num);
     SwitchWriteNumberPanel(true);
     co_await GameSeconds(writeNumberPanel->duration + 0.5);
+    number->numberDrawingFinishCallback = [this] { SwitchWriteNumberPanel(false); };
     number->StartWriting();
-    co_await Until([number] { return number->IsFinished(); });
-    co_await RealSeconds(1);
-    SwitchWriteNumberPanel(false);
+    co_await Until([number] { return !number->numberDrawingFinishCallback; });
 }
 
 void UICanvasMainController::StartIndication(int num) {

@@ -123,8 +123,10 @@ void NumberDrawingController::Follow(Vec2 finger) {
         return PlayIndicationAnimation();
     }
     draggingArrowScript->SwitchDraggingArrow(false);
+    if (!numberDrawingFinishCallback) return;
     EffectPlay::Instance()->Play("发光特效");
     SoundManager::Instance().PlaySceneSound("10035数字写好音效");
+    After(RealSeconds(1), [this] { std::exchange(numberDrawingFinishCallback, nullptr)(); });
 }
 
 }  // namespace police::MonitorScene

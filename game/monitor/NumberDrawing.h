@@ -41,11 +41,11 @@ public:
     Ref<DraggingArrowController> draggingArrowScript;
     Ref<MeshRenderer> number;                          // the digit itself
     std::vector<float> indicationLineDurationArray;    // seconds that the way of each stroke takes to appear
+    std::function<void()> numberDrawingFinishCallback; // called once, a second after the last stroke
 
     void Reset();
     void StartWriting();                               // the board is open and stands still
     void PlayIndicationAnimation(std::function<void()> callBack = nullptr);    // draws the way of the stroke beforehand
-    bool IsFinished() const { return characterData.isFinished; }
     void Follow(Vec2 finger);                          // pixels
 
     void OnCreated() override;

@@ -15,7 +15,7 @@ float DistanceTo(Vec2 from, Vec2 to, Vec2 point) {
 
 }  // namespace
 
-NumberDrawingStrokeData::NumberDrawingStrokeData(std::vector<Vec2> points) : checkPoints(std::move(points)) {
+NumberDrawingStrokeMaskData::NumberDrawingStrokeMaskData(std::vector<Vec2> points) : checkPoints(std::move(points)) {
     float length = 0;
     checkPointMaskProgressMapping.push_back(0);
     for (size_t i = 1; i < checkPoints.size(); i++)
@@ -23,12 +23,12 @@ NumberDrawingStrokeData::NumberDrawingStrokeData(std::vector<Vec2> points) : che
     for (float& share : checkPointMaskProgressMapping) share /= length;
 }
 
-void NumberDrawingStrokeData::SetCurrentProgress(float percentage) {
+void NumberDrawingStrokeMaskData::SetCurrentProgress(float percentage) {
     const float* passed = &checkPointMaskProgressMapping[size_t(previousIndex)];
     progress = glm::mix(passed[0], passed[1], Clamp01(percentage));
 }
 
-bool NumberDrawingStrokeData::IsPastNext(Vec2 finger) const {
+bool NumberDrawingStrokeMaskData::IsPastNext(Vec2 finger) const {
     const float left = glm::dot(Next() - finger, glm::normalize(Next() - Previous()));
     if (left <= (IsAtLast() ? EndReach : 0)) return true;
     const float here = DistanceTo(Previous(), Next(), finger);
@@ -40,7 +40,7 @@ bool NumberDrawingStrokeData::IsPastNext(Vec2 finger) const {
     return false;
 }
 
-bool NumberDrawingStrokeData::Increment() {
+bool NumberDrawingStrokeMaskData::Increment() {
     SetCurrentProgress(1);
     if (IsAtLast()) return false;
     previousIndex++;

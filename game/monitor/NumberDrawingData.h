@@ -4,14 +4,14 @@
 
 namespace police::MonitorScene {
 
-// One stroke of a digit: a chain of points along which a finger paints.
-struct NumberDrawingStrokeData {
+// The paint of a stroke: a chain of points along which a finger spreads it.
+struct NumberDrawingStrokeMaskData {
     std::vector<Vec2> checkPoints;                       // at least two
     std::vector<float> checkPointMaskProgressMapping;    // how much is painted up to each: shares of the stroke's length
     int previousIndex = 0;                               // the finger is between this point and the next
     float progress = 0;                                  // the share that is painted
 
-    explicit NumberDrawingStrokeData(std::vector<Vec2> points);
+    explicit NumberDrawingStrokeMaskData(std::vector<Vec2> points);
     Vec2 Previous() const { return checkPoints[size_t(previousIndex)]; }
     Vec2 Next() const { return checkPoints[size_t(previousIndex) + 1]; }
     void SetCurrentProgress(float percentage);           // of the way between the two
@@ -20,6 +20,8 @@ struct NumberDrawingStrokeData {
     bool Increment();                                    // on to the next two points; false at the end
     void Reset() { previousIndex = 0, progress = 0; }
 };
+
+using NumberDrawingStrokeData = NumberDrawingStrokeMaskData;    // no stroke needs more than one
 
 // A digit that a child traces, stroke by stroke. Nobody can fail: the arrow keeps to the digit wherever the finger is, a
 // corner may be cut, and a point that was passed stays passed.

@@ -16,8 +16,9 @@ void DogPathController::Init() {
     keyPoint->SetPosition(GetPathPosition(0));
 }
 
-void DogPathController::StartPath(float duration) {
+void DogPathController::StartPath(float duration, std::function<void()> action) {
     StopRoutines();
+    endAction = std::move(action);
     isPaused = false;
     isRunning = true;
     Start(Run(duration));
@@ -33,6 +34,7 @@ Routine DogPathController::Run(float duration) {
     keyPoint->SetPosition(GetPathPosition(1));
     isRunning = false;
     DebugBuild::Log("path ended");
+    if (endAction) endAction();
 }
 
 // --- Who goes there ---
@@ -74,10 +76,11 @@ void DogController::OnPointerDown(const PointerEvent&) {
     MonitorScreenPanelProgressBarController::Instance()->SwitchProgressBar(false);
 }
 
-void DogController::StartFollowingCurrentPath(float duration, Ref<DogPathController> path) {
+void DogController::StartFollowingCurrentPath(float duration, Ref<DogPathController> path,
+                                              std::function<void()> endAction) {
     if (path) currentPath = path;
     if (!currentPath) return DebugBuild::LogError("Missing path!");
-    currentPath->StartPath(duration);
+    currentPath->StartPath(duration, std::move(endAction));
     canFollow = true;
 }
 

@@ -13,10 +13,11 @@ class DogPathController : public Component {
 public:
     Ref<Object> keyPoint;
     float currentProgress = 0;            // share of the way that it has come
+    std::function<void()> endAction;      // at the end of the way
 
     void Init();                          // from where the points are now; the leading point goes to the start
     Vec3 GetPathPosition(float percentage) const { return path0.Evaluate(percentage); }
-    void StartPath(float duration);       // seconds, without the pauses
+    void StartPath(float duration, std::function<void()> action = nullptr);    // seconds, without the pauses
     void PausePath() { isPaused = true; }
     void ResumePath() { isPaused = false; }
     bool IsRunning() const { return isRunning; }
@@ -38,7 +39,8 @@ public:
     Ref<Collider> indicationBoxCollider;             // what the finger meets then
     bool isindicationClicked = false;                // tapped, or switched off
 
-    void StartFollowingCurrentPath(float duration, Ref<DogPathController> path = nullptr);
+    void StartFollowingCurrentPath(float duration, Ref<DogPathController> path = nullptr,
+                                   std::function<void()> endAction = nullptr);
     void StartRunning() { Get<Animator>()->SetTrigger("StartRunning"); }
     void StartWalking() { Get<Animator>()->SetTrigger("StartWalking"); }
     void StopWalking() { Get<Animator>()->SetTrigger("StopWalking"); }

@@ -44,6 +44,7 @@ public:
     Ref<MeshRenderer> thisRender;                  // what is painted
     std::vector<std::shared_ptr<Texture>> text;    // paint, by CarColor
     Ref<GPoolManger> badges;                       // by CarColor
+    void ChangeQueue(int index) { thisRender->OwnMaterial().queue = 2998 - index; }    // when it is drawn
     void OnFirstFrame() override;
     static void Describe(Type<InitCarColorTraffic>& type);
 };

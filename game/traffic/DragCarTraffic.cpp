@@ -371,6 +371,7 @@ void DragCarTraffic::CreateMeshOnMouseUp() {
     DriveAlong(addPathList, &DragCarTraffic::AddPathMoveComplete);
     CarReStart();
     if ((roadMeshObj = game.lineDrawer->RoadMesh())) roadMeshObj->SetParent(nullptr);
+    object->GetBelow<InitCarColorTraffic>()->ChangeQueue(game.queueOfMesh);
     turn = game.queueOfMesh += 5;
     CheckTargetColorType();
 }

@@ -153,8 +153,14 @@ void ManualScrollController::ManualMoveItem(float distance) {
     }
 }
 
+void AutoItemController::Describe(Type<AutoItemController>& type) {
+    type.Method<&AutoItemController::OnItemPointDown>("OnItemPointDown");
+    type.Method<&AutoItemController::OnItemDrag>("OnItemDrag");
+}
+
 void AutoItemController::OnItemDrag(const PointerEvent& event) {
-    const Vec2 delta = event.delta / object->GetAbove<Canvas>()->Scale();
+    const Vec2 from = std::exchange(_curMPPosition, event.position);
+    const Vec2 delta = (event.position - from) / object->GetAbove<Canvas>()->Scale();
     if (std::abs(delta.x) > std::abs(delta.y)) SlideItem(delta.x);
     else MoveItem(delta.y);
 }

@@ -53,10 +53,12 @@ public:
 // A line under the finger: pulls the list up and down, and itself to the side when it is longer than the list is wide.
 class AutoItemController : public Component {
 public:
+    void OnItemPointDown(const PointerEvent& event) { _curMPPosition = event.position; }
     void OnItemDrag(const PointerEvent& event);
-    static void Describe(Type<AutoItemController>& type) { type.Method<&AutoItemController::OnItemDrag>("OnItemDrag"); }
+    static void Describe(Type<AutoItemController>& type);
 
 private:
+    Vec2 _curMPPosition{0};    // where the finger was, pixels
     void SlideItem(float distance);
     void MoveItem(float distance);
 };

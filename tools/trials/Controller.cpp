@@ -12,6 +12,13 @@ void Controller::Describe(Type<Controller>& type) {
     type.Needs("imageTime", &Controller::imageTime);
     type.Field("t", &Controller::t);
     type.Field("isBegin", &Controller::isBegin);
+    // What either customer has, by names that tell them apart.
+    struct Names { size_t who; const char *color, *bubble, *number; };
+    for (const Names& names : {Names{0, "zkColor", "bgZk", "numZk"}, Names{1, "yzColor", "bgYz", "numYz"}}) {
+        type.Property(names.color, [](Controller&) { return CookieDataManager::Instance()->cookiesPfs; });
+        type.Property(names.bubble, [who = names.who](Controller& game) { return game.customers.at(who)->bg; });
+        type.Property(names.number, [who = names.who](Controller& game) { return game.customers.at(who)->num; });
+    }
 }
 
 void Controller::OnFirstFrame() {
@@ -76,7 +83,7 @@ void Controller::Serve(const Pieces& cookies) {
     for (const PiecePtr& piece : cookies) {
         Ref<Object> cookie = std::exchange(Cubes[size_t(piece->i)][size_t(piece->j)], nullptr)->object;
         MoveTo(cookie, to, 0.3f);
-        ScaleTo(cookie, Vec3(0.7f), 0.3f).OnComplete(cookie.Get(), [cookie] { cookie->Destroy(); });
+        ScaleTo(cookie, Vec3(0.7f), 0.3f);
     }
     if (who == customers.size() || !customers[who]->Eat(int(cookies.size()))) return;
     orders.Renew(who, chance);

@@ -10,6 +10,7 @@ public:
     Ref<Object> QiPao;                   // the thought
     Ref<Object> mouth;                   // where cookies fly to
     int index = 0;                       // of the five colours, the one that he likes best
+    Ref<Object> bg, num;                 // what the thought shows
 
     void Ask(CookieType type, int count);
     bool Eat(int cookies);               // true: that was all he wanted
@@ -19,7 +20,6 @@ public:
 private:
     void ShowNumber();
     int lacks = 0;
-    Ref<Object> bg, num;
 };
 
 }  // namespace police

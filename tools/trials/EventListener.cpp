@@ -1,5 +1,6 @@
 #include "trials/EventListener.h"
 
+#include "core/ObjectExtensions.h"
 #include "soundtrack/SoundManager.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
@@ -65,8 +66,17 @@ void EventListener::ButtonUp() {
 }
 
 void EventListener::AfterUp() {
-    Controller::Instance()->Serve(chain.Cookies());
+    const Ref<Controller> board = Controller::Instance();
+    for (const PiecePtr& piece : chain.Cookies())
+        board->Cubes[size_t(piece->i)][size_t(piece->j)]->object->SetParent(finalCubes.Get());
+    board->Serve(chain.Cookies());
+    Start(DestroyChild());
     Start(Fill());
+}
+
+Routine EventListener::DestroyChild() {
+    co_await GameSeconds(0.3);
+    DestroyChildren(*finalCubes);
 }
 
 // Column by column from below. What lies above a gap is baked anew and falls into it; then the oven adds what still lacks.

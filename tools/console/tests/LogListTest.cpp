@@ -95,7 +95,8 @@ TEST_F(LogListTest, ALongLineSlidesToItsEndAndBack) {
     auto slide = [this](int line, Vec2 delta) {
         const Rect& item = *list->item[size_t(line)];
         PointerEvent event;
-        event.delta = delta * item.object->GetAbove<Canvas>()->Scale();
+        item.Get<AutoItemController>()->OnItemPointDown(event);
+        event.position = delta * item.object->GetAbove<Canvas>()->Scale();
         item.Get<AutoItemController>()->OnItemDrag(event);
         return item.position.x - list->DefaultItemX();
     };
