@@ -173,7 +173,7 @@ std::shared_ptr<Asset> AssetBundleManager::LoadAsset(const TypeInfo& type, const
     if (names.empty()) return nullptr;
     std::shared_ptr<Asset> loaded;
     for (const std::string& name : names)
-        if (Bundle bundle = GetAssetBundleByName(name)) {
+        if (Bundle bundle = LoadAssetBundleAndDependencies(name)) {
             if (EnableGoogleBundle && GoogleBundleExtension::IsPathValid(name)) path = GoogleBundleExtension::ConvertLangByPath(path);
             loaded = bundle->Load(type, path);
             break;
@@ -185,7 +185,7 @@ std::shared_ptr<Asset> AssetBundleManager::LoadAsset(const TypeInfo& type, const
 AssetBundleManager::AssetRequest AssetBundleManager::LoadAssetAsync(const TypeInfo& type, const std::string& asset) {
     std::string path = Lower(asset);
     for (const std::string& name : FindAllAssetBundleNameByAsset(path))
-        if (Bundle bundle = GetAssetBundleByName(name))
+        if (Bundle bundle = LoadAssetBundleAndDependencies(name))
             return std::make_shared<AssetRequest::element_type>([bundle, &type, path] { return bundle->Load(type, path); });
     return nullptr;
 }
@@ -202,7 +202,7 @@ std::shared_ptr<Loading> AssetBundleManager::LoadSceneAsync(const std::string& s
     std::string name = FindAssetBundleNameByScene(sceneName);
     if (name.empty()) return nullptr;
     engineLog.Info(name);
-    Bundle bundle = GetAssetBundleByName(name);
+    Bundle bundle = LoadAssetBundleAndDependencies(name);
     if (!bundle) {
         engineLog.Warning("AssetBundleManager.LoadScene() - Can't Load AssetBundle(" + name + ")");
         return nullptr;
@@ -258,7 +258,7 @@ AssetBundleManager::Bundle AssetBundleManager::LoadAssetBundle(const std::string
     return bundle;
 }
 
-AssetBundleManager::Bundle AssetBundleManager::GetAssetBundleByName(const std::string& name) {
+AssetBundleManager::Bundle AssetBundleManager::LoadAssetBundleAndDependencies(const std::string& name) {
     for (const std::string& dependency : manifest.GetAllDependencies(name))
         if (!LoadAssetBundle(dependency)) return WarnOfDependency(name, dependency), nullptr;
     return LoadAssetBundle(name);

@@ -66,7 +66,7 @@ public:
     std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName, bool additive = false);
 
     using BundleRequest = std::shared_ptr<OnWorker<Bundle>>;
-    Bundle GetAssetBundleByName(const std::string& name);
+    Bundle GetAssetBundleByName(const std::string& name) { return LoadAssetBundleAndDependencies(name); }
     BundleRequest LoadAssetBundleAsync(const std::string& name);         // the caller's own; null when it is open
     BundleRequest GetAssetBundleAsyncByName(const std::string& name);    // and what it depends on, which is added by itself
     void AddAssetBundle(const std::string& name, Bundle bundle);
@@ -97,6 +97,7 @@ private:
 
     const Bundle* Held(const std::string& name) const;
     Bundle LoadAssetBundle(const std::string& name);
+    Bundle LoadAssetBundleAndDependencies(const std::string& name);
     void DisposeAssetBundleTemporary(bool unloadAssetBundle);
     void SaveAssetBundleToCache();
     void UnloadAssetBundleTemporary() { assetbundle_temporary_.clear(); }

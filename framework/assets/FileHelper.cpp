@@ -87,6 +87,9 @@ void FileHelper::WriteTextLineToFile(const std::string& path, std::string_view t
 
 void FileHelper::WriteBytesToFile(const std::string& path, std::string_view bytes) {
     QLFileUtil::CreateParentDirectory(path);
+    CreateAssetbundleFile(path, bytes);
+}
+void FileHelper::CreateAssetbundleFile(const std::string& path, std::string_view bytes) {
     if (!WriteFile(path, bytes)) throw IOException("cannot write " + path);
 }
 

@@ -49,6 +49,9 @@ struct FileHelper {
     static std::string GetPathWithoutExtension(const std::string& full_name);
     static std::string GetMd5(const std::string& filePath);    // "" when it cannot be read
     static std::string ToMd5(std::string_view data);
+
+private:
+    static void CreateAssetbundleFile(const std::string& path, std::string_view bytes);
 };
 
 }  // namespace quillo

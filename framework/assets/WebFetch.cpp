@@ -71,10 +71,16 @@ std::shared_ptr<WebRequest> Start(const std::string& path, const ResLoader::Form
     return form ? WebRequest::Start(path, *form) : WebRequest::Start(path);
 }
 
+// Waits a moment; false once the request is done.
+bool DownloadEnumerator(const WebRequest& request) {
+    if (request.IsDone()) return false;
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return true;
+}
+
 void YieldToStop(WebRequest& request, float longest) {
     auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(longest);
-    while (!request.IsDone() && std::chrono::steady_clock::now() < end)
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    while (std::chrono::steady_clock::now() < end && DownloadEnumerator(request)) {}
     if (!request.IsDone()) request.Cancel();
 }
 

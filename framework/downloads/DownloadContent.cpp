@@ -129,8 +129,8 @@ void DownloadContent::AtWork(const std::function<void()>& work) {
     if (fault) std::rethrow_exception(fault);
 }
 
-void DownloadContent::Write(std::string_view bytes) {
-    AtWork([&] { WriteNow(bytes); });
+void DownloadContent::ResponseStream(std::string_view bytes) {
+    AtWork([&] { Write(bytes); });
 }
 
 std::string DownloadContent::Md5() {
@@ -139,7 +139,7 @@ std::string DownloadContent::Md5() {
     return digest;
 }
 
-void DownloadContent::WriteNow(std::string_view bytes) {
+void DownloadContent::Write(std::string_view bytes) {
     Buffer.assign(bytes).append(lastModified);    // in one go: the program may end at any moment
     isTorn = true;
     File().Write(Length, Buffer);

@@ -33,7 +33,7 @@ public:
     bool IsContinuedBy(const HttpAnswer& answer) const;  // it sends what follows here, of the same file
     void WebResponse(const HttpAnswer& answer);          // the server has begun to send
     bool HasResponse() const { return !lastModified.empty(); }
-    void Write(std::string_view bytes);                  // nothing, when another thread has closed it meanwhile
+    void ResponseStream(std::string_view bytes);         // what it sends; lost when another thread has closed this meanwhile
     void Close();                                        // throws when a completed file cannot take its place
     void OpenFileAsNew();                                // forgets what is there
 
@@ -50,7 +50,7 @@ private:
     bool OpenFileAsOld();
     bool ReadLastModified(Date& time) const;
     void AtWork(const std::function<void()>& work);
-    void WriteNow(std::string_view bytes);
+    void Write(std::string_view bytes);
     void TakePlace();
     void CloseFile();
     void WriteLastModified();

@@ -126,7 +126,7 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
             if (!run->HasResponse()) TakeUp(soFar);
             if (bytes.empty()) return true;
             guard.unlock();    // the disk may be slow, and whoever aborts this doesn't wait for it
-            run->Write(bytes);
+            run->ResponseStream(bytes);
             guard.lock();
             Tell(run, int64_t(bytes.size()));
         }

@@ -10,7 +10,7 @@ void AStarMap::Describe(Type<AStarMap>& type) {
     type.Needs("Tavik", &AStarMap::Tavik);
 }
 
-RoadGrid::Cell PointOfRoadMap::CellOf(const Object& point) {
+RoadGrid::Cell AStarMap::GetPointOfRoad(const Object& point) {
     std::vector<std::string> parts = Split(point.name, ',');
     int64_t i = 0, j = 0;
     ParseNumber(parts.at(0), i);
@@ -22,14 +22,14 @@ void AStarMap::OnFirstFrame() {
     for (const auto& child : childTrans->Children()) {
         std::vector<RoadGrid::Cell> onlyTo;
         if (Ref<PointOfRoadMap> point = child->Get<PointOfRoadMap>())
-            for (const auto& next : point->canMovePoint) onlyTo.push_back(PointOfRoadMap::CellOf(*next));
-        grid.Add(PointOfRoadMap::CellOf(*child), onlyTo);
+            for (const auto& next : point->canMovePoint) onlyTo.push_back(GetPointOfRoad(*next));
+        grid.Add(GetPointOfRoad(*child), onlyTo);
     }
 }
 
 RoadGrid::Cell AStarMap::nearlyObj(Vec3 target) const {
     auto distance = [&](const auto& cell) { return glm::distance(cell->Position(), target); };
-    return PointOfRoadMap::CellOf(**std::ranges::min_element(childTrans->Children(), {}, distance));
+    return GetPointOfRoad(**std::ranges::min_element(childTrans->Children(), {}, distance));
 }
 
 void AStarMap::GetRoad(std::function<void(Roads)> onComplete, Vec3 target) {

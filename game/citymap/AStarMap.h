@@ -21,6 +21,8 @@ public:
     void SetPointIsCanMove(int i, int j) { grid.SetOpen({i, j}, false); }         // closes the cell
     void SetPointIsCanMove(int i, int j, bool) { grid.SetOpen({i, j}, true); }    // opens it again
 
+    static RoadGrid::Cell GetPointOfRoad(const Object& point);    // by its name
+
     void OnFirstFrame() override;
     static void Describe(Type<AStarMap>& type);
 
@@ -36,7 +38,6 @@ private:
 class PointOfRoadMap : public Component {
 public:
     std::vector<Ref<Object>> canMovePoint;
-    static RoadGrid::Cell CellOf(const Object& point);    // by its name
     static void Describe(Type<PointOfRoadMap>& type) { type.Field("canMovePoint", &PointOfRoadMap::canMovePoint); }
 };
 

@@ -56,6 +56,13 @@ void CameraMap::MoveToPlayScene(Ref<Camera> target, Ref<Camera> target1, float t
     After(GameSeconds(delayTime + time / 2), [=, this] { MoveToScenes(target1, time / 2, complete, delay); });
 }
 
+Routine CameraMap::MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float time, float time1) {
+    MoveTo(target, time);
+    co_await GameSeconds(time);
+    MoveTo(target1, time1);
+    co_await GameSeconds(time1);
+}
+
 void CameraMap::KaiChang() {
     MoveTo(endCamera, 2, [this] {
         ControlMap::Instance()->ShowCase();

@@ -23,6 +23,7 @@ public:
     void MoveTo(Ref<Camera> target, Ref<Camera> target1, float time, Then complete = nullptr, float delay = 0);
     void MoveToPlayScene(Ref<Camera> target, Ref<Camera> target1, float time, float delayTime, Then midComplete,
                          Then complete, float delay);
+    Routine MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float time, float time1);    // seconds to each
 
     void KaiChang();                            // shows the case and comes back
 

@@ -9,15 +9,18 @@ void RoadGrid::SetOpen(Cell cell, bool open) {
     if (auto road = cells.find(cell); road != cells.end()) road->second.open = open;
 }
 
+bool RoadGrid::Road::isPointInMovePoint(Cell point) const {
+    return onlyTo.empty() || std::ranges::find(onlyTo, point) != onlyTo.end();
+}
+
 std::vector<RoadGrid::Cell> RoadGrid::WaysFrom(Cell cell) const {
     auto road = cells.find(cell);
     if (road == cells.end()) return {};
     auto [i, j] = cell;
-    const std::vector<Cell>& onlyTo = road->second.onlyTo;
     std::vector<Cell> ways{{i - 1, j}, {i + 1, j}, {i, j - 1}, {i, j + 1}};
     std::erase_if(ways, [&](Cell next) {
         auto there = cells.find(next);
-        return there == cells.end() || !there->second.open || (!onlyTo.empty() && std::ranges::find(onlyTo, next) == onlyTo.end());
+        return there == cells.end() || !there->second.open || !road->second.isPointInMovePoint(next);
     });
     return ways;
 }

@@ -19,6 +19,7 @@ private:
     struct Road {
         std::vector<Cell> onlyTo;
         bool open = true;
+        bool isPointInMovePoint(Cell point) const;    // it may be gone to from here
     };
     std::map<Cell, Road> cells;
 };

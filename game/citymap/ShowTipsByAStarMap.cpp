@@ -44,7 +44,7 @@ std::vector<Vec3> ShowTipsByAStarMap::WayAhead(std::vector<Ref<Object>> roadList
     std::vector<Vec3> way;
     for (size_t i = 0; i < roadList.size(); i++) {
         if (i > 0 && i + 1 < roadList.size()) {
-            auto before = PointOfRoadMap::CellOf(*roadList[i - 1]), after = PointOfRoadMap::CellOf(*roadList[i + 1]);
+            auto before = AStarMap::GetPointOfRoad(*roadList[i - 1]), after = AStarMap::GetPointOfRoad(*roadList[i + 1]);
             if (before.first == after.first || before.second == after.second) continue;
         }
         way.push_back(roadList[i]->Position());

@@ -22,13 +22,16 @@ PuzzleTable::PuzzleTable(float aspect, Vec2 board, float piece, int count) {
             places.push_back(glm::mix(file.from, file.to, file.pieces > 1 ? float(i) / float(file.pieces - 1) : 0.5f));
 }
 
+// The upper left corner, always.
+static Vec2 GetRandomValuesOnBoundsEdgeXY(Vec2 extent) { return {-extent.x, extent.y}; }
+
 std::vector<PuzzleTable::File> PuzzleTable::Files(float aspect, Vec2 board, float piece) {
     // Beside the board, and above and below it. The first ones lie on the side of the button.
     const Vec2 screen = Vec2(aspect, 1) * height, spare = screen - board;
     const int columns = int(spare.x / piece), rows = int(spare.y / piece), left = (columns + 1) / 2, above = (rows + 1) / 2;
     const Vec2 breadth = spare / Vec2(std::max(columns, 1), std::max(rows, 1));
     const Vec2 before = breadth * Vec2(columns ? float(left) : 0.5f, rows ? float(above) : 0.5f);
-    const Vec2 corner(-board.x / 2 - before.x, board.y / 2 + before.y);    // of the screen, on the upper left
+    const Vec2 corner = GetRandomValuesOnBoundsEdgeXY(board / 2.0f + before);    // of the screen
     middle = corner + Vec2(screen.x, -screen.y) / 2.0f;
 
     std::vector<File> files;

@@ -18,6 +18,7 @@ void CanvasManager::Describe(Type<CanvasManager>& type) {
     type.Needs("eventSystem", &CanvasManager::eventSystem);
     type.Needs("m_callBack", &CanvasManager::m_callBack);
     type.Needs("m_callBack1", &CanvasManager::m_callBack1);
+    type.Needs("m_callBack2", &CanvasManager::m_callBack2);
 }
 
 void CanvasManager::OnCreated() {
@@ -30,12 +31,12 @@ void CanvasManager::ReplaceButtonCallBack(ButtonCallBack state, float delayTime)
     if (state == ButtonCallBack::returnCurrentScene) ShowUi(m_callBack1, 1);
     if (state == ButtonCallBack::returnMainScene) After(RealSeconds(0.5), [=, this] {
         ShowUi(m_callBack, delayTime);
-        RoadTipsMap::Instance()->Return();
+        m_callBack2->Return();
     });
 }
 
 void CanvasManager::SetActivate(bool) {
-    RoadTipsMap::Instance()->Hide();
+    m_callBack2->Hide();
     for (const auto& button : {m_callBack, m_callBack1})
         if (button->ActiveSelf()) HideUi(button);
 }

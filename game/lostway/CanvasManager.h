@@ -4,6 +4,8 @@
 
 namespace police {
 
+class RoadTipsMap;
+
 // The buttons at the edge of the screen. One at a time slides in: back to the station, or out of the event that is on. The
 // one that shows the way comes and goes with the first.
 enum class ButtonCallBack { returnMainScene, returnCurrentScene, guildMainScene };
@@ -11,6 +13,7 @@ class CanvasManager : public Singleton<CanvasManager> {
 public:
     Ref<Object> eventSystem;                 // off while a button slides
     Ref<Object> m_callBack, m_callBack1;     // the buttons to the station and out of the event
+    Ref<RoadTipsMap> m_callBack2;            // the one that shows the way
 
     void ReplaceButtonCallBack(ButtonCallBack state, float delayTime);
     void SetActivate(bool isActive);         // hides whichever is shown, whatever the argument says

@@ -101,7 +101,7 @@ void CollierManager::SwitchManager(ColliderType m_type) {
     isCarEventOver = isFruitEventOver = false;
     PlayerMoveMap::Instance->OnMoveEnd();
     ShowTipsByAStarMap::Instance()->Clear();
-    if (m_type == ColliderType::交通灯) SwitchTrafficLightState();
+    if (m_type == ColliderType::交通灯) BringPanel();
     else Start(Meet());
 }
 
@@ -110,13 +110,11 @@ Routine CollierManager::Meet() {
     GManager::Instance()->OnInitialized(true);
     if (IsTruck()) CanvasManager::Instance()->SetActivate(false);
     const RoadEvent& event = Now();
-    Ref<Camera> views[] = {m_scanCamera->GetScanCamera(m_colliderType), m_scanCamera->GetScanCameraend(m_colliderType)};
-    const bool atRight = TavikControlMap::Instance()->carAnima->object->ToLocal(views[1]->object->Position()).x > 0;
+    m_talkCamera = m_scanCamera->GetScanCameraend(m_colliderType);
+    const bool atRight = TavikControlMap::Instance()->carAnima->object->ToLocal(m_talkCamera->object->Position()).x > 0;
     LeanOut(atRight ? 0.3f : -0.3f, atRight ? 60 : -60);
-    for (int leg = 0; leg < 2; leg++) {
-        CameraMap::Instance()->MoveTo(views[leg], event.flight[leg]);
-        co_await GameSeconds(event.flight[leg]);
-    }
+    co_await CameraMap::Instance()->MoveToPlay(m_scanCamera->GetScanCamera(m_colliderType), m_talkCamera, event.flight[0],
+                                               event.flight[1]);
     float length = SoundManager::Instance().PlayVoice(event.plea)->Length();
     co_await GameSeconds((length > 0 ? length : 5) - 0.5f);
     CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnCurrentScene, 1);
@@ -156,7 +154,7 @@ void CollierManager::BringGame() {
     }, [this] { SoundManager::Instance().PlayVoice(Now().task); });
 }
 
-void CollierManager::SwitchTrafficLightState() {
+void CollierManager::BringPanel() {
     Trigger().ClearRoad();
     ControlMap::mapState = MapState::None;
     o = MakeHidden("LostWay/摇盘");

@@ -59,6 +59,7 @@ public:
     bool isFruitEventOver = false;             //   but the games still celebrate
     bool isFruitEnd = false, isBlockCar = false;    // the next button comes without delay
     ColliderType m_colliderType{};             // of the event that began last
+    Ref<Camera> m_talkCamera;                  // the view on whoever asks for help there
     Ref<Object> o;                             // its game
     int m_hasFinshLevel = 0;                   // events of truck and jam that are over
     std::function<void()> m_callBack;          // takes the car away, or brings it back
@@ -66,6 +67,11 @@ public:
     void OnInitialCallBack() { Start(LoadResource()); }    // sets the triggers out
 
     void SwitchManager(ColliderType m_type);   // begins an event
+    void SwitchCarState() { SwitchManager(ColliderType::车厢1); }
+    void SwitchSubCarState() { SwitchManager(ColliderType::车厢2); }
+    void SwitchTrafficState() { SwitchManager(ColliderType::车舒缓1); }
+    void SwitchSubTrafficState() { SwitchManager(ColliderType::车舒缓2); }
+    void SwitchTrafficLightState() { SwitchManager(ColliderType::交通灯); }
     void CutCurrentState();                    // leaves it; bound to the button
     // Its game is won: confetti, a fanfare and praise. Then comes `handOver`, unless the child is leaving.
     void Celebrate(Component& game, std::function<void()> handOver);
@@ -82,7 +88,7 @@ private:
     Routine LoadResource();
     Routine Meet();                            // up to the game of truck and jam
     void BringGame();
-    void SwitchTrafficLightState();
+    void BringPanel();                         // of the traffic light
     Ref<Object> MakeHidden(const char* game, Object* parent = nullptr);
     void Thank();                              // the game is won
     void Finish();

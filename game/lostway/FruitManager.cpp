@@ -25,21 +25,28 @@ void RussiaBlockManage::OnDropObj(StoreManager& store) {
     size_t layout = size_t(chance.Range(0, int(m_gameList.size())));
     for (Ref<Object> place : m_gameList[layout].m_obj) place->Get<MeshRenderer>()->SetEnabled(false);
     m_showList.at(layout)->SetActive(true);
-    store.OnSpawnMessage(*m_showList[layout]);
+    std::vector<Ref<Object>> crates;
+    for (const auto& crate : m_showList[layout]->Children()) crates.push_back(crate.get());
+    store.OnInitialMessage(crates);
+    if (m_callBack) m_callBack();
 }
 
 void RussiaBlockManage::DropFromRows(StoreManager& store) {
     const size_t rows = m_node.size(), whole = size_t(chance.Range(0, int(rows)));    // and the one behind it
     std::vector<Ref<Object>> places;
+    for (size_t row = 0; row < rows; row++)
+        if (row != whole && row != (whole + 1) % rows) places.push_back(Utility::Range(m_node[row].m_obj));
+    store.OnInitialMessage(places);
+    InstantiateStore(store);
+}
+
+void RussiaBlockManage::InstantiateStore(StoreManager& store) {
     Ref<BlockDrop> drop;
-    for (size_t row = 0; row < rows; row++) {
-        if (row == whole || row == (whole + 1) % rows) continue;
-        Ref<Object> place = Utility::Range(m_node[row].m_obj);
+    for (Ref<Object> place : store.m_StoreList) {
         drop = place->Clone(place->Parent())->Add<BlockDrop>();
         place->Get<MeshRenderer>()->SetEnabled(false);
-        places.push_back(place);
     }
-    if (drop) drop->OnInitialDrop([to = Ref<StoreManager>(&store), places] { to->OnSpawnMessage(places); });
+    if (drop) drop->OnInitialDrop([to = Ref<StoreManager>(&store)] { to->OnSpawnMessage(); });
 }
 
 // --- The crates beside it ---
@@ -50,14 +57,14 @@ void StoreManager::Arm(Object& crate) {
     block->OnInitial([this] { CompleteCallBack(); });
 }
 
-void StoreManager::OnSpawnMessage(const Object& crates) {
-    for (const auto& crate : crates.Children()) Arm(*crate);
+void StoreManager::OnSpawnMessage(bool) {
+    for (Ref<Object> crate : m_StoreList) Arm(*crate);
 }
 
-void StoreManager::OnSpawnMessage(const std::vector<Ref<Object>>& places) {
-    for (size_t i = 0; i < places.size(); i++) {
-        Ref<Object> crate = places[i]->Clone(m_posMessage.at(i).Get());
-        crate->SetLocalPlace(Vec3(0), places[i]->LocalRotation(), {1.09f, 1, 1.09f});
+void StoreManager::OnSpawnMessage() {
+    for (size_t i = 0; i < m_StoreList.size(); i++) {
+        Ref<Object> crate = m_StoreList[i]->Clone(m_posMessage.at(i).Get());
+        crate->SetLocalPlace(Vec3(0), m_StoreList[i]->LocalRotation(), {1.09f, 1, 1.09f});
         crate->Get<MeshRenderer>()->SetEnabled(true);
         Arm(*crate);
     }
@@ -91,6 +98,7 @@ void FruitManager::OnPreInitial() {
         m_owner->SetActive(false);    // he comes over to the officer
         m_callBack();
     });
+    m_russiablock->OnInitialize([this] { CrossFadeTransition(); });
     m_russiablock->OnDropObj(*m_storeManager);
 }
 

@@ -15,11 +15,13 @@ struct Nodes {
 class StoreManager : public Component {
 public:
     std::vector<Ref<Object>> m_posMessage;   // where those stand that fell off before the child's eyes
+    std::vector<Ref<Object>> m_StoreList;    // the crates, or the places that they fell from
     std::function<void()> m_callBack;        // when all are loaded and the child has been praised
 
     void OnEndCallBack(std::function<void()> action) { m_callBack = std::move(action); }
-    void OnSpawnMessage(const Object& crates);    // may be carried from now on
-    void OnSpawnMessage(const std::vector<Ref<Object>>& places);    // a crate for each stands there, and may be carried
+    void OnInitialMessage(std::vector<Ref<Object>> crates) { m_StoreList = std::move(crates); }
+    void OnSpawnMessage(bool);               // the crates may be carried from now on
+    void OnSpawnMessage();                   // a crate for each place stands beside the truck, and may be carried
     static void Describe(Type<StoreManager>& type) { type.Field("m_posMessage", &StoreManager::m_posMessage); }
 
 private:
@@ -35,12 +37,15 @@ public:
     std::vector<Nodes> m_gameList;           // by layout: the places that are empty
     std::vector<Ref<Object>> m_showList;     // by layout: what holds the crates that belong there
     std::vector<Nodes> m_node;               // the rows, where there are no layouts
+    std::function<void()> m_callBack;        // when the crates of a layout lie there
 
+    void OnInitialize(std::function<void()> action) { m_callBack = std::move(action); }
     void OnDropObj(StoreManager& store);     // who gets what is missing
     static void Describe(Type<RussiaBlockManage>& type);
 
 private:
     void DropFromRows(StoreManager& store);
+    void InstantiateStore(StoreManager& store);    // a crate falls from each place
 };
 
 // The fruit truck: the child loads the crates that fell off it.
@@ -55,6 +60,7 @@ public:
     std::function<void()> m_callBack;        // after that
 
     void OnPreInitial();                     // begins
+    void CrossFadeTransition() { m_storeManager->OnSpawnMessage(true); }
     virtual void OnReplace() {}
     void OnAfterCutFruitScene() {}
     void OnFrame() override;                 // a debug build can begin anew

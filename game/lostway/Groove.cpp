@@ -18,7 +18,7 @@ struct Place {
 };
 
 // The nearest place to a point, on a part of the way.
-Place Nearest(const Groove::Way& way, Vec2 point, float from = 0, float until = Far) {
+Place GetNearPoint(const Groove::Way& way, Vec2 point, float from = 0, float until = Far) {
     Place best;
     float passed = 0;
     for (size_t i = 1; i < way.size(); i++) {
@@ -41,13 +41,13 @@ Vec2 Groove::Follow(Vec2 knob, Vec2 finger, float run) const {
     Vec2 next = knob;
     float nearest = glm::distance(knob, finger) - Least;
     for (const Way& way : ways) {
-        const Place here = Nearest(way, knob);
+        const Place here = GetNearPoint(way, knob);
         if (here.off > Least) continue;    // on another branch
-        const Place there = Nearest(way, finger, here.along - sight, here.along + sight);
+        const Place there = GetNearPoint(way, finger, here.along - sight, here.along + sight);
         if (there.off >= nearest) continue;
         nearest = there.off;
         const float to = std::clamp(there.along, here.along - run, here.along + run);
-        next = Nearest(way, knob, to, to).at;
+        next = GetNearPoint(way, knob, to, to).at;
     }
     return next;
 }

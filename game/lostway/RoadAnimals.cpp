@@ -31,8 +31,12 @@ void NpcAnimalManage::OnFirstFrame() {
 }
 
 void NpcAnimalManage::SwitchObject(ShowAnimator m_showAnimator) {
-    for (const ShowMessage& message : m_showMessage)
-        if (message.m_type.m_type == m_showAnimator.m_type) message.m_animal->SetActive(message.m_type == m_showAnimator);
+    for (const ShowMessage& message : m_showMessage) {
+        if (message.m_type.m_type != m_showAnimator.m_type) continue;
+        const bool comes = message.m_type == m_showAnimator;
+        message.m_animal->SetActive(comes);
+        if (comes) m_currentMessage = message;
+    }
 }
 
 // --- The views ---

@@ -32,6 +32,7 @@ class NpcAnimalManage : public Component {
 public:
     std::vector<Ref<ColliderShowNpcBack>> m_animal;
     std::vector<ShowMessage> m_showMessage;
+    ShowMessage m_currentMessage;            // whoever came last
 
     void SwitchObject(ShowAnimator m_showAnimator);    // this one, and no other at the same event
 

@@ -11,10 +11,12 @@
 
 namespace police {
 
+// What every animator tells of its reported states; the stories go on by it.
+using AnimaAction = Event<Animator&, const StateInfo&>;
+
 struct Utility {
-    // Every reported state of every animator; the stories go on by these.
-    inline static auto& OnStateEnterAction = animatorReports.onEnter;
-    inline static auto& OnStateExitAction = animatorReports.onExit;
+    inline static AnimaAction& OnStateEnterAction = animatorReports.onEnter;
+    inline static AnimaAction& OnStateExitAction = animatorReports.onExit;
 
     // Puts the skinned meshes of a model on another's skeleton, bones matched by name, as a new object below it. A bone that
     // the target lacks is replaced by the nearest one above it, with a line in the log. Missing when there is nothing to
