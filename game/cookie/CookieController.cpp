@@ -177,7 +177,8 @@ void CookieController::OnFrame() {
         if (!std::exchange(isWon, true)) Win();
         return;
     }
-    if (!isBegin || isStop || CluesBox::Instance()->isComplete()) return;    // the dialog comes a moment after its button: no loss in between
+    // The dialog comes a moment after its button, and the last cookies are on their way for a while: no loss in between.
+    if (!isBegin || isStop || CluesBox::Instance()->isComplete()) return;
     gameTime -= clocks.frame;
     ShowTime();
     if (gameTime < 0) Lose();

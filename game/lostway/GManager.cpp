@@ -39,8 +39,8 @@ void GManager::RecordCamera() {
     m_camera = {camera->object->Position(), camera->object->Rotation(), camera->fieldOfView};
 }
 
-void GManager::OnInitialized(bool m_hide, bool, std::function<void()> m_callBack) {
-    if (m_hide) return RecordCamera();
+void GManager::OnInitialized(bool hide, bool, std::function<void()> then) {
+    if (hide) return RecordCamera();
     Halt();
     Ref<Object> view = Object::Create("mycamera");
     view->SetPosition(m_camera.m_pos);
@@ -48,7 +48,7 @@ void GManager::OnInitialized(bool m_hide, bool, std::function<void()> m_callBack
     Ref<Camera> camera = view->Add<Camera>();
     camera->SetEnabled(false);
     camera->fieldOfView = m_camera.m_fieldView;
-    CameraMap::Instance()->MoveTo(camera, 1, std::move(m_callBack));
+    CameraMap::Instance()->MoveTo(camera, 1, std::move(then));
 }
 
 void GManager::OnInitialized() {
@@ -61,10 +61,10 @@ void GManager::CommonFunction() {
     OnInitialized(m_hide);
 }
 
-void GManager::OnInitialized(bool m_hide) {
+void GManager::OnInitialized(bool hide) {
     ControlMap::mapState = MapState::None;
-    m_tavik->Get<NavAgent>()->SetEnabled(!m_hide);
-    if (m_hide) return EffectPlay::Instance()->Stop(parkingEffect);
+    m_tavik->Get<NavAgent>()->SetEnabled(!hide);
+    if (hide) return EffectPlay::Instance()->Stop(parkingEffect);
     Halt();
     Restore();
     LeanOut(0, 180);

@@ -19,8 +19,8 @@ public:
 
     void RecordMessage();                    // where car and camera are
     // The camera alone: true remembers where it is, false flies back there in a second.
-    void OnInitialized(bool m_hide, bool m_isCamera, std::function<void()> m_callBack);
-    void OnInitialized(bool m_hide);         // true: an event begins, the car stands; false: it is over, both are put back
+    void OnInitialized(bool hide, bool isCamera, std::function<void()> then);
+    void OnInitialized(bool hide);           // true: an event begins, the car stands; false: it is over, both are put back
     void OnInitialized();                    // the one and the other by turns; meanwhile the car is out of sight
     void ReturnMessage();                    // behind a fade; the camera goes along with the car again
     void Disapear();                         // the car, out of everybody's sight
@@ -31,7 +31,7 @@ private:
     void CommonFunction();
     void RecordCamera();
     void Restore();
-    bool m_hide = true;
+    bool m_hide = true;                      // what the next turn undoes
     Vec3 m_callBackPos{0};                   // of the car
     CameraParameter m_camera;
 };
