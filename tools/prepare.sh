@@ -1,5 +1,8 @@
 # What ./run and ./test share: installing packages and building. Sourced, not run.
 
+# Paths relative to the checkout: what one clone has compiled, every other takes from the cache.
+export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
+
 # step NAME HELP COMMAND...: tells one line, and what to do when it fails; the command's own words are kept in build/log.
 step() {
     local name=$1 help=$2
