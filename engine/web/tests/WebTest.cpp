@@ -85,6 +85,19 @@ TEST(WebTest, GivesUpOnASilentServer) {
     EXPECT_NE(answer.error, "");
 }
 
+TEST(WebTest, GivesUpOnAServerThatNeverComesToTheAnswer) {
+    for (auto [begin, more] : {std::pair("HTTP/1.1 200 OK\r\n", "More: 1\r\n"), {"", "HTTP/1.1 102 Processing\r\n\r\n"},
+                               {"HTTP/1.1 302 Found\r\nLocation: /\r\nTransfer-Encoding: chunked\r\n\r\n", "1\r\nx\r\n"}}) {
+        WebServer server([begin, more](const WebServer::Caller& caller) {
+            caller.Send(begin);
+            for (int i = 0; i < 1000 && caller.Send(more); i++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        });
+        HttpAnswer answer = HttpRequest{.url = server.url, .patience = 0.2f}.Send();
+        EXPECT_TRUE(answer.late) << more;
+        EXPECT_EQ(answer.status, 0) << more;
+    }
+}
+
 TEST(WebTest, NoServerKeepsItForEver) {
     size_t sent = 0;
     WebServer endless([&](const WebServer::Caller& caller) {
