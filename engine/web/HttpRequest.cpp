@@ -130,8 +130,9 @@ HttpAnswer HttpRequest::Send() const {
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> owned(curl, curl_easy_cleanup);
 
     const bool goesOn = follows && !isConfidential;
-    curl_easy_setopt(curl, CURLOPT_URL, url.c_str());
-    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, isConfidential && !StaysInThisMachine(url) ? "https" : "http,https");
+    const std::string address = Replace(url, " ", "%20");    // all else stays as it is: it may be escaped already
+    curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
+    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, isConfidential && !StaysInThisMachine(address) ? "https" : "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, long(goesOn));
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 9L);    // ten requests in all: servers may send it round in a circle

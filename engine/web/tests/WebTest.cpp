@@ -15,7 +15,7 @@ TEST(WebTest, AnswerComesWithStatusHeadersAndBody) {
     WebServer server({"HTTP/1.1 302 Found\r\nLocation: /there\r\nOld: 1\r\nContent-Length: 0\r\n\r\n",
                    "HTTP/1.1 200 OK\r\nlast-modified: today\r\nContent-Length: 4\r\n\r\nbody",
                    "HTTP/1.1 404 Not Found\r\n\r\nnothing here"});
-    HttpAnswer answer = HttpRequest{.url = server.url + "here", .headers = {{"Range", "bytes=3-"}}}.Send();
+    HttpAnswer answer = HttpRequest{.url = server.url + "he re%2F", .headers = {{"Range", "bytes=3-"}}}.Send();
     EXPECT_EQ(answer.status, 200);
     EXPECT_EQ(answer.body + answer.error, "body");
     EXPECT_EQ(answer.headers["Last-Modified"], "today");
@@ -27,7 +27,7 @@ TEST(WebTest, AnswerComesWithStatusHeadersAndBody) {
     EXPECT_EQ(answer.error, "HTTP/1.1 404 Not Found");
 
     server.Finish();
-    EXPECT_THAT(server.requests[0], AllOf(StartsWith("GET /here "), HasSubstr("\r\nRange: bytes=3-\r\n")));
+    EXPECT_THAT(server.requests[0], AllOf(StartsWith("GET /he%20re%2F "), HasSubstr("\r\nRange: bytes=3-\r\n")));
     EXPECT_THAT(server.requests[1], StartsWith("GET /there "));
     EXPECT_THAT(server.requests[2], AllOf(StartsWith("POST / "), EndsWith("\r\n\r\na=1")));
 }
