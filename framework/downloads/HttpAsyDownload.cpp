@@ -140,8 +140,11 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
 void HttpAsyDownload::TakeUp(const HttpAnswer& answer) {
     if (answer.status == 200 && content->Length > 0) content->OpenFileAsNew();    // it has changed, and comes whole
     presentLength = content->Length;
-    int64_t coming;
-    length = ParseNumber(answer.Header("Content-Length"), coming) ? content->Length + coming : -1;
+    // A server may give less than the rest, "bytes 2000-2999/5000".
+    const std::string part = answer.status == 206 ? answer.Header("Content-Range") : "";
+    int64_t coming, whole;
+    if (ParseNumber(part.substr(part.rfind('/') + 1), whole)) length = whole;
+    else length = ParseNumber(answer.Header("Content-Length"), coming) ? content->Length + coming : -1;
     content->WebResponse(answer);
 }
 
