@@ -349,6 +349,17 @@ TEST_F(PackagesTest, ServersTellThePackagesOwnDomain) {
         }
     }
     EXPECT_THAT(server.Requests()[0], testing::EndsWith("\r\n\r\nplatform=2"));
+
+    const std::string endless(2 << 20, ' ');
+    for (const char* page : {"app/api.php/v3/rs", "backup/api.php/UserNet/bakDomain/flag/1", "list/apijson/3d/resourse_2_0.json", "app/api.php/v3/get_file_url"})
+        server.Put(page, {.bytes = R"({"data": [{"domian": "main", "bk": ["one"], "url": "signed/"}]})" + endless});
+    auto main = QuilloSigner::GetDomainUrl(), backup = QuilloSigner::GetStandbyDomainUrl(), folders = QuilloSigner::CreateWWW("a", 1);
+    domains->DownLoadDomainUrlJson([] {});
+    EXPECT_THROW(QuilloSigner::GetTrueUrl("a", 1), IOException);
+    FinishWorkers(true);
+    EXPECT_TRUE(main->IsTooLarge() && backup->IsTooLarge() && folders->IsTooLarge());
+    world.Frame(0.001f);
+    EXPECT_FALSE(fs::exists(phone.DataFolder() + "/domain.json"));
 }
 
 // --- Lists and addresses ---
