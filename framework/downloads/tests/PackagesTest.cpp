@@ -208,6 +208,15 @@ TEST_F(PackagesTest, AFewAtATimeAndNoneOutsideOfTheFolder) {
     files->Abort();
     EXPECT_TRUE(files->IsDone() && files->IsFailed());
     EXPECT_THAT(files->FailedDownloads(), testing::Contains("a"));
+
+    server.Put("f.7z", {.bytes = Packed(std::string(16 << 20, 'x'))});
+    files->Start(folder + "/files", {{"f", 0, true}});
+    while (!fs::exists(folder + "/files/f.unpacked.new") && !files->IsDone()) usleep(100);
+    files->Abort();    // the file is still being unpacked
+    files->Start(folder + "/files", {{"f", 0, true}});
+    FinishWorkers(true);
+    EXPECT_FALSE(files->IsFailed());
+    EXPECT_EQ(fs::file_size(folder + "/files/f"), 16u << 20);
 }
 
 TEST_F(PackagesTest, ARunEndsWithWhatWentWrong) {
