@@ -137,6 +137,8 @@ TEST_F(AssetsTest, FetchesFilesAndGivesUpInTime) {
 
 TEST_F(AssetsTest, ASilentServerTakesNoWorker) {
     WebServer silent(std::vector<std::string>{});
+    auto late = ResLoader::DownloadSync(silent.url, {}, 0.01f);
+    EXPECT_TRUE(late->IsDone() && late->Error());
     std::vector<std::shared_ptr<WebRequest>> asked;
     for (int i = 0; i < 4; i++) asked.push_back(WebRequest::Start(silent.url));
     FinishWorkers();
