@@ -227,7 +227,11 @@ TEST_F(PackagesTest, ARunEndsWithWhatWentWrong) {
         const char* states;
     };
     for (const Case& c : {
-             Case{"no address", [&] { server.Put("app/api.php/v3/get_file_url", {.bytes = R"({"data": []})"}); },
+             Case{"no way into the folder", [&] {
+                  fs::create_directories(fs::path(Common::PATH()).parent_path());
+                  fs::create_symlink(Common::PATH(), Common::PATH());
+              }, "VerifyURL DownloadAssetBundle Failed DownloadAssetBundleFailed"},
+             Case{"no address", [&] { fs::remove(Common::PATH()); server.Put("app/api.php/v3/get_file_url", {.bytes = R"({"data": []})"}); },
                   "VerifyURL DownloadAssetBundle Failed InvalidCommonURL"},
              Case{"too late", [&] { server.Put("app/api.php/v3/get_file_url", {.bytes = "{}", .stops = 1}); clocks.scale = 100; },
                   "VerifyURL Failed InvalidCommonURL"},
