@@ -1,7 +1,9 @@
 #include <cstdio>
+#include <cstdlib>
 #include <string_view>
 
 #include "app/Game.h"
+#include "base/Log.h"
 #include "base/Type.h"
 #include "device/Phone.h"
 #include "world/Scene.h"
@@ -35,10 +37,14 @@ int main(int count, char** words) {
             engine::scenes.Load(scene);
         });
     }
+    int result = 0;
     try {
         engine::RunEngine();
     } catch (const std::exception& exception) {
         std::fprintf(stderr, "Officer Tavik cannot be shown: %s\n", exception.what());
-        return 1;
+        result = 1;
     }
+    engine::engineLog.Flush();
+    std::fflush(nullptr);
+    std::_Exit(result);    // all is saved; a download may still be under way, and needs what a return would take apart
 }

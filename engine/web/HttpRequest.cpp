@@ -19,6 +19,7 @@ using Clock = std::chrono::steady_clock;
 
 struct Transfer {
     const HttpRequest& request;
+    const bool follows;           // to where the server sends it on
     HttpAnswer answer;
     std::string statusLine;
     std::exception_ptr thrown;    // by the listener: must not pass through the library
@@ -26,14 +27,17 @@ struct Transfer {
     Clock::time_point lastMove = Clock::now();
 
     void Hear(std::string_view line) {
-        lastMove = Clock::now();
         size_t colon = line.find(':');
         if (line.starts_with("HTTP/")) {    // once more after a redirection
             statusLine = Trim(line);
             answer.status = 0;
             answer.headers.clear();
         } else if (Trim(line).empty()) {
-            std::sscanf(statusLine.c_str(), "%*s %d", &answer.status);
+            int status = 0;
+            std::sscanf(statusLine.c_str(), "%*s %d", &status);
+            if (status < 200 || (follows && status / 100 == 3 && answer.headers.contains("Location"))) return;    // more to come
+            answer.status = status;
+            lastMove = Clock::now();
         } else if (colon != std::string_view::npos) {
             answer.headers[std::string(line.substr(0, colon))] = Trim(line.substr(colon + 1));
         }
@@ -51,7 +55,8 @@ struct Transfer {
         answer.large = answer.body.size() > request.largest;
         return !answer.large && GoOn();
     }
-    bool Wait(curl_off_t bytes) {    // sent and received so far
+    bool Wait(curl_off_t received, curl_off_t sent) {
+        curl_off_t bytes = sent + (answer.status ? received : 0);    // what comes before the answer is no reason to wait longer
         if (std::exchange(moved, bytes) != bytes) lastMove = Clock::now();
         answer.late = std::chrono::duration<float>(Clock::now() - lastMove).count() > request.patience;
         return !answer.late && GoOn();
@@ -124,10 +129,12 @@ HttpAnswer HttpRequest::Send() const {
     if (!curl) return {.error = "no web access"};
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> owned(curl, curl_easy_cleanup);
 
-    curl_easy_setopt(curl, CURLOPT_URL, url.c_str());
-    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, isConfidential && !StaysInThisMachine(url) ? "https" : "http,https");
+    const bool goesOn = follows && !isConfidential;
+    const std::string address = Replace(url, " ", "%20");    // all else stays as it is: it may be escaped already
+    curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
+    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, isConfidential && !StaysInThisMachine(address) ? "https" : "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, long(follows && !isConfidential));
+    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, long(goesOn));
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 9L);    // ten requests in all: servers may send it round in a circle
     curl_easy_setopt(curl, CURLOPT_NOBODY, long(headersOnly));
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
@@ -146,7 +153,7 @@ HttpAnswer HttpRequest::Send() const {
     }
 
     Place place(url);
-    Transfer transfer{*this};
+    Transfer transfer{*this, goesOn};
     curl_easy_setopt(curl, CURLOPT_HEADERDATA, &transfer);
     curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, +[](char* line, size_t size, size_t count, void* to) {
         Of(to).Hear({line, size * count});
@@ -159,7 +166,7 @@ HttpAnswer HttpRequest::Send() const {
     curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
     curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &transfer);
     curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, +[](void* to, curl_off_t, curl_off_t in, curl_off_t, curl_off_t out) {
-        return Of(to).Wait(in + out) ? 0 : 1;
+        return Of(to).Wait(in, out) ? 0 : 1;
     });
 
     CURLcode result = curl_easy_perform(curl);

@@ -43,7 +43,7 @@ struct HttpRequest {
     std::optional<std::string> post;    // what it brings along; without it, it only asks
     bool headersOnly = false;           // asks what the answer would be like (HEAD)
     bool follows = true;                // to where the server sends it on; else that is the answer
-    float patience = 300;               // seconds without a byte until it gives up
+    float patience = 300;               // seconds until it gives up: for all headers together, then without a byte
     size_t largest = SIZE_MAX;          // bytes of the body; it gives up when there are more
     bool isConfidential = false;        // only this very server may read it: goes by https, or within this machine
 

@@ -30,6 +30,12 @@ std::shared_ptr<WebRequest> WebRequest::Start(const std::string& path, const Htt
     return Start(path, std::move(request.post), std::move(request.headers));
 }
 
+std::shared_ptr<WebRequest> WebRequest::Failed(const std::string& url, const std::string& error) {
+    auto failed = std::make_shared<WebRequest>();
+    failed->url = url, failed->error = error, failed->done = true;
+    return failed;
+}
+
 void WebRequest::Run(HttpRequest request) {
     request.meanwhile = [this](HttpAnswer& soFar) {
         double whole = 0;
@@ -103,7 +109,7 @@ Routine DownloadCoroutine(Component&, std::shared_ptr<WebRequest> request, std::
 std::shared_ptr<WebRequest> ResLoader::DownloadSync(const std::string& path, const Form& form, float longest) {
     auto request = Start(path, form);
     YieldToStop(*request, longest);
-    return request;
+    return request->IsDone() ? request : WebRequest::Failed(request->Url(), "it takes too long");
 }
 
 void ResLoader::Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,

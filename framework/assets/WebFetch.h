@@ -20,6 +20,7 @@ public:
                                              size_t largest = SIZE_MAX);
     static std::shared_ptr<WebRequest> Start(const std::string& path, const HttpForm& form);
     static std::shared_ptr<WebRequest> Start(HttpRequest request);
+    static std::shared_ptr<WebRequest> Failed(const std::string& url, const std::string& error);    // done, with nothing fetched
 
     const std::string& Url() const { return url; }
     bool IsDone() const { return done; }

@@ -12,19 +12,24 @@ namespace {
 
 std::string NameOf(emErrorCode code) { return InfoOf<emErrorCode>().NameOf(int64_t(code)); }
 
-// Puts a packed file's content in its place, or leaves neither of them.
+// Puts a packed file's content in its place, or leaves neither of them. One at a time: an aborted run may still be at work on
+// the same file.
 bool PutInPlace(const std::string& root, const std::string& packed, int64_t most) {
+    static std::mutex one;
+    std::lock_guard turn(one);
     using Digest = HttpAsyDownload::Digest;
     std::string name = Compress::GetDefaultFileName(packed), target = FileWithin(root, name), aside = target + ".unpacked";
+    std::string taken = root + "/" + packed + ".taken";    // out of the way of the next download
     bool good = false;
     try {
-        good = !target.empty() && Compress::DecompressFile(root + "/" + packed, aside, most);
+        if (!FileHelper::RenameFile(root + "/" + packed, taken, true)) return FileHelper::Exists(target);    // that run took it
+        good = !target.empty() && Compress::DecompressFile(taken, aside, most);
         Digest digest = good && HttpAsyDownload::CheckMd5 ? HttpAsyDownload::Verify(name, FileHelper::GetMd5(aside)) : Digest::Right;
         if (digest == Digest::Wrong) engineLog.Error(name + "md5 不匹配，下载失败");
         else if (good) FileHelper::RenameFile(aside, target, true);
         good = good && digest == Digest::Right;
         FileHelper::DeleteFile(aside);
-        FileHelper::DeleteFile(root + "/" + packed);
+        FileHelper::DeleteFile(taken);
     } catch (const std::exception& exception) {
         engineLog.Error(exception.what());
         good = false;

@@ -78,7 +78,7 @@ Routine DomainManager::GetDomainUrlJsonResult(Action action) {
     auto useSaved = [](WebRequest&) {
         if (std::string text = ReadSavedList(); !text.empty()) engineLog.Info("------下载失败加载本地域名json成功-----" + text);
     };
-    co_await BetterWWW(QuilloSigner::getDomainJsonUrl(), keep, useSaved);
+    co_await BetterWWW(QuilloSigner::getDomainJsonUrl(), keep, useSaved, 10, QuilloSigner::LargestReply);
     action();
 }
 

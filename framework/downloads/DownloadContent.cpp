@@ -41,7 +41,7 @@ DownloadContent::DownloadContent(std::string file_name, bool is_new) : FileFullN
 // --- Opening ---
 
 void DownloadContent::OpenFile(bool is_new) {
-    if (!is_new && std::filesystem::exists(TempFileFullName())) {
+    if (!is_new && FileHelper::Exists(TempFileFullName())) {
         if (OpenFileAsOld() && !HttpAsyDownload::SpecialEscape) return;    // nobody else has it: it may be deleted
         engineLog.Info("ready old file is error,delete file and restart download.");
         FS = nullptr;

@@ -91,7 +91,7 @@ void HttpAsyDownload::Download(const Run& run, const std::string& address, const
             engineLog.Info("超时响应：" + address.substr(0, address.find('?')));
             return Fail(run, emErrorCode::TimeOut);
         }
-        answer = WebRequestExtensions::BetterEndGetResponse(std::move(answer));
+        if (run->HasResponse() || !answer.status) answer = WebRequestExtensions::BetterEndGetResponse(std::move(answer));
 
         // It was all there, and only its name was missing.
         bool complete = answer.status == 416 && answer.Header("Content-Range") == fmt::format("bytes */{}", present);
@@ -109,7 +109,7 @@ void HttpAsyDownload::Download(const Run& run, const std::string& address, const
     }
 }
 
-// Sends a request. What the server has of the file goes to the disk as it comes.
+// Sends a request. What the server has of the file goes to the disk as it comes; what it says instead is not listened to.
 HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, const std::string& header, const std::string& value) {
     HttpRequest request{.url = address, .headers = {{"Connection", "close"}}, .patience = float(Patience) / 1000};
     if (!value.empty()) request.headers[header] = value;
@@ -117,12 +117,12 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
         std::string bytes = std::exchange(soFar.body, "");
         std::unique_lock guard(lock);
         if (run->State == DownloadContent::Canceling) Fail(run, emErrorCode::Cancel);
-        bool continues = soFar.status == 206 && header == "Range";
+        bool continues = soFar.status == 206 && header == "Range", comes = soFar.status == 200 || continues;
         if (continues && content == run && !run->IsContinuedBy(soFar)) {
             run->OpenFileAsNew();    // the next try fetches all of it
             Fail(run, emErrorCode::NoResponse);
         }
-        if ((soFar.status == 200 || continues) && content == run) {
+        if (comes && content == run) {
             if (!run->HasResponse()) TakeUp(soFar);
             if (bytes.empty()) return true;
             guard.unlock();    // the disk may be slow, and whoever aborts this doesn't wait for it
@@ -130,7 +130,7 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
             guard.lock();
             Tell(run, int64_t(bytes.size()));
         }
-        return content == run;
+        return content == run && (comes || !soFar.status);
     };
     HttpAnswer answer = request.Send();
     request.meanwhile(answer);    // an empty file comes without a piece
@@ -140,8 +140,11 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
 void HttpAsyDownload::TakeUp(const HttpAnswer& answer) {
     if (answer.status == 200 && content->Length > 0) content->OpenFileAsNew();    // it has changed, and comes whole
     presentLength = content->Length;
-    int64_t coming;
-    length = ParseNumber(answer.Header("Content-Length"), coming) ? content->Length + coming : -1;
+    // A server may give less than the rest, "bytes 2000-2999/5000".
+    const std::string part = answer.status == 206 ? answer.Header("Content-Range") : "";
+    int64_t coming, whole;
+    if (ParseNumber(part.substr(part.rfind('/') + 1), whole)) length = whole;
+    else length = ParseNumber(answer.Header("Content-Length"), coming) ? content->Length + coming : -1;
     content->WebResponse(answer);
 }
 

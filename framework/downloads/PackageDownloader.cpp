@@ -1,8 +1,7 @@
 #include "downloads/PackageDownloader.h"
 
-#include <filesystem>
-
 #include "assets/AssetBundleManager.h"
+#include "assets/FileHelper.h"
 #include "device/Phone.h"
 #include "downloads/QuilloSigner.h"
 
@@ -25,14 +24,14 @@ Names BundlesOf(const Names& packages) {
 Names Missing(Names bundles) {
     std::erase_if(bundles, [](const std::string& name) {
         auto bundle = AssetBundleManager::Ins()->Manifest().Find(name);
-        return std::filesystem::exists(Common::GetFileFullName(bundle ? bundle->AssetBundleNameWithVersion() : name));
+        return FileHelper::Exists(Common::GetFileFullName(bundle ? bundle->AssetBundleNameWithVersion() : name));
     });
     return bundles;
 }
 
 bool HasIcon(const std::string& package) {
     if (package.empty()) engineLog.Error("PackageName没有，icon是否下载成功没法判断");
-    return package.empty() || std::filesystem::exists(Common::GetFileFullName(package + "/" + Common::PACKAGEICON_NAME));
+    return package.empty() || FileHelper::Exists(Common::GetFileFullName(package + "/" + Common::PACKAGEICON_NAME));
 }
 
 }  // namespace

@@ -25,7 +25,7 @@ HttpRequest SignedRequest(const std::string& resourcePath, int seconds) {
     uint64_t expires;
     QuilloSigner::Encrypt(resourcePath, accessKey, expires, signature, seconds);
     std::string form = FormText({{"AccessKey", accessKey}, {"Expires", std::to_string(expires)}, {"Signature", signature}});
-    return {.url = QuilloSigner::getResRealUrl(), .post = form, .isConfidential = true};
+    return {.url = QuilloSigner::getResRealUrl(), .post = form, .largest = QuilloSigner::LargestReply, .isConfidential = true};
 }
 
 }  // namespace
@@ -100,7 +100,10 @@ std::string QuilloSigner::GetTrueUrl(const std::string& resourcePath, int second
     }
 }
 
-QuilloSigner::Request QuilloSigner::GetDomainUrl() { return WebRequest::Start(getDomainUrl(), FormText({{"platform", "2"}})); }
-QuilloSigner::Request QuilloSigner::GetStandbyDomainUrl() { return WebRequest::Start(getStandbyDomainUrl(), FormText({{"platform", "2"}})); }
+static QuilloSigner::Request AskForDomain(const std::string& url) {
+    return WebRequest::Start(url, FormText({{"platform", "2"}}), {}, QuilloSigner::LargestReply);
+}
+QuilloSigner::Request QuilloSigner::GetDomainUrl() { return AskForDomain(getDomainUrl()); }
+QuilloSigner::Request QuilloSigner::GetStandbyDomainUrl() { return AskForDomain(getStandbyDomainUrl()); }
 
 }  // namespace quillo

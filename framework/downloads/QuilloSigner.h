@@ -29,6 +29,8 @@ struct QuilloSigner {
     static std::string getDomainJsonUrl();       // all domains
     static std::string CommonMidUrl();           // of the packages' icons, below a domain
 
+    static constexpr size_t LargestReply = 1 << 20;    // bytes that any of these may send
+
     static std::string NowStandbyDomainUrl();    // the domain in use; kept from start to start
     static void NowStandbyDomainUrl(const std::string& domain);
     inline static DomainJsonData jsonData;

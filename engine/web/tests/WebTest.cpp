@@ -15,7 +15,7 @@ TEST(WebTest, AnswerComesWithStatusHeadersAndBody) {
     WebServer server({"HTTP/1.1 302 Found\r\nLocation: /there\r\nOld: 1\r\nContent-Length: 0\r\n\r\n",
                    "HTTP/1.1 200 OK\r\nlast-modified: today\r\nContent-Length: 4\r\n\r\nbody",
                    "HTTP/1.1 404 Not Found\r\n\r\nnothing here"});
-    HttpAnswer answer = HttpRequest{.url = server.url + "here", .headers = {{"Range", "bytes=3-"}}}.Send();
+    HttpAnswer answer = HttpRequest{.url = server.url + "he re%2F", .headers = {{"Range", "bytes=3-"}}}.Send();
     EXPECT_EQ(answer.status, 200);
     EXPECT_EQ(answer.body + answer.error, "body");
     EXPECT_EQ(answer.headers["Last-Modified"], "today");
@@ -27,7 +27,7 @@ TEST(WebTest, AnswerComesWithStatusHeadersAndBody) {
     EXPECT_EQ(answer.error, "HTTP/1.1 404 Not Found");
 
     server.Finish();
-    EXPECT_THAT(server.requests[0], AllOf(StartsWith("GET /here "), HasSubstr("\r\nRange: bytes=3-\r\n")));
+    EXPECT_THAT(server.requests[0], AllOf(StartsWith("GET /he%20re%2F "), HasSubstr("\r\nRange: bytes=3-\r\n")));
     EXPECT_THAT(server.requests[1], StartsWith("GET /there "));
     EXPECT_THAT(server.requests[2], AllOf(StartsWith("POST / "), EndsWith("\r\n\r\na=1")));
 }
@@ -85,6 +85,19 @@ TEST(WebTest, GivesUpOnASilentServer) {
     EXPECT_NE(answer.error, "");
 }
 
+TEST(WebTest, GivesUpOnAServerThatNeverComesToTheAnswer) {
+    for (auto [begin, more] : {std::pair("HTTP/1.1 200 OK\r\n", "More: 1\r\n"), {"", "HTTP/1.1 102 Processing\r\n\r\n"},
+                               {"HTTP/1.1 302 Found\r\nLocation: /\r\nTransfer-Encoding: chunked\r\n\r\n", "1\r\nx\r\n"}}) {
+        WebServer server([begin, more](const WebServer::Caller& caller) {
+            caller.Send(begin);
+            for (int i = 0; i < 1000 && caller.Send(more); i++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        });
+        HttpAnswer answer = HttpRequest{.url = server.url, .patience = 0.2f}.Send();
+        EXPECT_TRUE(answer.late) << more;
+        EXPECT_EQ(answer.status, 0) << more;
+    }
+}
+
 TEST(WebTest, NoServerKeepsItForEver) {
     size_t sent = 0;
     WebServer endless([&](const WebServer::Caller& caller) {
@@ -97,7 +110,7 @@ TEST(WebTest, NoServerKeepsItForEver) {
     endless.Finish();
     EXPECT_LT(sent, 20u << 20);
 
-    WebServer circle(std::vector<std::string>(50, "HTTP/1.1 302 Found\r\nLocation: /\r\nContent-Length: 0\r\n\r\n"));
+    WebServer circle(std::vector<std::string>(50, "HTTP/1.1 302 Found\r\nLocation: /\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"));
     EXPECT_NE(HttpRequest{.url = circle.url}.Send().error, "");
     circle.Finish();
     EXPECT_EQ(circle.requests.size(), 10u);

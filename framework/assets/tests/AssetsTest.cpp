@@ -137,6 +137,8 @@ TEST_F(AssetsTest, FetchesFilesAndGivesUpInTime) {
 
 TEST_F(AssetsTest, ASilentServerTakesNoWorker) {
     WebServer silent(std::vector<std::string>{});
+    auto late = ResLoader::DownloadSync(silent.url, {}, 0.01f);
+    EXPECT_TRUE(late->IsDone() && late->Error());
     std::vector<std::shared_ptr<WebRequest>> asked;
     for (int i = 0; i < 4; i++) asked.push_back(WebRequest::Start(silent.url));
     FinishWorkers();
@@ -206,8 +208,12 @@ TEST_F(BundlesTest, LaunchEndsWhateverTheManifestHolds) {
     EXPECT_EQ(manager.Version(), 3);
     fs::remove(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
     for (const char* broken :
-         {"(missing)", "", "{\"Version\": ", "[1, 2]", "{\"Version\": \"new\"}", "\x1f\x8b\x08 no gzip"}) {
+         {"(missing)", "", "{\"Version\": ", "[1, 2]", "{\"Version\": \"new\"}", "\x1f\x8b\x08 no gzip", "(no way in)"}) {
         if (*broken != '(') Ship(broken);
+        if (broken == std::string("(no way in)")) {
+            fs::remove_all(Common::INITIAL_PATH());
+            fs::create_symlink(Common::INITIAL_PATH(), Common::INITIAL_PATH());
+        }
         EXPECT_TRUE(manager.Relaunch());
         EXPECT_FALSE(manager.Relaunch());    // one at a time
         EXPECT_FALSE(manager.IsExist("b"));
@@ -217,6 +223,7 @@ TEST_F(BundlesTest, LaunchEndsWhateverTheManifestHolds) {
         EXPECT_FALSE(manager.IsReady());
         EXPECT_EQ(ResourcesManager::Load<TextFile>("assets/a.txt"), nullptr);
     }
+    fs::remove(Common::INITIAL_PATH());
     constexpr char packed[] = "\x1f\x8b\x08\x00\x00\x00\x00\x00\x02\x03\x7b\xbf\x7b\x7f\x75\x2d"
                               "\x00\x19\x7a\xa8\x8a\x05\x00\x00\x00";    // "{}" after a byte-order mark
     Ship({packed, sizeof packed - 1});

@@ -17,6 +17,7 @@ public:
         std::optional<size_t> stops = {};       // sends so much, and then
         bool hangsUp = false;                   // ends, or else keeps silent
         bool knowsLength = true, knowsRanges = true;
+        size_t part = SIZE_MAX;                 // gives so many bytes of a range
         int slips = 0;                          // sends a range from so many bytes later on than was asked
         int pause = 0;                          // milliseconds before each 4 KiB
     };
@@ -59,6 +60,7 @@ private:
         }
         if (!file) {
             caller.Send("HTTP/1.1 404 Not Found\r\n\r\nno such file");
+            caller.WaitUntilGone();    // there might be more to say
             return;
         }
         std::string changed = Date::FromUnix(file->changed).ToHttp(), range = Header(caller.asked, "Range");
@@ -72,11 +74,12 @@ private:
             caller.Send("HTTP/1.1 416 Range Not Satisfiable\r\nContent-Range: bytes */" + std::to_string(all) + "\r\n\r\n");
             return;
         }
+        size_t length = std::min(all - from, from > 0 ? file->part : all);
         std::string head = from > 0 ? "HTTP/1.1 206 Partial Content\r\n" : "HTTP/1.1 200 OK\r\n";
-        if (from > 0) head += fmt::format("Content-Range: bytes {}-{}/{}\r\n", from, all - 1, all);
-        if (file->knowsLength) head += "Content-Length: " + std::to_string(all - from) + "\r\n";
+        if (from > 0) head += fmt::format("Content-Range: bytes {}-{}/{}\r\n", from, from + length - 1, all);
+        if (file->knowsLength) head += "Content-Length: " + std::to_string(length) + "\r\n";
         caller.Send(head + "Last-Modified: " + changed + "\r\n\r\n");
-        std::string_view rest = std::string_view(file->bytes).substr(from, file->stops ? *file->stops : all);
+        std::string_view rest = std::string_view(file->bytes).substr(from, std::min(length, file->stops.value_or(all)));
         while (!rest.empty() && caller.Send(rest.substr(0, 4096))) {
             rest.remove_prefix(std::min<size_t>(rest.size(), 4096));
             if (file->pause) std::this_thread::sleep_for(std::chrono::milliseconds(file->pause));

@@ -98,6 +98,11 @@ TEST_F(HttpDownloadTest, EveryEndIsClearAndTheNextTryGoesOn) {
     for (const char* result : {"DownloadError 0+3000/5000", "NoResponse 3000+0/0", "DownloadError 0+3000/5000"})
         EXPECT_EQ(Download("slips"), result) << "another part than was asked for is never put together with the first one";
 
+    server.Put("in parts", {.bytes = whole, .stops = 3000, .hangsUp = true, .part = 1000});
+    for (const char* result : {"DownloadError 0+3000/5000", "DownloadError 3000+1000/5000", "None 4000+1000/5000"})
+        EXPECT_EQ(Download("in parts"), result);
+    EXPECT_TRUE(OnDisk("in parts") == whole);
+
     server.Put("replaced", {.bytes = Noise(5000, 2), .changed = 2, .stops = 3000, .hangsUp = true});
     EXPECT_EQ(Download("replaced"), "DownloadError 0+3000/5000");
     server.Put("replaced", {.bytes = whole, .changed = 1});    // older: nothing has changed since, says the server

@@ -208,6 +208,15 @@ TEST_F(PackagesTest, AFewAtATimeAndNoneOutsideOfTheFolder) {
     files->Abort();
     EXPECT_TRUE(files->IsDone() && files->IsFailed());
     EXPECT_THAT(files->FailedDownloads(), testing::Contains("a"));
+
+    server.Put("f.7z", {.bytes = Packed(std::string(16 << 20, 'x'))});
+    files->Start(folder + "/files", {{"f", 0, true}});
+    while (!fs::exists(folder + "/files/f.unpacked.new") && !files->IsDone()) usleep(100);
+    files->Abort();    // the file is still being unpacked
+    files->Start(folder + "/files", {{"f", 0, true}});
+    FinishWorkers(true);
+    EXPECT_FALSE(files->IsFailed());
+    EXPECT_EQ(fs::file_size(folder + "/files/f"), 16u << 20);
 }
 
 TEST_F(PackagesTest, ARunEndsWithWhatWentWrong) {
@@ -218,7 +227,11 @@ TEST_F(PackagesTest, ARunEndsWithWhatWentWrong) {
         const char* states;
     };
     for (const Case& c : {
-             Case{"no address", [&] { server.Put("app/api.php/v3/get_file_url", {.bytes = R"({"data": []})"}); },
+             Case{"no way into the folder", [&] {
+                  fs::create_directories(fs::path(Common::PATH()).parent_path());
+                  fs::create_symlink(Common::PATH(), Common::PATH());
+              }, "VerifyURL DownloadAssetBundle Failed DownloadAssetBundleFailed"},
+             Case{"no address", [&] { fs::remove(Common::PATH()); server.Put("app/api.php/v3/get_file_url", {.bytes = R"({"data": []})"}); },
                   "VerifyURL DownloadAssetBundle Failed InvalidCommonURL"},
              Case{"too late", [&] { server.Put("app/api.php/v3/get_file_url", {.bytes = "{}", .stops = 1}); clocks.scale = 100; },
                   "VerifyURL Failed InvalidCommonURL"},
@@ -349,6 +362,17 @@ TEST_F(PackagesTest, ServersTellThePackagesOwnDomain) {
         }
     }
     EXPECT_THAT(server.Requests()[0], testing::EndsWith("\r\n\r\nplatform=2"));
+
+    const std::string endless(2 << 20, ' ');
+    for (const char* page : {"app/api.php/v3/rs", "backup/api.php/UserNet/bakDomain/flag/1", "list/apijson/3d/resourse_2_0.json", "app/api.php/v3/get_file_url"})
+        server.Put(page, {.bytes = R"({"data": [{"domian": "main", "bk": ["one"], "url": "signed/"}]})" + endless});
+    auto main = QuilloSigner::GetDomainUrl(), backup = QuilloSigner::GetStandbyDomainUrl(), folders = QuilloSigner::CreateWWW("a", 1);
+    domains->DownLoadDomainUrlJson([] {});
+    EXPECT_THROW(QuilloSigner::GetTrueUrl("a", 1), IOException);
+    FinishWorkers(true);
+    EXPECT_TRUE(main->IsTooLarge() && backup->IsTooLarge() && folders->IsTooLarge());
+    world.Frame(0.001f);
+    EXPECT_FALSE(fs::exists(phone.DataFolder() + "/domain.json"));
 }
 
 // --- Lists and addresses ---
