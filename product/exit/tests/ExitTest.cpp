@@ -5,7 +5,6 @@
 #include "exit/ImageAnimation.h"
 #include "exit/PaviloEscapeWindow.h"
 #include "shell/QLAudio.h"
-#include "shell/Welcome.h"
 #include "ui/Input.h"
 #include "web/tests/WebServer.h"
 
@@ -38,9 +37,8 @@ protected:
         world.Frame(0.1f);
         input.Key("escape", false);
     }
-    // As the template has it, on the title.
+    // As the template has it.
     Ref<PaviloEscapeWindow> MakeWindow() {
-        QLProductAppControl::Ins().StartWelcomeScene();
         Ref<Object> root = Object::Create("window");
         root->SetActive(false);
         root->Add<CanvasGroup>();
