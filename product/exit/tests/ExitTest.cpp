@@ -181,6 +181,9 @@ TEST_F(ExitTest, PicturesFollowEachOtherAndRest) {
     animation->Play("click");
     EXPECT_EQ(seen(0.7f), "0123");
     EXPECT_TRUE(animation->IsEndOfCurAnimation());
+    animation->Play("click");
+    for (int i = 0; i < 4; i++) world.Frame(0.06f);    // a slow phone
+    EXPECT_EQ(animation->CurrentSpriteIndex(), 2);
     animation->Play("click", true);
     animation->Play("none");
     EXPECT_EQ(seen(0.7f), "3210");
