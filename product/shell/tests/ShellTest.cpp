@@ -134,7 +134,7 @@ TEST_F(ShellTest, PackagesAskForTheirAdvertisements) {
         };
         auto title = [] {
             ShowInsertAD::Instance()->SetIsWelcomeEntry(true);
-            ShowNativeAD::Instance()->DelayInvoke();
+            for (int i = 0; i < 2; i++) ShowNativeAD::Instance()->DelayInvoke();    // the phase and the title both tell it
         };
         auto scene = [] { ShowInsertAD::Instance()->BeginShowInsertAD(); };
         std::string which = std::string(c.channel) + " " + c.configuration;
@@ -411,6 +411,8 @@ TEST_F(ShellTest, ReadsTheAdvertisementsThatThePluginKeeps) {
         for (const QuibAdvertismentData& data : NativeEntry::GetAdvertisementData(c.place)) ids.push_back(data.AdID());
         EXPECT_EQ(ids, c.ids) << c.answer;
     }
+    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<Sieve>());    // which knows of none
+    EXPECT_TRUE(NativeEntry::GetAdvertisementData(ADType::MV).empty());
 }
 
 // Nobody answers there: no plug-in, and no messages but those that a call brings along.
