@@ -28,6 +28,7 @@ void AudioSource::Describe(Type<AudioSource>& type) {
     type.Field("minDistance", &AudioSource::minDistance);
     type.Field("maxDistance", &AudioSource::maxDistance);
     type.Property("isPlaying", &AudioSource::IsPlaying);
+    type.Property("gain", &AudioSource::Gain);
     type.Property("time", &AudioSource::Time, &AudioSource::SetTime);
 }
 
@@ -76,7 +77,7 @@ void AudioSource::SetTime(double seconds) {
     mixer.Release(own.voice, true);    // the next one starts from there
 }
 
-float AudioSource::Gain() const { return mute ? 0 : Clamp01(volume) * presence * ducked; }
+float AudioSource::Gain() const { return mute || !silencers.empty() ? 0 : Clamp01(volume) * presence * ducked; }
 
 void AudioSource::OnEnabled() {
     mixer.sources.push_back(this);

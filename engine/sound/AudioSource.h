@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <vector>
 
 #include "sound/AudioClip.h"
@@ -28,6 +29,7 @@ public:
     float volume = 1;                    // 0 to 1
     float presence = 1;                  // what is left of it while a voice speaks
     float ducked = 1;                    // and while a sound plays that lowers this one
+    std::set<const void*> silencers;     // nothing, until each of those who have silenced it has had enough
 
     // In space. The listener is the AudioListener, or else the main camera.
     float spatialBlend = 0;              // 0 everywhere alike, 1 where the object is

@@ -4,12 +4,23 @@
 #include <zlib.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <cstring>
+
+namespace {
+
+// A small file may unpack to what fills the memory; the largest picture takes half of this.
+void* Room(void* old, size_t bytes) { return bytes > 128 << 20 ? nullptr : std::realloc(old, bytes); }
+
+}  // namespace
 
 #define STB_IMAGE_IMPLEMENTATION
 #define STBI_ONLY_PNG
 #define STBI_ONLY_JPEG
-#define STBI_MAX_DIMENSIONS 4096    // a small file may claim to be a picture that fills the memory
+#define STBI_MAX_DIMENSIONS 4096
+#define STBI_MALLOC(bytes) Room(nullptr, bytes)
+#define STBI_REALLOC Room
+#define STBI_FREE std::free
 #include <stb/stb_image.h>
 
 #include "base/Files.h"

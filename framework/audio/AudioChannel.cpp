@@ -174,7 +174,7 @@ Ref<AudioTempo> AudioChannel::PlayWithTempo(const AudioPlayOptions& options, flo
     AudioRecord record = Play(options);
     Ref<AudioTempo> tempo = Object::Create("AudioTempo")->Add<AudioTempo>();
     tempo->SetData(record, bpm, meterType, triggerMode);
-    tempo->OnTempo.Add(owner, std::move(onTempo));
+    tempo->OnTempo.Add(owner ? owner : tempo.Get(), std::move(onTempo));
     return tempo;
 }
 

@@ -101,6 +101,7 @@ AudioMonitor& AudioMonitor::UnPause() {
 AudioMonitor& AudioMonitor::Play(float delay) {
     if (!aud) return *this;
     aud->PlayDelayed(delay);
+    if (aud->Time() == 0) ComeBack();    // a kept one, which had faded away or was stopped
     InitFadeIn();
     return *this;
 }
@@ -119,20 +120,26 @@ AudioMonitor& AudioMonitor::Stop(bool force, bool callComplete) {
     return *this;
 }
 
+void AudioMonitor::ComeBack() {
+    if (std::exchange(fade.currentMode, FadeMode::None) != FadeMode::None) aud->volume = ownVolume;
+    dontCallComplete = false;
+}
+
 void AudioMonitor::InitFadeIn() {
-    if (std::exchange(fade.onComplete, nullptr)) {    // it was fading out, to halt
-        fade.currentMode = FadeMode::None;
-        aud->volume = fade.targetVolume;
-    }
+    if (std::exchange(fade.onComplete, nullptr)) ComeBack();    // it was fading out, to halt
     if (!FadeOptions || FadeOptions->FadeInTime <= 0) return;
+    if (fade.currentMode == FadeMode::None) ownVolume = aud->volume;
     fade = {FadeMode::FadeIn, FadeOptions->FadeInTime, 0, FadeOptions->FadeInVolume, FadeOptions->FadeInOption, nullptr};
     aud->volume = 0;    // not a moment at full volume before the first step
 }
 
 void AudioMonitor::InitFadeOut(std::function<void()> onComplete) {
-    if (FadeOptions && FadeOptions->FadeOutTime > 0)
-        fade = {FadeMode::FadeOut, FadeOptions->FadeOutTime, 0, aud->volume, FadeOptions->FadeOutOption, onComplete};
-    else if (onComplete) onComplete();
+    if (!FadeOptions || FadeOptions->FadeOutTime <= 0) {
+        if (onComplete) onComplete();
+        return;
+    }
+    if (fade.currentMode == FadeMode::None) ownVolume = aud->volume;
+    fade = {FadeMode::FadeOut, FadeOptions->FadeOutTime, 0, aud->volume, FadeOptions->FadeOutOption, onComplete};
 }
 
 void AudioMonitor::FadeStep() {
@@ -142,19 +149,22 @@ void AudioMonitor::FadeStep() {
     bool in = fade.currentMode == FadeMode::FadeIn;
     aud->volume = Clamp01(in ? fade.targetVolume * share : fade.targetVolume * (1 - share));
     if (p < 1) return;
-    fade.currentMode = FadeMode::None;
+    if (in) fade.currentMode = FadeMode::None;
     if (auto done = std::exchange(fade.onComplete, nullptr)) {
+        fade.currentMode = FadeMode::None;
         done();
-        aud->volume = fade.targetVolume;    // silent now, and heard again when it goes on
+        aud->volume = ownVolume;    // silent now, and heard again when it goes on
     }
 }
 
 void AudioMonitor::OnFrame() {
-    if (!data || !aud) return;
+    if (!data || !aud || (aud->IsPaused() && !fade.onComplete)) return;    // while it is halted, it doesn't fade away
     float left = aud->clip ? float(aud->clip->Length() - aud->Time()) : 0;
     if (!aud->loop && FadeOptions && FadeOptions->FadeOutTime > 0 && fade.currentMode != FadeMode::FadeOut &&
-        FadeOptions->FadeOutTime >= left)
+        FadeOptions->FadeOutTime >= left) {
+        if (fade.currentMode == FadeMode::FadeIn && fade.currentFadeTime == 0) aud->volume = ownVolume;    // too short for both
         InitFadeOut(nullptr);
+    }
     FadeStep();
     if (!data || !aud) return;
     bool nearlyOver = !aud->loop && aud->IsPlaying() && aud->Time() > 0 && left < 0.05f;

@@ -138,7 +138,7 @@ public:
     AudioMonitor& ReStart(float delay = 0);
     AudioMonitor& Stop(bool force = false, bool callComplete = true);
     float Volume() const { return aud ? aud->volume : -1; }
-    void SetVolume(float volume) { if (aud) aud->volume = Clamp01(volume); }
+    void SetVolume(float volume) { if (aud) aud->volume = ownVolume = Clamp01(volume); }
     bool Mute() const { return aud && aud->mute; }
     void SetMute(bool mute) { if (aud) aud->mute = mute; }
     void MarkAsCrossSceneAudio() { object->KeepAcrossScenes(); }
@@ -156,6 +156,7 @@ private:
         AudioFadeOption currentFadeOption;
         std::function<void()> onComplete;
     };
+    void ComeBack();
     void InitFadeIn();
     void InitFadeOut(std::function<void()> onComplete);
     void FadeStep();
@@ -164,6 +165,7 @@ private:
     Ref<AudioSource> aud;
     AudioRecord data;
     FadeData fade;
+    float ownVolume = 1;    // when a fade began: what it comes back to
     bool dontCallComplete = false;
 };
 

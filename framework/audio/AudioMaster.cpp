@@ -127,7 +127,8 @@ AudioChannel& AudioChannelHelper::CreateAssetBundleChannel(const std::string& id
     if (codeName.empty()) codeName = VelmoCfgKeys::CodeName().value_or("");
     if (!audioLoader && VelmoCfgKeys::DisableAudioMasterV2())
         audioLoader = std::make_shared<QuibAssetBundleAudioLoaderOld>(codeName);
-    if (!audioLoader) audioLoader = std::make_shared<QuibAssetBundleAudioLoader>(codeName);
+    if (!audioLoader)
+        audioLoader = std::make_shared<QuibAssetBundleAudioLoader>(codeName.empty() ? std::nullopt : std::optional(codeName));
     return AudioMaster::Create(codeName + "." + id, std::move(audioLoader), mode);
 }
 

@@ -12,7 +12,7 @@ void AudioTempo::SetData(AudioRecord ad, float bpm, int meterType, TriggerMode t
 
 void AudioTempo::SyncTempo(float time) { SyncTime(time == -1 ? Position() : time); }
 void AudioTempo::SyncTime(float t, bool offset) {
-    _lastTime = _triggerTime * float(int(t / _triggerTime) - (offset ? 1 : 0));
+    _lastTime = _triggerTime * float(CallsUntil(t) - (offset ? 1 : 0));
     _position = Position();
 }
 
@@ -29,7 +29,7 @@ void AudioTempo::OnFrame() {
     _position = Position();
     float t = _position - 0.06f;                // no call before the beat is heard
     if (t - _lastTime < _triggerTime) return;
-    int number = int(t / _triggerTime);
+    int number = CallsUntil(t);
     _lastTime = _triggerTime * float(number);
     OnTempo.Raise(number);
 }

@@ -8,6 +8,7 @@ void GlobalModule::Describe(Type<GlobalModule>& type) {
     type.FullName("Quillo.Velmo.GlobalModule");
     type.Method<&GlobalModule::IsInMainThread>("IsInMainThread");
     type.Method<&GlobalModule::ToJson>("ToJson");
+    type.Method("ToJson", [](Any value) { return ToJson(value); });
     type.Method<static_cast<QLJsonObject (*)(const std::string&)>(&GlobalModule::FromJson)>("FromJson");
     type.Method("FromJson", [](TypeArgument t, std::string text) { return FromJson(text).To(*t.value); });
 }

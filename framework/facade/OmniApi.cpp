@@ -5,6 +5,7 @@
 
 #include "base/Text.h"
 #include "core/BasicEntry.h"
+#include "data/Asset.h"
 #include "world/Ref.h"
 
 namespace quillo {
@@ -26,20 +27,24 @@ size_t GenericTypes(const MethodInfo& method) {
 }
 
 bool IsDerived(const ValueType& given, const ValueType& wanted) {
-    return given.kind == ValueKind::Reference && wanted.kind == ValueKind::Reference &&
-           (*wanted.info()->id == typeid(Thing) || given.info()->Is(*wanted.info()->id));
+    if (given.kind != wanted.kind || (given.kind != ValueKind::Reference && given.kind != ValueKind::Asset)) return false;
+    const std::type_info& base = *wanted.info()->id;
+    return base == typeid(Thing) || base == typeid(Asset) || given.info()->Is(base);
 }
 
-// The same thing, referred to as one of its base classes.
+// The same thing or asset, referred to as one of its base classes.
 Any Referred(const Any& given, const ValueType& wanted) {
     struct : WorldLinker {
         Thing* thing = nullptr;
         Thing* CopyOf(Thing* original) override { return thing = original; }
         Thing* Find(const Data&) override { return thing; }
-    } linker;
-    given.Type()->copy(given.Held(), given.Type()->make().get(), &linker);
+    } things;
+    AssetLinker assets;
+    Linker* linker = &things;
+    if (wanted.kind == ValueKind::Asset) linker = &assets;
+    given.Type()->copy(given.Held(), given.Type()->make().get(), linker);
     auto reference = wanted.make();
-    wanted.read(true, reference.get(), &linker);
+    wanted.read(true, reference.get(), linker);
     return Any(reference, wanted);
 }
 
@@ -75,9 +80,9 @@ bool OmniApi::IsPlatform(OmniApiPlatform platform) {
 
 const OmniApi::Target& OmniApi::Find(const std::string& asmName, const std::string& typeName, const std::string& methodName,
                                      const Types& parameterTypes, size_t genericTypes) {
-    static std::map<std::pair<std::string, size_t>, Target> _methodCache;
+    static std::map<std::tuple<std::string, size_t, Types>, Target> _methodCache;    // two types may share a short name
     std::string key = Join({asmName, typeName, methodName, KeyOf(parameterTypes)}, "|");
-    auto [found, isNew] = _methodCache.try_emplace({key, genericTypes});
+    auto [found, isNew] = _methodCache.try_emplace({key, genericTypes, parameterTypes});
     if (isNew) found->second = {key, Search(asmName, typeName, methodName, parameterTypes, genericTypes)};
     return found->second;
 }
@@ -91,8 +96,8 @@ Any OmniApi::Invoke(const Target& target, Values args, const std::vector<TypeArg
             for (size_t i = 0; i < std::min(args.size(), target.method->parameters.size()); i++) {
                 const ValueType& wanted = *target.method->parameters[i];
                 if (*wanted.id == typeid(Any)) args[i] = {std::make_shared<Any>(args[i]), ValueOf<Any>()};
-                else if (args[i].Type() && args[i].Type() != &wanted && IsDerived(*args[i].Type(), wanted))
-                    args[i] = Referred(args[i], wanted);
+                else if (args[i].IsNull()) args[i] = wanted.make ? Any(wanted.make(), wanted) : Any();
+                else if (args[i].Type() != &wanted && IsDerived(*args[i].Type(), wanted)) args[i] = Referred(args[i], wanted);
             }
             Any result = target.method->call(nullptr, args);
             Tell("接口调用成功,返回值:", result.IsNull() ? "" : result.Type()->name);

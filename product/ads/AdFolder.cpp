@@ -13,10 +13,14 @@ std::string ConfigAdData::GetAdData() {
     return records.empty() ? "" : records.front().FolderPath();
 }
 
-template <class Make> static auto Load(const std::string& path, Make make) {
-    auto asset = std::filesystem::is_regular_file(path) ? make(ReadFile(path)) : nullptr;
-    if (asset) asset->name = path;
-    return asset;
+template <class Make> static auto Load(const std::string& path, Make make) -> decltype(make("")) {
+    try {
+        auto asset = std::filesystem::is_regular_file(path) ? make(ReadFile(path)) : nullptr;
+        if (asset) asset->name = path;
+        return asset;
+    } catch (const std::exception& exception) {
+        return ULog::Exception(exception), nullptr;
+    }
 }
 std::shared_ptr<Texture> WWWLoader::LoadTexture2DFromFile(const std::string& path) { return Load(path, Texture::FromFile); }
 std::shared_ptr<AudioClip> WWWLoader::LoadAudioClipFromFile(const std::string& path) {
@@ -31,8 +35,8 @@ std::shared_ptr<Texture> ConfigUtility::LoadAdImage(const std::string& path) {
 
 std::vector<std::string> ConfigUtility::GetAllFiles(const std::string& folder) {
     std::vector<std::string> files;
-    if (!std::filesystem::is_directory(folder)) return files;
-    for (const auto& entry : std::filesystem::directory_iterator(folder))
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, missing))
         if (entry.path().extension() == ".png") files.push_back(entry.path().string());
     std::ranges::sort(files);
     return files;

@@ -61,15 +61,14 @@ void ImageAnimation::Stop(bool removeAnimation) {
 }
 
 void ImageAnimation::OnFrame() {
-    if (!CurAnimation() || (!loop && curSpriteIndex == tarSpriteIndex)) return;
-    if (playTimeLeft > 0) {
-        playTimeLeft -= clocks.frame;
-        return;
+    if (!CurAnimation()) return;
+    playTimeLeft -= clocks.frame;
+    while (playTimeLeft <= 0 && (loop || curSpriteIndex != tarSpriteIndex)) {    // a slow frame may pass several
+        playTimeLeft += Period();
+        if (curSpriteIndex != tarSpriteIndex) curSpriteIndex += playFlag;
+        Show(*CurAnimation(), curSpriteIndex);
+        if (loop && curSpriteIndex == tarSpriteIndex) curSpriteIndex = playFlag > 0 ? 0 : Last();
     }
-    playTimeLeft += Period();
-    if (curSpriteIndex != tarSpriteIndex) curSpriteIndex += playFlag;
-    Show(*CurAnimation(), curSpriteIndex);
-    if (loop && curSpriteIndex == tarSpriteIndex) curSpriteIndex = playFlag > 0 ? 0 : Last();
 }
 
 void ImageAnimation::Show(const Data& animation, int spriteIndex) {

@@ -38,7 +38,7 @@ public:
 private:
     static constexpr size_t None = size_t(-1);
     int Last() const { return std::max(int(CurAnimation()->sprites.size()) - 1, 0); }
-    float Period() const { return 1 / float(CurAnimation()->fps); }
+    float Period() const { return 1 / float(std::max(CurAnimation()->fps, 1)); }
     void Show(const Data& animation, int spriteIndex);
 
     Ref<Image> graphic;

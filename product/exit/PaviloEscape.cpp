@@ -125,7 +125,6 @@ void PaviloEscape::Commit(const PaviloEscapeData& data, const std::string& image
 
 void PaviloEscape::OnEscapeClick() {
     if (PaviloEscapeWindow::IsOpen()) return PaviloEscapeWindow::Close();
-    if (!QLProductAppControl::Ins().WelcomeSceneStarted()) return;    // the child plays already
     PaviloEscapeWindow::Open();
     if (!PaviloEscapeWindow::IsOpen()) return;    // it is still closing
     Ref<PaviloEscapeWindow> window = PaviloEscapeWindow::Ins();
@@ -136,8 +135,12 @@ void PaviloEscape::OnEscapeClick() {
 void PaviloEscapeOnTitle::Choose(bool window) {
     Ref<QuibEscapeModuleBase> phones = QuibAndroidEscapeController::CurrentInstance();
     if (!VelmoCfgKeys::IsPavilo() || !phones) return;
-    if (!escape && window)
+    if (!escape && window) {
         escape = Object::Create("PaviloEscape", QLProductEntry::Ins().GlobalObj().Get())->Add<PaviloEscape>();
+        escape->AddExtraEscapeWithInterupt(escape.Get(), [] {    // none comes once the child has set out
+            return !PaviloEscapeWindow::IsOpen() && !QLProductAppControl::Ins().WelcomeSceneStarted();
+        });
+    }
     if (escape) escape->IsActive = window;
     if (!window) PaviloEscapeWindow::LeaveTitle();
     phones->IsActive = !window;

@@ -119,7 +119,8 @@ void ShowNativeAD::OnCreated() {
 
 void ShowNativeAD::DelayInvoke() {
     isPlaying = false;
-    After(GameSeconds(1), [this] { ShowOnWelcome(); });
+    delays.Cancel(check);    // the title may be told twice
+    check = After(GameSeconds(1), [this] { ShowOnWelcome(); });
 }
 
 void ShowNativeAD::ShowOnWelcome() {

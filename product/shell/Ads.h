@@ -101,6 +101,7 @@ private:
     bool NoPlayingAD = false, noNativeAd = false, isA005 = false, isBanNativeEditorV2 = false;
     bool isPlaying = false, isAlreadyShowADinGameScene = true;
     double currentTime = 0;
+    CallId check = 0;                // of the title, on its way
     inline static Ref<ShowNativeAD> instance;
 };
 

@@ -44,9 +44,9 @@ void NativeEntry::OpenStoreScore() {
 void NativeEntry::ShowAppStore(const std::string& identifier, std::function<void()> finishAction) {
     showAppStoreFinishAction = std::move(finishAction);
     static const std::regex id("^[0-9]+$|id([0-9]+)");
-    if (!std::regex_search(identifier, id)) return ULog::Error("identifier [" + identifier + "] Error");
-    NativePluginEventHandler::pause();
-    QuibAndroid::ShowAppStore(identifier);
+    std::smatch found;
+    if (!std::regex_search(identifier, found, id)) return ULog::Error("identifier [" + identifier + "] Error");
+    QuibAndroid::ShowAppStore(found[found[1].matched ? 1 : 0]);
 }
 
 void NativeEntry::PlayVideoList(const std::string& iqyId) {
@@ -71,7 +71,11 @@ void NativeEntry::PlayBoxVideo(Text backObj, Text method) {
 }
 
 std::vector<QuibAdvertismentData> NativeEntry::GetAdvertisementData(ADType type) {
-    return QuibAdDataHelper::Read(QuibAndroid::GetAdvertisementData(int(type)), type);
+    try {
+        return QuibAdDataHelper::Read(QuibAndroid::GetAdvertisementData(int(type)), type);
+    } catch (const std::exception& exception) {
+        return ULog::Exception(exception), QuibAdDataHelper::List();
+    }
 }
 
 void NativeEntry::ShowAdView(ADPosition layout) {

@@ -28,7 +28,7 @@ public:
     static void InstallApp(Text path) { QuibAndroidExpand::InstallApp(path); }
     static void UnInstallApp(Text appKey) { QuibAndroidExpand::UnInstallApp(appKey); }
 
-    // Stores. A page within the game halts it until that is closed.
+    // Stores. The phone halts the game while its page is open.
     static void ShowAppStore(Text identifier, std::function<void()> finishAction = nullptr);
     inline static std::function<void()> showAppStoreFinishAction;
     static void LaunchMarket(Text id);

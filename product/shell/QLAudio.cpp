@@ -1,7 +1,5 @@
 #include "shell/QLAudio.h"
 
-#include <algorithm>
-
 #include "world/Scene.h"
 
 namespace quillo {
@@ -23,25 +21,18 @@ void QLAudio::SetMuteAll(bool mute, bool exceptQLAudio) { Silence(nullptr, mute,
 
 void QLAudio::Silence(const void* asker, bool mute, bool exceptQLAudio) {
     PauseAll(mute, asker);
+    bool silent = !silencers.empty();
     for (const auto& channel : AudioMaster::Channels())
-        if (!exceptQLAudio || !channel->ID.starts_with(CHANNEL_PREFIX)) channel->SetMute(mute || !silenced.empty());
+        if (!silent || !exceptQLAudio || !channel->ID.starts_with(CHANNEL_PREFIX)) channel->SetMute(silent);
 }
 
 void QLAudio::PauseAll(bool isPause, const void* asker) {
-    if (isPause) {
-        for (Ref<AudioSource> source : FindAll<AudioSource>(true)) {
-            auto known = std::ranges::find(silenced, source, &Silenced::source);
-            if (known == silenced.end()) known = silenced.insert(known, {source, source->volume, {}});
-            known->askers.insert(asker);
-            source->volume = 0;
-        }
-        return;
-    }
-    std::erase_if(silenced, [asker](Silenced& each) {
-        each.askers.erase(asker);
-        if (each.askers.empty() && each.source) each.source->volume = each.volume;
-        return each.askers.empty();
-    });
+    auto ask = [=](std::set<const void*>& silencers) {
+        if (isPause) silencers.insert(asker);
+        else silencers.erase(asker);
+    };
+    ask(silencers);
+    for (Ref<AudioSource> source : FindAll<AudioSource>(true)) ask(source->silencers);
 }
 
 }  // namespace quillo

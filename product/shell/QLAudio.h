@@ -20,18 +20,13 @@ public:
     // The same for one who needs it apart from the phone. It is silent until the last asker has had enough, however often each
     // of them has asked.
     static void Silence(const void* asker, bool mute, bool exceptQLAudio = true);
-    static void PauseAll(bool isPause, const void* asker = nullptr);    // then every source has the volume that it had
+    static void PauseAll(bool isPause, const void* asker = nullptr);    // the sources alone
 
     static void Describe(Type<QLAudio>& type);
 
 private:
     inline static std::vector<AudioChannel*> channels;
-    struct Silenced {
-        Ref<AudioSource> source;
-        float volume;
-        std::set<const void*> askers;
-    };
-    inline static std::vector<Silenced> silenced;
+    inline static std::set<const void*> silencers;
 };
 
 }  // namespace quillo

@@ -49,14 +49,14 @@ bool Fetch(const std::string& source, const std::string& target) {
 }  // namespace
 
 void GoogleVoiceDownload::GetVoiceAssetBundle() {
-    engine::Data answer;
-    if (!OpenProtocol::Invoke("business/getSoundPath", {}, answer)) return;
-    std::string pack = answer.Text();
-    while (pack.ends_with('/')) pack.pop_back();
-    if (pack.empty()) return ULog::Info("没有国际化语言包");
-    std::string config = PathUtil::Build(pack, "config.json");
-    if (!std::filesystem::exists(config)) return ULog::Error("语言配置文件不存在!");
-    try {
+    try {    // the game starts, whatever the store has brought
+        engine::Data answer;
+        if (!OpenProtocol::Invoke("business/getSoundPath", {}, answer)) return;
+        std::string pack = answer.Text();
+        while (pack.ends_with('/')) pack.pop_back();
+        if (pack.empty()) return ULog::Info("没有国际化语言包");
+        std::string config = PathUtil::Build(pack, "config.json");
+        if (!std::filesystem::exists(config)) return ULog::Error("语言配置文件不存在!");
         for (const Data& entry : QLJson::Deserialize(ReadFile(config)).AsArray<Data>()) {
             std::string bundle = PathUtil::Build("audio_master", entry.dest, pack.substr(pack.rfind('/') + 1));
             std::string source = FileWithin(pack, entry.name);

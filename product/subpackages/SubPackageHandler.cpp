@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "bridge/OpenProtocol.h"
+#include "core/AppSettings.h"
 #include "core/PathUtil.h"
 #include "core/QLJson.h"
 #include "core/ReflectionUtil.h"
@@ -86,6 +87,8 @@ bool SubPackageHandler::Load(List& data) {
     bool isKnown = OpenProtocol::Invoke("base/getSharedPreferences", Data::Map{{"key", SP_KEY}}, answer);
     std::string stored = QLJsonObject(answer).AsString();
     if (isKnown) ULog::Info("SPH GetData: " + stored);
+    auto& settings = AppSettings::Current();
+    if (isKnown && !settings.HasKey(SP_KEY)) settings.SetValue(SP_KEY, Any(true));
     data = Read(stored).value_or(List());
 
     auto file = resources.Load<TextFile>("PaviloSubPackageData");
@@ -100,7 +103,7 @@ bool SubPackageHandler::Load(List& data) {
         ReplaceData(*known, item);
         InitData(*known, isNew);
     }
-    return isKnown;
+    return isKnown || !settings.HasKey(SP_KEY);
 }
 
 void SubPackageHandler::ReplaceData(SubPackageHandlerData& target, const SubPackageHandlerData& item) {

@@ -36,7 +36,7 @@ public:
     static void Describe(Type<SubPackageHandler>& type) { type.Base<IAppInitializer>(); }
 
 private:
-    static bool Load(List& data);    // false: the phone doesn't tell its list, so that it must not be written over
+    static bool Load(List& data);    // false: the phone, which has told a list before, doesn't; it must not be written over
     static void ReplaceData(SubPackageHandlerData& target, const SubPackageHandlerData& item);
     static void InitData(SubPackageHandlerData& item, bool resetTimestamp);
     static std::string GetParentFolder();

@@ -226,4 +226,14 @@ TEST_F(ViewTest, ReadsMeshesOfArtists) {
         EXPECT_EQ(corner.weights[0] + corner.weights[1] + corner.weights[2] + corner.weights[3], 255);
 }
 
+// The sides that it names are small; what it unpacks to would fill a phone's memory.
+TEST(TextureTest, AFileThatUnpacksToFarMoreThanAPictureIsNone) {
+    std::string file = std::filesystem::temp_directory_path() / "large.png";
+    ASSERT_TRUE(WritePng(file, 4096, 5000, std::vector<uint32_t>(4096 * 5000)));
+    std::string bytes = ReadFile(file);
+    std::filesystem::remove(file);
+    bytes.replace(20, 4, {0, 0, 0, 2});    // its height
+    EXPECT_FALSE(Texture::FromFile(bytes));
+}
+
 }  // namespace

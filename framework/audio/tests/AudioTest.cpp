@@ -90,11 +90,26 @@ TEST_F(AudioTest, WhatFadedAwayForAPauseIsHeardAgain) {
                                               .FadeOptions = AudioFadeOptions(0, 0.5f)});
     for (float pause : {0.2f, 1.0f}) {    // in the middle of the fade, and after it
         sfx.Pause();
+        Run(0.1f);
+        sfx.Pause();
         Run(pause);
         sfx.UnPause();
         Run(1);
         EXPECT_TRUE(a->IsPlaying()) << pause;
         EXPECT_FLOAT_EQ(a->Volume(), 1) << pause;
+    }
+}
+
+TEST_F(AudioTest, AShortSoundThatComesAndGoesSoftlyIsHeardEachTime) {
+    AudioRecord a = Channel(AudioPlayMode::Multiple).Play(AudioPlayOptions{.Key = "a", .FadeOptions = AudioFadeOptions(0.5f, 2)});
+    a->SetAutoDispose(false);
+    a->OnComplete(&owner, [&] { completed++; });
+    for (int time = 0; time < 2; time++) {
+        Run(0.2f);
+        EXPECT_GT(a->Volume(), 0.8f) << time;
+        Run(1);
+        EXPECT_GT(std::exchange(completed, 0), 0) << time;
+        a->Stop(true, false)->Play();
     }
 }
 

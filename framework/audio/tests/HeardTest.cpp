@@ -27,6 +27,7 @@ protected:
         clocks.scale = 1;
         package.Ship("audio_master/police/voice", {{"ring", "500 1"}, {"hum", "500 0.6"}, {"bell", "1000 0.6"}});
         package.Ship("audio_master/police/bgm", {{"day", "500 1"}, {"night", "1000 1"}});
+        package.Ship("audio_master/signals", {{"bell", "1000 0.6"}});
         package.Open();
         AudioMaster::DefaultAudioLoader = std::make_shared<QuibAssetBundleAudioLoader>();
         Frame();    // in which the test before dies away
@@ -87,6 +88,13 @@ TEST_F(HeardTest, OneVoiceSpeaksAtATime) {
     Count(voice.Play("am://police/Voice/ring"));
     EXPECT_EQ(Listen(1.3f), "rrrrrrrrrr...");
     EXPECT_EQ(completed, "Bell ring ");
+}
+
+TEST_F(HeardTest, AnAppWithoutACodeNameHearsItsSounds) {
+    AudioChannel& signals = AudioChannelHelper::CreateAssetBundleChannel("signals");
+    signals.Play("am://Signals/bell");
+    EXPECT_EQ(Listen(0.8f), "bbbbbb..");
+    AudioMaster::Destroy(&signals);
 }
 
 // The pause panel halts every source that plays; a voice that waits for its moment is one.
@@ -190,6 +198,13 @@ TEST_F(HeardTest, TempoCallsOnTheBeat) {
     tempo->Stop(true);
     Step(0.1f), Step(0.1f);
     EXPECT_FALSE(tempo);
+
+    tempo = AudioMaster::Get("police.voice")->PlayWithTempo(options, 570, nullptr, beat, 4, TriggerMode::EveryBeat);
+    tempo->GoTo(3, TriggerMode::EveryBeat);    // three times their length is a hair less, in floats
+    beats.clear();
+    for (now = 0; now < 0.1f;) now += 0.02f, Step(0.02f);
+    EXPECT_EQ(beats, "3@0.1 ");
+    tempo->Dispose();
 
     Ref<AudioTempo> mute = Object::Create("no sound")->Add<AudioTempo>();
     mute->SetData(nullptr, 120);

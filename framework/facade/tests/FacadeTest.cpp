@@ -18,6 +18,9 @@ void facade(engine::TypeList&);
 
 namespace {
 
+namespace french { struct Name { static void Describe(Type<Name>&) {} }; }
+namespace english { struct Name { static void Describe(Type<Name>&) {} }; }
+
 // A module as an app brings it.
 struct Greeter {
     static std::string Greet(const std::string& name) { return "Hello, " + name; }
@@ -28,6 +31,12 @@ struct Greeter {
         type.Method("Greet", [](TypeArgument kind, Any) { return "Hello, " + kind.value->name; });
         type.Method("Nothing", [](std::string) { return Any(); });
         type.Method("NameOf", [](Ref<Component> who) { return who->object->name; });
+        type.Method("TitleOf", [](std::shared_ptr<Asset> what) { return what->name; });
+        type.Method("Wait", [](Ref<Component> who, std::function<void()> done) {
+            return std::string(who || done ? "long" : "not at all");
+        });
+        type.Method("Read", [](french::Name) { return std::string("Bonjour"); });
+        type.Method("Read", [](english::Name) { return std::string("Hello"); });
         type.Method("Fail", []() -> int { throw InvalidOperationException("asleep"); });
     }
 };
@@ -61,6 +70,13 @@ TEST_F(FacadeTest, FindsTheFirstFunctionThatTakesWhatIsGiven) {
     EXPECT_EQ(Call("Greet").Text(), "default");
     EXPECT_EQ(Call("Fail").Text(), "default");
     EXPECT_EQ(Call("NameOf", {TimerSystem::Ins()}).Text(), "[TimerSystem]") << "a derived class will do";
+    auto poem = std::make_shared<TextFile>();
+    poem->name = "poem";
+    EXPECT_EQ(Call("TitleOf", {poem}).Text(), "poem");
+    OmniApi::Types declared{&ValueOf<Ref<Component>>(), &ValueOf<std::function<void()>>()};
+    EXPECT_EQ(OmniApi::ReflectInvoke("house", "House.Greeter", "Wait", {Any(), Any()}, declared).Text(), "not at all");
+    EXPECT_EQ(Call("Read", {french::Name()}).Text(), "Bonjour");
+    EXPECT_EQ(Call("Read", {english::Name()}).Text(), "Hello");
 }
 
 // All that the framework offers is found; what belongs to modules that are not there gives its default.
@@ -90,6 +106,7 @@ TEST_F(FacadeTest, CallsDoTheirWork) {
     EXPECT_EQ(OMNI::Util::DateTimeFromTimestamp("-5"), Date()) << "a failed call gives no date";
     EXPECT_TRUE(OMNI::Tools::IsInHoliday(Date::Of(2026, 10, 1)));
     EXPECT_EQ(OMNI::Global::FromJson("{\"a\": 3}")["a"].AsInt(), 3);
+    EXPECT_EQ(OmniApi::ReflectInvoke("ql-velmo", "Quillo.Velmo.GlobalModule", "ToJson", {3}, {&ValueOf<int>()}).Text(), "3");
     EXPECT_EQ(OMNI::Global::FromJson<std::vector<int>>("[1, 2]"), std::vector({1, 2}));
 
     OMNI::AppSettings::Set("balls", 6);

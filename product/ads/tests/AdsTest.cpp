@@ -45,6 +45,9 @@ protected:
 class TitleImageStart : public Component {};
 
 TEST_F(AdsTest, AnAdvertiserDressesTheTitle) {
+    const std::string unreadable(300, 'x');
+    EXPECT_FALSE(ConfigUtility::LoadAdImage(unreadable) || ConfigUtility::LoadAdAudio(unreadable));
+    EXPECT_TRUE(ConfigUtility::GetAllFiles(unreadable).empty());
     const std::string Title = "/P029R001/title.png", Sound = "/P029R002/id2.mp3";
     Ref<AudioSource> music = Object::Create("music")->Add<AudioSource>();
     music->volume = 0.7f;
@@ -68,16 +71,16 @@ TEST_F(AdsTest, AnAdvertiserDressesTheTitle) {
         ASSERT_EQ(bool(shown), c.picture);
         if (shown) EXPECT_EQ(title->Get<Rect>()->size, Vec2(100, 25)) << "in its own proportions";
 
-        EXPECT_EQ(music->volume, c.sound ? 0 : 0.7f) << "by itself it sounds only once a run";
+        EXPECT_EQ(music->Gain(), c.sound ? 0 : 0.7f) << "by itself it sounds only once a run";
         Wait(10);
-        EXPECT_EQ(music->volume, 0.7f);
+        EXPECT_EQ(music->Gain(), 0.7f);
         for (int touch = 0; touch < 2; touch++) config->OnPointerDown({});
         auto sounds = title->GetAll<AudioSource>();
         ASSERT_EQ(sounds.size(), c.files.empty() || c.files.back() != Sound ? 0u : 1u);
-        for (Ref<AudioSource> sound : sounds) EXPECT_TRUE(sound->IsPlaying() && sound->volume == 1 && music->volume == 0);
+        for (Ref<AudioSource> sound : sounds) EXPECT_TRUE(sound->IsPlaying() && sound->Gain() == 1 && music->Gain() == 0);
         title->Destroy();    // in the middle of it
         Wait(1);
-        EXPECT_EQ(music->volume, 0.7f);
+        EXPECT_EQ(music->Gain(), 0.7f);
     }
     music->object->Destroy();
 }

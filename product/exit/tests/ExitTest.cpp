@@ -5,7 +5,6 @@
 #include "exit/ImageAnimation.h"
 #include "exit/PaviloEscapeWindow.h"
 #include "shell/QLAudio.h"
-#include "shell/Welcome.h"
 #include "ui/Input.h"
 #include "web/tests/WebServer.h"
 
@@ -38,9 +37,8 @@ protected:
         world.Frame(0.1f);
         input.Key("escape", false);
     }
-    // As the template has it, on the title.
+    // As the template has it.
     Ref<PaviloEscapeWindow> MakeWindow() {
-        QLProductAppControl::Ins().StartWelcomeScene();
         Ref<Object> root = Object::Create("window");
         root->SetActive(false);
         root->Add<CanvasGroup>();
@@ -183,6 +181,9 @@ TEST_F(ExitTest, PicturesFollowEachOtherAndRest) {
     animation->Play("click");
     EXPECT_EQ(seen(0.7f), "0123");
     EXPECT_TRUE(animation->IsEndOfCurAnimation());
+    animation->Play("click");
+    for (int i = 0; i < 4; i++) world.Frame(0.06f);    // a slow phone
+    EXPECT_EQ(animation->CurrentSpriteIndex(), 2);
     animation->Play("click", true);
     animation->Play("none");
     EXPECT_EQ(seen(0.7f), "3210");

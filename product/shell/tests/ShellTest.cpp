@@ -134,7 +134,7 @@ TEST_F(ShellTest, PackagesAskForTheirAdvertisements) {
         };
         auto title = [] {
             ShowInsertAD::Instance()->SetIsWelcomeEntry(true);
-            ShowNativeAD::Instance()->DelayInvoke();
+            for (int i = 0; i < 2; i++) ShowNativeAD::Instance()->DelayInvoke();    // the phase and the title both tell it
         };
         auto scene = [] { ShowInsertAD::Instance()->BeginShowInsertAD(); };
         std::string which = std::string(c.channel) + " " + c.configuration;
@@ -201,13 +201,17 @@ TEST_F(ShellTest, TheGameStandsStillBehindThePanelsOfThePhone) {
         run(3);
         EXPECT_GT(player->steps, steps) << name;
         EXPECT_GT(sound->Time(), heard) << name;
-        EXPECT_EQ(sound->volume, 0.5f) << name;
+        EXPECT_EQ(sound->Gain(), 0.5f) << name;
         EXPECT_EQ(clocks.scale, 1) << name;
         EXPECT_TRUE(input.touches.empty()) << name;
     }
     EXPECT_THAT(answers, ElementsAre("alert", "store"));
-    NativeEntry::Ins().ShowAppStore("nothing", nullptr);
+    EXPECT_THAT(plugin.calls, Contains("showAppStore 123"));
+    phone.hasPlugin = false;    // no page opens
+    NativeEntry::Ins().ShowAppStore("123", nullptr);
+    run(1);
     EXPECT_EQ(clocks.scale, 1);
+    phone.hasPlugin = true;
     messages->object->Destroy();
     game->Destroy();
     run(1);
@@ -221,7 +225,6 @@ TEST_F(ShellTest, AfterAPauseEverythingIsAsItWas) {
     AudioPlayOptions options{.Key = "rising", .FadeOptions = AudioFadeOptions(1)};
     AudioRecord rising = AudioMaster::Create("music", std::make_shared<Tone>(), AudioPlayMode::Multiple).Play(options);
     Ref<AudioSource> quiet = Object::Create("quiet")->Add<AudioSource>();
-    quiet->volume = 0.3f;
     run(4);
     float reached = rising->Volume();
     EXPECT_NEAR(reached, 0.4f, 0.11f);
@@ -231,12 +234,13 @@ TEST_F(ShellTest, AfterAPauseEverythingIsAsItWas) {
         messages->pause();
         run(3);    // something of the phone lies over the game
         EXPECT_TRUE(rising->Mute());
-        EXPECT_EQ(quiet->volume, 0);
+        EXPECT_EQ(quiet->Gain(), 0);
+        quiet->volume = 0.3f + scale / 2;    // meanwhile
         EXPECT_EQ(clocks.scale, 0);
         messages->resume();
         EXPECT_FALSE(rising->Mute());
         EXPECT_EQ(rising->Volume(), reached);
-        EXPECT_EQ(quiet->volume, 0.3f);
+        EXPECT_EQ(quiet->Gain(), 0.3f + scale / 2);
         EXPECT_EQ(clocks.scale, scale);
     }
     messages->resume();
@@ -411,6 +415,8 @@ TEST_F(ShellTest, ReadsTheAdvertisementsThatThePluginKeeps) {
         for (const QuibAdvertismentData& data : NativeEntry::GetAdvertisementData(c.place)) ids.push_back(data.AdID());
         EXPECT_EQ(ids, c.ids) << c.answer;
     }
+    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<Sieve>());    // which knows of none
+    EXPECT_TRUE(NativeEntry::GetAdvertisementData(ADType::MV).empty());
 }
 
 // Nobody answers there: no plug-in, and no messages but those that a call brings along.

@@ -25,6 +25,10 @@ TEST(VoicePacksTest, AreCopiedWholeAndHeard) {
     auto ring = [] { return AssetBundleManager::Ins()->LoadAsset<AudioClip>("assets/audio_master/police/$voice/fr/ring.tone"); };
     GoogleVoiceDownload::GetVoiceAssetBundle();
     EXPECT_FALSE(std::filesystem::exists(copy));    // no pack yet
+    for (const std::string& unusable : {std::string(300, 'x'), std::string("a\0b", 3)}) {
+        phone.answers["business/getSoundPath"] = unusable;
+        EXPECT_NO_THROW(GoogleVoiceDownload::GetVoiceAssetBundle());
+    }
     phone.answers["business/getSoundPath"] = pack + "/";
     std::filesystem::create_directories(std::filesystem::path(copy).parent_path());
     WriteFile(copy, "cut short");

@@ -1,5 +1,6 @@
 #include "base/Files.h"
 #include "bridge/tests/PhoneTest.h"
+#include "core/AppSettings.h"
 #include "core/QLJson.h"
 #include "core/VelmoCfg.h"
 #include "data/Json.h"
@@ -72,14 +73,18 @@ TEST_F(SubPackagesTest, TheHostsListFollowsWhatTheGameShipsAndKeepsWhenItWasPlay
 }
 
 TEST_F(SubPackagesTest, NoPlayTimeIsLostWhenThePhoneKeepsSilent) {
-    const char* list = R"([{"name": "A", "timestamp": "5", "isOpen": "1"}])";
-    Keep(list);
-    auto& system = ProvidePlatformSystem();
-    auto answer = std::exchange(system.requests["base/getSharedPreferences"], [](const Data&) -> Data { throw IOException(""); });
-    Start();
-    OMNI::SubPkgManager::EndPlay();
-    system.requests["base/getSharedPreferences"] = answer;
-    EXPECT_THAT(Kept(), ElementsAre("A 5 1"));
+    Ship(R"([{"name": "A"}])");
+    AppSettings::Current().DeleteKey(SubPackageHandler::SP_KEY);
+    auto& answer = ProvidePlatformSystem().requests["base/getSharedPreferences"];
+    for (const char* kept : {"A -1 0", "A 5 1"}) {    // first on a new phone, which has no list to lose
+        auto told = std::exchange(answer, [](const Data&) -> Data { throw IOException(""); });
+        Start();
+        OMNI::SubPkgManager::EndPlay();
+        answer = told;
+        EXPECT_THAT(Kept(), ElementsAre(kept));
+        Keep(R"([{"name": "A", "timestamp": "5", "isOpen": "1"}])");
+        SubPackageHandler::GetData();
+    }
     Start();
     EXPECT_THAT(Kept(), ElementsAre("A 5 0"));
 
