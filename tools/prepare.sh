@@ -9,18 +9,25 @@ step() {
     shift 2
     mkdir -p build/log
     local log="build/log/${name// /-}.txt" start=$SECONDS
+    printf '%s: ' "$name"
     if "$@" >"$log" 2>&1; then
-        echo "$name: done ($((SECONDS - start)) s)"
+        echo "done ($((SECONDS - start)) s)"
+        grep '^note: ' "$log"
         return 0
     fi
-    echo "$name: FAILED"
-    grep -E "error:|Error|FAILED|Failure|exception|^[^ ]+:[0-9]+: " "$log" | head -n 30 | grep . || tail -n 15 "$log"
+    echo "FAILED"
+    grep -E -A5 "error: |CMake Error|, not found$" "$log" | head -n 30 | grep . ||
+        grep -E "FAILED|Failure|[Ee]xception|^[^ ]+:[0-9]+: " "$log" | head -n 30 | grep . || tail -n 15 "$log"
     echo "-> $help (all of it: $log)"
     return 1
 }
 
 install_packages() {
     local missing="" sudo=""
+    if ! command -v dpkg-query; then
+        echo "note: this is no Debian; what packages.txt names must be there already"
+        return 0
+    fi
     for package in $(grep -v '^#' packages.txt); do
         dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q "ok installed" || missing="$missing $package"
     done

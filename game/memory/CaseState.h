@@ -4,7 +4,16 @@
 
 namespace police {
 
-enum class CaseType { Steal, Rob, Losthings, LostWay, Traffic, LostPet, Station, None };
+enum class CaseType {
+    Steal,        // the key of the candy shop: game/cookie
+    Rob,          // the bank robbery: game/chase
+    Losthings,    // the hippo's lost things: game/woodcabin
+    LostWay,      // the little hedgehog looks for his father: game/lostway
+    Traffic,      // the traffic jam: game/traffic
+    LostPet,      // the rabbit's puppy: game/monitor
+    Station,      // the thief at the subway station: game/securitycheck
+    None
+};
 enum class LevelType { Easy, Normal, Hard, None };
 enum class MedalType { Bronze, Silver, Gold, None };
 enum class NPCType { Fox, Mouse, Monkey, None };              // the suspect of the subway case
