@@ -1,6 +1,8 @@
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <string_view>
+#include <vector>
 
 #include "app/Game.h"
 #include "base/Log.h"
@@ -11,17 +13,16 @@
 
 void ListAllTypes(engine::TypeList& types);
 
-// The game, from the icon. "tavik --scene NAME" begins in that scene; "--debug" shows what its makers have inside it.
-int main(int count, char** words) {
-    ListAllTypes(engine::types);
+namespace {
+
+int Start(const std::vector<std::string_view>& words) {
     const engine::EngineOptions game = TheGame();
     engine::StartEngine(game);
     std::string scene;
-    for (int i = 1; i < count; i++) {
-        const std::string_view word = words[i];
-        if (word == "--debug") {
+    for (size_t i = 0; i < words.size(); i++) {
+        if (words[i] == "--debug") {
             engine::phone.debugBuild = true;
-        } else if (word == "--scene" && i + 1 < count && engine::scenes.Exists(words[i + 1])) {
+        } else if (words[i] == "--scene" && i + 1 < words.size() && engine::scenes.Exists(std::string(words[i + 1]))) {
             scene = words[++i];
         } else {
             std::fprintf(stderr, "tavik [--debug] [--scene NAME]: NAME is that of a scene\n");
@@ -37,12 +38,23 @@ int main(int count, char** words) {
             engine::scenes.Load(scene);
         });
     }
-    int result = 0;
+    engine::RunEngine();
+    return 0;
+}
+
+}  // namespace
+
+// The game, from the icon. "tavik --scene NAME" begins in that scene; "--debug" shows what its makers have inside it, and the
+// whole log on the terminal.
+int main(int count, char** arguments) {
+    const std::vector<std::string_view> words(arguments + 1, arguments + count);
+    engine::engineLog.brief = std::ranges::find(words, "--debug") == words.end();
+    ListAllTypes(engine::types);
+    int result = 1;
     try {
-        engine::RunEngine();
+        result = Start(words);
     } catch (const std::exception& exception) {
-        std::fprintf(stderr, "Officer Tavik cannot be shown: %s\n", exception.what());
-        result = 1;
+        std::fprintf(stderr, "Officer Tavik cannot start: %s\n", exception.what());
     }
     engine::engineLog.Flush();
     std::fflush(nullptr);

@@ -1,10 +1,14 @@
 #include "base/Files.h"
 
+#include <fcntl.h>
 #include <fmt/format.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <atomic>
+#include <cerrno>
 #include <cstdio>
+#include <cstring>
 #include <filesystem>
 
 #include "base/Error.h"
@@ -19,7 +23,7 @@ std::string ReadFile(const std::string& path) {
     return bytes;
 }
 
-bool WriteFile(const std::string& path, std::string_view bytes) {
+bool WriteFile(const std::string& path, std::string_view bytes, std::string* problem) {
     static std::atomic<int> count = 0;
     std::string temporary = fmt::format("{}.{}-{}.tmp", path, getpid(), count++);
     std::error_code ignored;
@@ -29,10 +33,19 @@ bool WriteFile(const std::string& path, std::string_view bytes) {
         file.Write(0, bytes);
         file.Flush();
         if (std::rename(temporary.c_str(), path.c_str()) == 0) return true;
-    } catch (const Exception&) {
+        if (problem) *problem = fmt::format("cannot write {}: {}", path, std::strerror(errno));
+    } catch (const Exception& exception) {
+        if (problem) *problem = exception.what();
     }
     std::filesystem::remove(temporary, ignored);
     return false;
+}
+
+bool ClaimFolder(const std::string& folder) {
+    std::error_code ignored;    // where nothing can be written, nobody can spoil it either
+    std::filesystem::create_directories(folder, ignored);
+    const int lock = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    return lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
 std::string FileWithin(const std::string& folder, const std::string& name) {

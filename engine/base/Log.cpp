@@ -61,7 +61,7 @@ const char* Label(LogType type) {
 }
 
 void Print(const LogLine& line) {
-    if (engineLog.printing)
+    if (engineLog.printing && (!engineLog.brief || line.forPlayer || line.unhandled))
         std::fprintf(line.type == LogType::Log ? stdout : stderr, "%s%s\n", Label(line.type), line.text.c_str());
 }
 

@@ -15,6 +15,7 @@ struct LogLine {
     std::string stack;    // may be empty
     LogType type = LogType::Log;
     bool unhandled = false;    // it came to the engine, since nobody in the game dealt with it
+    bool forPlayer = false;    // whoever started the game can mend it
 };
 
 // The engine's log. Any thread may write; terminal and listeners get every line on the main thread, in the same order: lines
@@ -29,6 +30,7 @@ public:
     void Warning(std::string_view text) { Write({std::string(text), "", LogType::Warning}); }
     void Error(std::string_view text) { Write({std::string(text), "", LogType::Error}); }
     void Exception(const std::exception& exception);    // counts as a fault
+    void Trouble(std::string_view text) { Write({std::string(text), "", LogType::Error, false, true}); }
     void Write(LogLine line);
 
     // Reports a fault, with the stack of this place or of the exception.
@@ -43,6 +45,7 @@ public:
     void Flush();    // the frame loop calls it
 
     bool printing = true;    // lines go to the terminal, errors to its error side
+    bool brief = false;      // of these only troubles, and what nobody dealt with
 };
 
 extern EngineLog engineLog;

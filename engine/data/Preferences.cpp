@@ -35,8 +35,9 @@ struct Preferences::Disk {
         }
         if (!text) return !failed;
         std::rename(file.c_str(), before.c_str());
-        bool written = WriteFile(file, *text);
-        if (!failed.exchange(!written) && !written) engineLog.Error("the preferences cannot be saved");
+        std::string problem;
+        bool written = WriteFile(file, *text, &problem);
+        if (!failed.exchange(!written) && !written) engineLog.Trouble("the preferences cannot be saved: " + problem);
         return written;
     }
 };

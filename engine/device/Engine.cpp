@@ -9,6 +9,7 @@
 #include <random>
 #include <thread>
 
+#include "base/Files.h"
 #include "base/Random.h"
 #include "base/Threads.h"
 #include "data/Preferences.h"
@@ -74,7 +75,9 @@ void StartEngine(const EngineOptions& options) {
     title = options.title;
     resources.folder = options.content.empty() ? ProgramFolder() + "data" : options.content;
     scenes.startScenes = options.scenes;
-    phone.SetFolder(options.save.empty() ? SaveFolder() : options.save);
+    const std::string save = options.save.empty() ? SaveFolder() : options.save;
+    if (options.save.empty() && !ClaimFolder(save)) throw IOException("it is running already");
+    phone.SetFolder(save);
     ReadDate();
     StartRooms();
     ProvidePlatformSystem();

@@ -17,7 +17,8 @@ struct EngineOptions {
     std::string save;                   // what the phone keeps from start to start; "": the user's own folder
 };
 
-// Starts the phone and every room of the engine. From here on frames can be run, and whoever runs them says whose time and
+// Starts the phone and every room of the engine; throws when the user's own folder is in another game's hands, which would lose
+// what either of them saves. From here on frames can be run, and whoever runs them says whose time and
 // whose fingers they follow: RunEngine those of the real world, a play its own.
 void StartEngine(const EngineOptions& options);
 

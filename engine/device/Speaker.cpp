@@ -18,7 +18,7 @@ void Speaker::Open() {
     };
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (device && mixer.Open()) SDL_PauseAudioDevice(device, 0);
-    else engineLog.Warning(std::string("there is no sound: ") + SDL_GetError());
+    else engineLog.Trouble(std::string("there is no sound: ") + SDL_GetError());
 }
 
 void Speaker::Close() {

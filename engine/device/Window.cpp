@@ -2,15 +2,26 @@
 
 #include <SDL2/SDL.h>
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "view/Renderer.h"
 
 namespace engine {
 
+// The largest size of this shape that the desktop has room for beside its own bars and the window's title.
+static void FitDesktop(int& width, int& height) {
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
+    const float title = 0.95f;
+    const float share = std::min({1.0f, float(room.w) / float(width), float(room.h) * title / float(height)});
+    width = int(float(width) * share), height = int(float(height) * share);
+}
+
 bool Window::Open(const std::string& title, int width, int height, bool wantsDisplay) {
     visible = wantsDisplay;
     if (!wantsDisplay) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");    // its failures can be told; those of the other way end the program
     // Without a session to ask, the libraries below would complain in words of their own.
     if (wantsDisplay && !getenv("DISPLAY") && !getenv("XDG_RUNTIME_DIR")) return problem = "there is no display", false;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return problem = SDL_GetError(), false;
@@ -23,12 +34,14 @@ bool Window::Open(const std::string& title, int width, int height, bool wantsDis
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    if (wantsDisplay) FitDesktop(width, height);
     unsigned flags = SDL_WINDOW_OPENGL | (wantsDisplay ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
     SDL_Window* made = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
-    if (!made) return problem = SDL_GetError(), false;
+    auto noDriver = [this] { return problem = std::string("a driver for OpenGL ES 3.0 is missing: ") + SDL_GetError(), false; };
+    if (!made) return noDriver();
     window = made;
     context = SDL_GL_CreateContext(made);
-    if (!context) return problem = SDL_GetError(), Close(), false;
+    if (!context) return noDriver(), Close(), false;
     SDL_GL_SetSwapInterval(wantsDisplay ? 1 : 0);
     SDL_GL_GetDrawableSize(made, &screen.width, &screen.height);
     return renderer.Open();

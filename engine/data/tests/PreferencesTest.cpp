@@ -112,7 +112,11 @@ TEST_F(PreferencesTest, WhatCannotBeSavedIsSavedLater) {
     Preferences playing;
     playing.Open(file);
     playing.SetInt("medals", 1);
+    std::string told;
+    const int listener = engineLog.Listen([&](const LogLine& line) { told = line.forPlayer ? line.text : ""; });
     EXPECT_FALSE(playing.Save());
+    engineLog.StopListening(listener);
+    EXPECT_THAT(told, testing::HasSubstr(folder));
     std::filesystem::remove(folder);
     auto isSaved = [this] { return std::filesystem::exists(file); };
     for (int frame = 0; frame < 1000 && !isSaved(); frame++) {
@@ -125,4 +129,10 @@ TEST_F(PreferencesTest, WhatCannotBeSavedIsSavedLater) {
     EXPECT_TRUE(playing.Save());
 }
 
-}    // namespace
+// Two games at once would each save what it knows, and lose the other's medals.
+TEST_F(PreferencesTest, AFolderIsOneGamesAlone) {
+    EXPECT_TRUE(ClaimFolder(folder));
+    EXPECT_FALSE(ClaimFolder(folder));
+}
+
+}  // namespace
