@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr double Moment = 1e-4;    // seconds; what is due that soon is due now
+constexpr double Instant = 1e-4;    // seconds; what is due that soon is due now
 
 bool Holds(const AnimatorGraph::Condition& condition, float value) {
     switch (condition.test) {
@@ -188,7 +188,7 @@ void AnimatorPlayer::Advance(Playing& playing, float seconds) {
     const Act& act = acts[size_t(playing.state)];
     const AnimatorGraph::State& state = graph->states[size_t(playing.state)];
     playing.time += seconds * state.speed;
-    playing.since = std::exchange(playing.until, playing.time + Moment);
+    playing.since = std::exchange(playing.until, playing.time + Instant);
     if (act.calls.empty() || playing.until <= playing.since) return;
     int last = state.loop ? int(playing.until / act.length) : 0;
     for (int round = state.loop ? int(playing.since / act.length) : 0; round <= last; round++)

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-constexpr float Gap = 0.005f;            // metres between the capsule and what it touches, so that it never sticks
+constexpr float Clearance = 0.005f;      // metres between the capsule and what it touches, so that it never sticks
 constexpr float Steepest = 0.64f;        // the height of a slope's normal on which one still stands: 50 degrees
 
 // The first solid thing in the way, other than the figure itself.
@@ -50,17 +50,17 @@ bool CharacterController::Sweep(Vec3& at, Vec3 way, Vec3& normal) const {
     float length = glm::length(way);
     if (length < 1e-6f) return false;
     Vec3 ahead = way / length;
-    Obstacle met(object, at, ahead * (length + Gap));
+    Obstacle met(object, at, ahead * (length + Clearance));
     btTransform from(body->object.getWorldTransform()), to(from);
     from.setOrigin(ToBullet(at));
-    to.setOrigin(ToBullet(at + ahead * (length + Gap)));
+    to.setOrigin(ToBullet(at + ahead * (length + Clearance)));
     Physics().bullet.convexSweepTest(static_cast<const btConvexShape*>(body->shape.get()), from, to, met);
     if (!met.hasHit()) {
         at += way;
         return false;
     }
     normal = FromBullet(met.m_hitNormalWorld);
-    at += ahead * std::clamp(float(met.m_closestHitFraction) * (length + Gap) - Gap, 0.0f, length);
+    at += ahead * std::clamp(float(met.m_closestHitFraction) * (length + Clearance) - Clearance, 0.0f, length);
     return true;
 }
 

@@ -27,4 +27,4 @@ void Quality::Adapt(float seconds) {
     resolution = steps[level].resolution;
 }
 
-}    // namespace engine
+}  // namespace engine

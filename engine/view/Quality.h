@@ -22,4 +22,4 @@ private:
     int sinceStep = 0;          // frames
 };
 
-}    // namespace engine
+}  // namespace engine

@@ -31,7 +31,7 @@ struct Frustum {
     Vec4 planes[6];
 };
 
-}    // namespace
+}  // namespace
 
 void Sight::Prepare() {
     for (MeshRenderer* thing : MeshRenderer::active.All()) {
@@ -104,4 +104,4 @@ void Sight::TellVisible() {
         if (thing) (thing->visible ? thing->onBecameVisible : thing->onBecameInvisible).Raise();
 }
 
-}    // namespace engine
+}  // namespace engine

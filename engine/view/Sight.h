@@ -26,4 +26,4 @@ private:
     size_t plainness = 0;
 };
 
-}    // namespace engine
+}  // namespace engine

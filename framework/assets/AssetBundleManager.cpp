@@ -86,7 +86,7 @@ void AssetBundleManager::LaunchSync() {
 
 std::string AssetBundleManager::ErrorStr(emErrorCode code, const std::string& message) {
     errorCode = code;
-    return "[AssetBundleError] - " + InfoOf<emErrorCode>().NameOf(int64_t(code)) + (message.empty() ? "" : "\n" + message);
+    return "[AssetBundleError] - " + NameOf(code) + (message.empty() ? "" : "\n" + message);
 }
 
 void AssetBundleManager::TakeOver(Shipped shipped) {

@@ -11,6 +11,8 @@
 
 namespace quillo {
 
+std::string NameOf(emErrorCode code) { return InfoOf<emErrorCode>().NameOf(int64_t(code)); }
+
 void Describe(EnumType<emErrorCode>& type) {
     type.Values({"None", "ParameterError", "TimeOut", "PreprocessError", "NotReachable", "WifiVerifyError", "Abort",
                  "ChangeWifiToxG", "NoSpace"});

@@ -19,6 +19,7 @@ enum class emErrorCode {
     InvalidPackageName = 2001
 };
 void Describe(EnumType<emErrorCode>& type);
+std::string NameOf(emErrorCode code);
 
 enum class emBuildType { StandaloneWindows, Android, IOS };
 inline void Describe(EnumType<emBuildType>& type) { type.Values({"StandaloneWindows", "Android", "IOS"}); }

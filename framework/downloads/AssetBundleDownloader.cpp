@@ -10,8 +10,6 @@ namespace quillo {
 
 namespace {
 
-std::string NameOf(emErrorCode code) { return InfoOf<emErrorCode>().NameOf(int64_t(code)); }
-
 // Puts a packed file's content in its place, or leaves neither of them. One at a time: an aborted run may still be at work on
 // the same file.
 bool PutInPlace(const std::string& root, const std::string& packed, int64_t most) {

@@ -11,8 +11,6 @@ namespace {
 
 using Names = PackageDownloader::Names;
 
-std::string NameOf(emErrorCode code) { return InfoOf<emErrorCode>().NameOf(int64_t(code)); }
-
 Names BundlesOf(const Names& packages) {
     Names bundles;
     if (auto manager = AssetBundleManager::Ins())

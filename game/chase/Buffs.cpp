@@ -11,7 +11,6 @@ namespace police::chase {
 namespace {
 
 ParkourPlayerController& Officer() { return *ParkourPlayerController::Instance(); }
-SoundManager& Sounds() { return SoundManager::Instance(); }
 
 }  // namespace
 

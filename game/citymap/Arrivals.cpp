@@ -11,7 +11,6 @@
 namespace police {
 namespace {
 
-SoundManager& Sounds() { return SoundManager::Instance(); }
 TavikControlMap& Officer() { return *TavikControlMap::Instance(); }
 
 // The case's game; the map goes on with `then` when the child comes back from it.

@@ -10,8 +10,6 @@
 namespace police {
 namespace {
 
-SoundManager& Sounds() { return SoundManager::Instance(); }
-
 constexpr const char* Page = "场景时长-糖果店丢钥匙案页面";
 
 std::string LevelMessage() { return LeagueTotal::LevelMessage(int(CreateIce::levelType())); }

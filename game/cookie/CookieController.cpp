@@ -15,8 +15,6 @@
 namespace police {
 namespace {
 
-SoundManager& Sounds() { return SoundManager::Instance(); }
-
 constexpr float FullBar = 90, MostTime = 180;    // seconds
 
 }  // namespace

@@ -12,8 +12,6 @@
 namespace police {
 namespace {
 
-SoundManager& Sounds() { return SoundManager::Instance(); }
-
 void PlayConnectSound(size_t length) {
     Sounds().PlaySceneSound("CJ05_01糖果连接-" + std::to_string(std::max<size_t>(1, length % 8)));
 }

@@ -23,8 +23,6 @@ constexpr const char* LastTextureIndexKey = "LastTextureIndexKey";
 constexpr const char* LastDifficultyKey = "LastDifficultyKey";
 constexpr const char* LastIncorrectDropCountKey = "LastIncorrectDropKey";
 
-SoundManager& Sounds() { return SoundManager::Instance(); }
-
 }  // namespace
 
 void PuzzleSceneGameManager::Describe(Type<PuzzleSceneGameManager>& type) {

@@ -22,7 +22,6 @@
 
 namespace police {
 
-static SoundManager& Sounds() { return SoundManager::Instance(); }
 static TavikControlMap& Officer() { return *TavikControlMap::Instance(); }
 
 constexpr const char* Waving = "11023刺猬爸爸招手";

@@ -10,7 +10,6 @@
 
 namespace police {
 
-static SoundManager& Sounds() { return SoundManager::Instance(); }
 static TavikControlMap& Officer() { return *TavikControlMap::Instance(); }
 
 void LoseWayMap::Describe(Type<LoseWayMap>& type) {

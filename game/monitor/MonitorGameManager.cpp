@@ -19,7 +19,6 @@ namespace {
 constexpr const char* PageTimer = "场景时长-小狗丢失案页面";
 constexpr const char* DisplayCount = "MONITORSCENEDISPLAYCOUNT";    // how often the child was shown how to drag, at most 2
 
-SoundManager& Sounds() { return SoundManager::Instance(); }
 std::string VoiceOf(int number) { return "09004_" + std::to_string(number); }
 
 }  // namespace

@@ -9,8 +9,6 @@
 namespace police::MonitorScene {
 namespace {
 
-SoundManager& Sounds() { return SoundManager::Instance(); }
-
 struct Recording {
     size_t picture;
     float ground;                  // the size of the ground, and of who walks there

@@ -38,6 +38,7 @@ private:
     Ref<AudioSource> source;
     inline static Ref<SoundManager> instance;
 };
+inline SoundManager& Sounds() { return SoundManager::Instance(); }
 
 // The music of a scene.
 class PlayBGM : public Component {

@@ -12,8 +12,6 @@ namespace police {
 
 namespace {
 
-SoundManager& Sounds() { return SoundManager::Instance(); }
-
 std::string VoiceOf(ClothsType type) {
     using enum ClothsType;
     switch (type) {

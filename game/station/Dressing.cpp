@@ -11,11 +11,9 @@ namespace police {
 
 namespace {
 
-constexpr const char* PageTimer = "场景时长-换装页面";
+constexpr const char* DressingTimer = "场景时长-换装页面";
 constexpr const char* LooksDown = "02002_1塔维换装反馈_下看";
 constexpr const char* LooksUp = "02002_2塔维换装反馈_上看";
-
-SoundManager& Sounds() { return SoundManager::Instance(); }
 
 std::string WearingSound(ClothsType type) {
     using enum ClothsType;
@@ -61,11 +59,11 @@ void TavikControlCloths::OnCreated() {
     Utility::OnStateExitAction.Add<&TavikControlCloths::StateExit>(this);
     Sounds().PlaySceneSound("CJ03_01塔维跑步入场");
     LeagueTotal::SendEvent("zqmpl004", LeagueTotal::CaseMessage(now));
-    LeagueTotal::SendTotalTimeBegin(PageTimer);
+    LeagueTotal::SendTotalTimeBegin(DressingTimer);
 }
 
 void TavikControlCloths::OnDestroyed() {
-    LeagueTotal::SendTotalTimeEnd(PageTimer);
+    LeagueTotal::SendTotalTimeEnd(DressingTimer);
     Singleton::OnDestroyed();
 }
 

@@ -21,7 +21,6 @@ constexpr const char* RingSound = "CJ02_01电话响铃";
 constexpr const char* HangUpSound = "CJ02_05塔维挂电话";
 
 DataManage& Cases() { return DataManage::Instance(); }
-SoundManager& Sounds() { return SoundManager::Instance(); }
 
 // What is on its way already turns round.
 Tween GoTo(Ref<Object> thing, Vec3 place, float height) {

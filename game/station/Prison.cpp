@@ -12,8 +12,6 @@
 namespace police {
 namespace {
 
-SoundManager& Sounds() { return SoundManager::Instance(); }
-
 struct Thief {
     NPCType type;
     const char *name, *walking, *sad;

@@ -18,10 +18,8 @@
 namespace police {
 namespace {
 
-constexpr const char* PageTimer = "场景时长-PLAY页面";
+constexpr const char* PlayTimer = "场景时长-PLAY页面";
 constexpr const char* FirstPlay = "zqmpl001";
-
-SoundManager& Sounds() { return SoundManager::Instance(); }
 
 }  // namespace
 
@@ -62,7 +60,7 @@ void StartSceneStart::OnFirstFrame() {
 
     Utility::AddSkinnedMeshFromModle(tavik, Cloths, false);
     Dressed::Hide(tavik);
-    LeagueTotal::SendTotalTimeBegin(PageTimer);
+    LeagueTotal::SendTotalTimeBegin(PlayTimer);
     BannerAD::Hide();
 }
 
@@ -102,7 +100,7 @@ void StartSceneStart::MoveTo(Ref<Camera> target, float time, float delay) {
     }
 }
 
-void StartSceneStart::OnDestroyed() { LeagueTotal::SendTotalTimeEnd(PageTimer); }
+void StartSceneStart::OnDestroyed() { LeagueTotal::SendTotalTimeEnd(PlayTimer); }
 
 // --- Title and music ---
 

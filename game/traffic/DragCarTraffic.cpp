@@ -13,7 +13,6 @@ namespace police {
 constexpr int Fine = 1000;      // samples of a road where a point is put onto it
 constexpr float Speed = 4;      // metres a second
 
-static SoundManager& Sounds() { return SoundManager::Instance(); }
 static bool IsLong(const DragCarTraffic& car) { return car.carDataConfig.carType == CarType::Truck; }
 
 void Describe(EnumType<CarState>& type) {

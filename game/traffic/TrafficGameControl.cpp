@@ -12,8 +12,6 @@ namespace police {
 
 constexpr const char* Page = "场景时长-交通拥堵案页面";
 
-static SoundManager& Sounds() { return SoundManager::Instance(); }
-
 void Describe(EnumType<TrafficGameState>& type) {
     type.Value("normal", TrafficGameState::normal);
     type.Value("lost", TrafficGameState::lost);

@@ -12,7 +12,6 @@
 namespace police {
 namespace {
 
-SoundManager& Sounds() { return SoundManager::Instance(); }
 constexpr const char* NothingHere = "10005";
 
 }  // namespace

@@ -7,7 +7,6 @@
 namespace police {
 namespace {
 
-SoundManager& Sounds() { return SoundManager::Instance(); }
 constexpr const char* FindTheGear = "10003";
 constexpr float AwayX = -2.16f;    // the board beside the window, metres
 constexpr float Enough = 260;      // degrees: the crank does the rest

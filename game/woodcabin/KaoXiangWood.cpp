@@ -5,7 +5,6 @@
 namespace police {
 namespace {
 
-SoundManager& Sounds() { return SoundManager::Instance(); }
 constexpr const char *LockView = "锁", *OvenView = "烤箱", *TurnThePictures = "10002";
 
 }  // namespace

@@ -8,12 +8,6 @@
 #include "woodcabin/LostThingWood.h"
 
 namespace police {
-namespace {
-
-SoundManager& Sounds() { return SoundManager::Instance(); }
-
-}  // namespace
-
 void Describe(EnumType<RibbishType>& type) {
     type.Value("Fruit", RibbishType::Fruit);
     type.Value("Bottle", RibbishType::Bottle);

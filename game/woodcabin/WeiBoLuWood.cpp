@@ -6,7 +6,6 @@
 namespace police {
 namespace {
 
-SoundManager& Sounds() { return SoundManager::Instance(); }
 constexpr const char* HintSound = "10019微波炉按钮提示";
 
 }  // namespace

@@ -25,7 +25,7 @@ std::string OfLanguage(std::span<const Named> names) {
     return known ? known : "语言缩写为" + code + "未转换为中文";
 }
 
-constexpr const char *Kids = "儿童榜", *AllAges = "通龄", *OwnPicture = "默认图", *Jumps = "跳转渠道";
+constexpr const char *Kids = "儿童榜", *AllAges = "通龄", *UsualPicture = "默认图", *JumpChannel = "跳转渠道";
 constexpr int Carrier = 1, Local = 2;    // networks
 
 constexpr Named AdAges[] = {{"0", AllAges}, {"1", "0-1岁"}, {"2", "1-2岁"}, {"3", "2-3岁"},
@@ -53,7 +53,7 @@ bool UmengStringHelper::isTurnChannel() {
     static constexpr QuibChannel Stores[] = {A002, A004, A005, A016, A022, A023, A023_SDK, A030};
     return std::ranges::find(Stores, BasicEntryInternalExt::Channel()) != std::end(Stores);
 }
-std::string UmengStringHelper::TurnToString() { return isTurnChannel() ? Jumps : "无跳转渠道"; }
+std::string UmengStringHelper::TurnToString() { return isTurnChannel() ? JumpChannel : "无跳转渠道"; }
 
 std::string UmengStringHelper::GetDataKidsOffWifi() {
     std::string known = GetLocalDataOrKids();
@@ -65,10 +65,10 @@ std::string UmengStringHelper::GetLocalDataOrKids() {
 }
 
 std::string UmengStringHelper::GetTurnDataKidsInternetAge(Ad data) {
-    if (isTurnChannel()) return Jumps;
+    if (isTurnChannel()) return JumpChannel;
     if (VelmoCfgKeys::IsForKids()) return Kids;
     if (BasicEntry::InternetReachability() != Local) return internetStateValue();
-    return data ? AgeOf(*data) : OwnPicture;
+    return data ? AgeOf(*data) : UsualPicture;
 }
 std::string UmengStringHelper::GetByString_TurnDataKidsInternetAge(Ad data, Text age) {
     ULog::Error(data ? "data= Quillo.Product.QuibAdvertismentData" : "data= ");
@@ -76,19 +76,19 @@ std::string UmengStringHelper::GetByString_TurnDataKidsInternetAge(Ad data, Text
     bool isKnown = data && (data->MediaType() == MediaType::ALL_AGE || data->mediaAge);
     if (isKnown || isTurnChannel() || VelmoCfgKeys::IsForKids() || BasicEntry::InternetReachability() != Local)
         return GetTurnDataKidsInternetAge(data);
-    return age.empty() ? OwnPicture : AdAge(age);
+    return age.empty() ? UsualPicture : AdAge(age);
 }
 std::string UmengStringHelper::Get_Left_kidsDeafultYearsAD(Ad data) {
     if (VelmoCfgKeys::IsForKids()) return Kids;
     if (data && data->AdType() == AdKind::AD) return AdKind::AD;
-    return data && (data->MediaType() == MediaType::ALL_AGE || !data->MediaAge().empty()) ? AgeOf(*data) : OwnPicture;
+    return data && (data->MediaType() == MediaType::ALL_AGE || !data->MediaAge().empty()) ? AgeOf(*data) : UsualPicture;
 }
 std::string UmengStringHelper::GetAgeDeafultPicStartUp(Text AdMediaType, Text MediaAge, bool isDeafultPic) {
     ULog::Info("AdMediaType==" + AdMediaType + "   MediaAge==" + MediaAge);
     if (AdMediaType == MediaType::ALL_AGE) return AllAges;
     if (AdMediaType == MediaType::ONE_AGE) return GetAdAgeString(MediaAge);
     if (AdMediaType == MediaType::INDEPENDENT) return "独立开屏";
-    return isDeafultPic ? OwnPicture : "-1";
+    return isDeafultPic ? UsualPicture : "-1";
 }
 
 std::string UmengStringHelper::LanguageSwitch() {
@@ -127,7 +127,7 @@ std::string UmengStringHelper::GetOpenTypeString(int openType) {
 }
 std::string UmengStringHelper::GetAdTypeByID(int id) { return id == 1 ? "开屏" : id == 4 ? "左下角" : ""; }
 std::string UmengStringHelper::GetActiveType(Text appkey) {
-    if (isTurnChannel()) return Jumps;
+    if (isTurnChannel()) return JumpChannel;
     if (NativeEntry::IsAppInstalled(appkey)) return "打开";
     return QuibAndroid::ExistsApk(appkey) ? "安装" : "下载";
 }

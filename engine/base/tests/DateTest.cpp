@@ -48,4 +48,4 @@ TEST_F(DateTest, ReadsAndWritesDatesOfServers) {
     EXPECT_EQ(date.Unix(), 784111777);
 }
 
-}    // namespace
+}  // namespace

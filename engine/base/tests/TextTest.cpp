@@ -38,4 +38,4 @@ TEST(Text, ByteOrderMarksTellTheEncoding) {
     EXPECT_EQ(DecodeText(""), "");
 }
 
-}    // namespace
+}  // namespace

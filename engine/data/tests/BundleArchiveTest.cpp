@@ -70,4 +70,4 @@ TEST_F(BundleArchiveTest, DamagedFilesAreNone) {
     }
 }
 
-}    // namespace
+}  // namespace

@@ -85,4 +85,4 @@ TEST(Bytes, PackedFilesComeBackWholeOrNotAtAll) {
     EXPECT_EQ(Lzma("four").substr(5, 8), std::string("\4\0\0\0\0\0\0\0", 8));
 }
 
-}    // namespace
+}  // namespace

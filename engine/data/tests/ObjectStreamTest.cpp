@@ -185,4 +185,4 @@ TEST(ObjectStream, DamagedStreamsAreRefused) {
     }
 }
 
-}    // namespace
+}  // namespace

@@ -64,4 +64,4 @@ TEST(Xml, OtherFilesAreReadOrRefused) {
         EXPECT_THROW(ReadXml<Day>(wrong), FormatException) << wrong;
 }
 
-}    // namespace
+}  // namespace

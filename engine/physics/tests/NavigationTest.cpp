@@ -236,4 +236,4 @@ TEST_F(NavAgentTest, TurnsRoundBeforeItWalks) {
     EXPECT_NEAR(At().z, 5, 0.1f);
 }
 
-}    // namespace
+}  // namespace

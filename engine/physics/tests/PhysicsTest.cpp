@@ -269,4 +269,4 @@ TEST_F(WalkingTest, OthersNoticeIt) {
     EXPECT_THAT(watcher->Told(), ElementsAre("in walker"));
 }
 
-}    // namespace
+}  // namespace

@@ -57,12 +57,12 @@ Mat4 Moved(Vec3 at) { return Placement(at, Quat(1, 0, 0, 0), Vec3(1)); }
 
 // The warp's course: 0 where it begins, 1 where it is whole; from the bottom to the top unless the source says
 // otherwise.
-struct Course {
+struct WarpCourse {
     int axis = 1;
     float from = 0, to = 1;
     bool smooth = false;
 
-    Course(const Data& said, const Shape& shape) {
+    WarpCourse(const Data& said, const Shape& shape) {
         if (said.Has("along")) axis = said["along"].Text() == "x" ? 0 : said["along"].Text() == "z" ? 2 : 1;
         from = 1e9f, to = -1e9f;
         for (const auto& c : shape.corners) from = std::min(from, c.at[axis]), to = std::max(to, c.at[axis]);
@@ -77,7 +77,7 @@ struct Course {
 
 void Warp(Shape& shape, const Data& part) {
     if (const Data* said = part.Find("taper")) {    // thinner by these shares
-        Course course(*said, shape);
+        WarpCourse course(*said, shape);
         float z = Number((*said)["z"]), front = Number((*said)["front"], z), back = Number((*said)["back"], z);
         Vec3 less(Number((*said)["x"]), Number((*said)["y"]), 0);
         shape.Bend([=](Vec3 p) {
@@ -86,7 +86,7 @@ void Warp(Shape& shape, const Data& part) {
         });
     }
     if (const Data* said = part.Find("bulge")) {    // thicker by these shares, most in the middle
-        Course course(*said, shape);
+        WarpCourse course(*said, shape);
         Vec3 more(Number((*said)["x"]), Number((*said)["y"]), Number((*said)["z"]));
         shape.Bend([=](Vec3 p) {
             float t = course.At(p) * 2 - 1;
