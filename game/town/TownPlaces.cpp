@@ -23,6 +23,7 @@ void TownPlace::OnFirstFrame() {
     if (hero == SelectCharacterEnum::Null) return;
     Ref<Object> figure = Utility::InstantiateGOByResources("主场景/职业界面/" + Utility::GetEnumDescription(hero), HeroPos);
     figure->Get<MainSceneMapPlayer>()->Init();
+    figure->Child("影")->SetActive(false);    // it lies on the upright map; here his own lies on the ground
     figure->SetLayerOfAll(Default);
 }
 
