@@ -200,7 +200,7 @@ void AnimatorPlayer::Advance(Playing& playing, float seconds) {
 
 bool AnimatorPlayer::HasReached(float share) const {
     double length = acts[size_t(now.state)].length;
-    if (!graph->states[size_t(now.state)].loop) return now.until >= share * length;
+    if (share > 1 || !graph->states[size_t(now.state)].loop) return now.until >= share * length;
     auto rounds = [&](double time) { return std::floor(time / length - share); };
     return rounds(now.until) > rounds(now.since);    // once a round, in this frame
 }

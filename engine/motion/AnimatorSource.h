@@ -31,8 +31,8 @@ namespace engine {
 // `turn` (about y, or all three angles), `size` (one factor, or three) and `shown`; "." is the animator's own object.
 //
 // A way is open while all its conditions hold. `end` is the end of the state's clip (of each round, where it loops),
-// `end .8` when four fifths are over; beside a parameter of that name it is written `end 1`. Without `fade` a way takes 0.2
-// seconds.
+// `end .8` when four fifths are over, `end 2` after two rounds; beside a parameter of that name it is written `end 1`.
+// Without `fade` a way takes 0.2 seconds.
 
 struct SourceFault {
     int line = 0;

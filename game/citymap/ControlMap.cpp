@@ -16,7 +16,7 @@ void ControlMap::Describe(Type<ControlMap>& type) {
     type.Static("mapState", &mapState);
     type.Needs("cameraMap", &ControlMap::cameraMap);
     type.Needs("teacherMap", &ControlMap::teacherMap);
-    type.Field("mask", &ControlMap::mask);
+    type.Needs("mask", &ControlMap::mask);
     type.Field("screen", &ControlMap::screen);
     type.Field("testCase", &ControlMap::testCase);
 }

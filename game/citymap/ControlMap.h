@@ -16,7 +16,7 @@ class ControlMap : public Singleton<ControlMap>, public MapMemory {
 public:
     Ref<CameraMap> cameraMap;
     Ref<TeacherMap> teacherMap;
-    Ref<Object> mask;                          // a clear sky behind who talks
+    Ref<Object> mask;                          // in the sky behind who talks
     Ref<Object> screen;                        // buttons and the like, for who drives
     CaseType testCase = CaseType::Steal;       // where no case is being played
     bool isStopAllSayHiVoice = false;          // nobody by the road calls out: something else is on
@@ -29,7 +29,7 @@ public:
     void KaiChang();                           // the opening: the camera shows the case while the officer boards his car
     void ShowCase() { showCaseAction.Raise(); }
     void KaiChangEnd();
-    void ShowSkyMask(bool isShow) { if (mask) mask->SetActive(isShow); }
+    void ShowSkyMask(bool isShow) { mask->SetActive(isShow); }
     void HideScreen();                         // the case is won
 
     void OnFirstFrame() override;

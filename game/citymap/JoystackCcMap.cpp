@@ -48,6 +48,7 @@ bool JoystackCcMap::IsOnMap() {
 
 void JoystackCcMap::OnFrame() {
     const bool isOnMap = IsOnMap();
+    if (!input.Held()) tapDownTime = 0;    // also while somebody talks
     if (ControlMap::mapState != MapState::Idle) return circlePoint->SetEnabled(false);
     if (!IsShown()) isMoveStart = false;
     CountTaps();
@@ -84,7 +85,8 @@ void JoystackCcMap::ResetDoubleClick(float waitTime) {
 }
 
 void JoystackCcMap::Release() {
-    if (!isDoubleClickStart && coolDownDoubletime > coolDownDoubleMaxtime) {
+    const bool hasDashed = std::exchange(isDoubleClickStart, false);
+    if (!hasDashed && coolDownDoubletime > coolDownDoubleMaxtime) {
         clickNumber++;
         if (clickNumber > 1 && doubleClickTime < waitDoubleTime && !isMoveStart) {
             DebugBuild::Log("双重点击");
@@ -93,7 +95,6 @@ void JoystackCcMap::Release() {
         }
     }
     if (!isMoveStart && !isDoubleClickStart) isClickStart = true;
-    tapDownTime = 0;
     circlePoint->SetEnabled(false);
     if (std::exchange(isMoveStart, false)) PlayerMoveMap::moveEnd.Raise();
 }

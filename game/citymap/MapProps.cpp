@@ -12,7 +12,10 @@ namespace police {
 void TreeMap::OnTriggerEnter(Collider& other) {
     if (other.object->tag != "Player") return;
     effect->Play();
-    if (Ref<AudioSource> source = object->GetBelow<AudioSource>()) source->Play();
+    if (Ref<AudioSource> source = object->GetBelow<AudioSource>()) {
+        source->Stop();    // from its beginning
+        source->Play();
+    }
 }
 void TreeMap::OnTriggerExit(Collider& other) {
     if (other.object->tag == "Player") effect->Stop();

@@ -16,7 +16,7 @@ void RoadTipsMap::Describe(Type<RoadTipsMap>& type) {
     type.Needs("maskImage", &RoadTipsMap::maskImage);
     type.Needs("zheZhao", &RoadTipsMap::zheZhao);
     type.Needs("centerPosi", &RoadTipsMap::centerPosi);
-    type.Field("effect", &RoadTipsMap::effect);
+    type.Needs("effect", &RoadTipsMap::effect);
     type.Method<&RoadTipsMap::OnButtonClick>("OnButtonClick");
 }
 
@@ -53,11 +53,11 @@ void RoadTipsMap::OnFrame() {
 void RoadTipsMap::Beckon() {
     scaleTime = 10;
     ScaleTo(button->object, Vec3(0.9f), 0.4f).Loops(6, true).Named(Beckoning).OnComplete(this, [this] { Rested(); });
-    if (effect) effect->SetActive(true);
+    effect->SetActive(true);
 }
 void RoadTipsMap::Rested() {
     button->object->SetLocalScale(Vec3(0.8f));
-    if (effect) effect->SetActive(false);
+    effect->SetActive(false);
 }
 
 void RoadTipsMap::OnButtonClick() {

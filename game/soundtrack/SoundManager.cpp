@@ -18,16 +18,22 @@ SoundManager& SoundManager::Instance() {
 }
 
 void SoundManager::OnLateFrame() {
-    constexpr float SoundBesideAVoice = 0.25f, MusicBesideAVoice = 0.63f, Haste = 5;    // Haste: a second
+    constexpr float Haste = 5;    // a second
     const AudioRecord& said = voice->CurrentAudio();
     bool speaks = said && said->IsPlaying() && said->Source()->Time() > 0;    // it may still wait for its delay
+    speaks |= guide && guide->IsPlaying();
     attention = Clamp01(attention + (speaks ? Haste : -Haste) * clocks.realFrame);
-    auto soften = [this](const AudioChannel& channel, float besideAVoice) {
+    auto soften = [this](const AudioChannel& channel, bool isMusic) {
         for (const AudioRecord& sound : channel.AudioDataList())
-            if (sound->Source()) sound->Source()->presence = Lerp(1, besideAVoice, attention);
+            if (sound->Source()) StepBack(*sound->Source(), isMusic);
     };
-    soften(*sfx, SoundBesideAVoice);
-    if (Ref<BGMPlayer> music = BGMPlayer::Ins(); music && music->Channel()) soften(*music->Channel(), MusicBesideAVoice);
+    soften(*sfx, false);
+    if (Ref<BGMPlayer> music = BGMPlayer::Ins(); music && music->Channel()) soften(*music->Channel(), true);
+}
+
+void SoundManager::StepBack(AudioSource& sound, bool isMusic) const {
+    constexpr float SoundBesideAVoice = 0.25f, MusicBesideAVoice = 0.63f;
+    sound.presence = Lerp(1, isMusic ? MusicBesideAVoice : SoundBesideAVoice, attention);
 }
 
 void SoundManager::OnDestroyed() {

@@ -25,7 +25,12 @@ public:
     void StopAll();
     void ClearSound();
 
-    void OnLateFrame() override;    // music and scene sounds are softer while a voice speaks
+    // Music and scene sounds are softer while a voice speaks. So is what is heard past the channels and asks for it each
+    // frame.
+    void StepBack(AudioSource& sound, bool isMusic) const;
+    Ref<AudioSource> guide;         // a voice past the channels
+
+    void OnLateFrame() override;
     void OnDestroyed() override;
 
 private:

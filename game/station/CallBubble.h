@@ -73,7 +73,10 @@ public:
     Ref<Animator> anima;
     bool isIdle = true;
 
-    void LookAtPhone() { anima->SetTrigger("rota"); }
+    void LookAtPhone() {
+        anima->ResetTrigger("rotaEnd");    // of a ringing to which he did not turn
+        anima->SetTrigger("rota");
+    }
     void EndLookAt() { anima->SetTrigger("rotaEnd"); }
 
     void OnCreated() override { anima = Get<Animator>(); }

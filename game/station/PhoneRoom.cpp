@@ -339,6 +339,7 @@ void TavikControlPhone::ReturnOrigin() {
     StopRoutines();
     GoTo(object, place, 0);
     anima->CrossFadeIn("返回打电话", 0.2f);
+    for (const char* old : {"rota", "rotaEnd", "PhoneClick"}) anima->ResetTrigger(old);
     clickPhone->ReturnToOrigin();
     camera->ReturnOrigin();
     Sounds().ClearSound();

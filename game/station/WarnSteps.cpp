@@ -227,6 +227,11 @@ Routine TextViewWarn::Print(double duration) {
     bool english = BasicEntryInternalExt::GetLanguage() == "en";
     if (english) duration = std::max(0.0, duration - 1);
     Ref<quillo::QuibArabianTextSupport> arabic = contentText->Get<quillo::QuibArabianTextSupport>();
+    if (!arabic) {    // letters so large that the whole advice has room below the photo
+        contentText->text = dialogText;
+        contentText->size = contentText->Layout().size;
+        contentText->bestFit = false;
+    }
     DebugBuild::Log("开始打字");
     isPrinting = true;
     contentText->text.clear();

@@ -53,9 +53,11 @@ void MainSceneMapUI::Init(Thing* owner, std::function<void()> callback) {
     MoveContent(target + 800);
     if (ScrollMap->Share() < 0) {
         ScrollMap->SetShare(0);
-        canControl = true;
-        delays.Invoke(this, "GuideToClickWord", GameSeconds(1));
-        return;
+        if (!PlayerStorageData::HasGuideSecondTaskBefore) {
+            canControl = true;
+            delays.Invoke(this, "GuideToClickWord", GameSeconds(1));
+            return;
+        }
     }
     Ref<Rect> content = ScrollMap->content;
     TweenTo(content.Get(), content->position.x, target, 800 / MapStartMoveSpeed).For(this).OnComplete(this, [this] {

@@ -4,6 +4,7 @@
 
 #include "base/Text.h"
 #include "parts/Utility.h"
+#include "sound/Mixer.h"
 #include "soundtrack/SoundManager.h"
 #include "town/PlayerStorageData.h"
 
@@ -34,6 +35,12 @@ std::shared_ptr<AudioClip> AudioClipsConfigData::GetEffectAudioClip(const std::s
 void SoundPlayManager::OnCreated() {
     Singleton::OnCreated();
     for (auto source : {&backgroundAudioSource, &effectAudioSource, &guideAudioSource}) *source = object->Add<AudioSource>();
+    SoundManager::Instance().guide = guideAudioSource;
+}
+
+void SoundPlayManager::OnLateFrame() {
+    for (AudioSource* source : mixer.sources)
+        if (source != guideAudioSource.Get()) SoundManager::Instance().StepBack(*source, source == backgroundAudioSource.Get());
 }
 
 Tween SoundPlayManager::FadeBackground(float volume) {

@@ -36,6 +36,7 @@ public:
     static void PlayTapSound();    // that the finger was felt
 
     void OnCreated() override;
+    void OnLateFrame() override;    // all else is softer while the guide speaks
     static void Describe(Type<SoundPlayManager>& type) {
         type.FullName("Vurodu.VivEr.SoundPlayManager");
         type.Needs("AudioClips", &SoundPlayManager::AudioClips);

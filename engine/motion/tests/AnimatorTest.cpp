@@ -260,6 +260,14 @@ TEST_F(AnimatorTest, CallsComeOnceARoundInOrderAndThroughTheFade) {
     EXPECT_THAT(door->told, IsEmpty());
 }
 
+TEST_F(AnimatorTest, LoopLastsAsManyRoundsAsItsWaySays) {
+    animator->graph = Graph(R"({"states": {"a": {"length": 0.5}, "b": {}}, "ways": {"a -> b": "end 2"}})");
+    Run(10);
+    EXPECT_TRUE(animator->IsIn("a"));
+    Run(2);
+    EXPECT_TRUE(animator->IsIn("b"));
+}
+
 TEST_F(AnimatorTest, ThingsMoveFromWhereTheyStandAndShowAndHide) {
     leaf->SetLocalEuler({0, 90, 0});
     animator->graph = Graph(R"({"states": {
