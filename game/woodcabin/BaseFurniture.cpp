@@ -85,6 +85,7 @@ void BaseFurniture::Opened() {
 }
 
 void BaseFurniture::OnComplete() {
+    if (isOpen && !isOnInteract) return;    // the child hears it on arrival
     if (std::exchange(isOncomplete, true)) return;
     LeagueTotal::SendEvent("zqmpl019", InteractWood::GetEvenFurnitureName(type));
     tipsEffect->Stop();
