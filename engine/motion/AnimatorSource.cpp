@@ -25,9 +25,10 @@ public:
         std::vector<AnimatorGraph::Way> inherited = std::move(graph.ways);
         graph.ways.clear();
         for (const auto& [way, said] : source["ways"].Members()) ReadWays(way, said);
+        const std::vector<AnimatorGraph::Way> own = graph.ways;
         for (AnimatorGraph::Way& way : inherited) {
-            auto same = [&](const AnimatorGraph::Way& own) { return own.from == way.from && own.to == way.to; };
-            if (std::none_of(graph.ways.begin(), graph.ways.end(), same)) graph.ways.push_back(std::move(way));
+            auto same = [&](const AnimatorGraph::Way& each) { return each.from == way.from && each.to == way.to; };
+            if (std::none_of(own.begin(), own.end(), same)) graph.ways.push_back(std::move(way));
         }
     }
 

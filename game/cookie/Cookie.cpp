@@ -79,7 +79,7 @@ void Cookie::HideIce() {
 }
 
 void Cookie::BoomEffect() {
-    if (ice->ActiveSelf()) return HideIce();
+    if (piece && piece->isIceEffect) return HideIce();    // also when a second blast hits it
     body->SetActive(false);
     Place(&CookieDataManager::eaten, object->Position(), 0, {crumbs, crumbs, Colour()});
     SoundManager::Instance().PlaySceneSound("CJ05_02糖果消除");

@@ -150,11 +150,12 @@ Routine MonitorScreenControllerV2::WalkAround(int index) {
 Routine MonitorScreenControllerV2::FindDog() {
     Ref<DogController> dog = walkers.at(DogClip);
     Ref<DogPathController> path = paths.at(DogClip);
-    dog->StartFollowingCurrentPath(Recordings[DogClip].duration, path, [dog] { dog->StopRunning(); });
+    dog->StartFollowingCurrentPath(Recordings[DogClip].duration, path);
     dog->StartRunning();
     co_await GameSeconds(1);
     AudioRecord voice = Sounds().PlayVoice("09007");
     co_await Until([path] { return !path->IsRunning(); });
+    dog->StopRunning();
     co_await WaitForAudioComplete(voice);
 
     MonitorScreenPanelProgressBarController::Instance()->SwitchProgressBar(false);

@@ -59,7 +59,7 @@ void ZRKTTweenBase::OnFrame() {
 
 void ZRKTTweenBase::Advance() {
     if (accumulatedTime < startDelay) return;
-    if (accumulatedTime - startDelay > duration) {
+    if (accumulatedTime > startDelay + duration) {
         accumulatedTime -= duration;
         if (style == TweenerStyle::PingPong) isCurrentAnimationBackwards = !isCurrentAnimationBackwards;
         if (style == TweenerStyle::Once) {

@@ -23,6 +23,7 @@ void LuggageCheck::Describe(Type<LuggageCheck>& type) {
     type.Field("offset", &LuggageCheck::offset);
     type.Field("force", &LuggageCheck::force);
     type.Field("isComplete", &LuggageCheck::isComplete);
+    type.Property("Pattern", &LuggageCheck::Pattern);
 }
 
 void LuggageCheck::OnFirstFrame() {

@@ -31,7 +31,7 @@ void ClickTavikCheck::OnFirstFrame() {
 void ClickTavikCheck::Init() {
     SoundManager::Instance().PlayVoice("04003");
     TeacherCheck::Instance()->Teach1();
-    Get<Animator>()->SetBool("isTalkEnd", true);
+    Get<Animator>()->SetTrigger("isTalkEnd");
 }
 
 void ClickTavikCheck::OnStateEnter(Animator&, const StateInfo& state) {

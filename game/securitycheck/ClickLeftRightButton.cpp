@@ -153,8 +153,8 @@ void ClickLeftRightButton::Release() {
 void ClickLeftRightButton::StartTeacher(std::function<void()> complete) {
     isStart = false;
     tweens.Stop(slide);
+    dragLuggage->StartDrag(MoveCup->Position());
     MoveCup->SetPosition(originalPosi);
-    dragLuggage->StartDrag(originalPosi);
     auto go = [this](float suitcases) {
         return MoveTo(MoveCup, originalPosi + Vec3(suitcases * twoCupDis, 0, 0), 1).OnStep(this, [this] { Follow(); });
     };

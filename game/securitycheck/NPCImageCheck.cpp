@@ -43,6 +43,7 @@ std::string NPCImageCheck::GetName(int type) {
 }
 
 void NPCImageCheck::Change(int index) {
+    if (SecurityCheckControl::Instance()->isGameOver) return;    // the strip may still slide
     if (std::exchange(nowIndex, index) == index) return;
     render->sprite = touXiang[size_t(index)];
     StopTweens(object);
@@ -54,6 +55,7 @@ void NPCImageCheck::Change(int index) {
 
 void NPCImageCheck::GameOver() {
     StopTweens(object);
+    render->sprite = touXiang.at(size_t(SecurityCheckControl::Instance()->PrisonerBoxIndex));
     MoveTo(object, centerPosi->Position(), 0.5f);
     RotateTo(object, centerPosi->Rotation(), 0.5f);
     object->SetLayerOfAll(LayerNamed("daolu"));

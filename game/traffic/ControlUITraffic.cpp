@@ -78,11 +78,14 @@ void PlumpText::Draw(Painter& painter, const Rectangle& area) {
         for (TextLayout::Letter& letter : plain.letters) letter.colour = -1;
     }
     const Vec2 corner{area.x, area.y};
-    for (auto [thick, tint] : {std::pair(0.13f, rim), std::pair(0.045f, colour)})
+    auto stroke = [&](const TextLayout& letters, float thick, Colour tint) {
         for (int side = 0; side < 12; side++) {
             const float turn = Pi / 6 * float(side);
-            Paint(painter, plain, corner + Vec2(std::sin(turn), std::cos(turn)) * thick * plain.size, tint);
+            Paint(painter, letters, corner + Vec2(std::sin(turn), std::cos(turn)) * thick * letters.size, tint);
         }
+    };
+    stroke(plain, 0.13f, rim);
+    stroke(Layout(), 0.045f, colour);
 }
 
 void SuccessUITraffic::Describe(Type<SuccessUITraffic>& type) {

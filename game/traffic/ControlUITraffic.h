@@ -37,7 +37,7 @@ protected:
     void FlyLight(Vec3 worldPoint, Ref<Object> goal, std::function<void()> arrived);
 };
 
-// Plump letters in one colour, with a rim: for children who know their numbers from toys.
+// Plump letters with a rim: for children who know their numbers from toys.
 class PlumpText : public Text {
 public:
     Colour rim;
@@ -46,7 +46,7 @@ public:
 
 private:
     std::string laidOut;                      // what `plain` was made for
-    TextLayout plain;
+    TextLayout plain;                         // the letters without their colours, for the rim
 };
 
 // How many cars have arrived. A light comes for each.

@@ -32,6 +32,7 @@ void DragCarTraffic::Describe(Type<DragCarTraffic>& type) {
     type.Field("carState", &DragCarTraffic::carState);
     type.Field("isTriggerOther", &DragCarTraffic::isTriggerOther);
     type.Field("isDragTeacher", &DragCarTraffic::isDragTeacher);
+    type.Property("size", [](DragCarTraffic& car) { return car.anima->object->LocalScale().x; });
 }
 
 void DragCarTraffic::OnFirstFrame() {
@@ -266,7 +267,8 @@ void DragCarTraffic::ScaleTips() {
 void DragCarTraffic::OnMouseDowm(Ref<Object>) {
     if (carState != CarState::TriggerStart || isTriggerOther || !roadpath->isIdle) return;    // one car at a time
     isOnMouse = true;
-    StopTweens("ScaleTips");
+    StopTweens(anima->object);             // a hint on this one goes on in what follows,
+    StopTweens("ScaleTips", true);         // one on another ends
     Get<CreateTipsRoadTraffic>()->StopTwinkle();
     ScaleTo(anima->object, Vec3(1.2f), 0.5f);
     roadpath->ClearTipsTime();

@@ -38,6 +38,7 @@ void BaseFurniture::OnFirstFrame() {
         listener.onClick.Add(this, [this](Ref<Object> obj) { Click(obj); });
         listener.onDown.Add(this, [this](Ref<Object>) { onDowmWhenComplete(); });
     }
+    if (meshCollider.size() > 1) meshCollider[1]->SetActive(false);
 }
 
 // --- In the room ---
@@ -80,11 +81,13 @@ void BaseFurniture::FlyHere(const char* inTheWay, float squeeze) {
 
 void BaseFurniture::Opened() {
     isOpen = true;
+    if (meshCollider.size() > 1) meshCollider[1]->SetActive(true);
     if (isLostThingIn) Cabin().uiControl->DisableButton();
     else if (smokeEffect) smokeEffect->SetActive(true);
 }
 
 void BaseFurniture::OnComplete() {
+    if (isOpen && !isOnInteract) return;    // the child hears it on arrival
     if (std::exchange(isOncomplete, true)) return;
     LeagueTotal::SendEvent("zqmpl019", InteractWood::GetEvenFurnitureName(type));
     tipsEffect->Stop();

@@ -12,7 +12,7 @@ namespace police {
 class BaseFurniture : public Component {
 public:
     FurnitureType type = FurnitureType::WeiBoLu;
-    std::vector<Ref<Object>> meshCollider;    // what is tapped
+    std::vector<Ref<Object>> meshCollider;    // what is tapped: the whole piece; its inside, once it is open
     Ref<ParticleSystem> tipsEffect;           // a hint: look here
     Ref<Object> wrongImagePosi;               // where the mark comes that says: nothing here
     Ref<Object> ScaleTrans;                   // gives way a little when it is tapped

@@ -99,7 +99,6 @@ void DoorWood::OnFirstFrame() {
     BaseFurniture::OnFirstFrame();
     dragOpen = Get<DragOpenWood>();
     dragOpen->OnComplete.Add<&DoorWood::OpenComplete>(this);
-    if (meshCollider.size() > 1) meshCollider[1]->SetActive(false);    // the open door's own: nothing to touch yet
 }
 
 void DoorWood::OpenComplete() {
@@ -107,7 +106,6 @@ void DoorWood::OpenComplete() {
     SoundManager::Instance().PlaySceneSound(manner.sound);
     if (*manner.log) DebugBuild::Log(manner.log);
     if (*manner.inside) CameraWood::Instance()->MoveCamera(manner.inside, 1);
-    if (meshCollider.size() > 1) meshCollider[1]->SetActive(true);
     Later(manner.searched, [this] { OnComplete(); });
     Later(manner.found, [this] { ShowLostThing(); });
 }

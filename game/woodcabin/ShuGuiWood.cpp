@@ -45,6 +45,11 @@ void ShuGuiWood::OnCompleteClick() {
         if (Ref<OpenShuGuiWood> door = hit.collider->object->Get<OpenShuGuiWood>()) return door->Poke();
 }
 
+void ShuGuiWood::NothingHere() {
+    auto isOpen = [](Ref<OpenShuGuiWood> door) { return door->anima->IsIn("打开"); };
+    if (std::ranges::any_of(openShuiGui, isOpen)) BaseFurniture::OnCompleteClick();
+}
+
 void ShuGuiWood::OnExit() {
     tipsTime = float(chance.Range(0, 2));
     TeachControlWood::Instance()->StopTips();

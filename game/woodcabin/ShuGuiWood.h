@@ -12,7 +12,7 @@ public:
     std::vector<Ref<OpenShuGuiWood>> openShuiGui;    // left, right: the order of the spots behind them
 
     void OnOpenComplete(const OpenShuGuiWood& door);
-    void NothingHere() { BaseFurniture::OnCompleteClick(); }
+    void NothingHere();                              // said while the other door stands open
     void RestartTips() { tipsTime = 0; }
 
     void OnFrame() override;

@@ -124,6 +124,10 @@ void ZipperAnimaWood::Describe(Type<ZipperAnimaWood>& type) {
     type.Field("isComplete", &ZipperAnimaWood::isComplete);
 }
 
+void ZipperAnimaWood::OnEnabled() {
+    if (isComplete) Get<Animator>()->Play("打开", 1);    // the animator forgot it while the wardrobe was hidden
+}
+
 void ZipperAnimaWood::OnFirstFrame() {
     yiGui = object->GetAbove<YiGuiWood>();
     dragZipper->DragBegin.Add(this, [this] {

@@ -62,6 +62,7 @@ public:
     Ref<DragZipperWood> dragZipper;
     bool isComplete = false;                 // at the end of its way
 
+    void OnEnabled() override;
     void OnFirstFrame() override;
     void OnFrame() override;
     static void Describe(Type<ZipperAnimaWood>& type);

@@ -93,4 +93,15 @@ TEST_F(Feeding, HelpingsAddUpEvenWhileOthersAreOnTheirWay) {
     EXPECT_EQ(customer->needCount, 6);
 }
 
+// In the corner of its cross the bomb hits twice.
+TEST_F(Feeding, AFrozenCookieOutlastsTwoBlasts) {
+    data->iceBreak = Thing();
+    Ref<Cookie> frozen = data->cookiesPfs[0]->Make()->Get<Cookie>();
+    frozen->piece = std::make_shared<Piece>(Piece{.isIceEffect = true});
+    frozen->ice->SetActive(true);
+    for (int blast = 0; blast < 2; blast++) frozen->BoomEffect();
+    EXPECT_FALSE(frozen->ice->ActiveSelf());
+    EXPECT_TRUE(frozen->body->ActiveSelf());
+}
+
 }  // namespace

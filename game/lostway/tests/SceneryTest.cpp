@@ -2,6 +2,8 @@
 
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
+#include "citymap/RoadTipsMap.h"
+#include "lostway/CanvasManager.h"
 #include "lostway/DragButton.h"
 #include "lostway/FruitManager.h"
 #include "lostway/Panels.h"
@@ -166,6 +168,25 @@ TEST_F(SceneryTest, ThePanelComesFromItsEdgeAndGoesThere) {
         EXPECT_EQ(panel->position, Vec2(0, 500));
         EXPECT_FALSE(panel->object->ActiveSelf());
     }
+}
+
+TEST_F(SceneryTest, TheWayOutComesInOtherCasesToo) {
+    Ref<CanvasManager> buttons = root->Add<CanvasManager>();
+    for (Ref<Object>* button : {&buttons->m_callBack, &buttons->m_callBack1}) {
+        *button = Child("button");
+        (*button)->Add<Rect>()->position.y = -75;
+        (*button)->SetActive(false);
+    }
+    buttons->m_callBack2 = buttons->m_callBack->Add<RoadTipsMap>();
+    buttons->m_callBack2->button = buttons->m_callBack->Add<Button>();
+    buttons->eventSystem = Child("fingers");
+    Run(0.05f);
+    buttons->ReplaceButtonCallBack(ButtonCallBack::returnCurrentScene, 0);
+    EXPECT_FALSE(buttons->eventSystem->ActiveSelf());
+    Run(1.6f);
+    EXPECT_TRUE(buttons->m_callBack1->ActiveSelf());
+    EXPECT_EQ(buttons->m_callBack1->Get<Rect>()->position.y, -75);
+    EXPECT_TRUE(buttons->eventSystem->ActiveSelf());
 }
 
 TEST_F(SceneryTest, ALoadInRowsLosesACrateOfEachRowButTwo) {

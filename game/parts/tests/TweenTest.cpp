@@ -38,6 +38,12 @@ TEST_F(TweenTest, RunsOnceInEitherDirection) {
     EXPECT_EQ(ends, 2);
     tween->SetToPercentagePoint(0.5f);
     EXPECT_EQ(X(), 5);
+
+    tween->startDelay = 0.3f;
+    tween->duration = 0.4f;
+    tween->SetToPercentagePoint(1);    // set there, it hasn't run there
+    EXPECT_EQ(X(), 1);
+    EXPECT_EQ(ends, 2);
 }
 
 TEST_F(TweenTest, StylesAndPauses) {
