@@ -22,7 +22,8 @@ void AutoDisbale::OnFrame() {
 
 void HighBar::OnFrame() {
     const float past = ParkourPlayerController::Instance()->Player->object->Position().z - object->Position().z;
-    if (past > -1 && past < 6) object->GetBelow<MeshRenderer>()->OwnMaterial().colour.a = Lerp(1, 0.25f, Clamp01(2 * past + 1));
+    if (past < -1) return;
+    object->GetBelow<MeshRenderer>()->OwnMaterial().colour.a = Lerp(1, 0.25f, Clamp01(2 * past + 1));
 }
 
 void APlayerAnimator::Describe(Type<APlayerAnimator>& type) {
