@@ -46,8 +46,9 @@ void TipsRotaForCarMap::OnFrame() {
     object->Child(0)->SetActive(drives);
     if (!drives) return;
     object->SetPosition(center->Position());
-    const Vec3 goal = (endPoint ? endPoint : ReporterMap::OfVisit()->endPoint)->Position();
-    Vec3 way = ShowTipsByAStarMap::Instance()->Ahead(goal) - object->Position();
+    const Vec3 goal = endPoint ? endPoint->Position()
+                               : ShowTipsByAStarMap::Instance()->Ahead(ReporterMap::OfVisit()->endPoint->Position());
+    Vec3 way = goal - object->Position();
     way.y = 0;
     if (way != Vec3(0)) object->SetRotation(LookRotation(way));
 }
