@@ -1,5 +1,8 @@
 #include "chase/RunnerThings.h"
 
+#include "chase/ParkourPlayerController.h"
+#include "view/Renderers.h"
+
 namespace police::chase {
 
 void ColliderTrigger::SetEnterCallBack(Thing* owner, std::function<void(Collider&)> triggerEnterCallBack) {
@@ -15,6 +18,12 @@ void AutoDisbale::OnFrame() {
     if (t <= 0) return;
     t -= clocks.frame;
     if (t < 0) object->SetActive(false);
+}
+
+void HighBar::OnFrame() {
+    const float past = ParkourPlayerController::Instance()->Player->object->Position().z - object->Position().z;
+    if (past < -1) return;
+    object->GetBelow<MeshRenderer>()->OwnMaterial().colour.a = Lerp(1, 0.25f, Clamp01(2 * past + 1));
 }
 
 void APlayerAnimator::Describe(Type<APlayerAnimator>& type) {

@@ -44,6 +44,13 @@ private:
     float t = 0;
 };
 
+// A bar high enough to hide the runner from the camera behind him: it turns clear as he passes.
+class HighBar : public Component {
+public:
+    void OnFrame() override;
+    static void Describe(Type<HighBar>&) {}
+};
+
 // Moves the figure beside it, for scene data and clips.
 class APlayerAnimator : public Component {
 public:

@@ -12,6 +12,7 @@ void chase(engine::TypeList& types) {
     types.Add<ColliderTrigger>();
     types.Add<BaseObsTrigger>();
     types.Add<AutoDisbale>();
+    types.Add<HighBar>();
     types.Add<APlayerAnimator>();
     types.Add<ScreenFiTo2>();
     types.Add<ScreenFiTo>();

@@ -2,6 +2,7 @@
 
 #include "citymap/ControlMap.h"
 #include "citymap/ReporterMap.h"
+#include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/TavikControlMap.h"
 #include "soundtrack/SoundManager.h"
 
@@ -45,7 +46,9 @@ void TipsRotaForCarMap::OnFrame() {
     object->Child(0)->SetActive(drives);
     if (!drives) return;
     object->SetPosition(center->Position());
-    Vec3 way = (endPoint ? endPoint : ReporterMap::OfVisit()->endPoint)->Position() - object->Position();
+    const Vec3 goal = endPoint ? endPoint->Position()
+                               : ShowTipsByAStarMap::Instance()->Ahead(ReporterMap::OfVisit()->endPoint->Position());
+    Vec3 way = goal - object->Position();
     way.y = 0;
     if (way != Vec3(0)) object->SetRotation(LookRotation(way));
 }

@@ -39,7 +39,7 @@ public:
 class TipsRotaForCarMap : public Component {
 public:
     Ref<Object> center;
-    Ref<Object> endPoint;                   // missing: where whoever has called waits for the car
+    Ref<Object> endPoint;                   // missing: along the trail, to whoever has called
     void OnFrame() override;
     static void Describe(Type<TipsRotaForCarMap>& type);
 };

@@ -1,6 +1,7 @@
 #include "citymap/ShowTipsByAStarMap.h"
 
 #include "citymap/AStarMap.h"
+#include "citymap/ControlMap.h"
 #include "citymap/ShowTipsMap.h"
 #include "physics/Physics.h"
 
@@ -18,6 +19,18 @@ void ShowTipsByAStarMap::Clear() {
     for (const auto& effect : pathEffectList)
         if (effect) effect->Destroy();
     pathEffectList.clear();
+}
+
+void ShowTipsByAStarMap::OnFrame() {    // in close-ups it would lie before those who talk
+    for (const auto& piece : pathEffectList) piece->SetActive(ControlMap::mapState == MapState::Idle);
+}
+
+Vec3 ShowTipsByAStarMap::Ahead(Vec3 goal) const {
+    for (const auto& piece : pathEffectList) {
+        const Vec3 end = piece->Position() - piece->Forward() * twoTipsDis;
+        if (glm::dot(end - aStar->Tavik->Position(), -piece->Forward()) > 0) return end;
+    }
+    return goal;
 }
 
 void ShowTipsByAStarMap::ShowTips(bool isUseSpecial) {

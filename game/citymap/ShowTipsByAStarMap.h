@@ -19,9 +19,11 @@ public:
     void ShowTips(Vec3 target);
     void Put(Vec3 here, Vec3 next);          // a piece of the trail
     void Clear();
+    Vec3 Ahead(Vec3 goal) const;             // the end of the piece that the car follows; without one, the goal
     std::vector<Vec3> WayAhead(std::vector<Ref<Object>> roadList) const;    // where the trail goes on from the car
 
     void OnFirstFrame() override;
+    void OnFrame() override;
     static void Describe(Type<ShowTipsByAStarMap>& type);
 
 private:

@@ -87,14 +87,16 @@ Routine LosthingsAnimaMap::PlayAnima() {
     co_await GameSeconds(0.5);
 
     things->SetActive(true);
+    const bool holds = lostThingType == LostThingType::QianBao;
+    heMa->SetBool("holds", holds);
     tavik->SetTrigger("giveBack");
     heMa->SetTrigger("giveBack");
     SoundManager& sounds = SoundManager::Instance();
     sounds.PlaySceneSound("10035塔维归还物品");
-    Start(PutOn(things));
+    Start(PutOn(things, holds ? "捧着答谢" : "戴上"));
     co_await GameSeconds(2);
     co_await Say("10006");
-    heMa->CrossFade("待机", 0.2f);
+    heMa->CrossFade(holds ? "捧着" : "待机", 0.2f);
     co_await GameSeconds(0.5);
     tavik->SetTrigger("speak");
     co_await Say("10007");
@@ -106,10 +108,10 @@ Routine LosthingsAnimaMap::PlayAnima() {
     things->Destroy();
 }
 
-Routine LosthingsAnimaMap::PutOn(Ref<Object> things) {
+Routine LosthingsAnimaMap::PutOn(Ref<Object> things, std::string when) {
     co_await StateEntered(heMa, "拿住");
     things->SetParent(hand.Get(), false);
-    co_await StateEntered(heMa, "戴上");
+    co_await StateEntered(heMa, when);
     things->SetParent(worn.at(size_t(lostThingType)).Get(), false);
 }
 
@@ -143,7 +145,7 @@ Routine TrifficCompleteMap::PlayAnima() {
     LookFrom(startCamera.at(0));
     const Ref<Object> both[] = {tavik->object, songShu->object};
     const Vec3 facing[] = {both[0]->LocalEuler(), both[1]->LocalEuler()};
-    for (const auto& one : both) one->SetLocalEuler({0, -34, 0});    // they wave to the cars that pass
+    for (const auto& one : both) one->SetLocalEuler({0, 0, 0});    // they wave to the cars that pass
     SoundManager::Instance().PlaySceneSound("12018拥堵的汽车散开");
     co_await GameSeconds(3);
     LookFrom(startCamera.at(1), 1);

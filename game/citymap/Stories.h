@@ -42,7 +42,7 @@ public:
     Ref<Animator> heMa;
     std::vector<Ref<Object>> lostThing;          // by LostThingType, in a group of their own in the officer's hand
     Ref<Object> hand;                            // the hippo's
-    std::vector<Ref<Object>> worn;               // where he wears each of them
+    std::vector<Ref<Object>> worn;               // where he wears each of them, or holds it
     LostThingType lostThingType = LostThingType::XiangLian;    // where none was drawn
 
     // For scene data: the officer runs to the log house, and the search begins.
@@ -54,7 +54,7 @@ public:
 
 private:
     Routine PlayAnima() override;
-    Routine PutOn(Ref<Object> things);
+    Routine PutOn(Ref<Object> things, std::string when);    // the state in which he has them on
     Routine RunToWoodHouse();
 };
 

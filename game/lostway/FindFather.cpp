@@ -28,6 +28,7 @@ constexpr const char* Waving = "11023刺猬爸爸招手";
 
 void SpawnManager::OnSpawnObject() {
     ControlMap::mapState = MapState::Idle;
+    ShowTipsByAStarMap::Instance()->Clear();    // it led to the child
     RoadTipsMap::Instance()->Return();
     Destroy(*Officer().baseMoveToMap);
     Officer().baseMoveToMap = Officer().object->Add<LoseWayGetOff>();

@@ -62,11 +62,12 @@ static void Stand(Ref<Object> who, Ref<Object> place) {
 Routine LoseWayMoveToMap::GotoPoliceCar() {
     LeagueTotal::SendTotalTimeBegin(RidePage);
     StaticManager::isBeginRecord = true;
-    // While it is still dark they come to the car, and what is in the child's way there goes.
+    // While it is still dark they come to the car, and the wing makes room for a back seat.
     Ref<LoseWayMap> place = reporter->Get<LoseWayMap>();
     Ref<Object> hedgehog = reporter->NPC, officer = Officer().Tavik;
     Ref<Object> car = Officer().carAnima->object;
     car->Child("车/wing")->SetActive(false);
+    car->Child("车/back seat")->SetActive(true);
     Stand(hedgehog, place->m_getOnCar);
     Stand(officer, place->helper);
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(2), 0);
@@ -89,6 +90,8 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     co_await Until([feet] { return feet->Arrived(); });
     feet->SetEnabled(false);
     co_await Board(officer, place->m_getOnCar1);
+    co_await GameSeconds(0.5);
+    RotateTo(officer, car->Rotation(), 0.5f);
     RotateTo(hedgehog, place->backSeat->Rotation(), 0.5f);
     co_await GameSeconds(0.5);
 

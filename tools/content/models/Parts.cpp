@@ -453,11 +453,12 @@ Shape PartReader::MakeShape(const Data& part, const Scope& scope) const {
     }
     if (part.Has("spot")) return EyeSpot(pair("spot"), Number(part["r"], 0.1f));
     if (part.Has("lid")) return EyeLid(pair("lid").x, pair("lid").y, Number(part["r"], 1.06f));
-    if (part.Has("sheet")) {    // a flat picture that faces +z; seen from there, +x is on the left
-        Vec2 size = pair("sheet");
-        Shape sheet =
-            Sheet({-1, 1}, {-1, 1}, [=](float u, float v) { return Vec3(u * size.x, v * size.y, 0); }, {0, 0, -1});
-        for (auto& c : sheet.corners) c.coordinate = {c.at.x > 0 ? 0.0f : 1.0f, c.at.y > 0 ? 1.0f : 0.0f};
+    if (part.Has("sheet")) {    // a flat picture that faces +z; seen from there, +x is on the left. A number is a round one
+        const bool round = part["sheet"].IsNumber();
+        Vec2 size = round ? Vec2(Number(part["sheet"])) : pair("sheet");
+        auto at = [=](float u, float v) { return Vec3(u * size.x, v * size.y, 0); };
+        Shape sheet = round ? Pillow(Circle(size.x, Segments(36, 12)), 0, 0) : Sheet({-1, 1}, {-1, 1}, at, {0, 0, -1});
+        for (auto& c : sheet.corners) c.coordinate = {0.5f - c.at.x / size.x / 2, 0.5f + c.at.y / size.y / 2};
         return sheet;
     }
     Fail(scope.file, part, "this part has no shape");
