@@ -36,12 +36,9 @@ void Baker(Program& program, Hand& hand) {
         if (best.empty() || worth(way) > worth(best)) best = way;
     }
     if (best.size() < 3) return program.Run(0.3f);
-    hand.Move(0.3f * float(best.size()), [&](float share) {
-        float at = share * float(best.size() - 1);
-        size_t leg = std::min(size_t(at), best.size() - 2);
-        Vec3 from = Cookie::PlaceOf(best[leg]->i, best[leg]->j), to = Cookie::PlaceOf(best[leg + 1]->i, best[leg + 1]->j);
-        return OnScreen(engine::Lerp(from, to, at - float(leg)));
-    });
+    std::vector<Vec2> way;
+    for (const PiecePtr& cookie : best) way.push_back(OnScreen(Cookie::PlaceOf(cookie->i, cookie->j)));
+    hand.Move(0.3f * float(way.size()), Along(way));
     program.Run(1.2f);
 }
 

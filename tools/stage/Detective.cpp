@@ -30,11 +30,8 @@ void Writer(Program& program, Hand& hand) {
     }
     way.insert(way.begin(), start);
     const Ref<Canvas> board = arrow->object->GetAbove<Canvas>();
-    hand.Move(1.5f, [&](float share) {
-        const float place = share * float(way.size() - 1);
-        const size_t last = std::min(size_t(place), way.size() - 2);
-        return Vec2(board->ToScreen(Vec3(glm::mix(way[last], way[last + 1], place - float(last)), 0)));
-    });
+    for (Vec2& point : way) point = Vec2(board->ToScreen(Vec3(point, 0)));
+    hand.Move(1.5f, Along(way));
 }
 
 void Detective(Program& program, Hand& hand) {

@@ -8,6 +8,7 @@
 #include "lostway/DragBlock.h"
 #include "lostway/NumTags.h"
 #include "lostway/dragtestred.h"
+#include "parts/LineRenderer.h"
 #include "stage/Sight.h"
 
 namespace stage {
