@@ -15,7 +15,7 @@ namespace {
 
 // Where on the screen a place in space is, or where the screen ends on the way there, short of the buttons in its corners.
 Vec2 Towards(Vec3 place) {
-    Vec2 middle = ToPixels({0.5f, 0.5f}), at = OnScreen(place), room = ToPixels({0.38f, 0.42f});
+    Vec2 middle = ToPixels({0.5f, 0.5f}), at = OnScreen(place), room = ToPixels({0.35f, 0.42f});
     Vec2 way = at - middle;
     return middle + way / std::max({1.0f, std::abs(way.x) / room.x, std::abs(way.y) / room.y});
 }
