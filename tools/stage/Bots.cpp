@@ -116,11 +116,17 @@ void Player(Program& program, Hand& hand) {
     (game == games.end() ? Townsman : game->second)(program, hand);
 }
 
+// Two play together: while one plays, the other reaches in.
+void Siblings(Program& program, Hand& hand) {
+    Sibling(program, hand);
+    Player(program, hand);
+}
+
 }  // namespace
 
 const std::map<std::string, Bot>& Bots() {
     static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"follower", Follower},
-                                                     {"player", Player}, {"pointer", Pointer}, {"writer", Writer}};
+                                                     {"player", Player}, {"pointer", Pointer}, {"siblings", Siblings}, {"writer", Writer}};
     return bots;
 }
 

@@ -15,6 +15,9 @@ using Bot = std::function<void(Program& program, Hand& hand)>;
 // Touches whatever answers to a finger, and sometimes drags it somewhere else.
 void Curious(Program& program, Hand& hand);
 
+// Often reaches into the next gesture with a second finger: rests on what the first one holds, or on anything else, and moves on.
+void Sibling(Program& program, Hand& hand);
+
 // Runs after the robber: swipes as the tutorial's finger does, else towards gifts and over, under or around what comes next.
 void Runner(Program& program, Hand& hand);
 
