@@ -157,7 +157,12 @@ void ReadGesture(Reader& words, Line& line) {
     } else {
         line.things.push_back(words.TakeThing());
     }
-    if (verb == "second" && !line.things[0].point) throw PlayError("the second finger wants a point, such as 0.9 0.1");
+    if (verb == "second") {
+        while (words.Take("to")) line.things.push_back(words.TakeThing());
+        if (!std::ranges::all_of(line.things, [](const Thing& thing) { return thing.point.has_value(); }))
+            throw PlayError("the second finger wants points, such as 0.9 0.1");
+        line.seconds = line.things.size() > 1 ? 0.5f : 0;
+    }
     if (verb == "hold") line.seconds = words.Seconds();
     if (verb == "turn") words.Need("to"), line.degrees = words.Number("the angle in degrees");
     if (verb == "drag") {
@@ -170,7 +175,7 @@ void ReadGesture(Reader& words, Line& line) {
             while (words.Take("to"));
         }
     }
-    if (verb != "hold" && verb != "key" && verb != "second" && words.Take("in")) line.seconds = words.Seconds();
+    if (verb != "hold" && verb != "key" && words.Take("in")) line.seconds = words.Seconds();
     if (verb != "second" && words.Take("until")) words.TakeUntil(line);
 }
 

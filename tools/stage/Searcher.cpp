@@ -66,13 +66,9 @@ private:
         auto pull = [](DragZipperWood& zipper) { return zipper.CurrentPrecentage < 1 ? zipper.meshCollider.Get() : nullptr; };
         Ref<DragZipperWood> zipper = Reachable<DragZipperWood>(pull, at);
         if (!zipper) return false;
-        auto& path = zipper->movePath;
-        Vec2 beside = at - OnScreen(path[0]);
-        hand.Move(2, [&](float share) {
-            float leg = share * float(path.size() - 1);
-            size_t from = std::min(size_t(leg), path.size() - 2);
-            return beside + glm::mix(OnScreen(path[from]), OnScreen(path[from + 1]), leg - float(from));
-        });
+        std::vector<Vec2> way;
+        for (const auto& stop : zipper->movePath) way.push_back(at + OnScreen(stop) - OnScreen(zipper->movePath[0]));
+        hand.Move(2, Along(way));
         return true;
     }
     bool FitGear() {

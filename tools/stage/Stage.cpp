@@ -204,7 +204,11 @@ std::string Stage::Reach(const Thing& thing, Ref<Object>& object, Vec2& at) {
 
 void Stage::Gesture(const Line& line) {
     program.SearchFromHere();
-    if (line.verb == "second") return hand.Hold(ToPixels(*line.things[0].point));
+    if (line.verb == "second") {
+        std::vector<Vec2> stops;
+        for (const Thing& thing : line.things) stops.push_back(ToPixels(*thing.point));
+        return hand.Join(Along(stops), line.seconds);
+    }
     if (line.what) goal = &*line.what;
     double end = program.Seconds() + (goal ? line.within : Patience);
     for (;;) {

@@ -66,6 +66,7 @@ TEST_F(PlayTest, FaultsNameTheirPlace) {
         {"wait 1 2", "\"2\" is too much here"},
         {"drag Button", "\"to\" is missing"},
         {"swipe north", "north is not left"},
+        {"second finger 0.9 0.1 to Button", "the second finger wants points"},
         {"with colour red", "\"colour\" is no setting"},
         {"  wait 1", "belongs to no \"each\""},
         {"each 1 for 5:\nwait 1", "a.play:1: no indented line"},

@@ -161,6 +161,17 @@ TEST(StageTest, DraggedThingsArriveAndASecondFingerChangesNothing) {
                    "expect value Toy[colour=red].taps 6\n"), "");
 }
 
+TEST(StageTest, TwoFingersCarryTwoThingsAtOnceAndTheSecondMayLetGoLater) {
+    EXPECT_EQ(Play("second finger 0.62 0.5 to 0.62 0.5 to 0.8 0.2 in 2\n"    // the green one
+                   "drag Toy[colour=red] to 0.2 0.8 in 1\n"
+                   "expect value Toy[colour=red].held 1\n"
+                   "expect value Toy[colour=green].held 2\n"
+                   "tap 0.2 0.8\n"
+                   "expect value Toy[colour=red].taps 2\n"
+                   "tap 0.8 0.2\n"
+                   "expect value Toy[colour=green].taps 2\n"), "");
+}
+
 TEST(StageTest, ADialIsTurnedUntilItStandsRight) {
     EXPECT_EQ(Play("turn Toy[colour=green] to -120 in 1\nexpect said turned\n", [](Room& room) {
         room.green->spins = true;

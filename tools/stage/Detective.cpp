@@ -1,0 +1,52 @@
+#include "stage/Bots.h"
+
+#include <algorithm>
+
+#include "monitor/Monitor.h"
+#include "monitor/NumberDrawing.h"
+#include "monitor/Recordings.h"
+#include "monitor/Tape.h"
+#include "monitor/Timeline.h"
+#include "parts/LineRenderer.h"
+#include "stage/Sight.h"
+#include "ui/Canvas.h"
+
+namespace stage {
+
+void Writer(Program& program, Hand& hand) {
+    program.Run(0.2f);
+    Ref<police::MonitorScene::DraggingArrowController> arrow = Find<police::MonitorScene::DraggingArrowController>();
+    if (!arrow || arrow->object->LocalScale().x == 0) return;
+    const Vec2 start(arrow->object->Position());
+    auto fromArrow = [start](Vec2 point) { return glm::distance(point, start); };
+    std::vector<Vec2> way;
+    for (Ref<police::LineRenderer> line : FindAll<police::LineRenderer>()) {
+        if (!line->object->name.starts_with("IndicationLine") || line->object->Parent()->LocalScale().x == 0) continue;
+        std::vector<Vec2> points;
+        for (Ref<Object> point : line->pathPoints) points.push_back(Vec2(point->Position()));
+        if (points.empty()) continue;
+        points.erase(points.begin(), std::ranges::min_element(points, {}, fromArrow));
+        if (way.empty() || fromArrow(points.front()) < fromArrow(way.front())) way = points;
+    }
+    way.insert(way.begin(), start);
+    const Ref<Canvas> board = arrow->object->GetAbove<Canvas>();
+    for (Vec2& point : way) point = Vec2(board->ToScreen(Vec3(point, 0)));
+    hand.Move(1.5f, Along(way));
+}
+
+void Detective(Program& program, Hand& hand) {
+    using namespace police::MonitorScene;
+    auto finger = [](const auto& thing) { return thing ? FindTouchable(*thing->object).point : std::nullopt; };
+    if (auto button = finger(MonitorStartButtonController::Instance())) hand.Tap(*button);
+    else if (auto tape = finger(TapeController::Instance()))
+        hand.Drag(*tape, OnScreen(MonitorTapeSlotController::Instance()->object));
+    else if (auto knob = finger(MonitorScreenPanelProgressBarIndicatorController::Instance());
+             knob && !MonitorScreenControllerV2::Instance()->walkers.at(DogClip)->object->IsActive()) {
+        static float way = 1;    // and back again from the end
+        hand.Drag(*knob, *knob + Vec2(way * Fingertip() * 2, 0));
+        if (finger(MonitorScreenPanelProgressBarIndicatorController::Instance()) == knob) way = -way;
+    } else Writer(program, hand);
+    program.Run(1);
+}
+
+}  // namespace stage
