@@ -1,6 +1,6 @@
 #pragma once
 
-#include "chase/CutScene.h"
+#include "chase/CutSceneManager.h"
 #include "chase/ParkourPlayerController.h"
 #include "chase/ParkourStartAnimation.h"
 #include "chase/ParkourUIManager.h"

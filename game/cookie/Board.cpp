@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "base/Error.h"
+
 namespace police {
 
 void Board::Set(const PiecePtr& cookie, int i, int j) {
@@ -62,9 +64,12 @@ Pieces Board::BianLi(const PiecePtr& c) const {
 Pieces Board::Line(const Piece& cookie) const {
     Pieces line = All();
     std::erase_if(line, [&](const PiecePtr& other) {
-        if (cookie.Daoju == CookieEffectType::RowDelete) return other->j != cookie.j;
-        if (cookie.Daoju == CookieEffectType::ColumnDelete) return other->i != cookie.i;
-        return other->j != 0 && other->i != 3;    // wherever the bomb was earned, it falls there
+        switch (cookie.Daoju) {
+            case CookieEffectType::RowDelete: return other->j != cookie.j;
+            case CookieEffectType::ColumnDelete: return other->i != cookie.i;
+            case CookieEffectType::Bomb: return other->j != 0 && other->i != 3;    // wherever it was earned, it falls there
+            default: throw engine::ArgumentException("this prop reaches no other cookie");
+        }
     });
     return line;
 }

@@ -1,24 +1,9 @@
 #pragma once
 
+#include "lostway/CutScene.h"
 #include "parts/Singleton.h"
-#include "ui/Graphic.h"
 
 namespace police {
-
-// Blacks the screen out while things are moved about behind it.
-class CutScene : public Component {
-public:
-    using Then = std::function<void()>;
-    Ref<Image> m_image;                      // covers the screen
-
-    void OnFadeInOut(Then atBlack, Then atEnd = nullptr) { Fade(0.5f, std::move(atBlack), std::move(atEnd)); }
-    void OnFadeInOuts(Then atBlack, Then atEnd = nullptr) { Fade(1, std::move(atBlack), std::move(atEnd)); }
-
-    static void Describe(Type<CutScene>& type) { type.Needs("m_image", &CutScene::m_image); }
-
-private:
-    void Fade(float clearing, Then atBlack, Then atEnd);
-};
 
 // Strings the stages of the lost-way case together: the talk with the little hedgehog, the jigsaw, the way into the car, and
 // the ride to his father.

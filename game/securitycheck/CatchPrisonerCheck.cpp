@@ -10,6 +10,7 @@
 #include "securitycheck/TeacherCheck.h"
 #include "soundtrack/SoundManager.h"
 #include "station/Dressed.h"
+#include "station/Suspects.h"
 #include "world/Tween.h"
 
 namespace police {
@@ -66,12 +67,10 @@ void CatchPrisonerCheck::ShowCatch() {
 }
 
 void CatchPrisonerCheck::PlayAnimaSound(int type) {
-    constexpr const char* sounds[] = {"05004塔维抓狐狸", "05002塔维抓老鼠", "05003塔维抓蜂猴"};    // by NPCType
-    SoundManager::Instance().PlaySceneSound(sounds[type]);
+    SoundManager::Instance().PlaySceneSound(SuspectOf(NPCType(type))->caught);
 }
 
 Routine CatchPrisonerCheck::move() {
-    constexpr float seconds[] = {4.1f, 3.1f, 4.5f};    // by NPCType
     const size_t type = size_t(SecurityCheckControl::Prisoner);
     After(RealSeconds(1), [this] { succeedEffect->SetActive(true); });
     for (Ref<Collider> collider : tavikAnima->object->GetAll<Collider>()) collider->SetEnabled(false);
@@ -91,7 +90,7 @@ Routine CatchPrisonerCheck::move() {
     });
     PlayAnimaSound(int(type));
     const float spoken = SoundManager::Instance().PlayVoice("04005", 1)->Length();
-    co_await GameSeconds(std::max(seconds[type], spoken) + 1.5f);
+    co_await GameSeconds(std::max(SuspectOf(SecurityCheckControl::Prisoner)->catching, spoken) + 1.5f);
     SceneLoader::Instance().LoadScene("警察局内部场景_监狱");
 }
 

@@ -6,6 +6,7 @@
 #include "securitycheck/Passengers.h"
 #include "securitycheck/SecurityCheckControl.h"
 #include "soundtrack/SoundManager.h"
+#include "station/Suspects.h"
 #include "world/Tween.h"
 
 namespace police {
@@ -38,8 +39,8 @@ void NPCImageCheck::OnFirstFrame() {
 }
 
 std::string NPCImageCheck::GetName(int type) {
-    constexpr const char* names[] = {"狐狸", "老鼠", "猴子"};
-    return type >= 0 && type < 3 ? names[type] : "";
+    const Suspect* suspect = type < 0 ? nullptr : SuspectOf(NPCType(type));
+    return suspect ? suspect->name : "";
 }
 
 void NPCImageCheck::Change(int index) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "base/Random.h"
+#include "memory/CaseState.h"
 
 namespace police {
 
@@ -39,8 +40,9 @@ struct Packing {
 
 // Who it is this time, by NPCType: never the same twice in a row. -1: nobody yet.
 inline int NextThief(int last, engine::Random& random) {
-    const int drawn = random.Range(0, 3);
-    return drawn == last ? (drawn + 1) % 3 : drawn;
+    constexpr int All = int(NPCType::None);
+    const int drawn = random.Range(0, All);
+    return drawn == last ? (drawn + 1) % All : drawn;
 }
 
 // How hard the next visit is.

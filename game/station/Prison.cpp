@@ -6,28 +6,11 @@
 #include "soundtrack/SoundManager.h"
 #include "station/ControlWarn.h"
 #include "station/Dressed.h"
+#include "station/Suspects.h"
 #include "view/Camera.h"
 #include "world/Tween.h"
 
 namespace police {
-namespace {
-
-struct Thief {
-    NPCType type;
-    const char *name, *walking, *sad;
-    float before;    // he is sad, seconds
-};
-constexpr Thief Thieves[] = {{NPCType::Fox, "狐狸", "07006狐狸沮丧走路", "07007狐狸牢里难过", 0},
-                             {NPCType::Mouse, "老鼠", "07002老鼠沮丧走路", "07003老鼠牢里难过", 0},
-                             {NPCType::Monkey, "猴子", "07004蜂猴沮丧走路", "07005蜂猴牢里难过", 2}};
-
-const Thief* ThiefOf(NPCType type) {
-    for (const Thief& thief : Thieves)
-        if (thief.type == type) return &thief;
-    return nullptr;
-}
-
-}  // namespace
 
 // --- The officer ---
 
@@ -136,7 +119,7 @@ void NpcControlPrison::OnFirstFrame() {
     if (now == CaseType::Station && SecurityCheckMemory::Prisoner != NPCType::None) npcType = SecurityCheckMemory::Prisoner;
     if (now == CaseType::Rob) npcType = NPCType::Monkey;
 
-    const Thief* thief = ThiefOf(npcType);
+    const Suspect* thief = SuspectOf(npcType);
     for (Ref<Object> one : npc) one->SetActive(thief && one->name == thief->name);
     if (!thief) return;
     nowTransform = object->Child(thief->name);
@@ -154,7 +137,7 @@ void NpcControlPrison::OnFrame() {
 }
 
 void NpcControlPrison::Complete() {
-    const Thief& thief = *ThiefOf(npcType);
+    const Suspect& thief = *SuspectOf(npcType);
     anima->SetTrigger("idle");
     Sounds().PlaySceneSound(thief.sad, thief.before);
     if (npcType != NPCType::Mouse) return;

@@ -1,4 +1,4 @@
-#include "chase/CutScene.h"
+#include "chase/CutSceneManager.h"
 
 #include "memory/CaseState.h"
 #include "memory/LeagueTotal.h"

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <iterator>
+
+#include "memory/CaseState.h"
+
+namespace police {
+
+// One of those who may be the thief at the subway station, and end up in prison.
+struct Suspect {
+    const char* name;               // of his face and his figure
+    const char* caught;             // sounds: the officer catches him,
+    const char *walking, *sad;      // he goes to his cell and is sorry there
+    float catching, before;         // seconds that the catch takes, and that he stands in the cell until he is sorry
+};
+inline constexpr Suspect Suspects[] = {    // by NPCType
+    {"狐狸", "05004塔维抓狐狸", "07006狐狸沮丧走路", "07007狐狸牢里难过", 4.1f, 0},
+    {"老鼠", "05002塔维抓老鼠", "07002老鼠沮丧走路", "07003老鼠牢里难过", 3.1f, 0},
+    {"猴子", "05003塔维抓蜂猴", "07004蜂猴沮丧走路", "07005蜂猴牢里难过", 4.5f, 2}};
+static_assert(std::size(Suspects) == size_t(NPCType::None));
+
+constexpr const Suspect* SuspectOf(NPCType type) { return type < NPCType::None ? &Suspects[size_t(type)] : nullptr; }
+
+}  // namespace police
