@@ -35,7 +35,7 @@ void DragBlock::OnPointerUp(const PointerEvent&) {
 }
 
 void DragBlock::OnDragStart(const PointerEvent& event) {
-    if (finger >= 0 || !Get<Collider>()->Enabled()) return;    // another one holds it
+    if (finger >= 0 || !Get<Collider>()->Enabled()) return;    // another one holds it, or has loaded it
     finger = event.id;
     cameraDistance = Camera::Main()->ToScreen(object->Position()).z;
     StopTweens(object);
