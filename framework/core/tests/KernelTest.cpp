@@ -136,6 +136,9 @@ struct Stepper : Thing {
 TEST_F(KernelTest, RoutinesReuseTheNumbersOfTheirHosts) {
     Stepper stepper(&counts);
     auto service = EasyCoroutine::Ins();
+    Routine WaitFails() {
+        co_await Until([]() -> bool { throw engine::FormatException("no luck"); });
+    }
     uint32_t first = service->StartCoroutine(stepper.Go(1), &stepper);
     uint32_t second = service->StartCoroutine(stepper.Go(1), &stepper);
     EXPECT_THAT(counts, ElementsAre(1, 1));    // the first steps ran inside the calls
@@ -147,6 +150,8 @@ TEST_F(KernelTest, RoutinesReuseTheNumbersOfTheirHosts) {
     world.Frame(0.02f);
     EXPECT_THAT(counts, ElementsAre());
 }
+    EXPECT_EQ(service->StartCoroutine(stepper.WaitFails(), &stepper), first);
+    for (int i = 0; i < 3; i++) world.Frame(0.02f);
 
 TEST_F(KernelTest, RoutineMayGiveItsHostToAnother) {
     Stepper stepper(&counts);
@@ -174,6 +179,15 @@ TEST_F(KernelTest, LogJoinsValuesAndKeepsTheOrderOfWorkers) {
     Object::Create("helper")->Add<ThreadHelper>();
     lines.clear();
     engineLog.printing = true;
+TEST_F(KernelTest, AllRoutinesOfAnOwnerStopAtOnce) {
+    Stepper stepper(&counts);
+    for (int i = 0; i < 30; i++) EasyCoroutine::Ins()->StartCoroutine(stepper.Go(9), &stepper);    // more hosts than are kept
+    counts.clear();
+    EasyCoroutine::Ins()->StopCoroutine(&stepper);
+    world.Frame(0.02f);
+    EXPECT_THAT(counts, ElementsAre());
+}
+
     testing::internal::CaptureStdout();
     RunOnWorker([] { ULog::Info("w1"), ULog::Info("w2"); });
     FinishWorkers();
