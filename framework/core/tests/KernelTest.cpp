@@ -79,15 +79,21 @@ TEST_F(KernelTest, TimersEndWithTheirOwner) {
     EXPECT_EQ(fired, 0);
 }
 
-TEST_F(KernelTest, StoppedTimeoutMayStartAgain) {
+TEST_F(KernelTest, TimeoutThatIsOverMayStartAgain) {
     int fired = 0;
     auto timer = TimerSystem::Timeout(0.5f, [&] { fired++; });
     timer->Stop();
     for (int i = 0; i < 5; i++) world.Frame(0.2f);
     EXPECT_EQ(fired, 0);
     timer->Start(0.5f);
-    for (int i = 0; i < 5; i++) world.Frame(0.2f);
+    world.Frame(0.6f);
     EXPECT_EQ(fired, 1);
+    timer->Start(0.5f);    // in the frame in which it fired
+    for (int i = 0; i < 5; i++) world.Frame(0.2f);
+    EXPECT_EQ(fired, 2);
+    timer->Start(0);
+    for (int i = 0; i < 5; i++) world.Frame(0.2f);
+    EXPECT_EQ(fired, 3);
 }
 
 class Service : public LazyMonoSingleton<Service> {
