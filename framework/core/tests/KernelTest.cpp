@@ -136,15 +136,15 @@ struct Stepper : Thing {
         EasyCoroutine::Ins()->StopCoroutine(own);
         next = EasyCoroutine::Ins()->StartCoroutine(Go(3), this);
     }
+    Routine WaitFails() {
+        co_await Until([]() -> bool { throw engine::FormatException("no luck"); });
+    }
     uint32_t next = 0;
 };
 
 TEST_F(KernelTest, RoutinesReuseTheNumbersOfTheirHosts) {
     Stepper stepper(&counts);
     auto service = EasyCoroutine::Ins();
-    Routine WaitFails() {
-        co_await Until([]() -> bool { throw engine::FormatException("no luck"); });
-    }
     uint32_t first = service->StartCoroutine(stepper.Go(1), &stepper);
     uint32_t second = service->StartCoroutine(stepper.Go(1), &stepper);
     EXPECT_THAT(counts, ElementsAre(1, 1));    // the first steps ran inside the calls
@@ -188,6 +188,12 @@ TEST_F(KernelTest, LogJoinsValuesAndKeepsTheOrderOfWorkers) {
 TEST_F(KernelTest, AllRoutinesOfAnOwnerStopAtOnce) {
     Stepper stepper(&counts);
     for (int i = 0; i < 30; i++) EasyCoroutine::Ins()->StartCoroutine(stepper.Go(9), &stepper);    // more hosts than are kept
+TEST_F(KernelTest, LogJoinsValuesAndKeepsTheOrderOfWorkers) {
+    ULog::Info("a", nullptr, 3, true, 0.5f, std::string_view("b"), engine::FormatException("no luck"));
+    EXPECT_EQ(lines.back(), "a null 3 True 0.5 b no luck");
+    Object::Create("helper")->Add<ThreadHelper>();
+    lines.clear();
+    engineLog.printing = true;
     counts.clear();
     EasyCoroutine::Ins()->StopCoroutine(&stepper);
     world.Frame(0.02f);
