@@ -28,6 +28,7 @@ TEST(GlobalModuleTest, ConfigurationAndBuildAreReachedByName) {
     };
     EXPECT_EQ(call("ql-velmo", "VelmoCfgAppModuleClass", "GetInt", {"absent"}), "0");
     EXPECT_EQ(call("ql-velmo", "VelmoCfgModuleClass", "RawContent"), "{}");
+    EXPECT_EQ(call("ql-velmo", "VelmoCfgModuleClass", "GetInt", {VelmoCfg::App(), "absent"}), "0");
     EXPECT_EQ(call("ql-velmo", "VelmoCfgBuildModuleClass", "Has", {"key"}), "false");
     EXPECT_EQ(call("ql-velmo", "VelmoCfgAppIntiailzierExt", "ManualInitialize"), "false");
     EXPECT_EQ(call("ql-velmo", "VelmoCfgExtVelmoSceneLoaderEntry", "LoadingSceneName"), "loading");
