@@ -53,6 +53,24 @@ const TypeInfo* ReflectionUtil::SearchType(const std::string& fullQualifiedName,
     return FindType(GetAssemblies(exceptionAsmExps), fullQualifiedName);
 }
 
+Any ReflectionUtil::Referred(const Any& given, const ValueType& wanted) {
+    const ValueType* type = given.Type();
+    if (!type || type == &wanted || type->kind != ValueKind::Reference || wanted.kind != ValueKind::Reference) return given;
+    struct : WorldLinker {
+        Thing* thing = nullptr;
+        Thing* CopyOf(Thing* original) override { return thing = original; }
+        Thing* Find(const Data&) override { return thing; }
+    } linker;
+    type->copy(given.Held(), type->make().get(), &linker);
+    auto reference = wanted.make();
+    try {
+        wanted.read(true, reference.get(), &linker);
+    } catch (const FormatException&) {
+        return given;    // it is none
+    }
+    return Any(reference, wanted);
+}
+
 // --- Members ---
 
 using Types = ReflectionExtensions::Types;
@@ -123,6 +141,7 @@ void ReflectionExtensionsObject::Set(Name name, const Any& value, bool property,
 
 std::shared_ptr<void> ReflectionExtensions::Construct(const TypeInfo& type, bool needed, const Types& paramTypes,
                                                       const Values& paramValues) {
+    if (paramTypes.empty() != paramValues.empty()) return Construct(type, needed, {}, {});    // one list says nothing alone
     for (const ConstructorInfo& constructor : type.constructors)
         if (constructor.parameters == paramTypes) return constructor.make(paramValues);
     if (paramTypes.empty() && type.create) return {type.create(), type.destroy};
