@@ -150,14 +150,14 @@ TEST_F(KernelTest, RoutinesReuseTheNumbersOfTheirHosts) {
     EXPECT_THAT(counts, ElementsAre(1, 1));    // the first steps ran inside the calls
     for (int i = 0; i < 3; i++) world.Frame(0.02f);
     EXPECT_EQ(service->StartCoroutine(stepper.Go(9), &stepper), second);    // the last started goes back first
+    EXPECT_EQ(service->StartCoroutine(stepper.WaitFails(), &stepper), first);
+    for (int i = 0; i < 3; i++) world.Frame(0.02f);
     EXPECT_EQ(service->StartCoroutine(stepper.Go(9), &stepper), first);
     counts.clear();
     service->StopCoroutine(&stepper);
     world.Frame(0.02f);
     EXPECT_THAT(counts, ElementsAre());
 }
-    EXPECT_EQ(service->StartCoroutine(stepper.WaitFails(), &stepper), first);
-    for (int i = 0; i < 3; i++) world.Frame(0.02f);
 
 TEST_F(KernelTest, RoutineMayGiveItsHostToAnother) {
     Stepper stepper(&counts);
@@ -179,27 +179,21 @@ TEST_F(KernelTest, RoutineEndsWithItsOwner) {
     EXPECT_THAT(counts, ElementsAre(1));
 }
 
-TEST_F(KernelTest, LogJoinsValuesAndKeepsTheOrderOfWorkers) {
-    ULog::Info("a", nullptr, 3, true, 0.5f);
-    EXPECT_EQ(lines.back(), "a null 3 True 0.5");
-    Object::Create("helper")->Add<ThreadHelper>();
-    lines.clear();
-    engineLog.printing = true;
 TEST_F(KernelTest, AllRoutinesOfAnOwnerStopAtOnce) {
     Stepper stepper(&counts);
     for (int i = 0; i < 30; i++) EasyCoroutine::Ins()->StartCoroutine(stepper.Go(9), &stepper);    // more hosts than are kept
-TEST_F(KernelTest, LogJoinsValuesAndKeepsTheOrderOfWorkers) {
-    ULog::Info("a", nullptr, 3, true, 0.5f, std::string_view("b"), engine::FormatException("no luck"));
-    EXPECT_EQ(lines.back(), "a null 3 True 0.5 b no luck");
-    Object::Create("helper")->Add<ThreadHelper>();
-    lines.clear();
-    engineLog.printing = true;
     counts.clear();
     EasyCoroutine::Ins()->StopCoroutine(&stepper);
     world.Frame(0.02f);
     EXPECT_THAT(counts, ElementsAre());
 }
 
+TEST_F(KernelTest, LogJoinsValuesAndKeepsTheOrderOfWorkers) {
+    ULog::Info("a", nullptr, 3, true, 0.5f, std::string_view("b"), engine::FormatException("no luck"));
+    EXPECT_EQ(lines.back(), "a null 3 True 0.5 b no luck");
+    Object::Create("helper")->Add<ThreadHelper>();
+    lines.clear();
+    engineLog.printing = true;
     testing::internal::CaptureStdout();
     RunOnWorker([] { ULog::Info("w1"), ULog::Info("w2"); });
     FinishWorkers();
