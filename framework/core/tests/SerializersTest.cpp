@@ -4,6 +4,8 @@
 
 #include <unistd.h>
 
+#include <filesystem>
+
 using namespace quillo;
 using testing::HasSubstr;
 using testing::Optional;
