@@ -2,6 +2,8 @@
 
 #include <regex>
 
+#include "data/Asset.h"
+
 namespace quillo {
 namespace {
 
@@ -55,19 +57,24 @@ const TypeInfo* ReflectionUtil::SearchType(const std::string& fullQualifiedName,
 
 Any ReflectionUtil::Referred(const Any& given, const ValueType& wanted) {
     const ValueType* type = given.Type();
-    if (!type || type == &wanted || type->kind != ValueKind::Reference || wanted.kind != ValueKind::Reference) return given;
+    const bool isAsset = wanted.kind == ValueKind::Asset;
+    if (!type || type == &wanted || type->kind != wanted.kind || (wanted.kind != ValueKind::Reference && !isAsset)) return given;
     struct : WorldLinker {
         Thing* thing = nullptr;
         Thing* CopyOf(Thing* original) override { return thing = original; }
         Thing* Find(const Data&) override { return thing; }
-    } linker;
-    type->copy(given.Held(), type->make().get(), &linker);
+    } things;
+    AssetLinker assets;
+    Linker* linker = &things;
+    if (isAsset) linker = &assets;
+    type->copy(given.Held(), type->make().get(), linker);
     auto reference = wanted.make();
     try {
-        wanted.read(true, reference.get(), &linker);
+        wanted.read(true, reference.get(), linker);
     } catch (const FormatException&) {
-        return given;    // it is none
+        return given;
     }
+    if (assets.asset && wanted.write(reference.get()).IsNull()) return given;
     return Any(reference, wanted);
 }
 

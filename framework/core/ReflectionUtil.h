@@ -32,7 +32,7 @@ struct ReflectionUtil {
     static const TypeInfo* SearchType(const std::string& fullQualifiedName, const Names& exceptionAsmExps = {});
     static bool IsNumber(const ValueType& t) { return t.kind == ValueKind::Integer || t.kind == ValueKind::Number; }
 
-    // The same thing, referred to as another of its classes; as it is given when it is none, or no reference.
+    // The same thing or asset, referred to as another of its classes; as it is given when it is of another class, or neither.
     static Any Referred(const Any& given, const ValueType& wanted);
 
     // The classes that are a T, abstract ones too; or a new instance of each that can be made.
