@@ -7,11 +7,15 @@ namespace engine {
 Data FromText(const std::string& text, ValueKind kind) {
     const std::string_view word = Trim(text);
     int64_t whole;
+    uint64_t huge;
     double number;
     switch (kind) {
-        case ValueKind::Bool: return word == "true" ? Data(true) : word == "false" ? Data(false) : Data(text);
+        case ValueKind::Bool:
+            if (word == "true" || word == "1") return true;
+            return word == "false" || word == "0" ? Data(false) : Data(text);
         case ValueKind::Integer:
-        case ValueKind::Enumeration: return ParseNumber(word, whole) ? Data(whole) : Data(text);
+        case ValueKind::Enumeration:
+            return ParseNumber(word, whole) ? Data(whole) : ParseNumber(word, huge) ? Data(huge) : Data(text);
         case ValueKind::Number: return ParseNumber(word, number) ? Data(number) : Data(text);
         default: return text;
     }

@@ -23,6 +23,11 @@ std::string ReadFile(const std::string& path) {
     return bytes;
 }
 
+bool IsFile(const std::string& path) {
+    std::error_code missing;
+    return std::filesystem::is_regular_file(path, missing);
+}
+
 bool WriteFile(const std::string& path, std::string_view bytes, std::string* problem) {
     static std::atomic<int> count = 0;
     std::string temporary = fmt::format("{}.{}-{}.tmp", path, getpid(), count++);

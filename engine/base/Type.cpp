@@ -43,6 +43,7 @@ void FieldInfo::Set(void* object, const Any& value) const {
         if (!set) throw ArgumentException(name + " can only be read");
         return set(object, value);
     }
+    if (value.IsNull() && type->make) return type->copy(type->make().get(), At(object), nullptr);
     if (value.IsNull() || *value.Type()->id != *type->id)
         throw InvalidCastException(fmt::format("{} is a {}, not \"{}\"", name, type->name, value.Text()));
     type->copy(value.Held(), At(object), nullptr);

@@ -67,7 +67,7 @@ struct FieldInfo : Attributed {
 
     void* At(void* object) const { return isStatic ? place : static_cast<char*>(object) + offset; }
     Any Get(void* object) const;
-    void Set(void* object, const Any& value) const;    // throws InvalidCastException for another type
+    void Set(void* object, const Any& value) const;    // no value clears it; throws InvalidCastException for another type
 };
 
 struct MethodInfo {
@@ -75,7 +75,7 @@ struct MethodInfo {
     bool isStatic = false;
     std::vector<const ValueType*> parameters;
     const ValueType* result = nullptr;    // null: returns nothing
-    std::function<Any(void* object, std::span<const Any> arguments)> call;    // the arguments' types must match
+    std::function<Any(void* object, std::span<const Any> arguments)> call;    // the arguments' types must match; none is empty
 };
 
 struct ConstructorInfo {
@@ -176,8 +176,8 @@ template <class R, class... A> struct Signature<R (*)(A...)> {
     }
     template <class Call, size_t... I>
     static Any Apply(Call call, std::span<const Any> arguments, std::index_sequence<I...>) {
-        if constexpr (std::is_void_v<R>) return call(arguments[I].template To<std::decay_t<A>>()...), Any();
-        else return Any(std::decay_t<R>(call(arguments[I].template To<std::decay_t<A>>()...)));
+        if constexpr (std::is_void_v<R>) return call(arguments[I].template OrEmpty<std::decay_t<A>>()...), Any();
+        else return Any(std::decay_t<R>(call(arguments[I].template OrEmpty<std::decay_t<A>>()...)));
     }
 };
 template <class R, class C, class... A> struct Signature<R (C::*)(A...)> : Signature<R (*)(A...)> { using Class = C; };
@@ -230,7 +230,7 @@ template <class T> struct Type {
         };
         if constexpr (!std::is_null_pointer_v<Set>)
             field.set = [set](void* object, const Any& value) {
-                std::invoke(set, *static_cast<T*>(object), value.To<Value>());
+                std::invoke(set, *static_cast<T*>(object), value.OrEmpty<Value>());
             };
         return field;
     }
@@ -258,8 +258,9 @@ template <class T> struct Type {
     }
     template <class... A> void Constructor() {
         info.constructors.push_back({{&ValueOf<A>()...}, [](std::span<const Any> arguments) -> std::shared_ptr<void> {
+            if (arguments.size() != sizeof...(A)) throw ArgumentException("wrong number of arguments");
             return [&]<size_t... I>(std::index_sequence<I...>) {
-                return std::make_shared<T>(arguments[I].template To<A>()...);
+                return std::make_shared<T>(arguments[I].template OrEmpty<A>()...);
             }(std::index_sequence_for<A...>());
         }});
     }

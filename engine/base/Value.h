@@ -75,6 +75,11 @@ public:
         if (auto held = As<T>()) return *held;
         throw InvalidCastException("no " + ValueOf<T>().name + ": " + Text());
     }
+    template <class T> T OrEmpty() const {    // no value gives the type's empty one
+        if constexpr (std::default_initializable<T>)
+            if (IsNull()) return T();
+        return To<T>();
+    }
     std::string Text() const;    // "null" for no value
 
 private:

@@ -100,6 +100,11 @@ struct PrimitiveType {
     uint8_t code;
     Any (*read)(Input& from);
     bool (*write)(const Any& value, uint8_t code, std::string& to);    // false when it is of another type
+
+    const std::type_info* list;    // a vector of them, which the others take
+    Any (*readList)(Input& from, size_t count);
+    Any (*beginning)(const void* list, size_t count);
+    void (*writeList)(const void* list, uint8_t code, std::string& to);
 };
 
 template <class T> constexpr PrimitiveType As(uint8_t code) {
@@ -108,12 +113,30 @@ template <class T> constexpr PrimitiveType As(uint8_t code) {
                 auto held = value.As<T>();
                 if (held) to += char(Primitive), to += char(code), Put(to, *held);
                 return held != nullptr;
+            },
+            &typeid(std::vector<T>),
+            [](Input& from, size_t count) {
+                if (count > from.Left()) Fail("it ends too early");
+                std::vector<T> list;
+                while (count--) list.push_back(from.Get<T>());
+                return Any(std::move(list));
+            },
+            [](const void* list, size_t count) {
+                auto& held = *static_cast<const std::vector<T>*>(list);
+                if (count > held.size()) Fail("a list is longer than it is");
+                return Any(std::vector<T>(held.begin(), held.begin() + std::ptrdiff_t(count)));
+            },
+            [](const void* list, uint8_t code, std::string& to) {
+                auto& held = *static_cast<const std::vector<T>*>(list);
+                Put(to, int32_t(held.size()));
+                to += char(code);
+                for (const T& item : held) Put(to, item);
             }};
 }
 
-constexpr uint8_t ByteCode = 2, IntCode = 8;
+constexpr uint8_t IntCode = 8;
 constexpr PrimitiveType PrimitiveTypes[] = {
-    As<bool>(1), As<uint8_t>(ByteCode), As<char16_t>(3), As<Decimal>(5), As<double>(6), As<int16_t>(7),
+    As<bool>(1), As<uint8_t>(2), As<char16_t>(3), As<Decimal>(5), As<double>(6), As<int16_t>(7),
     As<int32_t>(IntCode), As<int64_t>(9), As<int8_t>(10), As<float>(11), As<Date>(13), As<uint16_t>(14),
     As<uint32_t>(15), As<uint64_t>(16)};
 
@@ -121,6 +144,12 @@ Any ReadPrimitive(Input& from, uint8_t code) {
     for (const PrimitiveType& type : PrimitiveTypes)
         if (type.code == code) return type.read(from);
     Fail("it holds a primitive of type " + std::to_string(code));
+}
+
+const PrimitiveType* ItemsOfList(const Any& value) {    // null: it is no list of primitives
+    for (const PrimitiveType& type : PrimitiveTypes)
+        if (!value.IsNull() && *type.list == *value.Type()->id) return &type;
+    return nullptr;
 }
 
 // --- Classes ---
@@ -229,9 +258,9 @@ private:
             case PrimitiveArray: {
                 size_t count = in.Get<uint32_t>();
                 uint8_t code = in.Get<uint8_t>();
-                if (code == ByteCode) object.value = Numbers<uint8_t>(count);
-                else if (code == IntCode) object.value = Numbers<int32_t>(count);
-                else Fail("it holds an array of another type");
+                for (const PrimitiveType& type : PrimitiveTypes)
+                    if (type.code == code) object.value = type.readList(in, count);
+                if (object.value.IsNull()) Fail("it holds an array of another type");
                 break;
             }
             case ObjectArray:
@@ -246,13 +275,6 @@ private:
         }
         if (!objects.emplace(number, std::move(object)).second) Fail("two objects have the same number");
         return {Part::Elsewhere, {}, number};
-    }
-
-    template <class T> std::vector<T> Numbers(size_t count) {
-        std::string_view bytes = in.Take(std::min(count, in.Left() + 1) * sizeof(T));
-        std::vector<T> numbers(count);
-        if (count) std::memcpy(numbers.data(), bytes.data(), bytes.size());
-        return numbers;
     }
 
     Member ReadInfo(Declared declared) {
@@ -342,13 +364,13 @@ private:
     size_t SizeOf(const Part& count, size_t room) {    // there may be room for more than the list holds
         auto given = count.value.As<int32_t>();
         if (!given || size_t(*given) > room) Fail("a list is longer than it is");
-        Copy(size_t(*given) * sizeof(int32_t));
+        Copy(size_t(*given) * sizeof(int64_t));
         return size_t(*given);
     }
     Any MakeList(const Object& items, const Part& count) {
-        auto numbers = items.value.As<std::vector<int32_t>>();
-        size_t size = SizeOf(count, numbers ? numbers->size() : items.parts.size());
-        if (numbers) return std::vector<int32_t>(numbers->begin(), numbers->begin() + std::ptrdiff_t(size));
+        auto primitives = ItemsOfList(items.value);
+        size_t size = SizeOf(count, primitives ? INT32_MAX : items.parts.size());
+        if (primitives) return primitives->beginning(items.value.Held(), size);
         std::vector<std::string> texts;
         for (size_t i = 0; i < size; i++) texts.push_back(Text(items.parts[i]));
         return texts;
@@ -413,7 +435,8 @@ public:
 
 private:
     static bool IsList(const Any& value) {
-        return value.As<std::vector<std::string>>() || value.As<std::vector<int32_t>>() || IsListOfRecords(value);
+        return value.As<std::vector<std::string>>() || (ItemsOfList(value) && !value.As<ObjectStream::Bytes>()) ||
+               IsListOfRecords(value);
     }
     static bool IsListOfRecords(const Any& value) {
         return !value.IsNull() && value.Type()->kind == ValueKind::List && HoldsRecords(*value.Type());
@@ -467,12 +490,14 @@ private:
             Put(out, size);
             if (size) WriteLater(value);
         } else if (IsList(value)) {
-            auto numbers = value.As<std::vector<int32_t>>();
-            auto texts = value.As<std::vector<std::string>>();
-            MemberInfo items = numbers ? MemberInfo{Primitives, anInt} : MemberInfo{texts ? Texts : Objects, ""};
+            auto primitives = ItemsOfList(value);
+            MemberInfo items{value.As<std::vector<std::string>>() ? Texts : Objects, ""};
+            if (primitives) items = {Primitives, std::string(1, char(primitives->code))};
             BeginClass("List", ListMembers, {items, {APrimitive, anInt}, {APrimitive, anInt}});
             WriteLater(value);
-            Put(out, int32_t(numbers ? numbers->size() : texts ? texts->size() : ItemsOf(value).size()));
+            int32_t size = 0;
+            value.Type()->each(value.Held(), [&](const std::string&, const void*) { size++; });
+            Put(out, size);
             Put(out, int32_t(0));
         } else if (value.As<ObjectStream::Bytes>()) {
             WriteLater(value);
@@ -501,15 +526,10 @@ private:
     }
     void WriteArray(int32_t number, const Any& value) {
         auto begin = [&](Record kind) { out += char(kind), Put(out, number); };
-        auto numbers = [&](uint8_t code, const auto& list) {
+        if (auto primitives = ItemsOfList(value)) {
             begin(PrimitiveArray);
-            Put(out, int32_t(list.size()));
-            out += char(code);
-            out.append(reinterpret_cast<const char*>(list.data()), list.size() * sizeof list[0]);
-        };
-        if (auto bytes = value.As<ObjectStream::Bytes>()) numbers(ByteCode, *bytes);
-        else if (auto list = value.As<std::vector<int32_t>>()) numbers(IntCode, *list);
-        else if (auto texts = value.As<std::vector<std::string>>()) {
+            primitives->writeList(value.Held(), primitives->code, out);
+        } else if (auto texts = value.As<std::vector<std::string>>()) {
             begin(TextArray);
             Put(out, int32_t(texts->size()));
             for (const std::string& text : *texts) WriteValue(text);

@@ -26,7 +26,7 @@ template <> struct Codec<Decimal> {
 // Saved records in the published binary object format [MS-NRBF]. A value keeps its exact type:
 //
 //   no value · bool · char16_t · int8_t to uint64_t · float · double · Decimal · Date
-//   std::string · Bytes · a list: std::vector of std::string or int32_t
+//   std::string · Bytes · a list: std::vector of std::string or of any type above
 //   a Table from texts to any of these
 //   described records of such values, enumerations and other records, and lists of records
 //

@@ -3,6 +3,8 @@
 #include <pugixml.hpp>
 
 #include "base/Collections.h"
+#include "base/Text.h"
+#include "data/ObjectStream.h"
 
 namespace engine {
 namespace {
@@ -11,12 +13,24 @@ std::string NameOf(const ValueType& type) {
     switch (type.kind) {
         case ValueKind::Text: return "string";
         case ValueKind::Bool: return "boolean";
-        case ValueKind::List: {
+        case ValueKind::List:
+        case ValueKind::Map: {
             std::string item = NameOf(*type.element());
             if (item[0] >= 'a' && item[0] <= 'z') item[0] += 'A' - 'a';
-            return "ArrayOf" + item;
+            return (type.kind == ValueKind::Map ? "MapOf" : "ArrayOf") + item;
         }
         default: return type.name;
+    }
+}
+
+bool IsText(const ValueType& type) {
+    switch (type.kind) {
+        case ValueKind::Bool:
+        case ValueKind::Integer:
+        case ValueKind::Number:
+        case ValueKind::Text:
+        case ValueKind::Enumeration: return true;
+        default: return *type.id == typeid(char16_t);
     }
 }
 
@@ -24,27 +38,59 @@ bool IsShared(const FieldInfo& field) {
     return field.isPublic && !field.isStatic && !field.ignored && (!field.property || (field.get && field.set));
 }
 
-Data Read(const pugi::xml_node& from, const ValueType& type) {
-    switch (type.kind) {
-        case ValueKind::Record: {
-            Data::Map map;
-            for (const pugi::xml_node& child : from.children())
-                if (const FieldInfo* field = type.info()->Field(child.name()); field && IsShared(*field))
-                    map.emplace_back(field->name, Read(child, *field->type));
-            return map;
+std::string TextOf(const pugi::xml_node& element) {
+    std::string text;
+    for (const pugi::xml_node& part : element.children()) text += part.value();    // a comment may stand in between
+    return text;
+}
+
+// Vectors, rectangles and colours are nothing but so many floats.
+size_t Floats(const ValueType& type) {
+    if (type.kind == ValueKind::Vector) return type.write(type.make().get()).Size();
+    return type.kind == ValueKind::Colour ? 4 : 0;
+}
+
+void Read(const pugi::xml_node& from, void* to, const ValueType& type) {
+    if (type.kind == ValueKind::Record) {
+        for (const pugi::xml_node& child : from.children()) {
+            void* owner = to;
+            const FieldInfo* field = type.info()->Field(child.name(), &owner);
+            if (!field || !IsShared(*field)) continue;
+            std::shared_ptr<void> value(std::shared_ptr<void>(), field->At(owner));    // read in its place
+            if (field->property) value = field->type->make();
+            Read(child, value.get(), *field->type);
+            if (field->property) field->Set(owner, Any(value, *field->type));
         }
-        case ValueKind::List: {
-            Data::List list;
-            for (const pugi::xml_node& child : from.children())
-                if (child.type() == pugi::node_element) list.push_back(Read(child, *type.element()));
-            return list;
+    } else if (type.add) {
+        type.copy(type.make().get(), to, nullptr);
+        for (const pugi::xml_node& child : from.children()) {
+            if (child.type() != pugi::node_element) continue;
+            auto item = type.element()->make();
+            const bool isMap = type.kind == ValueKind::Map;
+            Read(isMap ? child.child("value") : child, item.get(), *type.element());
+            type.add(to, isMap ? TextOf(child.child("key")) : "", item.get());
         }
-        default: {
-            std::string text;
-            for (const pugi::xml_node& part : from.children()) text += part.value();    // a comment may stand in between
-            return FromText(text, type.kind);
-        }
+    } else if (size_t floats = Floats(type)) {
+        Data::List numbers;
+        for (const pugi::xml_node& child : from.children("float"))
+            numbers.push_back(FromText(TextOf(child), ValueKind::Number));
+        detail::ReadNumbers(numbers, static_cast<float*>(to), int(floats), "a list of floats");
+    } else if (*type.id == typeid(Date)) {
+        Date& date = *static_cast<Date*>(to);
+        if (!ParseNumber(Trim(TextOf(from)), date.ticks)) throw FormatException("the XML holds a date of another form");
+        date.kind = Date::Kind(from.attribute("kind").as_int());
+    } else if (type.read) {
+        const std::string text = TextOf(from);
+        type.read(FromText(text, type.kind), to, nullptr);
+        if (*type.id == typeid(Decimal)) static_cast<Decimal*>(to)->digits = Trim(text);
+    } else {
+        throw FormatException(type.name + " cannot be read from XML");
     }
+}
+
+void WriteText(const std::string& text, pugi::xml_node to) {
+    if (text.find('\0') != text.npos) throw NotSupportedException("XML holds no text with a 0 in it");
+    to.text().set(text.c_str());
 }
 
 void Write(const void* from, const ValueType& type, pugi::xml_node to);
@@ -55,16 +101,26 @@ void WriteMembers(const TypeInfo& type, void* object, pugi::xml_node to) {
         if (IsShared(field)) Write(field.Get(object).Held(), *field.type, to.append_child(field.name.c_str()));
 }
 
+// Only what comes back as it was.
 void Write(const void* from, const ValueType& type, pugi::xml_node to) {
     if (type.kind == ValueKind::Record) {
         WriteMembers(*type.info(), const_cast<void*>(from), to);
-    } else if (type.kind == ValueKind::List) {
-        const std::string name = NameOf(*type.element());
-        type.each(from, [&](const std::string&, const void* item) {
-            Write(item, *type.element(), to.append_child(name.c_str()));
+    } else if (type.each) {
+        const bool isMap = type.kind == ValueKind::Map;
+        const std::string element = isMap ? "item" : NameOf(*type.element());
+        type.each(from, [&](const std::string& name, const void* item) {
+            pugi::xml_node child = to.append_child(element.c_str());
+            if (isMap) WriteText(name, child.append_child("key")), child = child.append_child("value");
+            Write(item, *type.element(), child);
         });
-    } else if (type.write) {
-        to.text().set(ToText(type.write(from)).c_str());
+    } else if (size_t floats = Floats(type)) {
+        for (size_t i = 0; i < floats; i++) WriteText(ToText(static_cast<const float*>(from)[i]), to.append_child("float"));
+    } else if (*type.id == typeid(Date)) {
+        const Date& date = *static_cast<const Date*>(from);
+        to.append_attribute("kind") = int(date.kind);
+        WriteText(std::to_string(date.ticks), to);
+    } else if (IsText(type)) {
+        WriteText(*type.id == typeid(Decimal) ? static_cast<const Decimal*>(from)->digits : ToText(type.write(from)), to);
     } else {
         throw NotSupportedException(type.name + " cannot be written as XML");
     }
@@ -82,7 +138,7 @@ void ReadXml(std::string_view xml, void* to, const ValueType& type) {
 
 void ReadXml(const pugi::xml_node& element, void* to, const ValueType& type) {
     if (element.name() != NameOf(type)) throw FormatException("the XML holds no " + NameOf(type));
-    type.read(Read(element, type), to, nullptr);
+    Read(element, to, type);
 }
 
 std::string WriteXml(const void* from, const ValueType& type) {
@@ -93,7 +149,7 @@ std::string WriteXml(const void* from, const ValueType& type) {
         void write(const void* data, size_t size) override { text.append(static_cast<const char*>(data), size); }
     } writer;
     document.save(writer, "  ", pugi::format_default | pugi::format_no_declaration);
-    return writer.text;
+    return Replace(writer.text, "\r", "&#13;");    // else a reader takes it for a part of a line's end
 }
 
 }  // namespace engine

@@ -12,6 +12,14 @@ namespace {
 const std::map<std::string, int, std::less<>> LayerNames = {
     {"Default", Default}, {"IgnoreRays", IgnoreRays}, {"UI", UI}, {"DefaultAdd", DefaultAdd}, {"daolu", 9}};
 
+// Where an object stands in the world, said as its place below that parent.
+void Place(Object& object, const Object* parent, const Mat4& place, Quat turn) {
+    Mat4 local = parent ? glm::inverse(parent->Matrix()) * place : place;
+    Quat rotation = parent ? glm::inverse(parent->Rotation()) * turn : turn;
+    glm::mat3 unturned = glm::mat3_cast(glm::inverse(rotation)) * glm::mat3(local);
+    object.SetLocalPlace(Vec3(local[3]), rotation, {unturned[0][0], unturned[1][1], unturned[2][2]});
+}
+
 }  // namespace
 
 int LayerNamed(std::string_view name) {
@@ -114,14 +122,8 @@ void Object::SetParent(Object* to, bool keepWorldPlace) {
     if (to && to->scene != scene) ForAll([&](Object& part) { part.scene = to->scene; });
     Siblings().push_back(std::move(self));
 
-    if (keepWorldPlace) {
-        Mat4 local = to ? glm::inverse(to->Matrix()) * place : place;
-        position = Vec3(local[3]);
-        rotation = to ? glm::inverse(to->Rotation()) * turn : turn;
-        glm::mat3 unturned = glm::mat3_cast(glm::inverse(rotation)) * glm::mat3(local);
-        scale = {unturned[0][0], unturned[1][1], unturned[2][2]};
-    }
-    Moved();
+    if (keepWorldPlace) Place(*this, to, place, turn);
+    else Moved();
     Reconsider();
 }
 
@@ -243,10 +245,7 @@ Ref<Object> Object::Clone(Object* below, bool keepWorldPlace) const {
     copy->name = name + "(Clone)";
     Object* made = copy.get();
     Scene* home = below ? below->scene : scenes.ForNewObjects();
-    if (below && keepWorldPlace) {
-        Mat4 local = glm::inverse(below->Matrix()) * Matrix();
-        made->SetLocalPlace(Vec3(local[3]), glm::inverse(below->Rotation()) * Rotation(), scale);
-    }
+    if (below && keepWorldPlace) Place(*made, below, Matrix(), Rotation());
     made->parent = below;
     (below ? below->children : home->roots).push_back(std::move(copy));
     std::vector<Component*> entering;

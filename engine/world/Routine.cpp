@@ -66,7 +66,13 @@ void RoutineEnd::Begin() {
 
 bool RoutineEnd::Over() {
     if (inner.Done()) return true;
-    if (Wait* wait = inner.Waiting(); wait && !wait->Over()) return false;
+    try {
+        if (Wait* wait = inner.Waiting(); wait && !wait->Over()) return false;
+    } catch (...) {
+        error = std::current_exception();
+        inner.Stop();
+        return true;
+    }
     Begin();
     return inner.Done();
 }

@@ -88,7 +88,7 @@ private:
     std::coroutine_handle<promise_type> frame;
 };
 
-// Waits for another routine, which runs inside; what that throws comes out of the wait.
+// Waits for another routine, which runs inside; what that or a wait of its own throws comes out of the wait.
 struct RoutineEnd : Wait {
     explicit RoutineEnd(Routine inner) : inner(std::move(inner)) {}
     void Begin() override;

@@ -7,7 +7,7 @@
 
 #include "base/Random.h"
 #include "base/Text.h"
-#include "base/Value.h"
+#include "core/ULog.h"
 
 namespace quillo {
 
@@ -43,7 +43,7 @@ struct ArrayExtension {
     }
     template <class T> static std::string ToString(const List<T>& array, std::string_view separator = " ") {
         std::vector<std::string> texts;
-        for (const T& item : array) texts.push_back(engine::Any(item).Text());
+        for (const T& item : array) texts.push_back(ULog::Join({engine::Any(item)}));    // as in the log
         return engine::Join(texts, separator);
     }
 };

@@ -7,8 +7,14 @@ namespace {
 struct Yielded : Wait {
     explicit Yielded(Routine routine) : routine(std::move(routine)) {}
     bool Over() override {
-        Wait* wait = routine.Waiting();
-        return !wait || wait->Over();
+        try {
+            Wait* wait = routine.Waiting();
+            return !wait || wait->Over();
+        } catch (const std::exception& exception) {
+            engineLog.Exception(exception);
+            routine.Stop();
+            return true;
+        }
     }
     Pass When() const override {
         Wait* wait = routine.Waiting();
@@ -75,8 +81,7 @@ void EasyCoroutine::OnAwake() {
     object->KeepAcrossScenes();
     _generalRefObj = Object::Create("TimerSystemRefObj", object);
     _pool = std::make_unique<BehaviourPool<EasyCoroutineScript>>(
-        object, [](const Ref<EasyCoroutineScript>& host) { host->Disable(); },
-        [](const Ref<EasyCoroutineScript>& host) { host->Enable(); }, 10, 20);
+        object, nullptr, [](const Ref<EasyCoroutineScript>& host) { host->Enable(); }, 10, 20);
 }
 
 uint32_t EasyCoroutine::StartCoroutine(Routine routine, Thing* refObj) {
@@ -94,6 +99,7 @@ void EasyCoroutine::Return(Which which) {
         Ref<EasyCoroutineScript> host = _items[i];
         if (!which(*host)) continue;
         _items.erase(_items.begin() + int(i));
+        host->Disable();    // here, as a full pool destroys it only at the frame's end
         _pool->Set(host);
     }
 }

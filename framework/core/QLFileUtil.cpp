@@ -32,6 +32,20 @@ size_t ExtensionAt(const std::string& path) {
 std::string Name(const std::string& path) { return fs::path(path).filename().string(); }
 std::string Into(const std::string& folder, const std::string& path) { return (fs::path(folder) / Name(path)).string(); }
 
+// As with files, what nobody may look for is missing.
+bool IsFolder(const std::string& path) {
+    std::error_code missing;
+    return fs::is_directory(path, missing);
+}
+bool Exists(const std::string& path) {
+    std::error_code missing;
+    return fs::exists(path, missing);
+}
+bool CanBeDeleted(const std::string& path) {    // also a link that leads nowhere
+    std::error_code missing;
+    return fs::exists(fs::symlink_status(path, missing));
+}
+
 bool IsSame(const std::string& a, const std::string& b) {
     std::error_code missing;
     return a == b || fs::equivalent(a, b, missing);
@@ -73,10 +87,10 @@ void Rename(const std::string& from, const std::string& to) {
 
 enum class Kind { Files, Folders };
 Names List(const std::string& path, Kind kind, const Filter& filter = nullptr) {
-    if (!fs::is_directory(path)) throw ArgumentException("there is no folder " + path);
+    if (!IsFolder(path)) throw ArgumentException("there is no folder " + path);
     Names found;
     for (const auto& entry : fs::directory_iterator(path)) {
-        bool wanted = entry.is_directory() == (kind == Kind::Folders) && (!filter || filter(entry.path()));
+        bool wanted = IsFolder(entry.path()) == (kind == Kind::Folders) && (!filter || filter(entry.path()));
         if (wanted) found.push_back(entry.path());
     }
     return found;
@@ -93,7 +107,7 @@ void Merge(const std::string& from, const std::string& to, bool overwrite, Bring
     RefuseWithin(from, to);
     for (const std::string& file : List(from, Kind::Files)) {
         std::string target = Into(to, file);
-        bool replaces = fs::exists(target);
+        bool replaces = Exists(target);
         if (replaces && !overwrite) continue;
         try {
             bring(file, target);
@@ -119,7 +133,7 @@ std::optional<std::string> QLFileUtil::ReadFromStreamingAssets(const std::string
     bool inPackage;
     std::string file = StreamingAssetsParsePath(PathUtil::Build(phone.AssetsFolder(), path), inPackage);
     if (inPackage) return AndroidStreamingAssetSyncLoader::LoadFile(file);
-    return fs::is_regular_file(file) ? std::optional(ReadFile(file)) : std::nullopt;
+    return IsFile(file) ? std::optional(ReadFile(file)) : std::nullopt;
 }
 
 std::string QLFileUtil::StreamingAssetsParsePath(const std::string& path, bool& isAndroidStreamingAssets) {
@@ -131,11 +145,11 @@ std::string QLFileUtil::StreamingAssetsParsePath(const std::string& path, bool& 
     return Replace(address, StringExtension::FileProtocol, "");
 }
 
-std::string QLFileUtil::LoadTextFile(const std::string& path) { return fs::is_regular_file(path) ? ReadAllText(path) : ""; }
+std::string QLFileUtil::LoadTextFile(const std::string& path) { return IsFile(path) ? ReadAllText(path) : ""; }
 std::string QLFileUtil::ReadAllText(const std::string& path) { return DecodeText(ReadFile(path)); }
 std::string QLFileUtil::ReadAllBytes(const std::string& path) { return ReadFile(path); }
 int64_t QLFileUtil::GetFileSize(const std::string& path) {
-    return fs::is_regular_file(path) ? int64_t(fs::file_size(path)) : 0;
+    return IsFile(path) ? int64_t(fs::file_size(path)) : 0;
 }
 
 std::string QLFileUtil::GetFullPathWithoutExtension(const std::string& path) {
@@ -143,7 +157,7 @@ std::string QLFileUtil::GetFullPathWithoutExtension(const std::string& path) {
 }
 
 std::optional<std::string> QLFileUtil::GetMD5HashFromFile(const std::string& path) {
-    if (!fs::is_regular_file(path)) return std::nullopt;
+    if (!IsFile(path)) return std::nullopt;
     FileStream file(path, FileStream::ToRead);
     return Md5(file, file.Length());
 }
@@ -167,12 +181,12 @@ void QLFileUtil::WriteAllBytes(const std::string& path, std::string_view bytes) 
 
 void QLFileUtil::Move(const std::string& src, const std::string& dest) {
     if (IsSame(src, dest)) return;
-    if (!fs::exists(src)) return engineLog.Error("找不到源文件(夹):" + src);
+    if (!Exists(src)) return engineLog.Error("找不到源文件(夹):" + src);
     CreateParentDirectory(dest);
-    if (!fs::is_directory(src) || !fs::is_directory(dest)) return Rename(src, dest);
+    if (!IsFolder(src) || !IsFolder(dest)) return Rename(src, dest);
     std::string old = fs::canonical(dest);
     do old += ".old";
-    while (fs::exists(old));
+    while (Exists(old));
     fs::rename(dest, old);
     try {
         Rename(src, dest);
@@ -185,21 +199,21 @@ void QLFileUtil::Move(const std::string& src, const std::string& dest) {
 
 void QLFileUtil::Copy(const std::string& src, const std::string& dest, bool overwrite) {
     if (IsSame(src, dest)) return;
-    if (fs::is_directory(src)) return CopyDirectory(src, dest, overwrite);
-    if (!fs::exists(src)) return engineLog.Error("找不到源文件(夹):" + src);
+    if (IsFolder(src)) return CopyDirectory(src, dest, overwrite);
+    if (!Exists(src)) return engineLog.Error("找不到源文件(夹):" + src);
     CopyFile(src, dest, overwrite);
 }
 
 void QLFileUtil::CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite) {
     if (IsSame(sourceFileName, destFileName)) return;
-    if (!fs::is_regular_file(sourceFileName)) return engineLog.Error("!IsFileExists(" + sourceFileName + ")");
-    if (!overwrite && fs::exists(destFileName)) throw IOException(destFileName + " is there already");
+    if (!IsFile(sourceFileName)) return engineLog.Error("!IsFileExists(" + sourceFileName + ")");
+    if (!overwrite && Exists(destFileName)) throw IOException(destFileName + " is there already");
     Write(destFileName, ReadFile(sourceFileName));
 }
 
 void QLFileUtil::CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
                                const Filter& directories, bool overwrite) {
-    if (!fs::is_directory(srcPath)) return engineLog.Error(srcPath + " 文件不存在！");
+    if (!IsFolder(srcPath)) return engineLog.Error(srcPath + " 文件不存在！");
     RefuseWithin(srcPath, dstPath);
     fs::create_directories(dstPath);
     for (const std::string& file : List(srcPath, Kind::Files, files)) CopyFile(file, Into(dstPath, file), overwrite);
@@ -211,10 +225,6 @@ void QLFileUtil::CopyDirectory(const std::string& srcPath, const std::string& ds
     }
 }
 
-void QLFileUtil::CopyDirectory(const std::string& srcPath, const std::string& dstPath, bool overwrite,
-                               const std::string& excludeExtension) {
-    CopyDirectory(srcPath, dstPath, Names{excludeExtension}, Names{excludeExtension}, overwrite);
-}
 void QLFileUtil::CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Names& excludeFileExtensions,
                                const Names& excludeDirectoryExtensions, bool overwrite) {
     CopyDirectory(srcPath, dstPath, AllBut(excludeFileExtensions), AllBut(excludeDirectoryExtensions), overwrite);
@@ -229,27 +239,29 @@ void QLFileUtil::CopyDirectory(const std::string& srcPath, const std::string& ds
 }
 
 void QLFileUtil::RecursiveMove(const std::string& from, const std::string& to, bool overwrite) {
-    if (fs::is_directory(from)) Merge(from, to, overwrite, Move);
-    else if (fs::exists(from)) Move(from, to);
+    if (IsFolder(from)) Merge(from, to, overwrite, Move);
+    else if (Exists(from)) Move(from, to);
 }
 
 void QLFileUtil::RecursiveCopy(const std::string& from, const std::string& to, bool overwrite) {
-    if (fs::is_directory(from))
+    if (IsFolder(from))
         Merge(from, to, overwrite, [](const std::string& file, const std::string& target) { CopyFile(file, target, true); });
-    else if (fs::exists(from)) Copy(from, to, overwrite);
+    else if (Exists(from)) Copy(from, to, overwrite);
 }
 
 // --- Deleting ---
 
 void QLFileUtil::DeleteFile(const std::string& path) {
-    if (!fs::is_directory(path)) fs::remove(path);
+    if (CanBeDeleted(path) && !IsFolder(path)) fs::remove(path);
 }
 void QLFileUtil::DeleteDirectory(const std::string& path, bool recursive) {
-    if (!fs::is_directory(path)) return;
+    if (!IsFolder(path)) return;
     if (recursive) fs::remove_all(path);
     else fs::remove(path);
 }
-bool QLFileUtil::DeleteFileOrDirectory(const std::string& path) { return fs::remove_all(path) > 0; }
+bool QLFileUtil::DeleteFileOrDirectory(const std::string& path) {
+    return CanBeDeleted(path) && fs::remove_all(path) > 0;
+}
 
 void QLFileUtil::CreateOrCleanDirectory(const std::string& directoryName) {
     fs::create_directories(directoryName);
@@ -259,10 +271,10 @@ void QLFileUtil::CreateOrCleanDirectory(const std::string& directoryName) {
 // --- Listing ---
 
 std::optional<Names> QLFileUtil::GetFiles(const std::string& path, const Filter& filter) {
-    return fs::is_directory(path) ? std::optional(List(path, Kind::Files, filter)) : std::nullopt;
+    return IsFolder(path) ? std::optional(List(path, Kind::Files, filter)) : std::nullopt;
 }
 std::optional<Names> QLFileUtil::GetDirectories(const std::string& path, const Filter& filter) {
-    return fs::is_directory(path) ? std::optional(List(path, Kind::Folders, filter)) : std::nullopt;
+    return IsFolder(path) ? std::optional(List(path, Kind::Folders, filter)) : std::nullopt;
 }
 Names QLFileUtil::GetFilesName(const std::string& path, const Filter& filter) {
     return Bare(List(path, Kind::Files, filter));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <functional>
 #include <optional>
@@ -49,8 +50,11 @@ struct QLFileUtil {
     static void CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite);
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
                               const Filter& directories = nullptr, bool overwrite = true);
-    static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, bool overwrite = true,
-                              const std::string& excludeExtension = ".meta");
+    template <std::same_as<bool> Truth = bool>    // a function is a filter
+    static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, Truth overwrite = true,
+                              const std::string& excludeExtension = ".meta") {
+        CopyDirectory(srcPath, dstPath, Names{excludeExtension}, Names{excludeExtension}, overwrite);
+    }
     // Of two arguments, a list says what is left out.
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Names& excludeFileExtensions,
                               const Names& excludeDirectoryExtensions, bool overwrite = true);

@@ -212,6 +212,7 @@ void Writer::SerializeValue(const Data& value) {
     else if (value.IsBool()) builder += value.Bool() ? "true" : "false";
     else if (value.IsInteger() || value.IsHuge()) builder += ToText(value);
     else if (value.IsNumber()) SerializeNumber(value.Number());
+    else if (value.isJson) builder += value.Text();
     else if (value.IsText()) SerializeString(value.Text());
     else if (value.IsList()) all('[', value.Items(), ']', [&](const Data& item) { SerializeValue(item); });
     else all('{', value.Members(), '}', [&](const auto& member) {

@@ -35,7 +35,9 @@ double Rounded(float value) {
 void AddMembers(Data& all, const TypeInfo& type, void* object, bool properties) {
     for (const TypeInfo::Base& base : type.bases) AddMembers(all, *base.info, base.up(object), properties);
     for (const FieldInfo& field : type.fields) try {
-        if (IsShared(field) && field.property == properties) all.Set(field.name, QLJsonObject(field.Get(object)).Raw());
+        if (!IsShared(field) || field.property != properties) continue;
+        if (all.Has(field.name)) throw ArgumentException(type.name + " has two members " + field.name);
+        all.Set(field.name, QLJsonObject(field.Get(object)).Raw());
     } catch (const std::exception& exception) {    // the others are written all the same
         engineLog.Exception(exception);
     }
@@ -56,8 +58,14 @@ Data QLJsonObject::InMembers(const void* value, const ValueType& type) {
 
 Data QLJsonObject::ToData(const void* value, const ValueType& type) {
     for (const auto& custom : QLJsonSerializer::CustomSerializers())
-        if (&custom->TargetType() == &type)
-            return QLJson::DeserializeWithoutWrapper(custom->Serialize({{std::shared_ptr<void>(), value}, type}));
+        if (&custom->TargetType() == &type) {
+            const std::string text = custom->Serialize({{std::shared_ptr<void>(), value}, type});
+            Data said = QLJson::DeserializeWithoutWrapper(text);
+            if (QLJson::Serialize(said) == text) return said;
+            said = text;    // in a form of its own, which is kept
+            said.isJson = true;
+            return said;
+        }
     if (type.each) {
         Data all = type.kind == ValueKind::List ? Data(Data::List()) : Data(Data::Map());
         type.each(value, [&](const std::string& name, const void* item) {
@@ -100,7 +108,7 @@ bool ToBool(const Data& held) {
 double ToNumber(const Data& held) {
     if (held.IsNull() || held.IsBool()) return held.Bool();
     double number = held.Number();
-    if (!held.IsNumber() && !ParseNumber(Trim(held.Text()), number)) IsNo(held, "number");
+    if (!held.IsNumber() && (!ParseNumber(Trim(held.Text()), number) || !std::isfinite(number))) IsNo(held, "number");
     return number;
 }
 
@@ -123,6 +131,7 @@ int64_t ToEnumeration(const std::string& text, const TypeInfo& type) {
         int64_t value = 0;
         if (!type.ValueNamed(Trim(part), value) && !ParseNumber(Trim(part), value))
             throw ArgumentException("a JSON text names no " + type.name);
+        if (value != int32_t(value)) throw OverflowException("a JSON number is too large for a " + type.name);
         all |= value;
     }
     return all;
@@ -156,6 +165,7 @@ void ReadMembers(const Data& from, void* to, const TypeInfo& type) {
 }
 
 void Read(const Data& from, void* to, const ValueType& type) {
+    if (from.isJson) return Read(QLJson::DeserializeWithoutWrapper(from.Text()), to, type);
     if (type.add) return ReadItems(from, to, type);
     if (type.kind == ValueKind::Record) return ReadMembers(from, to, *type.info());
     Data fitting = from;

@@ -2,6 +2,8 @@
 
 #include <regex>
 
+#include "data/Asset.h"
+
 namespace quillo {
 namespace {
 
@@ -51,6 +53,29 @@ std::vector<const TypeInfo*> ReflectionUtil::SearchTypes(const Names& fullQualif
 
 const TypeInfo* ReflectionUtil::SearchType(const std::string& fullQualifiedName, const Names& exceptionAsmExps) {
     return FindType(GetAssemblies(exceptionAsmExps), fullQualifiedName);
+}
+
+Any ReflectionUtil::Referred(const Any& given, const ValueType& wanted) {
+    const ValueType* type = given.Type();
+    const bool isAsset = wanted.kind == ValueKind::Asset;
+    if (!type || type == &wanted || type->kind != wanted.kind || (wanted.kind != ValueKind::Reference && !isAsset)) return given;
+    struct : WorldLinker {
+        Thing* thing = nullptr;
+        Thing* CopyOf(Thing* original) override { return thing = original; }
+        Thing* Find(const Data&) override { return thing; }
+    } things;
+    AssetLinker assets;
+    Linker* linker = &things;
+    if (isAsset) linker = &assets;
+    type->copy(given.Held(), type->make().get(), linker);
+    auto reference = wanted.make();
+    try {
+        wanted.read(true, reference.get(), linker);
+    } catch (const FormatException&) {
+        return given;
+    }
+    if (assets.asset && wanted.write(reference.get()).IsNull()) return given;
+    return Any(reference, wanted);
 }
 
 // --- Members ---
@@ -123,6 +148,7 @@ void ReflectionExtensionsObject::Set(Name name, const Any& value, bool property,
 
 std::shared_ptr<void> ReflectionExtensions::Construct(const TypeInfo& type, bool needed, const Types& paramTypes,
                                                       const Values& paramValues) {
+    if (paramTypes.empty() != paramValues.empty()) return Construct(type, needed, {}, {});    // one list says nothing alone
     for (const ConstructorInfo& constructor : type.constructors)
         if (constructor.parameters == paramTypes) return constructor.make(paramValues);
     if (paramTypes.empty() && type.create) return {type.create(), type.destroy};

@@ -32,6 +32,9 @@ struct ReflectionUtil {
     static const TypeInfo* SearchType(const std::string& fullQualifiedName, const Names& exceptionAsmExps = {});
     static bool IsNumber(const ValueType& t) { return t.kind == ValueKind::Integer || t.kind == ValueKind::Number; }
 
+    // The same thing or asset, referred to as another of its classes; as it is given when it is of another class, or neither.
+    static Any Referred(const Any& given, const ValueType& wanted);
+
     // The classes that are a T, abstract ones too; or a new instance of each that can be made.
     template <class T> static std::vector<const TypeInfo*> FindSubTypesInAllAssemblies() {
         return FindSubTypesInAssemblies<T>(AllAssemblies(), CommonAsmExceptions);
@@ -136,7 +139,7 @@ private:
         if constexpr (std::same_as<T, Any>) {
             return value;
         } else {
-            T taken = value.IsNull() ? T() : value.To<T>();
+            T taken = ReflectionUtil::Referred(value, ValueOf<T>()).template OrEmpty<T>();
             bool isNull = value.IsNull();
             if constexpr (std::is_class_v<T> && std::constructible_from<bool, const T&>) isNull = !taken;
             if (isNull && throwExceptionIfNull) throw NullReferenceException("there is no " + ValueOf<T>().name);

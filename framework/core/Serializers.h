@@ -1,11 +1,11 @@
 #pragma once
 
-#include <filesystem>
 #include <optional>
 #include <sstream>
 #include <string>
 #include <string_view>
 
+#include "base/Files.h"
 #include "base/Log.h"
 #include "base/Text.h"
 #include "core/QLFileUtil.h"
@@ -40,7 +40,7 @@ struct BinaryUtility {
         return Logged([&] { return ObjectStream::Read(bytes, ValueOf<T>()).template To<T>(); });
     }
     template <class T> static std::optional<T> DeserializeBinaryFromFile(const std::string& path) {
-        if (!std::filesystem::exists(path)) return {};
+        if (!IsFile(path)) return {};
         return DeserializeBinary<T>(QLFileUtil::ReadAllBytes(path));
     }
 };
@@ -72,7 +72,7 @@ struct XmlUtility {
         return Logged([&] { return ReadXml<T>(node); });
     }
     template <class T> static std::optional<T> DeserializeXmlFromFile(const std::string& path) {
-        if (!std::filesystem::exists(path)) return {};
+        if (!IsFile(path)) return {};
         return DeserializeXml<T>(QLFileUtil::ReadAllBytes(path));
     }
 };

@@ -51,9 +51,9 @@ void TimerSystem::Pass(void (*tick)(SimpleTimer&)) {
             timer->removed = true;
             continue;
         }
-        bool wasRunning = timer->isRunning;    // one that was stopped before may be started again
         tick(*timer);
-        if (timer->mode == SimpleTimerMode::Timeout && wasRunning && !timer->isRunning) timer->removed = true;    // fired
+        // One that has fired or was stopped may be started again, as long as somebody holds it beside the list and this pass.
+        if (timer->mode == SimpleTimerMode::Timeout && !timer->isRunning && timer.use_count() == 2) timer->removed = true;
     }
     std::erase_if(items, [](const Item& item) { return item.timer->removed; });
 }

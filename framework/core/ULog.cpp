@@ -49,7 +49,13 @@ std::string ULog::Join(const Values& objs) {
     std::string line;
     for (size_t i = 0; i < objs.size(); i++) {
         if (i) line += ' ';
+        auto exception = objs[i].As<std::exception_ptr>();
         if (auto truth = objs[i].As<bool>()) line += *truth ? "True" : "False";
+        else if (exception && *exception) try {
+            std::rethrow_exception(*exception);
+        } catch (const std::exception& thrown) {
+            line += thrown.what();
+        }
         else line += objs[i].Text();
     }
     return line;

@@ -60,6 +60,7 @@ private:
     static Any Box(std::nullptr_t) { return {}; }
     static Any Box(const std::exception& exception);
     static Any Box(const std::exception_ptr& exception) { return Any(exception); }
+    static Any Box(std::string_view text) { return Any(std::string(text)); }
     template <size_t N> static Any Box(const char (&text)[N]) { return Any(std::string(text)); }
     template <class T> static Any Box(const T& value) requires(!std::derived_from<T, std::exception>) { return Any(value); }
 };

@@ -4,6 +4,11 @@ namespace quillo {
 
 void VelmoCfgModuleClass::Describe(Type<VelmoCfgModuleClass>& type) {
     type.FullName("Quillo.Velmo.VelmoCfgModuleClass");
+    type.Method<&VelmoCfgModuleClass::Has>("Has");
+    type.Method<&VelmoCfgModuleClass::GetBool>("GetBool");
+    type.Method<&VelmoCfgModuleClass::GetFloat>("GetFloat");
+    type.Method<&VelmoCfgModuleClass::GetInt>("GetInt");
+    type.Method<&VelmoCfgModuleClass::GetString>("GetString");
     type.Method<&VelmoCfgModuleClass::RawContent>("RawContent");
     type.Method<&VelmoCfgModuleClass::Reload>("Reload");
 }

@@ -5,6 +5,7 @@
 
 #include "base/Text.h"
 #include "core/BasicEntry.h"
+#include "core/ReflectionUtil.h"
 #include "data/Asset.h"
 #include "world/Ref.h"
 
@@ -30,22 +31,6 @@ bool IsDerived(const ValueType& given, const ValueType& wanted) {
     if (given.kind != wanted.kind || (given.kind != ValueKind::Reference && given.kind != ValueKind::Asset)) return false;
     const std::type_info& base = *wanted.info()->id;
     return base == typeid(Thing) || base == typeid(Asset) || given.info()->Is(base);
-}
-
-// The same thing or asset, referred to as one of its base classes.
-Any Referred(const Any& given, const ValueType& wanted) {
-    struct : WorldLinker {
-        Thing* thing = nullptr;
-        Thing* CopyOf(Thing* original) override { return thing = original; }
-        Thing* Find(const Data&) override { return thing; }
-    } things;
-    AssetLinker assets;
-    Linker* linker = &things;
-    if (wanted.kind == ValueKind::Asset) linker = &assets;
-    given.Type()->copy(given.Held(), given.Type()->make().get(), linker);
-    auto reference = wanted.make();
-    wanted.read(true, reference.get(), linker);
-    return Any(reference, wanted);
 }
 
 const MethodInfo* Search(const std::string& asmName, const std::string& typeName, const std::string& methodName,
@@ -96,8 +81,7 @@ Any OmniApi::Invoke(const Target& target, Values args, const std::vector<TypeArg
             for (size_t i = 0; i < std::min(args.size(), target.method->parameters.size()); i++) {
                 const ValueType& wanted = *target.method->parameters[i];
                 if (*wanted.id == typeid(Any)) args[i] = {std::make_shared<Any>(args[i]), ValueOf<Any>()};
-                else if (args[i].IsNull()) args[i] = wanted.make ? Any(wanted.make(), wanted) : Any();
-                else if (args[i].Type() != &wanted && IsDerived(*args[i].Type(), wanted)) args[i] = Referred(args[i], wanted);
+                else args[i] = ReflectionUtil::Referred(args[i], wanted);
             }
             Any result = target.method->call(nullptr, args);
             Tell("接口调用成功,返回值:", result.IsNull() ? "" : result.Type()->name);

@@ -15,7 +15,7 @@ void HttpWebRequestExtensions::UploadFile(HttpRequest& req, const FormData& addi
     HttpForm form;
     for (const auto& [name, value] : additionalFormData) form.push_back({name, value});
     for (const UploadFileData& file : files) {
-        if (!std::filesystem::exists(file.filePath)) continue;
+        if (!IsFile(file.filePath)) continue;
         try {
             std::string bytes = ReadFile(file.filePath);
             ULog::Info(bytes.size());

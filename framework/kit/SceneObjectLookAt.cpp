@@ -37,11 +37,16 @@ void SceneObjectLookAt::OnCreated() {
 
 void SceneObjectLookAt::OnLateFrame() {
     Vec3 from = pivot->Position();
-    float depth = glm::distance(from, mouseCamera->object->Position()) / 2;    // the finger is half-way to the child
-    Vec3 way = (target ? target->Position() : mouseCamera->ToWorld({input.Pointer(), depth})) - from;
+    auto finger = [&] {    // half-way to the child
+        return mouseCamera->ToWorld({input.Pointer(), glm::distance(from, mouseCamera->object->Position()) / 2});
+    };
+    Vec3 way = (target ? target->Position() : finger()) - from;
 
     auto turnAbout = [&](Vec3 axis, float range) {
-        Quat still(1, 0, 0, 0), whole = FromTo(_forwardVector, way - axis * glm::dot(way, axis));
+        const Vec3 flat = way - axis * glm::dot(way, axis);
+        Quat still(1, 0, 0, 0), whole = FromTo(_forwardVector, flat);
+        if (glm::length(flat) <= 1e-4f * glm::length(way)) whole = still;    // along the axis no turn brings it nearer
+        else if (glm::dot(Normalized(flat), _forwardVector) < -0.999998f) whole = AngleAxis(180, axis);
         float angle = Angle(still, whole);
         return range > 0 && angle > range / 2 ? Slerp(still, whole, range / 2 / angle) : whole;
     };

@@ -70,7 +70,10 @@ bool QLProductAppSettingsPersistantProvider::Save(const std::string& filePath, c
     try {
         bool isFirst = !QuibAndroid::IsExistInFilesDir(filePath);
         QuibAndroid::Bytes before = isFirst ? QuibAndroid::Bytes() : QuibAndroid::ReadFromFilesDir(filePath);
-        if (!isFirst && !damaged.contains(filePath)) QuibAndroid::WriteToFilesDir(filePath + ".bak", before);
+        if (!isFirst && !damaged.contains(filePath)) try {
+            QuibAndroid::WriteToFilesDir(filePath + ".bak", before);
+        } catch (const std::exception&) {    // the settings themselves matter more
+        }
         QuibAndroid::Bytes written(bytes.begin(), bytes.end());
         QuibAndroid::WriteToFilesDir(filePath, written);
         if (QuibAndroid::ReadFromFilesDir(filePath) == written) return damaged.erase(filePath), true;

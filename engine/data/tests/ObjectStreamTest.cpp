@@ -38,13 +38,17 @@ TEST(ObjectStream, ValuesKeepTheirExactType) {
     EXPECT_EQ(Back(ObjectStream::Bytes{1, 0, 255}), (ObjectStream::Bytes{1, 0, 255}));
     EXPECT_EQ(Back(std::vector<int32_t>{}), std::vector<int32_t>{});
     EXPECT_EQ(Back(std::vector<int32_t>{7, -8}), (std::vector<int32_t>{7, -8}));
+    EXPECT_EQ(Back(std::vector<float>{0.1f, -2}), (std::vector<float>{0.1f, -2}));
+    EXPECT_EQ(Back(std::vector<bool>{true, false}), (std::vector<bool>{true, false}));
+    EXPECT_EQ(Back(std::vector<char16_t>{u'塔', u'a'}), (std::vector<char16_t>{u'塔', u'a'}));
+    EXPECT_EQ(Back(std::vector<Decimal>{{"-12.50"}}), std::vector<Decimal>{{"-12.50"}});
     EXPECT_EQ(Back(std::vector<std::string>{"塔维", "", "塔维"}), (std::vector<std::string>{"塔维", "", "塔维"}));
     EXPECT_TRUE(Back(Table{}).entries.empty());
     Table nested = Back(Table{{{"b", Table{{{"c", 1}}}}, {"a", Any()}}});
     EXPECT_EQ(nested.entries[0].second.To<Table>().entries[0].second.To<int>(), 1);
     EXPECT_EQ(nested.entries[1].first, "a");
     EXPECT_TRUE(nested.entries[1].second.IsNull());
-    EXPECT_THROW(ObjectStream::Write(Table{{{"it", std::vector<float>{1}}}}), NotSupportedException);
+    EXPECT_THROW(ObjectStream::Write(Table{{{"it", std::vector<Vec3>{Vec3(1)}}}}), NotSupportedException);
 }
 
 enum class Mood { Happy, Tired };
@@ -62,22 +66,26 @@ struct Friend {
     std::vector<Hat> hats;
     Hat best;
     std::vector<int> days;
+    std::vector<float> times;
     static void Describe(Type<Friend>& type) {
         type.Field("mood", &Friend::mood);
         type.Field("hats", &Friend::hats);
         type.Field("best", &Friend::best);
         type.Field("days", &Friend::days);
+        type.Field("times", &Friend::times);
     }
 };
 
 TEST(ObjectStream, RecordsComeBackToThoseWhoKnowThem) {
     using Friends = std::vector<Friend>;
-    const std::string stream = ObjectStream::Write(Friends{{}, {Mood::Tired, {{"red", 1}, {"塔", 2.5f}}, {"blue", 3}, {7, 8}}});
+    const std::string stream =
+        ObjectStream::Write(Friends{{}, {Mood::Tired, {{"red", 1}, {"塔", 2.5f}}, {"blue", 3}, {7, 8}, {0.5f}}});
     Friend second = ObjectStream::Read(stream, ValueOf<Friends>()).To<Friends>().at(1);
     EXPECT_EQ(second.mood, Mood::Tired);
     EXPECT_EQ(second.hats.at(1).name + second.best.name, "塔blue");
     EXPECT_EQ(second.hats.at(1).size, 2.5f);
     EXPECT_EQ(second.days, (std::vector{7, 8}));
+    EXPECT_EQ(second.times, std::vector{0.5f});
     EXPECT_THROW(ObjectStream::Read(stream), FormatException);
     EXPECT_THROW(ObjectStream::Read(stream, ValueOf<std::vector<Hat>>()), FormatException);
 }
@@ -168,7 +176,7 @@ TEST(ObjectStream, WhateverIsWrittenCanBeRead) {
 
 TEST(ObjectStream, DamagedStreamsAreRefused) {
     for (const Any& root : {Any(Table{{{"a", 1}, {"b", std::vector<std::string>{"x", "y"}}, {"c", Table{{{"d", std::vector<int>{1, 2}}}}}}}),
-                            Any(Friend{Mood::Tired, {{"red", 1}, {"blue", 2}}, {}, {1, 2}})}) {
+                            Any(Friend{Mood::Tired, {{"red", 1}, {"blue", 2}}, {}, {1, 2}, {0.5f}})}) {
         const std::string good = ObjectStream::Write(root);
         for (size_t length = 0; length < good.size(); length++)
             EXPECT_THROW(ObjectStream::Read(good.substr(0, length), *root.Type()), FormatException);

@@ -1,5 +1,9 @@
 #include "data/Xml.h"
 
+#include "base/Collections.h"
+#include "data/Asset.h"
+#include "data/ObjectStream.h"
+
 #include <gmock/gmock.h>
 
 using namespace engine;
@@ -48,10 +52,26 @@ TEST(Xml, RecordsComeBackAsTheyWere) {
     EXPECT_EQ(days[0].friends, day.friends);
 }
 
+template <class T> void ComesBack(const T& value) { EXPECT_EQ(ReadXml<T>(WriteXml(value)), value) << WriteXml(value); }
+
+TEST(Xml, ValuesOfEveryKindComeBackOrAreRefused) {
+    ComesBack(Date{638528274001234567, Date::Utc});
+    ComesBack(Vec3(1, 0.1f, -3));
+    ComesBack(std::vector{Rectangle{1, 2, 3, 4.5f}});
+    ComesBack(Colour{0.123f, 0, 1, 0.5f});
+    ComesBack(std::map<std::string, int>{{"塔维 <1>", 1}, {" ", -2}});
+    ComesBack(std::map<int, std::vector<bool>>{{1, {true, false}}, {2, {}}});
+    ComesBack(UINT64_MAX);
+    ComesBack(std::string(" a\r\nb\t\x01 "));
+    ComesBack(Decimal{"12345678901234567890.50"});
+    EXPECT_THROW(WriteXml(std::string(1, '\0')), NotSupportedException);
+    EXPECT_THROW(WriteXml(std::shared_ptr<TextFile>()), NotSupportedException);
+}
+
 TEST(Xml, OtherFilesAreReadOrRefused) {
     Day day = ReadXml<Day>(
         "\xEF\xBB\xBF<?xml version='1.0'?><!-- mine --><Day "
-        "a='1'><other><title>no</title></other><school> true </school><count>5</count><guests>2</guests></Day>");
+        "a='1'><other><title>no</title></other><school> 1 </school><count>5</count><guests>2</guests></Day>");
     EXPECT_EQ(day.title, "none");
     EXPECT_TRUE(day.school);
     EXPECT_EQ(day.Guests(), 2);

@@ -36,15 +36,20 @@ public:
     Routine Outer() {
         co_await Count(1);
         told.push_back("outer goes on");
-        try {
-            co_await Fails();
-        } catch (const std::exception& exception) {
-            told.push_back(exception.what());
+        for (Routine failing : {Fails(), WaitFails()}) {
+            try {
+                co_await failing;
+            } catch (const std::exception& exception) {
+                told.push_back(exception.what());
+            }
         }
     }
     Routine Fails() {
         co_await NextFrame();
         throw FormatException("no luck");
+    }
+    Routine WaitFails() {
+        co_await Until([]() -> bool { throw FormatException("no luck in waiting"); });
     }
     Routine HidesItself() {
         object->SetActive(false);
@@ -240,7 +245,7 @@ TEST_F(WorldTest, RoutineInsideAnother) {
     told.clear();
     teller->Start(teller->Outer());
     for (int i = 0; i < 8; i++) world.Frame(0.25f);
-    EXPECT_THAT(told, ElementsAre("step 1", "t first", "outer goes on", "no luck"));
+    EXPECT_THAT(told, ElementsAre("step 1", "t first", "outer goes on", "no luck", "no luck in waiting"));
     EXPECT_EQ(NewFaults(), 0);
 }
 

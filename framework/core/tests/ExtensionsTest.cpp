@@ -33,6 +33,7 @@ TEST(ExtensionsTest, PartsOfAListStayWithinIt) {
     EXPECT_THAT(ArrayExtension::SubArray(list, 1, -2), IsEmpty());
     EXPECT_EQ(ArrayExtension::ToString(list), "1 2 3 4 5");
     EXPECT_EQ(ArrayExtension::ToString(std::vector<std::string>{"a", "", "b"}, ", "), "a, , b");
+    EXPECT_EQ(ArrayExtension::ToString(std::vector{true, false}), "True False");
 }
 
 TEST(ExtensionsTest, ReadingAMissingKeyAddsIt) {

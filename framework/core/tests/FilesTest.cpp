@@ -120,7 +120,7 @@ TEST_F(FilesTest, CopyLeavesOutWhatBelongsToTheEditor) {
     EXPECT_THAT(QLFileUtil::GetFilesName("texts"), ElementsAre("x.txt"));
     EXPECT_THAT(QLFileUtil::GetFilesNameWithoutExtension("a", Names{".png"}), ElementsAre("x"));
     EXPECT_THROW(QLFileUtil::CopyDirectory("a", "texts", nullptr, nullptr, false), engine::IOException);
-    QLFileUtil::CopyDirectory("a", "pictures", Names{".txt", ".TXT"}, Names{});
+    QLFileUtil::CopyDirectory("a", "pictures", [](const std::string& path) { return path.ends_with("g"); });
     EXPECT_THAT(QLFileUtil::GetFilesName("pictures"), ElementsAre("x.png"));
 }
 
@@ -148,15 +148,19 @@ TEST_F(FilesTest, WhatIsMissingIsToldOrPassedOver) {
     EXPECT_THAT(lines, ElementsAre(missing, missing, "!IsFileExists(no)", "no 文件不存在！"));
     lines.clear();
 
-    QLFileUtil::DeleteFile("no");
-    QLFileUtil::DeleteDirectory("no");
-    EXPECT_FALSE(QLFileUtil::DeleteFileOrDirectory("no"));
+    fs::create_symlink("loop", "loop");    // nobody gets in, whatever he may do
+    for (const std::string& no : {std::string("no"), std::string("a/x/no"), std::string("loop/no"), std::string(300, 'n')}) {
+        QLFileUtil::DeleteFile(no);
+        QLFileUtil::DeleteDirectory(no);
+        EXPECT_FALSE(QLFileUtil::DeleteFileOrDirectory(no));
+        EXPECT_EQ(QLFileUtil::GetFiles(no), std::nullopt);
+        EXPECT_THROW(QLFileUtil::GetFilesName(no), engine::ArgumentException);
+        EXPECT_EQ(QLFileUtil::GetMD5HashFromFile(no), std::nullopt);
+        EXPECT_EQ(QLFileUtil::LoadTextFile(no) + std::to_string(QLFileUtil::GetFileSize(no)), "0");
+        EXPECT_THROW(QLFileUtil::ReadAllText(no), engine::IOException);
+    }
+    EXPECT_TRUE(QLFileUtil::DeleteFileOrDirectory("loop"));
     EXPECT_ANY_THROW(QLFileUtil::DeleteDirectory("a"));
-    EXPECT_EQ(QLFileUtil::GetFiles("no"), std::nullopt);
-    EXPECT_THROW(QLFileUtil::GetFilesName("no"), engine::ArgumentException);
-    EXPECT_EQ(QLFileUtil::GetMD5HashFromFile("no"), std::nullopt);
-    EXPECT_EQ(QLFileUtil::LoadTextFile("no") + std::to_string(QLFileUtil::GetFileSize("no")), "0");
-    EXPECT_THROW(QLFileUtil::ReadAllText("no"), engine::IOException);
     QLFileUtil::WriteAllText("", "x");
     EXPECT_THAT(lines, IsEmpty());
     QLFileUtil::WriteAllText("a/x/y", "x");

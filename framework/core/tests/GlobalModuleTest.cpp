@@ -28,6 +28,7 @@ TEST(GlobalModuleTest, ConfigurationAndBuildAreReachedByName) {
     };
     EXPECT_EQ(call("ql-velmo", "VelmoCfgAppModuleClass", "GetInt", {"absent"}), "0");
     EXPECT_EQ(call("ql-velmo", "VelmoCfgModuleClass", "RawContent"), "{}");
+    EXPECT_EQ(call("ql-velmo", "VelmoCfgModuleClass", "GetInt", {VelmoCfg::App(), "absent"}), "0");
     EXPECT_EQ(call("ql-velmo", "VelmoCfgBuildModuleClass", "Has", {"key"}), "false");
     EXPECT_EQ(call("ql-velmo", "VelmoCfgAppIntiailzierExt", "ManualInitialize"), "false");
     EXPECT_EQ(call("ql-velmo", "VelmoCfgExtVelmoSceneLoaderEntry", "LoadingSceneName"), "loading");
@@ -41,11 +42,13 @@ class Animal {
 public:
     int legs = 4;
     Ref<Thing> companion;
+    Ref<Object> home;
     Animal() = default;
     explicit Animal(int legs) : legs(legs) {}
     static void Describe(Type<Animal>& type) {
         type.Field("legs", &Animal::legs);
         type.Field("friend", &Animal::companion);
+        type.Field("home", &Animal::home);
         type.Property("Name", [](const Animal&) { return std::string("animal"); });
         type.Method<&Animal::Count>("Count");
         type.Constructor<int>();
@@ -110,9 +113,19 @@ TEST(ReflectionTest, MembersAreReachedByName) {
     EXPECT_FALSE(members.GetFieldValue<Ref<Thing>>("friend"));
     EXPECT_THROW(members.GetFieldValue<Ref<Thing>>("friend", true), NullReferenceException);    // refers to nothing
 
+    cat.home = Object::Create("home");
+    EXPECT_TRUE(members.GetFieldValue<Ref<Thing>>("home") == cat.home);
+    EXPECT_THROW(members.GetFieldValue<Ref<Component>>("home"), InvalidCastException);
+    members.SetFieldValue("home", Any());
+    EXPECT_TRUE(cat.home.IsNull());
+    members.Invoke("Hear", {&ValueOf<int>()}, {Any()});
+    EXPECT_EQ(cat.heard, "1");    // no number is 0
+
     using Make = ReflectionExtensions;
     const Make::Types number = {&ValueOf<int>()}, text = {&ValueOf<std::string>()};
     EXPECT_EQ(Make::InvokeConstructor<Animal>(InfoOf<Animal>(), number, {6})->legs, 6);
+    EXPECT_EQ(Make::InvokeConstructor<Animal>(InfoOf<Animal>(), number)->legs, 4);    // one list alone counts as none
+    EXPECT_THROW(Make::InvokeConstructor(InfoOf<Animal>(), number, {6, 7}), ArgumentException);
     EXPECT_EQ(Make::InvokeConstructor<Animal>(InfoOf<Cat>())->legs, 4);
     EXPECT_THROW(Make::InvokeConstructor<Cat>(InfoOf<Animal>()), InvalidCastException);
     EXPECT_EQ(Make::InvokeConstructor(InfoOf<Animal>(), text, {"six"}), nullptr);

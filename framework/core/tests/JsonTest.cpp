@@ -76,6 +76,7 @@ struct Pet {
         type.Field("place", &Pet::place);
         type.Field("secret", &Pet::secret).Mark(QLJsonIgnoreAttribute());
         type.Property("Length", [](const Pet& pet) { return pet.title.size(); });
+        type.Property("count", [](const Pet&) { return 0; }, [](Pet&, int) {});
         type.Property("Broken", [](const Pet&) -> int { throw FormatException("broken"); }, [](Pet&, int) {});
     }
 };
@@ -85,7 +86,7 @@ TEST_F(JsonTest, RecordsAreWrittenAndFilled) {
     std::string text = QLJson::Serialize(pet);
     EXPECT_EQ(text, R"({"count":3,"name":"\u00e9\"/","mood":1,"toys":[1,2],"likes":{"rain":false},)"
                     R"("place":{"x":1.0,"y":2.5,"z":-3.0},"Title":"b"})");
-    EXPECT_EQ(NewFaults(), 1);    // the property that cannot be read
+    EXPECT_EQ(NewFaults(), 2);    // the property that cannot be read, and the second "count"
     Pet back = QLJson::Deserialize(text).To<Pet>();
     EXPECT_EQ(QLJson::Serialize(back), text);
     EXPECT_EQ(back.secret, 0);
@@ -134,11 +135,13 @@ TEST_F(JsonTest, ValuesConvert) {
 
     EXPECT_THROW(QLJsonObject("abc").AsInt(), FormatException);
     EXPECT_THROW(QLJsonObject("2.5").AsInt(), FormatException);
+    for (const char* endless : {"nan", "inf"}) EXPECT_THROW(QLJsonObject(endless).AsFloat(), FormatException);
     EXPECT_THROW(QLJsonObject(int64_t(1) << 40).AsInt(), OverflowException);
     EXPECT_THROW(QLJsonObject(uint64_t(1) << 63).To(ValueOf<int64_t>()), OverflowException);
     EXPECT_THROW(QLJsonObject("99999999999999999999").AsInt(), OverflowException);
     EXPECT_THROW(QLJsonObject(Data::List()).AsInt(), InvalidCastException);
     EXPECT_THROW(QLJsonObject("happy").To(ValueOf<Mood>()), ArgumentException);
+    EXPECT_THROW(QLJsonObject((int64_t(1) << 32) + 2).To(ValueOf<Mood>()), OverflowException);
     EXPECT_THROW(QLJsonObject(1799999999999900).To(ValueOf<Date>()), Exception);
     EXPECT_THROW(QLJsonObject("text").AsList<int>(), Exception);
     EXPECT_EQ(QLJson::Deserialize("9223372036854775808").To<uint64_t>(), uint64_t(1) << 63);
@@ -160,10 +163,11 @@ TEST_F(JsonTest, SomeTypesHaveFormsOfTheirOwn) {
 
     struct MoodSerializer : IQLJsonCustomSerializer {
         const ValueType& TargetType() const override { return ValueOf<Mood>(); }
-        std::string Serialize(const Any& value) const override { return '"' + value.Text() + '"'; }
+        std::string Serialize(const Any& value) const override { return " \"" + value.Text() + "\" "; }
     };
     QLJsonSerializer::CustomSerializers().push_back(std::make_shared<MoodSerializer>());
-    EXPECT_EQ(QLJson::Serialize(std::vector{Mood::Tired}), R"(["Tired"])");
+    EXPECT_EQ(QLJson::Serialize(std::vector{Mood::Tired}), R"([ "Tired" ])");
+    EXPECT_EQ(QLJsonObject(Mood::Tired).To<Mood>(), Mood::Tired);
     QLJsonSerializer::CustomSerializers().pop_back();
 }
 

@@ -79,15 +79,21 @@ TEST_F(KernelTest, TimersEndWithTheirOwner) {
     EXPECT_EQ(fired, 0);
 }
 
-TEST_F(KernelTest, StoppedTimeoutMayStartAgain) {
+TEST_F(KernelTest, TimeoutThatIsOverMayStartAgain) {
     int fired = 0;
     auto timer = TimerSystem::Timeout(0.5f, [&] { fired++; });
     timer->Stop();
     for (int i = 0; i < 5; i++) world.Frame(0.2f);
     EXPECT_EQ(fired, 0);
     timer->Start(0.5f);
-    for (int i = 0; i < 5; i++) world.Frame(0.2f);
+    world.Frame(0.6f);
     EXPECT_EQ(fired, 1);
+    timer->Start(0.5f);    // in the frame in which it fired
+    for (int i = 0; i < 5; i++) world.Frame(0.2f);
+    EXPECT_EQ(fired, 2);
+    timer->Start(0);
+    for (int i = 0; i < 5; i++) world.Frame(0.2f);
+    EXPECT_EQ(fired, 3);
 }
 
 class Service : public LazyMonoSingleton<Service> {
@@ -130,6 +136,9 @@ struct Stepper : Thing {
         EasyCoroutine::Ins()->StopCoroutine(own);
         next = EasyCoroutine::Ins()->StartCoroutine(Go(3), this);
     }
+    Routine WaitFails() {
+        co_await Until([]() -> bool { throw engine::FormatException("no luck"); });
+    }
     uint32_t next = 0;
 };
 
@@ -141,6 +150,8 @@ TEST_F(KernelTest, RoutinesReuseTheNumbersOfTheirHosts) {
     EXPECT_THAT(counts, ElementsAre(1, 1));    // the first steps ran inside the calls
     for (int i = 0; i < 3; i++) world.Frame(0.02f);
     EXPECT_EQ(service->StartCoroutine(stepper.Go(9), &stepper), second);    // the last started goes back first
+    EXPECT_EQ(service->StartCoroutine(stepper.WaitFails(), &stepper), first);
+    for (int i = 0; i < 3; i++) world.Frame(0.02f);
     EXPECT_EQ(service->StartCoroutine(stepper.Go(9), &stepper), first);
     counts.clear();
     service->StopCoroutine(&stepper);
@@ -168,9 +179,18 @@ TEST_F(KernelTest, RoutineEndsWithItsOwner) {
     EXPECT_THAT(counts, ElementsAre(1));
 }
 
+TEST_F(KernelTest, AllRoutinesOfAnOwnerStopAtOnce) {
+    Stepper stepper(&counts);
+    for (int i = 0; i < 30; i++) EasyCoroutine::Ins()->StartCoroutine(stepper.Go(9), &stepper);    // more hosts than are kept
+    counts.clear();
+    EasyCoroutine::Ins()->StopCoroutine(&stepper);
+    world.Frame(0.02f);
+    EXPECT_THAT(counts, ElementsAre());
+}
+
 TEST_F(KernelTest, LogJoinsValuesAndKeepsTheOrderOfWorkers) {
-    ULog::Info("a", nullptr, 3, true, 0.5f);
-    EXPECT_EQ(lines.back(), "a null 3 True 0.5");
+    ULog::Info("a", nullptr, 3, true, 0.5f, std::string_view("b"), engine::FormatException("no luck"));
+    EXPECT_EQ(lines.back(), "a null 3 True 0.5 b no luck");
     Object::Create("helper")->Add<ThreadHelper>();
     lines.clear();
     engineLog.printing = true;

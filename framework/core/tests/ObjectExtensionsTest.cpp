@@ -104,7 +104,9 @@ TEST(ObjectExtensions, CopiesAndEndsThingsByWhatTheyAre) {
     types.Module("game");
     types.Add<Star>();
     Ref<Object> car = Make("car"), lamp = Make("lamp");
+    lamp->SetLocalScale(Vec3(2));
     EXPECT_EQ(DoInstantiate(*car, lamp.Get())->name, "car");
+    EXPECT_EQ(DoInstantiate(*car, lamp.Get(), true)->LocalScale(), Vec3(0.5f));    // as large as it was
 
     Ref<Star> star = car->Add<Star>(), other = lamp->Add<Star>();
     star->number = 5, star->worn = lamp, star->SetEnabled(false);

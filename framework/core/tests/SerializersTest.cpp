@@ -4,6 +4,8 @@
 
 #include <unistd.h>
 
+#include <filesystem>
+
 using namespace quillo;
 using testing::HasSubstr;
 using testing::Optional;
@@ -31,7 +33,7 @@ TEST(SerializersTest, FilesComeBackAndFailuresAreLogged) {
     EXPECT_EQ(engineLog.Faults(), faults);
     EXPECT_FALSE(BinaryUtility::DeserializeBinaryFromFile<ObjectStream::Table>(file));
     EXPECT_FALSE(XmlUtility::DeserializeXmlFromFile<Hat>(file));
-    BinaryUtility::SerializeBinary(file, std::vector<float>{1});    // the old file stays
+    BinaryUtility::SerializeBinary(file, std::vector{Vec3(1)});    // the old file stays
     EXPECT_EQ(engineLog.Faults(), faults + 3);
     EXPECT_TRUE(BinaryUtility::DeserializeBinaryFromFile<std::string>(file));
 

@@ -132,7 +132,7 @@ TEST_F(SettingsTest, FolderThatMayNotBeEnteredHoldsNone) {
 
 TEST_F(SettingsTest, ValueThatCannotBeWrittenCostsNoOther) {
     BinaryDataStorage settings;
-    settings.SetValue("a", std::vector<float>{1});
+    settings.SetValue("a", std::vector{Vec3(1)});
     settings.SetValue("b", 2);
     EXPECT_TRUE(settings.Save(*files));
     EXPECT_THAT(lines, ElementsAre(HasSubstr("the setting a cannot be saved")));

@@ -20,7 +20,7 @@ TEST(HttpExtensionsTest, FormBringsFieldsAndWholeFiles) {
     std::filesystem::create_directories(folder);
     WriteFile(folder + "/a\".png", "bytes");
     HttpRequest request;
-    std::vector<UploadFileData> files = {{"gone", folder + "/none"}, {"no file", folder},
+    std::vector<UploadFileData> files = {{"gone", folder + "/none"}, {"too long", std::string(300, 'n')}, {"no file", folder},
                                          {"file", folder + "/a\".png", "image/png"}};
     HttpWebRequestExtensions::UploadFile(request, {{"b\"\r\n", "two\r\nlines"}, {"a", ""}}, files);
     std::filesystem::remove_all(folder);

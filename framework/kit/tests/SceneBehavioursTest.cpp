@@ -43,9 +43,13 @@ TEST_F(SceneBehavioursTest, HeadsTurnAsFarAsTheirNecksAllow) {
     Ref<Object> camera = Object::Create("camera"), thing = Object::Create("thing");
     camera->tag = "MainCamera";
     camera->Add<Camera>();
+    const Quat up = AngleAxis(-30, {1, 0, 0});
     struct Case { const char* what; float range; Vec3 target; float speed; Vec3 expected; };
     for (const Case& c : {Case{"to the side", 60, {5, 0, 0}, 1, {0, 30, 0}}, Case{"all around", 0, {5, 0, 0}, 1, {0, 90, 0}},
                           Case{"within reach", 60, {1, 0, 5}, 1, {0, 11.31f, 0}}, Case{"up", 60, {0, 9, 1}, 1, {330, 0, 0}},
+                          Case{"to the other side", 60, {-5, 0, -1e-4f}, 1, {0, 330, 0}},
+                          Case{"behind, to the right", 60, {0.05f, 0, -5}, 1, ToEuler(up * AngleAxis(30, {0, 1, 0}))},
+                          Case{"behind, to the left", 60, {-0.05f, 0, -5}, 1, ToEuler(up * AngleAxis(-30, {0, 1, 0}))},
                           Case{"not at all", 60, {5, 0, 0}, 0, {0, 0, 0}}}) {
         object->SetRotation(Quat(1, 0, 0, 0));
         thing->SetPosition(c.target);
@@ -53,7 +57,10 @@ TEST_F(SceneBehavioursTest, HeadsTurnAsFarAsTheirNecksAllow) {
             look.pivot = object, look.target = thing, look.turnSpeed = c.speed;
             look.maxHorizontalAngle = look.maxVerticalAngle = c.range;
         });
+        camera->SetActive(false);
+        look->mouseCamera = nullptr;    // it isn't needed to look at a thing
         world.Frame(0.02f);
+        camera->SetActive(true);
         EXPECT_LT(Angle(object->Rotation(), FromEuler(c.expected)), 0.1f) << c.what;
         Destroy(*look);
         world.Frame(0.02f);

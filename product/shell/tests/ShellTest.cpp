@@ -1,6 +1,7 @@
 #include <sys/wait.h>
 
 #include <cstring>
+#include <filesystem>
 #include <sstream>
 
 #include "base/Files.h"
@@ -54,6 +55,12 @@ TEST_F(ShellTest, SettingsOutliveADamagedFile) {
         EXPECT_TRUE(settings.Save(provider));
         EXPECT_EQ(read(), 2);
     }
+    const std::string backup = phone.FilesFolder() + "/.appsettings.bak";
+    std::filesystem::remove(backup);
+    std::filesystem::create_directory(backup);    // so that none can be written
+    settings.SetValue("stars", Any(3));
+    EXPECT_TRUE(settings.Save(provider));
+    EXPECT_EQ(read(), 3);
 }
 
 // Stands for a phone whose private folder is of no use: nothing stays in it, or nothing can be read.
