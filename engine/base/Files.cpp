@@ -27,6 +27,10 @@ bool IsFile(const std::string& path) {
     std::error_code missing;
     return std::filesystem::is_regular_file(path, missing);
 }
+bool Exists(const std::string& path) {
+    std::error_code missing;
+    return std::filesystem::exists(path, missing);
+}
 
 bool WriteFile(const std::string& path, std::string_view bytes, std::string* problem) {
     static std::atomic<int> count = 0;

@@ -9,7 +9,8 @@ namespace engine {
 // place once it is safely on disk, so that a file is always either the old or the new one; false when that failed, with the
 // reason for whoever asks. A folder that is missing is made.
 std::string ReadFile(const std::string& path);
-bool IsFile(const std::string& path);    // false, too, for one that nobody may look for, and for a name that none can have
+bool IsFile(const std::string& path);
+bool Exists(const std::string& path);    // a folder, too. What nobody may look for is missing, and so is what no name can be
 bool WriteFile(const std::string& path, std::string_view bytes, std::string* problem = nullptr);
 
 // Keeps a folder for this program alone until it ends. False when another one has it.

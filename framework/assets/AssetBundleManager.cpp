@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "assets/FileHelper.h"
 #include "assets/GoogleBundleExtension.h"
 #include "base/Files.h"
 #include "base/Text.h"
@@ -52,7 +51,7 @@ AssetBundleManager::Shipped AssetBundleManager::ReadShipped(bool fromPackage) {
     } catch (const IOException& exception) {
         read.manifestError = failed + ":" + exception.what();
     }
-    if (FileHelper::Exists(packages) && !read.packages.Load(packages))    // it need not be there
+    if (Exists(packages) && !read.packages.Load(packages))    // it need not be there
         read.packagesError = "加载Package配置文件失败";
     return read;
 }
@@ -123,7 +122,7 @@ Routine AssetBundleManager::CopyNativeBundles() {
     auto bundles = manifest.Data.AssetBundles;    // others may change theirs meanwhile
     for (const auto& [name, bundle] : bundles) {
         std::string file = bundle.AssetBundleNameWithVersion();
-        if (bundle.IsNative && !FileHelper::Exists(Common::GetFileFullName(file))) co_await Common::StartCopyInitialFile(file);
+        if (bundle.IsNative && !Exists(Common::GetFileFullName(file))) co_await Common::StartCopyInitialFile(file);
     }
 }
 
@@ -131,7 +130,7 @@ Routine AssetBundleManager::CopyNativeBundles() {
 
 bool AssetBundleManager::IsExist(const std::string& bundleName) const {
     auto bundle = isReady ? manifest.Find(bundleName) : nullptr;
-    return bundle && (bundle->IsNative || FileHelper::Exists(Common::GetFileFullName(bundle->AssetBundleNameWithVersion())));
+    return bundle && (bundle->IsNative || Exists(Common::GetFileFullName(bundle->AssetBundleNameWithVersion())));
 }
 
 bool AssetBundleManager::IsAssetExist(const std::string& asset) const {
@@ -142,7 +141,7 @@ bool AssetBundleManager::IsAssetExist(const std::string& asset) const {
 bool AssetBundleManager::IsExistPackage(const std::string& packageName) const {
     return isReady && !packageName.empty() &&
            std::ranges::all_of(packages.FindDownloadFullNames(packageName, manifest),
-                               [](const auto& item) { return FileHelper::Exists(Common::GetFileFullName(item.Name)); });
+                               [](const auto& item) { return Exists(Common::GetFileFullName(item.Name)); });
 }
 
 bool AssetBundleManager::IsExistPackage(const Names& packageNames) const {

@@ -32,11 +32,6 @@ int AttributesOf(const fs::directory_entry& entry) {
 
 }  // namespace
 
-bool FileHelper::Exists(const std::string& path) {
-    std::error_code ignored;
-    return fs::exists(path, ignored);
-}
-
 bool FileHelper::RenameFile(const std::string& src, const std::string& dest, bool overwrite) {
     if (dest.empty() || !fs::exists(src)) return false;
     if (fs::exists(dest)) {

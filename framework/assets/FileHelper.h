@@ -16,7 +16,6 @@ namespace quillo {
 struct FileHelper {
     using Names = std::vector<std::string>;
 
-    static bool Exists(const std::string& path);    // what may not be looked at counts as missing
     static bool RenameFile(const std::string& src, const std::string& dest, bool overwrite);
     static bool CopyFile(const std::string& src, const std::string& dest, bool overwrite);
     static bool IsIgnoreFile(const std::string& file_name, const Names& ignore_extensions);    // ".meta"

@@ -37,10 +37,6 @@ bool IsFolder(const std::string& path) {
     std::error_code missing;
     return fs::is_directory(path, missing);
 }
-bool Exists(const std::string& path) {
-    std::error_code missing;
-    return fs::exists(path, missing);
-}
 bool CanBeDeleted(const std::string& path) {    // also a link that leads nowhere
     std::error_code missing;
     return fs::exists(fs::symlink_status(path, missing));

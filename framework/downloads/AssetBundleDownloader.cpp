@@ -20,7 +20,7 @@ bool PutInPlace(const std::string& root, const std::string& packed, int64_t most
     std::string taken = root + "/" + packed + ".taken";    // out of the way of the next download
     bool good = false;
     try {
-        if (!FileHelper::RenameFile(root + "/" + packed, taken, true)) return FileHelper::Exists(target);    // that run took it
+        if (!FileHelper::RenameFile(root + "/" + packed, taken, true)) return Exists(target);    // that run took it
         good = !target.empty() && Compress::DecompressFile(taken, aside, most);
         Digest digest = good && HttpAsyDownload::CheckMd5 ? HttpAsyDownload::Verify(name, FileHelper::GetMd5(aside)) : Digest::Right;
         if (digest == Digest::Wrong) engineLog.Error(name + "md5 不匹配，下载失败");

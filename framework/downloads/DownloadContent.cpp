@@ -6,6 +6,7 @@
 #include <set>
 
 #include "assets/FileHelper.h"
+#include "base/Files.h"
 #include "base/Text.h"
 #include "core/QLFileUtil.h"
 #include "downloads/HttpAsyDownload.h"
@@ -41,7 +42,7 @@ DownloadContent::DownloadContent(std::string file_name, bool is_new) : FileFullN
 // --- Opening ---
 
 void DownloadContent::OpenFile(bool is_new) {
-    if (!is_new && FileHelper::Exists(TempFileFullName())) {
+    if (!is_new && Exists(TempFileFullName())) {
         if (OpenFileAsOld() && !HttpAsyDownload::SpecialEscape) return;    // nobody else has it: it may be deleted
         engineLog.Info("ready old file is error,delete file and restart download.");
         FS = nullptr;

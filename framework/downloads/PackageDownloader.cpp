@@ -1,7 +1,7 @@
 #include "downloads/PackageDownloader.h"
 
 #include "assets/AssetBundleManager.h"
-#include "assets/FileHelper.h"
+#include "base/Files.h"
 #include "device/Phone.h"
 #include "downloads/QuilloSigner.h"
 
@@ -22,14 +22,14 @@ Names BundlesOf(const Names& packages) {
 Names Missing(Names bundles) {
     std::erase_if(bundles, [](const std::string& name) {
         auto bundle = AssetBundleManager::Ins()->Manifest().Find(name);
-        return FileHelper::Exists(Common::GetFileFullName(bundle ? bundle->AssetBundleNameWithVersion() : name));
+        return Exists(Common::GetFileFullName(bundle ? bundle->AssetBundleNameWithVersion() : name));
     });
     return bundles;
 }
 
 bool HasIcon(const std::string& package) {
     if (package.empty()) engineLog.Error("PackageName没有，icon是否下载成功没法判断");
-    return package.empty() || FileHelper::Exists(Common::GetFileFullName(package + "/" + Common::PACKAGEICON_NAME));
+    return package.empty() || Exists(Common::GetFileFullName(package + "/" + Common::PACKAGEICON_NAME));
 }
 
 }  // namespace
