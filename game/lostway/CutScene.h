@@ -1,5 +1,6 @@
 #pragma once
 
+#include "memory/Prelude.h"
 #include "ui/Graphic.h"
 
 namespace police {

@@ -124,6 +124,7 @@ bool Builder::Build() {
     FolderLock alone(out);
     types = Md5(TellTypes());
     resources.folder = out;
+    ReadWalls();
     Gather();
     BuildFirst();
     // In the order of the rules: models name materials, which must be there when something that uses the model is checked.
@@ -140,6 +141,19 @@ bool Builder::Build() {
     return faults.empty();
 }
 
+// Content may use that of the rooms whose headers its own may include. The list of rooms goes from the ground up.
+void Builder::ReadWalls() {
+    const std::string list = fs::exists(root + "/rooms.cmake") ? ReadFile(root + "/rooms.cmake") : "";
+    for (size_t at = 0; (at = list.find("\nroom(", at)) != std::string::npos; at++) {
+        std::vector<std::string> words = Split(Replace(list.substr(at + 6, list.find(')', at) - at - 6), "\n", " "), ' ');
+        if (words[0].starts_with("tools/")) continue;
+        std::set<std::string> rooms{words[0]};
+        for (const auto& [room, below] : walls)
+            if (std::ranges::count(words, fs::path(room).filename().string())) rooms.insert(below.begin(), below.end());
+        walls[words[0]] = rooms;
+    }
+}
+
 // Every room's content lies in its folder content/; what else lies in the checkout is passed by.
 void Builder::Gather() {
     for (auto entry = fs::recursive_directory_iterator(root); entry != fs::recursive_directory_iterator(); ++entry) {
@@ -152,6 +166,7 @@ void Builder::Gather() {
             continue;
         Source& source = sources.emplace_back();
         source.file = entry->path().lexically_normal();
+        source.room = file.substr(0, content - 1);
         source.place = file.substr(content + 8);
         source.hash = Md5(ReadFile(source.file));
         source.rule = &RuleFor(source.place);
@@ -218,7 +233,9 @@ void Builder::Make(Source& source, const Rule::Part& part) {
              "\n"));
     std::set<std::string> asked;
     auto ask = [&](const std::string& question) {
-        if (asked.insert(question).second) key = Md5(key + "\n" + question + "\n" + Answer(question));
+        if (!asked.insert(question).second) return;
+        key = Md5(key + "\n" + question + "\n" + Answer(question));
+        CheckWall(source, question);
     };
     while (auto kept = cache.Load(key)) {
         Data entry = ParseJson(*kept);
@@ -258,6 +275,28 @@ void Builder::Make(Source& source, const Rule::Part& part) {
 void Builder::CheckUnchanged(const Source* source) const {
     if (source && Md5(ReadFile(source->file)) != source->hash)
         throw Exception(source->file + " was changed during the build: build again");
+}
+
+// Refuses what lies in a room that this one may not use. The makers' tools are open to all.
+void Builder::CheckWall(const Source& source, const std::string& question) {
+    auto mayUse = walls.find(source.room);
+    if (mayUse == walls.end()) return;
+    std::string place = question.substr(question.find(' ') + 1), file;
+    if (question.starts_with("source ")) {
+        if (const Source* found = FindSource(place)) file = found->file;
+    } else if (question.starts_with("built ")) {
+        if (auto found = files.find("resources/" + place); found != files.end()) file = found->second.from;
+    }
+    auto used = std::ranges::find(sources, file, &Source::file);
+    if (used == sources.end() || used->room.starts_with("tools/") || mayUse->second.contains(used->room)) return;
+
+    std::string text = ReadFile(source.file), name = place.substr(0, place.find('.', place.rfind('/') + 1));
+    auto line = 1 + std::ranges::count(text.substr(0, text.find(name) + 1), '\n');    // 1 if it isn't written there
+    SourceError fault(source.file, int(line),
+                      fmt::format("{} lies in {}, which {} may not use: move what both need to a room below, or name it in "
+                                  "rooms.cmake", name, used->room, source.room));
+    std::lock_guard guard(lock);
+    if (!std::ranges::count(faults, fault.what())) faults.push_back(fault.what());
 }
 
 // Puts a file in place, unless it lies there already. Its bytes come from the cache if they are not given; false when

@@ -17,7 +17,7 @@ class Builder;
 
 // A source of a room's content. Its place is its path below content/: "resources/common/tavik.model".
 struct Source {
-    std::string file, place, hash;
+    std::string file, room, place, hash;    // room: its folder, "game/figures"
     const Rule* rule = nullptr;
     enum { Waiting, Begun, Done, Failed } state = Waiting;
 };
@@ -55,12 +55,14 @@ public:
 
 private:
     friend class Step;
+    void ReadWalls();
     void Gather();
     void BuildFirst();
     void Finish(Source& source);         // of the second turn, with whatever it needs
     void Try(Source& source, const std::function<void()>& work);
     void Make(Source& source, const Rule::Part& part);
     void CheckUnchanged(const Source* source) const;
+    void CheckWall(const Source& source, const std::string& question);
     bool Write(const std::string& place, const std::string& from, const std::string& hash, const std::string* bytes = nullptr);
     void WriteSubtitles();
     void CheckPlaces();
@@ -74,6 +76,7 @@ private:
     const std::string root, out;
     const Cache cache;
     std::string types;                   // hash of the type list, by which the second turn checks
+    std::map<std::string, std::set<std::string>> walls;    // the rooms that each may use; one that isn't here may use all
     std::vector<Source> sources;
     struct File { std::string hash, from; };
     std::map<std::string, File> files;   // built, by place

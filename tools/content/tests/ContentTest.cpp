@@ -172,6 +172,8 @@ TEST_F(ContentTest, TellsMistakesWithTheirLine) {
     Put("resources/door.animator.yaml", "parameters: { open: trigger, wide: bool }\nstates: { shut: {} }");
     Put("resources/open.template.yaml", "has: { Doorbell: {} }");
     Put("resources/bell.template.yaml", "in: { lamp: { has: { Light: {} } } }");
+    Put("resources/inn.template.yaml", "in: { door: {} }", "village");
+    WriteFile(folder / "rooms.cmake", "\nroom(town)\nroom(village USES town)\n");
     struct { const char *line, *fault; } cases[] = {
         {"bell: { has: { Dorbell: {} } }", "there is no component Dorbell"},
         {"bell: { has: { Doorbell: { paus: 1 } } }", "Doorbell has no field paus"},
@@ -196,6 +198,7 @@ TEST_F(ContentTest, TellsMistakesWithTheirLine) {
         {"bell: { at: 3 }", "at: \"3\" is not a vector"},
         {"bell: { layer: cellar }", "there is no layer \"cellar\""},
         {"bell: { use: ball }", "there is no template ball"},
+        {"bell: { use: inn }", "inn lies in village, which town may not use"},
         {"bell: { use: bell, set: { lump/Light.sun: [1, 1, 1] } }", "there is no object lump in /bell"},
         {"bell: { use: bell, set: { /other: { at: [0, 0, 0] } } }", "set reaches only what lies inside"},
         {"door: {}", "\"door\" stands here twice"},
