@@ -40,6 +40,12 @@ void BuildGlb(Step& step) {
     }));
 }
 
+void BuildForeignGlb(Step& step) {
+    GiveGlb(step, TidyGlb(ReadFile(step.source.file), [&](const std::string& name) {
+        return !name.empty() && !step.SourceAt(name + ".material.yaml").empty();
+    }));
+}
+
 std::vector<Rule::Part> Voices(const std::string& file) {
     std::vector<Rule::Part> parts;
     for (const VoiceLine& line : ReadVoices(file))
@@ -141,7 +147,7 @@ const std::vector<Rule> rules = {
     {".sound", 5, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
     {"voices.tsv", 7, {}, Rule::First, Voices},
     {".svg", 1, [](Step& step) { step.Give(".png", Run({"rsvg-convert", "-f", "png"}, ReadFile(step.source.file))); }},
-    {".glb", 1, [](Step& step) { GiveGlb(step, ReadFile(step.source.file)); }},
+    {".glb", 2, BuildForeignGlb},
 
     {".target.yaml", 1, BuildTarget, Rule::Then},
     {".material.yaml", 1, BuildMaterial, Rule::Then},

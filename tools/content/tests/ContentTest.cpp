@@ -14,6 +14,7 @@
 #include "source/Run.h"
 #include "ui/Widgets.h"
 #include "view/Light.h"
+#include "view/Renderers.h"
 #include "world/Scene.h"
 
 using namespace content;
@@ -270,6 +271,42 @@ TEST_F(ContentTest, LeavesOtherFilesInItsFolderAlone) {
     ASSERT_THAT(Build(), IsEmpty());
     EXPECT_EQ(ReadFile(folder / "build/data/resources/diary.txt"), "mine");
     EXPECT_EQ(ReadFile(folder / "build/data/resources/letter.txt"), "hello");
+}
+
+// A glTF file as other programs write it: without indices, its place in a matrix, colours of three parts, and a material
+// that is no more than a name and a colour.
+std::string Pyramid(const std::string& piece = "") {
+    std::string json = R"({"asset":{"version":"2.0"},"scenes":[{"nodes":[0]}],
+        "nodes":[{"name":"Top","mesh":0,"matrix":[0,0,-2,0, 0,2,0,0, 2,0,0,0, 1,2,3,1]}],
+        "materials":[{"name":"Red","pbrMetallicRoughness":{"baseColorFactor":[1,0,0,1]}}],
+        "meshes":[{"primitives":[{"attributes":{"POSITION":0,"COLOR_0":1},"material":0)" + piece + R"(}]}],
+        "accessors":[{"bufferView":0,"componentType":5126,"count":3,"type":"VEC3"},
+                     {"bufferView":0,"byteOffset":36,"componentType":5126,"count":3,"type":"VEC3"},
+                     {"bufferView":0,"componentType":5125,"count":3,"type":"SCALAR"}],
+        "bufferViews":[{"buffer":0,"byteLength":72}],"buffers":[{"byteLength":72}]})";
+    json.resize((json.size() + 3) / 4 * 4, ' ');
+    const float numbers[] = {0, 1, 0, -1, 0, 0, 1, 0, 0, /* colours */ 1, 1, 1, 1, .5f, .5f, 1, 0, 1};
+    auto word = [](size_t value) { return std::string{char(value), char(value >> 8), char(value >> 16), char(value >> 24)}; };
+    return "glTF" + word(2) + word(28 + json.size() + sizeof numbers) + word(json.size()) + "JSON" + json + word(sizeof numbers) +
+           std::string("BIN\0", 4) + std::string(reinterpret_cast<const char*>(numbers), sizeof numbers);
+}
+
+TEST_F(ContentTest, TakesModelsAsOtherProgramsWriteThem) {
+    Put("resources/pyramid.glb", Pyramid());
+    Scene("pyramid: { use: pyramid }");
+    ASSERT_THAT(Build(), IsEmpty());
+    auto roots = Make();
+    Ref<Object> top = roots[0]->Child("Top");
+    EXPECT_EQ(top->LocalPosition(), Vec3(-1, 2, 3));
+    EXPECT_LT(glm::distance(top->Matrix() * Vec4(0, 0, 1, 1), Vec4(-3, 2, 3, 1)), 1e-5f);
+    auto shown = top->Get<MeshRenderer>();
+    EXPECT_EQ(shown->MaterialOf(0), nullptr);
+    EXPECT_EQ(shown->mesh->colours, std::vector<uint32_t>(3, 0xFF0000FF));
+    EXPECT_THAT(shown->mesh->parts, ElementsAre(ElementsAre(0, 2, 1)));
+
+    Put("resources/Red.material.yaml", "shader: glass");    // now it is one of the game's
+    ASSERT_THAT(Build(), IsEmpty());
+    EXPECT_EQ(Make()[0]->Child("Top")->Get<MeshRenderer>()->MaterialOf(0)->shader, "glass");
 }
 
 }  // namespace
