@@ -11,6 +11,7 @@
 #include "data/Json.h"
 #include "device/Engine.h"
 #include "motion/Animator.h"
+#include "sounds/Recording.h"
 #include "source/Run.h"
 #include "ui/Widgets.h"
 #include "view/Light.h"
@@ -95,6 +96,12 @@ protected:
     // The objects of the built scene, as the game makes them.
     std::vector<std::unique_ptr<Object>> Make() { return ReadObjects(Read("scenes/gate.json")); }
 
+    static std::string Sound(const std::string& type, int channels) {
+        std::vector<std::string> command{"sox", "-R", "-n", "-r", "44100", "-c", std::to_string(channels)};
+        command.insert(command.end(), {"-t", type, "-", "synth", "1", "pluck", "C5"});
+        return content::Run(command);
+    }
+
     TemporaryFolder folder;
     int built = 0;
 };
@@ -119,7 +126,7 @@ TEST_F(ContentTest, BuildsTheExamplesOfItsPage) {
         Put(page.substr(text + 2, page.find_first_of(":\n", text) - text - 2), page.substr(text, end - text));
         at = end;
     }
-    Put("bundles/audio_master/police/scenesound/dingdong.ogg", "a sound");
+    Put("bundles/audio_master/police/scenesound/dingdong.ogg", Sound("ogg", 1));
     EXPECT_GT(examples, 5);
     ASSERT_THAT(Build(), IsEmpty());
 
@@ -233,7 +240,7 @@ TEST_F(ContentTest, RefusesTwoSourcesForOneThing) {
     EXPECT_THAT(Build(), ElementsAre(testing::AllOf(HasSubstr("sign.svg and "), HasSubstr("both become resources/sign.png"))));
 
     std::filesystem::remove(folder / "village/content/resources/sign.svg");
-    Put("resources/sign.jpg", "another picture", "village");
+    Put("resources/sign.jpg", content::Run({"rsvg-convert"}, svg), "village");
     EXPECT_THAT(Build(), ElementsAre(HasSubstr("both become the Texture sign")));
 }
 
@@ -307,6 +314,47 @@ TEST_F(ContentTest, TakesModelsAsOtherProgramsWriteThem) {
     Put("resources/Red.material.yaml", "shader: glass");    // now it is one of the game's
     ASSERT_THAT(Build(), IsEmpty());
     EXPECT_EQ(Make()[0]->Child("Top")->Get<MeshRenderer>()->MaterialOf(0)->shader, "glass");
+}
+
+TEST_F(ContentTest, RefusesByNameWhatTheGameCannotRead) {
+    auto half = [](const std::string& whole) { return whole.substr(0, whole.size() / 2); };
+    auto picture = [](const char* width) {
+        return content::Run({"rsvg-convert"}, fmt::format("<svg xmlns='http://www.w3.org/2000/svg' width='{}' height='9'/>", width));
+    };
+    const std::string noise = Sound("f32", 1).substr(0, 9999);
+    const struct { const char* name; std::string bytes; const char* fault; } cases[] = {
+        {"cut.glb", half(Pyramid()), "ends too early"},
+        {"cut.ogg", half(Sound("ogg", 1)), "no whole OGG"},
+        {"cut.png", half(picture("900")), "no whole PNG"},
+        {"empty.ogg", "", "no whole OGG"},
+        {"index.glb", Pyramid(",\"indices\":2"), "triangles without corners"},
+        {"lines.glb", Pyramid(",\"mode\":1"), "export triangles"},
+        {"linked.svg", "<svg><image width='9' href='photo.png'/></svg>", "links to photo.png"},
+        {"noise.mp3", noise, "no whole OGG"},
+        {"noise.png", noise, "no whole PNG"},
+        {"six.ogg", Sound("ogg", 6), "one or two channels"},
+        {"song.flac", Sound("flac", 1), "the game can't read it"},
+        {"song.m4a", "", "the game can't read it"},
+        {"wide.png", picture("5000"), "larger than 4096 pixels"},
+    };
+    std::vector<testing::Matcher<std::string>> faults;
+    for (const auto& [name, bytes, fault] : cases) {
+        Put(fmt::format("resources/{}", name), bytes);
+        faults.push_back(testing::AllOf(testing::StartsWith(fmt::format("resources/{}: ", name)), HasSubstr(fault)));
+    }
+    EXPECT_THAT(Build(), testing::ElementsAreArray(faults));
+}
+
+TEST_F(ContentTest, BringsSoundsToTheLevelOfTheirKind) {
+    const struct { const char *place, *type; double level; } cases[] = {
+        {"bundles/audio_master/police/bgm/song", "ogg", -34},
+        {"bundles/audio_master/police/scenesound/ring", "wav", -24},
+        {"bundles/audio_master/police/voice/hello", "ogg", -20},
+    };
+    for (const auto& [place, type, level] : cases) Put(fmt::format("{}.{}", place, type), Sound(type, 2));
+    ASSERT_THAT(Build(), IsEmpty());
+    for (const auto& [place, type, level] : cases)
+        EXPECT_NEAR(Recording::Read(folder / fmt::format("build/data/{}.ogg", place), 2).Level(), level, 1) << place;
 }
 
 }  // namespace
