@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <filesystem>
+
 #include "base/Files.h"
 #include "base/Text.h"
 #include "builder/Builder.h"
@@ -89,14 +92,34 @@ void BuildRecorded(Step& step) {
     step.Give(".ogg", sound.ToOgg());
 }
 
+// Nobody's own voice gives way to the machine's without a word.
+void CheckRecording(Step& step, const VoiceLine& line, const std::string& recording) {
+    ReadClip(recording);
+    Comments comments = CommentsOf(recording);
+    if (comments.speaker.empty() || comments.text.empty())
+        throw SourceError(step.source.file, line.line,
+                          fmt::format("{} needs the comments ARTIST={} and TITLE={}", recording, line.speaker, line.text));
+    if (!IsRecorded(line, recording))
+        step.Tell(fmt::format("{} is not heard: {} says \"{}\" in it, not {} \"{}\"", recording, comments.speaker, comments.text,
+                              line.speaker, line.text));
+}
+
 std::vector<Rule::Part> Voices(const std::string& file) {
+    std::vector<VoiceLine> lines = ReadVoices(file);
+    for (const auto& entry : std::filesystem::directory_iterator(std::filesystem::path(file).parent_path())) {
+        std::string name = entry.path().filename(), id = name.substr(0, name.find(".voice."));
+        if (id == name) continue;
+        if (std::ranges::find(lines, id, &VoiceLine::id) == lines.end()) throw SourceError(file, 1, "there is no line for " + name);
+        if (name != id + ".voice.ogg") throw SourceError(file, 1, name + " has to be an OGG file, " + id + ".voice.ogg");
+    }
     std::vector<Rule::Part> parts;
-    for (const VoiceLine& line : ReadVoices(file))
+    for (const VoiceLine& line : lines)
         parts.push_back({Join({line.id, line.speaker, ToText(line.longest), line.text}, "\t"), [line](Step& step) {
-            std::string folder = step.source.place.substr(0, step.source.place.rfind('/') + 1);
-            step.Give(Lower(line.id) + ".ogg",
-                      BuildVoice(step.source.file, line, step.SourceAt(folder + line.id + ".voice.ogg"),
-                                 step.SourceAt("speakers.yaml"), step.SourceAt("readings.yaml")));
+            std::string folder = step.source.place.substr(0, step.source.place.rfind('/') + 1),
+                        recording = step.SourceAt(folder + line.id + ".voice.ogg");
+            if (!recording.empty()) CheckRecording(step, line, recording);
+            step.Give(Lower(line.id) + ".ogg", BuildVoice(step.source.file, line, recording, step.SourceAt("speakers.yaml"),
+                                                          step.SourceAt("readings.yaml")));
         }});
     return parts;
 }

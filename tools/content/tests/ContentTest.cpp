@@ -86,6 +86,7 @@ protected:
         Builder builder(folder / "", folder / "build/data", Cache(folder / "cache"));
         EXPECT_EQ(builder.Build(), builder.faults.empty());
         built = builder.built;
+        words = builder.words;
         std::vector<std::string> faults;
         for (const std::string& fault : builder.faults)
             for (const std::string& line : Split(Replace(fault, folder / "town/content/", ""), '\n')) faults.push_back(line);
@@ -96,14 +97,16 @@ protected:
     // The objects of the built scene, as the game makes them.
     std::vector<std::unique_ptr<Object>> Make() { return ReadObjects(Read("scenes/gate.json")); }
 
-    static std::string Sound(const std::string& type, int channels) {
+    static std::string Sound(const std::string& type, int channels, std::vector<std::string> more = {}) {
         std::vector<std::string> command{"sox", "-R", "-n", "-r", "44100", "-c", std::to_string(channels)};
+        command.insert(command.end(), more.begin(), more.end());
         command.insert(command.end(), {"-t", type, "-", "synth", "1", "pluck", "C5"});
         return content::Run(command);
     }
 
     TemporaryFolder folder;
     int built = 0;
+    std::vector<std::string> words;
 };
 
 TEST_F(ContentTest, TheCacheForgetsWhatNobodyUses) {
@@ -355,6 +358,22 @@ TEST_F(ContentTest, BringsSoundsToTheLevelOfTheirKind) {
     ASSERT_THAT(Build(), IsEmpty());
     for (const auto& [place, type, level] : cases)
         EXPECT_NEAR(Recording::Read(folder / fmt::format("build/data/{}.ogg", place), 2).Level(), level, 1) << place;
+}
+
+TEST_F(ContentTest, TellsWhichRecordingsAreNotHeard) {
+    Put("resources/speakers.yaml", "cub: { pitch: [190, 450] }");
+    Put("resources/readings.yaml", "{}");
+    const std::string table = "1\tcub\t2.5\t你好！\tHello!\tمرحبًا!\n";
+    for (const char* folder : {"bare", "other", "stray", "wave"}) Put(fmt::format("resources/{}/voices.tsv", folder), table);
+    Put("resources/bare/1.voice.ogg", Sound("ogg", 1));
+    Put("resources/other/1.voice.ogg", Sound("ogg", 1, {"--comment", "ARTIST=cub", "--add-comment", "TITLE=再见！"}));
+    Put("resources/stray/l.voice.ogg", Sound("ogg", 1));
+    Put("resources/wave/1.voice.wav", Sound("wav", 1));
+    for (int build = 0; build < 2; build++) {    // the second one from the cache
+        EXPECT_THAT(Build(), ElementsAre(HasSubstr("1.voice.ogg needs the comments ARTIST=cub and TITLE=你好！"),
+                                         HasSubstr("there is no line for l.voice.ogg"), HasSubstr("1.voice.wav has to be an OGG file")));
+        EXPECT_THAT(words, ElementsAre(HasSubstr("other/1.voice.ogg is not heard: cub says \"再见！\" in it")));
+    }
 }
 
 }  // namespace
