@@ -62,7 +62,7 @@ room(tools/content/source USES data           LIBRARIES yaml-cpp)
 room(tools/content/models USES source         LIBRARIES meshoptimizer::meshoptimizer)
 room(tools/content/scenes USES source world)
 room(tools/content/sounds USES source)
-room(tools/content/builder USES models scenes sounds motion)
+room(tools/content/builder USES models scenes sounds sound)
 room(tools/content/look    USES device)
 room(tools/developer       USES downloads)    # what the game's makers try things out with
 room(tools/trials          USES cookie traffic)    # small scenes on which ideas were tried

@@ -21,6 +21,7 @@ public:
     explicit Glb(std::shared_ptr<const std::string_view> file);
 
     Data json;
+    std::string_view buffer;    // all numbers; as long as this lives
     // The node of that name that has a mesh, or the first with one for ""; empty when there is none.
     const Data& NodeWithMesh(std::string_view name) const;
     // All numbers of an accessor in a row; whole numbers that are normalised become shares of 1.
@@ -36,7 +37,6 @@ private:
     std::string_view View(int64_t view) const;
     std::string bytes;                               // either these or the file's
     std::shared_ptr<const std::string_view> file;
-    std::string_view buffer;
 };
 
 inline Vec3 FromGltf(Vec3 v) { return {-v.x, v.y, v.z}; }

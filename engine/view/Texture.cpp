@@ -90,6 +90,11 @@ std::shared_ptr<Texture> Texture::FromFile(std::string_view bytes) {
     return std::make_shared<Texture>(width, height, std::move(pixels));
 }
 
+const char* Texture::FaultOfFile() {
+    bool large = std::string_view(stbi_failure_reason()) == "too large";
+    return large ? "it is larger than 4096 pixels" : "it is no whole PNG or JPEG";
+}
+
 void Texture::SetPixels(std::vector<uint32_t> changed) {
     pixels = std::move(changed);
     clear = HasClear(pixels);

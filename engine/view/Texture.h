@@ -18,6 +18,7 @@ public:
     Texture(int width, int height, std::vector<uint32_t> pixels = {});
     ~Texture() override;
     static std::shared_ptr<Texture> FromFile(std::string_view pngOrJpegBytes);    // null when it is neither
+    static const char* FaultOfFile();                                             // why it has just given null
 
     int Width() const { return width; }
     int Height() const { return height; }

@@ -242,7 +242,7 @@ void Builder::Make(Source& source, const Rule::Part& part) {
         if (entry.Has("files")) {
             bool whole = true;
             for (const auto& [place, hash] : entry["files"].Members()) whole &= Write(place, source.file, hash.Text());
-            if (whole) return;
+            if (whole) return Hear(entry["words"]);
             break;
         }
         for (const Data& question : entry["ask"].Items()) ask(question.Text());
@@ -268,7 +268,13 @@ void Builder::Make(Source& source, const Rule::Part& part) {
         made.emplace_back(place, hash);
         Write(place, source.file, hash, &bytes);
     }
-    cache.Save(key, WriteJson(Data::Map{{"files", made}}));
+    cache.Save(key, WriteJson(Data::Map{{"files", made}, {"words", step.words}}));
+    Hear(step.words);
+}
+
+void Builder::Hear(const Data& told) {
+    std::lock_guard guard(lock);
+    for (const Data& word : told.Items()) words.push_back(word.Text());
 }
 
 // What was built from a file that was saved meanwhile must not be kept under the old one's hash.

@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "base/Data.h"
 #include "builder/Cache.h"
 #include "builder/Rules.h"
 
@@ -33,6 +34,9 @@ public:
     std::string Built(const std::string& place);       // a built file: "common/tavik.glb"; built first if need be; "": none
     bool Knows(const std::string& kind, const std::string& name);    // a "sound" or "scene" of that name
 
+    // A word to whoever builds: nothing is wrong, but it may not be what he wants.
+    void Tell(std::string word) { words.push_back(std::move(word)); }
+
     // Gives a built file. Its name is that of the source with this ending in place of the rule's.
     void Give(const std::string& ending, std::string bytes);
 
@@ -41,6 +45,7 @@ private:
     Builder& builder;
     std::vector<std::string> questions;                          // in the order in which they were asked
     std::vector<std::pair<std::string, std::string>> given;     // places and bytes
+    engine::Data::List words;
 };
 
 // Builds what has changed of every room's content, and checks all of it.
@@ -51,6 +56,7 @@ public:
 
     bool Build();                        // once; false when something is wrong
     std::vector<std::string> faults;     // of all sources, with file and line
+    std::vector<std::string> words;      // of steps that have gone well
     std::atomic<int> built = 0;          // how many were not in the cache
 
 private:
@@ -61,6 +67,7 @@ private:
     void Finish(Source& source);         // of the second turn, with whatever it needs
     void Try(Source& source, const std::function<void()>& work);
     void Make(Source& source, const Rule::Part& part);
+    void Hear(const engine::Data& words);
     void CheckUnchanged(const Source* source) const;
     void CheckWall(const Source& source, const std::string& question);
     bool Write(const std::string& place, const std::string& from, const std::string& hash, const std::string* bytes = nullptr);

@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <filesystem>
+
 #include "base/Files.h"
 #include "base/Text.h"
 #include "builder/Builder.h"
@@ -13,14 +16,23 @@
 #include "motion/AnimatorSource.h"
 #include "scenes/GlbTemplate.h"
 #include "scenes/SceneBuilder.h"
+#include "sound/AudioClip.h"
 #include "sounds/BuildSound.h"
+#include "sounds/Recording.h"
 #include "source/Run.h"
+#include "view/Texture.h"
 #include "world/Scene.h"
 
 namespace content {
 namespace {
 
-void Copy(Step& step) { step.Give(step.source.rule->ending, ReadFile(step.source.file)); }
+// What the game finds as a TextFile.
+void Copy(Step& step) {
+    std::string bytes = ReadFile(step.source.file);
+    if (bytes.empty() || bytes.find('\0') != std::string::npos || step.source.file.ends_with(".gltf"))
+        throw FormatException("the game can't read it: pictures are .svg, .png or .jpg, sounds .ogg, .mp3 or .wav, models .glb");
+    step.Give(step.source.rule->ending, bytes);
+}
 
 // --- First turn: figures, pictures, sounds ---
 
@@ -40,14 +52,74 @@ void BuildGlb(Step& step) {
     }));
 }
 
+void BuildForeignGlb(Step& step) {
+    GiveGlb(step, TidyGlb(ReadFile(step.source.file), [&](const std::string& name) {
+        return !name.empty() && !step.SourceAt(name + ".material.yaml").empty();
+    }));
+}
+
+void GivePicture(Step& step, const std::string& ending, const std::string& bytes) {
+    if (!Texture::FromFile(bytes)) throw FormatException(Texture::FaultOfFile());
+    step.Give(ending, bytes);
+}
+
+// The converter sees no other files: what a drawing links to would be missing.
+void BuildDrawing(Step& step) {
+    std::string svg = ReadFile(step.source.file);
+    for (size_t at = 0; (at = svg.find("href=", at)) != std::string::npos; at += 6) {
+        std::string link = svg.substr(at + 6, svg.find(svg[at + 5], at + 6) - at - 6);
+        bool leadsOn = svg.compare(svg.rfind('<', at), 3, "<a ") == 0;
+        if (!leadsOn && !link.starts_with('#') && !link.starts_with("data:"))
+            throw FormatException("it links to " + link + ": embed that in the drawing");
+    }
+    GivePicture(step, ".png", Run({"rsvg-convert", "-f", "png"}, svg));
+}
+
+std::shared_ptr<AudioClip> ReadClip(const std::string& file) {
+    auto clip = AudioClip::FromBytes(ReadFile(file));
+    if (!clip) throw FormatException(file + ": it is no whole OGG, MP3 or WAV with one or two channels");
+    return clip;
+}
+
+// A recorded sound may take the place of a written one: it is as loud as those of its kind.
+void BuildRecorded(Step& step) {
+    const std::string& place = step.source.place;
+    auto clip = ReadClip(step.source.file);
+    bool isMusic = place.find("/bgm/") != std::string::npos || clip->Length() > 10;
+    bool isVoice = place.find("/voice/") != std::string::npos;
+    Recording sound(clip->Samples(), clip->Channels(), clip->Rate());
+    sound.SetLevel(isVoice ? VoiceLevel : isMusic ? MusicLevel : SoundLevel);
+    step.Give(".ogg", sound.ToOgg());
+}
+
+// Nobody's own voice gives way to the machine's without a word.
+void CheckRecording(Step& step, const VoiceLine& line, const std::string& recording) {
+    ReadClip(recording);
+    Comments comments = CommentsOf(recording);
+    if (comments.speaker.empty() || comments.text.empty())
+        throw SourceError(step.source.file, line.line,
+                          fmt::format("{} needs the comments ARTIST={} and TITLE={}", recording, line.speaker, line.text));
+    if (!IsRecorded(line, recording))
+        step.Tell(fmt::format("{} is not heard: {} says \"{}\" in it, not {} \"{}\"", recording, comments.speaker, comments.text,
+                              line.speaker, line.text));
+}
+
 std::vector<Rule::Part> Voices(const std::string& file) {
+    std::vector<VoiceLine> lines = ReadVoices(file);
+    for (const auto& entry : std::filesystem::directory_iterator(std::filesystem::path(file).parent_path())) {
+        std::string name = entry.path().filename(), id = name.substr(0, name.find(".voice."));
+        if (id == name) continue;
+        if (std::ranges::find(lines, id, &VoiceLine::id) == lines.end()) throw SourceError(file, 1, "there is no line for " + name);
+        if (name != id + ".voice.ogg") throw SourceError(file, 1, name + " has to be an OGG file, " + id + ".voice.ogg");
+    }
     std::vector<Rule::Part> parts;
-    for (const VoiceLine& line : ReadVoices(file))
+    for (const VoiceLine& line : lines)
         parts.push_back({Join({line.id, line.speaker, ToText(line.longest), line.text}, "\t"), [line](Step& step) {
-            std::string folder = step.source.place.substr(0, step.source.place.rfind('/') + 1);
-            step.Give(Lower(line.id) + ".ogg",
-                      BuildVoice(step.source.file, line, step.SourceAt(folder + line.id + ".voice.ogg"),
-                                 step.SourceAt("speakers.yaml"), step.SourceAt("readings.yaml")));
+            std::string folder = step.source.place.substr(0, step.source.place.rfind('/') + 1),
+                        recording = step.SourceAt(folder + line.id + ".voice.ogg");
+            if (!recording.empty()) CheckRecording(step, line, recording);
+            step.Give(Lower(line.id) + ".ogg", BuildVoice(step.source.file, line, recording, step.SourceAt("speakers.yaml"),
+                                                          step.SourceAt("readings.yaml")));
         }});
     return parts;
 }
@@ -140,8 +212,14 @@ const std::vector<Rule> rules = {
     {".abc", 5, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
     {".sound", 5, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
     {"voices.tsv", 7, {}, Rule::First, Voices},
-    {".svg", 1, [](Step& step) { step.Give(".png", Run({"rsvg-convert", "-f", "png"}, ReadFile(step.source.file))); }},
-    {".glb", 1, [](Step& step) { GiveGlb(step, ReadFile(step.source.file)); }},
+    {".svg", 1, BuildDrawing},
+    {".png", 1, [](Step& step) { GivePicture(step, ".png", ReadFile(step.source.file)); }},
+    {".jpg", 1, [](Step& step) { GivePicture(step, ".jpg", ReadFile(step.source.file)); }},
+    {".ogg", 1, BuildRecorded},
+    {"/id2.mp3", 1, [](Step& step) { step.Give("/id2.mp3", ReadFile(step.source.file)); }},    // an advertiser's
+    {".mp3", 1, BuildRecorded},
+    {".wav", 1, BuildRecorded},
+    {".glb", 2, BuildForeignGlb},
 
     {".target.yaml", 1, BuildTarget, Rule::Then},
     {".material.yaml", 1, BuildMaterial, Rule::Then},

@@ -2,9 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
+#define GLM_ENABLE_EXPERIMENTAL
+#include <glm/gtx/matrix_decompose.hpp>
+#include <numeric>
 #include <set>
 
+#include "base/Error.h"
 #include "data/Json.h"
+#include "models/BuildModel.h"
 #include "models/Model.h"
 
 namespace content {
@@ -20,6 +25,7 @@ public:
         json.Set("asset", Data::Map{{"version", "2.0"}});
         for (const char* list : {"nodes", "meshes", "accessors", "bufferViews"}) json.Set(list, Data::List());
     }
+    Writer(Data json, std::string_view buffer) : json(std::move(json)), buffer(buffer) {}    // goes on with a file
 
     template <class Number>
     int Numbers(const std::vector<Number>& numbers, const char* type, int width, int kind, bool shares = false,
@@ -223,7 +229,81 @@ private:
     std::vector<std::string> materials;
 };
 
+// --- Files of other programs ---
+
+// A node has either a place, a turn and a size, or a matrix of them all.
+void TakeApart(Data& node) {
+    if (!node.Has("matrix")) return;
+    Mat4 matrix(1);
+    for (int i = 0; i < 16; i++) matrix[i / 4][i % 4] = float(node["matrix"][size_t(i)].Number());
+    Vec3 size, at, skew;
+    Quat turn;
+    Vec4 view;
+    if (!glm::decompose(matrix, size, turn, at, skew, view) || glm::length(skew) > 1e-3f)
+        throw FormatException(node["name"].Text() + " is squeezed askew: apply its transformation before the export");
+    node.Remove("matrix");
+    node.Set("translation", List(at));
+    node.Set("rotation", List(turn));
+    node.Set("scale", List(size));
+}
+
+// A part of a mesh, with all that the standard lets a file leave out.
+void Complete(Data& piece, const Glb& read, bool isOurs, Writer& out) {
+    if (piece["mode"].Integer(4) != 4) throw FormatException("it has points, lines or strips: export triangles");
+    Data attributes = piece["attributes"];
+    size_t count = read.Points(attributes["POSITION"].Integer(-1)).size();
+    for (const auto& [name, accessor] : attributes.Members())
+        if (read.json["accessors"][size_t(accessor.Integer(-1))]["count"].Integer() != int64_t(count) || !count)
+            throw FormatException("it has not as many of " + name + " as corners");
+
+    const Data& material = read.json["materials"][size_t(piece["material"].Integer(-1))];
+    const Data& look = material["pbrMetallicRoughness"];
+    if (!isOurs && look.Has("baseColorTexture"))
+        throw FormatException(material["name"].Text() + " shows a picture: that takes a .material.yaml, and its path as the name");
+    std::vector<float> given, colours;
+    if (attributes.Has("COLOR_0")) given = read.Floats(attributes["COLOR_0"].Integer());
+    for (size_t corner = 0, width = given.size() / count; corner < count; corner++)
+        for (size_t c = 0; c < 4; c++)
+            colours.push_back((c < width ? given[corner * width + c] : 1) *
+                              (isOurs ? 1 : float(look["baseColorFactor"][c].Number(1))));
+    attributes.Set("COLOR_0", out.Numbers(colours, "VEC4", 4, 5126));
+    piece.Set("attributes", attributes);
+    if (!isOurs) piece.Remove("material");
+
+    std::vector<uint32_t> corners(count);
+    std::iota(corners.begin(), corners.end(), 0);
+    if (piece.Has("indices")) corners = read.Integers(piece["indices"].Integer());
+    else piece.Set("indices", out.Numbers(corners, "SCALAR", 1, 5125));
+    if (corners.size() % 3 || std::ranges::any_of(corners, [&](uint32_t corner) { return corner >= count; }))
+        throw FormatException("it has triangles without corners");
+}
+
 }  // namespace
+
+std::string TidyGlb(const std::string& bytes, const std::function<bool(const std::string& name)>& isMaterial) {
+    const engine::Glb read(bytes);
+    const Data& json = read.json;
+    for (const Data& needed : json["extensionsRequired"].Items())
+        if (needed.Text() != "KHR_mesh_quantization") throw FormatException("it needs " + needed.Text() + ": export it without");
+    if (!json["scenes"][size_t(json["scene"].Integer())]["nodes"].Size()) throw FormatException("there is nothing in its scene");
+    for (const Data& skin : json["skins"].Items())
+        if (size_t bones = skin["joints"].Size();
+            bones > 256 || read.Floats(skin["inverseBindMatrices"].Integer(-1)).size() != bones * 16)
+            throw FormatException("a figure has 256 bones at most, each with its place at rest");
+
+    Writer out(json, read.buffer);
+    std::set<std::string> names;    // by which the game finds their meshes
+    for (Data& node : out.json.Set("nodes", json["nodes"]).Items()) {
+        std::string name = node["name"].Text();
+        while (name.empty() || !names.insert(name).second) name += "+";
+        node.Set("name", name);
+        TakeApart(node);
+    }
+    for (Data& mesh : out.json.Set("meshes", json["meshes"]).Items())
+        for (Data& piece : mesh.Set("primitives", mesh["primitives"]).Items())
+            Complete(piece, read, isMaterial(json["materials"][size_t(piece["material"].Integer(-1))]["name"].Text()), out);
+    return out.Finish();
+}
 
 std::string Model::Glb() const { return ModelWriter(*this).Write(); }
 

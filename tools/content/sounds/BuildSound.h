@@ -19,7 +19,9 @@ struct VoiceLine {
 };
 std::vector<VoiceLine> ReadVoices(const std::string& file);
 int Syllables(const std::string& text);    // as many as it has Chinese characters
-bool IsRecorded(const VoiceLine& line, const std::string& recording);    // its comments are the line's speaker and text
+struct Comments { std::string speaker, text; };            // of a recording: whose line it is
+Comments CommentsOf(const std::string& recording);
+bool IsRecorded(const VoiceLine& line, const std::string& recording);    // it says the line's words, by its comments
 std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& recording,
                        const std::string& speakers, const std::string& readings);
 

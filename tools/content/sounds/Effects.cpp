@@ -6,13 +6,12 @@
 
 namespace content {
 
-constexpr double UsualLevel = -24;    // dB
 constexpr double Ring = 3;       // seconds that effects may ring on
 
 std::string BuildEffect(const std::string& file) {
     Recording whole;
     std::vector<std::string> effects;
-    double loop = 0, level = UsualLevel;
+    double loop = 0, level = SoundLevel;
     int number = 0;
     for (const std::string& text : Split(ReadFile(file), '\n')) {
         number++;

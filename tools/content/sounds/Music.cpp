@@ -14,7 +14,6 @@
 namespace content {
 namespace {
 
-constexpr double MusicLevel = -34, JingleLevel = -24;    // dB
 constexpr const char* SoundFont = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 
 // Everything that the child hears fits together, whatever sounds at the same time.
@@ -66,7 +65,7 @@ std::string BuildMusic(const std::string& file) {
     bool asked = std::regex_search(text, level, std::regex("\n%%level (-\\d+)"));
     if (loop) tune.Fold(seconds);
     else tune.Trim();
-    tune.SetLevel(asked ? std::stod(level[1]) : loop ? MusicLevel : JingleLevel);
+    tune.SetLevel(asked ? std::stod(level[1]) : loop ? MusicLevel : SoundLevel);
     if (!loop) tune.Pad(Tail);
     return tune.ToOgg();
 }

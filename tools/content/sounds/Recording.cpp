@@ -40,6 +40,10 @@ void Recording::Take(const std::string& bytes) {
     std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(float));
 }
 
+Recording::Recording(const std::vector<float>& samples, int channels, int rate) : channels(channels), samples(samples) {
+    if (rate != Rate) Take(Sox({{"-t", "f32", "-r", std::to_string(rate), "-c", std::to_string(channels), "-"}, Format()}, Bytes()));
+}
+
 Recording Recording::Read(const std::string& wav, int channels) {
     Recording made(channels);
     made.Take(Sox({{wav}, made.Format()}));

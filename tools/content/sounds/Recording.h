@@ -11,6 +11,7 @@ public:
     static constexpr int Rate = 48000;
 
     explicit Recording(int channels = 1) : channels(channels) {}
+    Recording(const std::vector<float>& samples, int channels, int rate);
     static Recording Read(const std::string& wav, int channels = 1);
 
     // Sends it through sox's effects; "synth" makes a sound out of nothing.
@@ -37,6 +38,9 @@ private:
     int channels;
     std::vector<float> samples;
 };
+
+// How loud the sounds of a kind are, in dB: what is said is understood, whatever else is heard.
+constexpr double VoiceLevel = -20, SoundLevel = -24, MusicLevel = -34;
 
 // Players take a sound for over a twentieth of a second before its end: what is not a loop ends with so much silence.
 constexpr double Tail = 0.06;

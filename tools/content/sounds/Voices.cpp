@@ -14,7 +14,6 @@
 namespace content {
 namespace {
 
-constexpr double Level = -20;      // dB
 constexpr double Shortest = 0.2;   // seconds
 constexpr double Echo = 0.2;      // seconds that the room rings on
 
@@ -95,6 +94,8 @@ Recording Speak(const std::string& file, const VoiceLine& line, const std::strin
     return voice;
 }
 
+bool IsSyllable(char32_t letter) { return letter >= 0x4E00 && letter < 0xA000; }    // Chinese signs lie in other rows
+
 }  // namespace
 
 std::vector<VoiceLine> ReadVoices(const std::string& file) {
@@ -113,26 +114,36 @@ std::vector<VoiceLine> ReadVoices(const std::string& file) {
 }
 
 int Syllables(const std::string& text) {
-    // Chinese characters take three bytes; their signs do, too, but lie in other rows.
-    int count = 0;
-    for (char32_t letter : FromUtf8(text)) count += letter >= 0x4E00 && letter < 0xA000;
-    return count;
+    std::u32string letters = FromUtf8(text);
+    return int(std::ranges::count_if(letters, IsSyllable));
+}
+
+Comments CommentsOf(const std::string& recording) {
+    Comments comments;
+    for (const std::string& comment : Split(Run({"sox", "--info", "-a", recording}), '\n')) {
+        size_t value = comment.find('=') + 1;
+        if (Lower(comment).starts_with("artist=")) comments.speaker = comment.substr(value);
+        if (Lower(comment).starts_with("title=")) comments.text = comment.substr(value);
+    }
+    return comments;
 }
 
 bool IsRecorded(const VoiceLine& line, const std::string& recording) {
     if (!std::filesystem::exists(recording)) return false;
-    std::string comments = Lower("\n" + Run({"sox", "--info", "-a", recording}));
-    auto told = [&](const char* name, const std::string& value) {
-        return comments.find(Lower(fmt::format("\n{}={}\n", name, value))) != std::string::npos;
+    auto words = [](const std::string& text) {    // without the signs between them, which nobody hears
+        std::u32string letters = FromUtf8(Lower(text));
+        std::erase_if(letters, [](char32_t letter) { return letter < 128 ? !std::isalnum(int(letter)) : !IsSyllable(letter); });
+        return letters;
     };
-    return told("artist", line.speaker) && told("title", line.text);
+    Comments comments = CommentsOf(recording);
+    return Lower(comments.speaker) == Lower(line.speaker) && words(comments.text) == words(line.text);
 }
 
 std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& recording,
                        const std::string& speakers, const std::string& readings) {
     Recording voice = IsRecorded(line, recording) ? Recording::Read(recording) : Speak(file, line, speakers, readings);
     voice.Trim();
-    voice.SetLevel(Level);
+    voice.SetLevel(VoiceLevel);
     voice.Pad(std::max(Tail, Shortest - voice.Seconds()));
     if (voice.Seconds() > line.longest)
         throw SourceError(file, line.line, fmt::format("takes {:.2f} s, not {}: {}", voice.Seconds(), line.longest, line.text));

@@ -11,9 +11,11 @@
 #include "data/Json.h"
 #include "device/Engine.h"
 #include "motion/Animator.h"
+#include "sounds/Recording.h"
 #include "source/Run.h"
 #include "ui/Widgets.h"
 #include "view/Light.h"
+#include "view/Renderers.h"
 #include "world/Scene.h"
 
 using namespace content;
@@ -84,6 +86,7 @@ protected:
         Builder builder(folder / "", folder / "build/data", Cache(folder / "cache"));
         EXPECT_EQ(builder.Build(), builder.faults.empty());
         built = builder.built;
+        words = builder.words;
         std::vector<std::string> faults;
         for (const std::string& fault : builder.faults)
             for (const std::string& line : Split(Replace(fault, folder / "town/content/", ""), '\n')) faults.push_back(line);
@@ -94,8 +97,16 @@ protected:
     // The objects of the built scene, as the game makes them.
     std::vector<std::unique_ptr<Object>> Make() { return ReadObjects(Read("scenes/gate.json")); }
 
+    static std::string Sound(const std::string& type, int channels, std::vector<std::string> more = {}) {
+        std::vector<std::string> command{"sox", "-R", "-n", "-r", "44100", "-c", std::to_string(channels)};
+        command.insert(command.end(), more.begin(), more.end());
+        command.insert(command.end(), {"-t", type, "-", "synth", "1", "pluck", "C5"});
+        return content::Run(command);
+    }
+
     TemporaryFolder folder;
     int built = 0;
+    std::vector<std::string> words;
 };
 
 TEST_F(ContentTest, TheCacheForgetsWhatNobodyUses) {
@@ -118,7 +129,7 @@ TEST_F(ContentTest, BuildsTheExamplesOfItsPage) {
         Put(page.substr(text + 2, page.find_first_of(":\n", text) - text - 2), page.substr(text, end - text));
         at = end;
     }
-    Put("bundles/audio_master/police/scenesound/dingdong.ogg", "a sound");
+    Put("bundles/audio_master/police/scenesound/dingdong.ogg", Sound("ogg", 1));
     EXPECT_GT(examples, 5);
     ASSERT_THAT(Build(), IsEmpty());
 
@@ -232,7 +243,7 @@ TEST_F(ContentTest, RefusesTwoSourcesForOneThing) {
     EXPECT_THAT(Build(), ElementsAre(testing::AllOf(HasSubstr("sign.svg and "), HasSubstr("both become resources/sign.png"))));
 
     std::filesystem::remove(folder / "village/content/resources/sign.svg");
-    Put("resources/sign.jpg", "another picture", "village");
+    Put("resources/sign.jpg", content::Run({"rsvg-convert"}, svg), "village");
     EXPECT_THAT(Build(), ElementsAre(HasSubstr("both become the Texture sign")));
 }
 
@@ -270,6 +281,99 @@ TEST_F(ContentTest, LeavesOtherFilesInItsFolderAlone) {
     ASSERT_THAT(Build(), IsEmpty());
     EXPECT_EQ(ReadFile(folder / "build/data/resources/diary.txt"), "mine");
     EXPECT_EQ(ReadFile(folder / "build/data/resources/letter.txt"), "hello");
+}
+
+// A glTF file as other programs write it: without indices, its place in a matrix, colours of three parts, and a material
+// that is no more than a name and a colour.
+std::string Pyramid(const std::string& piece = "") {
+    std::string json = R"({"asset":{"version":"2.0"},"scenes":[{"nodes":[0]}],
+        "nodes":[{"name":"Top","mesh":0,"matrix":[0,0,-2,0, 0,2,0,0, 2,0,0,0, 1,2,3,1]}],
+        "materials":[{"name":"Red","pbrMetallicRoughness":{"baseColorFactor":[1,0,0,1]}}],
+        "meshes":[{"primitives":[{"attributes":{"POSITION":0,"COLOR_0":1},"material":0)" + piece + R"(}]}],
+        "accessors":[{"bufferView":0,"componentType":5126,"count":3,"type":"VEC3"},
+                     {"bufferView":0,"byteOffset":36,"componentType":5126,"count":3,"type":"VEC3"},
+                     {"bufferView":0,"componentType":5125,"count":3,"type":"SCALAR"}],
+        "bufferViews":[{"buffer":0,"byteLength":72}],"buffers":[{"byteLength":72}]})";
+    json.resize((json.size() + 3) / 4 * 4, ' ');
+    const float numbers[] = {0, 1, 0, -1, 0, 0, 1, 0, 0, /* colours */ 1, 1, 1, 1, .5f, .5f, 1, 0, 1};
+    auto word = [](size_t value) { return std::string{char(value), char(value >> 8), char(value >> 16), char(value >> 24)}; };
+    return "glTF" + word(2) + word(28 + json.size() + sizeof numbers) + word(json.size()) + "JSON" + json + word(sizeof numbers) +
+           std::string("BIN\0", 4) + std::string(reinterpret_cast<const char*>(numbers), sizeof numbers);
+}
+
+TEST_F(ContentTest, TakesModelsAsOtherProgramsWriteThem) {
+    Put("resources/pyramid.glb", Pyramid());
+    Scene("pyramid: { use: pyramid }");
+    ASSERT_THAT(Build(), IsEmpty());
+    auto roots = Make();
+    Ref<Object> top = roots[0]->Child("Top");
+    EXPECT_EQ(top->LocalPosition(), Vec3(-1, 2, 3));
+    EXPECT_LT(glm::distance(top->Matrix() * Vec4(0, 0, 1, 1), Vec4(-3, 2, 3, 1)), 1e-5f);
+    auto shown = top->Get<MeshRenderer>();
+    EXPECT_EQ(shown->MaterialOf(0), nullptr);
+    EXPECT_EQ(shown->mesh->colours, std::vector<uint32_t>(3, 0xFF0000FF));
+    EXPECT_THAT(shown->mesh->parts, ElementsAre(ElementsAre(0, 2, 1)));
+
+    Put("resources/Red.material.yaml", "shader: glass");    // now it is one of the game's
+    ASSERT_THAT(Build(), IsEmpty());
+    EXPECT_EQ(Make()[0]->Child("Top")->Get<MeshRenderer>()->MaterialOf(0)->shader, "glass");
+}
+
+TEST_F(ContentTest, RefusesByNameWhatTheGameCannotRead) {
+    auto half = [](const std::string& whole) { return whole.substr(0, whole.size() / 2); };
+    auto picture = [](const char* width) {
+        return content::Run({"rsvg-convert"}, fmt::format("<svg xmlns='http://www.w3.org/2000/svg' width='{}' height='9'/>", width));
+    };
+    const std::string noise = Sound("f32", 1).substr(0, 9999);
+    const struct { const char* name; std::string bytes; const char* fault; } cases[] = {
+        {"cut.glb", half(Pyramid()), "ends too early"},
+        {"cut.ogg", half(Sound("ogg", 1)), "no whole OGG"},
+        {"cut.png", half(picture("900")), "no whole PNG"},
+        {"empty.ogg", "", "no whole OGG"},
+        {"index.glb", Pyramid(",\"indices\":2"), "triangles without corners"},
+        {"lines.glb", Pyramid(",\"mode\":1"), "export triangles"},
+        {"linked.svg", "<svg><image width='9' href='photo.png'/></svg>", "links to photo.png"},
+        {"noise.mp3", noise, "no whole OGG"},
+        {"noise.png", noise, "no whole PNG"},
+        {"six.ogg", Sound("ogg", 6), "one or two channels"},
+        {"song.flac", Sound("flac", 1), "the game can't read it"},
+        {"song.m4a", "", "the game can't read it"},
+        {"wide.png", picture("5000"), "larger than 4096 pixels"},
+    };
+    std::vector<testing::Matcher<std::string>> faults;
+    for (const auto& [name, bytes, fault] : cases) {
+        Put(fmt::format("resources/{}", name), bytes);
+        faults.push_back(testing::AllOf(testing::StartsWith(fmt::format("resources/{}: ", name)), HasSubstr(fault)));
+    }
+    EXPECT_THAT(Build(), testing::ElementsAreArray(faults));
+}
+
+TEST_F(ContentTest, BringsSoundsToTheLevelOfTheirKind) {
+    const struct { const char *place, *type; double level; } cases[] = {
+        {"bundles/audio_master/police/bgm/song", "ogg", -34},
+        {"bundles/audio_master/police/scenesound/ring", "wav", -24},
+        {"bundles/audio_master/police/voice/hello", "ogg", -20},
+    };
+    for (const auto& [place, type, level] : cases) Put(fmt::format("{}.{}", place, type), Sound(type, 2));
+    ASSERT_THAT(Build(), IsEmpty());
+    for (const auto& [place, type, level] : cases)
+        EXPECT_NEAR(Recording::Read(folder / fmt::format("build/data/{}.ogg", place), 2).Level(), level, 1) << place;
+}
+
+TEST_F(ContentTest, TellsWhichRecordingsAreNotHeard) {
+    Put("resources/speakers.yaml", "cub: { pitch: [190, 450] }");
+    Put("resources/readings.yaml", "{}");
+    const std::string table = "1\tcub\t2.5\t你好！\tHello!\tمرحبًا!\n";
+    for (const char* folder : {"bare", "other", "stray", "wave"}) Put(fmt::format("resources/{}/voices.tsv", folder), table);
+    Put("resources/bare/1.voice.ogg", Sound("ogg", 1));
+    Put("resources/other/1.voice.ogg", Sound("ogg", 1, {"--comment", "ARTIST=cub", "--add-comment", "TITLE=再见！"}));
+    Put("resources/stray/l.voice.ogg", Sound("ogg", 1));
+    Put("resources/wave/1.voice.wav", Sound("wav", 1));
+    for (int build = 0; build < 2; build++) {    // the second one from the cache
+        EXPECT_THAT(Build(), ElementsAre(HasSubstr("1.voice.ogg needs the comments ARTIST=cub and TITLE=你好！"),
+                                         HasSubstr("there is no line for l.voice.ogg"), HasSubstr("1.voice.wav has to be an OGG file")));
+        EXPECT_THAT(words, ElementsAre(HasSubstr("other/1.voice.ogg is not heard: cub says \"再见！\" in it")));
+    }
 }
 
 }  // namespace

@@ -63,6 +63,7 @@ TEST_F(SoundsTest, TakesARecordingAsLongAsItFitsItsLine) {
     std::vector<float> samples = Decode(Voice("1\tcub glad\t2.5\t你好！"));
     EXPECT_NEAR(double(samples.size()) / 48000, 1 + 0.06, 0.1);
     EXPECT_NEAR(Level({samples.begin() + 4800, samples.begin() + 43200}), -20, 0.5);
+    EXPECT_GT(Decode(Voice("1\tcub glad\t2.5\t你好")).size(), 45000u) << "nobody hears a sign";
     EXPECT_LT(Decode(Voice("1\tcub glad\t2.5\t好！")).size(), 40000u) << "the line has changed: spoken by the machine";
     EXPECT_LT(Decode(Voice("1\tcub\t2.5\t你好！")).size(), 40000u) << "another speaker";
     Refuses([&] { Voice("1\tcub glad\t1\t你好！"); }, "voices.tsv:2: takes");
