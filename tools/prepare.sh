@@ -17,7 +17,7 @@ step() {
     fi
     echo "FAILED"
     grep -E -A5 "error: |CMake Error|, not found$" "$log" | head -n 30 | grep . ||
-        grep -E "FAILED|Failure|[Ee]xception|^[^ ]+:[0-9]+: " "$log" | head -n 30 | grep . || tail -n 15 "$log"
+        grep -E "FAILED|Failure|[Ee]xception|^[^ ]+: " "$log" | head -n 30 | grep . || tail -n 15 "$log"
     echo "-> $help (all of it: $log)"
     return 1
 }

@@ -35,7 +35,7 @@ int main(int count, char** words) {
     }
     content::Builder builder(".", elsewhere ? arguments[2] : out);
     bool good = builder.Build();
-    for (const std::string& word : builder.words) fmt::print("{}\n", word);
+    for (const std::string& word : builder.words) fmt::print("note: {}\n", word);
     for (const std::string& fault : builder.faults) fmt::print(stderr, "{}\n", fault);
     return good ? 0 : 1;
 }

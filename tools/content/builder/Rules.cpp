@@ -209,7 +209,7 @@ const std::vector<Rule> rules = {
     {".clip"}, {".skeleton"}, {".voice.ogg"}, {"speakers.yaml"}, {"readings.yaml"},
 
     {".model", 51, BuildGlb},
-    {".abc", 5, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
+    {".abc", 6, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
     {".sound", 5, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
     {"voices.tsv", 7, {}, Rule::First, Voices},
     {".svg", 1, BuildDrawing},

@@ -55,8 +55,8 @@ std::string BuildMusic(const std::string& file) {
     if (std::regex_search(said, fault, std::regex("(?:Error|Warning) in line-char (\\d+)-\\d+ : (.*)")))
         throw SourceError(file, std::stoi(fault[1]), fault[2]);
     double seconds = Check(file, folder / "tune.mid");
-    Run({"fluidsynth", "-ni", "-q", "-r", std::to_string(Recording::Rate), "-g", "0.6", "-F", folder / "tune.wav",
-         SoundFont, folder / "tune.mid"});
+    Run({"fluidsynth", "-ni", "-q", "-r", std::to_string(Recording::Rate), "-g", "0.6", "-o", "synth.dynamic-sample-loading=1",
+         "-F", folder / "tune.wav", SoundFont, folder / "tune.mid"});
 
     Recording tune = Recording::Read(folder / "tune.wav", 2);
     std::string text = ReadFile(file);
