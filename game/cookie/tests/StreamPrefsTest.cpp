@@ -58,7 +58,7 @@ TEST(StreamPrefs, LastsOnlyInItsFile) {
     EXPECT_EQ(StreamPrefs::GetDecimal("decimal").digits, "12345678901234567890.123456789");
     EXPECT_THAT(StreamPrefs::GetBytes("bytes"), ElementsAre(1, 0, 255));
 
-    StreamPrefs::SetObject("odd", std::vector<float>{1});    // cannot be written: the old file stays
+    StreamPrefs::SetObject("odd", std::vector<Vec3>{Vec3(1)});    // cannot be written: the old file stays
     StreamPrefs::Save();
     StreamPrefs::Load(file, true);
     EXPECT_EQ(StreamPrefs::GetByte("byte"), 200);

@@ -59,7 +59,7 @@ TEST_F(RecordTest, ComesBackInTheNextRun) {
 }
 
 TEST_F(RecordTest, ValueThatCannotBeWrittenCostsNoOther) {
-    EXPECT_THROW(EnglishDataTool::SetObject("odd", std::vector<float>{1}), NotSupportedException);
+    EXPECT_THROW(EnglishDataTool::SetObject("odd", std::vector<Vec3>{Vec3(1)}), NotSupportedException);
     Record::EnergyBoll = 4;
     EnglishDataTool::Load();
     EXPECT_EQ(Record::EnergyBoll, 4);
