@@ -322,7 +322,8 @@ TEST_F(ContentTest, TakesModelsAsOtherProgramsWriteThem) {
 TEST_F(ContentTest, RefusesByNameWhatTheGameCannotRead) {
     auto half = [](const std::string& whole) { return whole.substr(0, whole.size() / 2); };
     auto picture = [](const char* width) {
-        return content::Run({"rsvg-convert"}, fmt::format("<svg xmlns='http://www.w3.org/2000/svg' width='{}' height='9'/>", width));
+        return content::Run({"rsvg-convert"},
+                            fmt::format("<svg xmlns='http://www.w3.org/2000/svg' width='{}' height='9'/>", width));
     };
     const std::string noise = Sound("f32", 1).substr(0, 9999);
     const struct { const char* name; std::string bytes; const char* fault; } cases[] = {
@@ -371,7 +372,8 @@ TEST_F(ContentTest, TellsWhichRecordingsAreNotHeard) {
     Put("resources/wave/1.voice.wav", Sound("wav", 1));
     for (int build = 0; build < 2; build++) {    // the second one from the cache
         EXPECT_THAT(Build(), ElementsAre(HasSubstr("1.voice.ogg needs the comments ARTIST=cub and TITLE=你好！"),
-                                         HasSubstr("there is no line for l.voice.ogg"), HasSubstr("1.voice.wav has to be an OGG file")));
+                                         HasSubstr("there is no line for l.voice.ogg"),
+                                         HasSubstr("1.voice.wav has to be an OGG file")));
         EXPECT_THAT(words, ElementsAre(HasSubstr("other/1.voice.ogg is not heard: cub says \"再见！\" in it")));
     }
 }
