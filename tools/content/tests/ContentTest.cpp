@@ -215,7 +215,8 @@ TEST_F(ContentTest, TellsMistakesWithTheirLine) {
         {"door: {}", "\"door\" stands here twice"},
     };
     for (const auto& one : cases) {
-        Scene(fmt::format("door: {{ has: {{ Animator: {{ graph: door }} }} }}\nother: {{ in: {{ a: {{ in: {{ twin: {{}} }} }}, b: {{ in: {{ twin: {{}} }} }} }} }}\n{}\n", one.line));
+        Scene("door: { has: { Animator: { graph: door } } }\n"
+              "other: { in: { a: { in: { twin: {} } }, b: { in: { twin: {} } } } }\n" + std::string(one.line) + "\n");
         EXPECT_THAT(Build(), ElementsAre(testing::AllOf(testing::StartsWith("scenes/gate.yaml:3: "), HasSubstr(one.fault)))) << one.line;
     }
 }
@@ -225,7 +226,8 @@ TEST_F(ContentTest, TellsAllMistakesAtOnceAndEachOnce) {
     Scene("a: { use: wrong }\n");    // nothing more to say than what the template's own file says
     Put("scenes/other.yaml", "a: { use: none }\nb:\n  has:\n    Light: { sun: 1, sky: 2 }\n  rows: [[0, 0, 0], [1, 0, 0]]\n");
     Put("resources/bells.table.yaml", "type: Bells\nloudness: loud\nrings: [none]\n");
-    EXPECT_THAT(Build(), ElementsAre(HasSubstr("bells.table.yaml:2: Bells.loudness"), HasSubstr("bells.table.yaml:3: Bells.rings: there is no sound"),
+    EXPECT_THAT(Build(), ElementsAre(HasSubstr("bells.table.yaml:2: Bells.loudness"),
+                                     HasSubstr("bells.table.yaml:3: Bells.rings: there is no sound"),
                                      HasSubstr("wrong.template.yaml:1: Light.sun"), HasSubstr("other.yaml:1: there is no template none"),
                                      HasSubstr("other.yaml:4: Light.sun"), HasSubstr("other.yaml:4: Light.sky")));
 }
