@@ -40,7 +40,7 @@ room(product/subpackages USES bridge facade)   # the further games that the host
 
 # game/: the police game
 room(game/memory     USES shell)     # what outlives a scene: the case, the map, the medals; what the game logs and counts
-room(game/parts      USES memory)    # what scenes are made of: their coming and going, the pause, effects, moves, trees and houses
+room(game/parts      USES memory)    # what scenes are made of: coming and going, the pause, effects, moves, trees, houses
 room(game/soundtrack USES parts)     # voices, effects and music, by name
 room(game/touch      USES parts)     # things that are tapped, dragged and swiped
 room(game/figures    USES parts)     # everyone who appears, and what they carry

@@ -1,5 +1,5 @@
 # A room is one folder, one library, one subject. It sees the headers of the rooms that it names after USES,
-# and of those that these use; an #include from any other room does not compile.
+# and of those that these use; an #include from any other room does not compile. Its content may use theirs alike.
 #
 #   room(game/cookie USES station LIBRARIES ZLIB::ZLIB)
 #

@@ -67,7 +67,7 @@ public:
     bool operator==(const Data& other) const { return value == other.value; }
 
     int line = 0;    // where it stands in its source, for messages; 0 when built by the program
-    bool isJson = false;    // a text that the framework's JSON takes over as it stands
+    bool isJson = false;    // a text that is JSON already, to be taken over as it stands
 
 private:
     std::variant<std::monostate, bool, int64_t, uint64_t, double, std::string, List, Map> value;

@@ -17,9 +17,9 @@ struct EngineOptions {
     std::string save;                   // what the phone keeps from start to start; "": the user's own folder
 };
 
-// Starts the phone and every room of the engine; throws when the user's own folder is in another game's hands, which would lose
-// what either of them saves. From here on frames can be run, and whoever runs them says whose time and
-// whose fingers they follow: RunEngine those of the real world, a play its own.
+// Starts the phone and every room of the engine; throws when the user's own folder is in another game's hands: either would lose
+// what the other saves. From here on frames can be run, and whoever runs them says whose time and whose fingers they follow:
+// RunEngine those of the real world, a play its own.
 void StartEngine(const EngineOptions& options);
 
 // The rooms alone, for tools that only read what the game reads.

@@ -45,7 +45,8 @@ void Input::NextFrame() {
     // What follows a change that has to wait waits too, if it is of the same finger or key.
     std::vector<Change> later;
     for (const Change& change : changes) {
-        bool waits = std::any_of(later.begin(), later.end(), [&](const Change& c) { return c.key == change.key && c.touch.id == change.touch.id; });
+        auto isSame = [&](const Change& c) { return c.key == change.key && c.touch.id == change.touch.id; };
+        bool waits = std::any_of(later.begin(), later.end(), isSame);
         if (waits || !TakeIn(change)) later.push_back(change);
     }
     changes = std::move(later);

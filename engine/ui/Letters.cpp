@@ -26,9 +26,12 @@ struct FaceFiles {
     const char *regular, *bold;
 };
 const FaceFiles Files[] = {
-    {HB_SCRIPT_HAN, 1, "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Regular.ttf", "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf"},
-    {HB_SCRIPT_ARABIC, 0.85f, "/usr/share/fonts/opentype/lemonada/Lemonada-Regular.otf", "/usr/share/fonts/opentype/lemonada/Lemonada-Bold.otf"},
-    {HB_SCRIPT_HANGUL, 1, "/usr/share/fonts/truetype/nanum/NanumSquareRoundR.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf"}};
+    {HB_SCRIPT_HAN, 1, "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Regular.ttf",
+     "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf"},
+    {HB_SCRIPT_ARABIC, 0.85f, "/usr/share/fonts/opentype/lemonada/Lemonada-Regular.otf",
+     "/usr/share/fonts/opentype/lemonada/Lemonada-Bold.otf"},
+    {HB_SCRIPT_HANGUL, 1, "/usr/share/fonts/truetype/nanum/NanumSquareRoundR.ttf",
+     "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf"}};
 
 constexpr int SheetSize = 512;
 constexpr size_t MostSheets = 16;
@@ -132,7 +135,8 @@ std::vector<Letters::Glyph> Letters::Shape(std::u32string_view text, size_t from
         const Parts::Face& face = parts->faces[size_t(run.face)];
         if (!face.face) continue;
         hb_buffer_t* buffer = hb_buffer_create();
-        hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(plain.data()), int(plain.size()), unsigned(run.from), int(run.to - run.from));
+        hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(plain.data()), int(plain.size()), unsigned(run.from),
+                            int(run.to - run.from));
         hb_buffer_guess_segment_properties(buffer);
         hb_buffer_set_direction(buffer, rightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
         if (shown) hb_buffer_set_script(buffer, HB_SCRIPT_COMMON);    // it is joined already
@@ -142,7 +146,8 @@ std::vector<Letters::Glyph> Letters::Shape(std::u32string_view text, size_t from
         const hb_glyph_position_t* place = hb_buffer_get_glyph_positions(buffer, &count);
         float unit = Files[run.face / 2].size / float(face.face->units_per_EM);
         for (unsigned i = 0; i < count; i++)
-            glyphs.push_back({run.face, info[i].codepoint, Vec2(place[i].x_offset, place[i].y_offset) * unit, float(place[i].x_advance) * unit, info[i].cluster});
+            glyphs.push_back({run.face, info[i].codepoint, Vec2(place[i].x_offset, place[i].y_offset) * unit,
+                              float(place[i].x_advance) * unit, info[i].cluster});
         hb_buffer_destroy(buffer);
     }
     return glyphs;
@@ -198,7 +203,8 @@ std::string InDisplayOrder(std::string_view text) {
         std::vector<FriBidiChar> line(letters.begin() + ptrdiff_t(start), letters.begin() + ptrdiff_t(end)), ordered(line.size() + 1);
         FriBidiParType direction = FRIBIDI_PAR_ON;
         bool isOrdered = IsInDisplayOrder(std::u32string_view(letters).substr(start, end - start));
-        if (!isOrdered && !line.empty() && fribidi_log2vis(line.data(), int(line.size()), &direction, ordered.data(), nullptr, nullptr, nullptr)) {
+        if (!isOrdered && !line.empty() &&
+            fribidi_log2vis(line.data(), int(line.size()), &direction, ordered.data(), nullptr, nullptr, nullptr)) {
             ordered.resize(line.size());
             std::erase(ordered, FriBidiChar(FRIBIDI_CHAR_FILL));    // what is left of two letters that became one
             line = ordered;

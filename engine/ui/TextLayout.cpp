@@ -144,10 +144,12 @@ private:
         std::vector<FriBidiChar> codes(text.begin(), text.end());
         FriBidiParType direction = FRIBIDI_PAR_ON;
         fribidi_get_bidi_types(codes.data(), int(codes.size()), kinds.data());
-        if (IsInDisplayOrder(text) || !fribidi_get_par_embedding_levels_ex(kinds.data(), nullptr, int(codes.size()), &direction, levels.data()))
+        if (IsInDisplayOrder(text) ||
+            !fribidi_get_par_embedding_levels_ex(kinds.data(), nullptr, int(codes.size()), &direction, levels.data()))
             std::fill(levels.begin(), levels.end(), FriBidiLevel(0));
         for (size_t i = 0; i < text.size(); i++) {
-            if (!i || levels[i] != levels[i - 1] || words.bold[first + i] != words.bold[first + i - 1]) runs.push_back({i, i, levels[i], {}});
+            if (!i || levels[i] != levels[i - 1] || words.bold[first + i] != words.bold[first + i - 1])
+                runs.push_back({i, i, levels[i], {}});
             runs.back().to = i + 1;
         }
         advance.resize(text.size());

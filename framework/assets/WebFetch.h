@@ -53,7 +53,8 @@ public:
         : BetterWWW(WebRequest::Start(url, std::move(postBytes)), std::move(onComplete), std::move(onFailed), timeout) {}
     BetterWWW(const std::string& url, std::string postBytes, HttpHeaders postHeaders, Callback onComplete,
               Callback onFailed = nullptr, float timeout = 10)
-        : BetterWWW(WebRequest::Start(url, std::move(postBytes), std::move(postHeaders)), std::move(onComplete), std::move(onFailed), timeout) {}
+        : BetterWWW(WebRequest::Start(url, std::move(postBytes), std::move(postHeaders)), std::move(onComplete), std::move(onFailed),
+                    timeout) {}
 
     bool Over() override;
 

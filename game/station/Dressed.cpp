@@ -108,7 +108,9 @@ Ref<Object> Dressed::Normal(Ref<Object> target, ClothsType type) {
 
 Ref<Object> Dressed::DressCloth(Ref<Object> target, ClothsType type) {
     bool carried = type == ClothsType::ShouKao || type == ClothsType::JingFuTong || type == ClothsType::DuiJiangJi;
-    Ref<Object> made = IsHat(type) ? Fix(*target, Skeleton::Head, PathOf(type)) : carried ? Fix(*target, Skeleton::Hand, PathOf(type)) : Normal(target, type);
+    Ref<Object> made = IsHat(type) ? Fix(*target, Skeleton::Head, PathOf(type))
+                       : carried   ? Fix(*target, Skeleton::Hand, PathOf(type))
+                                   : Normal(target, type);
     if (!made) return made;
     made->SetLayerOfAll(target->layer);
     return made;

@@ -8,8 +8,9 @@ namespace police {
 // Keeps what is dragged out from under the banner at the top of the screen. Lengths are pixels.
 class BannerUtility : public HelperSingleton<BannerUtility> {
 public:
-    Vec2 BannerSize{0}, Size{0}, leftConnerBanner{0};    // of the strip; from the dragged thing's origin to its reference; the strip's lower left corner
-    float OffSetY = 0, Scale = 1;                        // the highest place below the strip
+    Vec2 BannerSize{0}, leftConnerBanner{0};    // of the strip; its lower left corner
+    Vec2 Size{0};                               // from the dragged thing's origin to its reference
+    float OffSetY = 0, Scale = 1;               // the highest place below the strip
     bool IsHasCreat = false;
 
     void Initial(Vec3 relevantPosition, Vec3 originPosition, Ref<Camera> camera);

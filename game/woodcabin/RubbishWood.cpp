@@ -8,6 +8,7 @@
 #include "woodcabin/LostThingWood.h"
 
 namespace police {
+
 void Describe(EnumType<RibbishType>& type) {
     type.Value("Fruit", RibbishType::Fruit);
     type.Value("Bottle", RibbishType::Bottle);

@@ -15,7 +15,7 @@ std::string ConfigAdData::GetAdData() {
 
 template <class Make> static auto Load(const std::string& path, Make make) -> decltype(make("")) {
     try {
-        auto asset = std::filesystem::is_regular_file(path) ? make(ReadFile(path)) : nullptr;
+        auto asset = IsFile(path) ? make(ReadFile(path)) : nullptr;
         if (asset) asset->name = path;
         return asset;
     } catch (const std::exception& exception) {

@@ -54,7 +54,8 @@ void NativeEntry::PlayVideoList(const std::string& iqyId) {
     lastClickTime = clocks.real;
     ULog::Error("clickTime:" + ToText(float(lastClickTime)));
     HideAdView();
-    std::string address = QLServerDataExchange::ServerBaseUrl() + "/api.php?s=/Apps2d/get_app_video_list/app_key/" + BasicEntry::Identifier() + "/lang/zh";
+    std::string address = QLServerDataExchange::ServerBaseUrl() +
+                          "/api.php?s=/Apps2d/get_app_video_list/app_key/" + BasicEntry::Identifier() + "/lang/zh";
     if (BasicEntry::IsAndroidPlatform()) QuibAndroid::PlayVideoList(address, iqyId);
     if (BasicEntry::IsIOSPlatform()) QuibIOS::PlayVideoList(address);
 }

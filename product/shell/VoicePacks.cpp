@@ -56,7 +56,7 @@ void GoogleVoiceDownload::GetVoiceAssetBundle() {
         while (pack.ends_with('/')) pack.pop_back();
         if (pack.empty()) return ULog::Info("没有国际化语言包");
         std::string config = PathUtil::Build(pack, "config.json");
-        if (!std::filesystem::exists(config)) return ULog::Error("语言配置文件不存在!");
+        if (!Exists(config)) return ULog::Error("语言配置文件不存在!");
         for (const Data& entry : QLJson::Deserialize(ReadFile(config)).AsArray<Data>()) {
             std::string bundle = PathUtil::Build("audio_master", entry.dest, pack.substr(pack.rfind('/') + 1));
             std::string source = FileWithin(pack, entry.name);

@@ -126,7 +126,8 @@ void Siblings(Program& program, Hand& hand) {
 
 const std::map<std::string, Bot>& Bots() {
     static const std::map<std::string, Bot> bots = {{"curious", Curious}, {"driver", Driver}, {"follower", Follower},
-                                                     {"player", Player}, {"pointer", Pointer}, {"siblings", Siblings}, {"writer", Writer}};
+                                                     {"player", Player}, {"pointer", Pointer}, {"siblings", Siblings},
+                                                     {"writer", Writer}};
     return bots;
 }
 

@@ -221,7 +221,8 @@ void ReadLine(Reader& words, Line& line) {
         line.key = words.Text("the bot's name");
         words.Need("until");
         words.TakeUntil(line);
-    } else if (verb == "tap" || verb == "hold" || verb == "drag" || verb == "turn" || verb == "swipe" || verb == "second" || verb == "key") {
+    } else if (verb == "tap" || verb == "hold" || verb == "drag" || verb == "turn" || verb == "swipe" ||
+               verb == "second" || verb == "key") {
         ReadGesture(words, line);
     } else if (verb != "start" && verb != "pause" && verb != "resume" && verb != "quit") {
         throw PlayError(fmt::format("\"{}\" is no verb of a play", verb));
@@ -234,7 +235,8 @@ std::string_view WithoutComment(std::string_view text) {
     bool open = false;
     for (size_t i = 0; i < text.size(); i++) {
         if (text[i] == '"') open = !open;
-        if (text[i] == '#' && !open && (i == 0 || text[i - 1] == ' ') && (i + 1 == text.size() || text[i + 1] == ' ')) return text.substr(0, i);
+        if (text[i] == '#' && !open && (i == 0 || text[i - 1] == ' ') && (i + 1 == text.size() || text[i + 1] == ' '))
+            return text.substr(0, i);
     }
     return text;
 }

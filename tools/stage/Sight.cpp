@@ -45,7 +45,8 @@ Outline Project(const Points& points, int layer) {
             outline.distance = std::min(outline.distance, glm::distance(point, camera->object->Position()));
         }
         if (outline.IsEmpty()) continue;
-        if (outline.high.x > 0 && outline.high.y > 0 && outline.low.x < float(screen.width) && outline.low.y < float(screen.height)) return outline;
+        if (outline.high.x > 0 && outline.high.y > 0 && outline.low.x < float(screen.width) && outline.low.y < float(screen.height))
+            return outline;
         if (beside.IsEmpty()) beside = outline;
     }
     return beside;
@@ -89,7 +90,8 @@ std::vector<int> DrawOrder(const Object& object) {
 class Look {
 public:
     Look(const Object& object, bool forFinger)
-        : object(object), forFinger(forFinger), outline(OutlineOf(object, forFinger)), handler(EventSystem::HandlerOf(const_cast<Object*>(&object))) {}
+        : object(object), forFinger(forFinger), outline(OutlineOf(object, forFinger)),
+          handler(EventSystem::HandlerOf(const_cast<Object*>(&object))) {}
 
     Sight Find() {
         if (!object.IsActive()) return {{}, "it is hidden"};
@@ -104,7 +106,8 @@ public:
         float tip = Fingertip(), reach = tip * 0.48f;
         Vec2 low = glm::max(outline.low, Vec2(0)), high = glm::min(outline.high, Vec2(screen.width, screen.height));
         if (low.x >= high.x || low.y >= high.y)
-            return {{}, fmt::format("it is out of view, at {:.2f} {:.2f}", outline.Middle().x / float(screen.width), outline.Middle().y / float(screen.height))};
+            return {{}, fmt::format("it is out of view, at {:.2f} {:.2f}",
+                                    outline.Middle().x / float(screen.width), outline.Middle().y / float(screen.height))};
         Vec2 middle = (low + high) / 2.0f, step = glm::max((high - low) / 14.0f, Vec2(tip / 3));
         std::vector<Vec2> places;
         for (float y = 0; y <= (high.y - low.y) / 2; y += step.y)
@@ -118,12 +121,14 @@ public:
             if (!IsFree(place)) continue;
             partly = true;
             bool whole = true;
-            for (int i = 0; i < 8 && whole; i++) whole = IsFree(place + Vec2(std::cos(Pi / 4 * float(i)), std::sin(Pi / 4 * float(i))) * reach);
+            for (int i = 0; i < 8 && whole; i++)
+                whole = IsFree(place + Vec2(std::cos(Pi / 4 * float(i)), std::sin(Pi / 4 * float(i))) * reach);
             if (whole) return {place, ""};
         }
         std::string where = fmt::format("it is at {:.2f} {:.2f}", middle.x / float(screen.width), middle.y / float(screen.height));
         if (!partly) return {{}, where + (cover.empty() ? ", and no finger can meet it" : ", behind " + cover)};
-        return {{}, fmt::format("{}, and less than a fingertip ({:.0f} pixels) of it is free{}", where, tip, cover.empty() ? "" : " beside " + cover)};
+        return {{}, fmt::format("{}, and less than a fingertip ({:.0f} pixels) of it is free{}", where, tip,
+                                cover.empty() ? "" : " beside " + cover)};
     }
 
 private:

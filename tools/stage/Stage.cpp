@@ -282,7 +282,8 @@ void Stage::Each(const Line& line, size_t index) {
     }
     while (!copies.empty()) finish();
     if (failures.empty()) return;
-    throw PlayError(fmt::format("{} copies failed (made every {} s from {:.1f} s on), the first one:\n{}", failures.size(), line.seconds, begin, failures[0]));
+    throw PlayError(fmt::format("{} copies failed (made every {} s from {:.1f} s on), the first one:\n{}", failures.size(),
+                                line.seconds, begin, failures[0]));
 }
 
 }  // namespace stage

@@ -37,7 +37,8 @@ public:
         }
     };
 
-    template <std::invocable<const Caller&> Answer> explicit WebServer(Answer answer) : listening(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+    template <std::invocable<const Caller&> Answer>
+    explicit WebServer(Answer answer) : listening(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
         sockaddr_in place{};
         place.sin_family = AF_INET;
         place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);

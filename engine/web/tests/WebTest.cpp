@@ -110,7 +110,8 @@ TEST(WebTest, NoServerKeepsItForEver) {
     endless.Finish();
     EXPECT_LT(sent, 20u << 20);
 
-    WebServer circle(std::vector<std::string>(50, "HTTP/1.1 302 Found\r\nLocation: /\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"));
+    const char* onward = "HTTP/1.1 302 Found\r\nLocation: /\r\nContent-Length: 0\r\nConnection: close\r\n\r\n";
+    WebServer circle(std::vector<std::string>(50, onward));
     EXPECT_NE(HttpRequest{.url = circle.url}.Send().error, "");
     circle.Finish();
     EXPECT_EQ(circle.requests.size(), 10u);

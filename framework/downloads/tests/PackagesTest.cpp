@@ -231,8 +231,10 @@ TEST_F(PackagesTest, ARunEndsWithWhatWentWrong) {
                   fs::create_directories(fs::path(Common::PATH()).parent_path());
                   fs::create_symlink(Common::PATH(), Common::PATH());
               }, "VerifyURL DownloadAssetBundle Failed DownloadAssetBundleFailed"},
-             Case{"no address", [&] { fs::remove(Common::PATH()); server.Put("app/api.php/v3/get_file_url", {.bytes = R"({"data": []})"}); },
-                  "VerifyURL DownloadAssetBundle Failed InvalidCommonURL"},
+             Case{"no address", [&] {
+                  fs::remove(Common::PATH());
+                  server.Put("app/api.php/v3/get_file_url", {.bytes = R"({"data": []})"});
+              }, "VerifyURL DownloadAssetBundle Failed InvalidCommonURL"},
              Case{"too late", [&] { server.Put("app/api.php/v3/get_file_url", {.bytes = "{}", .stops = 1}); clocks.scale = 100; },
                   "VerifyURL Failed InvalidCommonURL"},
              Case{"no network", [&] {
@@ -364,9 +366,11 @@ TEST_F(PackagesTest, ServersTellThePackagesOwnDomain) {
     EXPECT_THAT(server.Requests()[0], testing::EndsWith("\r\n\r\nplatform=2"));
 
     const std::string endless(2 << 20, ' ');
-    for (const char* page : {"app/api.php/v3/rs", "backup/api.php/UserNet/bakDomain/flag/1", "list/apijson/3d/resourse_2_0.json", "app/api.php/v3/get_file_url"})
+    for (const char* page : {"app/api.php/v3/rs", "backup/api.php/UserNet/bakDomain/flag/1",
+                             "list/apijson/3d/resourse_2_0.json", "app/api.php/v3/get_file_url"})
         server.Put(page, {.bytes = R"({"data": [{"domian": "main", "bk": ["one"], "url": "signed/"}]})" + endless});
-    auto main = QuilloSigner::GetDomainUrl(), backup = QuilloSigner::GetStandbyDomainUrl(), folders = QuilloSigner::CreateWWW("a", 1);
+    auto main = QuilloSigner::GetDomainUrl(), backup = QuilloSigner::GetStandbyDomainUrl(),
+         folders = QuilloSigner::CreateWWW("a", 1);
     domains->DownLoadDomainUrlJson([] {});
     EXPECT_THROW(QuilloSigner::GetTrueUrl("a", 1), IOException);
     FinishWorkers(true);

@@ -109,7 +109,8 @@ std::vector<Rule::Part> Voices(const std::string& file) {
     for (const auto& entry : std::filesystem::directory_iterator(std::filesystem::path(file).parent_path())) {
         std::string name = entry.path().filename(), id = name.substr(0, name.find(".voice."));
         if (id == name) continue;
-        if (std::ranges::find(lines, id, &VoiceLine::id) == lines.end()) throw SourceError(file, 1, "there is no line for " + name);
+        if (std::ranges::find(lines, id, &VoiceLine::id) == lines.end())
+            throw SourceError(file, 1, "there is no line for " + name);
         if (name != id + ".voice.ogg") throw SourceError(file, 1, name + " has to be an OGG file, " + id + ".voice.ogg");
     }
     std::vector<Rule::Part> parts;
@@ -216,10 +217,10 @@ const std::vector<Rule> rules = {
     {".png", 1, [](Step& step) { GivePicture(step, ".png", ReadFile(step.source.file)); }},
     {".jpg", 1, [](Step& step) { GivePicture(step, ".jpg", ReadFile(step.source.file)); }},
     {".ogg", 1, BuildRecorded},
-    {"/id2.mp3", 1, [](Step& step) { step.Give("/id2.mp3", ReadFile(step.source.file)); }},    // an advertiser's
     {".mp3", 1, BuildRecorded},
     {".wav", 1, BuildRecorded},
     {".glb", 2, BuildForeignGlb},
+    {".asis", 1, [](Step& step) { step.Give("", ReadFile(step.source.file)); }},
 
     {".target.yaml", 1, BuildTarget, Rule::Then},
     {".material.yaml", 1, BuildMaterial, Rule::Then},

@@ -259,7 +259,8 @@ void Complete(Data& piece, const Glb& read, bool isOurs, Writer& out) {
     const Data& material = read.json["materials"][size_t(piece["material"].Integer(-1))];
     const Data& look = material["pbrMetallicRoughness"];
     if (!isOurs && look.Has("baseColorTexture"))
-        throw FormatException(material["name"].Text() + " shows a picture: that takes a .material.yaml, and its path as the name");
+        throw FormatException(material["name"].Text() +
+                              " shows a picture: that takes a .material.yaml, and its path as the name");
     std::vector<float> given, colours;
     if (attributes.Has("COLOR_0")) given = read.Floats(attributes["COLOR_0"].Integer());
     for (size_t corner = 0, width = given.size() / count; corner < count; corner++)

@@ -44,7 +44,8 @@ Data TemplateOfGlb(const Glb& glb, const std::string& path) {
                 bones.push_back(Data::List{numbers[size_t(joint.Integer())]});
             fields.emplace_back("bones", bones);
         }
-        objects[size_t(numbers[i])].Set("components", Data::List{Data::Map{{"type", skinned ? "SkinnedMeshRenderer" : "MeshRenderer"}, {"fields", fields}}});
+        const Data::Map shown{{"type", skinned ? "SkinnedMeshRenderer" : "MeshRenderer"}, {"fields", fields}};
+        objects[size_t(numbers[i])].Set("components", Data::List{shown});
     }
     return Data::Map{{"objects", objects}};
 }

@@ -27,8 +27,8 @@ std::vector<std::string> Words(const std::string& text) {
     return words;
 }
 
-std::vector<std::string> Recording::Format() const {
-    return {"-t", "f32", "-r", std::to_string(Rate), "-c", std::to_string(channels), "-"};
+std::vector<std::string> Recording::Format(int rate) const {
+    return {"-t", "f32", "-r", std::to_string(rate), "-c", std::to_string(channels), "-"};
 }
 
 std::string Recording::Bytes() const {
@@ -41,7 +41,7 @@ void Recording::Take(const std::string& bytes) {
 }
 
 Recording::Recording(const std::vector<float>& samples, int channels, int rate) : channels(channels), samples(samples) {
-    if (rate != Rate) Take(Sox({{"-t", "f32", "-r", std::to_string(rate), "-c", std::to_string(channels), "-"}, Format()}, Bytes()));
+    if (rate != Rate) Take(Sox({Format(rate), Format()}, Bytes()));
 }
 
 Recording Recording::Read(const std::string& wav, int channels) {

@@ -31,7 +31,7 @@ public:
     std::string ToOgg() const;
 
 private:
-    std::vector<std::string> Format() const;    // in sox's words
+    std::vector<std::string> Format(int rate = Rate) const;    // in sox's words
     std::string Bytes() const;
     void Take(const std::string& bytes);
 

@@ -215,7 +215,8 @@ TEST_F(ContentTest, TellsMistakesWithTheirLine) {
         {"door: {}", "\"door\" stands here twice"},
     };
     for (const auto& one : cases) {
-        Scene(fmt::format("door: {{ has: {{ Animator: {{ graph: door }} }} }}\nother: {{ in: {{ a: {{ in: {{ twin: {{}} }} }}, b: {{ in: {{ twin: {{}} }} }} }} }}\n{}\n", one.line));
+        Scene("door: { has: { Animator: { graph: door } } }\n"
+              "other: { in: { a: { in: { twin: {} } }, b: { in: { twin: {} } } } }\n" + std::string(one.line) + "\n");
         EXPECT_THAT(Build(), ElementsAre(testing::AllOf(testing::StartsWith("scenes/gate.yaml:3: "), HasSubstr(one.fault)))) << one.line;
     }
 }
@@ -225,7 +226,8 @@ TEST_F(ContentTest, TellsAllMistakesAtOnceAndEachOnce) {
     Scene("a: { use: wrong }\n");    // nothing more to say than what the template's own file says
     Put("scenes/other.yaml", "a: { use: none }\nb:\n  has:\n    Light: { sun: 1, sky: 2 }\n  rows: [[0, 0, 0], [1, 0, 0]]\n");
     Put("resources/bells.table.yaml", "type: Bells\nloudness: loud\nrings: [none]\n");
-    EXPECT_THAT(Build(), ElementsAre(HasSubstr("bells.table.yaml:2: Bells.loudness"), HasSubstr("bells.table.yaml:3: Bells.rings: there is no sound"),
+    EXPECT_THAT(Build(), ElementsAre(HasSubstr("bells.table.yaml:2: Bells.loudness"),
+                                     HasSubstr("bells.table.yaml:3: Bells.rings: there is no sound"),
                                      HasSubstr("wrong.template.yaml:1: Light.sun"), HasSubstr("other.yaml:1: there is no template none"),
                                      HasSubstr("other.yaml:4: Light.sun"), HasSubstr("other.yaml:4: Light.sky")));
 }
@@ -322,7 +324,8 @@ TEST_F(ContentTest, TakesModelsAsOtherProgramsWriteThem) {
 TEST_F(ContentTest, RefusesByNameWhatTheGameCannotRead) {
     auto half = [](const std::string& whole) { return whole.substr(0, whole.size() / 2); };
     auto picture = [](const char* width) {
-        return content::Run({"rsvg-convert"}, fmt::format("<svg xmlns='http://www.w3.org/2000/svg' width='{}' height='9'/>", width));
+        return content::Run({"rsvg-convert"},
+                            fmt::format("<svg xmlns='http://www.w3.org/2000/svg' width='{}' height='9'/>", width));
     };
     const std::string noise = Sound("f32", 1).substr(0, 9999);
     const struct { const char* name; std::string bytes; const char* fault; } cases[] = {
@@ -371,7 +374,8 @@ TEST_F(ContentTest, TellsWhichRecordingsAreNotHeard) {
     Put("resources/wave/1.voice.wav", Sound("wav", 1));
     for (int build = 0; build < 2; build++) {    // the second one from the cache
         EXPECT_THAT(Build(), ElementsAre(HasSubstr("1.voice.ogg needs the comments ARTIST=cub and TITLE=你好！"),
-                                         HasSubstr("there is no line for l.voice.ogg"), HasSubstr("1.voice.wav has to be an OGG file")));
+                                         HasSubstr("there is no line for l.voice.ogg"),
+                                         HasSubstr("1.voice.wav has to be an OGG file")));
         EXPECT_THAT(words, ElementsAre(HasSubstr("other/1.voice.ogg is not heard: cub says \"再见！\" in it")));
     }
 }
