@@ -30,8 +30,12 @@ void ClickTavikCheck::OnFirstFrame() {
 }
 
 void ClickTavikCheck::Init() {
-    SoundManager::Instance().PlayVoice("04003");
+    Say("04003");
     TeacherCheck::Instance()->Teach1();
+}
+
+void ClickTavikCheck::Say(const std::string& voice) {
+    SoundManager::Instance().PlayVoice(voice);
     Get<Animator>()->SetTrigger("isTalkEnd");
 }
 

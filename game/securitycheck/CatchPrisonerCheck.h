@@ -12,6 +12,8 @@ class ClickTavikCheck : public BaseClick {
 public:
     bool isCanClick = true;                  // idle
 
+    void Say(const std::string& voice);      // awake, and pointing
+
     void OnFirstFrame() override;
     static void Describe(Type<ClickTavikCheck>& type);
 

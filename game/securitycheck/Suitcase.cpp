@@ -1,5 +1,6 @@
 #include "securitycheck/Suitcase.h"
 
+#include "securitycheck/CatchPrisonerCheck.h"
 #include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/CluesUICheck.h"
 #include "securitycheck/SecurityCheckControl.h"
@@ -39,7 +40,7 @@ void SpriteButtonCheck::Click(Ref<Object> trans) {
         return;
     }
     Hide();
-    if (++game.ClickWrongCount % 3 == 0) sounds.PlayVoice("04001");
+    if (++game.ClickWrongCount % 3 == 0) Find<ClickTavikCheck>()->Say("04001");
     DebugBuild::Log(fmt::format("错误{},,,{},,{}", game.ClickWrongCount, object->name, object->Parent()->name));
 }
 

@@ -4,10 +4,10 @@
 
 #include "parts/SceneLoader.h"
 #include "securitycheck/CameraCheck.h"
+#include "securitycheck/CatchPrisonerCheck.h"
 #include "securitycheck/ClickLeftRightButton.h"
 #include "securitycheck/CluesUICheck.h"
 #include "securitycheck/SwitchCheck.h"
-#include "soundtrack/SoundManager.h"
 #include "touch/ControlMaskDiving.h"
 #include "world/Tween.h"
 
@@ -71,7 +71,7 @@ void TeacherCheck::StopTeach2() {
     isTeach2 = true;
     shouZhi->SetActive(false);
     ControlMaskDiving::Instance()->Hide();
-    SoundManager::Instance().PlayVoice("04001");
+    Find<ClickTavikCheck>()->Say("04001");
     CluesUICheck::Instance()->ShakeUI();
 }
 
