@@ -73,7 +73,7 @@ bool Preferences::Read(const std::string& file) {
         }
         return true;
     } catch (const std::exception& exception) {    // kept for whoever can mend it
-        engineLog.Fault("the preferences cannot be read", exception);
+        engineLog.Fault("the preferences cannot be read and lie aside as " + file + ".damaged", exception);
         fs::rename(file, file + ".damaged", ignored);
         values.clear();
         return false;

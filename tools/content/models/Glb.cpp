@@ -289,7 +289,8 @@ std::string TidyGlb(const std::string& bytes, const std::function<bool(const std
     if (!json["scenes"][size_t(json["scene"].Integer())]["nodes"].Size()) throw FormatException("there is nothing in its scene");
     for (const Data& skin : json["skins"].Items())
         if (size_t bones = skin["joints"].Size();
-            bones > 256 || read.Floats(skin["inverseBindMatrices"].Integer(-1)).size() != bones * 16)
+            bones > 256 || !skin.Has("inverseBindMatrices") ||
+            read.Floats(skin["inverseBindMatrices"].Integer()).size() != bones * 16)
             throw FormatException("a figure has 256 bones at most, each with its place at rest");
 
     Writer out(json, read.buffer);

@@ -1,5 +1,6 @@
 #include "scenes/GlbTemplate.h"
 
+#include "base/Error.h"
 #include "base/Value.h"
 
 namespace content {
@@ -10,6 +11,7 @@ Data TemplateOfGlb(const Glb& glb, const std::string& path) {
     std::vector<int64_t> numbers(nodes.size(), -1);    // of the objects that the nodes become
 
     auto add = [&](auto& self, size_t node, int64_t parent) -> void {
+        if (node >= nodes.size() || numbers[node] >= 0) throw FormatException("its nodes are no tree");
         const Data& said = nodes[node];
         Data object(Data::Map{{"name", said["name"]}, {"parent", parent}});
         const Data& at = said["translation"];
@@ -40,8 +42,10 @@ Data TemplateOfGlb(const Glb& glb, const std::string& path) {
             if (glb.json["animations"].Size()) ofFigures.push_back(Data::Map{{"type", "Lively"}});
             objects[0].Set("components", ofFigures);
             Data::List bones;
-            for (const Data& joint : glb.json["skins"][size_t(nodes[i]["skin"].Integer())]["joints"].Items())
-                bones.push_back(Data::List{numbers[size_t(joint.Integer())]});
+            for (const Data& joint : glb.json["skins"][size_t(nodes[i]["skin"].Integer())]["joints"].Items()) {
+                bones.push_back(Data::List{numbers.at(size_t(joint.Integer()))});
+                if (bones.back()[0].Integer() < 0) throw FormatException("a bone lies outside its scene");
+            }
             fields.emplace_back("bones", bones);
         }
         const Data::Map shown{{"type", skinned ? "SkinnedMeshRenderer" : "MeshRenderer"}, {"fields", fields}};

@@ -122,7 +122,7 @@ Comments CommentsOf(const std::string& recording) {
     Comments comments;
     for (const std::string& comment : Split(Run({"sox", "--info", "-a", recording}), '\n')) {
         size_t value = comment.find('=') + 1;
-        if (Lower(comment).starts_with("artist=")) comments.speaker = comment.substr(value);
+        if (Lower(comment).starts_with("artist=")) comments.speaker = Trim(comment.substr(value));
         if (Lower(comment).starts_with("title=")) comments.text = comment.substr(value);
     }
     return comments;

@@ -336,6 +336,7 @@ TEST_F(ContentTest, RefusesByNameWhatTheGameCannotRead) {
         {"index.glb", Pyramid(",\"indices\":2"), "triangles without corners"},
         {"lines.glb", Pyramid(",\"mode\":1"), "export triangles"},
         {"linked.svg", "<svg><image width='9' href='photo.png'/></svg>", "links to photo.png"},
+        {"loop.glb", Replace(Pyramid(), R"("name":"Top","mesh":0)", R"("children":[0]       )"), "no tree"},
         {"noise.mp3", noise, "no whole OGG"},
         {"noise.png", noise, "no whole PNG"},
         {"six.ogg", Sound("ogg", 6), "one or two channels"},

@@ -58,7 +58,7 @@ TEST_F(SoundsTest, SpeaksALineAtItsLevelAndTheSameEachTime) {
 }
 
 TEST_F(SoundsTest, TakesARecordingAsLongAsItFitsItsLine) {
-    ::content::Run({"sox", "-n", "-r", "44100", "--comment", "Artist=cub glad", "--add-comment", "Title=你好！",
+    ::content::Run({"sox", "-n", "-r", "44100", "--comment", "Artist=cub glad ", "--add-comment", "Title=你好！",
                     folder / "1.voice.ogg", "synth", "1", "sine", "500", "vol", "0.05", "pad", "0.5", "0.5"});
     std::vector<float> samples = Decode(Voice("1\tcub glad\t2.5\t你好！"));
     EXPECT_NEAR(double(samples.size()) / 48000, 1 + 0.06, 0.1);
