@@ -204,7 +204,7 @@ void TavikMoveToRoblMap::GetOff(Ref<ReporterMap> reporter) {
 
 Routine TavikMoveToRoblMap::Chase(Ref<Object> robber) {
     DebugBuild::Log("进入抢劫案");
-    constexpr float Reach = 1.3f;            // he never gets that near, so that both are seen
+    constexpr float Reach = 1.6f;            // he never gets that near, so that both are seen
     Ref<NavAgent> officer = Officer().navTavik;
     while (true) {
         officer->speed = 2.5f * std::clamp(glm::distance(officer->object->Position(), robber->Position()) - Reach, 0.0f, 1.0f);

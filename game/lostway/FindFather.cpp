@@ -192,6 +192,8 @@ Routine LoseWayGetOff::Talk() {
     co_await Say("11030");
 
     officer->Play("敬礼");
+    for (const auto& photographed : {child, reporter->NPC, Officer().Tavik})
+        Face(photographed, Camera::Main()->object->Position(), 0.6f);
     co_await GameSeconds(1.2);
     ControlWarn::Show(MedalType::Bronze);
     officer->speed = 0;
