@@ -10,7 +10,7 @@
 namespace police::chase {
 namespace {
 
-void PlaySceneSound(const char* key) { SoundManager::Instance().PlaySceneSound(key); }
+void PlaySceneSound(const char* key) { Sounds().PlaySceneSound(key); }
 
 }  // namespace
 
@@ -107,7 +107,7 @@ void SubStateOne::OnEnter(Thing* owner, std::function<void()> complete) {
 void SubStateOne::OnFirstFrame() {
     const std::string level = LeagueTotal::LevelMessage(StaticManager::grade);
     if (_state == State::成功) {
-        After(GameSeconds(2.4), [] { SoundManager::Instance().PlayVoice("07004"); });
+        After(GameSeconds(2.4), [] { Sounds().PlayVoice("07004"); });
         LeagueTotal::SendEvent("zqmpl013", level);
     }
     LeagueTotal::SendEvent("zqmpl012", level);

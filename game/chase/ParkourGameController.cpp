@@ -45,7 +45,7 @@ void CharVoiceManage::IniitalPlayVoiceOfChar() {
     voices = delays.Every(this, GameSeconds(6), GameSeconds(10), [this] { CharVoice(); });
 }
 
-void CharVoiceManage::CharVoice() { SoundManager::Instance().PlayVoice(random++ % 2 == 0 ? "07003" : "07001"); }
+void CharVoiceManage::CharVoice() { Sounds().PlayVoice(random++ % 2 == 0 ? "07003" : "07001"); }
 void CharVoiceManage::StopSceneOfChar() { delays.Cancel(voices); }
 
 void CharVoiceManager::IniitalPlayVoiceOfChar() {
@@ -93,7 +93,7 @@ void ParkourGameController::Describe(Type<ParkourGameController>& type) {
 }
 
 void ParkourGameController::Init() {
-    SoundManager::Instance().PlayVoice("07002");
+    Sounds().PlayVoice("07002");
     charVoiceManager->IniitalPlayVoiceOfChar();
     difficulty = isTest ? hard : PlayerStorageData::GetBranchTaskDifficulty(BranchTaskEnum::超市跑酷);
     StaticManager::grade = int(difficulty);

@@ -85,7 +85,7 @@ void ParkourObstacle::BoxTrigger(int id) {
 
 void ParkourObstacle::KnockOver(int id, const char* sound) {
     HitTrigger[id]->TriggerTrue(false);
-    SoundManager::Instance().PlaySceneSound(sound);
+    Sounds().PlaySceneSound(sound);
     ParkourPlayerController::Instance()->Hit();
     hitCallback.Raise(this);
 }

@@ -10,7 +10,7 @@ namespace {
 // "09009塔维下滑_" 1 or 2, in turn.
 void PlayInTurn(const std::string& before, int& turn, const std::string& after = "") {
     turn++;
-    SoundManager::Instance().PlaySceneSound(before + std::to_string(turn % 2 + 1) + after);
+    Sounds().PlaySceneSound(before + std::to_string(turn % 2 + 1) + after);
 }
 
 }  // namespace
@@ -48,7 +48,7 @@ void ParkourPlayerAnimatorController::PlayJump() {
                                                  {"09013塔维跳起2", animHash->JumpTrigger1},
                                                  {"09014塔维跳起3", animHash->JumpTrigger2}};
     auto [sound, trigger] = jumps[random++ % 3];
-    SoundManager::Instance().PlaySceneSound(sound);
+    Sounds().PlaySceneSound(sound);
     playerAnimator->SetTrigger(trigger);
 }
 

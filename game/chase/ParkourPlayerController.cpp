@@ -59,7 +59,7 @@ void ParkourPlayerController::OnLateFrame() {
 
 void ParkourPlayerController::Land() {
     if (!std::exchange(isFly, false)) return;
-    SoundManager::Instance().PlaySceneSound("09015塔维落地_" + std::to_string(soundID++ % 3 + 1));
+    Sounds().PlaySceneSound("09015塔维落地_" + std::to_string(soundID++ % 3 + 1));
     EffectPlay::Instance()->Play("落地");
 }
 

@@ -67,7 +67,7 @@ void CameraMap::KaiChang() {
     MoveTo(endCamera, 2, [this] {
         ControlMap::Instance()->ShowCase();
         MoveTo(shaowCaseType.at(size_t(ControlMap::Instance()->caseType())), 1, [this] {
-            float length = SoundManager::Instance().PlayVoice("06001")->Length();
+            float length = Sounds().PlayVoice("06001")->Length();
             MoveTo(endCamera, 1, [] { ControlMap::Instance()->KaiChangEnd(); }, length);
         }, 1.5f);
     }, 1);

@@ -43,7 +43,7 @@ void ControlMap::KaiChang() {
 }
 
 void ControlMap::KaiChangEnd() {
-    SoundManager::Instance().PlaySceneSound("CJ04_03警车启动");
+    Sounds().PlaySceneSound("CJ04_03警车启动");
     mapState = MapState::Idle;
     KaiChangEndAction.Raise();
 }
@@ -84,7 +84,7 @@ void OnSceneManage::PlayRelevant() {
     m_audio = nullptr;
     if (ControlMap::Instance()->isStopAllSayHiVoice) return;
     if (glm::distance(object->Position(), TavikControlMap::Instance()->object->Position()) > 16) return;
-    SoundManager& sounds = SoundManager::Instance();
+    SoundManager& sounds = Sounds();
     sounds.DestorySound(Calls[int(AnimalType::hema)], true);    // he interrupts everybody, and everybody him
     if (animType == AnimalType::hema) sounds.DestorySound(Calls[int(AnimalType::rabbit)], true);
     const std::string own = Calls[int(animType)];
@@ -95,7 +95,7 @@ void OnSceneManage::PlayRelevant() {
 void OnSceneManage::OnFrame() {
     if (!m_canPlay) return;
     if (ControlMap::Instance()->isStopAllSayHiVoice) {
-        if (std::exchange(m_audio, nullptr)) SoundManager::Instance().DestorySound(Calls[int(animType)], true);
+        if (std::exchange(m_audio, nullptr)) Sounds().DestorySound(Calls[int(animType)], true);
         return;
     }
     m_time += clocks.frame;
@@ -106,7 +106,7 @@ void OnSceneManage::OnFrame() {
 
 void OnSceneManage::Leave() {
     m_canPlay = false;
-    SoundManager::Instance().DestorySound(Calls[int(animType)], false);
+    Sounds().DestorySound(Calls[int(animType)], false);
 }
 
 }  // namespace police

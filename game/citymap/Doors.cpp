@@ -21,7 +21,7 @@ void DoorMap::Open(float after) {
 }
 void DoorMap::openDoor() {
     Open(0);
-    SoundManager::Instance().PlaySceneSound("CJ04_09糖果店门打开");
+    Sounds().PlaySceneSound("CJ04_09糖果店门打开");
 }
 void BankDoorMap::openDoor() {
     Open(0.5f);
@@ -31,7 +31,7 @@ void BankDoorMap::openDoor() {
 void HingeMap::Turn(float seconds) { TurnLocalTo(object, opened, seconds); }
 void OpenHeMaDoor::OpenDoor() {
     Turn(1);
-    SoundManager::Instance().PlaySceneSound("10006河马家门打开");
+    Sounds().PlaySceneSound("10006河马家门打开");
 }
 
 void RotaMinitorMap::Describe(Type<RotaMinitorMap>& type) {
@@ -45,7 +45,7 @@ void RotaMinitorMap::OnFirstFrame() {
 void RotaMinitorMap::TurnTo(Vec3 angles) {
     isAway = angles == away;
     TurnLocalTo(object, angles, 2);
-    SoundManager::Instance().PlaySceneSound("10005监控器转动");
+    Sounds().PlaySceneSound("10005监控器转动");
 }
 void RotaMinitorMap::RotaMonitor() { TurnTo(away); }
 void RotaMinitorMap::RestRota() { TurnTo(oldRota); }

@@ -16,7 +16,7 @@ void ThoughtMap::PopUp(const std::vector<Ref<Object>>& pictures) {
     back->SetLocalScale(Vec3(0));
     MoveTo(back, place, 0.5f);
     ScaleTo(back, size, 0.5f);
-    SoundManager::Instance().PlaySceneSound("10004浮想框出现");
+    Sounds().PlaySceneSound("10004浮想框出现");
 }
 
 void ThoughtMap::Hide() {

@@ -25,8 +25,8 @@ void TreeMap::OnTriggerExit(Collider& other) {
 void ClickBoatMap::OnClick() {
     DebugBuild::Log("点击船");
     Get<Animator>()->SetTrigger("click");
-    SoundManager::Instance().PlaySceneSound("CJ04_11小船摇曳");
-    SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品");
+    Sounds().PlaySceneSound("CJ04_11小船摇曳");
+    Sounds().PlaySceneSound("TY00_02点击或拖动某个物品");
 }
 
 // --- Others on the map ---

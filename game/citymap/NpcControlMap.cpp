@@ -98,7 +98,7 @@ void BirdMap::OnTriggerEnter(Collider& other) {
     FlyTo(anima->object->Position() + Vec3(0, 10, 0));
     delays.Cancel(back);    // who is startled again on his way home stays away longer
     back = After(RealSeconds(chance.Range(7.0f, 10.0f)), [this] { Exit(); });
-    SoundManager::Instance().PlaySceneSound("CJ04_07小鸟飞起");
+    Sounds().PlaySceneSound("CJ04_07小鸟飞起");
 }
 
 void BirdMap::Exit() {

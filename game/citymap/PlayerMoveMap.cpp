@@ -44,7 +44,7 @@ void PlayerMoveMap::OnDestroyed() {
 
 void PlayerMoveMap::OnFrame() {
     bool mayDrive = JoystackCcMap::isCanTap && JoystackCcMap::Instance()->Enabled() && ControlMap::mapState == MapState::Idle;
-    if (mayDrive && input.Released() && currentTapMoveTime > 0) SoundManager::Instance().DestorySound(EngineSound, true);
+    if (mayDrive && input.Released() && currentTapMoveTime > 0) Sounds().DestorySound(EngineSound, true);
     if (!JoystackCcMap::IsOnMap() || !mayDrive || !input.Held() || !FindTarget()) return;
     if (JoystackCcMap::isMoveStart) JoystackCcMap::isClickStart = JoystackCcMap::isDoubleClickStart = false;
     DriveByTap();
@@ -89,7 +89,7 @@ void PlayerMoveMap::DriveByTap() {
     PlayerControlMap::Instance()->MoveEnd();
     SetTrigger("stop");
     AnimateSpeed(0);
-    SoundManager::Instance().DestorySound(EngineSound, true);
+    Sounds().DestorySound(EngineSound, true);
 }
 
 void PlayerMoveMap::Move(float speed) {
@@ -118,7 +118,7 @@ void PlayerMoveMap::OnMoveStart() {
 void PlayerMoveMap::OnMoveEnd() {
     EndSpeedAnimations();
     ResetTrigger("startMove");
-    SoundManager& sounds = SoundManager::Instance();
+    SoundManager& sounds = Sounds();
     if (moveTime > 2 && ControlMap::mapState == MapState::Idle) {
         SetTrigger("parking");
         if (!sounds.isPlay(BrakeSound)) sounds.PlaySceneSound(BrakeSound);
@@ -166,7 +166,7 @@ void PlayerMoveMap::StandStill() {
 }
 
 void PlayerMoveMap::Hum() {
-    SoundManager& sounds = SoundManager::Instance();
+    SoundManager& sounds = Sounds();
     sounds.DestorySound(BrakeSound, true);
     if (!sounds.isPlay(EngineSound)) sounds.PlaySceneSound(EngineSound, 0, true);
 }

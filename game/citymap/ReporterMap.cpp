@@ -28,7 +28,7 @@ void ReporterMap::OnFirstFrame() {
     Ref<AudioSource> call = showEffect ? showEffect->GetBelow<AudioSource>() : nullptr;
     if (!call) return;
     // While the opening flight is with him he is heard as if he stood here.
-    float line = SoundManager::Instance().GetClipLength("06001");
+    float line = Sounds().GetClipLength("06001");
     After(RealSeconds(1.5), [call] { call->spatialBlend = 0; });
     After(RealSeconds(line + 3), [call] { call->spatialBlend = 1; });
 }

@@ -62,7 +62,7 @@ void RoadTipsMap::Rested() {
 
 void RoadTipsMap::OnButtonClick() {
     ControlMap::Instance()->teacherMap->StopClick();
-    SoundManager::Instance().DestorySound("11017", true);
+    Sounds().DestorySound("11017", true);
     ShowTipsByAStarMap::Instance()->ShowTips(true);
     StopTweens(Beckoning);
     Rested();

@@ -45,7 +45,7 @@ void StoryMap::OnCreated() {
     Start(PlayAnima());
 }
 
-Routine StoryMap::Say(std::string voice) { co_await GameSeconds(SoundManager::Instance().PlayVoice(voice)->Length()); }
+Routine StoryMap::Say(std::string voice) { co_await GameSeconds(Sounds().PlayVoice(voice)->Length()); }
 
 void StoryMap::LookFrom(Ref<Camera> view, float time) { CameraMap::Instance()->MoveTo(view, time); }
 
@@ -91,7 +91,7 @@ Routine LosthingsAnimaMap::PlayAnima() {
     heMa->SetBool("holds", holds);
     tavik->SetTrigger("giveBack");
     heMa->SetTrigger("giveBack");
-    SoundManager& sounds = SoundManager::Instance();
+    SoundManager& sounds = Sounds();
     sounds.PlaySceneSound("10035塔维归还物品");
     Start(PutOn(things, holds ? "捧着答谢" : "戴上"));
     co_await GameSeconds(2);
@@ -122,7 +122,7 @@ Routine LosthingsAnimaMap::RunToWoodHouse() {
     tavik->SetTrigger("idle");
     co_await GameSeconds(0.5);
     tavik->SetTrigger("走路");
-    SoundManager::Instance().PlaySceneSound("10016塔维跑向小木屋");
+    Sounds().PlaySceneSound("10016塔维跑向小木屋");
     CameraMap::Instance()->MoveTo(woodHouseEndCamera.at(0), 4, nullptr, 1);
     After(RealSeconds(3.5), [] { Find<WoodHouseDoorMap>()->OpenDoor(); });
     const ZRKTPath way = ZRKTPath::Through(*curve);
@@ -146,7 +146,7 @@ Routine TrifficCompleteMap::PlayAnima() {
     const Ref<Object> both[] = {tavik->object, songShu->object};
     const Vec3 facing[] = {both[0]->LocalEuler(), both[1]->LocalEuler()};
     for (const auto& one : both) one->SetLocalEuler({0, 0, 0});    // they wave to the cars that pass
-    SoundManager::Instance().PlaySceneSound("12018拥堵的汽车散开");
+    Sounds().PlaySceneSound("12018拥堵的汽车散开");
     co_await GameSeconds(3);
     LookFrom(startCamera.at(1), 1);
     for (int i = 0; i < 2; i++) TurnLocalTo(both[i], facing[i], 1);
@@ -157,7 +157,7 @@ Routine TrifficCompleteMap::PlayAnima() {
     co_await GameSeconds(0.5);
     tavik->CrossFade("说话", 0.2f);
     co_await Say("12004");
-    SoundManager::Instance().PlaySceneSound("01001塔维敬礼");
+    Sounds().PlaySceneSound("01001塔维敬礼");
     tavik->CrossFade("敬礼", 0.2f);
     co_await GameSeconds(1);
     Reward(OneBetter());

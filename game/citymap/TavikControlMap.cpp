@@ -97,7 +97,7 @@ void TavikControlMap::KaiChang() { Start(Board()); }
 
 Routine TavikControlMap::Board() {
     tavikAnima->SetTrigger("走路");
-    SoundManager::Instance().PlaySceneSound("CJ04_01塔维跑向停车场");
+    Sounds().PlaySceneSound("CJ04_01塔维跑向停车场");
     const ZRKTPath way = ZRKTPath::Through(*curve);
     for (float share = 0; share < 1; share += clocks.frame / 3) {
         WalkAlong(*Tavik, way, share);
@@ -134,7 +134,7 @@ void TavikControlMap::MoveToReporter(Ref<Object>, Ref<Object>) {
         tavikAnima->CrossFadeIn("到达3", 0.2f);
         carAnima->CrossFadeIn("到达", 0.2f);
         carAnima->object->SetParent(nullptr);
-        SoundManager& sounds = SoundManager::Instance();
+        SoundManager& sounds = Sounds();
         sounds.DestorySound("CJ04_04警车开动", true);
         if (!sounds.isPlay("CJ04_05警车刹车")) sounds.PlaySceneSound("CJ04_05警车刹车");
         if (carControl) carControl->HideLight();

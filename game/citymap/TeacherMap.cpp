@@ -39,7 +39,7 @@ void TeacherMap::OnFrame() {
 
 void TeacherMap::DragTeach() {
     isDrag = true;    // and stays so where there is nothing to show
-    if (!std::exchange(isPlaySound, true)) SoundManager::Instance().PlayVoice("06002");
+    if (!std::exchange(isPlaySound, true)) Sounds().PlayVoice("06002");
     if (std::vector<Vec3> points = ShowTipsMap::Instance()->bubble_sort(); points.size() >= 2) return Slide(points);
     const Ref<ShowTipsByAStarMap> streets = ShowTipsByAStarMap::Instance();
     streets->aStar->GetRoad([=, this](auto roads) { Slide(streets->WayAhead(std::move(roads))); });
@@ -73,7 +73,7 @@ void TeacherMap::StartClickTeacher() {
 }
 
 void TeacherMap::ShowLesson() {
-    SoundManager::Instance().PlayVoice("11017");
+    Sounds().PlayVoice("11017");
     ControlMaskDiving::Instance()->MaskVector2Pos(RoadTipsMap::Instance()->Get<Rect>(), 1);
     uiShouZhi->object->SetActive(true);
     uiShouZhi->SetTrigger("click");

@@ -31,7 +31,7 @@ Tween Cookie::Move(float duration, float delay, const std::string& landing) {
     isMoving = true;
     return MoveLocalTo(object, PlaceOf(piece->i, piece->j), duration).After(delay).OnComplete(this, [this, landing] {
         anim->SetTrigger("dropshake");
-        if (!landing.empty()) SoundManager::Instance().PlaySceneSound(landing);
+        if (!landing.empty()) Sounds().PlaySceneSound(landing);
         isMoving = false;
     });
 }
@@ -75,14 +75,14 @@ void Cookie::HideIce() {
     if (!ice->ActiveSelf()) return;
     ice->SetActive(false);
     Place(&CookieDataManager::iceBreak, object->Position());
-    SoundManager::Instance().PlaySceneSound("CJ05_05糖果冰块碎");
+    Sounds().PlaySceneSound("CJ05_05糖果冰块碎");
 }
 
 void Cookie::BoomEffect() {
     if (piece && piece->isIceEffect) return HideIce();    // also when a second blast hits it
     body->SetActive(false);
     Place(&CookieDataManager::eaten, object->Position(), 0, {crumbs, crumbs, Colour()});
-    SoundManager::Instance().PlaySceneSound("CJ05_02糖果消除");
+    Sounds().PlaySceneSound("CJ05_02糖果消除");
 }
 
 void CookieDataManager::Describe(Type<CookieDataManager>& type) {

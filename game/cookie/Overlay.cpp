@@ -48,7 +48,7 @@ void TavikCookie::OnFirstFrame() {
 void TavikCookie::GameOver() {
     DebugBuild::Log("失败");
     DataManage::Instance().errorCount++;
-    SoundManager& sounds = SoundManager::Instance();
+    SoundManager& sounds = Sounds();
     sounds.PlayVoice("03006");
     sounds.PlaySceneSound("04001塔维沮丧", 0, true);
     sounds.PlaySceneSound("CJ05_13游戏失败的背景音效");

@@ -22,7 +22,7 @@ void TalkCookie::Describe(Type<TalkCookie>& type) {
 
 Routine TalkCookie::Say(Ref<Animator> speaker, std::string voice, float pause) {
     speaker->SetTrigger("speak");
-    co_await WaitForAudioComplete(SoundManager::Instance().PlayVoice(voice));
+    co_await WaitForAudioComplete(Sounds().PlayVoice(voice));
     speaker->SetTrigger("idle");
     co_await GameSeconds(pause);
 }
@@ -97,7 +97,7 @@ Routine EndAnimaCookie::Talk() {
     co_await Until([shown] { return shown.Done(); });
     co_await Say(tavik, "03013", 0.5f);
     WalkOff(4, 3);
-    SoundManager::Instance().PlaySceneSound("CJ05_16塔维与妮莎离开");
+    Sounds().PlaySceneSound("CJ05_16塔维与妮莎离开");
     co_await GameSeconds(1.5);
     SceneLoader::Instance().LoadScene("地铁安监场景");
 }

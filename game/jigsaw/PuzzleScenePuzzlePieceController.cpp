@@ -43,7 +43,7 @@ void PuzzleScenePuzzlePieceController::Stack(float height) {
 }
 
 void PuzzleScenePuzzlePieceController::OnPointerDown(const PointerEvent& event) {
-    SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品");
+    Sounds().PlaySceneSound("TY00_02点击或拖动某个物品");
     if (isPointerDown) return;
     isPointerDown = true;
     finger = event.id;
@@ -87,7 +87,7 @@ void PuzzleScenePuzzlePieceController::Place() {
     MoveLocalTo(object, {slot.x, 0.4f, slot.z}, 0.12f);
     SwitchSelfCollider(false);
     isComplete = true;
-    SoundManager::Instance().PlaySceneSound("11003拼图正确");
+    Sounds().PlaySceneSound("11003拼图正确");
     game->PlayCorrectPieceEffect(this);
     game->CheckForComplettion();
 }
@@ -99,7 +99,7 @@ void PuzzleScenePuzzlePieceController::Return() {
     MoveLocalTo(object, Axis::Z, initialPosition.z, 0.3f).For(this);
     ScaleTo(object, Vec3(smallScale), 0.2f).For(this);
     game->IncrementIncorrectDrop();
-    SoundManager::Instance().PlaySceneSound("11004拼图错误");
+    Sounds().PlaySceneSound("11004拼图错误");
 }
 
 }  // namespace police::PuzzleScene

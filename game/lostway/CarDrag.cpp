@@ -38,7 +38,7 @@ void CarDrag::Scale(float factor, float seconds) {
 void CarDrag::OnPointerDown(const PointerEvent&) {
     if (holder) return;
     Scale(Held, 0.2f);
-    SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品");
+    Sounds().PlaySceneSound("TY00_02点击或拖动某个物品");
     cameraDistance = glm::distance(object->Position(), Camera::Main()->object->Position());
 }
 
@@ -90,12 +90,12 @@ void CarDrag::Park(Ref<Object> spot) {
         Get<Animator>()->SetEnabled(true);
         SetChildrenLayer(*object, Default);
         RotateTo(object, FromEuler({0, -90, 0}), 0.01f);
-        SoundManager::Instance().PlaySceneSound("11019正确停车的反馈音效");
+        Sounds().PlaySceneSound("11019正确停车的反馈音效");
     });
 }
 
 void CarDrag::RollHome() {
-    SoundManager::Instance().PlaySceneSound("11004拼图错误");
+    Sounds().PlaySceneSound("11004拼图错误");
     Scale(1, 0.4f);
     MoveLocalTo(object, Vec3(0), 0.5f).OnComplete(this, [this] {
         SetChildrenLayer(*object, Default);

@@ -47,6 +47,6 @@ void CarManager::JudgeSuccess() {
     });
 }
 
-void CarManager::OnDestroyed() { SoundManager::Instance().DestorySound("11014", true); }
+void CarManager::OnDestroyed() { Sounds().DestorySound("11014", true); }
 
 }  // namespace police

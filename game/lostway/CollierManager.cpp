@@ -39,7 +39,7 @@ void CollidersTrigger::Describe(Type<CollidersTrigger>& type) { type.Needs("m_co
 
 void CollidersTrigger::OnTriggerEnter(Collider& other) {
     if (!IsOfficersCar(other) || !m_colliderCallBack) return;
-    SoundManager::Instance().ClearSound();
+    Sounds().ClearSound();
     std::exchange(m_colliderCallBack, nullptr)(m_collidertype);
 }
 
@@ -115,7 +115,7 @@ Routine CollierManager::Meet() {
     LeanOut(atRight ? 0.3f : -0.3f, atRight ? 60 : -60);
     co_await CameraMap::Instance()->MoveToPlay(m_scanCamera->GetScanCamera(m_colliderType), m_talkCamera, event.flight[0],
                                                event.flight[1]);
-    float length = SoundManager::Instance().PlayVoice(event.plea)->Length();
+    float length = Sounds().PlayVoice(event.plea)->Length();
     co_await GameSeconds((length > 0 ? length : 5) - 0.5f);
     CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnCurrentScene, 1);
     co_await GameSeconds(0.5);
@@ -151,7 +151,7 @@ void CollierManager::BringGame() {
         o->SetActive(true);
         GManager::Instance()->Disapear();
         if (IsTruck()) o->Get<FruitManager>()->OnPreInitial();
-    }, [this] { SoundManager::Instance().PlayVoice(Now().task); });
+    }, [this] { Sounds().PlayVoice(Now().task); });
 }
 
 void CollierManager::BringPanel() {
@@ -168,7 +168,7 @@ void CollierManager::BringPanel() {
         Ref<Object> car = GManager::Instance()->m_tavik;
         car->SetPosition(lights.ReturnWhichMidVector3());
         car->SetRotation(lights.ReturnWhichMidRotate());
-    }, [] { SoundManager::Instance().PlayVoice("11009"); });
+    }, [] { Sounds().PlayVoice("11009"); });
 }
 
 // --- Their ends ---
@@ -177,12 +177,12 @@ constexpr const char* Confetti = "彩带特效";
 
 void CollierManager::Celebrate(Component& game, std::function<void()> handOver) {
     constexpr const char* Fanfare = "11006拼图成功结算音效";
-    SoundManager& sounds = SoundManager::Instance();
+    SoundManager& sounds = Sounds();
     EffectPlay::Instance()->Play(Confetti);
     sounds.PlaySceneSound(Fanfare);
     delays.After(&game, GameSeconds(sounds.PlayVoice("11013")->Length() + 0.5), [this, handOver = std::move(handOver)] {
         EffectPlay::Instance()->Stop(Confetti);
-        SoundManager::Instance().DestorySound(Fanfare, true);
+        Sounds().DestorySound(Fanfare, true);
         if (!isEverythingOver) handOver();
     });
 }

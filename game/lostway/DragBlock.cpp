@@ -27,7 +27,7 @@ void DragBlock::OnCreated() {
 void DragBlock::OnPointerDown(const PointerEvent&) {
     if (!isCanClick) return;
     ScaleTo(object, m_orignScale * Shrunk, 0.1f);
-    SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品");
+    Sounds().PlaySceneSound("TY00_02点击或拖动某个物品");
 }
 
 void DragBlock::OnPointerUp(const PointerEvent&) {
@@ -92,7 +92,7 @@ void DragBlock::DropInto(const Object& place) {
     ScaleTo(object, m_orignScale, 0.4f);
     MoveTo(object, place.Position(), 0.4f).OnComplete(this, [this] {
         object->SetLayerOfAll(Default);
-        SoundManager::Instance().PlaySceneSound("11007纸箱操作正确");
+        Sounds().PlaySceneSound("11007纸箱操作正确");
         bool second = CollierManager::Instance()->m_colliderType == ColliderType::车厢2;
         Vec3 before = second ? Vec3(0.2f, -0.05f, -0.15f) : Vec3(0.01f, -0.078f, -0.4f);
         EffectPlay::Instance()->Play("填入水果", object->Position() - before);
@@ -101,7 +101,7 @@ void DragBlock::DropInto(const Object& place) {
 }
 
 void DragBlock::HopBack() {
-    SoundManager::Instance().PlaySceneSound("11008纸箱操作错误");
+    Sounds().PlaySceneSound("11008纸箱操作错误");
     TurnLocalTo(object, m_originRoate, 0.1f);
     ScaleTo(object, m_orignScale, 0.1f);
     TweenTo(object, [] { return 0.0f; }, [this, from = object->Position()](float share) {

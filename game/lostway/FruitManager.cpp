@@ -108,7 +108,7 @@ void FruitManager::OnFrame() {
 
 void FruitManager::OnDestroyed() {
     Singleton::OnDestroyed();
-    SoundManager::Instance().DestorySound("11012", true);
+    Sounds().DestorySound("11012", true);
 }
 
 }  // namespace police

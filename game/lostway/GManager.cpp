@@ -17,7 +17,7 @@ static const char* const parkingEffect = "车位特效";
 
 static void Halt() {
     PlayerMoveMap::Instance->OnMoveEnd();
-    SoundManager::Instance().DestorySound("CJ04_05警车刹车", true);
+    Sounds().DestorySound("CJ04_05警车刹车", true);
 }
 
 void LeanOut(float far, float heading) {

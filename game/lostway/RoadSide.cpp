@@ -53,10 +53,10 @@ void FruitFinish::ShowCar() {
     m_car->GetBelow<Animator>()->CrossFadeIn("开车", 0.1f);
     m_car->Get<NavAgent>()->Go(m_endPosition->Position());
     m_car->Destroy(GameSeconds(m_time));
-    SoundManager::Instance().PlaySceneSound(leaving);
+    Sounds().PlaySceneSound(leaving);
     Show(m_time, [] {
         CanvasManager::Instance()->ReplaceButtonCallBack(ButtonCallBack::returnMainScene, 1);
-        SoundManager::Instance().DestorySound(leaving, true);
+        Sounds().DestorySound(leaving, true);
     });
 }
 

@@ -45,7 +45,7 @@ void ShowWhichLight::SetAllLightGreen() {
 void ShowWhichLight::SwitchWhichBlueLight() { Start(SwitchLightList()); }
 
 Routine ShowWhichLight::SwitchLightList() {
-    SoundManager& sounds = SoundManager::Instance();
+    SoundManager& sounds = Sounds();
     Shine(Now(), false, false, false);
     sounds.PlaySceneSound("11016交通灯切换音效");
     co_await GameSeconds(1);

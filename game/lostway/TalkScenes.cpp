@@ -26,7 +26,7 @@ Routine TalkScene::TalkProcess() {
         m_friend->CrossFade(other[i], 0.2f);
         std::string line = lines[i];
         if (i == 2) line += ReporterMannageMap::randomId == 0 ? "_1" : "_2";
-        co_await GameSeconds(SoundManager::Instance().PlayVoice(line)->Length());
+        co_await GameSeconds(Sounds().PlayVoice(line)->Length());
     }
     co_await GameSeconds(0.1);
     m_tavik->CrossFade("敬礼", 0.2f);
@@ -50,7 +50,7 @@ void SubSceneManager::End() {
     Ref<Object> talk = std::exchange(m_subScene, nullptr);
     if (!talk) return;    // the child has left it in its last moment
     talk->Destroy();
-    SoundManager::Instance().ClearSound();
+    Sounds().ClearSound();
     m_callBack();
 }
 

@@ -32,7 +32,7 @@ void TrafficManager::OnDestroyed() {
     LeanOut(0, 180);
     if (Ref<ShowWhichLight> lights = ShowWhichLight::Instance()) lights->SwitchCamara()->object->SetActive(false);
     BannerAD::Show();
-    SoundManager::Instance().DestorySound("11009", true);
+    Sounds().DestorySound("11009", true);
 }
 
 void TrafficManager::AfterCutScene() {
@@ -41,7 +41,7 @@ void TrafficManager::AfterCutScene() {
 }
 
 Routine TrafficManager::WaitToStart() {
-    SoundManager& sounds = SoundManager::Instance();
+    SoundManager& sounds = Sounds();
     CanvasManager::Instance()->SetActivate(false);
     co_await GameSeconds(1);
 

@@ -49,7 +49,7 @@ Vec2 dragtestred::OnPanel(Vec2 screenPoint) const {
 }
 
 void dragtestred::OnPointerDown(const PointerEvent& event) {
-    SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品");
+    Sounds().PlaySceneSound("TY00_02点击或拖动某个物品");
     if (!isCanMove || finger != None) return;
     finger = event.id;
     wish = Vec2(object->LocalPosition());
@@ -83,7 +83,7 @@ bool dragtestred::Follow(float run) {
 }
 
 void dragtestred::Release() {
-    SoundManager& sounds = SoundManager::Instance();
+    SoundManager& sounds = Sounds();
     sounds.PlaySceneSound("11013滑动摇杆");
     Grow(1);
     if (EndDrag) EndDrag();
@@ -114,13 +114,13 @@ void dragtestred::HintWhenIdle() {
 }
 
 void dragtestred::Hint() {
-    SoundManager::Instance().PlaySceneSound("11012摇杆抖动提示");
+    Sounds().PlaySceneSound("11012摇杆抖动提示");
     ShakeTurn(meshCollider, {14, 14, 0}, 0.5f);
 }
 
 void dragtestred::OnDestroyed() {
     for (const char* sound : {"11013滑动摇杆", "11014摇杆滑动错误", "11015摇杆滑动正确", "11010"})
-        SoundManager::Instance().DestorySound(sound, true);
+        Sounds().DestorySound(sound, true);
 }
 
 }  // namespace police

@@ -30,8 +30,8 @@ void DraggingArrowController::SwitchGlowingEffect(bool state) { glowingEffect->o
 void DraggingArrowController::OnGrasp(const PointerEvent&) {
     object->SetLocalScale(Vec3(pressed));
     SwitchGlowingEffect(false);
-    SoundManager::Instance().PlaySceneSound("10035写数字音效");
-    SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品");
+    Sounds().PlaySceneSound("10035写数字音效");
+    Sounds().PlaySceneSound("TY00_02点击或拖动某个物品");
 }
 
 void DraggingArrowController::OnCarry(const PointerEvent& event) { number->Follow(event.position); }
@@ -125,7 +125,7 @@ void NumberDrawingController::Follow(Vec2 finger) {
     draggingArrowScript->SwitchDraggingArrow(false);
     if (!numberDrawingFinishCallback) return;
     EffectPlay::Instance()->Play("发光特效");
-    SoundManager::Instance().PlaySceneSound("10035数字写好音效");
+    Sounds().PlaySceneSound("10035数字写好音效");
     After(RealSeconds(1), [this] { std::exchange(numberDrawingFinishCallback, nullptr)(); });
 }
 

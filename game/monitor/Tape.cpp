@@ -32,7 +32,7 @@ void TapeController::OnCreated() {
 }
 
 void TapeController::DisplayTape() {
-    SoundManager::Instance().PlaySceneSound("10009录像带滑出");
+    Sounds().PlaySceneSound("10009录像带滑出");
     MoveLocalTo(object, ShowPosition, 0.7f).OnComplete(this, [this] {
         SwitchBoxCollider(true);
         shakeInitialPosition = object->LocalPosition();
@@ -41,7 +41,7 @@ void TapeController::DisplayTape() {
 
 void TapeController::PlayShakeAnimation() {
     if (!shakeAnimationTweener) return;
-    SoundManager::Instance().PlaySceneSound("10010录像带抖动");
+    Sounds().PlaySceneSound("10010录像带抖动");
     shakeAnimationTweener->Init(shakeInitialPosition, shakeInitialPosition + Vec3(0.05f, 0, 0), 0.7f, 0, true);
 }
 
@@ -50,7 +50,7 @@ void TapeController::OnGrasp(const PointerEvent&) {
     object->SetLocalScale(Vec3(DraggingScale));
     initPosition = object->Position();
     tapeDistanceToCamera = Eye().ToScreen(initPosition).z;
-    SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品");
+    Sounds().PlaySceneSound("TY00_02点击或拖动某个物品");
     MonitorTapeSlotController::Instance()->SetToDraggingScale();
     MonitorTapeSlotController::Instance()->SwitchGlowEffect(true);
 }
@@ -76,7 +76,7 @@ void TapeController::OnRelease(const PointerEvent& event) {
     }
     DeleteShakeAnimation();
     SwitchBoxCollider(false);
-    SoundManager::Instance().PlaySceneSound("10011录像带插入");
+    Sounds().PlaySceneSound("10011录像带插入");
     slot->InsertTape();
 }
 

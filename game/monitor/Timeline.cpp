@@ -105,7 +105,7 @@ void Icon::PlayIndication() {
     scaleTweener->Play();
     positionTweener->Play();
     countDown = time;
-    SoundManager::Instance().PlaySceneSound("10036按钮抖动提示");
+    Sounds().PlaySceneSound("10036按钮抖动提示");
 }
 
 }  // namespace police::MonitorScene

@@ -63,7 +63,7 @@ void LuggageCheck::InitBox() {
 }
 
 void LuggageCheck::StartMove() {
-    SoundManager::Instance().PlaySceneSound(Running, 0, true);
+    Sounds().PlaySceneSound(Running, 0, true);
     isStartMove = true;
     TweenTo(this, [this] { return Pattern(); }, [this](float x) { SetPattern(x); }, offset, moveTime).With(Ease::Linear).Named(Running);
 }
@@ -78,7 +78,7 @@ void LuggageCheck::OnFixedStep() {
     isComplete = true;
     StopTweens(Running);
     OnComplete.Raise();
-    SoundManager::Instance().DestorySound(Running, true);
+    Sounds().DestorySound(Running, true);
 }
 
 // --- With the scanner's screen ---

@@ -35,13 +35,13 @@ void ClickTavikCheck::Init() {
 }
 
 void ClickTavikCheck::Say(const std::string& voice) {
-    SoundManager::Instance().PlayVoice(voice);
+    Sounds().PlayVoice(voice);
     Get<Animator>()->SetTrigger("isTalkEnd");
 }
 
 void ClickTavikCheck::OnStateEnter(Animator&, const StateInfo& state) {
     if (state.IsName("待机") || state.IsName("待机1")) isCanClick = true;
-    if (state.IsName("点击")) SoundManager::Instance().PlaySceneSound("05001塔维看行李箱");
+    if (state.IsName("点击")) Sounds().PlaySceneSound("05001塔维看行李箱");
     if (state.IsName("点击") || state.IsName("04_zk_shuohua")) isCanClick = false;
 }
 
@@ -71,7 +71,7 @@ void CatchPrisonerCheck::ShowCatch() {
 }
 
 void CatchPrisonerCheck::PlayAnimaSound(int type) {
-    SoundManager::Instance().PlaySceneSound(SuspectOf(NPCType(type))->caught);
+    Sounds().PlaySceneSound(SuspectOf(NPCType(type))->caught);
 }
 
 Routine CatchPrisonerCheck::move() {
@@ -93,7 +93,7 @@ Routine CatchPrisonerCheck::move() {
         RotateTo(officer, place->Rotation(), 0.6f).After(0.8f);
     });
     PlayAnimaSound(int(type));
-    const float spoken = SoundManager::Instance().PlayVoice("04005", 1)->Length();
+    const float spoken = Sounds().PlayVoice("04005", 1)->Length();
     co_await GameSeconds(std::max(SuspectOf(SecurityCheckControl::Prisoner)->catching, spoken) + 1.5f);
     SceneLoader::Instance().LoadScene("警察局内部场景_监狱");
 }

@@ -44,7 +44,7 @@ void CluesUICheck::OnFirstFrame() {
 }
 
 void CluesUICheck::StartCheckUI() {
-    SoundManager::Instance().PlaySceneSound("TY00_03UI板滑出");
+    Sounds().PlaySceneSound("TY00_03UI板滑出");
     MoveTo(object, oldPosi, 1).With(Ease::BackOut);
 }
 
@@ -52,7 +52,7 @@ void CluesUICheck::ShakeUI() {
     for (size_t i = 0; i < cluesUIs.size(); i++)
         After(RealSeconds(double(i)), [picture = cluesUIs[i]->old->object] {
             ShakeTurn(picture, {0, 0, 44}, 1).InRealTime();
-            SoundManager::Instance().PlaySceneSound("CJ06_06长时间未操作物品抖动提示");
+            Sounds().PlaySceneSound("CJ06_06长时间未操作物品抖动提示");
         });
 }
 
@@ -92,7 +92,7 @@ void CluesUICheck::Win() {
     SetLevel();
     ClickLeftRightButton::Instance()->HideButton();
     NPCImageCheck::Instance()->GameOver();
-    const float spoken = SoundManager::Instance().PlayVoice("04004")->Length();
+    const float spoken = Sounds().PlayVoice("04004")->Length();
     After(RealSeconds(spoken + 0.5), [] {
         Ref<NPCImageCheck> thief = NPCImageCheck::Instance();
         for (Ref<Object> shown : {Ref<Object>(thief->object), thief->zheZhao, thief->criticalEffect}) shown->SetActive(false);

@@ -51,7 +51,7 @@ void NPCImageCheck::Change(int index) {
     ScaleTo(object, Vec3(0), 0.1f).OnComplete(this, [this] { ScaleTo(object, oldScale, 0.1f); });
     effect->Play();
     constexpr const char* Slides = "CJ06_07滑动安检机器屏幕";
-    if (!SoundManager::Instance().isPlay(Slides)) SoundManager::Instance().PlaySceneSound(Slides);
+    if (!Sounds().isPlay(Slides)) Sounds().PlaySceneSound(Slides);
 }
 
 void NPCImageCheck::GameOver() {
@@ -63,7 +63,7 @@ void NPCImageCheck::GameOver() {
     daoluCamera->fieldOfView = Camera::Main()->fieldOfView;
     for (Ref<Object> shown : {Ref<Object>(daoluCamera->object), criticalEffect, zheZhao}) shown->SetActive(true);
     ScaleTo(object, centerPosi->LocalScale(), 0.5f).OnComplete(this, [this] {
-        SoundManager::Instance().PlaySceneSound("CJ06_08头像紧急闪烁");
+        Sounds().PlaySceneSound("CJ06_08头像紧急闪烁");
         ScaleTo(object, centerPosi->LocalScale() * 0.9f, 0.5f).With(Ease::Linear).Loops(-1, true);
     });
 }

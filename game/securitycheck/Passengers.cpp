@@ -50,7 +50,7 @@ Routine PutDownControlCheck::move(Ref<Animator> passenger, PutDownData way, int 
     body->GetBelow<HideCheck>()->Get<Animator>()->SetTrigger("放下");
     co_await GameSeconds(1);
     LuggageCheck::Instance()->InitBox();
-    SoundManager::Instance().PlaySceneSound("CJ06_05放置行李箱");
+    Sounds().PlaySceneSound("CJ06_05放置行李箱");
     co_await GameSeconds(passenger->Current().length - 1);
 
     if (index == 2) After(RealSeconds(2), [this] { onComplete.Raise(); });

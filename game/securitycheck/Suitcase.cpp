@@ -28,7 +28,7 @@ void SpriteButtonCheck::Click(Ref<Object> trans) {
     if (strip.centerObj.Get() != object->Parent() || strip.IsSliding()) return;
     object->GetBelow<Animator>()->SetTrigger("Pressed");
 
-    SoundManager& sounds = SoundManager::Instance();
+    SoundManager& sounds = Sounds();
     if (SecurityCheckControl::isInCluesTarget(SecurityCheckControl::levelType(), spriteRender->sprite->name)) {
         isComplete = true;
         sounds.PlaySceneSound("CJ06_04点击正确");
@@ -52,7 +52,7 @@ void SpriteButtonCheck::Hide() {
     TweenTo(this, [this] { return wrongObj->colour.a; }, [this](float alpha) { wrongObj->colour.a = alpha; }, 0, 3)
         .After(2)
         .OnComplete(this, [this] { wrongObj->object->SetActive(false); });
-    SoundManager::Instance().PlaySceneSound("CJ06_03点击错误");
+    Sounds().PlaySceneSound("CJ06_03点击错误");
 }
 
 void ClickSpriteCheck::OnFirstFrame() {

@@ -66,8 +66,8 @@ void SwitchCheck::Direction(BaseDragDiretionEnum way) {
     isEnd = true;
     teacher.StopTeach1();
     teacher.dragComplete();
-    SoundManager::Instance().DestorySound("04003", false);
-    SoundManager::Instance().PlaySceneSound("CJ06_01滑动操控杆");
+    Sounds().DestorySound("04003", false);
+    Sounds().PlaySceneSound("CJ06_01滑动操控杆");
     Start(Open());
 }
 

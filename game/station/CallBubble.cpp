@@ -96,12 +96,12 @@ void NPCPhone::OnFirstFrame() {
     const Call& call = CallOf(type);
     if (!call.known) DebugBuild::Log("错误的案件类型");
     idleKey = call.waiting;
-    idleSound = SoundManager::Instance().PlaySceneSound(idleKey, 0.5f);
+    idleSound = Sounds().PlaySceneSound(idleKey, 0.5f);
     if (idleSound) idleSound->SetVolume(0.7f);
 }
 
 float NPCPhone::TalkPhone() {
-    SoundManager& sounds = SoundManager::Instance();
+    SoundManager& sounds = Sounds();
     if (!idleKey.empty()) sounds.DestorySound(idleKey, true);
     const Call& call = CallOf(type);
     if (call.type == CaseType::None) ReportCase();

@@ -25,7 +25,7 @@ void IdleCarStart::OnFrame() {
 void IdleCarStart::Send() {
     Ref<Object> copy = car[size_t(chance.Range(0, int(car.size())))]->Clone();
     copy->SetActive(true);
-    SoundManager::Instance().PlaySceneSound("CJ01_03酱油车开动", 0.5f);
+    Sounds().PlaySceneSound("CJ01_03酱油车开动", 0.5f);
     Ref<Animator> driven = copy->Get<Animator>();
     driven->speed = chance.Range(0.7f, 1.3f);
     listOfCarTweener.push_back(driven);
@@ -79,7 +79,7 @@ void BirdStart::OnClick() {
 
 void BirdStart::Fly() {
     if (isMove || endPoint.empty()) return;
-    SoundManager::Instance().PlaySceneSound("CJ04_07小鸟飞起");
+    Sounds().PlaySceneSound("CJ04_07小鸟飞起");
     TakeOff(endPoint[size_t(++index) % endPoint.size()]->Position());
 }
 

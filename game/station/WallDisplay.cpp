@@ -49,7 +49,7 @@ void ChooseCasePhone::OnClick() {
 }
 
 void ChooseCasePhone::Scale(bool isClick, std::function<void()> complete) {
-    SoundManager::Instance().PlaySceneSound("CJ02_04弹出浮想框");
+    Sounds().PlaySceneSound("CJ02_04弹出浮想框");
     if (!clickScale) return complete();
     isScale = true;
     if (!isClick) return PopOut(complete);
@@ -152,7 +152,7 @@ void MapControlPhone::ShowBack() {
     After(GameSeconds(0.5), [this] { backGround->SetActive(true); });
     for (Ref<ParticleSystem> effect : {openEffect, effectTips})
         if (effect) effect->object->SetActive(true);
-    SoundManager::Instance().PlaySceneSound("CJ02_03显示屏开启");
+    Sounds().PlaySceneSound("CJ02_03显示屏开启");
 }
 
 void MapControlPhone::ShowDialog() {
@@ -161,7 +161,7 @@ void MapControlPhone::ShowDialog() {
         State() = PhoneState::mapIdle;
         if (effectObj) effectObj->SetActive(true);
         glowEffect->SetEnabled(true);
-        SoundManager::Instance().PlaySceneSound("CJ02_06建筑出现红边，变大");
+        Sounds().PlaySceneSound("CJ02_06建筑出现红边，变大");
         if (Ref<Camera> lights = glowEffect->Get<CameraPhone>()->defaultAddCamera) lights->SetEnabled(true);
         return;
     }

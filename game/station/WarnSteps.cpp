@@ -55,7 +55,7 @@ Routine Screenshot::Capture() {
     target = nullptr;
     co_await NextFrame();
     if (auto complete = std::exchange(whenDone, nullptr)) complete();
-    SoundManager::Instance().PlaySceneSound("CJ08_02界面定格拍照");
+    Sounds().PlaySceneSound("CJ08_02界面定格拍照");
 }
 
 // --- The photo ---
@@ -150,7 +150,7 @@ void TavikWarn::IShow(std::function<void()> complete) {
     animaTavik->object->SetActive(true);
     medal->object->SetActive(true);
     whenDone = std::move(complete);
-    SoundManager::Instance().PlayVoice("05001");
+    Sounds().PlayVoice("05001");
     medal->SetTrigger("show");
 }
 
@@ -158,7 +158,7 @@ void TavikWarn::MedalEnd() {
     medalObj->SetActive(true);
     medal->object->SetActive(false);
     animaTavik->SetTrigger("happy");
-    SoundManager::Instance().PlaySceneSound("06001带勋章反馈");
+    Sounds().PlaySceneSound("06001带勋章反馈");
 }
 
 void TavikWarn::OnStateEnter(Animator&, const StateInfo& state) {
@@ -168,7 +168,7 @@ void TavikWarn::OnStateEnter(Animator&, const StateInfo& state) {
     static const std::map<CaseType, const char*> advice = {
         {CaseType::Steal, "05007"}, {CaseType::Rob, "05003"}, {CaseType::Losthings, "05004"}, {CaseType::LostWay, "05005"},
         {CaseType::Traffic, "05006"}, {CaseType::LostPet, "05008"}, {CaseType::Station, "05002"}, {CaseType::None, "05002"}};
-    sound = SoundManager::Instance().PlayVoice(advice.at(ControlWarn::Instance()->caseType));
+    sound = Sounds().PlayVoice(advice.at(ControlWarn::Instance()->caseType));
     complete();
     After(RealSeconds(sound->Length()), [this] { animaTavik->SetTrigger("idle"); });
 }
@@ -189,7 +189,7 @@ void MedalWarn::OnFirstFrame() {
 }
 
 void MedalWarn::SetEffect() {
-    SoundManager::Instance().PlaySceneSound("CJ08_01展示勋章");
+    Sounds().PlaySceneSound("CJ08_01展示勋章");
     zheZhao->SetActive(true);
     ControlWarn::Instance()->button->SetEnabled(false);
     effect->SetActive(true);

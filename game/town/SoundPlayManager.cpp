@@ -35,12 +35,12 @@ std::shared_ptr<AudioClip> AudioClipsConfigData::GetEffectAudioClip(const std::s
 void SoundPlayManager::OnCreated() {
     Singleton::OnCreated();
     for (auto source : {&backgroundAudioSource, &effectAudioSource, &guideAudioSource}) *source = object->Add<AudioSource>();
-    SoundManager::Instance().guide = guideAudioSource;
+    Sounds().guide = guideAudioSource;
 }
 
 void SoundPlayManager::OnLateFrame() {
     for (AudioSource* source : mixer.sources)
-        if (source != guideAudioSource.Get()) SoundManager::Instance().StepBack(*source, source == backgroundAudioSource.Get());
+        if (source != guideAudioSource.Get()) Sounds().StepBack(*source, source == backgroundAudioSource.Get());
 }
 
 Tween SoundPlayManager::FadeBackground(float volume) {
@@ -64,7 +64,7 @@ void SoundPlayManager::StopBackgroundSound() {
 
 void SoundPlayManager::SetBackgroundSoundVolume(float volume) { Instance()->FadeBackground(volume); }
 
-void SoundPlayManager::PlayTapSound() { SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品"); }
+void SoundPlayManager::PlayTapSound() { Sounds().PlaySceneSound("TY00_02点击或拖动某个物品"); }
 
 float SoundPlayManager::PlayGuideSound(GuideSoundEnum soundEnum) {
     Ref<SoundPlayManager> player = Instance();

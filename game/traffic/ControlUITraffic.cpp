@@ -33,7 +33,7 @@ void TimeBarTraffic::Tremble() {
 }
 
 void TimeBarTraffic::HideClock() {
-    SoundManager::Instance().DestorySound(Ticking, true);
+    Sounds().DestorySound(Ticking, true);
     timeEffect->Stop();
     clockEffect->Stop();
     effectOfTime->SetActive(false);
@@ -105,7 +105,7 @@ void SuccessUITraffic::Init(int nowIndex, int count) {
 }
 
 void SuccessUITraffic::SetText(Vec3 worldPoint, int nowIndex, int count) {
-    SoundManager::Instance().PlaySceneSound("12011成功调度");
+    Sounds().PlaySceneSound("12011成功调度");
     FlyLight(worldPoint, text->object, [=, this] {
         successEffect->Play();
         text->text = CountText(nowIndex, count);

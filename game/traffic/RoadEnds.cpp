@@ -8,7 +8,7 @@
 namespace police {
 
 void SoundOnce(const std::string& key) {
-    if (!SoundManager::Instance().isPlay(key)) SoundManager::Instance().PlaySceneSound(key);
+    if (!Sounds().isPlay(key)) Sounds().PlaySceneSound(key);
 }
 
 // Moves something to a share of the screen's width, two metres beside its road.

@@ -34,7 +34,7 @@ void StoryControlTraffic::HideWhistle() {
 void StoryControlTraffic::StartAnima(Thing* owner, std::function<void()> complete) {
     Show(true);
     anima->SetTrigger("start");
-    SoundManager::Instance().PlaySceneSound("12013塔维吹口哨动作1");
+    Sounds().PlaySceneSound("12013塔维吹口哨动作1");
     delays.After(owner, GameSeconds(4), [=, this] {
         complete();
         Show(false);
@@ -53,7 +53,7 @@ void StoryControlTraffic::SuccessEffect() {
     anima->SetTrigger("Success");
     successCamera->SetActive(true);
     successeffect->SetActive(true);
-    for (const char* sound : {"12013塔维吹口哨动作2", "CJ05_10彩带散落"}) SoundManager::Instance().PlaySceneSound(sound);
+    for (const char* sound : {"12013塔维吹口哨动作2", "CJ05_10彩带散落"}) Sounds().PlaySceneSound(sound);
     After(GameSeconds(2.3), [this] { HideWhistle(); });
 }
 

@@ -103,7 +103,7 @@ void DoorWood::OnFirstFrame() {
 
 void DoorWood::OpenComplete() {
     Opened();
-    SoundManager::Instance().PlaySceneSound(manner.sound);
+    Sounds().PlaySceneSound(manner.sound);
     if (*manner.log) DebugBuild::Log(manner.log);
     if (*manner.inside) CameraWood::Instance()->MoveCamera(manner.inside, 1);
     Later(manner.searched, [this] { OnComplete(); });

@@ -65,7 +65,7 @@ void InteractWood::OnFirstFrame() {
     uiControl->OnButtonClick.Add<&InteractWood::OnButtonClick>(this);
     ControlUV::Ins()->StartTavikAnima(UVAnimaType::Out, this, [this] {
         DebugBuild::Log("播放查找线索的语音");
-        SoundManager::Instance().PlayVoice(soundName());
+        Sounds().PlayVoice(soundName());
     });
     LeagueTotal::SendEventByNoLabel("zqmpl014");
     LeagueTotal::SendTotalTimeBegin(PageName);

@@ -95,7 +95,7 @@ void LeftRightButtonWood::OnFirstFrame() {
 }
 
 void LeftRightButtonWood::Init() {
-    SoundManager::Instance().PlaySceneSound("10038按钮弹出音效");
+    Sounds().PlaySceneSound("10038按钮弹出音效");
     ScaleTo(leftButton, Vec3(1), 1).With(Ease::BackOut);
     ScaleTo(rightButton, Vec3(1), 1).With(Ease::BackOut).OnComplete(this, [this] { isCanClick = true; });
     Cabin().OpenRoom(1);
@@ -115,7 +115,7 @@ void LeftRightButtonWood::Click(bool left) {
     isCanClick = false;
     Cabin().OpenRoom(1);
     Squeeze(left ? leftButton : rightButton, 0.85f);
-    SoundManager::Instance().PlaySceneSound("TY00_02点击或拖动某个物品");
+    Sounds().PlaySceneSound("TY00_02点击或拖动某个物品");
     Cabin().UntilReturn(this, 0.5f, [this, left] { Move(left); });
     After(RealSeconds(1), [this] { isCanClick = true; });
 }

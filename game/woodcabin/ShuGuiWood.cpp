@@ -122,7 +122,7 @@ void OpenShuGuiWood::DragOver() {
 void OpenShuGuiWood::Over() {
     isComplete = true;
     shuGui->OnOpenComplete(*this);
-    SoundManager::Instance().PlaySceneSound(DoorSound);
+    Sounds().PlaySceneSound(DoorSound);
 }
 
 void OpenShuGuiWood::Poke() {
@@ -131,7 +131,7 @@ void OpenShuGuiWood::Poke() {
     anima->SetTrigger("CompleteClick");
     if (anima->IsIn("打开")) return;
     shuGui->NothingHere();
-    SoundManager::Instance().PlaySceneSound(DoorSound);
+    Sounds().PlaySceneSound(DoorSound);
 }
 
 }  // namespace police

@@ -39,13 +39,13 @@ public:
     explicit MovingSound(const char* key) : key(key) {}
     void Move() {
         still = 0;
-        if (!SoundManager::Instance().isPlay(key)) SoundManager::Instance().PlaySceneSound(key);
+        if (!Sounds().isPlay(key)) Sounds().PlaySceneSound(key);
     }
     void Rest() {
         still += clocks.frame;
         if (still > 0.3f) Stop();
     }
-    void Stop() { SoundManager::Instance().DestorySound(key, true); }
+    void Stop() { Sounds().DestorySound(key, true); }
 
 private:
     const char* key;

@@ -45,7 +45,7 @@ void EventListener::StillDown(Vec2 screenPoint) {
     const Ref<Cookie> changed = isLinked ? target : board->Cubes[size_t(end->i)][size_t(end->j)];
     ScaleTo(changed->object, Vec3(isLinked ? 1.2f : 1), 0.5f);
     changed->Get<Glow>()->SetEnabled(isLinked);
-    SoundManager::Instance().PlaySceneSound("CJ05_01糖果连接-" + std::to_string((chain.Length() - 1) % 7 + 1));
+    Sounds().PlaySceneSound("CJ05_01糖果连接-" + std::to_string((chain.Length() - 1) % 7 + 1));
     if (end) return;
     for (const auto& column : board->Cubes)
         for (const Ref<Cookie>& cookie : column)

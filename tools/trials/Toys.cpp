@@ -70,7 +70,7 @@ void PathGoal::OnCreated() {
 
 Routine PathGoal::Arrive() {
     joy->SetActive(true);
-    SoundManager::Instance().PlaySceneSound("11006拼图成功结算音效");
+    Sounds().PlaySceneSound("11006拼图成功结算音效");
     figure->SetTrigger("happy");
     co_await StateLeft(figure, "开心");
     joy->SetActive(false);

@@ -14,7 +14,7 @@ namespace {
 
 TEST(SoundManager, SceneSoundsAreSofterWhileAVoiceSpeaks) {
     StartSound();
-    SoundManager::Instance();
+    Sounds();
     auto play = [](const char* channel, float seconds) {
         auto clip = std::make_shared<AudioClip>(1, 48000, std::vector<float>(size_t(48000 * seconds)));
         clip->name = "a sound";
