@@ -26,9 +26,10 @@ void ShowTipsByAStarMap::OnFrame() {    // in close-ups it would lie before thos
 }
 
 Vec3 ShowTipsByAStarMap::Ahead(Vec3 goal) const {
+    constexpr float Near = 1;    // metres: an end so near may lie beside the car
     for (const auto& piece : pathEffectList) {
         const Vec3 end = piece->Position() - piece->Forward() * twoTipsDis;
-        if (glm::dot(end - aStar->Tavik->Position(), -piece->Forward()) > 0) return end;
+        if (glm::dot(end - aStar->Tavik->Position(), -piece->Forward()) > Near) return end;
     }
     return goal;
 }

@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "citymap/AStarMap.h"
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
 #include "citymap/RoadTipsMap.h"
+#include "citymap/ShowTipsByAStarMap.h"
 #include "lostway/CanvasManager.h"
 #include "lostway/DragButton.h"
 #include "lostway/FruitManager.h"
@@ -187,6 +189,17 @@ TEST_F(SceneryTest, TheWayOutComesInOtherCasesToo) {
     EXPECT_TRUE(buttons->m_callBack1->ActiveSelf());
     EXPECT_EQ(buttons->m_callBack1->Get<Rect>()->position.y, -75);
     EXPECT_TRUE(buttons->eventSystem->ActiveSelf());
+}
+
+TEST_F(SceneryTest, TheArrowTurnsTheCornerWithTheTrail) {
+    Ref<ShowTipsByAStarMap> trail = root->Add<ShowTipsByAStarMap>();
+    trail->aStar = root->Add<AStarMap>();
+    trail->aStar->Tavik = Child("car", {0.4f, 0, 0.9f});    // its piece ends beside it
+    trail->pathEffectList = {Child("north", {0, 0, -2}), Child("east", {0, 0, 1})};
+    trail->pathEffectList[0]->SetRotation(LookRotation({0, 0, -1}));
+    trail->pathEffectList[1]->SetRotation(LookRotation({-1, 0, 0}));
+    trail->twoTipsDis = 3;
+    EXPECT_LT(glm::distance(trail->Ahead(Vec3(9)), Vec3(3, 0, 1)), 0.01f);
 }
 
 TEST_F(SceneryTest, ALoadInRowsLosesACrateOfEachRowButTwo) {
