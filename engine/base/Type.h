@@ -21,9 +21,10 @@ namespace engine {
 //         type.Method<&Doorbell::OnClick>("OnClick");
 //     }
 //
-// and its room's types.cpp names it once. Enumerations are described by a free function beside them:
+// and its room's types.cpp names it once. The values of an enum class are called as in the code, if they count from 0. Only
+// others, and those with other names, are described by a free function beside them:
 //
-//     inline void Describe(EnumType<CaseType>& type) { type.Value("Steal", CaseType::Steal); }
+//     inline void Describe(EnumType<Medal>& type) { type.Value("gold", Medal::First); }
 
 // Marks of a class or a field for those who know them.
 struct Attributed {
@@ -276,6 +277,21 @@ template <class E> struct EnumType {
     }
 };
 
+namespace detail {
+// What the code calls a value, "Steal"; "" when the enumeration has none of that number.
+template <auto value> constexpr std::string_view Called() {
+    std::string_view told = __PRETTY_FUNCTION__;    // ends with "police::CaseType::Steal]", or "(police::CaseType)9]"
+    told = told.substr(told.rfind(':') + 1);
+    return told.find(')') != told.npos ? "" : told.substr(0, told.size() - 1);
+}
+template <class E, int value = 0> void ListValues(EnumType<E>& type) {
+    if constexpr (constexpr std::string_view name = Called<E(value)>(); !name.empty()) {
+        type.Value(std::string(name), E(value));
+        ListValues<E, value + 1>(type);
+    }
+}
+}  // namespace detail
+
 template <class T> concept DescribesItself = requires(Type<T>& type) { T::Describe(type); };
 template <class T> concept DescribedEnum = std::is_enum_v<T> && requires(EnumType<T>& type) { Describe(type); };
 
@@ -305,10 +321,9 @@ TypeInfo& MutableInfoOf() {
     static detail::Once described;
     described.Do([] {
         if constexpr (std::is_enum_v<T>) {
-            if constexpr (DescribedEnum<T>) {
-                EnumType<T> type{info};
-                Describe(type);
-            }
+            EnumType<T> type{info};
+            if constexpr (DescribedEnum<T>) Describe(type);
+            else if constexpr (!std::is_convertible_v<T, int>) detail::ListValues(type);    // an "enum class" from 0 on
         } else {
             info.isAbstract = std::is_abstract_v<T>;
             if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) {

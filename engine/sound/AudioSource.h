@@ -85,12 +85,6 @@ private:
     float distance = -1;                    // to the listener, in the last frame
 };
 
-inline void Describe(EnumType<AudioSource::Rolloff>& type) {
-    type.Value("Logarithmic", AudioSource::Rolloff::Logarithmic);
-    type.Value("Linear", AudioSource::Rolloff::Linear);
-    type.Value("Custom", AudioSource::Rolloff::Custom);
-}
-
 // Hears what is placed in space.
 class AudioListener : public Component {
 public:

@@ -23,10 +23,4 @@ private:
     mutable Vec2 space{-1};
 };
 
-inline void Describe(EnumType<TextStyle::Align>& type) {
-    const char* names[] = {"UpperLeft", "UpperCentre", "UpperRight", "MiddleLeft", "MiddleCentre", "MiddleRight", "LowerLeft",
-                           "LowerCentre", "LowerRight"};
-    for (int i = 0; i < 9; i++) type.Value(names[i], TextStyle::Align(i));
-}
-
 }  // namespace engine

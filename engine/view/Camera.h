@@ -50,11 +50,4 @@ private:
     int place = -1;
 };
 
-inline void Describe(EnumType<Camera::Clear>& type) {
-    type.Value("Sky", Camera::Clear::Sky);
-    type.Value("Colour", Camera::Clear::Colour);
-    type.Value("Depth", Camera::Clear::Depth);
-    type.Value("Nothing", Camera::Clear::Nothing);
-}
-
 }  // namespace engine

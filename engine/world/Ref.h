@@ -6,7 +6,7 @@
 #include <type_traits>
 #include <vector>
 
-#include "base/Value.h"
+#include "base/Type.h"
 
 namespace engine {
 
@@ -89,7 +89,7 @@ template <class T> struct Codec<Ref<T>> {
         if (!world) detail::WrongKind(from, "a reference that can be read outside of a scene");
         Thing* thing = world->Find(from);
         T* wanted = dynamic_cast<T*>(thing);
-        if (thing && !wanted) detail::WrongKind(from, ShortNameOfWanted().c_str());
+        if (thing && !wanted) detail::WrongKind(from, ("a " + InfoOf<T>().name).c_str());
         if (thing) to = Ref<T>::Of(wanted, *thing);
     }
     static Data Write(const Ref<T>& from) { return from ? Data("live") : Data(); }
@@ -100,13 +100,6 @@ template <class T> struct Codec<Ref<T>> {
         Thing* copy = world->CopyOf(dynamic_cast<Thing*>(from.Get()));
         if (copy) to = Ref<T>::Of(dynamic_cast<T*>(copy), *copy);
     }
-
-private:
-    static std::string ShortNameOfWanted();
 };
 
 }  // namespace engine
-
-#include "base/Type.h"
-
-template <class T> std::string engine::Codec<engine::Ref<T>>::ShortNameOfWanted() { return "a " + InfoOf<T>().name; }

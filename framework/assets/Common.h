@@ -22,7 +22,6 @@ void Describe(EnumType<emErrorCode>& type);
 std::string NameOf(emErrorCode code);
 
 enum class emBuildType { StandaloneWindows, Android, IOS };
-inline void Describe(EnumType<emBuildType>& type) { type.Values({"StandaloneWindows", "Android", "IOS"}); }
 
 // The phone's two folders, as it told them on first use or at the last Init.
 struct Platform {

@@ -5,7 +5,6 @@
 namespace quillo {
 
 enum class emPackAssetType { AssetBundle, File, NormalAsset };    // a File is a plain one, to be downloaded
-inline void Describe(EnumType<emPackAssetType>& type) { type.Values({"AssetBundle", "File", "NormalAsset"}); }
 
 // What "ResourcesPackage.cfg" says: named packages of bundles, assets, scenes and plain files that belong together.
 struct ResourcesPackagesData {

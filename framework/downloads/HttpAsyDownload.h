@@ -80,9 +80,6 @@ private:
     Run content;
     std::shared_ptr<const Callbacks> callbacks;    // held while one is called: it may clear them
 };
-inline void Describe(EnumType<HttpAsyDownload::emErrorCode>& type) {
-    type.Values({"None", "Cancel", "NoResponse", "DownloadError", "TimeOut", "Abort", "Md5"});
-}
 
 // A server's "no" is an answer too; these throw only when none came, or not all of it.
 struct WebRequestExtensions {

@@ -68,8 +68,5 @@ private:
     std::shared_ptr<WebRequest> question;                   // where that is; while it is asked
     std::shared_ptr<AssetBundleDownloader> ab_download_;    // while bundles come
 };
-inline void Describe(EnumType<PackageDownloader::emState>& type) {
-    type.Values({"None", "VerifyURL", "DownloadAssetBundle", "Completed", "Failed", "Cancel", "Abort", "Max"});
-}
 
 }  // namespace quillo

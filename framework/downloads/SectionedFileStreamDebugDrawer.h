@@ -78,8 +78,5 @@ private:
     Vec2 dragFrom{0}, offsetBefore{0};
     float scaleBefore = 1, extraHeight = 0;
 };
-inline void Describe(EnumType<SectionedFileStreamDebugDrawer::TextMode>& type) {
-    type.Values({"Index", "Start", "StartPercent", "Size", "SizePercent"});
-}
 
 }  // namespace quillo

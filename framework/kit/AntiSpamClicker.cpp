@@ -4,8 +4,6 @@
 
 namespace quillo {
 
-void Describe(EnumType<AntiSpamClickMode>& type) { type.Values({"MouseDown", "MouseClick"}); }
-
 void AntiSpamClickerBase::Describe(Type<AntiSpamClickerBase>& type) {
     type.Field("clickMode", &AntiSpamClickerBase::clickMode);
     type.Field("clickEvent", &AntiSpamClickerBase::clickEvent);

@@ -8,7 +8,6 @@ namespace quillo {
 using namespace engine;
 
 enum class AntiSpamClickMode { MouseDown, MouseClick };    // the press counts, or press and release
-void Describe(EnumType<AntiSpamClickMode>& type);
 
 // For a child who hammers: after a click that counts, those that come too soon are dropped.
 class AntiSpamClickerBase : public Component {

@@ -37,13 +37,6 @@ void BaseBuff::OnFrame() {
     if (lifeTime < 0) Exit();
 }
 
-void Describe(EnumType<BUFFType>& type) {
-    type.Value("普通", BUFFType::普通);
-    type.Value("助推器", BUFFType::助推器);
-    type.Value("盾", BUFFType::盾);
-    type.Value("免疫", BUFFType::免疫);
-}
-
 void Buff::Describe(Type<Buff>& type) {
     type.Field("buffType", &Buff::buffType);
     type.Needs("callBack", &Buff::callBack);

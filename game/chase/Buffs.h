@@ -21,7 +21,6 @@ private:
 };
 
 enum class BUFFType { 普通, 助推器, 盾, 免疫 };    // a fall, the flying device, the shield, unharmed after a flight
-void Describe(EnumType<BUFFType>& type);
 
 struct Buff {
     BUFFType buffType{};

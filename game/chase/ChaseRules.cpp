@@ -2,25 +2,6 @@
 
 namespace police::chase {
 
-void Describe(EnumType<DragDirectionEnum>& type) {
-    type.Value("Up", DragDirectionEnum::Up);
-    type.Value("Down", DragDirectionEnum::Down);
-    type.Value("Left", DragDirectionEnum::Left);
-    type.Value("Right", DragDirectionEnum::Right);
-    type.Value("Middle", DragDirectionEnum::Middle);
-}
-
-void Describe(EnumType<ObstacleType>& type) {
-    type.Value("蓝色高栏", ObstacleType::蓝色高栏);
-    type.Value("红色高栏", ObstacleType::红色高栏);
-    type.Value("红色底栏", ObstacleType::红色底栏);
-    type.Value("黄色低栏", ObstacleType::黄色低栏);
-    type.Value("箱子", ObstacleType::箱子);
-    type.Value("盾", ObstacleType::盾);
-    type.Value("飞行器", ObstacleType::飞行器);
-    type.Value("none", ObstacleType::none);
-}
-
 DragDirectionEnum ChaseRules::CalculateDirection(Vec2 drag) {
     if (std::abs(drag.x) > std::abs(drag.y)) return drag.x > 0 ? DragDirectionEnum::Right : DragDirectionEnum::Left;
     return drag.y > 0 ? DragDirectionEnum::Up : DragDirectionEnum::Down;

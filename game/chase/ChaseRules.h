@@ -9,11 +9,9 @@ enum class ParkourAnimationStates { Run, Jump, Roll, MoveSide, Fall, Fly };
 
 // Where a finger went.
 enum class DragDirectionEnum { Up, Down, Left, Right, Middle };
-void Describe(EnumType<DragDirectionEnum>& type);
 
 // What lies on the street: high bars to roll under, low ones to jump over, boxes to jump onto, and things that help.
 enum class ObstacleType { 蓝色高栏, 红色高栏, 红色底栏, 黄色低栏, 箱子, 盾, 飞行器, none };
-void Describe(EnumType<ObstacleType>& type);
 
 // The rules of the chase, free of all that is seen of it.
 struct ChaseRules {

@@ -14,11 +14,6 @@ void PlaySceneSound(const char* key) { Sounds().PlaySceneSound(key); }
 
 }  // namespace
 
-void Describe(EnumType<State>& type) {
-    type.Value("成功", State::成功);
-    type.Value("失败", State::失败);
-}
-
 // --- Actors ---
 
 void Player::Describe(Type<Player>& type) {

@@ -6,7 +6,6 @@
 namespace police::chase {
 
 enum class State { 成功, 失败 };          // how the chase ended, for those who play in its last scene
-void Describe(EnumType<State>& type);
 
 // An actor: walks from one place to another, then shows how he feels.
 class Player : public Component {

@@ -39,7 +39,6 @@ public:
 
 // Which camera shows the scene: the first is that of the chase.
 enum class CameraType { 胜利, 失败, 主角摄像机, 其它 };
-inline void Describe(EnumType<CameraType>& type) { type.Values({"胜利", "失败", "主角摄像机", "其它"}); }
 struct CameraReplace {
     CameraType type{};
     Ref<Object> camera;

@@ -68,8 +68,6 @@ void UIControlMap::LoadScene() { SceneLoader::Instance().LoadPolice(); }
 
 static const char* const Calls[] = {"11031兔兔招手示意", "11030河马招手示意"};    // by AnimalType
 
-void Describe(EnumType<AnimalType>& type) { type.Values({"rabbit", "hema"}); }
-
 void OnSceneManage::Describe(Type<OnSceneManage>& type) { type.Field("animType", &OnSceneManage::animType); }
 
 void OnSceneManage::OnFirstFrame() {

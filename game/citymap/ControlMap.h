@@ -48,7 +48,6 @@ public:
 
 // Somebody who calls out when the officer drives by and he is in view.
 enum class AnimalType { rabbit, hema };
-void Describe(EnumType<AnimalType>& type);
 class OnSceneManage : public Component {
 public:
     AnimalType animType = AnimalType::rabbit;

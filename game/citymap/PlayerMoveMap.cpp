@@ -15,8 +15,6 @@ constexpr const char* Speed = "dynamicSpeed";    // names what changes it
 constexpr const char* EngineSound = "CJ04_04警车开动";
 constexpr const char* BrakeSound = "CJ04_05警车刹车";
 
-void Describe(EnumType<PlayerState>& type) { type.Values({"Null", "Idle", "Walk"}); }
-
 void PlayerMoveMap::Describe(Type<PlayerMoveMap>& type) {
     type.Field("moveSpeed", &PlayerMoveMap::moveSpeed);
     type.Field("dynamicSpeed", &PlayerMoveMap::dynamicSpeed);

@@ -8,7 +8,6 @@ namespace police {
 
 // What the officer's car is doing, for those who ask.
 enum class PlayerState { Null, Idle, Walk };
-void Describe(EnumType<PlayerState>& type);
 class PlayerControlMap : public Singleton<PlayerControlMap> {
 public:
     PlayerState playerState = PlayerState::Idle;

@@ -5,16 +5,6 @@
 
 namespace police {
 
-void Describe(EnumType<CookieType>& type) {
-    type.Value("Red", CookieType::Red);
-    type.Value("Yellow", CookieType::Yellow);
-    type.Value("Green", CookieType::Green);
-    type.Value("Purple", CookieType::Purple);
-    type.Value("Blue", CookieType::Blue);
-    type.Value("Ice", CookieType::Ice);
-    type.Value("ClueBox", CookieType::ClueBox);
-}
-
 void Cookie::Describe(Type<Cookie>& type) {
     type.Field("type", &Cookie::type);
     type.Field("crumbs", &Cookie::crumbs);

@@ -9,8 +9,6 @@
 
 namespace police {
 
-void Describe(EnumType<CookieType>& type);
-
 // A cookie as the child sees it, on a tray whose cells are a metre wide.
 class Cookie : public Component {
 public:

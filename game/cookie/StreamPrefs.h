@@ -77,11 +77,11 @@ public:
     static void SetDateTime(const std::string& key, Date value);
 
     // Kept by name.
-    template <DescribedEnum E> static E GetEnum(const std::string& key, E defaultValue = {}) {
+    template <class E> requires std::is_enum_v<E> static E GetEnum(const std::string& key, E defaultValue = {}) {
         int64_t value;
         return InfoOf<E>().ValueNamed(GetString(key), value) ? E(value) : defaultValue;
     }
-    template <DescribedEnum E> static void SetEnum(const std::string& key, E value) {
+    template <class E> requires std::is_enum_v<E> static void SetEnum(const std::string& key, E value) {
         SetString(key, InfoOf<E>().NameOf(int64_t(value)));
     }
 

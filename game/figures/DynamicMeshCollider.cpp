@@ -5,7 +5,6 @@
 
 namespace police {
 
-void Describe(EnumType<BakeMeshUpdate>& type) { type.Values({"OnAwake", "OnEnable", "OnUpdate"}); }
 void DynamicMeshCollider::Describe(Type<DynamicMeshCollider>& type) {
     type.Requires<MeshCollider>();
     type.Field("updateBakeMesh", &DynamicMeshCollider::updateBakeMesh);

@@ -6,7 +6,6 @@ namespace police {
 
 // Keeps the collider of a figure in the figure's pose.
 enum class BakeMeshUpdate { OnAwake, OnEnable, OnUpdate };
-void Describe(EnumType<BakeMeshUpdate>& type);
 class DynamicMeshCollider : public Component {
 public:
     BakeMeshUpdate updateBakeMesh = BakeMeshUpdate::OnUpdate;

@@ -24,8 +24,6 @@
 
 namespace police {
 
-void Describe(EnumType<ColliderType>& type) { type.Values({"车厢1", "车厢2", "车舒缓1", "车舒缓2", "交通灯"}); }
-
 std::string NameOf(ColliderType type) { return InfoOf<ColliderType>().NameOf(int(type)); }
 
 void CameraNode::Describe(Type<CameraNode>& type) {

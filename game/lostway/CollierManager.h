@@ -12,7 +12,6 @@ class SubSceneManager;
 // What can happen on the ride to the hedgehog's father. The first two are one and the same event at two places of the town,
 // and so are the next two: the way to the father passes one of each.
 enum class ColliderType { 车厢1, 车厢2, 车舒缓1, 车舒缓2, 交通灯 };    // the fruit truck, the jam, the traffic light
-void Describe(EnumType<ColliderType>& type);
 std::string NameOf(ColliderType type);
 
 // A view of an event.

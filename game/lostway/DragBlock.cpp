@@ -16,8 +16,6 @@ constexpr float Shrunk = 1 / 1.25f;
 
 }  // namespace
 
-void Describe(EnumType<FruitType>& type) { type.Values({"葡萄", "黑葡萄", "西瓜", "橘子", "香蕉"}); }
-
 void DragBlock::OnCreated() {
     m_orignScale = object->LocalScale();
     m_originPosition = object->Position();

@@ -6,7 +6,6 @@
 namespace police {
 
 enum class FruitType { 葡萄, 黑葡萄, 西瓜, 橘子, 香蕉 };    // grapes, dark grapes, melons, oranges, bananas
-void Describe(EnumType<FruitType>& type);
 
 // What a crate holds, or what belongs in a place of the truck.
 class Tag : public Component {

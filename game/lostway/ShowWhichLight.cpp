@@ -5,8 +5,6 @@
 
 namespace police {
 
-void Describe(EnumType<LightId>& type) { type.Values({"前红绿", "左红绿", "右红绿", "后红绿"}); }
-
 void LightMessage::Describe(Type<LightMessage>& type) {
     type.Needs("m_light", &LightMessage::m_light);
     type.Needs("m_redLight", &LightMessage::m_redLight);

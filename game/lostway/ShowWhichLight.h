@@ -8,7 +8,6 @@ namespace police {
 
 // The lights of the crossing, by the road that they stand at.
 enum class LightId { 前红绿, 左红绿, 右红绿, 后红绿 };
-void Describe(EnumType<LightId>& type);
 
 struct LightMessage {
     Ref<Object> m_light;                     // all of it

@@ -12,16 +12,6 @@ constexpr CaseType Cases[] = {CaseType::Steal,   CaseType::Rob,     CaseType::Lo
 
 }  // namespace
 
-void Describe(EnumType<CaseType>& type) {
-    type.Values({"Steal", "Rob", "Losthings", "LostWay", "Traffic", "LostPet", "Station", "None"});
-}
-void Describe(EnumType<MapState>& type) {
-    type.Values({"StartAnima", "Idle", "Talk", "LostThingsComplete", "TrafficComplete", "LosePetComplete", "StealComplete",
-                 "None"});
-}
-void Describe(EnumType<LevelType>& type) { type.Values({"Easy", "Normal", "Hard", "None"}); }
-void Describe(EnumType<MedalType>& type) { type.Values({"Bronze", "Silver", "Gold", "None"}); }
-void Describe(EnumType<NPCType>& type) { type.Values({"Fox", "Mouse", "Monkey", "None"}); }
 std::string NameOf(CaseType type) { return InfoOf<CaseType>().NameOf(int(type)); }
 std::string NameOf(MedalType type) { return InfoOf<MedalType>().NameOf(int(type)); }
 

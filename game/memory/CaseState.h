@@ -19,10 +19,6 @@ enum class MedalType { Bronze, Silver, Gold, None };
 enum class NPCType { Fox, Mouse, Monkey, None };              // the suspect of the subway case
 enum class LostThingType { QianBao, ShouHuan, XiangLian, None };
 
-void Describe(EnumType<CaseType>& type);
-void Describe(EnumType<LevelType>& type);
-void Describe(EnumType<MedalType>& type);
-void Describe(EnumType<NPCType>& type);
 std::string NameOf(CaseType type);
 std::string NameOf(MedalType type);
 

@@ -6,7 +6,6 @@ namespace police {
 
 // What the city map does when it comes in; whoever loads it says so beforehand.
 enum class MapState { StartAnima, Idle, Talk, LostThingsComplete, TrafficComplete, LosePetComplete, StealComplete, None };
-void Describe(EnumType<MapState>& type);
 
 // What outlives the map. Its controller is one of these.
 struct MapMemory {

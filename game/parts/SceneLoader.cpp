@@ -54,8 +54,6 @@ void SceneLoader::LoadPolice() {
 
 // --- The wipe ---
 
-void Describe(EnumType<UVAnimaType>& type) { type.Values({"In", "Out"}); }
-
 void ControlUV::Describe(Type<ControlUV>& type) {
     type.Field("isPlayAwake", &ControlUV::isPlayAwake);
     type.Field("uvtype", &ControlUV::uvtype);

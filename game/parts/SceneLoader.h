@@ -28,7 +28,6 @@ private:
 };
 
 enum class UVAnimaType { In, Out };    // closes over the screen, opens
-void Describe(EnumType<UVAnimaType>& type);
 
 // The screen wipe: a plane before the camera whose mask has an opening, and is scaled about its middle.
 class ControlUV : public Component {

@@ -74,6 +74,4 @@ private:
     CallId burst = 0;
 };
 
-inline void Describe(EnumType<ZRKTTweenBase::TweenerStyle>& type) { type.Values({"Once", "Loop", "PingPong"}); }
-
 }  // namespace police

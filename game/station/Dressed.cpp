@@ -6,10 +6,6 @@
 
 namespace police {
 
-void Describe(EnumType<ClothsType>& type) {
-    type.Values({"BeiLeiMao", "ChuanXingMao", "BangQiuMao", "JingXiao", "ShouKao", "JingFuTong", "DuiJiangJi", "FangGeShouTao",
-                 "MinJingFu", "XingJingFu", "JiaoJingFu", "MinJingMao", "XingJingMao", "JiaoJingMao"});
-}
 void ClothsData::Describe(Type<ClothsData>& type) {
     type.Field("clothsType", &ClothsData::clothsType);
     type.Field("path", &ClothsData::path);

@@ -12,7 +12,6 @@ enum class ClothsType {
     MinJingFu, XingJingFu, JiaoJingFu,      // uniforms: patrol, detective, traffic
     MinJingMao, XingJingMao, JiaoJingMao    // and their caps
 };
-void Describe(EnumType<ClothsType>& type);
 bool IsHat(ClothsType type);
 bool IsCoat(ClothsType type);
 

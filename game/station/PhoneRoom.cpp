@@ -12,8 +12,6 @@
 
 namespace police {
 
-void Describe(EnumType<PhoneState>& type) { type.Values({"idle", "kaiChang", "ring", "mapIdle", "mapTalk", "end"}); }
-
 namespace {
 
 constexpr const char* ChangingRoom = "警察局内部场景_换衣间";

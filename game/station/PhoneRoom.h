@@ -24,7 +24,6 @@ enum class PhoneState {
     mapTalk,    // a case is shown or talked about
     end         // hung up; the scene is about to change
 };
-void Describe(EnumType<PhoneState>& type);
 
 // The telephone on the desk: rings until it is answered, two rounds at a time.
 class ClickPhone : public BaseClick {

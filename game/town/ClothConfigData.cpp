@@ -6,8 +6,6 @@
 
 namespace police::town {
 
-void Describe(EnumType<PlayerClothEnum>& type) { type.Values({"超人装"}); }
-
 void ClothData::Describe(Type<ClothData>& type) {
     type.Needs("ClothName", &ClothData::ClothName);
     type.Field("ClothSprite", &ClothData::ClothSprite);

@@ -7,7 +7,6 @@
 namespace police::town {
 
 enum class PlayerClothEnum { 超人装 };
-void Describe(EnumType<PlayerClothEnum>& type);
 
 struct ClothData {
     std::string ClothName;                            // as the record of what is unlocked has it

@@ -2,10 +2,6 @@
 
 namespace police::town {
 
-void Describe(EnumType<PlantGameCombition>& type) {
-    type.Values({"种果树和浇水", "灭虫和水果装箱", "包装和售卖", "种果树与浇水与灭虫和水果装箱", "灭虫与水果装箱与包装和售卖"});
-}
-
 void Describe(EnumType<MastTaskPlotPart>& type) {
     const char* numbers[] = {"一", "二", "三", "四", "五", "六"};
     type.Value("NULL", MastTaskPlotPart::Null);

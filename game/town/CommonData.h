@@ -9,7 +9,6 @@ namespace police::town {
 enum class PlantGameCombition {
     种果树和浇水, 灭虫和水果装箱, 包装和售卖, 种果树与浇水与灭虫和水果装箱, 灭虫与水果装箱与包装和售卖
 };
-void Describe(EnumType<PlantGameCombition>& type);
 
 // The parts of the story: part M of main line N is N * 1000 + M.
 enum class MastTaskPlotPart {

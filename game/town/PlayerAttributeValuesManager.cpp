@@ -10,8 +10,6 @@ namespace police::town {
 
 using enum PlayerAttributeTypeEnum;
 
-void Describe(EnumType<PlayerAttributeTypeEnum>& type) { type.Values({"饥饿", "健康", "心情"}); }
-
 const SavedAmount& PlayerAttributeValuesManager::ValueOf(PlayerAttributeTypeEnum need) {
     return need == 饥饿   ? PlayerStorageData::PlayerHungerValue
            : need == 健康 ? PlayerStorageData::PlayerHealthValue

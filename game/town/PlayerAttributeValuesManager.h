@@ -7,7 +7,6 @@ namespace police::town {
 
 // What the officer needs: food, health, fun. Each is 0 to 100.
 enum class PlayerAttributeTypeEnum { 饥饿, 健康, 心情 };
-void Describe(EnumType<PlayerAttributeTypeEnum>& type);
 
 // Lets the needs fall with real time, also while nobody plays: ten for every so many minutes, counted once in each visit.
 class PlayerAttributeValuesManager : public HelperSingleton<PlayerAttributeValuesManager> {

@@ -20,9 +20,6 @@ std::string NameOf(BranchTaskEnum game) {
 
 }  // namespace
 
-void Describe(EnumType<SelectCharacterEnum>& type) { type.Values({"Null", "塔维", "妮莎"}); }
-void Describe(EnumType<GameDifficultyEnum>& type) { type.Values({"Easy", "Normal", "Hard"}); }
-
 void PlayerStorageData::BuyNewWord(const std::string& word) { BoughtWords.Add(Lower(word)); }
 bool PlayerStorageData::HasBought(const std::string& word) { return std::ranges::count(BoughtWords(), Lower(word)) > 0; }
 

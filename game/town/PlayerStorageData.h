@@ -78,9 +78,7 @@ private:
 };
 
 enum class SelectCharacterEnum { Null, 塔维, 妮莎 };
-void Describe(EnumType<SelectCharacterEnum>& type);
 enum class GameDifficultyEnum { Easy, Normal, Hard };
-void Describe(EnumType<GameDifficultyEnum>& type);
 enum class BranchTaskEnum {
     果园种果树, 果园灭虫, 果园装箱, 果园售卖, 超市采购零食, 超市采购水果, 超市抓娃娃, 超市做蛋糕, 超市跑酷,
     超市采购零食和水果, 超市零食和抓娃娃机, 超市零食和蛋糕区, 超市水果和抓娃娃机, 超市水果和蛋糕区, 超市抓娃娃机和蛋糕区

@@ -8,9 +8,6 @@
 
 namespace police {
 
-void Describe(EnumType<TaskPlaceEnum>& type) { type.Values({"森林", "超市", "果蔬园", "河马家"}); }
-void Describe(EnumType<TaskRoleEnum>& type) { type.Values({"蒙铎", "大笨熊", "刺猬", "河马"}); }
-void Describe(EnumType<GameTypeEnum>& type) { type.Values({"跟读", "写", "字母配对", "捉迷藏"}); }
 void TaskInfo::Describe(Type<TaskInfo>& type) {
     type.Field("ID", &TaskInfo::ID);
     type.Field("PlotPart", &TaskInfo::PlotPart);

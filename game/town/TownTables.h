@@ -7,15 +7,12 @@ namespace police {
 
 // The places of the town, in the order in which the child gets to them.
 enum class TaskPlaceEnum { 森林, 超市, 果蔬园, 河马家 };
-void Describe(EnumType<TaskPlaceEnum>& type);
 
 // Who asks for help: Mondo, the big bear, the hedgehog, the hippo.
 enum class TaskRoleEnum { 蒙铎, 大笨熊, 刺猬, 河马 };
-void Describe(EnumType<TaskRoleEnum>& type);
 
 // Saying after, writing, matching letters, hide and seek.
 enum class GameTypeEnum { 跟读, 写, 字母配对, 捉迷藏 };
-void Describe(EnumType<GameTypeEnum>& type);
 
 struct TaskInfo {    // one step of the story
     int ID = 0, PlotPart = 0;

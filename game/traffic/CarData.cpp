@@ -2,26 +2,6 @@
 
 namespace police {
 
-void Describe(EnumType<CarDirection>& type) {
-    type.Value("left", CarDirection::left);
-    type.Value("right", CarDirection::right);
-    type.Value("None", CarDirection::None);
-}
-void Describe(EnumType<CarColor>& type) {
-    type.Value("red", CarColor::red);
-    type.Value("yellow", CarColor::yellow);
-    type.Value("blue", CarColor::blue);
-    type.Value("green", CarColor::green);
-    type.Value("None", CarColor::None);
-}
-void Describe(EnumType<CarType>& type) {
-    type.Value("Truck", CarType::Truck);
-    type.Value("Bus", CarType::Bus);
-    type.Value("Travel", CarType::Travel);
-    type.Value("MiniCar", CarType::MiniCar);
-    type.Value("None", CarType::None);
-}
-
 void CarDataTraffic::Describe(Type<CarDataTraffic>& type) {
     type.Field("carDirection", &CarDataTraffic::carDirection);
     type.Field("carColor", &CarDataTraffic::carColor);

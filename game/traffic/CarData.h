@@ -10,9 +10,6 @@ namespace police {
 enum class CarDirection { left, right, None };    // along a road: towards its first point, towards its last
 enum class CarColor { red, yellow, blue, green, None };
 enum class CarType { Truck, Bus, Travel, MiniCar, None };
-void Describe(EnumType<CarDirection>& type);
-void Describe(EnumType<CarColor>& type);
-void Describe(EnumType<CarType>& type);
 
 struct CarDataTraffic {
     CarDirection carDirection = CarDirection::left;

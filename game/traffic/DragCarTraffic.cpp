@@ -15,13 +15,6 @@ constexpr float Speed = 4;      // metres a second
 
 static bool IsLong(const DragCarTraffic& car) { return car.carDataConfig.carType == CarType::Truck; }
 
-void Describe(EnumType<CarState>& type) {
-    type.Value("NotTriggerStart", CarState::NotTriggerStart);
-    type.Value("TriggerStart", CarState::TriggerStart);
-    type.Value("Normal", CarState::Normal);
-    type.Value("TriggerEnd", CarState::TriggerEnd);
-}
-
 void DragCarTraffic::Describe(Type<DragCarTraffic>& type) {
     type.Base<BaseClick>();
     type.Needs("emergencyEffect", &DragCarTraffic::emergencyEffect);

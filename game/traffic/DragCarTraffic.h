@@ -11,7 +11,6 @@ class PathEndTraffic;
 class TrafficGameControl;
 
 enum class CarState { NotTriggerStart, TriggerStart, Normal, TriggerEnd };    // coming, in its gate, sent off, arrived
-void Describe(EnumType<CarState>& type);
 
 // A car of the jam. It comes along its road and waits in the gate, where a finger draws a way out of it to another road. On
 // the road of its colour it drives off; anywhere else it shakes and waits for another try.

@@ -12,13 +12,6 @@ namespace police {
 
 constexpr const char* Page = "场景时长-交通拥堵案页面";
 
-void Describe(EnumType<TrafficGameState>& type) {
-    type.Value("normal", TrafficGameState::normal);
-    type.Value("lost", TrafficGameState::lost);
-    type.Value("success", TrafficGameState::success);
-    type.Value("none", TrafficGameState::none);
-}
-
 void TrafficGameControl::Describe(Type<TrafficGameControl>& type) {
     type.Needs("lineDrawer", &TrafficGameControl::lineDrawer);
     type.Needs("pathCalculates", &TrafficGameControl::pathCalculates);

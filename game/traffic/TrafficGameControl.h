@@ -10,7 +10,6 @@
 namespace police {
 
 enum class TrafficGameState { normal, lost, success, none };    // none: the story before the game
-void Describe(EnumType<TrafficGameState>& type);
 
 // Leads a round of the traffic jam: cars come in waves and wait at the gates of coloured roads, the child sends each to the
 // road of its colour, and two minutes are enough for all of them. Element i of each list belongs to road i.

@@ -6,12 +6,6 @@
 
 namespace police {
 
-void Describe(EnumType<CameraStateWood>& type) {
-    type.Value("main", CameraStateWood::main);
-    type.Value("left", CameraStateWood::left);
-    type.Value("right", CameraStateWood::right);
-}
-
 void CameraWood::Describe(Type<CameraWood>& type) {
     type.Needs("cameraObjs", &CameraWood::cameraObjs);
     type.Needs("addLayerCamera", &CameraWood::addLayerCamera);

@@ -9,7 +9,6 @@ namespace police {
 class LeftRightButtonWood;
 
 enum class CameraStateWood { main, left, right };    // from where the room is seen while no piece is
-void Describe(EnumType<CameraStateWood>& type);
 
 // Flies the camera between the views that the scene's switched-off cameras stand for. A view is the first one whose name
 // contains the one asked for.

@@ -13,13 +13,6 @@ constexpr float Enough = 260;      // degrees: the crank does the rest
 
 }  // namespace
 
-void Describe(EnumType<GearType>& type) {
-    type.Value("four", GearType::four);
-    type.Value("six", GearType::six);
-    type.Value("eight", GearType::eight);
-    type.Value("None", GearType::None);
-}
-
 // --- The curtain ---
 
 void CurtainWood::Describe(Type<CurtainWood>& type) {

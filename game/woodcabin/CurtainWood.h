@@ -8,7 +8,6 @@
 namespace police {
 
 enum class GearType { four, six, eight, None };    // by their teeth
-void Describe(EnumType<GearType>& type);
 
 class RotaGearWood;
 class CurtainTeachWood;

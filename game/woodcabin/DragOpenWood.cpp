@@ -5,13 +5,6 @@
 
 namespace police {
 
-void Describe(EnumType<DragType>& type) {
-    type.Value("left", DragType::left);
-    type.Value("right", DragType::right);
-    type.Value("up", DragType::up);
-    type.Value("down", DragType::down);
-}
-
 void DragOpenWood::Describe(Type<DragOpenWood>& type) {
     type.Base<BaseDrag>();
     type.Needs("boxCollider", &DragOpenWood::boxCollider);

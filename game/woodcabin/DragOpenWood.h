@@ -7,7 +7,6 @@
 namespace police {
 
 enum class DragType { left, right, up, down };
-void Describe(EnumType<DragType>& type);
 
 // A door that is dragged open, on the piece that it belongs to. It follows the finger, falls shut when it is let go too soon,
 // and swings open by itself from a third of the screen on.

@@ -34,12 +34,6 @@ const FurnitureNames& NamesOf(FurnitureType type) {
 void Describe(EnumType<FurnitureType>& type) {
     for (size_t i = 0; i < std::size(Furniture); i++) type.Value(Furniture[i].name, FurnitureType(i));
 }
-void Describe(EnumType<WoodHouseState>& type) {
-    type.Value("idle", WoodHouseState::idle);
-    type.Value("busy", WoodHouseState::busy);
-    type.Value("gameOver", WoodHouseState::gameOver);
-    type.Value("None", WoodHouseState::None);
-}
 
 void InteractWood::Describe(Type<InteractWood>& type) {
     type.Field("isGameOver", &InteractWood::isGameOver);

@@ -14,7 +14,6 @@ enum class FurnitureType { WeiBoLu, KaoXiang, BingXiang, WanJuXiang, ChuangLian,
 void Describe(EnumType<FurnitureType>& type);
 
 enum class WoodHouseState { idle, busy, gameOver, None };    // idle: the whole room is seen and waits for a tap
-void Describe(EnumType<WoodHouseState>& type);
 
 // The hippo's cabin, where something is lost. The child taps a piece of furniture, flies to it, opens it, and flies back
 // when nothing was in it.

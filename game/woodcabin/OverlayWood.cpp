@@ -159,13 +159,6 @@ void LeftRightButtonWood::ReturnMain(bool isNeedCallBack) {
 
 // --- The hand ---
 
-void Describe(EnumType<TipsDirection>& type) {
-    type.Value("up", TipsDirection::up);
-    type.Value("right", TipsDirection::right);
-    type.Value("left", TipsDirection::left);
-    type.Value("down", TipsDirection::down);
-}
-
 void TeachControlWood::Describe(Type<TeachControlWood>& type) { type.Needs("tipsImage", &TeachControlWood::tipsImage); }
 
 void TeachControlWood::StartTips(TipsDirection dir, Vec3 worldPos, float moveDis, int count) {

@@ -60,7 +60,6 @@ private:
 };
 
 enum class TipsDirection { up, right, left, down };    // down: the hand only points
-void Describe(EnumType<TipsDirection>& type);
 
 // A hand that shows which way to drag.
 class TeachControlWood : public Singleton<TeachControlWood> {

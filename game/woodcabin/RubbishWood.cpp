@@ -9,12 +9,6 @@
 
 namespace police {
 
-void Describe(EnumType<RibbishType>& type) {
-    type.Value("Fruit", RibbishType::Fruit);
-    type.Value("Bottle", RibbishType::Bottle);
-    type.Value("None", RibbishType::None);
-}
-
 // --- The heap ---
 
 void RubbishWood::Describe(Type<RubbishWood>& type) {

@@ -6,7 +6,6 @@
 namespace police {
 
 enum class RibbishType { Fruit, Bottle, None };
-void Describe(EnumType<RibbishType>& type);
 
 class DragRibbishTeachWood;
 

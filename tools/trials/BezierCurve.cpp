@@ -16,7 +16,6 @@ void Describe(EnumType<BezierCurve::ResFactor>& type) {
     type.Value("High", High);
     type.Value("VeryHigh", VeryHigh);
 }
-void Describe(EnumType<BezierCurve::ConnectionType>& type) { type.Values({"None", "Linked", "UnLinked"}); }
 
 void BezierCurve::BezierCurveNode::Describe(Type<BezierCurveNode>& type) {
     type.Field("type", &BezierCurveNode::type);

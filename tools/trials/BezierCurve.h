@@ -86,6 +86,5 @@ private:
     bool dirty = true;
 };
 void Describe(EnumType<BezierCurve::ResFactor>& type);
-void Describe(EnumType<BezierCurve::ConnectionType>& type);
 
 }  // namespace police
