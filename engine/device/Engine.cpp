@@ -103,6 +103,7 @@ void RunEngine() {
         if (world.Quitting()) break;
         Time::time_point now = Time::now();
         ReadDate();
+        window.Fit(scenes.IsChanging());
         world.Frame(Seconds(now - last).count());
         last = now;
         window.Show();

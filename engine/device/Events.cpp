@@ -14,12 +14,17 @@
 namespace engine {
 namespace {
 
-// A window counts in units of its own, from the top; on dense displays several pixels lie in one.
-Vec2 ToPixels(unsigned windowId, float x, float y) {
-    int width = 0, height = 0;
+// From shares of the window, from its top left.
+Vec2 ToPixels(float x, float y) {
+    const Vec2 edge(screen.left, screen.bottom), picture(screen.width, screen.height);
+    return Vec2(x, 1 - y) * (picture + 2.0f * edge) - edge;
+}
+
+// The mouse counts in units of the window's own; on dense displays several pixels lie in one.
+Vec2 ToPixels(unsigned windowId, int x, int y) {
+    int width = 1, height = 1;
     if (SDL_Window* window = SDL_GetWindowFromID(windowId)) SDL_GetWindowSize(window, &width, &height);
-    if (width <= 0 || height <= 0) return {x, float(screen.height) - y};
-    return {x / float(width) * float(screen.width), (1 - y / float(height)) * float(screen.height)};
+    return ToPixels(float(x) / float(width), float(y) / float(height));
 }
 
 // Fingers are numbered from 1 in the order in which they come; a number is free again once its finger is up.
@@ -39,7 +44,7 @@ int NumberOf(SDL_FingerID finger, bool down, bool up) {
 
 void TakeInFinger(const SDL_TouchFingerEvent& event) {
     int number = NumberOf(event.fingerId, event.type == SDL_FINGERDOWN, event.type == SDL_FINGERUP);
-    Vec2 at{event.x * float(screen.width), (1 - event.y) * float(screen.height)};
+    Vec2 at = ToPixels(event.x, event.y);
     if (number < 0) return;
     if (event.type == SDL_FINGERDOWN) input.Down(number, at);
     if (event.type == SDL_FINGERMOTION) input.Move(number, at);
@@ -60,9 +65,6 @@ void TakeInWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_SHOWN: ReturnToGame(); break;
         case SDL_WINDOWEVENT_FOCUS_LOST: SetFocus(false); break;
         case SDL_WINDOWEVENT_FOCUS_GAINED: SetFocus(true); break;
-        case SDL_WINDOWEVENT_SIZE_CHANGED:
-            SDL_GL_GetDrawableSize(SDL_GetWindowFromID(event.windowID), &screen.width, &screen.height);
-            break;
         default: break;
     }
 }
@@ -79,14 +81,14 @@ bool TakeInEvents() {
             case SDL_MOUSEBUTTONUP: {
                 if (event.button.button == SDL_BUTTON_RIGHT) input.Key("rightbutton", event.type == SDL_MOUSEBUTTONDOWN);
                 if (event.button.button != SDL_BUTTON_LEFT) break;
-                Vec2 at = ToPixels(event.button.windowID, float(event.button.x), float(event.button.y));
+                Vec2 at = ToPixels(event.button.windowID, event.button.x, event.button.y);
                 if (event.type == SDL_MOUSEBUTTONDOWN) input.Down(0, at);
                 else input.Up(0, at);
                 break;
             }
             case SDL_MOUSEMOTION:
                 if (event.motion.state & SDL_BUTTON_LMASK)
-                    input.Move(0, ToPixels(event.motion.windowID, float(event.motion.x), float(event.motion.y)));
+                    input.Move(0, ToPixels(event.motion.windowID, event.motion.x, event.motion.y));
                 break;
             case SDL_FINGERDOWN:
             case SDL_FINGERMOTION:

@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 
 #include "view/Renderer.h"
@@ -45,6 +46,17 @@ bool Window::Open(const std::string& title, int width, int height, bool wantsDis
     SDL_GL_SetSwapInterval(wantsDisplay ? 1 : 0);
     SDL_GL_GetDrawableSize(made, &screen.width, &screen.height);
     return renderer.Open();
+}
+
+void Window::Fit(bool isNewScene) {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(static_cast<SDL_Window*>(window), &width, &height);
+    if (width <= 0 || height <= 0) return;
+    if (isNewScene) shape = std::clamp(float(width) / float(height), 4 / 3.0f, 22 / 9.0f);
+    screen.width = std::clamp(int(std::lround(float(height) * shape)), 1, width);
+    screen.height = std::clamp(int(std::lround(float(width) / shape)), 1, height);
+    screen.left = (width - screen.width) / 2;
+    screen.bottom = (height - screen.height) / 2;
 }
 
 void Window::Show() { SDL_GL_SwapWindow(static_cast<SDL_Window*>(window)); }

@@ -9,6 +9,7 @@ namespace engine {
 // The size of what the player sees, in pixels; set by the device or by a play.
 struct Screen {
     int width = 1280, height = 720;
+    int left = 0, bottom = 0;    // the edges that the window has around the picture
     float dpi = 160;    // 0 where it is not known
 };
 extern Screen screen;

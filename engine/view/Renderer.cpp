@@ -364,7 +364,7 @@ void Renderer::Draw(Camera& camera, const Surface& onto) {
     if (clears) parts->DrawShadows(shadows, camera, sight.seen, light, toSun);
 
     glBindFramebuffer(GL_FRAMEBUFFER, onto.frame);
-    glViewport(0, 0, onto.width, onto.height);
+    glViewport(onto.frame ? 0 : screen.left, onto.frame ? 0 : screen.bottom, onto.width, onto.height);
     glDepthMask(GL_TRUE);
     if (camera.clear != Camera::Clear::Nothing) {
         glClearColor(camera.background.r, camera.background.g, camera.background.b, camera.background.a);
@@ -428,7 +428,8 @@ void Renderer::Frame() {
         cameras.erase(std::remove_if(cameras.begin(), end, [](const Camera* camera) { return !camera->target; }), end);
     }
 
-    bool draws = IsOpen() && drawing, full = quality.IsFull(), apart = full || quality.resolution < 1;
+    bool draws = IsOpen() && drawing, full = quality.IsFull();
+    bool apart = full || quality.resolution < 1 || screen.left || screen.bottom;
     Surface onto{0, int(float(screen.width) * quality.resolution), int(float(screen.height) * quality.resolution)};
     if (draws) {
         if (apart &&
@@ -453,7 +454,9 @@ void Renderer::Frame() {
         std::for_each(cameras.begin(), last, draw);
         if (full) parts->smooth.End(parts->picture->Frame());
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
-        glViewport(0, 0, screen.width, screen.height);
+        glClearColor(0, 0, 0, 1);
+        if (apart) glClear(GL_COLOR_BUFFER_BIT);    // what the window has around the picture
+        glViewport(screen.left, screen.bottom, screen.width, screen.height);
         glDisable(GL_BLEND);
         if (apart) parts->Copy(*parts->picture);
         if (overlay) overlay(nullptr);
@@ -475,7 +478,7 @@ std::vector<uint32_t> Renderer::Picture() {
     std::vector<uint32_t> pixels(size_t(screen.width) * size_t(screen.height));
     if (!IsOpen()) return pixels;
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glReadPixels(0, 0, screen.width, screen.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    glReadPixels(screen.left, screen.bottom, screen.width, screen.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     for (uint32_t& pixel : pixels) pixel |= 0xFF000000;
     return pixels;
 }

@@ -125,14 +125,14 @@ TEST(EventsTest, WindowEventsBecomeFingersAndKeys) {
     };
     happens([&](SDL_Event& e) { e.type = SDL_MOUSEBUTTONDOWN, e.button = {SDL_MOUSEBUTTONDOWN, 0, id, 0, SDL_BUTTON_LEFT, 1, 1, 0, 160, 90}; });
     finger(SDL_FINGERDOWN, 7001, 0.5f, 0.25f);
-    finger(SDL_FINGERDOWN, 7002, 0, 1);
+    finger(SDL_FINGERDOWN, 7002, 0.25f, 1);
     happens([&](SDL_Event& e) { e.type = SDL_KEYDOWN, e.key.keysym.sym = SDLK_AC_BACK; });
     EXPECT_FALSE(TakeInEvents());
     input.NextFrame();
     ASSERT_EQ(input.touches.size(), 3u);
     EXPECT_EQ(input.touches[0].position, Vec2(320, 540));
     EXPECT_EQ(input.touches[1].position, Vec2(640, 540));
-    EXPECT_EQ(input.touches[2].position, Vec2(0, 0));
+    EXPECT_EQ(input.touches[2].position, Vec2(320, 0));
     EXPECT_THAT((std::vector{input.touches[0].id, input.touches[1].id, input.touches[2].id}), ElementsAre(0, 1, 2));
     EXPECT_TRUE(input.KeyPressed("escape"));
 
