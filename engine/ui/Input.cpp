@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "view/Camera.h"
+
 namespace engine {
 
 Input input;
@@ -10,6 +12,11 @@ namespace {
 
 bool Has(const std::vector<std::string>& keys, std::string_view key) {
     return std::find(keys.begin(), keys.end(), key) != keys.end();
+}
+
+bool HoldsTheGlass(const Touch& touch) {
+    const float x = touch.position.x;
+    return touch.phase < Touch::Ended && std::min(x, float(screen.width) - x) < float(screen.height) / 8;
 }
 
 }  // namespace
@@ -67,6 +74,8 @@ bool Input::TakeIn(const Change& change) {
     Touch* touch = Find(now.id);
     if (now.phase == Touch::Began) {
         if (touch) return touch->phase < Touch::Ended;    // it is down already; or its last touch must first be over
+        if (auto thumb = std::ranges::find_if(touches, HoldsTheGlass); thumb != touches.end())
+            return TakeIn({{thumb->id, thumb->position, Vec2(0), Touch::Lost}, ""}), false;
         if (First() && First()->phase >= Touch::Ended) return false;    // so that it can be the next first finger
         if (!multiTouch && !touches.empty()) return true;
         if (first == None) first = now.id;

@@ -8,6 +8,7 @@
 namespace engine {
 
 // Fingers and keys as they are in this frame. The device fills it, or a play does; nothing else knows the difference.
+// Small children hold the glass with a thumb: a finger at the left or right edge is let go once another one comes.
 struct Touch {
     int id = 0;                          // stays the same from down to up
     Vec2 position{0};                    // pixels from the bottom left

@@ -126,7 +126,8 @@ void EventSystem::Send(Finger& finger, const Touch& touch) {
     event.id = touch.id;
     event.position = touch.position;
     event.delta = touch.delta;
-    std::vector<PointerHit> hits = HitsAt(touch.position);
+    const bool isTap = touch.phase != Touch::Began && glm::distance(touch.position, event.pressedAt) < float(screen.height) / 16;
+    std::vector<PointerHit> hits = HitsAt(isTap ? event.pressedAt : touch.position);
     event.hit = hits.empty() ? RayHit{} : hits.front().ray;
     Ref<Object> over = hits.empty() ? nullptr : HandlerOf(hits.front().object);
 
@@ -144,10 +145,11 @@ void EventSystem::Send(Finger& finger, const Touch& touch) {
             Tell(selected, event, &PointerListener::OnSelect);
         }
     } else if (touch.delta != Vec2(0)) {
-        if (!event.dragging && finger.pressed && glm::distance(touch.position, event.pressedAt) >= dragThreshold) {
+        Ref<Object> taker = DragTakerOf(finger.pressed);
+        bool isFar = glm::distance(touch.position, event.pressedAt) >= dragThreshold && (taker == finger.pressed || !isTap);
+        if (!event.dragging && finger.pressed && isFar) {
             event.dragging = true;
             event.delta = touch.position - event.pressedAt;
-            Ref<Object> taker = DragTakerOf(finger.pressed);
             if (!(taker == finger.pressed)) Tell(std::exchange(finger.pressed, taker), event, &PointerListener::OnPointerUp);
             Tell(finger.pressed, event, &PointerListener::OnDragStart);
         }

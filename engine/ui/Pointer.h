@@ -22,7 +22,8 @@ struct PointerEvent {
 
 // Events of fingers on UI and on colliders alike. The front-most thing under the finger counts, UI before space, and of
 // it the nearest ancestor that has a listener. Up and drag go to the thing that was pressed, wherever the finger is;
-// a click is down and up on the same one. Each finger has a press of its own.
+// a click is down and up on the same one. Each finger has a press of its own. Small children's taps slip: until a finger
+// has gone a sixteenth of the screen's height, it is where it came down.
 struct PointerListener {
     virtual ~PointerListener() = default;
     virtual void OnPointerEnter(const PointerEvent&) {}

@@ -132,25 +132,38 @@ TEST_P(PointerTest, TheFirstFingerStandsForTheMouse) {
         farthest = std::max(farthest, input.Pointer().x);
     };
     // A wrist comes down during the first touch and stays; then two fingers tap in turn, the second before the next frame.
-    Play({{1, 0.1, 0.3, {10, 0}, {20, 0}}, {2, 0.2, 1.5, {900, 0}, {900, 0}}, {3, 0.6, 0.1, {30, 0}, {30, 0}}, {4, 0.701, 0.1, {40, 0}, {40, 0}}}, look);
-    EXPECT_THAT(presses, ElementsAre(10, 30, 40));
-    EXPECT_THAT(releases, ElementsAre(20, 30, 40));
-    EXPECT_EQ(farthest, 40);
+    Play({{1, 0.1, 0.3, {310, 0}, {320, 0}}, {2, 0.2, 1.5, {900, 0}, {900, 0}}, {3, 0.6, 0.1, {330, 0}, {330, 0}}, {4, 0.701, 0.1, {340, 0}, {340, 0}}}, look);
+    EXPECT_THAT(presses, ElementsAre(310, 330, 340));
+    EXPECT_THAT(releases, ElementsAre(320, 330, 340));
+    EXPECT_LT(farthest, 900);
 }
 
 TEST_P(PointerTest, ASceneMayFeelOneFingerAlone) {
     input.multiTouch = false;
     size_t most = 0;
-    Play({{1, 0.1, 0.5, {10, 0}, {20, 0}}, {2, 0.2, 0.1, {900, 0}, {900, 0}}, {3, 0.8, 0.1, {30, 0}, {30, 0}}},
+    Play({{1, 0.1, 0.5, {310, 0}, {320, 0}}, {2, 0.2, 0.1, {900, 0}, {900, 0}}, {3, 0.8, 0.1, {330, 0}, {330, 0}}},
          [&] { most = std::max(most, input.touches.size()); });
     input.multiTouch = true;
     EXPECT_EQ(most, 1u);
-    EXPECT_EQ(input.Pointer().x, 30);    // who comes after it is felt again
+    EXPECT_EQ(input.Pointer().x, 330);    // who comes after it is felt again
 }
 
 TEST_P(PointerTest, AWobblingFingerClicksAndDoesNotDrag) {
     Play({{0, 0.1, 0.3, middle, middle + Vec2(6, 5)}});
     EXPECT_THAT(toy->told, ElementsAre("down", "up", "click"));
+}
+
+TEST_P(PointerTest, ATapThatSlipsOffIsAClick) {
+    const Vec2 edge = Camera::Main()->ToScreen({0.49f, 0, 4.5f});
+    Play({{0, 0.1, 0.3, edge, edge + Vec2(40, 0)}});
+    EXPECT_THAT(toy->told, ElementsAre("down", "drag", "up", "click", "dropped"));
+}
+
+// Also where one finger alone is felt.
+TEST_P(PointerTest, AThumbThatHoldsTheGlassGivesWay) {
+    input.multiTouch = false;
+    Play({{1, 0, 1.9, {20, 20}, {30, 20}}, {2, 0.8, 0.1, middle, middle}});
+    EXPECT_THAT(toy->told, ElementsAre("down 2", "up 2", "click 2"));
 }
 
 TEST_F(PointerTest, WhatIsPressedHearsThatTheFingerIsGone) {
