@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <pugixml.hpp>
 
 #include "base/Files.h"
 #include "base/Text.h"
@@ -29,9 +30,20 @@ namespace {
 // What the game finds as a TextFile.
 void Copy(Step& step) {
     std::string bytes = ReadFile(step.source.file);
-    if (bytes.empty() || bytes.find('\0') != std::string::npos || step.source.file.ends_with(".gltf"))
+    const bool isModel = step.source.file.ends_with(".gltf") || step.source.file.ends_with(".obj");
+    if (bytes.empty() || bytes.find('\0') != std::string::npos || isModel)
         throw FormatException("the game can't read it: pictures are .svg, .png or .jpg, sounds .ogg, .mp3 or .wav, models .glb");
     step.Give(step.source.rule->ending, bytes);
+}
+
+void CopyXml(Step& step) {
+    std::string text = ReadFile(step.source.file);
+    pugi::xml_document document;
+    if (auto result = document.load_buffer(text.data(), text.size()); !result) {
+        auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
+        throw SourceError(step.source.file, int(line), result.description());
+    }
+    step.Give(".xml", text);
 }
 
 // --- First turn: figures, pictures, sounds ---
@@ -72,6 +84,7 @@ void BuildDrawing(Step& step) {
         if (!leadsOn && !link.starts_with('#') && !link.starts_with("data:"))
             throw FormatException("it links to " + link + ": embed that in the drawing");
     }
+    if (svg.find("<flowRoot") != std::string::npos) throw FormatException("it has flowed text: make it paths");
     GivePicture(step, ".png", Run({"rsvg-convert", "-f", "png"}, svg));
 }
 
@@ -87,7 +100,8 @@ void BuildRecorded(Step& step) {
     auto clip = ReadClip(step.source.file);
     bool isMusic = place.find("/bgm/") != std::string::npos || clip->Length() > 10;
     bool isVoice = place.find("/voice/") != std::string::npos;
-    Recording sound(clip->Samples(), clip->Channels(), clip->Rate());
+    Recording sound = Recording::Read(step.source.file, clip->Channels());    // to its end: an MP3 may tell less of its length
+    if (sound.Seconds() < clip->Length() - 0.1) throw FormatException("it is cut short");
     sound.SetLevel(isVoice ? VoiceLevel : isMusic ? MusicLevel : SoundLevel);
     step.Give(".ogg", sound.ToOgg());
 }
@@ -213,13 +227,13 @@ const std::vector<Rule> rules = {
     {".abc", 6, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
     {".sound", 5, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
     {"voices.tsv", 7, {}, Rule::First, Voices},
-    {".svg", 1, BuildDrawing},
+    {".svg", 2, BuildDrawing},
     {".png", 1, [](Step& step) { GivePicture(step, ".png", ReadFile(step.source.file)); }},
     {".jpg", 1, [](Step& step) { GivePicture(step, ".jpg", ReadFile(step.source.file)); }},
-    {".ogg", 1, BuildRecorded},
-    {".mp3", 1, BuildRecorded},
-    {".wav", 1, BuildRecorded},
-    {".glb", 2, BuildForeignGlb},
+    {".ogg", 2, BuildRecorded},
+    {".mp3", 2, BuildRecorded},
+    {".wav", 2, BuildRecorded},
+    {".glb", 3, BuildForeignGlb},
     {".asis", 1, [](Step& step) { step.Give("", ReadFile(step.source.file)); }},
 
     {".target.yaml", 1, BuildTarget, Rule::Then},
@@ -229,6 +243,7 @@ const std::vector<Rule> rules = {
     {".table.yaml", 1, BuildTable, Rule::Then},
     {".yaml", 1, BuildScene, Rule::Then},
 
+    {".xml", 1, CopyXml},
     {"", 1, Copy},
 };
 

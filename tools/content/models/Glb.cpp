@@ -253,7 +253,9 @@ void Complete(Data& piece, const Glb& read, bool isOurs, Writer& out) {
     Data attributes = piece["attributes"];
     size_t count = read.Points(attributes["POSITION"].Integer(-1)).size();
     for (const auto& [name, accessor] : attributes.Members())
-        if (read.json["accessors"][size_t(accessor.Integer(-1))]["count"].Integer() != int64_t(count) || !count)
+        if (read.json["accessors"][size_t(accessor.Integer(-1))].Has("sparse"))
+            throw FormatException("it has sparse accessors: export it without");
+        else if (read.json["accessors"][size_t(accessor.Integer(-1))]["count"].Integer() != int64_t(count) || !count)
             throw FormatException("it has not as many of " + name + " as corners");
 
     const Data& material = read.json["materials"][size_t(piece["material"].Integer(-1))];
@@ -301,6 +303,10 @@ std::string TidyGlb(const std::string& bytes, const std::function<bool(const std
         node.Set("name", name);
         TakeApart(node);
     }
+    for (const Data& mesh : json["meshes"].Items())
+        for (const Data& weight : mesh["weights"].Items())
+            if (weight.Number() != 0)
+                throw FormatException("a shape key changes " + mesh["name"].Text() + ": apply it before the export");
     for (Data& mesh : out.json.Set("meshes", json["meshes"]).Items())
         for (Data& piece : mesh.Set("primitives", mesh["primitives"]).Items())
             Complete(piece, read, isMaterial(json["materials"][size_t(piece["material"].Integer(-1))]["name"].Text()), out);
