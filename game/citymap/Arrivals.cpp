@@ -147,11 +147,14 @@ Routine TavikMoveToPet::Talk() {
     Ref<RotaMinitorMap> watcher = Find<RotaMinitorMap>();
     const Quat heading = reporter->NPC->Rotation();
     LookAt(2, [watcher] { watcher->RotaMonitor(); });
-    Face(reporter->NPC, watcher->object->Position(), 1);
+    const Vec3 towards = Lerp(watcher->object->Position(), reporter->cameraObjs.at(2)->object->Position(), 0.45f);
+    Face(reporter->NPC, towards, 1);
+    Face(Officer().Tavik, towards, 1);
     co_await Listen();
     watcher->RestRota();
     LookAt(1);
     RotateTo(reporter->NPC, heading, 1);
+    Face(Officer().Tavik, reporter->NPC->Position(), 1);
 
     co_await Say("08012");
     Find<OpenDoor>()->OpenTheDoor();

@@ -44,7 +44,7 @@ void CallerMap::EndTalk(int) {
 }
 
 void CallerMap::TurnHalfToChild() {
-    Face(NPC, Lerp(talkPoint->Position(), cameraObjs.at(1)->object->Position(), 0.4f), 2).After(5);
+    Face(NPC, Lerp(talkPoint->Position(), cameraObjs.at(1)->object->Position(), 0.62f), 2).After(5);
 }
 
 void NimsaMap::OnCarArrived() {

@@ -138,7 +138,7 @@ void Lively::Blink(float seconds) {
     for (Joint& lid : lids) {
         if (!lid.object) continue;
         const Quat posed = lid.Posed();
-        lid.Show(shut > 0 ? Slerp(posed, AngleAxis(148, {1, 0, 0}), shut) : posed);
+        lid.Show(shut > 0 ? Slerp(posed, AngleAxis(122, {1, 0, 0}), shut) : posed);
     }
     Press();
 }

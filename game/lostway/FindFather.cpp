@@ -188,9 +188,12 @@ Routine LoseWayGetOff::Talk() {
     officer->CrossFade("待机", 0.2f);
     childAnima->CrossFade("开心说话", 0.2f);
     co_await GameSeconds(Sounds().PlayVoice("11029")->Length());
-    childAnima->CrossFade("开心", 0.2f);
+    childAnima->CrossFade("放心", 0.2f);
+    reporter->anima->CrossFade("放心", 0.2f);
     co_await Say("11030");
 
+    childAnima->CrossFade("开心", 0.2f);
+    reporter->anima->CrossFade("开心", 0.2f);
     officer->Play("敬礼");
     for (const auto& photographed : {child, reporter->NPC, Officer().Tavik})
         Face(photographed, Camera::Main()->object->Position(), 0.6f);
