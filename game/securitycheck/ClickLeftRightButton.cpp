@@ -151,7 +151,7 @@ void ClickLeftRightButton::Release() {
 // --- Shown to the child ---
 
 void ClickLeftRightButton::StartTeacher(std::function<void()> complete) {
-    isStart = false;
+    isStart = isStartDrag = false;
     tweens.Stop(slide);
     dragLuggage->StartDrag(MoveCup->Position());
     MoveCup->SetPosition(originalPosi);

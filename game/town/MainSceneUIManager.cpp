@@ -62,6 +62,7 @@ void MainSceneUIManager::ShowMapUI(Thing* owner, std::function<void()> callback)
 }
 
 void MainSceneUIManager::MapUICloseCallback() {
+    StopTweens(ReturnToWelacom->Get<Rect>().Get());    // it may still have been on its way
     ReturnToWelacom->Get<Rect>()->position.x = -300;    // it lay below the map's: a second quick tap must not lead away
     ShowMainSceneUI();
     if (!PlayerStorageData::HasGuideSecondTaskBefore && PlayerStorageData::HasBought("f") && PlayerStorageData::HasBought("g"))

@@ -92,7 +92,7 @@ void RouteRibbon::Show(engine::Mesh& mesh) const {
     constexpr float Rise = 0.004f;    // metres from end to end: where it crosses itself one part lies above the other
     const uint32_t count = uint32_t(pairs.size()), first = uint32_t(bends[0]), last = count - 1 - uint32_t(bends[1]);
     for (uint32_t i = 0; i < count; i++) {
-        const float along = float(std::clamp(i, first, last) - first) / float(count);
+        const float along = float(std::clamp(i, first, last) - first) / float(std::max(last - first, 1u));
         for (uint32_t side : {0, 1}) {
             mesh.positions.push_back(pairs[i][side] + Vec3(0, Rise * float(i) / float(count), 0));
             mesh.coordinates.push_back({along, side});

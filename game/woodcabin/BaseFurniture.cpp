@@ -141,7 +141,7 @@ void BaseFurniture::Poke() {
 }
 
 void BaseFurniture::OnCompleteClick() {
-    if (!Sounds().isPlay(NothingHere)) Sounds().PlayVoice(NothingHere);
+    if (!Cabin().isGameOver && !Sounds().isPlay(NothingHere)) Sounds().PlayVoice(NothingHere);
 }
 
 void BaseFurniture::Swing(const char* sound) {

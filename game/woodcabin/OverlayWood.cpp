@@ -170,6 +170,7 @@ void TeachControlWood::StartTips(TipsDirection dir, Vec3 worldPos, float moveDis
     if (tipsImage->ActiveSelf()) return;
     tipsImage->SetActive(true);
     PutOver(tipsImage, worldPos);
+    tipsImage->SetLocalEuler(Vec3(0));
     if (size_t(dir) >= std::size(Ways)) return;
     Way way = Ways[size_t(dir)];
     tipsImage->SetLocalEuler({0, 0, way.turn});

@@ -39,6 +39,7 @@ void WeiBoLuWood::OnFrame() {
 }
 
 void WeiBoLuWood::OnClickButton() {
+    if (isDone && !isOncomplete) return;    // it is just opening
     if (std::exchange(isDone, true)) return OnCompleteClick();
     Sounds().DestorySound(HintSound, true);
     tipsObj->SetActive(false);
