@@ -235,6 +235,7 @@ void AnimatorPlayer::Go(int state, double time, float seconds) {
         Leave(from.state);
     }
     held = std::move(reached);
+    sides.clear();
     from = now;
     now = {state, time, time, time};
     fade = seconds;
@@ -299,7 +300,13 @@ void AnimatorPlayer::Mix(Pose& pose) const {
     float share = Clamp01(faded / fade);
     for (size_t i = 0; i < pose.size(); i++) {
         pose[i].at = Lerp(leaving[i].at, pose[i].at, share);
-        pose[i].turn = NLerp(leaving[i].turn, pose[i].turn, share);
+        Quat leaves = leaving[i].turn, comes = pose[i].turn;
+        if (i == sides.size()) sides.emplace_back(leaves, glm::dot(leaves, comes) < 0 ? -comes : comes);
+        if (glm::dot(leaves, sides[i].first) < 0) leaves = -leaves;
+        if (glm::dot(comes, sides[i].second) < 0) comes = -comes;
+        sides[i] = {leaves, comes};
+        const Quat mixed = leaves * (1 - share) + comes * share;
+        pose[i].turn = glm::length(mixed) > 1e-3f ? glm::normalize(mixed) : comes;
         // What only one of both shows, such as an open mouth, changes in the middle: it doesn't shrink away.
         if ((leaving[i].size == Vec3(0)) == (pose[i].size == Vec3(0)))
             pose[i].size = Lerp(leaving[i].size, pose[i].size, share);

@@ -16,6 +16,7 @@ float Eased(Ease ease, float t) {
         case Ease::Linear: return t;
         case Ease::SineOut: return std::sin(t * Pi / 2);
         case Ease::QuadOut: return t * (2 - t);
+        case Ease::Soft: return 1 - (1 - t) * (1 - t) * (1 - t) * (1 + 3 * t);
         case Ease::CubicOut: t -= 1; return t * t * t + 1;
         case Ease::BackOut: t -= 1; return t * t * ((Overshoot + 1) * t + Overshoot) + 1;
     }
@@ -41,7 +42,7 @@ struct Tweens::Running {
     std::function<void()> begin;          // reads the start value
     std::function<void(float)> apply;     // given the eased share of the way
     float seconds = 0, delay = 0, passed = 0;
-    Ease ease = Ease::QuadOut;
+    Ease ease = Ease::Soft;
     int loops = 1;
     bool backAndForth = false, real = false, begun = false, over = false;
     std::string name;

@@ -1,6 +1,7 @@
 #include "citymap/NpcControlMap.h"
 
 #include "citymap/ControlMap.h"
+#include "citymap/TavikControlMap.h"
 #include "memory/CaseState.h"
 #include "parts/Utility.h"
 #include "soundtrack/SoundManager.h"
@@ -31,7 +32,7 @@ void NpcControlMap::LoadObj(const std::string& name) {
 }
 
 void NpcControlMap::ShowObj() {
-    for (const auto& stroller : listObjs) stroller->SetActive(true);
+    for (const auto& stroller : listObjs) Appear(*stroller);
     DebugBuild::Log("主动回收一次Resources垃圾");
 }
 

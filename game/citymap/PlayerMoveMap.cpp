@@ -1,5 +1,8 @@
 #include "citymap/PlayerMoveMap.h"
 
+#include <cmath>
+#include <utility>
+
 #include "citymap/ControlMap.h"
 #include "citymap/JoystackCcMap.h"
 #include "citymap/TavikControlMap.h"
@@ -128,7 +131,21 @@ void PlayerMoveMap::OnMoveEnd() {
     sounds.DestorySound(EngineSound, true);
 }
 
+void PlayerMoveMap::TurnSoftly() {
+    Object &officer = *anima->object, &shell = *car->object;
+    if (shell.Parent() != object || officer.Parent() != object) return void(body.known = false);
+    const Quat now = object->Rotation();
+    if (!std::exchange(body.known, true))
+        body = {true, officer.LocalPosition(), shell.LocalPosition(), officer.LocalRotation(), shell.LocalRotation(), now};
+    body.shown = Slerp(body.shown, now, 1 - std::exp(-14 * clocks.frame));
+    const Quat behind = glm::inverse(now) * body.shown;
+    officer.SetLocalRotation(behind * body.sits);
+    shell.SetLocalPosition(body.seat + behind * (body.place - body.seat));
+    shell.SetLocalRotation(behind * body.stands);
+}
+
 void PlayerMoveMap::OnLateFrame() {
+    TurnSoftly();
     if (ControlMap::mapState != MapState::Idle || !input.Held()) return;
     RayHit ground;
     if (Raycast({rayTransform->Position(), -rayTransform->Up()}, ground, 100, maskOfNormal))

@@ -51,7 +51,10 @@ private:
     void StandStill();
     void Hum();                                    // the engine
 
+    void TurnSoftly();                             // the car has turned at once; what the child sees of it swings after
+
     Ref<Animator> anima, car;
+    struct { bool known = false; Vec3 seat{0}, place{0}; Quat sits{1, 0, 0, 0}, stands{1, 0, 0, 0}, shown{1, 0, 0, 0}; } body;
     float moveTime = 0;                            // seconds of the drive
     bool _turnBase = false;                        // a long press drives
     Vec3 HitWordPos{0};                            // where to

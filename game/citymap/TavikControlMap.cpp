@@ -124,8 +124,8 @@ void TavikControlMap::TakeWheel() {
 void TavikControlMap::MoveToReporter(Ref<Object>, Ref<Object>) {
     reporter = ReporterMap::OfVisit();
     ControlMap::mapState = MapState::Talk;
-    TurnLocalTo(object, reporter->endPoint->Euler(), 1);
-    MoveTo(object, reporter->endPoint->Position(), 1).OnComplete(this, [this] {
+    TurnLocalTo(object, reporter->endPoint->Euler(), 1).With(Ease::QuadOut);    // it rolls out
+    MoveTo(object, reporter->endPoint->Position(), 1).With(Ease::QuadOut).OnComplete(this, [this] {
         if (carAnima->object->name.find("警车") != std::string::npos) {
             bool getsOff = !baseMoveToMap || baseMoveToMap->GetsOffAtOnce();
             tavikAnima->SetBool("Getoff", getsOff);
@@ -158,6 +158,13 @@ void Hop(Ref<Object> who, Vec3 to) {
     TweenTo(who.Get(), [] { return 0.0f; }, [=](float share) {
         who->SetPosition(Lerp(from, to, share) + Vec3(0, 2.4f * share * (1 - share), 0));
     }, 1, 0.6f);
+}
+
+void Appear(Object& object) {
+    const Vec3 size = object.LocalScale();
+    object.SetActive(true);
+    object.SetLocalScale(size * 0.02f);
+    ScaleTo(&object, size, 0.4f).With(Ease::BackOut);
 }
 
 void TavikControlMap::OnStateExit(Animator& anima, const StateInfo& info) {
