@@ -77,12 +77,19 @@ AudioClip::AudioClip(int channels, int rate, std::vector<float> samples)
 }
 
 std::shared_ptr<AudioClip> AudioClip::FromBytes(std::string bytes) {
-    SF_INFO info = SoundFile(bytes).info;
+    SF_INFO info;
+    std::string speaker;
+    {
+        SoundFile file(bytes);
+        info = file.info;
+        if (const char* artist = file.file ? sf_get_string(file.file, SF_STR_ARTIST) : nullptr) speaker = artist;
+    }
     if (info.frames <= 0 || info.frames > Longest || info.channels < 1 || info.channels > 2) return nullptr;
     std::shared_ptr<AudioClip> clip(new AudioClip);
     clip->channels = info.channels;
     clip->rate = info.samplerate;
     clip->frames = int(info.frames);
+    clip->speaker = std::move(speaker);
     clip->sound = std::make_shared<Sound>();
     clip->sound->bytes = std::move(bytes);
     clip->Buffer();

@@ -18,6 +18,7 @@ public:
     int Rate() const { return rate; }                          // frames a second
     int Frames() const { return frames; }
     double Length() const { return double(frames) / rate; }    // seconds, exact
+    const std::string& Speaker() const { return speaker; }     // whose voice it is, as its file says; "" for none
     bool IsDecoded();                                          // it begins to sound at once; else a few frames late
 
     // Interleaved. Writing starts at the first frame and leaves the length as it is.
@@ -31,6 +32,7 @@ private:
     unsigned Buffer();    // its name in the mixer; 0 while a worker is still at it
 
     int channels = 1, rate = 48000, frames = 0;
+    std::string speaker;
     std::shared_ptr<Sound> sound;
 };
 

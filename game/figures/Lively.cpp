@@ -4,6 +4,8 @@
 
 #include "figures/Skeleton.h"
 #include "motion/Animator.h"
+#include "sound/AudioClip.h"
+#include "sound/Mixer.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
 
@@ -26,6 +28,18 @@ constexpr Interest InFinger{140, 0.7f, 52};
 Vec2 AtMost(Vec2 way, float most) {
     float length = glm::length(way);
     return length > most ? way * (most / length) : way;
+}
+
+// Who is heard in this frame, by name; "" for nobody.
+const std::string& Speaker() {
+    static std::string name;
+    static uint64_t frame = 0;
+    if (std::exchange(frame, clocks.frames) == clocks.frames) return name;
+    name.clear();
+    for (const AudioSource* source : mixer.sources)
+        if (source->clip && source->IsPlaying() && source->Time() > 0 && !source->clip->Speaker().empty())
+            name = source->clip->Speaker();
+    return name;
 }
 
 Quat Towards(Vec2 way) { return FromEuler({-way.y, way.x, 0}); }
@@ -84,6 +98,9 @@ void Lively::Find() {
         Vec3 away = Normalized(ear.object->LocalPosition()) * 0.16f;    // from the head's middle
         limbs.push_back({ear, glm::inverse(ear.posed) * away, 2.8f, 1.4f});
     }
+    for (int i = 0; i < 5; i++)
+        if ((mouths[i].object = joint("mouth " + std::to_string(i + 1)).object))
+            mouths[i].posed = mouths[i].shown = mouths[i].object->LocalScale();
     Joint tail = joint("tail 1");
     for (int piece = 2; tail.object && piece <= 6; piece++) {
         Joint next = piece < 6 ? joint("tail " + std::to_string(piece)) : tail;
@@ -99,6 +116,7 @@ void Lively::OnLateFrame() {
     seconds = std::min(seconds, 0.1f);
     Look(seconds);
     Blink(seconds);
+    Speak(seconds);
     for (Limb& limb : limbs) Follow(limb, seconds);
     resting = false;
 }
@@ -141,6 +159,24 @@ void Lively::Blink(float seconds) {
         lid.Show(shut > 0 ? Slerp(posed, AngleAxis(122, {1, 0, 0}), shut) : posed);
     }
     Press();
+}
+
+// Whatever its clip does meanwhile. Four syllables a second; a sad mouth stays sad.
+void Lively::Speak(float seconds) {
+    constexpr int Open = 1, Sad = 2;
+    Ref<Animator> animator = Get<Animator>();
+    if (!mouths[Open].object || !mouths[Sad].object || !animator || !animator->graph) return;
+    const std::string& figure = animator->figure.empty() ? animator->graph->figure : animator->figure;
+    const bool speaks = !Speaker().empty() && (figure.find(Speaker()) != std::string::npos || (Speaker() == "tavik" && figure.find("officer") != std::string::npos));
+    spoken = speaks ? spoken + seconds : 0;
+    for (Mouth& mouth : mouths)
+        if (Vec3 now = mouth.object->LocalScale(); now != mouth.shown) mouth.posed = now;
+    const Mouth& moving = mouths[mouths[Sad].posed.x > 0 ? Sad : Open];
+    const Vec3 opened(1, 1, 0.55f + 0.6f * std::abs(std::sin(4 * Pi * spoken)));
+    for (Mouth& mouth : mouths) {
+        mouth.shown = !speaks ? mouth.posed : &mouth == &moving ? opened : Vec3(0);
+        if (mouth.object->LocalScale() != mouth.shown) mouth.object->SetLocalScale(mouth.shown);
+    }
 }
 
 // A closed eye is part of the face, no ball on it.

@@ -148,6 +148,10 @@ double Recording::Pitch() const {
     return *middle;
 }
 
-std::string Recording::ToOgg() const { return Sox({Format(), {"-t", "ogg", "-C", "4", "-"}}, Bytes()); }
+std::string Recording::ToOgg(const std::string& speaker) const {
+    std::vector<std::string> file = {"-t", "ogg", "-C", "4", "-"};
+    if (!speaker.empty()) file.insert(file.begin(), {"--comment", "ARTIST=" + speaker});
+    return Sox({Format(), file}, Bytes());
+}
 
 }  // namespace content

@@ -28,7 +28,7 @@ public:
     void SetLevel(double decibels);                     // less if it would distort
     double Pitch() const;                               // of a voice, its middle in Hz; 0 when nothing sings
 
-    std::string ToOgg() const;
+    std::string ToOgg(const std::string& speaker = "") const;    // says in its comments whose voice it is
 
 private:
     std::vector<std::string> Format(int rate = Rate) const;    // in sox's words

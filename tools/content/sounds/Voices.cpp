@@ -15,6 +15,8 @@ namespace content {
 namespace {
 
 constexpr double Shortest = 0.2;   // seconds
+constexpr const char* Calm = "compand 0.004,0.1 6:-70,-70,-16,-16,0,-10 0 -90 0.004";    // no syllable startles
+constexpr double Word = 1.2, Breath = 0.15;    // what is longer than a word is a sentence: whoever answers draws breath first
 constexpr double Echo = 0.2;      // seconds that the room rings on
 
 // Brings a synthetic voice near to a real one: takes out the edge that tires a child's ears, evens it out and puts it into
@@ -144,10 +146,13 @@ std::string BuildVoice(const std::string& file, const VoiceLine& line, const std
     Recording voice = IsRecorded(line, recording) ? Recording::Read(recording) : Speak(file, line, speakers, readings);
     voice.Trim();
     voice.SetLevel(VoiceLevel);
+    voice.Apply(Words(Calm));
+    voice.SetLevel(VoiceLevel);
     voice.Pad(std::max(Tail, Shortest - voice.Seconds()));
     if (voice.Seconds() > line.longest)
         throw SourceError(file, line.line, fmt::format("takes {:.2f} s, not {}: {}", voice.Seconds(), line.longest, line.text));
-    return voice.ToOgg();
+    if (voice.Seconds() > Word) voice.Pad(std::min(Breath, line.longest - voice.Seconds()));
+    return voice.ToOgg(line.speaker.substr(0, line.speaker.find(' ')));
 }
 
 }  // namespace content
