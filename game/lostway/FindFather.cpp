@@ -92,10 +92,13 @@ Routine LoseWayFindParent::Pace() {
     const Vec3 near = m_getOnCar0->Position(), far = near * 2.0f - m_getOnCar->Position();
     nav->SetEnabled(true);
     nav->speed = 1;
-    anima->CrossFade("走路", 0.2f);
     for (bool isFar = false;; isFar = !isFar) {
+        anima->CrossFade("走路", 0.2f);
         nav->Go(isFar ? near : far);
         co_await Until([this] { return nav->Arrived(); });
+        Face(NPC, cameraObjs.at(0)->object->Position(), 0.3f);    // he stands and calls
+        anima->CrossFade("盼着", 0.2f);
+        co_await GameSeconds(1.2);
     }
 }
 

@@ -42,7 +42,7 @@ struct Dressed {
 class DressedCloths : public Component {
 public:
     CaseType caseType = CaseType::Steal;
-    void OnFirstFrame() override { Dressed::DressCaseCloths(object, caseType); }
+    void OnCreated() override { Dressed::DressCaseCloths(object, caseType); }
     static void Describe(Type<DressedCloths>& type);
 };
 class TavikDress : public Component {
