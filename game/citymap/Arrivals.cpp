@@ -95,6 +95,7 @@ void TalkMap::LookAt(size_t view, std::function<void()> then) {
 }
 
 void TalkMap::WalkOff(float speed) {
+    Sounds().PlaySceneSound("CJ04_08塔维下警车走向妮莎");
     Officer().tavikAnima->SetTrigger("走路");
     Officer().navTavik->speed = speed;
     Officer().navTavik->Go(reporter->doorPoint->Position());

@@ -173,6 +173,7 @@ void LosePetOver::Describe(Type<LosePetOver>& type) {
 Routine LosePetOver::PlayAnima() {
     LookFrom(m_takePhoto);
     co_await GameSeconds(0.1);
+    Sounds().PlaySceneSound("CJ04_09小狗叫声");
     co_await Say("08013");
     m_cjl->CrossFade("待机", 0.2f);
     m_gg->CrossFade("待机", 0.2f);
@@ -183,7 +184,9 @@ Routine LosePetOver::PlayAnima() {
     co_await GameSeconds(1);
     m_cjl->CrossFade("开心", 0.2f);
     m_gg->CrossFade("开心", 0.2f);
+    Sounds().PlaySceneSound("CJ04_09小狗叫声");
     tavik->CrossFade("敬礼", 0.2f);
+    Sounds().PlaySceneSound("01001塔维敬礼");
     co_await GameSeconds(1.2);
     Reward(MedalType::Bronze);
 }
@@ -203,6 +206,7 @@ Routine StealCompleteStory::PlayAnima() {
     LookFrom(nowCamera);
     Start(show());
     co_await GameSeconds(0.5);
+    Sounds().PlaySceneSound("10035塔维归还物品", 0.3f);
     co_await Say("03019");
     co_await GameSeconds(0.5);
     tavik->CrossFade("说话", 0.2f);

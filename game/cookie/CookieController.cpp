@@ -216,7 +216,7 @@ void CookieController::Success() {
 }
 
 void CookieController::Lose() {
-    BGMPlayer::Ins()->Stop();
+    BGMPlayer::Ins()->Stop(0);    // a fade would stand still with the time
     StopTishiCoroutine();
     cookieRuleHandler->LetGo();
     clocks.scale = 0;

@@ -37,6 +37,7 @@ void LoseWayMap::BeginTalk(int line) {
 
 void LoseWayMoveToMap::GetOff(Ref<ReporterMap> reporterMap) {
     Sounds().PlaySceneSound("09002塔维打开4轮警车车门");
+    BGMPlayer::Ins()->Play(BGM::Val("BGM14 迷路案 背景音乐"), 1);
     TalkMap::GetOff(reporterMap);
 }
 

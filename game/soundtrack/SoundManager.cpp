@@ -18,11 +18,11 @@ SoundManager& SoundManager::Instance() {
 }
 
 void SoundManager::OnLateFrame() {
-    constexpr float Haste = 5;    // a second
+    constexpr float Down = 20, Up = 5;    // a second: the first syllable is heard, too
     const AudioRecord& said = voice->CurrentAudio();
     bool speaks = said && said->IsPlaying() && said->Source()->Time() > 0;    // it may still wait for its delay
     speaks |= guide && guide->IsPlaying();
-    attention = Clamp01(attention + (speaks ? Haste : -Haste) * clocks.realFrame);
+    attention = Clamp01(attention + (speaks ? Down : -Up) * clocks.realFrame);
     auto soften = [this](const AudioChannel& channel, bool isMusic) {
         for (const AudioRecord& sound : channel.AudioDataList())
             if (sound->Source()) StepBack(*sound->Source(), isMusic);

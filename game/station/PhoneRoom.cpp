@@ -265,7 +265,10 @@ void TavikControlPhone::StateExit(Animator& animator, const StateInfo& state) {
     if (&animator != anima.Get()) return;
     if (state.IsName("拿起电话") && !isOnReturnOrigi) onMoveToMapComplete.Raise();
     if (state.IsName("沮丧说话")) Sounds().DestorySound("01010", true);
-    if (state.IsName("引导接电话")) Sounds().DestorySound("01002", false);
+    if (state.IsName("引导接电话")) {
+        Sounds().DestorySound("01002", false);
+        anima->ResetTrigger("PhoneClick");    // of a tap while he was pointing at it already
+    }
     if (state.IsName("关电话")) {
         DebugBuild::Log("关电话");
         Start(ChangeRoom());

@@ -50,7 +50,6 @@ void PlayerController::PlaySpecialIdle() {
 
 void PlayerController::PlayerOnCick(Ref<Object>) {
     if (!MainSceneManager::Instance()->CanClick) return;
-    SoundPlayManager::PlayTapSound();
     AnimController->PlayClick();
     PlanSpecialIdle(10);
 }

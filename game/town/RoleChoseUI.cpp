@@ -26,7 +26,6 @@ void RoleChoseItem::OnFirstFrame() {
 }
 
 void RoleChoseItem::RoleOnClick(Ref<Object>) {
-    SoundPlayManager::PlayTapSound();
     ConfirmItem->object->SetActive(true);
     SelectEfect->SetActive(true);
     if (!isSelected) RoleAnim->SetTrigger("Click");

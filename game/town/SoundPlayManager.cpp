@@ -64,8 +64,6 @@ void SoundPlayManager::StopBackgroundSound() {
 
 void SoundPlayManager::SetBackgroundSoundVolume(float volume) { Instance()->FadeBackground(volume); }
 
-void SoundPlayManager::PlayTapSound() { Sounds().PlaySceneSound("TY00_02点击或拖动某个物品"); }
-
 float SoundPlayManager::PlayGuideSound(GuideSoundEnum soundEnum) {
     Ref<SoundPlayManager> player = Instance();
     Ref<AudioSource> source = player->guideAudioSource;

@@ -33,7 +33,6 @@ public:
     static float PlayGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static GuideSoundEnum GetGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static void PlayEffectSound() {}
-    static void PlayTapSound();    // that the finger was felt
 
     void OnCreated() override;
     void OnLateFrame() override;    // all else is softer while the guide speaks

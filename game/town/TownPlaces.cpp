@@ -52,7 +52,6 @@ void TownMapPlace::OnFirstFrame() {
         Asleep[stand]->SetActive(areAsleep);
         if (stand++ == 0) SoundPlayManager::PlayGuideSound(areAsleep ? GuideSoundEnum::_00023 : GuideSoundEnum::_00022);
         EventTriggerListener::Get(*role).onClick.Add(this, [task](Ref<Object>) {
-            SoundPlayManager::PlayTapSound();
             LoadingScene::Load(TownStory::GoTo(task));
         });
     }
@@ -81,7 +80,6 @@ void TownGamePlace::OnFirstFrame() {
 
 void TownGamePlace::Finish() {
     if (std::exchange(isDone, true)) return;
-    SoundPlayManager::PlayTapSound();
     ReturnButton->object->SetActive(false);    // first the reward, without which the next letters might not wake
     const auto letters = IsStory ? TownStory::LettersAt(Place) : std::vector<std::string>();
     auto goOn = [this] {
