@@ -4,13 +4,13 @@
 
 namespace engine {
 
-// Tapped by a finger: clicks when it is let go on the button. Gives way a little while the finger is on it.
+// Clicks when the finger that pressed it goes up on it. Shrinks a little while pressed.
 class Button : public Component, public PointerListener {
 public:
     bool interactable = true;
-    float pressedSize = 0.92f;           // in the picture only: what a finger meets stays where it is
+    float pressedSize = 0.92f;           // scale while pressed; the touch area keeps its size
     Event<> click;
-    bool IsInteractable() const;         // and no group above shuts it
+    bool IsInteractable() const;         // also checks the CanvasGroups above
     float ShownSize() const { return shown; }
 
     void OnPointerDown(const PointerEvent& event) override;
@@ -23,8 +23,8 @@ public:
     static void Describe(Type<Button>& type);
 
 private:
-    int finger = -1;                     // that presses it; -1: none
-    bool isOn = false;                   // that finger has not slid off
+    int finger = -1;                     // id of the finger that presses it; -1: none
+    bool isOn = false;                   // that finger is still on the button
     float shown = 1;
 };
 

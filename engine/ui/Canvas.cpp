@@ -8,7 +8,7 @@
 namespace engine {
 
 void Canvas::Describe(Type<Canvas>& type) {
-    type.Order(-10001);    // before the rectangles that it holds
+    type.Order(-10001);    // created before the Rects below it
     type.Field("camera", &Canvas::camera);
     type.Field("distance", &Canvas::distance);
     type.Field("order", &Canvas::order);
@@ -26,7 +26,7 @@ void CanvasGroup::Describe(Type<CanvasGroup>& type) {
 const std::vector<Ref<Canvas>>& Canvas::All() {
     static std::vector<Ref<Canvas>> all;
     auto below = [](const Ref<Canvas>& a, const Ref<Canvas>& b) {
-        bool overA = !a->camera, overB = !b->camera;    // those over everything come last
+        bool overA = !a->camera, overB = !b->camera;    // canvases without a camera come last
         return overA != overB ? overB : a->order < b->order;
     };
     if (std::exchange(changed, false) || !std::is_sorted(all.begin(), all.end(), below)) {
@@ -65,7 +65,7 @@ Ray Canvas::RayThrough(Vec2 point) const {
 
 void Canvas::OnCreated() { Place(); }
 
-// Its place follows from camera and screen alone, whatever it hangs from.
+// Its place depends only on camera and screen, not on its parent.
 void Canvas::Place() {
     Vec3 position(0), scale(1);
     Quat turn(1, 0, 0, 0);

@@ -5,29 +5,29 @@
 
 namespace engine {
 
-// The root of UI things: the parents of what they show come first, and later children lie on top. Over everything, or with
-// a camera, whose picture it fills and covers; what shall stand before it is drawn by a camera of a higher depth.
+// The root of UI objects. Children are drawn over their parents, later children on top. Without a camera it covers the
+// screen; with one, that camera's picture. Then only a camera of a higher depth draws in front of it.
 class Canvas : public Component {
 public:
-    Ref<Camera> camera;                  // missing: over everything
+    Ref<Camera> camera;                  // null: covers the screen
     float distance = 100;                // in front of the camera, metres
     int order = 0;                       // higher lies on top
 
-    // A unit is a pixel of a screen of this size; the height decides on other screens.
+    // A unit is one pixel on a screen of this size. Other screens are scaled by their height.
     Vec2 reference{1366, 768};
-    bool scales = true;                  // false: a unit has as many pixels as `factor` says
+    bool scales = true;                  // false: `factor` gives the pixels per unit
     float factor = 1;
 
-    float Scale() const;                 // pixels a unit
+    float Scale() const;                 // pixels per unit
     Vec2 Size() const;                   // units
-    Rectangle Area() const;              // from its middle
-    Mat4 ToClip() const;                 // from the world to the graphics card's space
+    Rectangle Area() const;              // relative to its centre
+    Mat4 ToClip() const;                 // from world to clip space
     Vec3 ToScreen(Vec3 world) const;     // pixels
     Ray RayThrough(Vec2 screenPoint) const;
 
-    void Arrange();                      // puts itself and all that is below in place
+    void Arrange();                      // places itself and every Rect below it
 
-    static const std::vector<Ref<Canvas>>& All();    // active ones, the back-most first; until the next call
+    static const std::vector<Ref<Canvas>>& All();    // the active ones, back to front; valid until the next call
 
     void OnCreated() override;
     void OnEnabled() override { changed = true; }
@@ -36,15 +36,15 @@ public:
 
 private:
     void Place();
-    inline static bool changed = false;    // which ones are active
+    inline static bool changed = false;    // the set of active ones
 };
 
-// Fades, and opens or closes to fingers, all that is below.
+// Sets opacity and touch input for everything below it.
 class CanvasGroup : public Component {
 public:
     float alpha = 1;
     bool interactable = true;            // false: buttons do nothing
-    bool blocksRaycasts = true;          // false: fingers reach what lies behind
+    bool blocksRaycasts = true;          // false: touches reach the objects behind
     static void Describe(Type<CanvasGroup>& type);
 };
 

@@ -4,17 +4,17 @@
 
 namespace engine {
 
-// One choice of several: shows what is chosen, and all there is to choose from while it is open.
+// Lets the user choose one of several options. Shows the chosen one, and all of them while open.
 class Dropdown : public Component {
 public:
     int value = 0;                       // the chosen option
-    Ref<Text> caption;                   // says what it says
-    Ref<Object> options;                 // a child with a text for each
-    Event<> changed;                     // by a finger
+    Ref<Text> caption;                   // shows that option's text
+    Ref<Object> options;                 // has one child with a Text for each
+    Event<> changed;                     // only when the user chooses
 
     void SetValue(int option);
-    void Toggle() { options->SetActive(!options->ActiveSelf()); }    // for its own button
-    void Choose(int option);                                         // for those of the options
+    void Toggle() { options->SetActive(!options->ActiveSelf()); }    // called by its own button
+    void Choose(int option);                                         // called by the buttons of the options
 
     void OnFirstFrame() override;
     static void Describe(Type<Dropdown>& type);

@@ -45,7 +45,7 @@ void Image::Draw(Painter& painter, const Rectangle& whole) {
         return painter.Paint(area, {0, 0, 1, shown}, colour, sprite, radius);
     }
 
-    // Nine parts: the corners keep their size, unless there is too little room for them.
+    // Nine parts: the corners keep their size unless there is too little room.
     Vec2 low = Vec2(border.x, border.y) / pixelsPerUnit, high = Vec2(border.z, border.w) / pixelsPerUnit;
     Vec2 room = glm::min(Vec2(area.width, area.height) / glm::max(low + high, Vec2(1e-6f)), Vec2(1));
     low *= std::min(room.x, room.y), high *= std::min(room.x, room.y);

@@ -49,7 +49,7 @@ void Input::NextFrame() {
     for (Touch& touch : touches) touch.phase = Touch::Still, touch.delta = Vec2(0);
     keysPressed.clear();
 
-    // What follows a change that has to wait waits too, if it is of the same finger or key.
+    // If a change has to wait, later changes of the same finger or key wait too.
     std::vector<Change> later;
     for (const Change& change : changes) {
         auto isSame = [&](const Change& c) { return c.key == change.key && c.touch.id == change.touch.id; };
@@ -73,10 +73,10 @@ bool Input::TakeIn(const Change& change) {
     }
     Touch* touch = Find(now.id);
     if (now.phase == Touch::Began) {
-        if (touch) return touch->phase < Touch::Ended;    // it is down already; or its last touch must first be over
+        if (touch) return touch->phase < Touch::Ended;    // true: already down; false: its last touch must end first
         if (auto thumb = std::ranges::find_if(touches, HoldsTheGlass); thumb != touches.end())
             return TakeIn({{thumb->id, thumb->position, Vec2(0), Touch::Lost}, ""}), false;
-        if (First() && First()->phase >= Touch::Ended) return false;    // so that it can be the next first finger
+        if (First() && First()->phase >= Touch::Ended) return false;    // so that this one can become primary
         if (!multiTouch && !touches.empty()) return true;
         if (first == None) first = now.id;
         touches.push_back(now);

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// Fingers and keys as they are in this frame. The device fills it, or a play does; nothing else knows the difference.
-// Small children hold the glass with a thumb: a finger at the left or right edge is let go once another one comes.
+// Touches and keys in this frame. They come from the device or from a play; the game sees no difference.
+// Small children hold the screen with a thumb: a touch at the left or right edge ends when another finger comes down.
 struct Touch {
     int id = 0;                          // stays the same from down to up
     Vec2 position{0};                    // pixels from the bottom left
@@ -19,25 +19,24 @@ struct Touch {
 class Input {
 public:
     std::vector<Touch> touches;          // the mouse is a touch, id 0
-    bool multiTouch = true;              // false: while a finger is down, others are not felt
+    bool multiTouch = true;              // false: while a finger is down, others are ignored
 
-    // The first finger, as code for a mouse asks: the one that came when there was none such. Others never take its place
-    // while they are down.
-    Vec2 Pointer() const { return pointer; }    // where it is or last was
+    // The primary finger, for code written for a mouse. Another finger that is already down never becomes primary.
+    Vec2 Pointer() const { return pointer; }    // its current or last position
     bool Pressed() const;                // went down in this frame
     bool Held() const;
     bool Released() const;
 
-    // Keys by name: "escape" is the phone's back key, "a", "space"; "rightbutton" is the mouse's.
+    // Keys by name: "a", "space", "escape" (the phone's back key), "rightbutton" (of the mouse).
     bool KeyPressed(std::string_view key) const;
 
-    // From the device or a play, at any time; the frame loop takes them in at the start of the next frame. However long the
-    // frames, each finger is seen going down where it did, for one frame at least, and then going up.
+    // Called by the device or a play at any time; takes effect at the start of the next frame. Even if frames are long, each
+    // touch begins where the finger went down, lasts at least one frame, and then ends.
     void Down(int id, Vec2 at) { changes.push_back({{id, at, Vec2(0), Touch::Began}, ""}); }
     void Move(int id, Vec2 at) { changes.push_back({{id, at, Vec2(0), Touch::Moved}, ""}); }
     void Up(int id, Vec2 at) { changes.push_back({{id, at, Vec2(0), Touch::Ended}, ""}); }
     void Key(const std::string& key, bool down);
-    void LoseAll();                      // the phone shows something else
+    void LoseAll();                      // ends all touches and keys, when something covers the game
     void NextFrame();
 
 private:
@@ -47,10 +46,10 @@ private:
     };
     Touch* Find(int id);
     const Touch* First() const;
-    bool TakeIn(const Change& change);   // false: its turn comes in a later frame
+    bool TakeIn(const Change& change);   // false: must wait for a later frame
 
     std::vector<Change> changes;
-    std::vector<std::string> keysDown, keysPressed;    // the latter in this frame
+    std::vector<std::string> keysDown, keysPressed;    // `keysPressed`: in this frame
     Vec2 pointer{0};
     int first = None;
     static constexpr int None = -1;

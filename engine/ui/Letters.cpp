@@ -19,10 +19,10 @@ Letters letters;
 
 namespace {
 
-// Where Debian puts the fonts. A letter is looked for in its script's own face, then in the others from the top.
+// The font files of Debian. A letter is searched in the font of its script, then in the others from the top.
 struct FaceFiles {
     hb_script_t script;
-    float size;    // a share of what is asked for, so that all scripts look equally large
+    float size;    // fraction of the requested size, so that all scripts look equally large
     const char *regular, *bold;
 };
 const FaceFiles Files[] = {
@@ -35,11 +35,11 @@ const FaceFiles Files[] = {
 
 constexpr int SheetSize = 512;
 constexpr size_t MostSheets = 16;
-constexpr float LargestPicture = 200;    // pixels; larger letters are drawn from this
+constexpr float LargestPicture = 200;    // pixels; larger letters are scaled up from this
 
 bool IsJoinedForm(char32_t letter) { return (letter >= 0xFB50 && letter < 0xFE00) || (letter >= 0xFE70 && letter < 0xFEFF); }
 
-// Faces have no separate shapes for letters that stand alone: the plain letter looks the same.
+// Fonts have no separate shapes for isolated letters: the plain letter looks the same.
 char32_t PlainForm(char32_t letter) {
     static const std::map<char32_t, char32_t> plain = [] {
         std::map<char32_t, char32_t> forms;
@@ -69,7 +69,7 @@ struct Letters::Parts {
         int x = 0, y = 0, row = 0;    // the next free place, and how high its row is
     };
     FT_Library library = nullptr;
-    std::vector<Face> faces;          // regular and bold of each file in turn
+    std::vector<Face> faces;          // regular and bold for each entry of Files
     std::map<std::tuple<int, uint32_t, int>, Picture> pictures;
     std::vector<Sheet> sheets;
 
@@ -90,7 +90,7 @@ struct Letters::Parts {
                     continue;
                 }
                 hb_face_t* shapes = hb_ft_face_create_referenced(face.face);
-                face.font = hb_font_create(shapes);    // measures in the face's own units, whatever size is drawn
+                face.font = hb_font_create(shapes);    // measures in font units, whatever the size in pixels
                 hb_face_destroy(shapes);
             }
     }
@@ -99,7 +99,7 @@ struct Letters::Parts {
         return faces[size_t(face)].face && FT_Get_Char_Index(faces[size_t(face)].face, letter) != 0;
     }
 
-    // Marks and spaces stay with the letters before them.
+    // Marks and spaces use the font of the letter before them.
     int FaceFor(char32_t letter, bool bold, int before) const {
         hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), letter);
         bool common = script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED;
@@ -165,7 +165,7 @@ const Letters::Picture& Letters::Find(const Glyph& glyph, float pixels) {
     if (FT_Load_Glyph(face, glyph.number, FT_LOAD_RENDER | FT_LOAD_NO_HINTING) != 0) return picture;
     const FT_Bitmap& ink = face->glyph->bitmap;
     if (!ink.width || !ink.rows) return picture;
-    int width = int(ink.width) + 2, height = int(ink.rows) + 2;    // with a clear rim, for soft edges
+    int width = int(ink.width) + 2, height = int(ink.rows) + 2;    // with a transparent border, for soft edges
     if (width > SheetSize || height > SheetSize) return picture;
 
     if (parts->sheets.empty()) parts->sheets.emplace_back();
@@ -206,7 +206,7 @@ std::string InDisplayOrder(std::string_view text) {
         if (!isOrdered && !line.empty() &&
             fribidi_log2vis(line.data(), int(line.size()), &direction, ordered.data(), nullptr, nullptr, nullptr)) {
             ordered.resize(line.size());
-            std::erase(ordered, FriBidiChar(FRIBIDI_CHAR_FILL));    // what is left of two letters that became one
+            std::erase(ordered, FriBidiChar(FRIBIDI_CHAR_FILL));    // left over when two letters become one
             line = ordered;
         }
         shown.append(line.begin(), line.end());

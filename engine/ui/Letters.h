@@ -8,30 +8,30 @@
 
 namespace engine {
 
-// The shapes of letters, in all the scripts that the game speaks. Whatever font a text names, it is set in the house's own
-// faces, each script in one that has it. Lengths are shares of the letters' size.
+// Shapes and draws letters in all scripts that the game supports. It always uses its own fonts, one for each script, whatever
+// font the text names. Lengths are fractions of the font size.
 class Letters {
 public:
-    // One shape of a stretch of text. Several letters may share one, and one letter may need several.
+    // One drawn shape of a text. Several letters may share one, and one letter may need several.
     struct Glyph {
         int face;
-        uint32_t number;    // within the face
+        uint32_t number;    // index in the font
         Vec2 offset;        // from the pen
         float advance;      // how far the pen moves on
-        size_t letter;      // the first letter that it stands for: its place in the text
+        size_t letter;      // index in the text of the first letter that it shows
     };
     struct Picture {
-        std::shared_ptr<Texture> sheet;    // null for what has no ink, as a space
+        std::shared_ptr<Texture> sheet;    // null if there is nothing to draw, as for a space
         Rectangle uv;
         Rectangle area;                    // from the pen
     };
 
-    // What a part of the text looks like, from left to right. The letters around it decide how its ends are joined.
+    // Returns the shapes of a part of the text, from left to right. The letters around it decide how its ends join.
     std::vector<Glyph> Shape(std::u32string_view text, size_t from, size_t to, bool rightToLeft, bool bold);
 
-    // Drawn when first asked for, at that size in pixels.
+    // Returns the picture of a shape at this size in pixels. Draws it at the first call.
     const Picture& Find(const Glyph& glyph, float pixels);
-    void Tidy();    // between frames: forgets old pictures when there are many
+    void Tidy();    // between frames: deletes the pictures if there are too many
 
     Letters();
     ~Letters();
@@ -43,8 +43,8 @@ private:
 
 extern Letters letters;
 
-// Arabic letters joined and in the order in which they stand on the screen, for code that breaks such a text into lines by
-// itself. Text shows them so; plain letters it joins, orders and breaks on its own.
+// Returns Arabic text with its letters joined and in screen order, for code that breaks lines by itself. `Text` shows such a
+// text as it is; normal text it joins, orders and breaks on its own.
 std::string InDisplayOrder(std::string_view text);
 bool IsInDisplayOrder(std::u32string_view text);
 

@@ -38,7 +38,7 @@ void Painter::Paint(Rectangle area, Rectangle uv, Colour c, const std::shared_pt
 
 namespace {
 
-// What it keeps in the graphics context.
+// The painter's OpenGL objects.
 struct Card {
     GLuint program = 0, array = 0, buffer = 0;
     GLint toClip = 0, plain = 0, shape = 0, grey = 0;

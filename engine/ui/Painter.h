@@ -8,19 +8,19 @@
 
 namespace engine {
 
-// Collects the rectangles of one canvas and draws neighbours with the same picture in one go.
+// Collects the rectangles of one canvas. Successive ones with the same texture need only one draw call.
 class Painter {
 public:
-    // Everything painted from here on stands there, is tinted so and cut off at that border.
+    // Position, opacity and clipping of everything painted from now on.
     Mat4 place{1};
     float alpha = 1;
-    std::optional<Rectangle> clip;    // as the areas: from the place
-    float scale = 1;                  // pixels a unit, for sharp letters
-    bool grey = false;                // asleep: without its colours
+    std::optional<Rectangle> clip;    // relative to `place`, like the areas
+    float scale = 1;                  // pixels per unit, for sharp letters
+    bool grey = false;                // without colours
 
     // No texture: a plain area. A radius above 0 rounds the corners.
     void Paint(Rectangle area, Rectangle uv, Colour colour, const std::shared_ptr<Texture>& texture, float radius = 0);
-    void Draw(const Mat4& toClip);    // and begins anew
+    void Draw(const Mat4& toClip);    // and clears the collection
 
 private:
     struct Corner {

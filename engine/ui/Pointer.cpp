@@ -27,12 +27,12 @@ void EventTrigger::Describe(Type<EventTrigger>& type) {
 }
 
 Ref<EventSystem> EventSystem::Current() {
-    if (Object* cover = world.CoveredBy()) return cover->Get<EventSystem>();    // the game's own keeps its fingers
+    if (Object* cover = world.CoveredBy()) return cover->Get<EventSystem>();    // the game's own keeps its touches
     auto all = active.All();
     return all.empty() ? nullptr : all.front();
 }
 
-// --- What lies under a finger ---
+// --- Hits under a finger ---
 
 namespace {
 
@@ -47,13 +47,13 @@ bool IsUnder(const Object& object, Vec2 point) {
     return false;
 }
 
-// In the order in which they are drawn.
+// In drawing order.
 void FindGraphics(Object& at, Vec2 point, std::vector<PointerHit>& hits) {
     if (!at.IsActive()) return;
     if (Ref<CanvasGroup> group = at.Get<CanvasGroup>(); group && !group->blocksRaycasts) return;
     if (IsUnder(at, point)) hits.push_back({&at, true, {}});
     for (const auto& child : at.Children())
-        if (!child->Get<Canvas>()) FindGraphics(*child, point, hits);    // it has its own turn
+        if (!child->Get<Canvas>()) FindGraphics(*child, point, hits);    // a nested canvas has its own turn
 }
 
 }  // namespace
@@ -84,12 +84,12 @@ Ref<Object> EventSystem::HandlerOf(Ref<Object> hit) {
     return nullptr;
 }
 
-// --- Telling it ---
+// --- Sending events ---
 
 void EventSystem::Tell(Ref<Object> object, PointerEvent event, Message message) {
-    if (!object || !object->IsActive() || object->IsEnding()) return;    // what ends has nobody left to ask
+    if (!object || !object->IsActive() || object->IsEnding()) return;    // a destroyed object gets no events
     event.object = object;
-    size_t count = object->Components().size();    // they may add others, and end one another
+    size_t count = object->Components().size();    // listeners may add or destroy components
     for (size_t i = 0; i < count; i++) {
         Component& component = *object->Components()[i];
         auto listener = dynamic_cast<PointerListener*>(&component);
@@ -120,7 +120,7 @@ void EventSystem::OnDisabled() {
     selected = nullptr;
 }
 
-// Any listener may switch the system off: then there is nobody left to tell the rest.
+// Any listener may disable the system. The remaining events then have no receiver.
 void EventSystem::Send(Finger& finger, const Touch& touch) {
     PointerEvent& event = finger.event;
     event.id = touch.id;
@@ -169,14 +169,14 @@ void SendPointerEvents() {
     Ref<EventSystem> system = EventSystem::Current();
     if (!system) return;
     auto& fingers = system->fingers;
-    std::erase_if(fingers, [](const auto& finger) {    // they went up while nobody listened
+    std::erase_if(fingers, [](const auto& finger) {    // these went up while no system was active
         return std::none_of(input.touches.begin(), input.touches.end(), [&](const Touch& touch) { return touch.id == finger.event.id; });
     });
     for (const Touch& touch : std::vector(input.touches)) {
         if (!system->IsActive()) return;
         auto known = std::find_if(fingers.begin(), fingers.end(), [&](const auto& finger) { return finger.event.id == touch.id; });
         if (known == fingers.end()) {
-            if (touch.phase != Touch::Began) continue;    // pressed before the system was there
+            if (touch.phase != Touch::Began) continue;    // pressed before the system was active
             known = fingers.emplace(fingers.end());
         } else if (touch.phase == Touch::Began) {
             *known = {};

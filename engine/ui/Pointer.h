@@ -9,21 +9,20 @@
 
 namespace engine {
 
-// What a pointer event tells.
 struct PointerEvent {
     int id = 0;                          // the finger
     Vec2 position{0};                    // pixels
-    Vec2 delta{0};                       // since the last event; the first of a drag covers all the way since the press
+    Vec2 delta{0};                       // since the last event; for the first drag event, since the press
     Vec2 pressedAt{0};
-    Ref<Object> object;                  // whose listeners hear it
-    RayHit hit;                          // for things in space: what is under the finger now
+    Ref<Object> object;                  // its listeners receive the event
+    RayHit hit;                          // for 3D objects: the hit under the finger now
     bool dragging = false;               // has moved further than the threshold since the press
 };
 
-// Events of fingers on UI and on colliders alike. The front-most thing under the finger counts, UI before space, and of
-// it the nearest ancestor that has a listener. Up and drag go to the thing that was pressed, wherever the finger is;
-// a click is down and up on the same one. Each finger has a press of its own. Small children's taps slip: until a finger
-// has gone a sixteenth of the screen's height, it is where it came down.
+// Receives touch events of UI and of colliders. The target is the front-most object under the finger, UI before 3D, or its
+// nearest ancestor with a listener. Up and drag events go to the pressed object, wherever the finger is. A click is down and
+// up on the same object. Each finger presses independently. Small children's taps slip: a finger counts as not moved until it
+// has gone a sixteenth of the screen's height.
 struct PointerListener {
     virtual ~PointerListener() = default;
     virtual void OnPointerEnter(const PointerEvent&) {}
@@ -34,9 +33,9 @@ struct PointerListener {
     virtual void OnDragStart(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnDragEnd(const PointerEvent&) {}
-    virtual void OnSelect(const PointerEvent&) {}           // pressed, and was not the last thing pressed before
+    virtual void OnSelect(const PointerEvent&) {}           // pressed, unless it was also the last object pressed
     virtual void OnUpdateSelected(const PointerEvent&) {}   // in every frame, until something else is pressed
-    virtual bool TakesDrags() const { return false; }       // also those that begin on what lies in it, which then lets go
+    virtual bool TakesDrags() const { return false; }       // true: also drags that begin on a child; the child gets Up
 };
 
 struct PointerHit {
@@ -45,19 +44,19 @@ struct PointerHit {
     RayHit ray;
 };
 
-// Sends the events. Switched off, or with no active EventSystem in the scene, nothing is touched.
+// Sends the pointer events. A scene without an active EventSystem gets none.
 class EventSystem : public Component {
 public:
     float dragThreshold = 10;            // pixels
 
     static Ref<EventSystem> Current();
-    // Everything under a point, front-most first, UI before what a camera with a caster sees in space.
+    // Returns everything under a point, front to back: UI, then the colliders that a camera with a PhysicsRaycaster sees.
     static std::vector<PointerHit> HitsAt(Vec2 screenPoint);
-    // Whose listeners a finger on that object reaches: it, or the nearest ancestor that has one.
+    // Returns the object that gets the events of a touch on `hit`: `hit` or its nearest ancestor with a listener.
     static Ref<Object> HandlerOf(Ref<Object> hit);
 
     void OnEnabled() override { active.Join(*this); }
-    void OnDisabled() override;          // whatever is pressed hears that the finger is gone
+    void OnDisabled() override;          // pressed objects get Up
     ~EventSystem() override { active.Leave(*this); }
     static void Describe(Type<EventSystem>& type);
 
@@ -71,7 +70,7 @@ private:
     using Message = void (PointerListener::*)(const PointerEvent&);
     void Send(Finger& finger, const Touch& touch);
     static void Tell(Ref<Object> object, PointerEvent event, Message message);
-    static Ref<Object> DragTakerOf(Ref<Object> pressed);    // itself, unless one around it takes the drag
+    static Ref<Object> DragTakerOf(Ref<Object> pressed);    // itself, or an ancestor that takes drags
 
     std::vector<Finger> fingers;
     Ref<Object> selected;
@@ -81,7 +80,7 @@ private:
 
 void SendPointerEvents();
 
-// On a camera: fingers reach the colliders that it sees.
+// On a camera: the colliders that it sees receive touches.
 class PhysicsRaycaster : public Component {
 public:
     uint32_t layers = ~0u;
@@ -97,7 +96,7 @@ private:
     int place = -1;
 };
 
-// Pointer events for calls that scene data binds to them.
+// Offers the pointer events to scene files, which bind calls to them.
 class EventTrigger : public Component, public PointerListener {
 public:
     Event<PointerEvent> enter, exit, down, up, click, dragStart, drag, dragEnd, select, updateSelected;

@@ -5,7 +5,7 @@
 namespace engine {
 
 void Rect::Describe(Type<Rect>& type) {
-    type.Order(-10000);    // others find it in its place when they are created
+    type.Order(-10000);    // created first, so that other components find it in place
     type.Field("anchorMin", &Rect::anchorMin);
     type.Field("anchorMax", &Rect::anchorMax);
     type.Field("pivot", &Rect::pivot);

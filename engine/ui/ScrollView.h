@@ -5,15 +5,15 @@
 
 namespace engine {
 
-// A window onto something wider than itself, which a finger pulls to the side; let go, it glides on a little. A finger that
-// began on a button inside scrolls too, and no longer taps that.
+// Shows a part of wider content, which a finger drags sideways. After release it glides on a little. A drag that begins on a
+// button inside scrolls too, and does not click the button.
 class ScrollView : public Component, public PointerListener {
 public:
     Ref<Rect> content;                   // a child
     bool horizontal = true;              // false: only the game moves it
     float velocity = 0;                  // units a second
 
-    // Where it stands: 0 at the left end, 1 at the right one, beyond them where the game has put it there.
+    // Scroll position: 0 at the left end, 1 at the right end. The game may also set a value outside.
     float Share() const;
     void SetShare(float share);
 
@@ -26,7 +26,7 @@ public:
     static void Describe(Type<ScrollView>& type);
 
 private:
-    float Hidden() const;                // units of the content that lie outside
+    float Hidden() const;                // width of the content that is outside, units
     void Pull(float units);
     bool held = false;
     float pulled = 0;                    // in this frame

@@ -29,7 +29,7 @@ void Paint(const Object& at, Painter& painter, Mat4 bent, float alpha) {
             graphic->Draw(painter, rect->Area());
         }
     for (const auto& child : at.Children())
-        if (!child->Get<Canvas>()) Paint(*child, painter, bent, alpha);    // it has its own turn
+        if (!child->Get<Canvas>()) Paint(*child, painter, bent, alpha);    // a nested canvas has its own turn
 }
 
 }  // namespace

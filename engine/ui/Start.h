@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Takes the room's part in the frame loop and says how its files are read. Once, when the program starts.
+// Adds touch events and UI drawing to the frame loop. Call it once, when the program starts.
 void StartUI();
 
 }  // namespace engine

@@ -10,15 +10,15 @@ class Text : public Graphic, public TextStyle {
 public:
     std::string text;
 
-    const TextLayout& Layout() const;    // as it stands now; until the next call
-    Vec2 PreferredSize() const;          // units: as wide as its longest line unbroken, as high as the lines it has now
+    const TextLayout& Layout() const;    // of the current text; valid until the next call
+    Vec2 PreferredSize() const;          // units: width without line breaks, height of the current lines
     void Draw(Painter& painter, const Rectangle& area) override;
-    static void Paint(Painter& painter, const TextLayout& layout, Vec2 corner, Colour colour);    // the lower left of its space
+    static void Paint(Painter& painter, const TextLayout& layout, Vec2 corner, Colour colour);    // corner: the lower left of its area
     static void Describe(Type<Text>& type);
 
 private:
     mutable TextLayout layout;
-    mutable std::string laidOut;         // what the layout was made for
+    mutable std::string laidOut;         // with `style` and `space`: what `layout` was made for
     mutable TextStyle style;
     mutable Vec2 space{-1};
 };

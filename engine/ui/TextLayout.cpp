@@ -13,10 +13,10 @@ namespace engine {
 
 namespace {
 
-constexpr float LineHeight = 1.2f;    // shares of the size
-constexpr float Middle = 0.36f;       // of Chinese letters and of capitals, above the line that they stand on
+constexpr float LineHeight = 1.2f;    // fractions of the font size
+constexpr float Middle = 0.36f;       // of Chinese characters and capitals, above the baseline
 
-// A text without its tags, and what they say of each letter.
+// A text without its tags, and the colour and weight of each letter.
 struct Words {
     std::u32string text;
     std::vector<int> colour;
@@ -75,7 +75,7 @@ private:
     int bolds = 0;
 };
 
-// What stands between two line ends, shaped once: letters grow with the size and nothing else changes.
+// The text between two line feeds. It is shaped only once, since another font size only scales it.
 class Paragraph {
 public:
     struct Line {
@@ -91,7 +91,7 @@ public:
         set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(text.data()), text.size(), chinese ? "zh" : "", breaks.data());
     }
 
-    // The lines at a width in shares of the size; 0 or less: one line.
+    // Returns the lines for a width in font sizes; 0 or less: one line.
     std::vector<Line> Break(float width) const {
         std::vector<Line> lines;
         size_t start = 0;
@@ -111,13 +111,13 @@ public:
         return lines;
     }
 
-    // Puts a line's letters down from the pen on, in the order in which they stand.
+    // Adds the letters of a line in screen order, from the pen position on.
     void Place(const Line& line, Vec2 pen, float size, const Words& words, std::vector<TextLayout::Letter>& letters) const {
         std::vector<const Run*> order;
         FriBidiLevel highest = 0;
         for (const Run& run : runs)
             if (run.from < line.to && run.to > line.from) order.push_back(&run), highest = std::max(highest, run.level);
-        for (FriBidiLevel level = highest; level > 0; level--)    // each stretch of a level or higher is turned round
+        for (FriBidiLevel level = highest; level > 0; level--)    // reverses each group of this level or higher
             for (auto run = order.begin(); run != order.end();) {
                 auto end = std::find_if(run, order.end(), [&](const Run* r) { return r->level < level; });
                 std::reverse(run, end);

@@ -7,29 +7,29 @@
 
 namespace engine {
 
-// How a text is set. Equal styles set the same words alike.
+// Format of a text. Equal styles give the same text the same layout.
 struct TextStyle {
-    std::string font;                    // any name will do; one with "Bold" in it gives bold letters
+    std::string font;                    // any name; only "Bold" in it has an effect
     float size = 32;
     enum class Align { UpperLeft, UpperCentre, UpperRight, MiddleLeft, MiddleCentre, MiddleRight, LowerLeft, LowerCentre,
                        LowerRight } align = Align::MiddleCentre;
-    bool wraps = true;                   // into lines as wide as its space
-    bool clips = false;                  // shows only what fits into its space
-    bool bestFit = false;                // takes the largest size at which all fits, between these
+    bool wraps = true;                   // into lines, at the width of its area
+    bool clips = false;                  // shows only what fits into its area
+    bool bestFit = false;                // uses the largest size that fits, from `smallest` to `largest`
     float smallest = 10, largest = 40;
     float lineSpacing = 1;
 
     bool operator==(const TextStyle&) const = default;
 };
 
-// The letters of a text, each in its place. Knows nothing of screens: lengths are units, from the lower left corner of the
-// space. <color=#rrggbb>…</color> and <b>…</b> are understood, however deep; any other tag is shown as it stands.
+// The positions of a text's letters, in units from the lower left corner of the area; independent of the screen.
+// <color=#rrggbb>…</color> and <b>…</b> may be nested. Any other tag is shown as text.
 class TextLayout {
 public:
     struct Letter {
         Letters::Glyph glyph;
-        Vec2 at;         // where its pen stands
-        int colour;      // in `colours`; -1: the text's own
+        Vec2 at;         // pen position
+        int colour;      // index in `colours`; -1: the colour of the text
     };
 
     TextLayout() = default;
@@ -39,8 +39,8 @@ public:
     std::vector<Colour> colours;
     float size = 0;                      // of the letters
     int lines = 0;
-    Vec2 extent{0};                      // what the lines take up
-    float unbroken = 0;                  // how wide it would be without a space to keep to
+    Vec2 extent{0};                      // size of all lines together
+    float unbroken = 0;                  // width without line breaks
 };
 
 }  // namespace engine

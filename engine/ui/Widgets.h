@@ -1,6 +1,6 @@
 #pragma once
 
-// All that a canvas shows.
+// Includes all UI components.
 #include "ui/Button.h"
 #include "ui/Dropdown.h"
 #include "ui/ScrollView.h"

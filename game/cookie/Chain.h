@@ -9,9 +9,9 @@ namespace police {
 class Chain {
 public:
     enum class Step { None, Linked, TakenBack };
-    static constexpr size_t boomEffectCount = 10;    // cookies in a chain before one earns the bomb
+    static constexpr size_t boomEffectCount = 10;    // a longer chain earns a bomb
 
-    // The finger comes to a cookie. On the last but one it takes the last link back.
+    // Call this when the finger reaches a cookie. Moving back to the last but one removes the last link.
     Step Enter(const PiecePtr& cookie, Random& chance);
     void Clear() { cookies.clear(); }
 
@@ -22,18 +22,18 @@ public:
     bool IsLongEnough() const { return Length() >= 3; }
     bool HasBomb() const { return Length() > boomEffectCount; }
 
-    // The prop that the chain has earned, and at which of its cookies: more time from the fifth on, in its place a blast
-    // along a line from the seventh on. From the eleventh on, the last one holds a bomb besides.
+    // Returns the prop that the chain earns at one of its cookies. 5 or 6 cookies: more time, at the fifth. 7 or more: instead a
+    // blast along a line, at the seventh. 11 or more: also a bomb, at the last.
     CookieEffectType EarnedAt(size_t index) const;
 
-    // Eats it off the board. What is frozen melts and stays. With a bomb, the bomb is all that fires, and later.
+    // Removes its cookies from the board; frozen ones melt and stay. If it has a bomb, only the bomb fires, and later.
     Meal Eat(Board& board, Oven& oven) const;
 
     static bool IsCookiesAround(const Piece& cur, const Piece& tar);
 
 private:
     Pieces cookies;
-    CookieEffectType line{};    // the blast for the seventh, drawn when that is linked
+    CookieEffectType line{};    // row or column blast, chosen at random at the seventh cookie
 };
 
 }  // namespace police

@@ -84,7 +84,7 @@ void BoxIndex::Open() {
     After(RealSeconds(1), [this] { MoveSprite(); });
 }
 
-// What was in it rises.
+// The contents rise out of the box.
 void BoxIndex::MoveSprite() {
     CluesBox::Instance()->OnBoxClick();
     Ref<Object> found = clue->Make();
@@ -124,7 +124,7 @@ void CluesBox::OnDestroyed() {
 void CluesBox::Check(const Bite& bite) {
     if (CookieController::Instance()->isGameOver || bite.type != CookieType::ClueBox || bite.cookies.empty()) return;
     const Piece& middle = *bite.cookies[bite.cookies.size() / 2];
-    // What is eaten in the same moment goes together.
+    // Cookies eaten at the same moment fly together.
     if (iceCount == 0) After(RealSeconds(0.2), [this, from = Cookie::PlaceOf(middle.i, middle.j)] { Send(from); });
     iceCount += int(bite.cookies.size());
 }

@@ -10,22 +10,22 @@
 
 namespace police {
 
-// One of the three boxes. Clue cookies break its ice; when all are free, a tap opens it.
+// One of the three boxes. Clue cookies break its ice. When no box is frozen any more, a tap opens it.
 class BoxIndex : public BaseClick {
 public:
     Ref<Object> ice;
     Ref<SpriteRenderer> sprite;                // the cracks in it
-    std::vector<std::shared_ptr<Texture>> IceSprites;    // few, many
-    Ref<ParticleSystem> effect, dianZhuiEffect, boomEffect;    // cookies arrive, the ice cracks, and breaks
-    Ref<ParticleSystem> boxEffect, BaoXiangEffect;    // it has come to the middle, it was opened
-    std::shared_ptr<Template> clue;            // what lies in it
+    std::vector<std::shared_ptr<Texture>> IceSprites;    // few cracks, many cracks
+    Ref<ParticleSystem> effect, dianZhuiEffect, boomEffect;    // when cookies arrive, the ice cracks, the ice breaks
+    Ref<ParticleSystem> boxEffect, BaoXiangEffect;    // when the box is in the middle, when it is opened
+    std::shared_ptr<Template> clue;            // its contents
     float clueSize = 1.5f;
-    int nowCount = 0;                          // clue cookies that it got, those on their way too
+    int nowCount = 0;                          // clue cookies, including those flying to it
     bool isOpen = false;
 
     bool isComplete() const;
-    void OnCookieMove();                       // they have arrived
-    void PlayBoxEffect();                      // it has come to the middle
+    void OnCookieMove();                       // called when cookies have arrived
+    void PlayBoxEffect();                      // called when the box is in the middle
     void Open();
     void Click() { Open(); }
     void Shake(float delay);
@@ -40,7 +40,7 @@ private:
     void Crack();
     void MoveSprite();
     Ref<Animator> anima;
-    int nowSpriteIndex = 0;                    // cracks seen: none, few, many
+    int nowSpriteIndex = 0;                    // visible cracks: 0 none, 1 few, 2 many
 };
 
 // The three frozen boxes over the tray. The game is won when the third one is free.
@@ -48,20 +48,20 @@ class CluesBox : public Singleton<CluesBox> {
 public:
     std::vector<Ref<BoxIndex>> boxIndexes;     // in the order in which they are broken
     std::vector<Ref<Object>> endPoint;         // where they are opened
-    Ref<Object> zheZhao;                       // the shade behind them
+    Ref<Object> zheZhao;                       // the dark layer behind them
     Ref<TavikCookie> tavikCookie;
-    std::vector<std::shared_ptr<Texture>> cluseSprite;    // what is in them, for the story after the game
+    std::vector<std::shared_ptr<Texture>> cluseSprite;    // their contents, for the story after the game
 
-    static constexpr int cookieCount = 9;      // clue cookies for all three
+    static constexpr int cookieCount = 9;      // clue cookies that all three need together
     static int CookieCountOfLevel(LevelType level) { return level < LevelType::None ? cookieCount : 0; }
-    void Init();                               // they come up, one after the other
-    void Check(const Bite& bite);              // counts those that were eaten
-    bool isComplete() const;                   // there are enough for all of them, those on their way too
-    void HideIceSprite();                      // a box is free
+    void Init();                               // shows the boxes one after the other
+    void Check(const Bite& bite);              // counts the clue cookies in it
+    bool isComplete() const;                   // all boxes have enough cookies, including flying ones
+    void HideIceSprite();                      // counts the boxes without ice; the third one wins
     void DoMove2EndPoint();
-    void ShakeUI();                            // asks the child to open them, again and again
+    void ShakeUI();                            // shakes closed boxes now and then
     void OnBoxClick();                         // the child has opened one
-    bool isBoxMoveOver = false;                // they can be opened
+    bool isBoxMoveOver = false;                // the boxes can be opened
 
     void OnCreated() override;
     void OnDestroyed() override;
@@ -71,8 +71,8 @@ private:
     void Send(Vec3 from);
     void RandomShake();
 
-    int iceCount = 0;                          // eaten and not yet sent
-    int nowCount = 0, clickBoxCount = 0;       // boxes free, boxes opened
+    int iceCount = 0;                          // clue cookies eaten but not yet sent
+    int nowCount = 0, clickBoxCount = 0;       // boxes without ice, open boxes
     CallId shaking = 0;
 };
 

@@ -9,17 +9,17 @@
 
 namespace police {
 
-// A cookie as the child sees it, on a tray whose cells are a metre wide.
+// A visible cookie on the tray. The tray's cells are one metre wide.
 class Cookie : public Component {
 public:
     CookieType type{};
-    Colour crumbs;                       // fly when it is eaten
+    Colour crumbs;                       // colour of its crumbs
     Ref<Object> body, ice;
     PiecePtr piece;
-    bool isMoving = false;               // on its way down: no finger takes it
+    bool isMoving = false;               // falling: cannot be touched
 
     static Vec3 PlaceOf(int i, int j) { return {0.49f + float(i), 0.13f + float(j), 0}; }
-    Tween Move(float duration, float delay, const std::string& landing = "");    // to its cell; with a sound
+    Tween Move(float duration, float delay, const std::string& landing = "");    // to its cell; `landing`: a sound
     void Drop(float duration, float delay, const std::string& landing);          // the same from above the tray
     void SetPosition() { object->SetLocalPosition(PlaceOf(piece->i, piece->j)); }
     void SetDropPosition() { object->SetLocalPosition(PlaceOf(piece->i, 6)); }    // above the tray
@@ -28,10 +28,10 @@ public:
     void Hightlight();
     void Darken();
     void Resume();
-    void CreateEffect(CookieEffectType prop);    // its picture on the cookie, in place of any other
+    void CreateEffect(CookieEffectType prop);    // shows this prop instead of any other
     void DestroyDaoJu();
     void HideIce();
-    void BoomEffect();                   // bursts; its object stays until it is eaten
+    void BoomEffect();                   // bursts; its object is removed later
 
     void OnCreated() override;
     static void Describe(Type<Cookie>& type);
@@ -44,23 +44,23 @@ private:
     CookieEffectType shown{};
 };
 
-// What the game makes while it runs.
+// Templates for what the game creates while it runs.
 class CookieDataManager : public Singleton<CookieDataManager> {
 public:
     std::vector<std::shared_ptr<Template>> cookiesPfs;    // one of each type
     std::vector<std::shared_ptr<Template>> effectsPfs;    // the props by CookieEffectType, from AddTime on
     std::vector<std::shared_ptr<Template>> numberPfs;     // by the number that they show
     std::shared_ptr<Template> line, eaten, iceBreak, blast, bomb, explosion, trail, clues, clock, clockMark;
-    std::shared_ptr<Template> star;                       // where customers are fed: for a wish fulfilled
+    std::shared_ptr<Template> star;                       // for a fulfilled wish, where customers are fed
     std::shared_ptr<Material> dark;                       // of cookies that don't fit the chain
 
     std::shared_ptr<Template> GetCookiePfByType(CookieType type) const;
-    Ref<Object> GetEffectByType(CookieEffectType type, Object* parent) const;    // that prop; null for none
+    Ref<Object> GetEffectByType(CookieEffectType type, Object* parent) const;    // null for NoEfeect
     static void Describe(Type<CookieDataManager>& type);
 };
 
-// Makes one of them in the world: Place(&CookieDataManager::bomb, {3, 0, -1}). It may lie aslant, by degrees, and its sparks
-// may have colours of their own.
+// Creates an object from one of these templates: Place(&CookieDataManager::bomb, {3, 0, -1}). `roll` is in degrees; `sparks`
+// replaces the colours of its particles.
 Ref<Object> Place(std::shared_ptr<Template> CookieDataManager::*effect, Vec3 at, float roll = 0,
                   const std::vector<Colour>& sparks = {});
 

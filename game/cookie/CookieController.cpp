@@ -86,10 +86,10 @@ void CookieController::GenerateBanList() {
     if (!unwanted.empty()) std::erase(ALL_COOKIE_TYPES, unwanted[size_t(chance.Range(0, int(unwanted.size())))]);
 }
 
-// --- The lesson: two chains that a finger shows ---
+// --- The tutorial: a finger shows two chains ---
 
 void CookieController::Teacher() {
-    if (isBegin) return;    // the customer has had enough, and so the lesson
+    if (isBegin) return;    // the customer's first wish is fulfilled, which ends the tutorial
     map->GenerateThreeCookies();
     Sounds().PlayVoice("03007");
     ShowLesson();
@@ -138,7 +138,7 @@ void CookieController::ShakeCoroutine() {
     if (!unactiveStar.empty()) Start(ShakeReminder(), "ShakeReminder");
 }
 
-// The cookies of the lesson, one after the other, as long as nobody touches them.
+// Shakes the tutorial's cookies one after the other, while nobody touches them.
 Routine CookieController::ShakeReminder() {
     co_await GameSeconds(5);
     while (isTeach) {
@@ -175,7 +175,7 @@ void CookieController::OnFrame() {
         if (!std::exchange(isWon, true)) Win();
         return;
     }
-    // The dialog comes a moment after its button, and the last cookies are on their way for a while: no loss in between.
+    // The dialog opens shortly after its button, and the last cookies fly for a while. The game cannot be lost meanwhile.
     if (!isBegin || isStop || CluesBox::Instance()->isComplete()) return;
     gameTime -= clocks.frame;
     ShowTime();

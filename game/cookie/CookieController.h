@@ -6,42 +6,42 @@
 
 namespace police {
 
-// One game in the candy shop: a first lesson, the clock, hints, and how it ends. All parts of the game find each other here.
+// Controls one game in the candy shop: tutorial, clock, hints and end. Gives access to the parts of the game.
 class CookieController : public Singleton<CookieController> {
 public:
     Ref<CookieMap> map;
     Ref<CookieRuleHandler> cookieRuleHandler;
     std::vector<CookieType> ALL_COOKIE_TYPES{CookieType::Blue, CookieType::Green, CookieType::Purple, CookieType::ClueBox,
-                                             CookieType::Yellow};    // hints look for them in this order
-    std::vector<Ref<Character>> characters;    // what the first one wants is baked the most
+                                             CookieType::Yellow};    // hints search in this order
+    std::vector<Ref<Character>> characters;    // the first one's wish sets the chances of new cookies
     Ref<TourFinger> sz;
-    Ref<Object> imageTimeDK, imageTime;        // the bar, and its filling: full at a size of 1
-    Ref<Object> glow, effectOfTime;            // time runs short
-    Ref<Object> zheZhao;                       // the shade over all that doesn't matter now
+    Ref<Object> imageTimeDK, imageTime;        // the time bar, and its filling: full at scale 1
+    Ref<Object> glow, effectOfTime;            // visible when time runs short
+    Ref<Object> zheZhao;                       // the dark layer over all that is not needed now
     Ref<Object> successEffect;
-    Ref<Object> image_Update;                  // the button that begins the game anew
-    std::vector<Ref<Object>> unactiveStar;     // where the first customer is fed: a place for the star of each of his wishes
+    Ref<Object> image_Update;                  // the restart button
+    std::vector<Ref<Object>> unactiveStar;     // places for the stars of a customer who is fed
 
     float gameTime = 90;                       // seconds left
-    bool isStop = false;                       // no finger on the tray, and the clock stands still
-    bool isTeach = false;                      // the lesson runs
-    bool isGameOver = false;                   // all boxes are free
+    bool isStop = false;                       // paused: the tray ignores touches, the clock stops
+    bool isTeach = false;                      // the tutorial is running
+    bool isGameOver = false;                   // won: the ice of all boxes is gone
 
     std::vector<CookieType> GetOtherTypes(const std::vector<CookieType>& needTypes) const;
-    void GenerateBanList();                    // before a game: one type that nobody wants is left out of it
-    void StartTishiCoroutine(float t);         // after so many seconds, a voice and three cookies that shake
+    void GenerateBanList();                    // before a game: removes one type that nobody wants
+    void StartTishiCoroutine(float t);         // after t seconds: a voice, and three cookies shake
     void StopTishiCoroutine() { StopRoutines("TishiReminder"); }
-    void StopTeacher();                        // a chain of the lesson is done
-    void HideTour();                           // the lesson is over, and the game begins
-    void ShakeCoroutine();                     // the lesson waits for the child
+    void StopTeacher();                        // called after each chain of the tutorial
+    void HideTour();                           // ends the tutorial and starts the game
+    void ShakeCoroutine();                     // shakes the tutorial's cookies now and then
     void StopShakeCoroutine() { StopRoutines("ShakeReminder"); }
     void AddTime(float seconds);
-    Vec3 EndOfBar(float more) const;           // where its filling will end with so many seconds more
+    Vec3 EndOfBar(float more) const;           // end of the bar with `more` seconds added
     void Success();
 
     void ClickStop();
-    void ClickPlay();                          // the game goes on, a moment after the dialog has closed
-    void ClickReturn();                        // it goes on at once
+    void ClickPlay();                          // continues shortly after the dialog has closed
+    void ClickReturn();                        // continues at once
     void ClickUpdate();
 
     void OnCreated() override;
@@ -50,12 +50,12 @@ public:
     static void Describe(Type<CookieController>& type);
 
 private:
-    void InstantiateGame() { StartGame(); }    // the curtain is open
+    void InstantiateGame() { StartGame(); }    // after the opening transition
     void StartGame();
     void Teacher();
     void Teacher2();
     void ShowLesson();
-    void PutAway();                            // the finger and the shade
+    void PutAway();                            // hides the finger and the dark layer
     void ShowTime();
     void Win();
     void Lose();
@@ -64,8 +64,8 @@ private:
 
     bool isBegin = false;                      // the clock runs
     bool isWon = false;
-    int teacherCount = 0;                      // chains of the lesson that are done
-    inline static bool isUpdate = false;       // was begun anew once: the lesson is known
+    int teacherCount = 0;                      // finished chains of the tutorial
+    inline static bool isUpdate = false;       // restarted once: no tutorial any more
 };
 
 }  // namespace police

@@ -75,7 +75,7 @@ void CookieMap::FillEmptySpots() {
             PiecePtr piece = oven->CreateCookie();
             Set(piece, i, Board::Size - 1 - k);
             Ref<Cookie> cookie = Show(piece);
-            if (isFirst) cookie->Drop(0.8f, 0.2f * float(i), k == 0 ? Landing : "");    // a whole column lands as one
+            if (isFirst) cookie->Drop(0.8f, 0.2f * float(i), k == 0 ? Landing : "");    // one sound for a whole column
             else cookie->Drop(0.6f, 0.1f * float(k), Landing);
         }
 }

@@ -12,34 +12,34 @@ namespace police {
 class CookieMap : public Component {
 public:
     Board board;
-    std::optional<Oven> oven;            // once the game has begun
-    std::array<PiecePtr, 3> threeCookies;    // of the lesson, before the shade
-    Ref<Object> kaoXiang;                // what cookies fall from; jumps when they come
+    std::optional<Oven> oven;            // empty until the game begins
+    std::array<PiecePtr, 3> threeCookies;    // of the tutorial, in front of the dark layer
+    Ref<Object> kaoXiang;                // cookies fall from it; it jumps when they do
     Ref<Object> successMask;
-    int count = 0;                       // how often it was filled
+    int count = 0;                       // how often the tray was filled
 
-    Ref<Cookie> Get(const PiecePtr& cookie) const;    // missing when it isn't on the tray
-    void Set(const PiecePtr& cookie, int i, int j);   // what lies there is gone
-    Ref<Cookie> Show(const PiecePtr& cookie);         // a new one, in its cell
-    Ref<Cookie> Remove(const PiecePtr& cookie);       // whoever calls has it now; missing when it isn't on the tray
-    void Take(const PiecePtr& cookie);                // and it is gone
+    Ref<Cookie> Get(const PiecePtr& cookie) const;    // null if not on the tray
+    void Set(const PiecePtr& cookie, int i, int j);   // removes the old cookie there
+    Ref<Cookie> Show(const PiecePtr& cookie);         // creates the visible cookie in its cell
+    Ref<Cookie> Remove(const PiecePtr& cookie);       // the caller now owns it; null if not on the tray
+    void Take(const PiecePtr& cookie);                // removes and destroys it
 
-    void FillBoard();                    // anew if need be, until a chain is possible
-    Routine FillCookie();                // closes the gaps first, and lets the child see it
+    void FillBoard();                    // repeats until a chain is possible
+    Routine FillCookie();                // the same, after the gaps were visible for a moment
     void ShakeCookies();                 // all of them
-    bool IsEffectiveMap(bool isTishi);   // whether a chain is possible; as a hint its cookies shake
-    bool isGenerate() const { return !line.empty(); }    // hint lines are drawn, after three releases in vain
+    bool IsEffectiveMap(bool isTishi);   // true if a chain is possible; isTishi: also shakes it as a hint
+    bool isGenerate() const { return !line.empty(); }    // hint lines are visible, after three failed chains
     void HideHintLines();
 
     void ForceRemoveOtherCookies() {}
 
-    void GenerateThreeCookies();         // for the lesson, of the kind that is wanted: aslant
+    void GenerateThreeCookies();         // for the tutorial, of the wanted type: a diagonal
     void GenerateThreeVerticalCookies();
-    void GenerateThreeCookies2();        // round a corner
-    void LightLesson(const Pieces& linked);    // they are before the shade, and what the child links with them
-    void LowerThreeCookies();            // they are like the others again
-    void Thaw();                         // the game is won: all can be eaten
-    Routine GetPosition();               // the game is won: ten cookies get props, which fire one after another
+    void GenerateThreeCookies2();        // around a corner
+    void LightLesson(const Pieces& linked);    // shows them and the linked ones in front of the dark layer
+    void LowerThreeCookies();            // moves them back to the normal layer
+    void Thaw();                         // after a win: melts all ice
+    Routine GetPosition();               // after a win: ten cookies get props, which fire one after another
 
     static void Describe(Type<CookieMap>& type);
 
@@ -47,14 +47,14 @@ private:
     void SortAndGetMissing();
     void MoveToEmpty();
     void FillEmptySpots();
-    void Fill();                         // all three
+    void Fill();                         // does the three steps above
     void Clear();
     void Generate(CookieType type, std::array<std::pair<int, int>, 3> cells);
     Routine GenerateRowAndColumnEffect();
 
     std::map<PiecePtr, Ref<Cookie>> cookies;
     std::array<int, Board::Size> missing{};
-    Pieces MoveCookies;                  // have sunk, and are yet to be seen sinking
+    Pieces MoveCookies;                  // have sunk on the board, but not yet on the screen
     std::vector<Ref<Object>> line;       // of the hint
 };
 

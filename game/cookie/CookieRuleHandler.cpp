@@ -31,7 +31,7 @@ void CookieRuleHandler::OnPointerDown(const PointerEvent& event) {
     MouseDownHandler(event.position);
 }
 
-// A quick finger jumps from frame to frame: it has touched all that lies on its way.
+// A quick finger jumps between frames. All cookies on the line between count as touched.
 void CookieRuleHandler::OnDrag(const PointerEvent& event) {
     if (event.id != finger) return;
     Vec2 from = std::exchange(last, event.position);
@@ -50,7 +50,7 @@ PiecePtr CookieRuleHandler::RayCast(Vec2 position) const {
     Vec3 at = ray.At(-ray.from.z / ray.direction.z) - Cookie::PlaceOf(0, 0);
     Vec2 cell = glm::round(Vec2(at));
     if (cell.x < 0 || cell.y < 0 || cell.x >= Board::Size || cell.y >= Board::Size) return nullptr;
-    // Between four cookies the finger is on none, or it could not go aslant.
+    // The space between four cookies belongs to none, so that the finger can move diagonally.
     if (!chain.Cookies().empty() && glm::distance(Vec2(at), cell) > 0.44f) return nullptr;
     PiecePtr piece = map->board.Get(int(cell.x), int(cell.y));
     Ref<Cookie> cookie = piece ? map->Get(piece) : nullptr;
@@ -93,7 +93,7 @@ void CookieRuleHandler::MouseEnterHandler(Vec2 position) {
     ShowChain();
 }
 
-// What the chain has earned so far, and what the customer still lacks.
+// Shows the props earned so far, and how many cookies the customer still wants.
 void CookieRuleHandler::ShowChain() {
     const Pieces& cookies = chain.Cookies();
     map->Get(chain.LastSelectedCookie())->Hightlight();
@@ -117,7 +117,7 @@ Ref<Object> CookieRuleHandler::LineEffect(const Piece& from, const Piece& to) {
     Vec3 a = Cookie::PlaceOf(from.i, from.j), b = Cookie::PlaceOf(to.i, to.j);
     Ref<Object> line = Place(&CookieDataManager::line, (a + b) / 2.0f, Degrees(std::atan2(b.y - a.y, b.x - a.x)));
     line->SetLocalScale({glm::distance(a, b), 1, 1});
-    if (CookieController::Instance()->isTeach) line->SetLayerOfAll(DefaultAdd);    // before the shade, as its cookies are
+    if (CookieController::Instance()->isTeach) line->SetLayerOfAll(DefaultAdd);    // in front of the dark layer, like its cookies
     return line;
 }
 
@@ -211,7 +211,7 @@ void CookieRuleHandler::GenerateEfeect(const PiecePtr& cookie) {
     UnNeedCookie(meal);
 }
 
-// The clock on it flies to the bar.
+// The cookie's clock flies to the time bar.
 void CookieRuleHandler::AddTime(const PiecePtr& cookie) {
     Ref<CookieController> controller = CookieController::Instance();
     Ref<Object> clock = Place(&CookieDataManager::clock, Cookie::PlaceOf(cookie->i, cookie->j) - Vec3(0, 0, 1));

@@ -6,14 +6,14 @@
 
 namespace police {
 
-// The child's finger on the tray: links cookies into a chain, and lets go to have them eaten.
+// Handles the finger on the tray: it links cookies into a chain, which is eaten on release.
 class CookieRuleHandler : public Component, public PointerListener {
 public:
     Ref<CookieMap> map;
     Chain chain;
-    int count = 0;                       // releases in a row with too short a chain
+    int count = 0;                       // successive chains that were too short
 
-    void LetGo();                        // drops the chain as if it had never been
+    void LetGo();                        // cancels the chain without effect
     void GenerateEfeect(const PiecePtr& cookie);    // fires its prop
     static Ref<Object> LineEffect(const Piece& from, const Piece& to);
 
@@ -33,7 +33,7 @@ private:
     void AddEffect(const PiecePtr& cookie, size_t index);    // shows what the chain has earned there
     void EatChain(const Chain& eaten);
     void UnNeedCookie(const Meal& meal);
-    void OnEatUnNeedComplete(const Pieces& cookies);    // they are gone
+    void OnEatUnNeedComplete(const Pieces& cookies);    // removes them
     void HideIceCookie(const PiecePtr& cookie);
     void RowAndColumnEffect(const Bite& bite);
     void AddTime(const PiecePtr& cookie);
@@ -43,11 +43,11 @@ private:
 
     std::vector<Ref<Object>> lines;
     int finger = None;
-    Vec2 last{0};                        // where it was, pixels
-    bool bombActivated = false;          // no finger counts until it has gone off
+    Vec2 last{0};                        // its last position, pixels
+    bool bombActivated = false;          // touches are ignored until the bomb has exploded
     static constexpr int None = -1;
 
-    inline static bool isTishi = false;  // the tutorial was understood: idle hints from now on
+    inline static bool isTishi = false;  // tutorial finished: hints after idle time from now on
     inline static int successCount = 0;
 };
 

@@ -5,8 +5,8 @@
 
 namespace police {
 
-// How hard the cookie game is for this child: a win makes the next one harder, a loss easier. And how many cookies may be
-// frozen in the game that is played.
+// Difficulty of the cookie game: a win makes the next game harder, a loss easier. Also limits how many cookies may be frozen
+// in the current game.
 class CreateIce : public CookieMemory {
 public:
     explicit CreateIce(LevelType level = levelType()) : iceCount(IceCountOfLevel(level)) {}

@@ -4,14 +4,14 @@
 
 namespace police {
 
-// One of the cookies that rain.
+// One falling cookie.
 struct FallingData {
     Ref<Object> item;
-    float delay = 0;             // seconds until it sets out
+    float delay = 0;             // seconds until it starts
     float fallSpeed = 0;         // metres a second
 };
 
-// Lets cookies rain, for a scene that wants them to. Those that are down begin again at the top.
+// Makes cookies rain. A cookie that reaches the bottom starts again at the top.
 class FallCookies : public Component {
 public:
     int maxItem = 12;
@@ -19,9 +19,9 @@ public:
     Vec2 xPositionRange{-2, 7};
     float fallY = 8, minY = -3;  // the top, the bottom
 
-    void GenerateCookies();      // they are there, hidden
-    void DropCookies();          // they set out, also while the game is halted
-    void StopDropCookies();      // and stay where they are
+    void GenerateCookies();      // creates them, hidden
+    void DropCookies();          // starts them, also while the game is paused
+    void StopDropCookies();      // stops them where they are
 
     void OnFrame() override;
     static void Describe(Type<FallCookies>& type);

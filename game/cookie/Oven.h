@@ -6,28 +6,28 @@
 
 namespace police {
 
-// Bakes new cookies: of which type, and which of them come frozen.
+// Creates new cookies. Chooses their types, and which of them are frozen.
 class Oven {
 public:
-    // Of these types; the needed one is among them.
+    // `types` must contain `need`.
     Oven(std::vector<CookieType> types, CookieType need, LevelType level, Random& chance);
 
-    void CheckAndGenerateChanceTable(CookieType need);       // anew if something else is needed than before
-    PiecePtr CreateCookie();                                 // by the chances
+    void CheckAndGenerateChanceTable(CookieType need);       // only if `need` has changed
+    PiecePtr CreateCookie();                                 // of a random type, by the chance table
     PiecePtr CreateCookie(CookieType type);
-    PiecePtr CreateEfeectCookie(CookieEffectType prop);      // with a prop; of any type but the last
-    void Melt(const Meal& meal);                             // what was frozen can be eaten from now on
+    PiecePtr CreateEfeectCookie(CookieEffectType prop);      // with a prop; of any type except the last
+    void Melt(const Meal& meal);                             // melted cookies can be eaten from now on
 
     struct CookieCreateChance {
         CookieType type;
         float chance;                                        // percent
     };
-    std::vector<CookieCreateChance> cookieChanceTable;       // what is needed comes first
+    std::vector<CookieCreateChance> cookieChanceTable;       // the needed type comes first
     const std::vector<CookieType> types;
     CreateIce createIce;
 
 private:
-    float share;                                             // of what is needed, percent
+    float share;                                             // chance of the needed type, percent
     Random& chance;
 };
 

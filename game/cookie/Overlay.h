@@ -5,10 +5,10 @@
 
 namespace police {
 
-// The button in the corner: halts the game, or leads back to the station, as its face says.
+// The button in the corner. It pauses the game or leads back to the station, as its picture shows.
 class CanvasUICookie : public Singleton<CanvasUICookie> {
 public:
-    Ref<Object> StopImage, ReturnImage;    // the button's two faces
+    Ref<Object> StopImage, ReturnImage;    // the button's two pictures
     Ref<Object> button;
 
     void ClickStop();

@@ -6,7 +6,7 @@
 
 namespace police {
 
-// The picture of a prop: lets the cookie that has it shake now and then, so that it is noticed.
+// On the picture of a prop: shakes the cookie below it now and then, so that the child notices it.
 class ShakeDaoju : public Component {
 public:
     void OnEnabled() override { Start(Shake()); }
@@ -20,7 +20,7 @@ private:
     }
 };
 
-// The blast along a line. Its animation may end it.
+// The blast along a line. Its animation may destroy it.
 class RowAndColumn : public Component {
 public:
     void DestroySelf() { object->Destroy(); }

@@ -7,10 +7,10 @@
 
 namespace police {
 
-// The officer and Nisha talk, and then leave together. What a scene holds of these begins with it.
+// The officer and Nisha talk, and then leave together. The talk starts with its scene.
 class TalkCookie : public Component {
 public:
-    Ref<Animator> tavik, nimsa;    // know "speak", "idle" and "walk"
+    Ref<Animator> tavik, nimsa;    // with the triggers "speak", "idle" and "walk"
     Ref<Object> endPoint;          // where they go
     static void Describe(Type<TalkCookie>& type);
 
@@ -19,11 +19,11 @@ protected:
     void WalkOff(float tavikTime, float nimsaTime);    // seconds
 };
 
-// Before the game: she tells that her keys are gone.
+// Before the game: Nisha says that her keys are gone.
 class StartAnimaCookie : public TalkCookie {
 public:
-    Event<> onComplete;            // they set out
-    Ref<Object> weiQun;            // her apron
+    Event<> onComplete;            // when they leave
+    Ref<Object> weiQun;            // Nisha's apron
     void OnFirstFrame() override;
     static void Describe(Type<StartAnimaCookie>& type);
 
@@ -31,11 +31,11 @@ private:
     Routine Talk();
 };
 
-// After it: the clues lead to three suspects, and those to the subway station.
+// After the game: the clues lead to three suspects, and these to the subway station.
 class EndAnimaCookie : public TalkCookie {
 public:
     Ref<Object> tavikPoint, nimsaPoint;            // where the two stand
-    std::shared_ptr<AudioClip> backgroundSound;    // on the main camera
+    std::shared_ptr<AudioClip> backgroundSound;    // played on the main camera
     std::vector<Ref<SpriteRenderer>> spriteObjs;   // show what was in the boxes
     void PlayEndAnima() {}
 
@@ -47,7 +47,7 @@ private:
     Routine Talk();
 };
 
-// The thought in which the three suspects appear, one after the other.
+// The thought bubble that shows the three suspects, one after the other.
 class CluesDialogCookie : public Component {
 public:
     Ref<Object> camera, backGround;                // shown with it

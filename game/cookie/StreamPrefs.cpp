@@ -14,7 +14,7 @@
 namespace police {
 namespace {
 
-// What a new file begins with.
+// An initial value of a new file.
 struct Pair {
     std::string Key, Value;
     static void Describe(Type<Pair>& type) {

@@ -6,26 +6,26 @@
 
 namespace police {
 
-// Typed values that last as long as the program, or longer when they are bound to a file. Nothing is written before Save.
-// What is missing, or of another type, reads as the default.
+// Typed values by key. They last until the program ends, or longer if `Load` binds them to a file. Only `Save` writes them.
+// A missing value, or one of another type, reads as the default.
 class StreamPrefs {
 public:
-    // Binds the values to a file and reads it; what cannot be read is kept beside it. False, and nothing changes, when it is
-    // bound to that file already and isn't to be read again.
+    // Binds the values to a file and reads it. A file that cannot be read is renamed to *.damaged. Returns false and changes
+    // nothing if they are already bound to this file and `reload` is false.
     static bool Load(const std::string& path, bool reload = false);
     static void Save();    // a failure is logged, and the old file stays
 
     static std::vector<std::string> Keys();
     static int GetKeyCount() { return int(dictionary.entries.size()); }
     static bool HasKey(const std::string& key) { return dictionary.Find(key); }
-    static bool FirstTime(const std::string& key);    // true once, as long as the values last
+    static bool FirstTime(const std::string& key);    // true only at the first call with this key, while the values last
     static void DeleteKey(const std::string& key) { dictionary.Erase(key); }
     static void DeleteAll() { dictionary = {}; }
-    // Renames a value, or puts a new one under the new name.
+    // Renames a value. isKeepData false: also replaces it with `new_startValue`.
     static void ReplaceKey(const std::string& old_key, const std::string& new_key, const Any& new_startValue = {},
                            bool isKeepData = true);
 
-    // Any type that ObjectStream knows, exactly: Get<int16_t>.
+    // For any type that ObjectStream supports. It must match exactly: Get<int16_t>.
     template <class T> static T Get(const std::string& key, const T& defaultValue = {}) { return dictionary.Get(key, defaultValue); }
     template <class T> static void Set(const std::string& key, const T& value) { SetObject(key, value); }
     static Any GetObject(const std::string& key, const Any& defaultValue = {}) {
@@ -34,7 +34,7 @@ public:
     }
     static void SetObject(const std::string& key, const Any& value) { dictionary.Set(key, value); }
 
-    // The same by the types' names: GetInt16("age", 3), SetInt16("age", 4).
+    // The same with the type in the name: GetInt16("age", 3), SetInt16("age", 4).
     template <class T> struct Getter {
         T operator()(const std::string& key, const T& defaultValue = {}) const { return Get<T>(key, defaultValue); }
     };
@@ -72,11 +72,11 @@ public:
     static constexpr Getter<ObjectStream::Bytes> GetBytes{};
     static constexpr Setter<ObjectStream::Bytes> SetBytes{};
 
-    // Kept as text, to the second: "2024-06-01 08:30:00". What is no date reads as the first day of the year 1.
+    // Stored as text: "2024-06-01 08:30:00". An invalid date reads as the first day of the year 1.
     static Date GetDateTime(const std::string& key, Date defaultValue = {});
     static void SetDateTime(const std::string& key, Date value);
 
-    // Kept by name.
+    // Stored by name.
     template <class E> requires std::is_enum_v<E> static E GetEnum(const std::string& key, E defaultValue = {}) {
         int64_t value;
         return InfoOf<E>().ValueNamed(GetString(key), value) ? E(value) : defaultValue;

@@ -4,21 +4,21 @@
 
 namespace police {
 
-// The finger of the first lesson: goes from cookie to cookie again and again, and links them as the child would.
+// The finger of the tutorial. Moves from cookie to cookie in a loop, and links them as the child would.
 class TourFinger : public Component {
 public:
     void Move(const std::array<PiecePtr, 3>& way);
-    void Move2(const std::array<PiecePtr, 3>& way) { Move(way); }    // the second time
+    void Move2(const std::array<PiecePtr, 3>& way) { Move(way); }    // the second chain
     void StopMove();
     void OnFrame() override;
 
 private:
-    void Begin();        // a new round
-    void Forget();       // what it has linked
-    std::vector<Ref<Cookie>> path, cookies;    // all; those linked so far
+    void Begin();        // starts a new loop
+    void Forget();       // removes its links
+    std::vector<Ref<Cookie>> path, cookies;    // all cookies; those linked so far
     std::vector<Ref<Object>> objsOfline;
-    float time = 0;      // seconds of this round
-    bool isWatching = false;    // the child's own finger is at it
+    float time = 0;      // seconds in this loop
+    bool isWatching = false;    // the child is touching: this finger links nothing
 };
 
 }  // namespace police

@@ -59,7 +59,7 @@ TEST_F(LayoutTest, ACameraSeesItsCanvasWhereOneOverEverythingWouldBe) {
     Ref<Camera> camera = Object::Create("camera")->Add<Camera>();
     camera->object->SetPosition({3, 50, -7});
     camera->object->SetEuler({20, 130, 0});
-    Ref<Object> carrier = Object::Create("carrier");    // what it hangs from doesn't matter
+    Ref<Object> carrier = Object::Create("carrier");    // the canvas's parent doesn't matter
     carrier->SetPosition({9, 9, 9});
     carrier->SetLocalScale({2, 2, 2});
     canvas->object->SetParent(carrier.Get());

@@ -11,7 +11,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// Writes down what it hears.
+// Records the events that it receives.
 class Toy : public Component, public PointerListener {
 public:
     std::vector<std::string> told;
@@ -32,7 +32,7 @@ private:
     void Tell(const char* what, const PointerEvent& e) { told.push_back(what + (e.id ? " " + std::to_string(e.id) : "")); }
 };
 
-// A finger on glass, which reports itself 120 times a second whatever the game does.
+// A finger that reports 120 times a second, whatever the frame rate.
 struct Gesture {
     int id;
     double start, seconds;
@@ -76,7 +76,7 @@ protected:
         input.Up(0, at);
         Frames(1);
     }
-    // Plays all of them at the test's frame rate; `each` looks at every frame.
+    // Plays all gestures at the test's frame rate; calls `each` after every frame.
     void Play(const std::vector<Gesture>& gestures, const std::function<void()>& each = [] {}) {
         struct Report { double time; int order; std::function<void()> tell; };
         std::vector<Report> reports;
@@ -145,7 +145,7 @@ TEST_P(PointerTest, ASceneMayFeelOneFingerAlone) {
          [&] { most = std::max(most, input.touches.size()); });
     input.multiTouch = true;
     EXPECT_EQ(most, 1u);
-    EXPECT_EQ(input.Pointer().x, 330);    // who comes after it is felt again
+    EXPECT_EQ(input.Pointer().x, 330);    // later fingers count again
 }
 
 TEST_P(PointerTest, AWobblingFingerClicksAndDoesNotDrag) {
@@ -206,7 +206,7 @@ TEST_F(PointerTest, UiCoversWhatLiesBehind) {
     auto button = MakeUi<Button>("button", canvas.Get());
     int clicks = 0;
     button->click.Add(button.Get(), [&] { clicks++; });
-    MakeUi<Image>("label", button->object);    // the button answers for its label
+    MakeUi<Image>("label", button->object);    // a touch on the label reaches the button
     Tap(middle);
     EXPECT_EQ(clicks, 1);
     EXPECT_THAT(toy->told, IsEmpty());
@@ -230,7 +230,7 @@ TEST_F(PointerTest, AButtonClicksUpToItsEdge) {
     int clicks = 0;
     button->click.Add(button.Get(), [&] { clicks++; });
     input.Down(0, middle + Vec2(49, 0));
-    Frames(20);    // it has given way by now
+    Frames(20);    // it has shrunk by now
     EXPECT_LT(button->ShownSize(), 0.95f);
     input.Up(0, middle + Vec2(49, 0));
     Frames(20);
@@ -238,7 +238,7 @@ TEST_F(PointerTest, AButtonClicksUpToItsEdge) {
     EXPECT_EQ(button->ShownSize(), 1);
 }
 
-// A finger that begins on a button in a scroll view pulls the view along, up to its end, and taps nothing.
+// A drag that begins on a button in a scroll view scrolls the view, up to its end, and clicks nothing.
 TEST_F(PointerTest, AScrollViewTakesDragsFromWhatLiesInIt) {
     auto canvas = Object::Create("canvas");
     canvas->Add<Canvas>()->scales = false;

@@ -8,7 +8,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// The lines as they stand, each letter by its place in its paragraph.
+// Returns the lines as shown, for a text of one paragraph.
 std::vector<std::string> LinesOf(std::string_view text, const TextStyle& style, Vec2 space) {
     std::u32string letters = FromUtf8(text);
     TextLayout layout(text, style, space);

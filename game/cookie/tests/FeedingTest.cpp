@@ -93,7 +93,7 @@ TEST_F(Feeding, HelpingsAddUpEvenWhileOthersAreOnTheirWay) {
     EXPECT_EQ(customer->needCount, 6);
 }
 
-// In the corner of its cross the bomb hits twice.
+// The bomb hits the cookie twice where its two lines cross.
 TEST_F(Feeding, AFrozenCookieOutlastsTwoBlasts) {
     data->iceBreak = Thing();
     Ref<Cookie> frozen = data->cookiesPfs[0]->Make()->Get<Cookie>();

@@ -112,7 +112,7 @@ TEST_F(CookieRules, ABlastSetsOffThePropsThatItMeets) {
     Meal meal;
     board.Fire(board.Get(0, 2), meal);
     ASSERT_EQ(meal.bites.size(), 1u);
-    EXPECT_EQ(meal.bites[0].cookies.size(), 8u);    // a row and a column but for the frozen one
+    EXPECT_EQ(meal.bites[0].cookies.size(), 8u);    // a row and a column without the frozen one
     EXPECT_EQ(meal.melted.size(), 1u);
     EXPECT_EQ(meal.clocks.size(), 1u);
     EXPECT_EQ(board.All().size(), 17u);

@@ -16,7 +16,7 @@ TEST(StreamPrefs, LastsOnlyInItsFile) {
     engineLog.printing = false;
     std::string file = std::filesystem::temp_directory_path() / ("prefs-test-" + std::to_string(getpid()));
     StreamPrefs::SetBool("THREE", true);
-    StreamPrefs::Save();    // bound to nothing: stays in memory
+    StreamPrefs::Save();    // not bound to a file: stays in memory
     EXPECT_TRUE(StreamPrefs::HasKey("THREE"));
 
     EXPECT_TRUE(StreamPrefs::Load(file));
