@@ -66,12 +66,23 @@ struct Transfer {
 // A place among the connections to one server.
 class Place {
 public:
-    explicit Place(const std::string& url) : server(url.substr(0, url.find('/', 8))) {
+    explicit Place(const std::string& url) : server(url.substr(0, url.find('/', 8))) {}
+
+    // Waits for a free one. False when the transfer gives up first.
+    bool Take(Transfer& transfer) {
         std::unique_lock guard(all.lock);
-        all.freed.wait(guard, [this] { return all.taken[server] < Most; });
+        while (all.taken[server] >= Most) {
+            all.freed.wait_for(guard, std::chrono::seconds(1));
+            guard.unlock();
+            if (!transfer.Wait(0, 0)) return false;
+            guard.lock();
+        }
         all.taken[server]++;
+        transfer.lastMove = Clock::now();
+        return taken = true;
     }
     ~Place() {
+        if (!taken) return;
         std::lock_guard guard(all.lock);
         if (--all.taken[server] == 0) all.taken.erase(server);
         all.freed.notify_all();
@@ -86,6 +97,7 @@ private:
     };
     static inline All& all = *new All;    // never destroyed: requests may outlive the program's end
     std::string server;                   // "http://127.0.0.1:8080"
+    bool taken = false;
 };
 
 Transfer& Of(void* transfer) { return *static_cast<Transfer*>(transfer); }
@@ -139,6 +151,7 @@ HttpAnswer HttpRequest::Send() const {
     curl_easy_setopt(curl, CURLOPT_NOBODY, long(headersOnly));
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_BUFFERSIZE, 128L << 10);    // large files come in large pieces
+    if (!headers.contains("Accept-Encoding")) curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");    // any, and unpacks it
 
     curl_slist* lines = nullptr;
     for (const auto& [name, value] : headers) {
@@ -152,7 +165,6 @@ HttpAnswer HttpRequest::Send() const {
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, post->data());
     }
 
-    Place place(url);
     Transfer transfer{*this, goesOn};
     curl_easy_setopt(curl, CURLOPT_HEADERDATA, &transfer);
     curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, +[](char* line, size_t size, size_t count, void* to) {
@@ -169,13 +181,16 @@ HttpAnswer HttpRequest::Send() const {
         return Of(to).Wait(in, out) ? 0 : 1;
     });
 
-    CURLcode result = curl_easy_perform(curl);
+    Place place(url);
+    CURLcode result = place.Take(transfer) ? curl_easy_perform(curl) : CURLE_ABORTED_BY_CALLBACK;
     if (transfer.thrown) std::rethrow_exception(transfer.thrown);
-    if (transfer.answer.late) transfer.answer.error = "no word from the server for too long";
-    else if (transfer.answer.large) transfer.answer.error = fmt::format("more than {} bytes", largest);
-    else if (result != CURLE_OK) transfer.answer.error = curl_easy_strerror(result);
-    else if (transfer.answer.status >= (isConfidential ? 300 : 400)) transfer.answer.error = transfer.statusLine;
-    return std::move(transfer.answer);
+    HttpAnswer& answer = transfer.answer;
+    bool isElsewhere = follows && answer.status / 100 == 3 && answer.status != 304;    // the redirect could not be followed
+    if (answer.late) answer.error = fmt::format("the server took longer than {} seconds", patience);
+    else if (answer.large) answer.error = fmt::format("more than {} bytes", largest);
+    else if (result != CURLE_OK) answer.error = curl_easy_strerror(result);
+    else if (!answer.status || isElsewhere || answer.status >= 400) answer.error = transfer.statusLine;
+    return std::move(answer);
 }
 
 }  // namespace engine

@@ -39,11 +39,11 @@ using HttpForm = std::vector<HttpFormPart>;
 // A request to a web server, sent as often as one likes. At most ten at a time go to one server; others wait for their turn.
 struct HttpRequest {
     std::string url;
-    HttpHeaders headers;
+    HttpHeaders headers;                // without an Accept-Encoding, packed answers are accepted and unpacked
     std::optional<std::string> post;    // what it brings along; without it, it only asks
     bool headersOnly = false;           // asks what the answer would be like (HEAD)
     bool follows = true;                // to where the server sends it on; else that is the answer
-    float patience = 300;               // seconds until it gives up: for all headers together, then without a byte
+    float patience = 300;               // longest wait in seconds: for a place, then for all headers, then for each next byte
     size_t largest = SIZE_MAX;          // bytes of the body; it gives up when there are more
     bool isConfidential = false;        // only this very server may read it: goes by https, or within this machine
 

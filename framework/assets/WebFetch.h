@@ -13,7 +13,7 @@ namespace quillo {
 
 using namespace engine;
 
-// A file or an address being fetched. Result and error are there once it is done.
+// A file or an address being fetched. Result and error are there once it is done. It ends when nobody holds it any more.
 class WebRequest {
 public:
     static std::shared_ptr<WebRequest> Start(const std::string& path, std::optional<std::string> post = {}, HttpHeaders headers = {},
@@ -29,16 +29,15 @@ public:
     const std::string& Bytes() const { return bytes; }
     const std::optional<std::string>& Error() const { return error; }
     bool IsTooLarge() const { return done && large; }    // the error is that more came than was wanted
-    void Cancel() { cancelled = true; }
 
 private:
-    void Run(HttpRequest request);
+    static void Run(const std::weak_ptr<WebRequest>& asked, HttpRequest request);
     std::string url, bytes;
     int status = 0;
     std::optional<std::string> error;
     bool large = false;
     std::atomic<float> progress = 0;
-    std::atomic<bool> done = false, cancelled = false;
+    std::atomic<bool> done = false;
 };
 
 // For routines: fetches, and calls one of the two at its end. Its time stands still while the game does.

@@ -96,7 +96,6 @@ void PackageDownloader::End(emState state, emErrorCode code) {
 
 void PackageDownloader::StopWork() {
     StopRoutines();
-    if (auto www = std::exchange(question, nullptr)) www->Cancel();
     if (auto verifier = std::exchange(verifier_, nullptr)) verifier->Abort();
     if (auto download = std::exchange(ab_download_, nullptr)) download->Abort();
 }
@@ -143,7 +142,7 @@ Routine PackageDownloader::FindAddress() {
     StopRoutines("address");
     Start(WatchAddress(), "address");
     for (int tries = 0; tries < 2; tries++) {
-        auto www = question = QuilloSigner::CreateWWW(Common::CommonUrlName, validSeconds);
+        auto www = QuilloSigner::CreateWWW(Common::CommonUrlName, validSeconds);
         co_await Until([www] { return www->IsDone(); });
         std::string error = www->Error().value_or(""), url = QuilloSigner::FirstOf(www->Bytes())["url"].Text();
         if (!error.empty()) engineLog.Error(error);

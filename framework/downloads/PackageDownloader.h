@@ -65,7 +65,6 @@ private:
     Names url_group_, packages_name_;
     std::string current_url_;                               // of the bundles' folder
     Routine run;
-    std::shared_ptr<WebRequest> question;                   // where that is; while it is asked
     std::shared_ptr<AssetBundleDownloader> ab_download_;    // while bundles come
 };
 

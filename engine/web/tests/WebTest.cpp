@@ -32,6 +32,19 @@ TEST(WebTest, AnswerComesWithStatusHeadersAndBody) {
     EXPECT_THAT(server.requests[2], AllOf(StartsWith("POST / "), EndsWith("\r\n\r\na=1")));
 }
 
+TEST(WebTest, UnpacksAnswers) {
+    const std::string packed("\x78\x9cK\xcaO\xa9\x04\0\x04\x1a\x01\xaf", 12);
+    WebServer server({"HTTP/1.1 200 OK\r\nContent-Encoding: deflate\r\nContent-Length: 12\r\n\r\n" + packed});
+    EXPECT_EQ(HttpRequest{.url = server.url}.Send().body, "body");
+}
+
+TEST(WebTest, AnswersThatLeadNowhereAreErrors) {
+    for (const char* answer : {"HTTP/1.1 302 Found\r\nLocation: \r\n\r\n", "HTTP/1.1 302 Found\r\n\r\n", "HTTP/1.1 101 Switching Protocols\r\n\r\n"}) {
+        WebServer server({answer});
+        EXPECT_NE(HttpRequest{.url = server.url}.Send().error, "") << answer;
+    }
+}
+
 TEST(WebTest, ListenerMayTakePiecesAndBreakOff) {
     std::string much(1 << 20, 'x'), head = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(much.size()) + "\r\n\r\n";
     WebServer server({head + much, head + much, head + "half"});
@@ -83,6 +96,23 @@ TEST(WebTest, GivesUpOnASilentServer) {
     EXPECT_TRUE(answer.late);
     EXPECT_EQ(answer.body, "half");
     EXPECT_NE(answer.error, "");
+}
+
+TEST(WebTest, GivesUpWhereTenOthersWait) {
+    std::atomic<int> callers = 0;
+    std::atomic<bool> enough = false;
+    WebServer silent([&](const WebServer::Caller& caller) {
+        callers++;
+        caller.WaitUntilGone();
+    });
+    std::vector<std::thread> others;
+    for (int i = 0; i < 10; i++)
+        others.emplace_back([&] { HttpRequest{.url = silent.url, .meanwhile = [&](HttpAnswer&) { return !enough; }}.Send(); });
+    while (callers < 10) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_TRUE((HttpRequest{.url = silent.url, .patience = 0.1f}.Send().late));
+    enough = true;
+    for (std::thread& other : others) other.join();
+    EXPECT_EQ(callers, 10);
 }
 
 TEST(WebTest, GivesUpOnAServerThatNeverComesToTheAnswer) {

@@ -142,10 +142,9 @@ TEST_F(AssetsTest, ASilentServerTakesNoWorker) {
     std::vector<std::shared_ptr<WebRequest>> asked;
     for (int i = 0; i < 4; i++) asked.push_back(WebRequest::Start(silent.url));
     FinishWorkers();
-    for (auto& request : asked) {
-        EXPECT_FALSE(request->IsDone());
-        request->Cancel();
-    }
+    for (auto& request : asked) EXPECT_FALSE(request->IsDone());
+    asked.clear();
+    FinishWorkers(true);    // nobody waits for them any more: they end
 }
 
 TEST(DownloadAddresses, KeepSlashesAndEscapeTheRestTwice) {
