@@ -65,7 +65,7 @@ private:
     mutable std::recursive_mutex lock_obj_;
     Names pending, completed, failed;
     std::vector<Transfer> downloads_;
-    std::map<std::string, int64_t> unpackedSizes;    // by the packed file's name, as far as they are known
+    std::map<std::string, int64_t> bundleSizes;    // bytes once unpacked, by the name of the downloaded file
 };
 
 }  // namespace quillo

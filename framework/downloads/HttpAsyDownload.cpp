@@ -111,13 +111,17 @@ void HttpAsyDownload::Download(const Run& run, const std::string& address, const
 
 // Sends a request. What the server has of the file goes to the disk as it comes; what it says instead is not listened to.
 HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, const std::string& header, const std::string& value) {
-    HttpRequest request{.url = address, .headers = {{"Connection", "close"}}, .patience = float(Patience) / 1000};
+    const std::string plain = "identity";    // packed, it could not be gone on with
+    HttpRequest request{.url = address,
+                        .headers = {{"Connection", "close"}, {"Accept-Encoding", plain}},
+                        .patience = float(Patience) / 1000};
     if (!value.empty()) request.headers[header] = value;
     request.meanwhile = [&](HttpAnswer& soFar) {
         std::string bytes = std::exchange(soFar.body, "");
         std::unique_lock guard(lock);
         if (run->State == DownloadContent::Canceling) Fail(run, emErrorCode::Cancel);
-        bool continues = soFar.status == 206 && header == "Range", comes = soFar.status == 200 || continues;
+        bool isPlain = soFar.Header("Content-Encoding").empty() || Lower(soFar.Header("Content-Encoding")) == plain;
+        bool continues = isPlain && soFar.status == 206 && header == "Range", comes = continues || (isPlain && soFar.status == 200);
         if (continues && content == run && !run->IsContinuedBy(soFar)) {
             run->OpenFileAsNew();    // the next try fetches all of it
             Fail(run, emErrorCode::NoResponse);
@@ -140,11 +144,11 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
 void HttpAsyDownload::TakeUp(const HttpAnswer& answer) {
     if (answer.status == 200 && content->Length > 0) content->OpenFileAsNew();    // it has changed, and comes whole
     presentLength = content->Length;
-    // A server may give less than the rest, "bytes 2000-2999/5000".
+    // A server may give less than the rest: "bytes 2000-2999/5000", or "/*" when it doesn't know how much there is.
     const std::string part = answer.status == 206 ? answer.Header("Content-Range") : "";
     int64_t coming, whole;
     if (ParseNumber(part.substr(part.rfind('/') + 1), whole)) length = whole;
-    else length = ParseNumber(answer.Header("Content-Length"), coming) ? content->Length + coming : -1;
+    else length = part.empty() && ParseNumber(answer.Header("Content-Length"), coming) ? content->Length + coming : -1;
     content->WebResponse(answer);
 }
 
@@ -161,15 +165,19 @@ void HttpAsyDownload::Tell(const Run& run, int64_t bytes) {
 }
 
 void HttpAsyDownload::PutInPlace(const Run& run, const std::string& name) {
+    // Without a length, a continued file may lack its end. The next try learns it: the server then has no more to send.
+    bool lacksItsEnd = length < 1 ? run->LastTimeCompletedLength > 0 : length != run->Length;
+    if (lacksItsEnd) return Fail(run, emErrorCode::DownloadError);
+
     // The disk's part takes a while, so it is done without the lock.
     Digest digest = CheckMd5 && !Compress::IsCompressFile(name) ? Verify(name, run->Md5()) : Digest::Right;
+    bool isWanted = !IsWanted || IsWanted(run->TempFileFullName());
     std::unique_lock guard(lock);
     if (content != run) return;
-    if (length > 0 && length != run->Length) return Fail(run, emErrorCode::DownloadError);
-    if (digest == Digest::Wrong) {
-        engineLog.Error(name + "md5 不匹配，下载失败");
+    if (digest == Digest::Wrong) engineLog.Error(name + "md5 不匹配，下载失败");
+    if (digest == Digest::Wrong || !isWanted) {
         FileHelper::DeleteFile(run->TempFileFullName());
-        return Fail(run, emErrorCode::Md5);
+        return Fail(run, digest == Digest::Wrong ? emErrorCode::Md5 : emErrorCode::DownloadError);
     }
     run->State = DownloadContent::Completed;
     guard.unlock();

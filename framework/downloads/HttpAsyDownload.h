@@ -33,6 +33,9 @@ public:
     // The address of a folder, or of the file itself.
     HttpAsyDownload(std::string url, bool isSingleUrl);
 
+    // Checks the complete file before it gets its name, on the download's thread. False deletes the file: the download fails.
+    std::function<bool(const std::string& file)> IsWanted;
+
     // `begin_cb` hears at once how much is there already, `notify` of each piece that comes and of 0 bytes at the good end,
     // `error_cb` of any other end. Throws when the file has no place in that folder.
     void Start(const std::string& root, const std::string& local_file_name, Notify notify = nullptr,

@@ -17,9 +17,11 @@ public:
         std::optional<size_t> stops = {};       // sends so much, and then
         bool hangsUp = false;                   // ends, or else keeps silent
         bool knowsLength = true, knowsRanges = true;
-        size_t part = SIZE_MAX;                 // gives so many bytes of a range
+        size_t part = SIZE_MAX;                 // gives so many bytes of a range,
+        bool knowsTotal = true;                 // and says how many there are in all
         int slips = 0;                          // sends a range from so many bytes later on than was asked
         int pause = 0;                          // milliseconds before each 4 KiB
+        std::string header = "";                // one more line
     };
     FileServer() : WebServer([this](const Caller& caller) { Answer(caller); }) {}
 
@@ -76,9 +78,9 @@ private:
         }
         size_t length = std::min(all - from, from > 0 ? file->part : all);
         std::string head = from > 0 ? "HTTP/1.1 206 Partial Content\r\n" : "HTTP/1.1 200 OK\r\n";
-        if (from > 0) head += fmt::format("Content-Range: bytes {}-{}/{}\r\n", from, from + length - 1, all);
+        if (from > 0) head += fmt::format("Content-Range: bytes {}-{}/{}\r\n", from, from + length - 1, file->knowsTotal ? std::to_string(all) : "*");
         if (file->knowsLength) head += "Content-Length: " + std::to_string(length) + "\r\n";
-        caller.Send(head + "Last-Modified: " + changed + "\r\n\r\n");
+        caller.Send(head + file->header + "Last-Modified: " + changed + "\r\n\r\n");
         std::string_view rest = std::string_view(file->bytes).substr(from, std::min(length, file->stops.value_or(all)));
         while (!rest.empty() && caller.Send(rest.substr(0, 4096))) {
             rest.remove_prefix(std::min<size_t>(rest.size(), 4096));

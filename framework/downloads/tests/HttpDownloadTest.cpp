@@ -102,6 +102,14 @@ TEST_F(HttpDownloadTest, EveryEndIsClearAndTheNextTryGoesOn) {
     for (const char* result : {"DownloadError 0+3000/5000", "DownloadError 3000+1000/5000", "None 4000+1000/5000"})
         EXPECT_EQ(Download("in parts"), result);
     EXPECT_TRUE(OnDisk("in parts") == whole);
+    server.Put("in parts", {.bytes = whole, .stops = 3000, .hangsUp = true, .part = 1000, .knowsTotal = false});
+    for (const char* result : {"DownloadError 0+3000/5000", "DownloadError 3000+1000/-1", "DownloadError 4000+1000/-1", "None 5000+0/5000"})
+        EXPECT_EQ(Download("in parts"), result);
+    EXPECT_TRUE(OnDisk("in parts") == whole);
+
+    server.Put("packed", {.bytes = whole, .header = "Content-Encoding: gzip\r\n"});
+    EXPECT_EQ(Download("packed"), "NoResponse 0+0/0");
+    EXPECT_THAT(server.Requests().back(), testing::HasSubstr("Accept-Encoding: identity"));
 
     server.Put("replaced", {.bytes = Noise(5000, 2), .changed = 2, .stops = 3000, .hangsUp = true});
     EXPECT_EQ(Download("replaced"), "DownloadError 0+3000/5000");

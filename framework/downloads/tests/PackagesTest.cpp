@@ -62,7 +62,7 @@ protected:
         VelmoCfg::Reload();
     }
 
-    static std::string Content(int i) { return Lines(80000 + 1000 * i, i); }
+    static std::string Content(int i) { return BundleArchive::Pack({{"text", Lines(80000 + 1000 * i, i)}}); }
     static std::string Lines(int count, int seed) {    // packs to a third or so
         Random random{uint32_t(seed)};
         std::string text;
@@ -169,7 +169,7 @@ TEST_F(PackagesTest, WhatFailsLeavesTheOthersAlone) {
     server.Put(Served(1), {.bytes = Content(1), .stops = 100, .hangsUp = true});
     server.Put(Served(2), {.bytes = Packed(Content(2)).substr(0, 9000)});           // damaged
     server.Put(Served(5), {.bytes = Packed(std::string(5 << 20, 'x'))});           // far more than the manifest says
-    server.Put(Served(8), {.bytes = Packed(std::string(Content(8).size(), 'x'))});  // another bundle
+    server.Put(Served(8), {.bytes = Packed(BundleArchive::Pack({{"text", Lines(88000, 1)}}))});    // another bundle
     HttpAsyDownload::CheckMd5 = true;
     EXPECT_EQ(Run(), "VerifyURL DownloadAssetBundle Failed DownloadAssetBundleFailed");
     HttpAsyDownload::CheckMd5 = false;
@@ -231,8 +231,11 @@ TEST_F(PackagesTest, ARunEndsWithWhatWentWrong) {
                   fs::create_directories(fs::path(Common::PATH()).parent_path());
                   fs::create_symlink(Common::PATH(), Common::PATH());
               }, "VerifyURL DownloadAssetBundle Failed DownloadAssetBundleFailed"},
-             Case{"no address", [&] {
+             Case{"a hotel's login page instead of a bundle", [&] {
                   fs::remove(Common::PATH());
+                  server.Put(Served(0), {.bytes = "<html>Welcome</html>"});
+              }, "VerifyURL DownloadAssetBundle Failed DownloadAssetBundleFailed"},
+             Case{"no address", [&] {
                   server.Put("app/api.php/v3/get_file_url", {.bytes = R"({"data": []})"});
               }, "VerifyURL DownloadAssetBundle Failed InvalidCommonURL"},
              Case{"too late", [&] { server.Put("app/api.php/v3/get_file_url", {.bytes = "{}", .stops = 1}); clocks.scale = 100; },
