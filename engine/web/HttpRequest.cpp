@@ -19,10 +19,10 @@ using Clock = std::chrono::steady_clock;
 
 struct Transfer {
     const HttpRequest& request;
-    const bool follows;           // to where the server sends it on
+    const bool follows;           // redirects
     HttpAnswer answer;
     std::string statusLine;
-    std::exception_ptr thrown;    // by the listener: must not pass through the library
+    std::exception_ptr thrown;    // by `meanwhile`; must not pass through libcurl
     curl_off_t moved = 0;
     Clock::time_point lastMove = Clock::now();
 
@@ -56,14 +56,14 @@ struct Transfer {
         return !answer.large && GoOn();
     }
     bool Wait(curl_off_t received, curl_off_t sent) {
-        curl_off_t bytes = sent + (answer.status ? received : 0);    // what comes before the answer is no reason to wait longer
+        curl_off_t bytes = sent + (answer.status ? received : 0);    // endless headers must not extend the wait
         if (std::exchange(moved, bytes) != bytes) lastMove = Clock::now();
         answer.late = std::chrono::duration<float>(Clock::now() - lastMove).count() > request.patience;
         return !answer.late && GoOn();
     }
 };
 
-// A place among the connections to one server.
+// One of the ten places for requests to a server.
 class Place {
 public:
     explicit Place(const std::string& url) : server(url.substr(0, url.find('/', 8))) {}
@@ -142,20 +142,20 @@ HttpAnswer HttpRequest::Send() const {
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> owned(curl, curl_easy_cleanup);
 
     const bool goesOn = follows && !isConfidential;
-    const std::string address = Replace(url, " ", "%20");    // all else stays as it is: it may be escaped already
+    const std::string address = Replace(url, " ", "%20");    // the rest may be escaped already
     curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, isConfidential && !StaysInThisMachine(address) ? "https" : "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, long(goesOn));
-    curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 9L);    // ten requests in all: servers may send it round in a circle
+    curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 9L);    // ten requests in all, since redirects may form a loop
     curl_easy_setopt(curl, CURLOPT_NOBODY, long(headersOnly));
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_BUFFERSIZE, 128L << 10);    // large files come in large pieces
-    if (!headers.contains("Accept-Encoding")) curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");    // any, and unpacks it
+    if (!headers.contains("Accept-Encoding")) curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");    // any that libcurl can unpack
 
     curl_slist* lines = nullptr;
     for (const auto& [name, value] : headers) {
-        std::string line = Replace(Replace(name + ": " + value, "\r", ""), "\n", "");    // one header is one line
+        std::string line = Replace(Replace(name + ": " + value, "\r", ""), "\n", "");    // a line break would begin another header
         lines = curl_slist_append(lines, line.c_str());
     }
     std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> held(lines, curl_slist_free_all);

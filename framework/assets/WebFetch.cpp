@@ -19,7 +19,7 @@ std::shared_ptr<WebRequest> WebRequest::Start(const std::string& path, std::opti
 std::shared_ptr<WebRequest> WebRequest::Start(HttpRequest request) {
     auto started = std::make_shared<WebRequest>();
     started->url = request.url;
-    auto run = Lower(started->url).starts_with("http") ? RunAside : RunOnWorker;    // a server may keep silent for long
+    auto run = Lower(started->url).starts_with("http") ? RunAside : RunOnWorker;    // a slow server must not block a worker
     run([asked = std::weak_ptr(started), request = std::move(request)] { Run(asked, request); });
     return started;
 }
@@ -39,7 +39,7 @@ std::shared_ptr<WebRequest> WebRequest::Failed(const std::string& url, const std
 void WebRequest::Run(const std::weak_ptr<WebRequest>& asked, HttpRequest request) {
     request.meanwhile = [&asked](HttpAnswer& soFar) {
         auto www = asked.lock();
-        double whole = 0;    // smaller than the body when that came packed
+        double whole = 0;    // of a packed answer: smaller than the body
         if (www && ParseNumber(soFar.Header("Content-Length"), whole) && whole > 0)
             www->progress = Clamp01(float(double(soFar.body.size()) / whole));
         return www != nullptr;
@@ -81,7 +81,7 @@ std::shared_ptr<WebRequest> Start(const std::string& path, const ResLoader::Form
     return form ? WebRequest::Start(path, *form) : WebRequest::Start(path);
 }
 
-// Waits a moment; false once the request is done.
+// Sleeps for a moment; returns false once the request is done.
 bool DownloadEnumerator(const WebRequest& request) {
     if (request.IsDone()) return false;
     std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -93,25 +93,25 @@ void HttpAsyDownload::Download(const Run& run, const std::string& address, const
         }
         if (run->HasResponse() || !answer.status) answer = WebRequestExtensions::BetterEndGetResponse(std::move(answer));
 
-        // It was all there, and only its name was missing.
+        // The file was complete already; only its name was missing.
         bool complete = answer.status == 416 && answer.Header("Content-Range") == fmt::format("bytes */{}", present);
         if (complete) length = present;
         if (complete || run->HasResponse()) return PutInPlace(run, name);
 
         std::lock_guard guard(lock);
-        if (answer.status == 416 && content == run) run->OpenFileAsNew();    // nobody can go on with this one
+        if (answer.status == 416 && content == run) run->OpenFileAsNew();    // this part cannot be resumed
         Fail(run, unchanged && answer.status == 304 ? emErrorCode::Abort : emErrorCode::NoResponse);
     } catch (const std::exception& exception) {
         std::lock_guard guard(lock);
-        if (content != run) return;    // nobody waits for it any more
+        if (content != run) return;    // aborted, or started again
         engineLog.Warning("HttpAsyDownload - \"" + name + "\" download failed!\nMessage:" + exception.what());
         Fail(run, fault);
     }
 }
 
-// Sends a request. What the server has of the file goes to the disk as it comes; what it says instead is not listened to.
+// Sends a request and writes the file's data to the disk as it arrives. Other answers, such as error pages, are ignored.
 HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, const std::string& header, const std::string& value) {
-    const std::string plain = "identity";    // packed, it could not be gone on with
+    const std::string plain = "identity";    // a packed file could not be resumed
     HttpRequest request{.url = address,
                         .headers = {{"Connection", "close"}, {"Accept-Encoding", plain}},
                         .patience = float(Patience) / 1000};
@@ -123,13 +123,13 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
         bool isPlain = soFar.Header("Content-Encoding").empty() || Lower(soFar.Header("Content-Encoding")) == plain;
         bool continues = isPlain && soFar.status == 206 && header == "Range", comes = continues || (isPlain && soFar.status == 200);
         if (continues && content == run && !run->IsContinuedBy(soFar)) {
-            run->OpenFileAsNew();    // the next try fetches all of it
+            run->OpenFileAsNew();    // the next try fetches the whole file
             Fail(run, emErrorCode::NoResponse);
         }
         if (comes && content == run) {
             if (!run->HasResponse()) TakeUp(soFar);
             if (bytes.empty()) return true;
-            guard.unlock();    // the disk may be slow, and whoever aborts this doesn't wait for it
+            guard.unlock();    // the disk may be slow, and Abort must not wait for it
             run->ResponseStream(bytes);
             guard.lock();
             Tell(run, int64_t(bytes.size()));
@@ -137,14 +137,14 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
         return content == run && (comes || !soFar.status);
     };
     HttpAnswer answer = request.Send();
-    request.meanwhile(answer);    // an empty file comes without a piece
+    request.meanwhile(answer);    // an empty file has caused no call yet
     return answer;
 }
 
 void HttpAsyDownload::TakeUp(const HttpAnswer& answer) {
-    if (answer.status == 200 && content->Length > 0) content->OpenFileAsNew();    // it has changed, and comes whole
+    if (answer.status == 200 && content->Length > 0) content->OpenFileAsNew();    // it has changed: the whole file follows
     presentLength = content->Length;
-    // A server may give less than the rest: "bytes 2000-2999/5000", or "/*" when it doesn't know how much there is.
+    // A server may send only a part of the rest: "bytes 2000-2999/5000", or "/*" if it doesn't know the length.
     const std::string part = answer.status == 206 ? answer.Header("Content-Range") : "";
     int64_t coming, whole;
     if (ParseNumber(part.substr(part.rfind('/') + 1), whole)) length = whole;
@@ -152,7 +152,7 @@ void HttpAsyDownload::TakeUp(const HttpAnswer& answer) {
     content->WebResponse(answer);
 }
 
-// Of what is on the disk by now, in small pieces.
+// Notifies of bytes that are now on the disk, in small pieces.
 void HttpAsyDownload::Tell(const Run& run, int64_t bytes) {
     int64_t before = run->Length - bytes;
     while (bytes > 0 && content == run) {
@@ -165,11 +165,11 @@ void HttpAsyDownload::Tell(const Run& run, int64_t bytes) {
 }
 
 void HttpAsyDownload::PutInPlace(const Run& run, const std::string& name) {
-    // Without a length, a continued file may lack its end. The next try learns it: the server then has no more to send.
+    // A resumed file of unknown length may lack its end. The next try finds out: the server answers 416 if it is complete.
     bool lacksItsEnd = length < 1 ? run->LastTimeCompletedLength > 0 : length != run->Length;
     if (lacksItsEnd) return Fail(run, emErrorCode::DownloadError);
 
-    // The disk's part takes a while, so it is done without the lock.
+    // Not under the lock, since reading the file takes a while.
     Digest digest = CheckMd5 && !Compress::IsCompressFile(name) ? Verify(name, run->Md5()) : Digest::Right;
     bool isWanted = !IsWanted || IsWanted(run->TempFileFullName());
     std::unique_lock guard(lock);

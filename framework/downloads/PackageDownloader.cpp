@@ -49,7 +49,7 @@ bool PackageDownloader::DownloadSuccessfullyBefore(const Names& packNames) const
 
 void PackageDownloader::DownLoadIcon() {
     std::string folder = Common::GetFileFullName(FirstPackage());
-    if (fileDownloader && !fileDownloader->IsDone() && fileDownloader->RootPath() == folder) return;    // it is coming
+    if (fileDownloader && !fileDownloader->IsDone() && fileDownloader->RootPath() == folder) return;    // already running
     auto icon = std::make_shared<FileDownloader>(QuilloSigner::NowStandbyDomainUrl() + QuilloSigner::CommonMidUrl() + FirstPackage(),
                                                  folder, Common::PACKAGEICON_NAME);
     icon->Start();
@@ -61,7 +61,7 @@ void PackageDownloader::DownLoadIcon() {
 bool PackageDownloader::StartDownload(const Names& url_group, const Names& pack_list, Callback onUpdate, Callback onDone) {
     auto manager = AssetBundleManager::Ins();
     if (!manager || !manager->IsReady() || !run.Done()) return false;
-    StopWork();    // hiding the object has ended a run without a word
+    StopWork();    // a run of a hidden object has ended without StopWork
     errorCode = emErrorCode::None;
     currentState = emState::None;
     completeValue = totalValue = 0;
@@ -102,7 +102,7 @@ void PackageDownloader::StopWork() {
 
 void PackageDownloader::Done() {
     isDone = true;
-    StopRoutines();    // before anybody hears of it, and starts the next run
+    StopRoutines();    // first, since a listener may start the next run
     bool failed = IsFailed();
     OnDone.Raise(this);
     (failed ? OnFailDone : OnSuccessDone).Raise(this);
@@ -174,9 +174,9 @@ Routine PackageDownloader::DownloadBundles() {
     download->Start(Common::PATH(), bundles, &AssetBundleManager::Ins()->Manifest());
     for (bool done = false; !done;) {
         co_await NextFrame();
-        done = download->IsDone();    // asked first: the last sizes are told too
+        done = download->IsDone();    // read first, so that the final sizes are reported too
         UpdateCompleteValue(float(download->CompletedSize()), float(download->TotalSize()));
-        if (ab_download_ != download) co_return;    // a listener has had enough
+        if (ab_download_ != download) co_return;    // a listener has ended the run
         if (!done && phone.network == Phone::Network::None) co_return FailedDownload(emErrorCode::NotReachable);
     }
     engineLog.Info("ab_download_.IsDoneend");
