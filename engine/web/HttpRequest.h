@@ -51,7 +51,7 @@ struct HttpRequest {
     // cancels the request.
     std::function<bool(HttpAnswer& soFar)> meanwhile;
 
-    void Post(const HttpForm& form, const Date& now);    // sets the form as its body; `now` makes the separator between fields unique
+    void Post(const HttpForm& form, const Date& now);    // sets the form as the body; `now` makes its separators unique
 
     // Blocks until the answer is complete: not for the main thread.
     HttpAnswer Send() const;

@@ -10,7 +10,7 @@ public:
     using Notify = std::function<void(FileDownloader& downloader, int64_t bytes)>;    // on the download's thread
 
     FileDownloader(const std::string& url, const std::string& root, const std::string& file_name) { Reset(url, root, file_name); }
-    void Reset(const std::string& url, const std::string& root, const std::string& file_name);    // prepares it for another file, after the end
+    void Reset(const std::string& url, const std::string& root, const std::string& file_name);    // for another file, after the end
     void Start(Notify notifyCallback = nullptr);    // not while it runs
     void Abort();
 

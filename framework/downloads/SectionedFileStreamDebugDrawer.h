@@ -32,7 +32,7 @@ public:
     float readWriteFadeTime = 3;        // seconds that a read or write stays visible
     std::string extraInfo;              // shown below the map
 
-    void SetTarget(SectionedFileStream* stream) override { target = stream; }    // only on the main thread, where the stream must end too
+    void SetTarget(SectionedFileStream* stream) override { target = stream; }    // main thread only, like the stream's end
     void OnAction(const DebugActionInfo& action) override;
     float Pix(float size) const;        // pixels
 

@@ -63,7 +63,7 @@ TEST(WebTest, ListenerMayTakePiecesAndBreakOff) {
     EXPECT_LT(answer.body.size(), much.size());
 
     request.meanwhile = nullptr;
-    EXPECT_NE(request.Send().error, "");    // the server hung up half-way
+    EXPECT_NE(request.Send().error, "");    // the server closed the connection too early
 }
 
 TEST(WebTest, WhatIsConfidentialGoesNowhereElse) {
@@ -153,7 +153,7 @@ TEST(WebTest, TenAtATimeGoToOneServer) {
         int here = ++now;
         for (int known = most; known < here && !most.compare_exchange_weak(known, here);) {}
         for (int wait = 0; wait < 500 && most < 10; wait++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        std::this_thread::sleep_for(std::chrono::milliseconds(50));    // for an eleventh
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));    // time for an eleventh to come
         now--;
         caller.Send(WebServer::Page(""));
     });

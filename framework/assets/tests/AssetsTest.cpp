@@ -130,7 +130,7 @@ TEST_F(AssetsTest, FetchesFilesAndGivesUpInTime) {
     fetching->object->Destroy();
 
     WebServer server({WebServer::Page("")});
-    ResLoader::DownloadSync(server.url, HttpForm());    // an empty form is one, too
+    ResLoader::DownloadSync(server.url, HttpForm());    // an empty form is sent by POST too
     server.Finish();
     EXPECT_THAT(server.requests, testing::ElementsAre(testing::StartsWith("POST / ")));
 }
@@ -144,7 +144,7 @@ TEST_F(AssetsTest, ASilentServerTakesNoWorker) {
     FinishWorkers();
     for (auto& request : asked) EXPECT_FALSE(request->IsDone());
     asked.clear();
-    FinishWorkers(true);    // nobody waits for them any more: they end
+    FinishWorkers(true);    // would hang if they went on
 }
 
 TEST(DownloadAddresses, KeepSlashesAndEscapeTheRestTwice) {
@@ -234,7 +234,7 @@ TEST_F(BundlesTest, FirstBundleThatOpensDecides) {
     AssetBundleManager& manager = Launch();
     EXPECT_THAT(manager.FindAllAssetBundleNameByAsset("assets/a.txt"), testing::ElementsAre("z", "b"));
     EXPECT_EQ(Text(ResourcesManager::Load<TextFile>("Assets/A.txt")), "from b");
-    EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/d.txt")), "");    // what it depends on does not open
+    EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/d.txt")), "");    // its dependency does not open
     EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/e.txt")), "");    // a name that leads out of the folder
     auto request = manager.LoadAssetAsync(InfoOf<TextFile>(), "assets/b.txt");
     FinishWorkers();
@@ -248,7 +248,7 @@ TEST_F(BundlesTest, FirstBundleThatOpensDecides) {
     EXPECT_EQ(ResourcesManager::Load<TextFile>("assets/a.txt"), nullptr);
     ResourcesManager::LoadPattern = bundles;
 
-    EXPECT_TRUE(manager.IsExist("z"));    // shipped, so it is taken to be there
+    EXPECT_TRUE(manager.IsExist("z"));    // shipped bundles count as present
     EXPECT_FALSE(manager.IsExist("lost"));
     FileHelper::WriteTextToFile(Common::GetFileFullName("lost_1"), "downloaded");
     EXPECT_TRUE(manager.IsExist("lost"));
@@ -258,33 +258,33 @@ TEST_F(BundlesTest, OnlyPermanentAndKeptBundlesStayOpen) {
     AssetBundleManager& manager = Launch();
     manager.LoadAsset<TextFile>("assets/b.txt");
     for (const char* file : {"b_1", "common_7"}) fs::remove(Common::GetInitialFileFullName(file));
-    EXPECT_EQ(manager.GetAssetBundleByName("b"), nullptr);    // closed: now it is missing
+    EXPECT_EQ(manager.GetAssetBundleByName("b"), nullptr);    // it was closed, and its file is missing
     EXPECT_NE(manager.GetAssetBundleByName("common"), nullptr);
     manager.UnloadAssetBundle("common");
     EXPECT_EQ(manager.GetAssetBundleByName("common"), nullptr);
 
-    manager.LoadAsset<TextFile>("assets/b.txt");    // ends the temporary ones
+    manager.LoadAsset<TextFile>("assets/b.txt");    // closes the temporary ones
     Pack("common_7", {});
     Pack("b_1", {{"assets/b.txt", "new b"}});
     manager.UnloadAllAssetBundle();
     manager.GetAssetBundleAsyncByName("b");
     Frame();
     Frame();
-    EXPECT_EQ(manager.LoadAssetBundleAsync("common"), nullptr);    // came by itself
+    EXPECT_EQ(manager.LoadAssetBundleAsync("common"), nullptr);    // already open, as a dependency
     EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/b.txt", false)), "new b");
-    EXPECT_EQ(manager.LoadAssetBundleAsync("b"), nullptr);    // kept
+    EXPECT_EQ(manager.LoadAssetBundleAsync("b"), nullptr);    // already open
     manager.UnloadAssetBundleCache();
     EXPECT_NE(manager.LoadAssetBundleAsync("b"), nullptr);
 }
 
 TEST_F(BundlesTest, LanguagePacksAreLookedIntoOnAndroidAlone) {
     AssetBundleManager& manager = Launch();
-    int refusals = 0;    // of bundles that hold no voices: one a load, and one when it is looked for in the packs
+    int refusals = 0;    // of bundles without voices: one for each load, one more for the search in the packs
     int listener = engineLog.Listen([&](const LogLine& line) { refusals += line.text.find("AudioMaster") != std::string::npos; });
     AssetBundleManager::EnableGoogleBundle = true;
     for (auto [player, first] : {std::pair(Phone::Player::Android, 2), {Phone::Player::IOS, 1}}) {
         phone.player = player;
-        for (int expected : {first, 1}) {    // the second time it is open
+        for (int expected : {first, 1}) {    // at the second load it is open
             manager.LoadAsset<TextFile>("assets/c.txt");
             EXPECT_EQ(std::exchange(refusals, 0), expected);
         }

@@ -40,7 +40,7 @@ protected:
         HttpAsyDownload::CheckMd5 = false;
         fs::remove_all(folder);
     }
-    // To its end, which it tells in short.
+    // Downloads a file and returns "error resumed+received/length".
     std::string Download(const std::string& name) {
         auto download = std::make_shared<HttpAsyDownload>(server.url, false);
         int64_t largest = 0, began = -1;
@@ -66,7 +66,7 @@ TEST_F(HttpDownloadTest, EveryEndIsClearAndTheNextTryGoesOn) {
     const std::string whole = Noise(5000);
     struct Case {
         const char *what, *first;
-        FileServer::File file;        // as it is at first; then it is whole
+        FileServer::File file;        // at the first try; it is complete at the second
         const char *then, *asked;     // the second try
     };
     HttpAsyDownload::Patience = 200;
@@ -113,7 +113,7 @@ TEST_F(HttpDownloadTest, EveryEndIsClearAndTheNextTryGoesOn) {
 
     server.Put("replaced", {.bytes = Noise(5000, 2), .changed = 2, .stops = 3000, .hangsUp = true});
     EXPECT_EQ(Download("replaced"), "DownloadError 0+3000/5000");
-    server.Put("replaced", {.bytes = whole, .changed = 1});    // older: nothing has changed since, says the server
+    server.Put("replaced", {.bytes = whole, .changed = 1});    // older, so the server says that nothing has changed
     for (const char* result : {"NoResponse 3000+0/0", "None 0+5000/5000"}) EXPECT_EQ(Download("replaced"), result);
     EXPECT_TRUE(OnDisk("replaced") == whole);
 }
@@ -137,7 +137,7 @@ TEST_F(HttpDownloadTest, WhatAKilledProgramHasLeftIsGoneOnWith) {
     EXPECT_TRUE(OnDisk("big") == whole);
 }
 
-// A file beside the target: so many good bytes, and when they were changed.
+// A partial file: data, and its modification time.
 std::string Left(const std::string& bytes, const std::string& time = "00000000000000621355968010000000") { return bytes + time; }
 
 TEST_F(HttpDownloadTest, LeftFilesAreGoneOnWithOnlyWhereThatIsSound) {
@@ -171,7 +171,7 @@ TEST_F(HttpDownloadTest, AFullDiskFailsTheFileAlone) {
         EXPECT_THAT(Download("a"), testing::StartsWith("DownloadError"));
     }
     EXPECT_EQ(OnDisk("a"), "(none)");
-    EXPECT_THAT(Download("a"), testing::MatchesRegex("None 1[0-9]+[+]3[0-9]+/500000"));    // once there is room
+    EXPECT_THAT(Download("a"), testing::MatchesRegex("None 1[0-9]+[+]3[0-9]+/500000"));    // once the disk has room
     EXPECT_TRUE(OnDisk("a") == whole);
 }
 

@@ -63,7 +63,7 @@ protected:
     }
 
     static std::string Content(int i) { return BundleArchive::Pack({{"text", Lines(80000 + 1000 * i, i)}}); }
-    static std::string Lines(int count, int seed) {    // packs to a third or so
+    static std::string Lines(int count, int seed) {    // can be packed to about a third
         Random random{uint32_t(seed)};
         std::string text;
         for (int i = 0; i < count; i++) text += "abcdefgh"[random.Next() % 8];
@@ -75,7 +75,7 @@ protected:
         return ReadFile(folder + "/a.7z");
     }
 
-    // The package "town" of so many bundles; every third travels packed. Name and version tell what the server must have.
+    // Creates the package "town" with so many bundles, every third one packed, and puts them on the server.
     void Ship(int count) {
         for (int i = 0; i < count; i++) {
             std::string name = "town/b" + std::to_string(i), bytes = Content(i), packed = i % 3 == 2 ? Packed(bytes) : "";
@@ -96,7 +96,7 @@ protected:
         std::string file = Common::GetFileFullName(fmt::format("town/b{0}_{0}", i));
         return fs::exists(file) ? ReadFile(file) : "(none)";
     }
-    // What the downloader goes through, until it is done or `enough`.
+    // Runs a download until it is done or `enough` returns true; returns its states and error.
     std::string Run(const std::function<bool()>& enough = nullptr) {
         std::string states;
         State last = State::None;
@@ -113,7 +113,7 @@ protected:
             usleep(1000);
             world.Frame(0.001f);
         }
-        downloader->RemoveAction();    // they listen from run to run
+        downloader->RemoveAction();    // or they would listen to the next run too
         return states + InfoOf<emErrorCode>().NameOf(int64_t(downloader->ErrorCode()));
     }
 
@@ -127,7 +127,7 @@ protected:
 
 TEST_F(PackagesTest, AKilledPackageIsCompletedByTheNextStart) {
     Ship(10);
-    const std::vector<int> halves = {3, 4, 7};    // all that may come at a time
+    const std::vector<int> halves = {3, 4, 7};    // as many as are downloaded at a time
     for (int i : halves) server.Put(Served(i), {.bytes = Content(i), .stops = 40000});
     pid_t child = fork();
     if (child == 0) {
@@ -272,7 +272,7 @@ TEST_F(PackagesTest, AListenerMayStartTheNextRun) {
     Run();
     EXPECT_TRUE(again);
     EXPECT_TRUE(OnDisk(0) == Content(0));
-    downloader->RemoveDownAction();    // its end is told, too
+    downloader->RemoveDownAction();    // so that nothing starts when it is destroyed
 }
 
 // --- Signing ---

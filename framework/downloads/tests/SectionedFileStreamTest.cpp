@@ -66,8 +66,8 @@ TEST_F(SectionedFileStreamTest, BytesGoWhereTheirSectionIs) {
     stream.GenerateRequestRange(0);
     stream.GenerateRequestRange(20);
     stream.Write(0, "0123456789");
-    stream.Write(5, "abcdefghijklmnopqrst");    // past its end, and on into the next
-    stream.Write(25, "--uvw--", 2, 3);          // from its very end
+    stream.Write(5, "abcdefghijklmnopqrst");    // past the end of the section, and into the next
+    stream.Write(25, "--uvw--", 2, 3);          // from the end of the section
     EXPECT_THROW(stream.Write(50, "nobody is here"), Exception);
 
     std::string read(100, '.');
@@ -89,14 +89,14 @@ TEST_F(SectionedFileStreamTest, SectionsOutliveTheProgramAndAreMerged) {
     WriteFile(file, "old");
     SectionedFileStream stream(file, 300);
     EXPECT_FALSE(fs::exists(file + "+x"));
-    EXPECT_THROW(SectionedFileStream(file, 300), InvalidOperationException);    // one at a time
+    EXPECT_THROW(SectionedFileStream(file, 300), InvalidOperationException);    // the sections are in use
 
     EXPECT_THROW(stream.MergeToDisk(true, false), IOException);
     {
         SmallDisk disk(220);
         EXPECT_THROW(stream.MergeToDisk(true, true), IOException);
     }
-    EXPECT_EQ(ReadFile(file), "old");    // a full disk costs neither it nor the sections
+    EXPECT_EQ(ReadFile(file), "old");    // a full disk damages neither the target nor the sections
     EXPECT_TRUE(stream.HasData(0) && stream.HasData(249));
 
     stream.MergeToDisk(true, true, 0);
