@@ -138,7 +138,7 @@ void HttpRequest::Post(const HttpForm& form, const Date& now) {
 HttpAnswer HttpRequest::Send() const {
     static const CURLcode prepared = curl_global_init(CURL_GLOBAL_DEFAULT);
     CURL* curl = prepared == CURLE_OK ? curl_easy_init() : nullptr;
-    if (!curl) return {.error = "no web access"};
+    if (!curl) return {.error = "libcurl could not be started"};
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> owned(curl, curl_easy_cleanup);
 
     const bool goesOn = follows && !isConfidential;
@@ -187,7 +187,7 @@ HttpAnswer HttpRequest::Send() const {
     HttpAnswer& answer = transfer.answer;
     bool isElsewhere = follows && answer.status / 100 == 3 && answer.status != 304;    // the redirect could not be followed
     if (answer.late) answer.error = fmt::format("the server took longer than {} seconds", patience);
-    else if (answer.large) answer.error = fmt::format("more than {} bytes", largest);
+    else if (answer.large) answer.error = fmt::format("the answer is larger than {} bytes", largest);
     else if (result != CURLE_OK) answer.error = curl_easy_strerror(result);
     else if (!answer.status || isElsewhere || answer.status >= 400) answer.error = transfer.statusLine;
     return std::move(answer);

@@ -44,7 +44,7 @@ bool FileHelper::RenameFile(const std::string& src, const std::string& dest, boo
 
 bool FileHelper::CopyFile(const std::string& src, const std::string& dest, bool overwrite) {
     if (!fs::exists(src)) return false;
-    if (!overwrite && fs::exists(dest)) throw IOException(dest + " is there already");
+    if (!overwrite && fs::exists(dest)) throw IOException(dest + " exists already");
     WriteBytesToFile(dest, ReadFile(src));
     return true;
 }

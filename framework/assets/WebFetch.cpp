@@ -112,7 +112,7 @@ Routine DownloadCoroutine(Component&, std::shared_ptr<WebRequest> request, std::
 std::shared_ptr<WebRequest> ResLoader::DownloadSync(const std::string& path, const Form& form, float longest) {
     auto request = Start(path, form);
     YieldToStop(*request, longest);
-    return request->IsDone() ? request : WebRequest::Failed(request->Url(), "it takes too long");
+    return request->IsDone() ? request : WebRequest::Failed(request->Url(), fmt::format("no answer within {} seconds", longest));
 }
 
 void ResLoader::Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,

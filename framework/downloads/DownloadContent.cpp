@@ -83,7 +83,7 @@ bool DownloadContent::ReadLastModified(Date& time) const {
     int64_t ticks;
     bool readable = digits.find_first_not_of("0123456789") == std::string::npos && ParseNumber(digits, ticks) && ticks <= lastMoment;
     if (readable) time = {ticks, Date::Local};
-    else engineLog.Warning(TempFileFullName() + " does not say how old it is");
+    else engineLog.Warning(TempFileFullName() + " does not end with a modification time");
     return readable;
 }
 

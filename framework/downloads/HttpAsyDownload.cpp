@@ -40,7 +40,7 @@ void HttpAsyDownload::Start(const std::string& newRoot, const std::string& local
     isDone = false;
     errorCode = emErrorCode::None;
     length = completedLength = presentLength = 0;
-    if (FullName().empty()) throw ArgumentException("no file can be \"" + localName + "\" in \"" + root + "\"");
+    if (FullName().empty()) throw ArgumentException("\"" + localName + "\" is not a file name inside \"" + root + "\"");
     content = std::make_shared<DownloadContent>(FullName(), false);
     callbacks = std::make_shared<Callbacks>(std::move(notify), std::move(error_cb));
     presentLength = content->Length;
@@ -79,7 +79,7 @@ void HttpAsyDownload::Download(const Run& run, const std::string& address, const
     emErrorCode fault = emErrorCode::NoResponse;
     try {
         std::string scheme = Lower(address.substr(0, address.find("://")));
-        if (scheme != "http" && scheme != "https") throw ArgumentException("its address is none in the web");
+        if (scheme != "http" && scheme != "https") throw ArgumentException("the address must begin with http:// or https://");
         fault = emErrorCode::DownloadError;
         if (std::lock_guard guard(lock); !run->IsOpen()) throw IOException("cannot write " + run->TempFileFullName());
 
@@ -182,7 +182,7 @@ void HttpAsyDownload::PutInPlace(const Run& run, const std::string& name) {
     run->State = DownloadContent::Completed;
     guard.unlock();
     run->Close();
-    if (digest == Digest::Unlisted) throw IOException("the manifest does not list it");
+    if (digest == Digest::Unlisted) throw IOException("the shipped manifest does not list the bundle");
 
     guard.lock();
     if (content != run) return;

@@ -38,14 +38,14 @@ TEST(WebTest, UnpacksAnswers) {
     EXPECT_EQ(HttpRequest{.url = server.url}.Send().body, "body");
 }
 
-TEST(WebTest, AnswersThatLeadNowhereAreErrors) {
+TEST(WebTest, RedirectsWithoutAddressAreErrors) {
     for (const char* answer : {"HTTP/1.1 302 Found\r\nLocation: \r\n\r\n", "HTTP/1.1 302 Found\r\n\r\n", "HTTP/1.1 101 Switching Protocols\r\n\r\n"}) {
         WebServer server({answer});
         EXPECT_NE(HttpRequest{.url = server.url}.Send().error, "") << answer;
     }
 }
 
-TEST(WebTest, ListenerMayTakePiecesAndBreakOff) {
+TEST(WebTest, CallerMayTakeDataAndCancel) {
     std::string much(1 << 20, 'x'), head = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(much.size()) + "\r\n\r\n";
     WebServer server({head + much, head + much, head + "half"});
     size_t taken = 0;
@@ -66,7 +66,7 @@ TEST(WebTest, ListenerMayTakePiecesAndBreakOff) {
     EXPECT_NE(request.Send().error, "");    // the server closed the connection too early
 }
 
-TEST(WebTest, WhatIsConfidentialGoesNowhereElse) {
+TEST(WebTest, ConfidentialRequestsNeedHttpsAndFollowNoRedirect) {
     for (const char* url : {"http://tavik.invalid/", "http://127.0.0.1@tavik.invalid/", "tavik.invalid/localhost"}) {
         HttpAnswer answer = HttpRequest{.url = url, .isConfidential = true}.Send();
         EXPECT_THAT(answer.error, HasSubstr("rotocol")) << url;
@@ -77,7 +77,7 @@ TEST(WebTest, WhatIsConfidentialGoesNowhereElse) {
     EXPECT_EQ(answer.error, "HTTP/1.1 302 Found");
 }
 
-TEST(WebTest, AsksForHeadersAloneAndStaysWhereItIsTold) {
+TEST(WebTest, HeadRequestsNeedNotFollowRedirects) {
     WebServer server({"HTTP/1.1 302 Found\r\nLocation: /there\r\nContent-Length: 4000\r\n\r\n"});
     HttpAnswer answer = HttpRequest{.url = server.url, .headersOnly = true, .follows = false}.Send();
     EXPECT_EQ(answer.status, 302);
@@ -98,7 +98,7 @@ TEST(WebTest, GivesUpOnASilentServer) {
     EXPECT_NE(answer.error, "");
 }
 
-TEST(WebTest, GivesUpWhereTenOthersWait) {
+TEST(WebTest, GivesUpWaitingForABusyServer) {
     std::atomic<int> callers = 0;
     std::atomic<bool> enough = false;
     WebServer silent([&](const WebServer::Caller& caller) {
@@ -115,7 +115,7 @@ TEST(WebTest, GivesUpWhereTenOthersWait) {
     EXPECT_EQ(callers, 10);
 }
 
-TEST(WebTest, GivesUpOnAServerThatNeverComesToTheAnswer) {
+TEST(WebTest, GivesUpIfTheHeadersNeverEnd) {
     for (auto [begin, more] : {std::pair("HTTP/1.1 200 OK\r\n", "More: 1\r\n"), {"", "HTTP/1.1 102 Processing\r\n\r\n"},
                                {"HTTP/1.1 302 Found\r\nLocation: /\r\nTransfer-Encoding: chunked\r\n\r\n", "1\r\nx\r\n"}}) {
         WebServer server([begin, more](const WebServer::Caller& caller) {
@@ -128,7 +128,7 @@ TEST(WebTest, GivesUpOnAServerThatNeverComesToTheAnswer) {
     }
 }
 
-TEST(WebTest, NoServerKeepsItForEver) {
+TEST(WebTest, LimitsBodySizeAndRedirects) {
     size_t sent = 0;
     WebServer endless([&](const WebServer::Caller& caller) {
         caller.Send("HTTP/1.1 200 OK\r\n\r\n");
@@ -136,7 +136,7 @@ TEST(WebTest, NoServerKeepsItForEver) {
     });
     HttpAnswer answer = HttpRequest{.url = endless.url, .largest = 1 << 20}.Send();
     EXPECT_TRUE(answer.large);
-    EXPECT_EQ(answer.error, "more than 1048576 bytes");
+    EXPECT_EQ(answer.error, "the answer is larger than 1048576 bytes");
     endless.Finish();
     EXPECT_LT(sent, 20u << 20);
 
@@ -147,7 +147,7 @@ TEST(WebTest, NoServerKeepsItForEver) {
     EXPECT_EQ(circle.requests.size(), 10u);
 }
 
-TEST(WebTest, TenAtATimeGoToOneServer) {
+TEST(WebTest, SendsTenAtATimeToOneServer) {
     std::atomic<int> now = 0, most = 0;
     WebServer server([&](const WebServer::Caller& caller) {
         int here = ++now;
@@ -163,7 +163,7 @@ TEST(WebTest, TenAtATimeGoToOneServer) {
     EXPECT_EQ(most, 10);
 }
 
-TEST(WebTest, AddressesKeepTheirMeaning) {
+TEST(WebTest, EscapesAddresses) {
     EXPECT_EQ(UrlEscaped("a b/塔~"), "a%20b%2F%E5%A1%94~");
     EXPECT_EQ(WholeUrlEscaped("/a b?c=%|"), "/a%20b?c=%25%7C");
     EXPECT_EQ(FormText({{"a", "1&2"}, {"b", ""}}), "a=1%262&b=");
@@ -171,7 +171,7 @@ TEST(WebTest, AddressesKeepTheirMeaning) {
     EXPECT_EQ(PlusUnescaped("a+b%2f%C3%a9%4"), "a b/é%4");
 }
 
-TEST(WebTest, OnlyTheWebIsAsked) {
+TEST(WebTest, RefusesOtherProtocols) {
     WebServer server({"HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\n\r\n"});
     for (const std::string& url : {std::string("file:///etc/hostname"), std::string("no address"), std::string(), server.url}) {
         HttpAnswer answer = HttpRequest{.url = url}.Send();

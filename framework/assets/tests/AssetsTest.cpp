@@ -73,7 +73,7 @@ TEST_F(AssetsTest, MovesAndCopiesFilesWholeOrNotAtAll) {
     EXPECT_EQ(FileHelper::GetMd5(folder + "/nowhere"), "");
 }
 
-TEST_F(AssetsTest, KnowsWhereLanguagePacksLie) {
+TEST_F(AssetsTest, FindsTheFilesOfLanguagePacks) {
     struct Case {
         const char *name, *file;
     };
@@ -84,7 +84,7 @@ TEST_F(AssetsTest, KnowsWhereLanguagePacksLie) {
         EXPECT_EQ(GoogleBundleExtension::ConvertPath(c.name), *c.file ? folder + "/streaming" + c.file : "") << c.name;
 }
 
-TEST_F(AssetsTest, FirstLanguageServesOnlyWhereTheWantedOneIsMissing) {
+TEST_F(AssetsTest, UsesTheFirstLanguageOnlyIfTheWantedOneIsMissing) {
     struct Helper : IGoogleBundleExtensionHelper {
         int asked = 0;
         std::string GetFirstLangPath(const std::string&) override { return asked++, ""; }
@@ -135,7 +135,7 @@ TEST_F(AssetsTest, FetchesFilesAndGivesUpInTime) {
     EXPECT_THAT(server.requests, testing::ElementsAre(testing::StartsWith("POST / ")));
 }
 
-TEST_F(AssetsTest, ASilentServerTakesNoWorker) {
+TEST_F(AssetsTest, SilentServersBlockNoWorker) {
     WebServer silent(std::vector<std::string>{});
     auto late = ResLoader::DownloadSync(silent.url, {}, 0.01f);
     EXPECT_TRUE(late->IsDone() && late->Error());
@@ -201,7 +201,7 @@ protected:
     static std::string Text(const std::shared_ptr<Asset>& text) { return text ? static_cast<TextFile&>(*text).text : ""; }
 };
 
-TEST_F(BundlesTest, LaunchEndsWhateverTheManifestHolds) {
+TEST_F(BundlesTest, LaunchEndsWithAnyManifest) {
     AssetBundleManager& manager = Launch();
     EXPECT_TRUE(manager.IsReady());
     EXPECT_EQ(manager.Version(), 3);
@@ -230,7 +230,7 @@ TEST_F(BundlesTest, LaunchEndsWhateverTheManifestHolds) {
     EXPECT_TRUE(manager.IsReady());
 }
 
-TEST_F(BundlesTest, FirstBundleThatOpensDecides) {
+TEST_F(BundlesTest, LoadsFromTheFirstBundleThatOpens) {
     AssetBundleManager& manager = Launch();
     EXPECT_THAT(manager.FindAllAssetBundleNameByAsset("assets/a.txt"), testing::ElementsAre("z", "b"));
     EXPECT_EQ(Text(ResourcesManager::Load<TextFile>("Assets/A.txt")), "from b");
@@ -277,7 +277,7 @@ TEST_F(BundlesTest, OnlyPermanentAndKeptBundlesStayOpen) {
     EXPECT_NE(manager.LoadAssetBundleAsync("b"), nullptr);
 }
 
-TEST_F(BundlesTest, LanguagePacksAreLookedIntoOnAndroidAlone) {
+TEST_F(BundlesTest, SearchesLanguagePacksOnlyOnAndroid) {
     AssetBundleManager& manager = Launch();
     int refusals = 0;    // of bundles without voices: one for each load, one more for the search in the packs
     int listener = engineLog.Listen([&](const LogLine& line) { refusals += line.text.find("AudioMaster") != std::string::npos; });
@@ -295,7 +295,7 @@ TEST_F(BundlesTest, LanguagePacksAreLookedIntoOnAndroidAlone) {
     engineLog.StopListening(listener);
 }
 
-TEST_F(BundlesTest, ShippedOnesAreCopiedWhenTheConfigurationSaysSo) {
+TEST_F(BundlesTest, CopiesShippedBundlesIfConfigured) {
     FileHelper::WriteTextToFile(folder + "/resources/velmo.cfg", "[app]\nis_copy_streamingassets_ab=true\n");
     VelmoCfg::Reload();
     Launch();
@@ -306,7 +306,7 @@ TEST_F(BundlesTest, ShippedOnesAreCopiedWhenTheConfigurationSaysSo) {
         EXPECT_TRUE(fs::exists(Common::GetFileFullName(file))) << file;
 }
 
-TEST_F(BundlesTest, ScenesComeOutOfBundles) {
+TEST_F(BundlesTest, LoadsScenesFromBundles) {
     Launch();
     std::string came;
     EXPECT_EQ(SceneResourcesManager::LoadSceneAsync("nowhere"), nullptr);
@@ -319,7 +319,7 @@ TEST_F(BundlesTest, ScenesComeOutOfBundles) {
     EXPECT_FALSE(Find("CoroutineExecutor"));
 }
 
-TEST(Manifests, KeepTheirOrderAndPlanDownloads) {
+TEST(Manifests, KeepTheirOrderAndListDownloads) {
     using Bundle = ResourcesManifestData::AssetBundle;
     AssetBundleDataAsset table;
     table.AssetBundleContents = {Bundle{.AssetBundleName = "shipped", .Assets = {"a"}, .Scenes = {"s"}, .IsNative = true},
@@ -351,7 +351,7 @@ TEST(Manifests, KeepTheirOrderAndPlanDownloads) {
     EXPECT_TRUE(read.FindAssetBundles("nowhere", manifest).empty());
 }
 
-TEST(Manifests, SceneLayoutsComeBack) {
+TEST(Manifests, SceneLayoutsCanBeSavedAndLoaded) {
     SceneConfig park, read;
     park.Data.SceneObjects = {{.AssetName = "bench", .Position = {1, 2.5f, 3}, .Rotation = {0.5f, 0.1f, 0.2f, 0.3f}}};
     std::string file = SceneConfig::GetSceneConfigPath((fs::temp_directory_path() / std::to_string(::getpid())).string());

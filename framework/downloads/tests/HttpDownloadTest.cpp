@@ -62,7 +62,7 @@ protected:
     FileServer server;
 };
 
-TEST_F(HttpDownloadTest, EveryEndIsClearAndTheNextTryGoesOn) {
+TEST_F(HttpDownloadTest, ReportsEachFailureAndResumesAtTheNextTry) {
     const std::string whole = Noise(5000);
     struct Case {
         const char *what, *first;
@@ -118,7 +118,7 @@ TEST_F(HttpDownloadTest, EveryEndIsClearAndTheNextTryGoesOn) {
     EXPECT_TRUE(OnDisk("replaced") == whole);
 }
 
-TEST_F(HttpDownloadTest, WhatAKilledProgramHasLeftIsGoneOnWith) {
+TEST_F(HttpDownloadTest, ResumesAfterTheProgramWasKilled) {
     const std::string whole = Noise(400000);
     server.Put("big", {.bytes = whole, .pause = 1});
     pid_t child = fork();
@@ -140,7 +140,7 @@ TEST_F(HttpDownloadTest, WhatAKilledProgramHasLeftIsGoneOnWith) {
 // A partial file: data, and its modification time.
 std::string Left(const std::string& bytes, const std::string& time = "00000000000000621355968010000000") { return bytes + time; }
 
-TEST_F(HttpDownloadTest, LeftFilesAreGoneOnWithOnlyWhereThatIsSound) {
+TEST_F(HttpDownloadTest, ResumesOnlyValidPartialFiles) {
     phone.SetTimeZone("UTC0");
     const std::string whole = Noise(5000);
     server.Put("a", {.bytes = whole});
@@ -163,7 +163,7 @@ TEST_F(HttpDownloadTest, LeftFilesAreGoneOnWithOnlyWhereThatIsSound) {
     HttpAsyDownload::SpecialEscape = false;
 }
 
-TEST_F(HttpDownloadTest, AFullDiskFailsTheFileAlone) {
+TEST_F(HttpDownloadTest, ResumesAfterTheDiskWasFull) {
     const std::string whole = Noise(500000);
     server.Put("a", {.bytes = whole, .pause = 1});
     {
@@ -175,7 +175,7 @@ TEST_F(HttpDownloadTest, AFullDiskFailsTheFileAlone) {
     EXPECT_TRUE(OnDisk("a") == whole);
 }
 
-TEST_F(HttpDownloadTest, BundlesMustBeWhatTheManifestSays) {
+TEST_F(HttpDownloadTest, ComparesBundlesWithTheManifest) {
     HttpAsyDownload::CheckMd5 = true;
     FileHelper::WriteTextToFile(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME),
                                 R"({"AssetBundles": {"x/ui": {"AssetBundleName": "x/ui", "Md5": ")" + Md5("right") + "\"}}}");
@@ -188,7 +188,7 @@ TEST_F(HttpDownloadTest, BundlesMustBeWhatTheManifestSays) {
     }
 }
 
-TEST_F(HttpDownloadTest, AbortedOrStoppedItKeepsWhatItHas) {
+TEST_F(HttpDownloadTest, AbortAndCancelKeepThePartialFile) {
     server.Put("a", {.bytes = Noise(5000), .stops = 2048});
     auto download = std::make_shared<HttpAsyDownload>(server.url, false);
     for (Code code : {Code::Abort, Code::Cancel}) {
@@ -210,7 +210,7 @@ TEST_F(HttpDownloadTest, AbortedOrStoppedItKeepsWhatItHas) {
     }
 }
 
-TEST_F(HttpDownloadTest, ItStartsAgainWhileTheDiskIsStillAtWork) {
+TEST_F(HttpDownloadTest, CanStartAgainDuringADiskOperation) {
     const std::string whole = Noise(5 << 20);
     server.Put("a", {.bytes = whole});
     auto download = std::make_shared<HttpAsyDownload>(server.url, false);
@@ -223,7 +223,7 @@ TEST_F(HttpDownloadTest, ItStartsAgainWhileTheDiskIsStillAtWork) {
     EXPECT_TRUE(OnDisk("a") == whole);
 }
 
-TEST_F(HttpDownloadTest, WhatCannotTakeItsPlaceIsKept) {
+TEST_F(HttpDownloadTest, KeepsACompleteFileThatCannotBeRenamed) {
     server.Put("a", {.bytes = Noise(5000)});
     fs::create_directories(folder + "/a/b");
     EXPECT_EQ(Download("a"), "DownloadError 0+5000/5000");
@@ -231,7 +231,7 @@ TEST_F(HttpDownloadTest, WhatCannotTakeItsPlaceIsKept) {
     EXPECT_EQ(Download("a"), "None 5000+0/5000");
 }
 
-TEST_F(HttpDownloadTest, OnlyWebAddressesAndNamesWithinTheFolder) {
+TEST_F(HttpDownloadTest, RefusesOtherProtocolsAndPathsOutsideTheFolder) {
     for (const char* name : {"../a", "/etc/a", "", "b/../../a"}) EXPECT_THROW(Download(name), ArgumentException) << name;
     for (const char* url : {"file:///etc/hostname", "", "ftp://127.0.0.1/a"}) {
         auto download = std::make_shared<HttpAsyDownload>(url, true);
@@ -241,7 +241,7 @@ TEST_F(HttpDownloadTest, OnlyWebAddressesAndNamesWithinTheFolder) {
     }
 }
 
-TEST_F(HttpDownloadTest, FileDownloaderTellsHowFarItIs) {
+TEST_F(HttpDownloadTest, FileDownloaderReportsItsProgress) {
     phone.SetTimeZone("UTC0");
     for (bool changed : {false, true}) {
         WriteFile(folder + "/icon.download", Left(Noise(3000)));

@@ -125,7 +125,7 @@ protected:
     int listener;
 };
 
-TEST_F(PackagesTest, AKilledPackageIsCompletedByTheNextStart) {
+TEST_F(PackagesTest, CompletesAPackageAfterTheProgramWasKilled) {
     Ship(10);
     const std::vector<int> halves = {3, 4, 7};    // as many as are downloaded at a time
     for (int i : halves) server.Put(Served(i), {.bytes = Content(i), .stops = 40000});
@@ -164,7 +164,7 @@ TEST_F(PackagesTest, AKilledPackageIsCompletedByTheNextStart) {
     EXPECT_TRUE(downloader->DownloadSuccessfullyBefore({"town"}));
 }
 
-TEST_F(PackagesTest, WhatFailsLeavesTheOthersAlone) {
+TEST_F(PackagesTest, OneFailureDoesNotStopTheOthers) {
     Ship(9);
     server.Put(Served(1), {.bytes = Content(1), .stops = 100, .hangsUp = true});
     server.Put(Served(2), {.bytes = Packed(Content(2)).substr(0, 9000)});           // damaged
@@ -179,7 +179,7 @@ TEST_F(PackagesTest, WhatFailsLeavesTheOthersAlone) {
     EXPECT_FALSE(downloader->DownloadSuccessfullyBefore({"town"}));
 }
 
-TEST_F(PackagesTest, AFewAtATimeAndNoneOutsideOfTheFolder) {
+TEST_F(PackagesTest, DownloadsThreeAtATimeAndNoneOutsideTheFolder) {
     using Names = AssetBundleDownloader::Names;
     for (const char* name : {"a", "b", "c", "d", "e"}) server.Put(name, {.bytes = Lines(20000, 1), .pause = 1});
     auto files = std::make_shared<AssetBundleDownloader>(server.url, 3);
@@ -219,7 +219,7 @@ TEST_F(PackagesTest, AFewAtATimeAndNoneOutsideOfTheFolder) {
     EXPECT_EQ(fs::file_size(folder + "/files/f"), 16u << 20);
 }
 
-TEST_F(PackagesTest, ARunEndsWithWhatWentWrong) {
+TEST_F(PackagesTest, EndsWithTheReasonOfTheFailure) {
     Ship(1);
     struct Case {
         const char* what;
@@ -277,7 +277,7 @@ TEST_F(PackagesTest, AListenerMayStartTheNextRun) {
 
 // --- Signing ---
 
-TEST_F(PackagesTest, SignaturesProveTheKeyAndDoNotTellIt) {
+TEST_F(PackagesTest, SignaturesNeedTheKeyAndDoNotContainIt) {
     std::string id, signature, changed, path = "/Public/塔维 1/";
     uint64_t expires;
     clocks.milliseconds = 1000;
@@ -300,7 +300,7 @@ TEST_F(PackagesTest, SignaturesProveTheKeyAndDoNotTellIt) {
 
 // --- Domains ---
 
-TEST_F(PackagesTest, TheDomainInUseIsKeptWhileItIsGood) {
+TEST_F(PackagesTest, KeepsTheCurrentDomainUnlessItIsBanned) {
     Ship(1);
     auto domains = Object::Create("domains")->Add<DomainManager>();
     EXPECT_EQ(Common::CommonUrlName, "/Public/Zorvfile/police/AssetBundle/Android/");
@@ -347,7 +347,7 @@ TEST_F(PackagesTest, TheDomainInUseIsKeptWhileItIsGood) {
     }
 }
 
-TEST_F(PackagesTest, ServersTellThePackagesOwnDomain) {
+TEST_F(PackagesTest, AsksTheServersForAPackagesDomain) {
     auto domains = Object::Create("domains")->Add<DomainManager>();
     server.Put("app/api.php/v3/rs", {.bytes = R"({"data": [{"domian": "main"}]})"});
     server.Put("backup/api.php/UserNet/bakDomain/flag/1", {.bytes = R"({"data": [{"bk": ["", "one", "two"]}]})"});
@@ -384,7 +384,7 @@ TEST_F(PackagesTest, ServersTellThePackagesOwnDomain) {
 
 // --- Lists and addresses ---
 
-TEST_F(PackagesTest, TheFirstAddressThatAnswersIsTaken) {
+TEST_F(PackagesTest, VerifierReturnsTheFirstAddressThatAnswers) {
     server.Put("there", {.bytes = "x"});
     URLVerifier verifier({server.url + "nowhere", "file:///etc/hostname", server.url + "there", server.url});
     for (int i = 0; i < 2; i++) {
@@ -401,7 +401,7 @@ TEST_F(PackagesTest, TheFirstAddressThatAnswersIsTaken) {
     EXPECT_TRUE(none.IsDone());
 }
 
-TEST_F(PackagesTest, ListsComeBackFromTheirFiles) {
+TEST_F(PackagesTest, ListsCanBeSavedAndLoaded) {
     DownloadCache cache, read;
     EXPECT_FALSE(cache.HasData());
     cache.Data.AssetBundles["ui/menu"] = {"ui/menu", "abc"};

@@ -31,7 +31,7 @@ protected:
     std::string folder, file = folder + "/a.bin";
 };
 
-TEST_F(SectionedFileStreamTest, RequestsWhatIsMissing) {
+TEST_F(SectionedFileStreamTest, RequestsMissingRanges) {
     struct Case {
         std::vector<std::pair<int64_t, int64_t>> sections;    // start and length
         int64_t position, from, to, made;                     // the start of the new section; -1: none
@@ -59,7 +59,7 @@ TEST_F(SectionedFileStreamTest, RequestsWhatIsMissing) {
     }
 }
 
-TEST_F(SectionedFileStreamTest, BytesGoWhereTheirSectionIs) {
+TEST_F(SectionedFileStreamTest, ReadsAndWritesAcrossSections) {
     SectionedFileStream stream(file, 100);
     stream.SmallestSectionGap = 10;
     EXPECT_THROW(stream.Write(0, "x"), IOException);
@@ -83,7 +83,7 @@ TEST_F(SectionedFileStreamTest, BytesGoWhereTheirSectionIs) {
     EXPECT_THROW(stream.Read(0, read, 0, 101), ArgumentOutOfRangeException);
 }
 
-TEST_F(SectionedFileStreamTest, SectionsOutliveTheProgramAndAreMerged) {
+TEST_F(SectionedFileStreamTest, FindsSectionsAfterARestartAndMergesThem) {
     for (int offset : {200, 0}) WriteFile(file + "+" + std::to_string(offset), std::string(offset ? 50 : 100, offset ? 'b' : 'a'));
     WriteFile(file + "+x", "of nobody");
     WriteFile(file, "old");
@@ -105,7 +105,7 @@ TEST_F(SectionedFileStreamTest, SectionsOutliveTheProgramAndAreMerged) {
     EXPECT_TRUE(stream.GetDebugInfo().empty());
 }
 
-TEST(SectionMap, AFileLiesInFiveRows) {
+TEST(SectionMap, SplitsAFileIntoFiveRows) {
     SectionMap map{1000001, {100, 10}};
     struct Case {
         int64_t start, length;
