@@ -19,7 +19,7 @@ public:
         : URL(std::move(url)), connect_count(size_t(concurrence_download_number)) {}
 
     // Downloads bundles by their names in the manifest, and replaces each name in the list by that of the downloaded file.
-    // Returns false without a manifest.
+    // Files that are not bundles are deleted and count as failed. Returns false without a manifest.
     bool Start(const std::string& root, Names& assetbundles, const ResourcesManifest* resources_manifest, Notify onNotify = nullptr);
     bool Start(const std::string& root, const std::string& assetbundlename, const ResourcesManifest* resources_manifest,
                Notify onNotify = nullptr);

@@ -23,10 +23,10 @@ struct DomainJsonData {
 // The addresses of the download servers, and signed requests to them. The addresses are in "velmo.cfg", the keys in the
 // content. Keys and signatures are never logged.
 struct QuilloSigner {
-    static std::string getDomainUrl();           // returns the main domain
-    static std::string getResRealUrl();          // returns a folder's real path; needs a signature
-    static std::string getStandbyDomainUrl();    // returns the backup domains
-    static std::string getDomainJsonUrl();       // returns all domains
+    static std::string getDomainUrl();           // the service that returns the main domain,
+    static std::string getResRealUrl();          // a folder's real path, for signed requests,
+    static std::string getStandbyDomainUrl();    // the backup domains,
+    static std::string getDomainJsonUrl();       // all domains
     static std::string CommonMidUrl();           // the path of the packages' icons on a domain
 
     static constexpr size_t LargestReply = 1 << 20;    // bytes

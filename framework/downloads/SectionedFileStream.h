@@ -58,7 +58,7 @@ public:
     int64_t SmallestSectionGap = 1000000;               // bytes; at a smaller distance the old section continues
 
     // A negative count means the whole buffer. Read returns the number of bytes up to the first gap; Write throws if no section
-    // contains the position.
+    // reaches the position.
     bool HasData(int64_t position) const;
     int64_t Read(int64_t position, std::span<char> buffer, int offset = 0, int count = -1);
     void Write(int64_t position, std::string_view buffer, int offset = 0, int count = -1);
