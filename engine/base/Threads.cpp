@@ -1,6 +1,7 @@
 #include "base/Threads.h"
 
 #include <pthread.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <condition_variable>
@@ -12,11 +13,6 @@
 
 namespace engine {
 namespace {
-
-std::thread::id& MainThread() {
-    static std::thread::id id = std::this_thread::get_id();
-    return id;
-}
 
 constexpr int MostWorkers = 4;
 constexpr auto Patience = std::chrono::milliseconds(200);
@@ -67,9 +63,7 @@ void Work() {
 
 }  // namespace
 
-void SetMainThread() { MainThread() = std::this_thread::get_id(); }
-
-bool OnMainThread() { return MainThread() == std::this_thread::get_id(); }
+bool OnMainThread() { return gettid() == getpid(); }
 
 void RunOnWorker(std::function<void()> action) {
     Pool& pool = Workers();

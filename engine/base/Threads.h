@@ -4,9 +4,8 @@
 
 namespace engine {
 
-// The thread that called SetMainThread, or the first that asked. Scene objects and everything that hangs on them belong
-// to it; log, files, JSON, XML and digests may be used from any thread.
-void SetMainThread();
+// Whether the caller runs on the thread of main(). Scene objects and everything that hangs on them belong to that thread;
+// log, files, JSON, XML and digests may be used from any.
 bool OnMainThread();
 
 // Runs an action on a worker. Workers end when they have been idle for a moment, so that a quiet game has one thread.

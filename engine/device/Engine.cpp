@@ -11,7 +11,6 @@
 
 #include "base/Files.h"
 #include "base/Random.h"
-#include "base/Threads.h"
 #include "data/Preferences.h"
 #include "device/Events.h"
 #include "device/Phone.h"
@@ -61,7 +60,6 @@ void ReadDate() {
 }  // namespace
 
 void StartRooms() {
-    SetMainThread();
     world.At(Moment::Input, [] { plugin.Deliver(); });    // before the fingers' events
     StartWorld();
     StartMotion();

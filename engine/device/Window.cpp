@@ -45,7 +45,8 @@ bool Window::Open(const std::string& title, int width, int height, bool wantsDis
     if (!context) return noDriver(), Close(), false;
     SDL_GL_SetSwapInterval(wantsDisplay ? 1 : 0);
     SDL_GL_GetDrawableSize(made, &screen.width, &screen.height);
-    return renderer.Open();
+    renderer.Open();
+    return true;
 }
 
 void Window::Fit(bool isNewScene) {

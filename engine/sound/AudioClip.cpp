@@ -6,6 +6,7 @@
 #include <atomic>
 #include <cstring>
 
+#include "base/Log.h"
 #include "base/Threads.h"
 #include "sound/Mixer.h"
 
@@ -58,7 +59,7 @@ private:
     sf_count_t at = 0;
 };
 
-constexpr sf_count_t Longest = 600 * 48000;    // frames; more is no sound of a game
+constexpr int Longest = 600;    // seconds; more is no sound of a game
 
 }  // namespace
 
@@ -84,7 +85,8 @@ std::shared_ptr<AudioClip> AudioClip::FromBytes(std::string bytes) {
         info = file.info;
         if (const char* artist = file.file ? sf_get_string(file.file, SF_STR_ARTIST) : nullptr) speaker = artist;
     }
-    if (info.frames <= 0 || info.frames > Longest || info.channels < 1 || info.channels > 2) return nullptr;
+    sf_count_t most = sf_count_t(Longest) * std::min(info.samplerate, Mixer::Rate);
+    if (info.frames <= 0 || info.frames > most || info.channels < 1 || info.channels > 2) return nullptr;
     std::shared_ptr<AudioClip> clip(new AudioClip);
     clip->channels = info.channels;
     clip->rate = info.samplerate;
@@ -111,7 +113,12 @@ bool AudioClip::IsDecoded() { return !mixer.IsOpen() || Buffer(); }
 unsigned AudioClip::Buffer() {
     if (!sound->buffer && mixer.IsOpen() && !sound->inWork.exchange(true))
         RunOnWorker([sound = sound, channels = channels, rate = rate] {
-            sound->buffer = mixer.Keep(channels, rate, sound->Decode());
+            try {
+                sound->buffer = mixer.Keep(channels, rate, sound->Decode());
+            } catch (const std::exception& exception) {
+                engineLog.Fault("cannot decode a sound", exception);
+                sound->buffer = mixer.Keep(channels, rate, {});    // silence, so that nobody waits for it
+            }
             sound->inWork = false;
         });
     return sound->buffer;

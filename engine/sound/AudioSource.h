@@ -48,6 +48,7 @@ public:
 
     bool IsPlaying() const { return !paused && (own.clip || !shots.empty()); }    // from the play call on
     bool IsPaused() const { return paused; }
+    bool IsDelayed() const { return own.delay > 0; }
     SoundEnd End() { return SoundEnd(*this); }
     float Gain() const;                  // what all of this leaves of the clip's loudness, before the distance
     double Time() const { return own.position; }    // seconds; exactly 0 once stopped or ended

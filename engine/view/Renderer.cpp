@@ -151,11 +151,10 @@ struct Renderer::Parts {
     void DrawItem(const Item& item);
 };
 
-bool Renderer::Open() {
+void Renderer::Open() {
     parts = std::make_unique<Parts>();
     std::string_view card = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     if (card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos) quality.StayCheap();
-    return true;
 }
 
 void Renderer::Close() {
@@ -428,10 +427,10 @@ void Renderer::Frame() {
         cameras.erase(std::remove_if(cameras.begin(), end, [](const Camera* camera) { return !camera->target; }), end);
     }
 
-    bool draws = IsOpen() && drawing, full = quality.IsFull();
+    bool isDrawn = IsOpen() && drawing, full = quality.IsFull();
     bool apart = full || quality.resolution < 1 || screen.left || screen.bottom;
     Surface onto{0, int(float(screen.width) * quality.resolution), int(float(screen.height) * quality.resolution)};
-    if (draws) {
+    if (isDrawn) {
         if (apart &&
             (!parts->picture || parts->picture->Width() != onto.width || parts->picture->Height() != onto.height))
             parts->picture = std::make_unique<RenderTarget>(onto.width, onto.height);
@@ -444,7 +443,7 @@ void Renderer::Frame() {
         }
     }
     triangles = sight.Count(cameras, quality.MostTriangles());
-    if (draws) {
+    if (isDrawn) {
         auto draw = [&](Camera* camera) {
             if (camera->target) return Render(*camera);
             sight.See(*camera);

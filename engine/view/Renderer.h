@@ -15,7 +15,7 @@ namespace engine {
 // one it draws nothing and everything else goes on: things still become visible and invisible to cameras.
 class Renderer {
 public:
-    bool Open();    // once there is a context; false when it cannot draw
+    void Open();                        // once there is a context
     bool IsOpen() const { return parts != nullptr; }
     void Close();                       // before the context goes
     bool drawing = true;                // off: frames pass without a picture

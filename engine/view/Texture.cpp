@@ -95,12 +95,6 @@ const char* Texture::FaultOfFile() {
     return large ? "it is larger than 4096 pixels" : "it is no whole PNG or JPEG";
 }
 
-void Texture::SetPixels(std::vector<uint32_t> changed) {
-    pixels = std::move(changed);
-    clear = HasClear(pixels);
-    stale = true;
-}
-
 unsigned Texture::Use() {
     if (!renderer.IsOpen()) return 0;
     if (!handle) glGenTextures(1, &handle);

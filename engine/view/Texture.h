@@ -23,7 +23,6 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
     std::span<const uint32_t> Pixels() const { return pixels; }    // 0xAABBGGRR
-    void SetPixels(std::vector<uint32_t> changed);
     std::span<uint32_t> Change() { stale = true; return pixels; }    // in place
     bool IsClear() const { return clear; }    // in places; what lies behind shows there
 

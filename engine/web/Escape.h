@@ -7,14 +7,14 @@
 
 namespace engine {
 
-// Texts for addresses. Whatever isn't a plain letter, digit or one of "-._~" becomes "%2F".
-std::string UrlEscaped(std::string_view text);     // a part of an address, or of a form
-std::string WholeUrlEscaped(std::string_view url); // keeps what gives an address its form, the slashes too
+// Escape texts for URLs. All characters except ASCII letters, digits and "-._~" are written like "%2F".
+std::string UrlEscaped(std::string_view text);     // for a part of a URL, or of a form
+std::string WholeUrlEscaped(std::string_view url); // for a whole URL: keeps "/", "?" and other separators
 
-// What a form sends: "name=value&...".
+// Returns the body of a form: "name=value&...".
 std::string FormText(const std::vector<std::pair<std::string, std::string>>& fields);
 
-// An older way, in which a space becomes "+" and the rest "%2f"; some signs that need it not stay.
+// An older format: a space becomes "+", other characters are written like "%2f", and some such as "*" and "(" stay.
 std::string PlusEscaped(std::string_view text);
 std::string PlusUnescaped(std::string_view text);
 

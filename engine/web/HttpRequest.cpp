@@ -19,10 +19,10 @@ using Clock = std::chrono::steady_clock;
 
 struct Transfer {
     const HttpRequest& request;
-    const bool follows;           // to where the server sends it on
+    const bool follows;           // redirects
     HttpAnswer answer;
     std::string statusLine;
-    std::exception_ptr thrown;    // by the listener: must not pass through the library
+    std::exception_ptr thrown;    // by `meanwhile`; must not pass through libcurl
     curl_off_t moved = 0;
     Clock::time_point lastMove = Clock::now();
 
@@ -56,22 +56,33 @@ struct Transfer {
         return !answer.large && GoOn();
     }
     bool Wait(curl_off_t received, curl_off_t sent) {
-        curl_off_t bytes = sent + (answer.status ? received : 0);    // what comes before the answer is no reason to wait longer
+        curl_off_t bytes = sent + (answer.status ? received : 0);    // endless headers must not extend the wait
         if (std::exchange(moved, bytes) != bytes) lastMove = Clock::now();
         answer.late = std::chrono::duration<float>(Clock::now() - lastMove).count() > request.patience;
         return !answer.late && GoOn();
     }
 };
 
-// A place among the connections to one server.
+// One of the ten places for requests to a server.
 class Place {
 public:
-    explicit Place(const std::string& url) : server(url.substr(0, url.find('/', 8))) {
+    explicit Place(const std::string& url) : server(url.substr(0, url.find('/', 8))) {}
+
+    // Waits for a free one. False when the transfer gives up first.
+    bool Take(Transfer& transfer) {
         std::unique_lock guard(all.lock);
-        all.freed.wait(guard, [this] { return all.taken[server] < Most; });
+        while (all.taken[server] >= Most) {
+            all.freed.wait_for(guard, std::chrono::seconds(1));
+            guard.unlock();
+            if (!transfer.Wait(0, 0)) return false;
+            guard.lock();
+        }
         all.taken[server]++;
+        transfer.lastMove = Clock::now();
+        return taken = true;
     }
     ~Place() {
+        if (!taken) return;
         std::lock_guard guard(all.lock);
         if (--all.taken[server] == 0) all.taken.erase(server);
         all.freed.notify_all();
@@ -86,6 +97,7 @@ private:
     };
     static inline All& all = *new All;    // never destroyed: requests may outlive the program's end
     std::string server;                   // "http://127.0.0.1:8080"
+    bool taken = false;
 };
 
 Transfer& Of(void* transfer) { return *static_cast<Transfer*>(transfer); }
@@ -126,23 +138,24 @@ void HttpRequest::Post(const HttpForm& form, const Date& now) {
 HttpAnswer HttpRequest::Send() const {
     static const CURLcode prepared = curl_global_init(CURL_GLOBAL_DEFAULT);
     CURL* curl = prepared == CURLE_OK ? curl_easy_init() : nullptr;
-    if (!curl) return {.error = "no web access"};
+    if (!curl) return {.error = "libcurl could not be started"};
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> owned(curl, curl_easy_cleanup);
 
     const bool goesOn = follows && !isConfidential;
-    const std::string address = Replace(url, " ", "%20");    // all else stays as it is: it may be escaped already
+    const std::string address = Replace(url, " ", "%20");    // the rest may be escaped already
     curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, isConfidential && !StaysInThisMachine(address) ? "https" : "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, long(goesOn));
-    curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 9L);    // ten requests in all: servers may send it round in a circle
+    curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 9L);    // ten requests in all, since redirects may form a loop
     curl_easy_setopt(curl, CURLOPT_NOBODY, long(headersOnly));
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_BUFFERSIZE, 128L << 10);    // large files come in large pieces
+    if (!headers.contains("Accept-Encoding")) curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");    // any that libcurl can unpack
 
     curl_slist* lines = nullptr;
     for (const auto& [name, value] : headers) {
-        std::string line = Replace(Replace(name + ": " + value, "\r", ""), "\n", "");    // one header is one line
+        std::string line = Replace(Replace(name + ": " + value, "\r", ""), "\n", "");    // a line break would begin another header
         lines = curl_slist_append(lines, line.c_str());
     }
     std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> held(lines, curl_slist_free_all);
@@ -152,7 +165,6 @@ HttpAnswer HttpRequest::Send() const {
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, post->data());
     }
 
-    Place place(url);
     Transfer transfer{*this, goesOn};
     curl_easy_setopt(curl, CURLOPT_HEADERDATA, &transfer);
     curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, +[](char* line, size_t size, size_t count, void* to) {
@@ -169,13 +181,16 @@ HttpAnswer HttpRequest::Send() const {
         return Of(to).Wait(in, out) ? 0 : 1;
     });
 
-    CURLcode result = curl_easy_perform(curl);
+    Place place(url);
+    CURLcode result = place.Take(transfer) ? curl_easy_perform(curl) : CURLE_ABORTED_BY_CALLBACK;
     if (transfer.thrown) std::rethrow_exception(transfer.thrown);
-    if (transfer.answer.late) transfer.answer.error = "no word from the server for too long";
-    else if (transfer.answer.large) transfer.answer.error = fmt::format("more than {} bytes", largest);
-    else if (result != CURLE_OK) transfer.answer.error = curl_easy_strerror(result);
-    else if (transfer.answer.status >= (isConfidential ? 300 : 400)) transfer.answer.error = transfer.statusLine;
-    return std::move(transfer.answer);
+    HttpAnswer& answer = transfer.answer;
+    bool isElsewhere = follows && answer.status / 100 == 3 && answer.status != 304;    // the redirect could not be followed
+    if (answer.late) answer.error = fmt::format("the server took longer than {} seconds", patience);
+    else if (answer.large) answer.error = fmt::format("the answer is larger than {} bytes", largest);
+    else if (result != CURLE_OK) answer.error = curl_easy_strerror(result);
+    else if (!answer.status || isElsewhere || answer.status >= 400) answer.error = transfer.statusLine;
+    return std::move(answer);
 }
 
 }  // namespace engine

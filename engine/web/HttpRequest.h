@@ -11,49 +11,49 @@
 
 namespace engine {
 
-// Their names count in any letter case.
+// Compares header names without regard to letter case.
 struct HeaderOrder {
     bool operator()(const std::string& a, const std::string& b) const;
 };
 using HttpHeaders = std::map<std::string, std::string, HeaderOrder>;
 
-// What a web server sent back.
+// The answer of a web server.
 struct HttpAnswer {
     int status = 0;       // 200, 404; 0 until all headers are there
     HttpHeaders headers;
     std::string body;
-    std::string error;    // why it failed, "HTTP/1.1 404 Not Found" too; "" when all went well
-    bool late = false;    // it failed because the server kept silent for too long,
-    bool large = false;   // or sent more than was wanted
+    std::string error;    // "" on success; else the reason, also "HTTP/1.1 404 Not Found"
+    bool late = false;    // failed because the server was too slow
+    bool large = false;   // failed because the body exceeds `largest`
 
-    std::string Header(const std::string& name) const;    // "" when there is none
+    std::string Header(const std::string& name) const;    // "" if missing
 };
 
-// What a web page's form sends: texts, and files by name.
+// A field of a web form: a text, or a file if it has a file name.
 struct HttpFormPart {
     std::string name, value;
     std::string fileName = "", contentType = "";    // of a file
 };
 using HttpForm = std::vector<HttpFormPart>;
 
-// A request to a web server, sent as often as one likes. At most ten at a time go to one server; others wait for their turn.
+// A request to a web server; it can be sent several times. One server gets at most ten requests at a time, the others wait.
 struct HttpRequest {
     std::string url;
-    HttpHeaders headers;
-    std::optional<std::string> post;    // what it brings along; without it, it only asks
-    bool headersOnly = false;           // asks what the answer would be like (HEAD)
-    bool follows = true;                // to where the server sends it on; else that is the answer
-    float patience = 300;               // seconds until it gives up: for all headers together, then without a byte
-    size_t largest = SIZE_MAX;          // bytes of the body; it gives up when there are more
-    bool isConfidential = false;        // only this very server may read it: goes by https, or within this machine
+    HttpHeaders headers;                // without an Accept-Encoding, packed answers are accepted and unpacked
+    std::optional<std::string> post;    // the body of a POST; without it the request is a GET
+    bool headersOnly = false;           // sends HEAD: the answer has no body
+    bool follows = true;                // follows redirects; false: the redirect is the answer
+    float patience = 300;               // longest wait in seconds: for a place, then for all headers, then for each next byte
+    size_t largest = SIZE_MAX;          // most bytes of the body; it fails if there are more
+    bool isConfidential = false;        // only by https or within this machine, and without redirects
 
-    // Hears how the answer grows, and about once a second while it doesn't. It may take pieces out of the body, and breaks
-    // off with false.
+    // Called when the answer grows, and about once a second while it doesn't. May move data out of the body. Returning false
+    // cancels the request.
     std::function<bool(HttpAnswer& soFar)> meanwhile;
 
-    void Post(const HttpForm& form, const Date& now);    // makes it bring the form; the date tells the form's parts apart
+    void Post(const HttpForm& form, const Date& now);    // sets the form as the body; `now` makes its separators unique
 
-    // Waits for the end of the answer, so it belongs on a worker.
+    // Blocks until the answer is complete: not for the main thread.
     HttpAnswer Send() const;
 };
 

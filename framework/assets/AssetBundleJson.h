@@ -7,8 +7,8 @@
 
 namespace quillo {
 
-// Turns a JSON text into a record of the given type; no value when it is none. A program may bring one of its own, which
-// then reads every file of the bundle system.
+// Parses JSON into a record of the given type; returns an empty value if the text is invalid. A program can add a subclass of
+// its own, which then reads all files of the bundle system.
 class IAssetBundleJsonReader {
 public:
     virtual ~IAssetBundleJsonReader() = default;
@@ -36,12 +36,12 @@ public:
     }
 
 private:
-    static std::string BytesOf(const std::string& fileName);    // "" when there are none
-    static std::string TextOf(const std::string& bytes);        // also of a text packed with gzip; "" when it is damaged
+    static std::string BytesOf(const std::string& fileName);    // "" if it cannot be read
+    static std::string TextOf(const std::string& bytes);        // unpacks gzip; "" if damaged
     static IAssetBundleJsonReader& Reader();
 };
 
-// Reads the same records, but never by a reader that the program has brought. What fails is told in the log.
+// Reads the same records, but never with a program's own reader. Failures are logged.
 struct PlainJsonReader {
     template <class T> static bool ReadFromFile(T& data, const std::string& fileName) {
         return ReadFromString(data, Logged([&] { return QLFileUtil::LoadTextFile(fileName); }).value_or(""));
@@ -54,7 +54,7 @@ struct PlainJsonReader {
     }
 };
 
-// Writes them. What fails is told in the log.
+// Writes these records. Failures are logged.
 struct AssetBundleJsonWriter {
     static bool WriteToString(const QLJsonObject& record, std::string& text);
     static bool WriteToFile(const QLJsonObject& record, const std::string& fileName);

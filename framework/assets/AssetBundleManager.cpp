@@ -51,7 +51,7 @@ AssetBundleManager::Shipped AssetBundleManager::ReadShipped(bool fromPackage) {
     } catch (const IOException& exception) {
         read.manifestError = failed + ":" + exception.what();
     }
-    if (Exists(packages) && !read.packages.Load(packages))    // it need not be there
+    if (Exists(packages) && !read.packages.Load(packages))    // it is optional
         read.packagesError = "加载Package配置文件失败";
     return read;
 }
@@ -59,7 +59,7 @@ AssetBundleManager::Shipped AssetBundleManager::ReadShipped(bool fromPackage) {
 void AssetBundleManager::LaunchPre() {
     isReady = false;
     errorCode = emErrorCode::None;
-    manifest = {};    // nobody finds anything until the new one is whole
+    manifest = {};    // empty until the new one is complete
     packages = {};
 }
 
@@ -119,14 +119,14 @@ void AssetBundleManager::RefreshConfig(const ResourcesManifest* newManifest, con
 
 Routine AssetBundleManager::CopyNativeBundles() {
     co_await Until([this] { return WaitForLaunch(); });
-    auto bundles = manifest.Data.AssetBundles;    // others may change theirs meanwhile
+    auto bundles = manifest.Data.AssetBundles;    // a copy, since the manifest may change meanwhile
     for (const auto& [name, bundle] : bundles) {
         std::string file = bundle.AssetBundleNameWithVersion();
         if (bundle.IsNative && !Exists(Common::GetFileFullName(file))) co_await Common::StartCopyInitialFile(file);
     }
 }
 
-// --- What there is ---
+// --- Queries ---
 
 bool AssetBundleManager::IsExist(const std::string& bundleName) const {
     auto bundle = isReady ? manifest.Find(bundleName) : nullptr;

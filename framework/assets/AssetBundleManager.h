@@ -12,12 +12,11 @@
 
 namespace quillo {
 
-// Knows which asset bundles there are and which are open. The start-up reads its manifests on a worker; until then, and
-// after a failure, every question and every load gives nothing.
+// Finds, opens and closes asset bundles. A worker reads their manifests at the start; before that ends, or if it fails, all
+// queries and loads return nothing.
 //
-// Bundles are opened by need, each after those that it depends on. A permanent one then stays open; the others close at the
-// end of the load, unless that asks to keep them. What was taken out of a bundle lives as long as someone uses it, also when
-// the bundle is told to close with all loaded objects.
+// A load opens the bundles that it needs, dependencies first. Permanent bundles stay open; the others close when the load
+// ends, unless `unloadAssetBundle` is false. Loaded assets live as long as they are used, whatever `unloadAllLoadedObjects` says.
 class AssetBundleManager : public MonoSingleton<AssetBundleManager> {
 public:
     using Names = std::vector<std::string>;
@@ -28,17 +27,17 @@ public:
     bool IsReady() const { return isReady; }
     emErrorCode ErrorCode() const { return errorCode; }
     bool IsFailed() const { return errorCode != emErrorCode::None; }
-    bool WaitForLaunch() const { return isReady || IsFailed(); }    // it is over
+    bool WaitForLaunch() const { return isReady || IsFailed(); }    // the launch has ended
     int Version() const { return version; }
     ResourcesManifest& Manifest() { return manifest; }
     const ResourcesPackages& Packages() const { return packages; }
 
     Routine Launch() { return BasicEntry::IsAndroidPlatform() ? LaunchAnd() : LaunchNotAnd(); }
-    Routine LaunchAnd() { return Launch(true); }        // out of the application package
-    Routine LaunchNotAnd() { return Launch(false); }    // from a plain folder
-    void LaunchSync();                                  // from there too
+    Routine LaunchAnd() { return Launch(true); }        // reads the application package
+    Routine LaunchNotAnd() { return Launch(false); }    // reads a plain folder
+    void LaunchSync();                                  // the same, but blocks
     bool Relaunch();    // false while a launch is under way
-    void RefreshConfig(const ResourcesManifest* newManifest, const ResourcesPackages* newPackages);    // null: none
+    void RefreshConfig(const ResourcesManifest* newManifest, const ResourcesPackages* newPackages);    // null: unchanged
 
     bool IsExist(const std::string& bundleName) const;      // shipped, or downloaded
     bool IsAssetExist(const std::string& asset) const;
@@ -50,7 +49,7 @@ public:
     Names FindAllAssetBundleFilesNameByPackage(const std::string& packageName) const;
     Names FindAllAssetNames(const std::string& bundleName);
 
-    // The asset at a project path, in any case of letters; null when there is none. The first bundle that opens decides.
+    // Returns the asset at a project path, in any letter case, or null. Searches only the first of its bundles that opens.
     std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, const std::string& asset, bool unloadAssetBundle = true,
                                      bool unloadAllLoadedObjects = false);
     template <class T>
@@ -60,22 +59,22 @@ public:
     using AssetRequest = std::shared_ptr<OnWorker<std::shared_ptr<Asset>>>;
     AssetRequest LoadAssetAsync(const TypeInfo& type, const std::string& asset);
 
-    // Scenes that lie in bundles. One that lies in none is the program's own: LoadScene has nothing to do and says true.
+    // Load a scene from its bundle. Other scenes are part of the program: for them LoadScene does nothing and returns true.
     bool LoadScene(const std::string& sceneName, bool additive = false, bool unloadAssetBundle = true,
                    bool unloadAllLoadedObjects = false);
     std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName, bool additive = false);
 
     using BundleRequest = std::shared_ptr<OnWorker<Bundle>>;
     Bundle GetAssetBundleByName(const std::string& name) { return LoadAssetBundleAndDependencies(name); }
-    BundleRequest LoadAssetBundleAsync(const std::string& name);         // the caller's own; null when it is open
-    BundleRequest GetAssetBundleAsyncByName(const std::string& name);    // and what it depends on, which is added by itself
+    BundleRequest LoadAssetBundleAsync(const std::string& name);         // not stored; null if loaded or unknown
+    BundleRequest GetAssetBundleAsyncByName(const std::string& name);    // the same; stores its dependencies
     void AddAssetBundle(const std::string& name, Bundle bundle);
 
     void UnloadAssetBundle(const std::string& bundleName, bool unloadAllLoadedObjects = false);
     void UnloadAssetBundleCache(bool unloadAllLoadedObjects = false);
     void UnloadAllAssetBundle(bool unloadAllLoadedObjects = false);
     void ShutDown() { UnloadAllAssetBundle(true); }
-    Routine _WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation);    // closes the kept ones after it
+    Routine _WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation);    // closes the cached bundles after it
 
     static void Describe(Type<AssetBundleManager>& type);
 
@@ -84,13 +83,13 @@ protected:
     void OnDestroying() override { ShutDown(); }
 
 private:
-    // An entry may hold no bundle: one that could not be opened is not tried again while it lives.
+    // By name. A bundle that could not be opened is null, and not tried again until it is removed.
     using Group = std::map<std::string, Bundle>;
     struct Shipped;
     static Shipped ReadShipped(bool fromPackage);
     Routine Launch(bool fromPackage);
     void LaunchPre();
-    std::string ErrorStr(emErrorCode code, const std::string& message = "");    // remembers the code and says what it means
+    std::string ErrorStr(emErrorCode code, const std::string& message = "");    // stores the code; returns its log text
     void Error(emErrorCode code, const std::string& message = "") { engineLog.Warning(ErrorStr(code, message)); }
     void TakeOver(Shipped shipped);
     Routine CopyNativeBundles();

@@ -23,14 +23,14 @@ std::string NameOf(emErrorCode code);
 
 enum class emBuildType { StandaloneWindows, Android, IOS };
 
-// The phone's two folders, as it told them on first use or at the last Init.
+// The phone's two folders, read at first use and again by Init.
 struct Platform {
     static void Init();
     static const std::string& STREAMING_ASSETS_PATH();
     static const std::string& PERSISTENT_DATA_PATH();
 };
 
-// The folders and files of the asset bundles. A file name that would lead out of its folder gives "", where no file is.
+// The folders and files of the asset bundles. A file name that leads out of its folder gives "".
 struct Common {
     static constexpr emBuildType DefalutBuildType = emBuildType::Android;
     static constexpr const char* ROOT_FOLDER_NAME = "AssetBundle";
@@ -46,29 +46,29 @@ struct Common {
 
     static std::string INITIAL_PATH();              // shipped inside the application package
     static std::string PATH();                      // writable
-    static std::string CACHE_PATH();                // for downloads under way
-    static std::string DOWNLOADCACHE_FILE_PATH();   // lists them
+    static std::string CACHE_PATH();                // for running downloads
+    static std::string DOWNLOADCACHE_FILE_PATH();   // list of downloaded bundles
     static std::string GetInitialFileFullName(const std::string& file);
     static std::string GetFileFullName(const std::string& file);
     static std::string GetCacheFileFullName(const std::string& file);
     static std::string GetMAIN_MANIFEST_FILE_NAME(emBuildType buildType) { return InfoOf<emBuildType>().NameOf(int(buildType)); }
 
-    // Copy shipped files; see FileHelper. The last one copies into the writable folder.
+    // Copy shipped files, see FileHelper. StartCopyInitialFile copies a bundle's file into the writable folder.
     static void StartCopyFile(const std::string& source, const std::string& dest);
     static OnWorker<bool> StartCopyFileAsync(const std::string& source, const std::string& dest);
     static OnWorker<bool> StartCopyInitialFile(const std::string& name);
 
-    // Empty ones, or what could be read of a file.
+    // Without a path, or if the file cannot be read, the result is empty.
     static ResourcesManifest LoadResourcesManifest() { return {}; }
     static ResourcesPackages LoadResourcesPackages() { return {}; }
     static ResourcesManifest LoadResourcesManifestByPath(const std::string& path);
     static ResourcesPackages LoadResourcesPackagesByPath(const std::string& path);
 
-    // Where downloads lie on the servers: the folder as the app names it, and what the server says to that.
+    // The bundles' folder on the download servers: the path that the app asks for, and the signed one that the server returns.
     inline static std::string CommonUrlName, CommonTrueUrlName;
     static void CalCommonURL(const std::string& baseName);
-    static std::string CalcAssetBundleDownloadURL(const std::string& url);    // the bundles' folder below an address
-    static std::string EscapeURL(const std::string& urlName);                 // twice, but for slashes
+    static std::string CalcAssetBundleDownloadURL(const std::string& url);    // appends the bundles' folder
+    static std::string EscapeURL(const std::string& urlName);                 // escapes all but slashes, twice
     static std::string UnEscapeURL(const std::string& urlName);
 };
 

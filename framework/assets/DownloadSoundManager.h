@@ -7,14 +7,14 @@ namespace quillo {
 
 enum class DownSoundType { NULL_, 无网络, 正在下载, 空间不足 };
 
-// Tells the folder of the app's language.
+// Returns the name of the sound folder in the app's language: "zh".
 class LanguageHelper {
 public:
     virtual ~LanguageHelper() = default;
     virtual std::string GetLanguage() = 0;
 };
 
-// Says why a download does not go on. One that is being said is not begun again.
+// Plays the spoken messages about downloads. A message that is already playing does not restart.
 class DownloadSoundManager : public LazyMonoSingleton<DownloadSoundManager> {
 public:
     inline static std::shared_ptr<quillo::LanguageHelper> LanguageHelper;
@@ -28,7 +28,7 @@ protected:
 
 private:
     Ref<AudioSource> _soundSource;
-    std::shared_ptr<AudioClip> _noWifizh, _downingzh, _unenoughzh;    // in the language of the first one that was played
+    std::shared_ptr<AudioClip> _noWifizh, _downingzh, _unenoughzh;    // in the language of the first call
     DownSoundType _currentType = DownSoundType::NULL_;
 };
 

@@ -38,13 +38,13 @@ bool FileHelper::RenameFile(const std::string& src, const std::string& dest, boo
         if (!overwrite) return engineLog.Error(dest + "文件已存在,移动文件 " + src + "失败"), false;
         engineLog.Info("重命名：" + src + ", 文件 " + dest + " 被覆盖!");
     }
-    QLFileUtil::Move(src, dest);    // takes the old one's place in one step
+    QLFileUtil::Move(src, dest);    // replaces an old file in one step
     return true;
 }
 
 bool FileHelper::CopyFile(const std::string& src, const std::string& dest, bool overwrite) {
     if (!fs::exists(src)) return false;
-    if (!overwrite && fs::exists(dest)) throw IOException(dest + " is there already");
+    if (!overwrite && fs::exists(dest)) throw IOException(dest + " exists already");
     WriteBytesToFile(dest, ReadFile(src));
     return true;
 }

@@ -11,11 +11,11 @@ namespace quillo {
 
 using namespace engine;
 
-// Something that a worker does, from now on. A routine can wait for it and is given the result:
+// Runs a function on a worker. A routine can wait for its result:
 //
 //     std::string text = co_await OnWorker([file] { return ReadFile(file); });
 //
-// A failure is logged, and its result is the empty one.
+// If the function fails, the exception is logged and the result is empty.
 template <class T> class OnWorker : public Wait {
 public:
     template <class Work> explicit OnWorker(Work work) {

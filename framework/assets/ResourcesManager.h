@@ -5,7 +5,7 @@
 
 namespace quillo {
 
-// Where things are looked for: in asset bundles, among the program's own files, or there after the bundles.
+// Where to search: in asset bundles, in the program's own files, or first in bundles and then there.
 enum class emLoadPattern { AssetBundle, Original, All };
 
 class ILoadPattern {
@@ -25,7 +25,7 @@ class OriginalResourcesLoadPattern : public OneLoadPattern<emLoadPattern::Origin
 
 // Loads assets by project path: "assets/police/voice/01002.ogg".
 struct ResourcesManager {
-    static constexpr const char* RESOURCES_LOCAL_DIRECTORY = "Assets/Resources/";    // where the program's own lie
+    static constexpr const char* RESOURCES_LOCAL_DIRECTORY = "Assets/Resources/";    // folder of the program's own assets
     inline static std::shared_ptr<ILoadPattern> LoadPattern = std::make_shared<DefaultLoadPattern>();
 
     template <class T> static std::shared_ptr<T> Load(const std::string& asset) {
@@ -53,7 +53,7 @@ struct Utility {
     static int internetReachability() { return BasicEntry::InternetReachability(); }
 };
 
-// Waits for something, calls back and is gone. A change of scene does not cut the wait short.
+// Waits for an operation, then destroys itself and calls DoneCallback. Scene changes do not end the wait.
 class CoroutineExecutor : public Component {
 public:
     std::function<void()> DoneCallback;

@@ -11,7 +11,7 @@ namespace quillo {
 
 using namespace engine;
 
-// What "ResourcesManifest.cfg" says: every asset bundle that the application knows, and the scenes that lie in them.
+// Content of "ResourcesManifest.cfg": all asset bundles that the application knows, and the scenes in them.
 struct ResourcesManifestData {
     struct AssetBundle {
         std::string AssetBundleName;             // a path, in lower case
@@ -22,12 +22,12 @@ struct ResourcesManifestData {
         std::string HashCode;
         int VersionCode = 0;
         int64_t Size = 0, CompressSize = 0;      // bytes: of the file, and of its packed download
-        bool IsCompress = false;                 // is packed to be downloaded
+        bool IsCompress = false;                 // is downloaded compressed
         bool IsNative = false;                   // ships inside the application package
         bool IsPermanent = false;                // stays open once it is loaded
         std::string Md5, Crc32Value;
 
-        // Its file.
+        // Its file name.
         std::string AssetBundleNameWithVersion() const { return AssetBundleName + "_" + std::to_string(VersionCode); }
         static void Describe(Type<AssetBundle>& type);
     };
@@ -43,7 +43,7 @@ struct ResourcesManifestData {
     static void Describe(Type<ResourcesManifestData>& type);
 };
 
-// The same as a table of the game.
+// The same data as a Table asset.
 class AssetBundleDataAsset : public Table {
 public:
     std::vector<ResourcesManifestData::AssetBundle> AssetBundleContents;
@@ -53,7 +53,7 @@ public:
     static void Describe(Type<AssetBundleDataAsset>& type);
 };
 
-// The manifest with its look-up tables. What it does not list is null, "", 0 or an empty list.
+// The manifest with lookup tables. For unknown names the functions return null, "", 0 or an empty list.
 class ResourcesManifest {
 public:
     ResourcesManifestData Data;
@@ -70,7 +70,7 @@ public:
     const ResourcesManifestData::Scene* FindScene(const std::string& sceneLevelName) const {
         return Data.Scenes.Find(sceneLevelName);
     }
-    std::vector<std::string> GetAllAssetBundleName(const std::string& asset) const;    // that hold the asset path
+    std::vector<std::string> GetAllAssetBundleName(const std::string& asset) const;    // that contain the asset
     std::vector<std::string> GetAllDependencies(const std::string& bundleName) const;
     std::string GetAssetBundleNameByScene(const std::string& scenePath) const;
     std::string GetAssetBundleNameBySceneLevelName(const std::string& sceneLevelName) const;
@@ -81,7 +81,7 @@ public:
 private:
     void BuildTables();
     std::map<std::string, std::vector<std::string>> AssetTable;
-    std::map<std::string, std::string> SceneTable;    // the first bundle that lists a scene has it
+    std::map<std::string, std::string> SceneTable;    // bundles by scene path; the first that lists a scene counts
 };
 
 }  // namespace quillo

@@ -4,13 +4,13 @@
 
 namespace quillo {
 
-enum class emPackAssetType { AssetBundle, File, NormalAsset };    // a File is a plain one, to be downloaded
+enum class emPackAssetType { AssetBundle, File, NormalAsset };    // File: a plain file to download
 
-// What "ResourcesPackage.cfg" says: named packages of bundles, assets, scenes and plain files that belong together.
+// Content of "ResourcesPackage.cfg": named packages of bundles, assets, scenes and plain files.
 struct ResourcesPackagesData {
     struct AssetData {
         std::string Name;
-        bool IsAssetBundle = false, IsScene = false;    // its key names a bundle, or a scene path; else an asset path
+        bool IsAssetBundle = false, IsScene = false;    // what its key is; neither: an asset path
         emPackAssetType AssetType = emPackAssetType::NormalAsset;
         int64_t Size = 0;                               // bytes, of a plain file
         static void Describe(Type<AssetData>& type);
@@ -26,7 +26,7 @@ struct ResourcesPackagesData {
     static void Describe(Type<ResourcesPackagesData>& type);
 };
 
-// The same as a table of the game.
+// The same data as a Table asset.
 class AssetPackagesDataAsset : public Table {
 public:
     struct PackageData {
@@ -42,8 +42,8 @@ public:
 
 // One file to download.
 struct AssetDownloadItem {
-    std::string Name;           // as it is stored
-    int64_t Size = 0;           // bytes on the wire
+    std::string Name;           // of the stored file
+    int64_t Size = 0;           // bytes to download
     bool IsCompress = false;
 };
 

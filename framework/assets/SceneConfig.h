@@ -9,7 +9,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Which assets stand where in a scene.
+// The assets of a scene with their positions.
 struct SceneConfigData {
     struct SceneObject {
         std::string AssetName;

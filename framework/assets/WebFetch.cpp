@@ -19,8 +19,8 @@ std::shared_ptr<WebRequest> WebRequest::Start(const std::string& path, std::opti
 std::shared_ptr<WebRequest> WebRequest::Start(HttpRequest request) {
     auto started = std::make_shared<WebRequest>();
     started->url = request.url;
-    auto run = Lower(started->url).starts_with("http") ? RunAside : RunOnWorker;    // a server may keep silent for long
-    run([started, request = std::move(request)] { started->Run(request); });
+    auto run = Lower(started->url).starts_with("http") ? RunAside : RunOnWorker;    // a slow server must not block a worker
+    run([asked = std::weak_ptr(started), request = std::move(request)] { Run(asked, request); });
     return started;
 }
 
@@ -36,23 +36,28 @@ std::shared_ptr<WebRequest> WebRequest::Failed(const std::string& url, const std
     return failed;
 }
 
-void WebRequest::Run(HttpRequest request) {
-    request.meanwhile = [this](HttpAnswer& soFar) {
-        double whole = 0;
-        if (ParseNumber(soFar.headers["Content-Length"], whole) && whole > 0)
-            progress = float(double(soFar.body.size()) / whole);
-        return !cancelled;
+void WebRequest::Run(const std::weak_ptr<WebRequest>& asked, HttpRequest request) {
+    request.meanwhile = [&asked](HttpAnswer& soFar) {
+        auto www = asked.lock();
+        double whole = 0;    // of a packed answer: smaller than the body
+        if (www && ParseNumber(soFar.Header("Content-Length"), whole) && whole > 0)
+            www->progress = Clamp01(float(double(soFar.body.size()) / whole));
+        return www != nullptr;
     };
+    HttpAnswer answer;
     try {
-        HttpAnswer answer = url.starts_with("file://") ? HttpAnswer{.body = ReadFile(url.substr(7))} : request.Send();
-        status = answer.status;
-        bytes = std::move(answer.body);
-        if (!answer.error.empty()) error = answer.error;
-        large = answer.large;
+        if (request.url.starts_with("file://")) answer.body = ReadFile(request.url.substr(7));
+        else answer = request.Send();
     } catch (const std::exception& exception) {
-        error = exception.what();
+        answer.error = exception.what();
     }
-    done = true;
+    auto www = asked.lock();
+    if (!www) return;
+    www->status = answer.status;
+    www->bytes = std::move(answer.body);
+    if (!answer.error.empty()) www->error = answer.error;
+    www->large = answer.large;
+    www->done = true;
 }
 
 bool BetterWWW::Over() {
@@ -67,7 +72,6 @@ bool BetterWWW::Over() {
     }
     engineLog.Info("加载超时:" + www->Url() + (failed ? "" : "\n" + *www->Error()));
     if (onFailed) onFailed(*www);
-    www->Cancel();
     return true;
 }
 
@@ -77,17 +81,16 @@ std::shared_ptr<WebRequest> Start(const std::string& path, const ResLoader::Form
     return form ? WebRequest::Start(path, *form) : WebRequest::Start(path);
 }
 
-// Waits a moment; false once the request is done.
+// Sleeps for a moment; returns false once the request is done.
 bool DownloadEnumerator(const WebRequest& request) {
     if (request.IsDone()) return false;
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
     return true;
 }
 
-void YieldToStop(WebRequest& request, float longest) {
+void YieldToStop(const WebRequest& request, float longest) {
     auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(longest);
     while (std::chrono::steady_clock::now() < end && DownloadEnumerator(request)) {}
-    if (!request.IsDone()) request.Cancel();
 }
 
 Routine DownloadCoroutine(Component&, std::shared_ptr<WebRequest> request, std::function<void(WebRequest&)> onComplete,
@@ -109,7 +112,7 @@ Routine DownloadCoroutine(Component&, std::shared_ptr<WebRequest> request, std::
 std::shared_ptr<WebRequest> ResLoader::DownloadSync(const std::string& path, const Form& form, float longest) {
     auto request = Start(path, form);
     YieldToStop(*request, longest);
-    return request->IsDone() ? request : WebRequest::Failed(request->Url(), "it takes too long");
+    return request->IsDone() ? request : WebRequest::Failed(request->Url(), fmt::format("no answer within {} seconds", longest));
 }
 
 void ResLoader::Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,

@@ -13,35 +13,35 @@ namespace quillo {
 
 using namespace engine;
 
-// A file or an address being fetched. Result and error are there once it is done.
+// Fetches a file or a web address in the background. Result and error are valid once IsDone is true. Releasing the last
+// reference cancels it.
 class WebRequest {
 public:
     static std::shared_ptr<WebRequest> Start(const std::string& path, std::optional<std::string> post = {}, HttpHeaders headers = {},
                                              size_t largest = SIZE_MAX);
     static std::shared_ptr<WebRequest> Start(const std::string& path, const HttpForm& form);
     static std::shared_ptr<WebRequest> Start(HttpRequest request);
-    static std::shared_ptr<WebRequest> Failed(const std::string& url, const std::string& error);    // done, with nothing fetched
+    static std::shared_ptr<WebRequest> Failed(const std::string& url, const std::string& error);    // already done, with this error
 
     const std::string& Url() const { return url; }
     bool IsDone() const { return done; }
     float Progress() const { return done ? 1 : progress.load(); }
-    int Status() const { return status; }    // the server's: 200, 404; 0 when none answered
+    int Status() const { return status; }    // of HTTP: 200, 404; 0 if no server answered
     const std::string& Bytes() const { return bytes; }
     const std::optional<std::string>& Error() const { return error; }
-    bool IsTooLarge() const { return done && large; }    // the error is that more came than was wanted
-    void Cancel() { cancelled = true; }
+    bool IsTooLarge() const { return done && large; }    // failed because the answer exceeds `largest`
 
 private:
-    void Run(HttpRequest request);
+    static void Run(const std::weak_ptr<WebRequest>& asked, HttpRequest request);
     std::string url, bytes;
     int status = 0;
     std::optional<std::string> error;
     bool large = false;
     std::atomic<float> progress = 0;
-    std::atomic<bool> done = false, cancelled = false;
+    std::atomic<bool> done = false;
 };
 
-// For routines: fetches, and calls one of the two at its end. Its time stands still while the game does.
+// Lets a routine wait for a fetch, then calls onComplete or onFailed. The timeout is in game time.
 class BetterWWW : public Wait {
 public:
     using Callback = std::function<void(WebRequest& www)>;
@@ -68,10 +68,10 @@ private:
 };
 
 struct ResLoader {
-    using Form = std::optional<HttpForm>;    // without one, it only asks
-    // Blocks, for `longest` seconds at most: for files.
+    using Form = std::optional<HttpForm>;    // none: GET, else POST
+    // Blocks for at most `longest` seconds. Meant for files.
     static std::shared_ptr<WebRequest> DownloadSync(const std::string& path, const Form& form = {}, float longest = 5);
-    // Ends silently with the component.
+    // If the component ends first, no callback is called.
     static void Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,
                          const Form& form = {}, std::function<void(float)> onProgress = nullptr,
                          std::function<void()> onFailed = nullptr);

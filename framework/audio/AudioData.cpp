@@ -87,14 +87,14 @@ WaitForAudioComplete::WaitForAudioComplete(AudioRecord record) : data(std::move(
 AudioMonitor& AudioMonitor::Pause(bool immediate) {
     if (!aud) return *this;
     if (immediate) aud->Pause();
-    else InitFadeOut([this] { aud->Pause(); });
+    else if (fade.halt != &AudioSource::Stop) InitFadeOut(&AudioSource::Pause);
     return *this;
 }
 
 AudioMonitor& AudioMonitor::UnPause() {
     if (!aud) return *this;
     aud->UnPause();
-    InitFadeIn();
+    if (fade.currentMode != FadeMode::FadeOut || fade.halt == &AudioSource::Pause) InitFadeIn();    // else it goes on fading out
     return *this;
 }
 
@@ -116,7 +116,7 @@ AudioMonitor& AudioMonitor::Stop(bool force, bool callComplete) {
     if (!aud) return *this;
     dontCallComplete = !callComplete;
     if (force) aud->Stop();
-    else InitFadeOut([this] { aud->Stop(); });
+    else InitFadeOut(&AudioSource::Stop);
     return *this;
 }
 
@@ -126,20 +126,20 @@ void AudioMonitor::ComeBack() {
 }
 
 void AudioMonitor::InitFadeIn() {
-    if (std::exchange(fade.onComplete, nullptr)) ComeBack();    // it was fading out, to halt
+    if (std::exchange(fade.halt, nullptr)) ComeBack();    // it was fading out, to halt
     if (!FadeOptions || FadeOptions->FadeInTime <= 0) return;
     if (fade.currentMode == FadeMode::None) ownVolume = aud->volume;
     fade = {FadeMode::FadeIn, FadeOptions->FadeInTime, 0, FadeOptions->FadeInVolume, FadeOptions->FadeInOption, nullptr};
     aud->volume = 0;    // not a moment at full volume before the first step
 }
 
-void AudioMonitor::InitFadeOut(std::function<void()> onComplete) {
-    if (!FadeOptions || FadeOptions->FadeOutTime <= 0) {
-        if (onComplete) onComplete();
+void AudioMonitor::InitFadeOut(Halt halt) {
+    if (!FadeOptions || FadeOptions->FadeOutTime <= 0 || aud->IsDelayed()) {
+        if (halt) (aud.Get()->*halt)();
         return;
     }
     if (fade.currentMode == FadeMode::None) ownVolume = aud->volume;
-    fade = {FadeMode::FadeOut, FadeOptions->FadeOutTime, 0, aud->volume, FadeOptions->FadeOutOption, onComplete};
+    fade = {FadeMode::FadeOut, FadeOptions->FadeOutTime, 0, aud->volume, FadeOptions->FadeOutOption, halt};
 }
 
 void AudioMonitor::FadeStep() {
@@ -150,15 +150,15 @@ void AudioMonitor::FadeStep() {
     aud->volume = Clamp01(in ? fade.targetVolume * share : fade.targetVolume * (1 - share));
     if (p < 1) return;
     if (in) fade.currentMode = FadeMode::None;
-    if (auto done = std::exchange(fade.onComplete, nullptr)) {
+    if (Halt halt = std::exchange(fade.halt, nullptr)) {
         fade.currentMode = FadeMode::None;
-        done();
+        (aud.Get()->*halt)();
         aud->volume = ownVolume;    // silent now, and heard again when it goes on
     }
 }
 
 void AudioMonitor::OnFrame() {
-    if (!data || !aud || (aud->IsPaused() && !fade.onComplete)) return;    // while it is halted, it doesn't fade away
+    if (!data || !aud || aud->IsDelayed() || (aud->IsPaused() && !fade.halt)) return;    // while it is silent, it doesn't fade
     float left = aud->clip ? float(aud->clip->Length() - aud->Time()) : 0;
     if (!aud->loop && FadeOptions && FadeOptions->FadeOutTime > 0 && fade.currentMode != FadeMode::FadeOut &&
         FadeOptions->FadeOutTime >= left) {

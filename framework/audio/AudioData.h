@@ -150,15 +150,16 @@ public:
 
 private:
     enum class FadeMode { None, FadeIn, FadeOut };
+    using Halt = void (AudioSource::*)();    // Pause or Stop, at the end of a fade; null: neither
     struct FadeData {
         FadeMode currentMode = FadeMode::None;
         float fadeTime = 0, currentFadeTime = 0, targetVolume = 0;
         AudioFadeOption currentFadeOption;
-        std::function<void()> onComplete;
+        Halt halt = nullptr;
     };
     void ComeBack();
     void InitFadeIn();
-    void InitFadeOut(std::function<void()> onComplete);
+    void InitFadeOut(Halt halt);
     void FadeStep();
     void Complete();
 

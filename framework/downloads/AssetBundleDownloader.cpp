@@ -4,15 +4,23 @@
 
 #include "assets/FileHelper.h"
 #include "base/Files.h"
+#include "data/BundleArchive.h"
 #include "downloads/Compress.h"
 
 namespace quillo {
 
 namespace {
 
-// Puts a packed file's content in its place, or leaves neither of them. One at a time: an aborted run may still be at work on
-// the same file.
-bool PutInPlace(const std::string& root, const std::string& packed, int64_t most) {
+// Returns false for other files, such as the login page of a hotel's network.
+bool IsBundle(const std::string& file) {
+    if (BundleArchive::Open(file)) return true;
+    engineLog.Error(file + " is not an asset bundle");
+    return false;
+}
+
+// Replaces a packed file by its content, or on failure deletes both. One at a time, since an aborted run may still be working
+// on the same file.
+bool PutInPlace(const std::string& root, const std::string& packed, int64_t most, bool isBundle) {
     static std::mutex one;
     std::lock_guard turn(one);
     using Digest = HttpAsyDownload::Digest;
@@ -20,8 +28,8 @@ bool PutInPlace(const std::string& root, const std::string& packed, int64_t most
     std::string taken = root + "/" + packed + ".taken";    // out of the way of the next download
     bool good = false;
     try {
-        if (!FileHelper::RenameFile(root + "/" + packed, taken, true)) return Exists(target);    // that run took it
-        good = !target.empty() && Compress::DecompressFile(taken, aside, most);
+        if (!FileHelper::RenameFile(root + "/" + packed, taken, true)) return Exists(target);    // the aborted run has taken it
+        good = !target.empty() && Compress::DecompressFile(taken, aside, most) && (!isBundle || IsBundle(aside));
         Digest digest = good && HttpAsyDownload::CheckMd5 ? HttpAsyDownload::Verify(name, FileHelper::GetMd5(aside)) : Digest::Right;
         if (digest == Digest::Wrong) engineLog.Error(name + "md5 不匹配，下载失败");
         else if (good) FileHelper::RenameFile(aside, target, true);
@@ -49,7 +57,7 @@ void AssetBundleDownloader::Prepare(const std::string& root, Notify onNotify) {
     errorCode = emErrorCode::None;
     Root = root;
     _onNotify = std::move(onNotify);
-    pending.clear(), completed.clear(), failed.clear(), unpackedSizes.clear();
+    pending.clear(), completed.clear(), failed.clear(), bundleSizes.clear();
     completedSize = totalSize = 0;
 }
 
@@ -69,7 +77,7 @@ bool AssetBundleDownloader::Start(const std::string& root, Names& assetbundles, 
         if (!bundle) continue;
         name = bundle->AssetBundleNameWithVersion();
         if (bundle->IsCompress) name = Compress::GetCompressFileName(name);
-        if (bundle->IsCompress && bundle->Size > 0) unpackedSizes[name] = bundle->Size;
+        bundleSizes[name] = bundle->Size > 0 ? bundle->Size : INT64_MAX;
         totalSize += bundle->IsCompress ? bundle->CompressSize : bundle->Size;
     }
     pending = assetbundles;
@@ -99,7 +107,7 @@ bool AssetBundleDownloader::Start(const std::string& root, const std::vector<Ass
     return true;
 }
 
-// Not here and now: files are opened, which takes longer than a frame has time.
+// Starts the transfers on another thread, since opening files takes too long for a frame.
 void AssetBundleDownloader::Begin() {
     UpdateState();
     if (isDone) return;
@@ -118,7 +126,7 @@ void AssetBundleDownloader::Abort() {
         stopped.swap(downloads_);
         for (const Transfer& transfer : stopped) Settle(transfer.download->LocalName(), failed);
         pending.clear();
-        errorCode = emErrorCode::DownloadFailed;    // even if none had begun
+        errorCode = emErrorCode::DownloadFailed;    // even if no transfer had begun
         isDone = true;
     }
     for (const Transfer& transfer : stopped) transfer.download->Abort();
@@ -146,6 +154,7 @@ void AssetBundleDownloader::StartTransfers() {
 bool AssetBundleDownloader::StartTransfer(const std::string& name) {
     auto download = std::make_shared<HttpAsyDownload>(URL, false);
     downloads_.push_back({download});
+    if (bundleSizes.contains(name) && !Compress::IsCompressFile(name)) download->IsWanted = IsBundle;
     try {
         download->Start(
             Root, name, [self = shared_from_this()](HttpAsyDownload& from, int64_t bytes) { self->Hear(from, bytes); },
@@ -163,7 +172,7 @@ void AssetBundleDownloader::Hear(HttpAsyDownload& download, int64_t bytes) {
     std::lock_guard guard(lock_obj_);
     auto transfer = Find(download);
     if (transfer == downloads_.end()) return;
-    int64_t present = download.PresentLength();    // falls when the file has changed and comes anew: then the sum waits
+    int64_t present = download.PresentLength();    // falls if a changed file starts again: the sum then waits
     if (present > transfer->counted || download.IsDone()) completedSize += present - std::exchange(transfer->counted, present);
     if (!download.IsDone()) {
         if (auto notify = _onNotify) notify(*this, bytes);
@@ -174,12 +183,13 @@ void AssetBundleDownloader::Hear(HttpAsyDownload& download, int64_t bytes) {
     }
 }
 
-// Without any lock, since it takes a while. Until then the transfer keeps its place.
+// Unpacks without any lock, since it takes a while. The transfer counts as running until then.
 void AssetBundleDownloader::Unpack(HttpAsyDownload& download) {
-    auto size = unpackedSizes.find(download.LocalName());
-    int64_t most = size == unpackedSizes.end() ? INT64_MAX : size->second;
-    RunAside([self = shared_from_this(), download = download.shared_from_this(), root = Root, most] {
-        self->End(*download, PutInPlace(root, download->LocalName(), most));
+    auto size = bundleSizes.find(download.LocalName());
+    bool isBundle = size != bundleSizes.end();
+    int64_t most = isBundle ? size->second : INT64_MAX;
+    RunAside([self = shared_from_this(), download = download.shared_from_this(), root = Root, most, isBundle] {
+        self->End(*download, PutInPlace(root, download->LocalName(), most, isBundle));
     });
 }
 

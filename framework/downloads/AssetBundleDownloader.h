@@ -7,8 +7,8 @@
 
 namespace quillo {
 
-// Downloads many files from one folder into another, a few at a time, and unpacks those that travel packed. One that fails
-// leaves the others alone. Make it with std::make_shared: it lives on as long as it downloads.
+// Downloads several files from one folder, a few at a time, and unpacks compressed ones. If one fails, the others go on.
+// Create it with std::make_shared: it stays alive during the download.
 class AssetBundleDownloader : public std::enable_shared_from_this<AssetBundleDownloader> {
 public:
     using Names = std::vector<std::string>;
@@ -18,20 +18,20 @@ public:
     AssetBundleDownloader(std::string url, int concurrence_download_number)
         : URL(std::move(url)), connect_count(size_t(concurrence_download_number)) {}
 
-    // Bundles, by their names in the manifest; the caller's list says afterwards what their files are called on the way.
-    // False without a manifest.
+    // Downloads bundles by their names in the manifest, and replaces each name in the list by that of the downloaded file.
+    // Files that are not bundles are deleted and count as failed. Returns false without a manifest.
     bool Start(const std::string& root, Names& assetbundles, const ResourcesManifest* resources_manifest, Notify onNotify = nullptr);
     bool Start(const std::string& root, const std::string& assetbundlename, const ResourcesManifest* resources_manifest,
                Notify onNotify = nullptr);
     bool Start(const std::string& root, const std::vector<AssetDownloadItem>& downloadItems, Notify onNotify = nullptr);
-    void Abort();    // what is under way counts as failed
+    void Abort();    // running downloads count as failed
 
-    std::string URL, Root;    // the folder's address, and where it all goes
+    std::string URL, Root;    // the source folder's address; the target folder
     bool IsDone() const { return isDone; }
     bool IsFailed() const { return ErrorCode() != emErrorCode::None; }
     emErrorCode ErrorCode() const { return errorCode; }
-    int64_t CompletedSize() const { return completedSize; }    // bytes there, with those of earlier tries
-    int64_t TotalSize() const { return totalSize; }            // as the manifest says
+    int64_t CompletedSize() const { return completedSize; }    // bytes, with those of earlier tries
+    int64_t TotalSize() const { return totalSize; }            // bytes, by the manifest
     float Process() const { return float(CompletedSize()) / float(TotalSize()); }
     bool IsDownLoading(const std::string& file_name) const;
     Names ImcompleteDownloads() const { return Copy(pending); }
@@ -41,7 +41,7 @@ public:
 private:
     struct Transfer {
         std::shared_ptr<HttpAsyDownload> download;
-        int64_t counted = 0;    // how many of its bytes are in the completed size
+        int64_t counted = 0;    // its bytes in `completedSize`
     };
     Names Copy(const Names& names) const;
     void Prepare(const std::string& root, Notify onNotify);
@@ -61,11 +61,11 @@ private:
     std::atomic<emErrorCode> errorCode = emErrorCode::None;
     std::atomic<int64_t> completedSize = 0, totalSize = 0;
 
-    // Taken after a transfer's own lock, so never held while one that runs is aborted.
+    // Always locked after a transfer's own lock, so not held while aborting a running transfer.
     mutable std::recursive_mutex lock_obj_;
     Names pending, completed, failed;
     std::vector<Transfer> downloads_;
-    std::map<std::string, int64_t> unpackedSizes;    // by the packed file's name, as far as they are known
+    std::map<std::string, int64_t> bundleSizes;    // bytes once unpacked, by the name of the downloaded file
 };
 
 }  // namespace quillo

@@ -13,18 +13,18 @@ public:
     // Starts the downloader with the domain that is chosen for the package.
     void DownloadFromUrlCombine(Ref<PackageDownloader> packageDownloader, const std::string& filename);
 
-    // Both run the action once a list is there, or can't be had: the first is content with the list of an earlier start.
+    // Load the list of domains, then run the action, even on failure. GetDomainUrlJson downloads only if no list is saved.
     static void GetDomainUrlJson(Action action);
     static void DownLoadDomainUrlJson(const Action& action);
 
-    // Ask a server for the package's domain: the main one, or one of the backups, as its download type says.
+    // Ask a server for the main domain, or for the backup that the package's download type selects.
     Routine GetDomainUrl(std::string filename, Action action);
     Routine GetStandbyDomainUrl(std::string filename, Action action);
 
     // By package.
-    inline static std::map<std::string, std::string> realUrlList;    // the chosen domain; "" when there is none yet
-    inline static std::map<std::string, int> downLoadTypeDic;        // -1: the one in use; 0: that was no good; 1...: a backup
-    static bool GetUrlIsFaile(const std::string& filename);          // no domain is chosen
+    inline static std::map<std::string, std::string> realUrlList;    // the chosen domain; "": none yet
+    inline static std::map<std::string, int> downLoadTypeDic;        // -1: the current domain; 0: that was refused; 1...: a backup
+    static bool GetUrlIsFaile(const std::string& filename);          // true if no domain is chosen
     static void ClearRealUrlList(const std::string& filename) { realUrlList.erase(filename); }
     static void ClearDownLoadTypeDic(const std::string& filename) { downLoadTypeDic.erase(filename); }
     static void ClearAllDownLoadData(const std::string& filename) { ClearRealUrlList(filename), ClearDownLoadTypeDic(filename); }

@@ -15,8 +15,7 @@ namespace quillo {
 
 namespace {
 
-// Files that were given up while the disk was still at work for them. Whoever gives one up doesn't wait for the disk; whoever
-// wants the file next does.
+// Files that were closed during a disk operation. Close doesn't wait for its end; the next download of the file does.
 struct Left {
     std::mutex lock;
     std::condition_variable change;
@@ -34,7 +33,7 @@ DownloadContent::DownloadContent(std::string file_name, bool is_new) : FileFullN
     }
     try {
         OpenFile(is_new);
-    } catch (const InvalidOperationException& exception) {    // it is another download's, and stays as it is
+    } catch (const InvalidOperationException& exception) {    // another download has it: it stays unchanged
         engineLog.Error(exception.what());
     }
 }
@@ -43,7 +42,7 @@ DownloadContent::DownloadContent(std::string file_name, bool is_new) : FileFullN
 
 void DownloadContent::OpenFile(bool is_new) {
     if (!is_new && Exists(TempFileFullName())) {
-        if (OpenFileAsOld() && !HttpAsyDownload::SpecialEscape) return;    // nobody else has it: it may be deleted
+        if (OpenFileAsOld() && !HttpAsyDownload::SpecialEscape) return;    // it could be opened, so no other download has it
         engineLog.Info("ready old file is error,delete file and restart download.");
         FS = nullptr;
         FileHelper::DeleteFile(TempFileFullName());
@@ -56,7 +55,7 @@ void DownloadContent::OpenFileAsNew() {
     LastModified = {};
     try {
         if (!FS) FS = std::make_unique<FileStream>(TempFileFullName());
-        if (FS->Length() > 0) FS->SetLength(0);    // many disks make whoever closes a file that was emptied wait for it
+        if (FS->Length() > 0) FS->SetLength(0);    // on many disks it is slow to close an emptied file
     } catch (const IOException& exception) {
         engineLog.Error(exception.what());
         FS = nullptr;
@@ -84,7 +83,7 @@ bool DownloadContent::ReadLastModified(Date& time) const {
     int64_t ticks;
     bool readable = digits.find_first_not_of("0123456789") == std::string::npos && ParseNumber(digits, ticks) && ticks <= lastMoment;
     if (readable) time = {ticks, Date::Local};
-    else engineLog.Warning(TempFileFullName() + " does not say how old it is");
+    else engineLog.Warning(TempFileFullName() + " does not end with a modification time");
     return readable;
 }
 
@@ -96,7 +95,7 @@ FileStream& DownloadContent::File() const {
 }
 
 bool DownloadContent::IsContinuedBy(const HttpAnswer& answer) const {
-    std::string part = answer.Header("Content-Range");    // "bytes 2000-4999/5000"; need not be there, nor the date
+    std::string part = answer.Header("Content-Range");    // "bytes 2000-4999/5000"; optional, like the date
     Date changed = LastModified;
     Date::ReadHttp(answer.Header("Last-Modified"), changed);
     bool follows = part.empty() || part.starts_with(fmt::format("bytes {}-", LastTimeCompletedLength));
@@ -109,7 +108,7 @@ void DownloadContent::WebResponse(const HttpAnswer& answer) {
     lastModified = fmt::format("{:0{}}", changed.ToLocal().ticks, FILE_LAST_MODIFIED_SIZE);
 }
 
-// The disk may be slow. Whoever closes the file meanwhile goes on at once, and it is closed after the work.
+// Runs a disk operation, which may be slow. If Close is called meanwhile, it returns at once and the file closes afterwards.
 void DownloadContent::AtWork(const std::function<void()>& work) {
     std::unique_lock guard(left.lock);
     if (!FS && State == Failed) return;
@@ -141,12 +140,12 @@ std::string DownloadContent::Md5() {
 }
 
 void DownloadContent::Write(std::string_view bytes) {
-    Buffer.assign(bytes).append(lastModified);    // in one go: the program may end at any moment
+    Buffer.assign(bytes).append(lastModified);    // in one write, since the program may end at any moment
     isTorn = true;
     File().Write(Length, Buffer);
     isTorn = false;
     constexpr int64_t much = 8 << 20;
-    if ((Length + int64_t(bytes.size())) / much != Length / much) FS->BeginFlush();    // so that the end need not wait for all
+    if ((Length + int64_t(bytes.size())) / much != Length / much) FS->BeginFlush();    // so that the last flush is short
     Length += int64_t(bytes.size());
 }
 
@@ -166,7 +165,7 @@ void DownloadContent::Close() {
 
 void DownloadContent::TakePlace() {
     File().Flush();
-    if (State == Failed) return;    // given up meanwhile: it can still be gone on with
+    if (State == Failed) return;    // aborted meanwhile: it can still be resumed
     isTorn = true;
     FS->SetLength(Length);
     std::filesystem::rename(TempFileFullName(), FileFullName);

@@ -13,39 +13,38 @@ namespace quillo {
 
 using namespace engine;
 
-// The disk side of one download. What arrives goes to a file beside the target, "FILE.download", which takes the target's
-// place once all is there. Behind its last byte that file says, in 32 digits, when the server had last changed it: so a later
-// download can go on from there. Where that is missing, as after a kill in the middle of a write, it begins anew.
+// The file of one download: "FILE.download", which replaces the target when complete. Until then it ends with the server's
+// modification time, in 32 digits, so that a later download can resume. If the time is missing, for example because the
+// program was killed during a write, the download starts again.
 class DownloadContent {
 public:
     static constexpr int FILE_LAST_MODIFIED_SIZE = 32;
-    static constexpr int BUFFER_SIZE = 1024;             // the most bytes that are told of at once
+    static constexpr int BUFFER_SIZE = 1024;             // most bytes in one notification
     static constexpr const char* TEMP_EXTENSION_NAME = ".download";
 
     enum emState { Downloading, Canceling, Completed, Failed };
-    std::atomic<emState> State = Downloading;            // whoever sets Canceling stops the download
+    std::atomic<emState> State = Downloading;            // set Canceling to stop the download
 
-    // Goes on with what an earlier download has left, unless told to begin anew. Throws when the target's folder cannot be
-    // made.
+    // Resumes an earlier download unless `is_new` is true. Throws if the target's folder cannot be created.
     DownloadContent(std::string file_name, bool is_new);
 
-    bool IsOpen() const { return FS != nullptr; }        // not when another one is downloading the same file
-    bool IsContinuedBy(const HttpAnswer& answer) const;  // it sends what follows here, of the same file
-    void WebResponse(const HttpAnswer& answer);          // the server has begun to send
+    bool IsOpen() const { return FS != nullptr; }        // false if another download has the file
+    bool IsContinuedBy(const HttpAnswer& answer) const;  // it continues this part of the same file
+    void WebResponse(const HttpAnswer& answer);          // call when the data begins
     bool HasResponse() const { return !lastModified.empty(); }
-    void ResponseStream(std::string_view bytes);         // what it sends; lost when another thread has closed this meanwhile
-    void Close();                                        // throws when a completed file cannot take its place
-    void OpenFileAsNew();                                // forgets what is there
+    void ResponseStream(std::string_view bytes);         // appends data; ignored if another thread has called Close
+    void Close();                                        // throws if a completed file cannot replace the target
+    void OpenFileAsNew();                                // deletes the data
 
     const std::string FileFullName;
     std::string TempFileFullName() const { return FileFullName + TEMP_EXTENSION_NAME; }
-    int64_t LastTimeCompletedLength = 0;                 // bytes that earlier downloads have left
-    int64_t Length = 0;                                  // bytes that are there now
-    Date LastModified;                                   // as the earlier download was told, on the phone's clock
+    int64_t LastTimeCompletedLength = 0;                 // bytes of earlier downloads
+    int64_t Length = 0;                                  // bytes in the file now
+    Date LastModified;                                   // of the resumed part, in local time
     std::string Md5();
 
 private:
-    FileStream& File() const;                            // throws when it could not be opened
+    FileStream& File() const;                            // throws if it is not open
     void OpenFile(bool is_new);
     bool OpenFileAsOld();
     bool ReadLastModified(Date& time) const;
@@ -55,10 +54,10 @@ private:
     void CloseFile();
     void WriteLastModified();
 
-    std::unique_ptr<FileStream> FS;                      // null when it could not be opened, and after the end
-    std::string Buffer, lastModified;                    // the latter as the file says it; "" before the server's answer
-    bool isTorn = false;                                 // the date isn't behind the last byte, as when the disk was full
-    bool isBusy = false;                                 // the disk is at work for it
+    std::unique_ptr<FileStream> FS;                      // null if it could not be opened, and after the end
+    std::string Buffer, lastModified;                    // lastModified: the 32 digits; "" before the server's answer
+    bool isTorn = false;                                 // the time does not follow the data, for example on a full disk
+    bool isBusy = false;                                 // a disk operation is running
 };
 
 }  // namespace quillo

@@ -30,7 +30,7 @@ void FileDownloader::Start(Notify notifyCallback) {
 
 void FileDownloader::Hear(const HttpAsyDownload& engine, int64_t bytes, const Notify& notify) {
     completedSize = engine.CompletedLength();
-    int64_t present = engine.PresentLength();    // falls when the file has changed and comes anew
+    int64_t present = engine.PresentLength();    // falls if a changed file starts again
     completedSizeTotal = engine.IsDone() ? present : std::max(completedSizeTotal.load(), present);
     totalSize = engine.Length();
     if (notify) notify(*this, bytes);

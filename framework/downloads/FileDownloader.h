@@ -4,24 +4,24 @@
 
 namespace quillo {
 
-// Downloads one file, to be asked from time to time how far it is. Make it with std::make_shared.
+// Downloads one file, and tells its progress at any time. Create it with std::make_shared.
 class FileDownloader : public std::enable_shared_from_this<FileDownloader> {
 public:
     using Notify = std::function<void(FileDownloader& downloader, int64_t bytes)>;    // on the download's thread
 
     FileDownloader(const std::string& url, const std::string& root, const std::string& file_name) { Reset(url, root, file_name); }
-    void Reset(const std::string& url, const std::string& root, const std::string& file_name);    // for another one, after the end
+    void Reset(const std::string& url, const std::string& root, const std::string& file_name);    // for another file, after the end
     void Start(Notify notifyCallback = nullptr);    // not while it runs
     void Abort();
 
     const std::string& URL() const { return url; }              // of the folder
     const std::string& RootPath() const { return rootPath; }
-    const std::string& FileName() const { return fileName; }    // here and there
+    const std::string& FileName() const { return fileName; }    // on the server and on the disk
     bool IsDone() const { return isDone; }
     bool IsFailed() const { return ErrorCode() != HttpAsyDownload::emErrorCode::None; }
     HttpAsyDownload::emErrorCode ErrorCode() const { return errorCode; }
     int64_t CompletedSize() const { return completedSize; }             // bytes received
-    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // bytes there; never fewer than before
+    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // with resumed bytes; never falls during the download
     int64_t TotalSize() const { return totalSize; }                     // of the whole file; below 1 while it is unknown
 
 private:

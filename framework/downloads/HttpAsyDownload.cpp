@@ -40,7 +40,7 @@ void HttpAsyDownload::Start(const std::string& newRoot, const std::string& local
     isDone = false;
     errorCode = emErrorCode::None;
     length = completedLength = presentLength = 0;
-    if (FullName().empty()) throw ArgumentException("no file can be \"" + localName + "\" in \"" + root + "\"");
+    if (FullName().empty()) throw ArgumentException("\"" + localName + "\" is not a file name inside \"" + root + "\"");
     content = std::make_shared<DownloadContent>(FullName(), false);
     callbacks = std::make_shared<Callbacks>(std::move(notify), std::move(error_cb));
     presentLength = content->Length;
@@ -79,7 +79,7 @@ void HttpAsyDownload::Download(const Run& run, const std::string& address, const
     emErrorCode fault = emErrorCode::NoResponse;
     try {
         std::string scheme = Lower(address.substr(0, address.find("://")));
-        if (scheme != "http" && scheme != "https") throw ArgumentException("its address is none in the web");
+        if (scheme != "http" && scheme != "https") throw ArgumentException("the address must begin with http:// or https://");
         fault = emErrorCode::DownloadError;
         if (std::lock_guard guard(lock); !run->IsOpen()) throw IOException("cannot write " + run->TempFileFullName());
 
@@ -93,39 +93,43 @@ void HttpAsyDownload::Download(const Run& run, const std::string& address, const
         }
         if (run->HasResponse() || !answer.status) answer = WebRequestExtensions::BetterEndGetResponse(std::move(answer));
 
-        // It was all there, and only its name was missing.
+        // The file was complete already; only its name was missing.
         bool complete = answer.status == 416 && answer.Header("Content-Range") == fmt::format("bytes */{}", present);
         if (complete) length = present;
         if (complete || run->HasResponse()) return PutInPlace(run, name);
 
         std::lock_guard guard(lock);
-        if (answer.status == 416 && content == run) run->OpenFileAsNew();    // nobody can go on with this one
+        if (answer.status == 416 && content == run) run->OpenFileAsNew();    // this part cannot be resumed
         Fail(run, unchanged && answer.status == 304 ? emErrorCode::Abort : emErrorCode::NoResponse);
     } catch (const std::exception& exception) {
         std::lock_guard guard(lock);
-        if (content != run) return;    // nobody waits for it any more
+        if (content != run) return;    // aborted, or started again
         engineLog.Warning("HttpAsyDownload - \"" + name + "\" download failed!\nMessage:" + exception.what());
         Fail(run, fault);
     }
 }
 
-// Sends a request. What the server has of the file goes to the disk as it comes; what it says instead is not listened to.
+// Sends a request and writes the file's data to the disk as it arrives. Other answers, such as error pages, are ignored.
 HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, const std::string& header, const std::string& value) {
-    HttpRequest request{.url = address, .headers = {{"Connection", "close"}}, .patience = float(Patience) / 1000};
+    const std::string plain = "identity";    // a packed file could not be resumed
+    HttpRequest request{.url = address,
+                        .headers = {{"Connection", "close"}, {"Accept-Encoding", plain}},
+                        .patience = float(Patience) / 1000};
     if (!value.empty()) request.headers[header] = value;
     request.meanwhile = [&](HttpAnswer& soFar) {
         std::string bytes = std::exchange(soFar.body, "");
         std::unique_lock guard(lock);
         if (run->State == DownloadContent::Canceling) Fail(run, emErrorCode::Cancel);
-        bool continues = soFar.status == 206 && header == "Range", comes = soFar.status == 200 || continues;
+        bool isPlain = soFar.Header("Content-Encoding").empty() || Lower(soFar.Header("Content-Encoding")) == plain;
+        bool continues = isPlain && soFar.status == 206 && header == "Range", comes = continues || (isPlain && soFar.status == 200);
         if (continues && content == run && !run->IsContinuedBy(soFar)) {
-            run->OpenFileAsNew();    // the next try fetches all of it
+            run->OpenFileAsNew();    // the next try fetches the whole file
             Fail(run, emErrorCode::NoResponse);
         }
         if (comes && content == run) {
             if (!run->HasResponse()) TakeUp(soFar);
             if (bytes.empty()) return true;
-            guard.unlock();    // the disk may be slow, and whoever aborts this doesn't wait for it
+            guard.unlock();    // the disk may be slow, and Abort must not wait for it
             run->ResponseStream(bytes);
             guard.lock();
             Tell(run, int64_t(bytes.size()));
@@ -133,22 +137,22 @@ HttpAnswer HttpAsyDownload::Ask(const Run& run, const std::string& address, cons
         return content == run && (comes || !soFar.status);
     };
     HttpAnswer answer = request.Send();
-    request.meanwhile(answer);    // an empty file comes without a piece
+    request.meanwhile(answer);    // an empty file has caused no call yet
     return answer;
 }
 
 void HttpAsyDownload::TakeUp(const HttpAnswer& answer) {
-    if (answer.status == 200 && content->Length > 0) content->OpenFileAsNew();    // it has changed, and comes whole
+    if (answer.status == 200 && content->Length > 0) content->OpenFileAsNew();    // it has changed: the whole file follows
     presentLength = content->Length;
-    // A server may give less than the rest, "bytes 2000-2999/5000".
+    // A server may send only a part of the rest: "bytes 2000-2999/5000", or "/*" if it doesn't know the length.
     const std::string part = answer.status == 206 ? answer.Header("Content-Range") : "";
     int64_t coming, whole;
     if (ParseNumber(part.substr(part.rfind('/') + 1), whole)) length = whole;
-    else length = ParseNumber(answer.Header("Content-Length"), coming) ? content->Length + coming : -1;
+    else length = part.empty() && ParseNumber(answer.Header("Content-Length"), coming) ? content->Length + coming : -1;
     content->WebResponse(answer);
 }
 
-// Of what is on the disk by now, in small pieces.
+// Notifies of bytes that are now on the disk, in small pieces.
 void HttpAsyDownload::Tell(const Run& run, int64_t bytes) {
     int64_t before = run->Length - bytes;
     while (bytes > 0 && content == run) {
@@ -161,20 +165,24 @@ void HttpAsyDownload::Tell(const Run& run, int64_t bytes) {
 }
 
 void HttpAsyDownload::PutInPlace(const Run& run, const std::string& name) {
-    // The disk's part takes a while, so it is done without the lock.
+    // A resumed file of unknown length may lack its end. The next try finds out: the server answers 416 if it is complete.
+    bool lacksItsEnd = length < 1 ? run->LastTimeCompletedLength > 0 : length != run->Length;
+    if (lacksItsEnd) return Fail(run, emErrorCode::DownloadError);
+
+    // Not under the lock, since reading the file takes a while.
     Digest digest = CheckMd5 && !Compress::IsCompressFile(name) ? Verify(name, run->Md5()) : Digest::Right;
+    bool isWanted = !IsWanted || IsWanted(run->TempFileFullName());
     std::unique_lock guard(lock);
     if (content != run) return;
-    if (length > 0 && length != run->Length) return Fail(run, emErrorCode::DownloadError);
-    if (digest == Digest::Wrong) {
-        engineLog.Error(name + "md5 不匹配，下载失败");
+    if (digest == Digest::Wrong) engineLog.Error(name + "md5 不匹配，下载失败");
+    if (digest == Digest::Wrong || !isWanted) {
         FileHelper::DeleteFile(run->TempFileFullName());
-        return Fail(run, emErrorCode::Md5);
+        return Fail(run, digest == Digest::Wrong ? emErrorCode::Md5 : emErrorCode::DownloadError);
     }
     run->State = DownloadContent::Completed;
     guard.unlock();
     run->Close();
-    if (digest == Digest::Unlisted) throw IOException("the manifest does not list it");
+    if (digest == Digest::Unlisted) throw IOException("the shipped manifest does not list the bundle");
 
     guard.lock();
     if (content != run) return;

@@ -8,33 +8,36 @@
 
 namespace quillo {
 
-// Downloads one file into a folder, on a thread of its own. It goes on where an earlier download of that file has stopped, if
-// the server says that nothing has changed. What it fetches gets its name only once it is whole. Make it with
-// std::make_shared: it lives on as long as it downloads. It may start again.
+// Downloads one file into a folder, on its own thread. Resumes an earlier partial download if the server's file is unchanged.
+// The file gets its name only when complete. Create it with std::make_shared: it stays alive during the download. It can be
+// started again.
 //
-// Who may call what from which thread, in all of this room: components and whatever asks the app's servers (PackageDownloader,
-// DomainManager, QuilloSigner) belong to the main thread. A download (this one, FileDownloader, AssetBundleDownloader) is
-// started and aborted by one thread, and tells any thread how far it is. Its callbacks come from the download's own thread, or
-// from whoever aborts it, and under its lock: they take notes for the next frame, touch no scene object and wait for no other
-// thread. Several threads may share a SectionedFileStream; all else is for one at a time.
+// Threads, for this whole room: use PackageDownloader, DomainManager and QuilloSigner on the main thread. Start and abort a
+// download (this class, FileDownloader, AssetBundleDownloader) on one thread; read its progress on any. Its callbacks run on
+// the download's thread, or on the one that aborts it, and hold its lock: they must not use scene objects or wait for another
+// thread. Several threads may share a SectionedFileStream; everything else is for one at a time.
 class HttpAsyDownload : public std::enable_shared_from_this<HttpAsyDownload> {
 public:
     enum class emErrorCode { None, Cancel, NoResponse, DownloadError, TimeOut, Abort, Md5 };
 
-    static constexpr int TIMEOUT_TIME = 300000;                // milliseconds without a word from the server
-    inline static std::atomic<int> Patience = TIMEOUT_TIME;    // the same, as it is in effect
-    inline static std::atomic<bool> SpecialEscape = false;     // file names are escaped as Common does; nothing is gone on with
-    inline static std::atomic<bool> CheckMd5 = false;          // a bundle must be what the shipped manifest says
+    static constexpr int TIMEOUT_TIME = 300000;                // milliseconds without an answer or data
+    inline static std::atomic<int> Patience = TIMEOUT_TIME;    // the current value
+    inline static std::atomic<bool> SpecialEscape = false;     // escapes file names like Common, and never resumes
+    inline static std::atomic<bool> CheckMd5 = false;          // bundles must have the MD5 of the shipped manifest
 
     using Notify = std::function<void(HttpAsyDownload& download, int64_t bytes)>;
     using ErrorCallback = std::function<void(HttpAsyDownload& download)>;
     using BeginCallback = std::function<void(int64_t offset)>;
 
-    // The address of a folder, or of the file itself.
+    // The URL of the folder, or with isSingleUrl that of the file itself.
     HttpAsyDownload(std::string url, bool isSingleUrl);
 
-    // `begin_cb` hears at once how much is there already, `notify` of each piece that comes and of 0 bytes at the good end,
-    // `error_cb` of any other end. Throws when the file has no place in that folder.
+    // Optional: checks the complete file before it gets its name, on the download's thread. Returning false deletes the file,
+    // and the download fails.
+    std::function<bool(const std::string& file)> IsWanted;
+
+    // Calls `begin_cb` at once with the number of resumed bytes, `notify` for each piece and with 0 bytes on success, and
+    // `error_cb` on failure. Throws if the file name is empty or leads out of the folder.
     void Start(const std::string& root, const std::string& local_file_name, Notify notify = nullptr,
                ErrorCallback error_cb = nullptr, const BeginCallback& begin_cb = nullptr);
     void Abort();
@@ -43,20 +46,20 @@ public:
     const std::string& URL() const { return url; }
     const std::string& Root() const { return root; }
     const std::string& LocalName() const { return localName; }
-    std::string FullName() const;                       // "" when there is none, or when it would lie outside of the folder
+    std::string FullName() const;                       // "" before Start, or if it is outside the folder
     bool IsDone() const { return isDone; }
     emErrorCode ErrorCode() const { return errorCode; }
     int64_t Length() const { return length; }           // of the whole file; below 1 while it is unknown
-    int64_t CompletedLength() const { return completedLength; }    // what this download has received
-    int64_t PresentLength() const { return presentLength; }        // with what it goes on with
-    std::shared_ptr<DownloadContent> Content() const;   // null when nothing runs
+    int64_t CompletedLength() const { return completedLength; }    // bytes received by this download
+    int64_t PresentLength() const { return presentLength; }        // the same with the resumed bytes
+    std::shared_ptr<DownloadContent> Content() const;   // null if not running
 
-    // What the shipped manifest says to the digest of a bundle's file; names that are no bundle's are right.
+    // Compares the MD5 of a bundle's file with the shipped manifest. Names without a version, "_12", are always Right.
     enum class Digest { Right, Wrong, Unlisted };
     static Digest Verify(const std::string& localName, const std::string& md5);
 
 private:
-    using Run = std::shared_ptr<DownloadContent>;    // one download from its start to its end: `content` as long as it counts
+    using Run = std::shared_ptr<DownloadContent>;    // a download from start to end; the current one is `content`
     struct Callbacks {
         Notify notify;
         ErrorCallback error;
@@ -78,10 +81,10 @@ private:
 
     mutable std::recursive_mutex lock;
     Run content;
-    std::shared_ptr<const Callbacks> callbacks;    // held while one is called: it may clear them
+    std::shared_ptr<const Callbacks> callbacks;    // shared, since a callback may clear them
 };
 
-// A server's "no" is an answer too; these throw only when none came, or not all of it.
+// Return every complete answer, also a 404; throw if it is missing or incomplete.
 struct WebRequestExtensions {
     static HttpAnswer BetterEndGetResponse(HttpAnswer answer);
     static HttpAnswer BetterGetResponse(const HttpRequest& request) { return BetterEndGetResponse(request.Send()); }

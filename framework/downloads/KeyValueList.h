@@ -16,7 +16,7 @@ struct KeyValueItem {
     static void Describe(Type<KeyValueItem>& type);
 };
 
-// Keys that stand in the content, in the template "RequestDownload", and not in the program.
+// The servers' keys. They are in the content, in the template "RequestDownload", not in the code.
 class KeyValueList : public Component {
 public:
     static std::string GetValue(const std::string& key, const std::string& defaultValue = "");    // throws without the template

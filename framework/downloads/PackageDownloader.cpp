@@ -49,7 +49,7 @@ bool PackageDownloader::DownloadSuccessfullyBefore(const Names& packNames) const
 
 void PackageDownloader::DownLoadIcon() {
     std::string folder = Common::GetFileFullName(FirstPackage());
-    if (fileDownloader && !fileDownloader->IsDone() && fileDownloader->RootPath() == folder) return;    // it is coming
+    if (fileDownloader && !fileDownloader->IsDone() && fileDownloader->RootPath() == folder) return;    // already running
     auto icon = std::make_shared<FileDownloader>(QuilloSigner::NowStandbyDomainUrl() + QuilloSigner::CommonMidUrl() + FirstPackage(),
                                                  folder, Common::PACKAGEICON_NAME);
     icon->Start();
@@ -61,7 +61,7 @@ void PackageDownloader::DownLoadIcon() {
 bool PackageDownloader::StartDownload(const Names& url_group, const Names& pack_list, Callback onUpdate, Callback onDone) {
     auto manager = AssetBundleManager::Ins();
     if (!manager || !manager->IsReady() || !run.Done()) return false;
-    StopWork();    // hiding the object has ended a run without a word
+    StopWork();    // a run of a hidden object has ended without StopWork
     errorCode = emErrorCode::None;
     currentState = emState::None;
     completeValue = totalValue = 0;
@@ -96,14 +96,13 @@ void PackageDownloader::End(emState state, emErrorCode code) {
 
 void PackageDownloader::StopWork() {
     StopRoutines();
-    if (auto www = std::exchange(question, nullptr)) www->Cancel();
     if (auto verifier = std::exchange(verifier_, nullptr)) verifier->Abort();
     if (auto download = std::exchange(ab_download_, nullptr)) download->Abort();
 }
 
 void PackageDownloader::Done() {
     isDone = true;
-    StopRoutines();    // before anybody hears of it, and starts the next run
+    StopRoutines();    // first, since a listener may start the next run
     bool failed = IsFailed();
     OnDone.Raise(this);
     (failed ? OnFailDone : OnSuccessDone).Raise(this);
@@ -143,7 +142,7 @@ Routine PackageDownloader::FindAddress() {
     StopRoutines("address");
     Start(WatchAddress(), "address");
     for (int tries = 0; tries < 2; tries++) {
-        auto www = question = QuilloSigner::CreateWWW(Common::CommonUrlName, validSeconds);
+        auto www = QuilloSigner::CreateWWW(Common::CommonUrlName, validSeconds);
         co_await Until([www] { return www->IsDone(); });
         std::string error = www->Error().value_or(""), url = QuilloSigner::FirstOf(www->Bytes())["url"].Text();
         if (!error.empty()) engineLog.Error(error);
@@ -175,9 +174,9 @@ Routine PackageDownloader::DownloadBundles() {
     download->Start(Common::PATH(), bundles, &AssetBundleManager::Ins()->Manifest());
     for (bool done = false; !done;) {
         co_await NextFrame();
-        done = download->IsDone();    // asked first: the last sizes are told too
+        done = download->IsDone();    // read first, so that the final sizes are reported too
         UpdateCompleteValue(float(download->CompletedSize()), float(download->TotalSize()));
-        if (ab_download_ != download) co_return;    // a listener has had enough
+        if (ab_download_ != download) co_return;    // a listener has ended the run
         if (!done && phone.network == Phone::Network::None) co_return FailedDownload(emErrorCode::NotReachable);
     }
     engineLog.Info("ab_download_.IsDoneend");

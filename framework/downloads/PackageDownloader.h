@@ -8,22 +8,22 @@
 
 namespace quillo {
 
-// Fetches what is missing of packages of bundles: asks the app's server where they lie, then downloads the bundles from
-// there, three at a time. What has come stays, so that another run fetches the rest.
+// Downloads the missing bundles of packages: asks the app's server for their folder, then fetches three at a time. Complete
+// bundles stay, so that the next run fetches only the rest.
 class PackageDownloader : public Component {
 public:
     enum class emState { None, VerifyURL, DownloadAssetBundle, Completed, Failed, Cancel, Abort, Max };
     using Names = std::vector<std::string>;
     using Callback = std::function<void(PackageDownloader& downloader)>;
 
-    // One address, of the domain to download from. False while a run is under way, and before the bundle manager is ready.
+    // `url_group` holds one address, that of the domain. Returns false during a run, or if the bundle manager is not ready.
     bool StartDownload(const Names& url_group, const Names& pack_list, Callback onUpdate = nullptr, Callback onDone = nullptr);
-    void AbortDownload();    // also when it is destroyed, whatever it did
+    void AbortDownload();    // also called when it is destroyed, even after a run
     void FailedDownload(emErrorCode failedCode);
-    bool DownloadSuccessfullyBefore(const Names& packNames) const;    // nothing of them needs to be downloaded
+    bool DownloadSuccessfullyBefore(const Names& packNames) const;    // true if nothing is missing
     void DownLoadIcon();                                              // of the run's first package
 
-    // OnDone comes before the one that tells how it ended. Listeners stay from run to run.
+    // OnDone is raised before OnSuccessDone or OnFailDone. Listeners stay for later runs.
     Event<Ref<PackageDownloader>> OnUpdate, OnDone, OnSuccessDone, OnFailDone;
     void RemoveAction() { OnUpdate.Clear(), OnDone.Clear(); }
     void RemoveDownAction() { OnSuccessDone.Clear(), OnFailDone.Clear(); }
@@ -32,11 +32,11 @@ public:
     bool IsFailed() const { return errorCode != emErrorCode::None; }
     emErrorCode ErrorCode() const { return errorCode; }
     emState CurrentState() const { return currentState; }
-    float CurrentStateCompleteValue() const { return completeValue; }    // of the present state; bytes, for the bundles
+    float CurrentStateCompleteValue() const { return completeValue; }    // of the current state; in bytes while bundles are downloaded
     float CurrentStateTotalValue() const { return totalValue; }
 
     bool IsNeedDownIcon = false;              // a package without its icon is not complete
-    std::shared_ptr<URLVerifier> verifier_;   // of whoever looks for the best domain: ends with the run
+    std::shared_ptr<URLVerifier> verifier_;   // set by code that searches the best domain; aborted with the run
 
     void OnDestroyed() override { AbortDownload(); }
     static void Describe(Type<PackageDownloader>& type);
@@ -65,7 +65,6 @@ private:
     Names url_group_, packages_name_;
     std::string current_url_;                               // of the bundles' folder
     Routine run;
-    std::shared_ptr<WebRequest> question;                   // where that is; while it is asked
     std::shared_ptr<AssetBundleDownloader> ab_download_;    // while bundles come
 };
 

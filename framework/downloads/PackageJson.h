@@ -18,8 +18,8 @@ struct PackageJsonData {
     static void Describe(Type<PackageJsonData>& type);
 };
 
-// The list of sub-packages that ships with the application. Once it is read its paths are those of files; one that would
-// lead out of the bundles' folder is "".
+// The list of sub-packages that ships with the application. Load makes its paths full paths; one that leads out of the
+// bundles' folder becomes "".
 class PackageJson {
 public:
     PackageJsonData Data;

@@ -77,7 +77,7 @@ bool QuilloSigner::Decrypt(const std::string& message) {
         std::string text = message.substr(from + before.size(), seal - from - before.size());
         if (text.starts_with(Tag + Separator) && message.substr(seal + 1) == Seal(KeyValueList::GetValue("secretKey"), text)) return true;
     }
-    engineLog.Error("this address was not signed here");
+    engineLog.Error("the address has no valid signature");
     return false;
 }
 

@@ -10,7 +10,7 @@
 
 namespace quillo {
 
-// The domains from which bundles may be fetched, in order of preference. A reply without a list of them has no data.
+// The domains for downloads, in order of preference. `datas` is empty if the reply has no list.
 struct DomainItemData {
     std::vector<std::string> domains;
 };
@@ -20,36 +20,36 @@ struct DomainJsonData {
     std::optional<DomainItemData> datas;
 };
 
-// The servers of the downloads, and the requests that they only answer when they are signed. Where they are says "velmo.cfg";
-// the keys stand in the content. Neither keys nor signatures go to the log.
+// The addresses of the download servers, and signed requests to them. The addresses are in "velmo.cfg", the keys in the
+// content. Keys and signatures are never logged.
 struct QuilloSigner {
-    static std::string getDomainUrl();           // tells the main domain,
-    static std::string getResRealUrl();          // a folder's real path, if asked with a signature,
+    static std::string getDomainUrl();           // the service that returns the main domain,
+    static std::string getResRealUrl();          // a folder's real path, for signed requests,
     static std::string getStandbyDomainUrl();    // the backup domains,
     static std::string getDomainJsonUrl();       // all domains
-    static std::string CommonMidUrl();           // of the packages' icons, below a domain
+    static std::string CommonMidUrl();           // the path of the packages' icons on a domain
 
-    static constexpr size_t LargestReply = 1 << 20;    // bytes that any of these may send
+    static constexpr size_t LargestReply = 1 << 20;    // bytes
 
-    static std::string NowStandbyDomainUrl();    // the domain in use; kept from start to start
+    static std::string NowStandbyDomainUrl();    // the current domain; saved between starts
     static void NowStandbyDomainUrl(const std::string& domain);
     inline static DomainJsonData jsonData;
 
-    // Signs a path for so many seconds from now. Gives the address that asks for it.
+    // Signs a request for a path, valid for `seconds` from now. Returns its address.
     static std::string Encrypt(const std::string& resourcePath, std::string& accessKey, uint64_t& expires, std::string& signature,
                                int seconds);
-    static bool Decrypt(const std::string& message);    // whether such an address was signed with our key
+    static bool Decrypt(const std::string& message);    // true if the address was signed with our key
 
-    // What only who knows the key can make of a text. The service must do the same.
+    // Computes the signature of a text. The server must use the same function.
     inline static std::function<std::string(const std::string& key, const std::string& text)> Seal = Hmac;
 
     using Request = std::shared_ptr<WebRequest>;
     static Request CreateWWW(const std::string& resourcePath, int seconds);
-    static std::string GetTrueUrl(const std::string& resourcePath, int seconds);    // waits for the answer; "" when it is none
+    static std::string GetTrueUrl(const std::string& resourcePath, int seconds);    // blocks; "" if the server returns no path
     static Request GetDomainUrl();
     static Request GetStandbyDomainUrl();
 
-    static Data FirstOf(const std::string& reply);    // the services answer with a list in "data"; nothing when it is empty
+    static Data FirstOf(const std::string& reply);    // the first entry of the reply's list "data"; null if empty
 };
 
 }  // namespace quillo

@@ -12,7 +12,7 @@ namespace quillo {
 
 namespace {
 
-// The files of a target's sections, with what stands behind the "+".
+// Returns the section files of a target, each with the text after the "+".
 std::vector<std::pair<std::string, std::string>> SectionFiles(const std::string& target) {
     std::vector<std::pair<std::string, std::string>> found;
     std::string begin = std::filesystem::path(target).filename().string() + SectionedFileStream::POS_SEP_CHAR;
@@ -91,8 +91,8 @@ SectionedFileStream::Range SectionedFileStream::GenerateRequestRange(int64_t pos
 
 // --- Reading and writing ---
 
-// Takes a stretch through the sections that it touches, as long as `work` does all that it is given. A section may take it
-// from its own end on.
+// Calls `work` for each section that the range touches, until it processes less than its part. Returns the number of processed
+// bytes. A part may begin at the end of its section, so that writing extends it.
 template <class Work> int64_t SectionedFileStream::Through(int64_t position, int64_t count, Work work) {
     int64_t done = 0;
     for (size_t i = 0; i < _sections.size() && done < count; i++) {

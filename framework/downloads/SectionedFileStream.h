@@ -15,55 +15,55 @@ using namespace engine;
 
 class SectionedFileStream;
 
-// What a debugger hears: stretches of the target file, in bytes.
+// Sent to a debugger: ranges of the target file, in bytes.
 enum class SectionDebugFlag { Read, Write };
 struct DebugBaseInfo {
     int64_t startPos = 0, length = 0;
 };
 struct DebugSectionInfo : DebugBaseInfo {
-    int64_t curPos = 0;         // where its file stands
-    bool overflowed = false;    // it runs into the next one
+    int64_t curPos = 0;         // the position in its file
+    bool overflowed = false;    // it overlaps the next section
 };
 struct DebugActionInfo : DebugBaseInfo {
-    Date time;                  // on this machine's clock
+    Date time;                  // local time
     SectionDebugFlag action = SectionDebugFlag::Read;
 };
 
 class ISectionedFileStreamDebugger {
 public:
     virtual ~ISectionedFileStreamDebugger() = default;
-    virtual void SetTarget(SectionedFileStream* stream) = 0;       // null: none any more
+    virtual void SetTarget(SectionedFileStream* stream) = 0;       // null: none
     virtual void OnAction(const DebugActionInfo& action) = 0;      // on the thread that reads or writes, under the stream's lock
 };
 
-// One file of known length whose bytes come in pieces and in any order, as from several connections. Each unbroken piece, a
-// section, is a file of its own beside the target, "FILE+OFFSET", so that the next start finds them again; in the end they are
-// merged. Whoever downloads asks for the range to request, and writes what comes.
+// A file of known length that arrives in pieces and in any order, for example over several connections. Each continuous piece,
+// a section, is a file "FILE+OFFSET" beside the target, so that the next start finds it again. MergeToDisk joins them. A
+// downloader asks for the range to request, and writes the data that arrives.
 //
-// Several threads may use it at once, but for what works at Position.
+// Several threads may use it at once, except the functions that use Position.
 class SectionedFileStream {
 public:
     static constexpr char POS_SEP_CHAR = '+';
 
     SectionedFileStream(std::string fileName, int64_t fileLength);
     ~SectionedFileStream() { Close(); }
-    static void Delete(const std::string& fileName);    // the sections of a target, not that itself
+    static void Delete(const std::string& fileName);    // deletes the sections, not the target
 
-    // The bytes to request so that the one at the position comes, both ends included; none when `to` lies before `from`.
-    // Makes the section that will take them.
+    // Returns the range to request so that the byte at the position arrives, both ends included; empty if `to` < `from`.
+    // Creates the section for it.
     struct Range {
         int64_t from, to;
     };
     Range GenerateRequestRange(int64_t position);
-    int64_t SmallestSectionGap = 1000000;               // nearer than that, a section goes on instead of a new one
+    int64_t SmallestSectionGap = 1000000;               // bytes; at a smaller distance the old section continues
 
-    // A negative count means all of the buffer. Reading gives how much there was up to the first gap; writing throws where no
-    // section reaches.
+    // A negative count means the whole buffer. Read returns the number of bytes up to the first gap; Write throws if no section
+    // reaches the position.
     bool HasData(int64_t position) const;
     int64_t Read(int64_t position, std::span<char> buffer, int offset = 0, int count = -1);
     void Write(int64_t position, std::string_view buffer, int offset = 0, int count = -1);
 
-    // The same at Position, which moves on.
+    // The same at Position, which advances.
     enum class SeekOrigin { Begin, Current, End };
     int64_t Position = 0;
     int64_t Read(std::span<char> buffer, int offset = 0, int count = -1);
@@ -78,7 +78,7 @@ public:
     void Flush();
 
     void StartOver();                                   // empties the sections
-    // Makes the target of them; what is missing reads as zeros. The sections are deleted once it is in its place.
+    // Joins the sections to the target; gaps become zeros. The sections are deleted only when the target is complete.
     void MergeToDisk(bool deleteSectionFiles, bool overwrite, int bufferSize = -1);
     void Close();
     void Dispose() { Close(); }
@@ -106,7 +106,7 @@ private:
     const std::string _localFileName;
     const int64_t _length;
     mutable std::recursive_mutex lock;
-    std::vector<std::unique_ptr<FileSection>> _sections;    // by their starts
+    std::vector<std::unique_ptr<FileSection>> _sections;    // sorted by start
     ISectionedFileStreamDebugger* _debugger = nullptr;
     bool disposed = false;
 };

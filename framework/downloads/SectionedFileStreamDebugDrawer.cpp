@@ -15,7 +15,7 @@ std::vector<Rectangle> SectionMap::Place(const DebugBaseInfo& stretch) const {
     if (stretch.length <= 0) return parts;
     double rowBytes = double(std::max<int64_t>(fileLength - 1, 1)) / Rows;
     double from = double(stretch.startPos) / rowBytes, to = double(stretch.startPos + stretch.length - 1) / rowBytes;
-    if ((std::floor(from) + 1 - from) * row.x < 1) from = std::floor(from) + 1;    // too little to be seen in this row
+    if ((std::floor(from) + 1 - from) * row.x < 1) from = std::floor(from) + 1;    // too narrow to be visible in this row
     for (int i = std::min(int(from), Rows - 1); i < Rows && i <= to; i++) {
         float left = float(std::clamp(from - i, 0.0, 1.0)) * row.x, right = float(std::min(to - i, 1.0)) * row.x;
         parts.push_back({std::min(left, row.x - 1), float(i) * row.y, std::max(right - left, 1.0f), row.y});
@@ -23,7 +23,7 @@ std::vector<Rectangle> SectionMap::Place(const DebugBaseInfo& stretch) const {
     return parts;
 }
 
-// The panel's paper: places count from its upper left corner, downwards.
+// Draws on the panel. Positions are measured from its upper left corner, y down.
 struct SectionedFileStreamDebugDrawer::Page {
     Painter& painter;
     Rectangle area;
@@ -76,7 +76,7 @@ void SectionedFileStreamDebugDrawer::StepMode(int by) {
     textMode = TextMode((int(textMode) + by + modes) % modes);
 }
 
-// Its rectangle is the panel, so that fingers reach the game beside it.
+// Its Rect is only as large as the panel, so that touches beside it reach the game.
 void SectionedFileStreamDebugDrawer::OnLateFrame() {
     Vec2 size(Pix(8 + widthSize * 375), Pix(158));
     TextStyle style{.size = RowHeight() / 2, .align = TextStyle::Align::UpperLeft};
@@ -205,7 +205,7 @@ void SectionedFileStreamDebugDrawer::OnDragStart(const PointerEvent& event) {
 }
 
 void SectionedFileStreamDebugDrawer::OnDrag(const PointerEvent& event) {
-    constexpr float smallest = 0.3f;    // it can still be touched
+    constexpr float smallest = 0.3f;    // still large enough to touch
     Vec2 way = event.position - dragFrom;
     mouse = event.position;
     if (drag == Control::Move) moveOffset = offsetBefore + Vec2(way.x, -way.y);

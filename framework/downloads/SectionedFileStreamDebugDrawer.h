@@ -8,31 +8,31 @@
 
 namespace quillo {
 
-// Where stretches of a file lie on a map of five rows, each a fifth of it.
+// Places ranges of a file on a map with five rows, each a fifth of the file.
 struct SectionMap {
     static constexpr int Rows = 5;
     int64_t fileLength;
-    Vec2 row;    // the size of one
-    std::vector<Rectangle> Place(const DebugBaseInfo& stretch) const;    // from the map's upper left corner, downwards
+    Vec2 row;    // the size of a row
+    std::vector<Rectangle> Place(const DebugBaseInfo& stretch) const;    // from the map's upper left corner, y down
 };
 
-// For developers: a live map of a sectioned file, with its sections and what was lately read and written. Green sections have
-// room to grow, red ones run into the next. Stands on a canvas that counts pixels. A tap on a section tells about it; the panel
-// is moved and scaled by its two boxes.
+// For developers: shows the sections of a file, and its last reads and writes. Green sections have room to grow, red ones
+// overlap the next. Needs a canvas whose unit is a pixel. A tap on a section shows its number, start or size; the boxes MOV and
+// SCL move and scale the panel.
 class SectionedFileStreamDebugDrawer : public Graphic, public PointerListener, public ISectionedFileStreamDebugger {
 public:
-    static constexpr float REF_HEIGHT = 720, BOX_SIZE = 300;    // of the screen that the lengths below are meant for; of a label
+    static constexpr float REF_HEIGHT = 720, BOX_SIZE = 300;    // reference height of the screen; width of a label
     enum class TextMode { Index, Start, StartPercent, Size, SizePercent };
 
-    Vec2 viewPortAnchor{0.1f, 0.1f};    // its upper left corner, in heights of the screen
+    Vec2 viewPortAnchor{0.1f, 0.1f};    // its upper left corner, in screen heights
     float scale = 1, widthSize = 1;
     TextMode textMode = TextMode::Index;
-    bool textModeShuffle = true;        // the next mode comes by itself
+    bool textModeShuffle = true;        // changes textMode regularly
     float shuffleInterval = 3;          // seconds
-    float readWriteFadeTime = 3;        // seconds that a read or a write can be seen
-    std::string extraInfo;              // stands below the map
+    float readWriteFadeTime = 3;        // seconds that a read or write stays visible
+    std::string extraInfo;              // shown below the map
 
-    void SetTarget(SectionedFileStream* stream) override { target = stream; }    // on the main thread, as the stream's end
+    void SetTarget(SectionedFileStream* stream) override { target = stream; }    // main thread only, like the stream's end
     void OnAction(const DebugActionInfo& action) override;
     float Pix(float size) const;        // pixels
 
@@ -56,7 +56,7 @@ private:
     };
     struct Action {
         DebugActionInfo info;
-        double seen;                    // in which frame, by the game's real clock
+        double seen;                    // real time of the frame that first shows it
     };
     struct Page;
     static float Age(const Action& action);    // seconds
@@ -70,7 +70,7 @@ private:
     void DrawActions(Page& page, const SectionMap& map);
 
     SectionedFileStream* target = nullptr;
-    std::mutex lock;                    // what comes from other threads
+    std::mutex lock;                    // guards `heard`
     std::vector<DebugActionInfo> heard;
     std::deque<Action> actions;         // the oldest first
     Vec2 mouse{-1}, moveOffset{0};      // pixels

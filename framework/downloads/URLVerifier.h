@@ -13,14 +13,14 @@ public:
     explicit URLVerifier(std::vector<std::string> url_group) : url_group_(std::move(url_group)) {}
     ~URLVerifier() { Abort(); }
 
-    void Start();    // once: after an abort it may start again
+    void Start();    // only once; again after Abort
     void Abort();
     bool IsDone() const { return thread_ ? thread_->done.load() : isDone; }
-    std::string URL() const { return thread_ && thread_->done ? thread_->url : ""; }    // "" when none answers, and until then
+    std::string URL() const { return thread_ && thread_->done ? thread_->url : ""; }    // "" until one has answered
 
 private:
     struct Check {
-        std::string url;    // before it is done, the thread's alone
+        std::string url;    // only for the thread until `done`
         std::atomic<bool> done = false, stopped = false;
     };
     static bool Verify(const std::string& url, const Check& check);

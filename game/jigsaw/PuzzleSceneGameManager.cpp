@@ -1,9 +1,6 @@
 #include "jigsaw/PuzzleSceneGameManager.h"
 
 #include "core/BasicEntry.h"
-#include "memory/CaseMemory.h"
-#include "memory/StaticManager.h"
-#include "soundtrack/SoundManager.h"
 #include "jigsaw/PuzzleRules.h"
 #include "jigsaw/PuzzleSceneUICameraController.h"
 #include "memory/CaseMemory.h"

@@ -8,8 +8,6 @@
 #include "citymap/RoadTipsMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
 #include "core/BasicEntry.h"
-#include "memory/CaseMemory.h"
-#include "memory/StaticManager.h"
 #include "lostway/LoseWay.h"
 #include "lostway/RoadSide.h"
 #include "memory/CaseMemory.h"

@@ -95,7 +95,6 @@ void QLServerDataExchange::Fail(int status, const std::string& info) {
 }
 
 void QLServerDataExchange::Abort() {
-    if (req) req->Cancel();
     req = nullptr;
     onSuccess = nullptr;
     onFail = nullptr;

@@ -211,19 +211,21 @@ TEST_F(SoundTest, MonoIsPlacedInSpaceAndStereoIsNot) {
     }
 }
 
+std::string FileOf(SF_INFO info, const std::vector<float>& samples) {
+    std::string file = testing::TempDir() + "tone";
+    SNDFILE* out = sf_open(file.c_str(), SFM_WRITE, &info);
+    EXPECT_TRUE(out);
+    sf_write_float(out, samples.data(), sf_count_t(samples.size()));
+    sf_close(out);
+    return ReadFile(file);
+}
+
 TEST_F(SoundTest, ReadsTheExactLengthOfEveryFormat) {
     for (int format : {SF_FORMAT_WAV | SF_FORMAT_PCM_16, SF_FORMAT_OGG | SF_FORMAT_VORBIS,
                        SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III}) {
         SCOPED_TRACE(format);
-        std::string file = testing::TempDir() + "tone";
-        SF_INFO info{.samplerate = 44100, .channels = 2, .format = format};
-        SNDFILE* out = sf_open(file.c_str(), SFM_WRITE, &info);
-        ASSERT_TRUE(out);
         std::vector<float> tone = Tone(1.2345, 2);
-        sf_writef_float(out, tone.data(), sf_count_t(tone.size() / 2));
-        sf_close(out);
-
-        auto clip = AudioClip::FromBytes(ReadFile(file));
+        auto clip = AudioClip::FromBytes(FileOf({.samplerate = 44100, .channels = 2, .format = format}, tone));
         ASSERT_TRUE(clip);
         EXPECT_EQ(clip->Frames(), int(tone.size() / 2));
         EXPECT_EQ(clip->Rate(), 44100);
@@ -239,6 +241,8 @@ TEST_F(SoundTest, ReadsTheExactLengthOfEveryFormat) {
     }
     EXPECT_FALSE(AudioClip::FromBytes("no sound"));
     EXPECT_FALSE(AudioClip::FromBytes(""));
+    SF_INFO slow{.samplerate = 8, .channels = 1, .format = SF_FORMAT_WAV | SF_FORMAT_PCM_U8};
+    EXPECT_FALSE(AudioClip::FromBytes(FileOf(slow, std::vector<float>(601 * 8)))) << "a small file, and more than ten minutes";
 }
 
 TEST_F(SoundTest, OneShotsSoundBesideTheClipAndTellThatTheyBegan) {

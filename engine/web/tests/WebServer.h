@@ -15,15 +15,14 @@
 
 namespace engine {
 
-// A web server on this machine. Every caller is answered on a thread of his own, and hung up on when the answer ends. It gives
-// up on those who keep silent.
+// A web server on this machine. Each connection has its own thread, and closes after the answer or after ten silent seconds.
 class WebServer {
 public:
     struct Caller {
         int line;
-        std::string asked;    // "GET /a HTTP/1.1\r\n...", with what it brings along
+        std::string asked;    // "GET /a HTTP/1.1\r\n...", with the body
 
-        bool Send(std::string_view bytes) const {    // false: he has hung up
+        bool Send(std::string_view bytes) const {    // false: the connection is closed
             while (!bytes.empty()) {
                 ssize_t sent = send(line, bytes.data(), bytes.size(), MSG_NOSIGNAL);
                 if (sent <= 0) return false;
@@ -54,7 +53,7 @@ public:
             for (std::thread& each : lines) each.join();
         });
     }
-    // Gives each caller the next of its answers; whoever comes later waits in vain.
+    // Each connection gets the next answer. When there are no more, the server stays silent.
     explicit WebServer(std::vector<std::string> answers)
         : WebServer([this, answers = std::move(answers)](const Caller& caller) {
               size_t next = given++;
@@ -65,7 +64,7 @@ public:
         Finish();
         close(listening);
     }
-    void Finish() {    // takes no more callers
+    void Finish() {    // accepts no more connections
         shutdown(listening, SHUT_RDWR);
         if (door.joinable()) door.join();
     }
@@ -75,7 +74,7 @@ public:
     }
 
     std::string url;
-    std::vector<std::string> requests;    // under the lock until it has finished
+    std::vector<std::string> requests;    // guarded by `lock` until Finish
 
 protected:
     mutable std::mutex lock;

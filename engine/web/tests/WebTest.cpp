@@ -32,7 +32,20 @@ TEST(WebTest, AnswerComesWithStatusHeadersAndBody) {
     EXPECT_THAT(server.requests[2], AllOf(StartsWith("POST / "), EndsWith("\r\n\r\na=1")));
 }
 
-TEST(WebTest, ListenerMayTakePiecesAndBreakOff) {
+TEST(WebTest, UnpacksAnswers) {
+    const std::string packed("\x78\x9cK\xcaO\xa9\x04\0\x04\x1a\x01\xaf", 12);
+    WebServer server({"HTTP/1.1 200 OK\r\nContent-Encoding: deflate\r\nContent-Length: 12\r\n\r\n" + packed});
+    EXPECT_EQ(HttpRequest{.url = server.url}.Send().body, "body");
+}
+
+TEST(WebTest, RedirectsWithoutAddressAreErrors) {
+    for (const char* answer : {"HTTP/1.1 302 Found\r\nLocation: \r\n\r\n", "HTTP/1.1 302 Found\r\n\r\n", "HTTP/1.1 101 Switching Protocols\r\n\r\n"}) {
+        WebServer server({answer});
+        EXPECT_NE(HttpRequest{.url = server.url}.Send().error, "") << answer;
+    }
+}
+
+TEST(WebTest, CallerMayTakeDataAndCancel) {
     std::string much(1 << 20, 'x'), head = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(much.size()) + "\r\n\r\n";
     WebServer server({head + much, head + much, head + "half"});
     size_t taken = 0;
@@ -50,10 +63,10 @@ TEST(WebTest, ListenerMayTakePiecesAndBreakOff) {
     EXPECT_LT(answer.body.size(), much.size());
 
     request.meanwhile = nullptr;
-    EXPECT_NE(request.Send().error, "");    // the server hung up half-way
+    EXPECT_NE(request.Send().error, "");    // the server closed the connection too early
 }
 
-TEST(WebTest, WhatIsConfidentialGoesNowhereElse) {
+TEST(WebTest, ConfidentialRequestsNeedHttpsAndFollowNoRedirect) {
     for (const char* url : {"http://tavik.invalid/", "http://127.0.0.1@tavik.invalid/", "tavik.invalid/localhost"}) {
         HttpAnswer answer = HttpRequest{.url = url, .isConfidential = true}.Send();
         EXPECT_THAT(answer.error, HasSubstr("rotocol")) << url;
@@ -64,7 +77,7 @@ TEST(WebTest, WhatIsConfidentialGoesNowhereElse) {
     EXPECT_EQ(answer.error, "HTTP/1.1 302 Found");
 }
 
-TEST(WebTest, AsksForHeadersAloneAndStaysWhereItIsTold) {
+TEST(WebTest, HeadRequestsNeedNotFollowRedirects) {
     WebServer server({"HTTP/1.1 302 Found\r\nLocation: /there\r\nContent-Length: 4000\r\n\r\n"});
     HttpAnswer answer = HttpRequest{.url = server.url, .headersOnly = true, .follows = false}.Send();
     EXPECT_EQ(answer.status, 302);
@@ -85,7 +98,24 @@ TEST(WebTest, GivesUpOnASilentServer) {
     EXPECT_NE(answer.error, "");
 }
 
-TEST(WebTest, GivesUpOnAServerThatNeverComesToTheAnswer) {
+TEST(WebTest, GivesUpWaitingForABusyServer) {
+    std::atomic<int> callers = 0;
+    std::atomic<bool> enough = false;
+    WebServer silent([&](const WebServer::Caller& caller) {
+        callers++;
+        caller.WaitUntilGone();
+    });
+    std::vector<std::thread> others;
+    for (int i = 0; i < 10; i++)
+        others.emplace_back([&] { HttpRequest{.url = silent.url, .meanwhile = [&](HttpAnswer&) { return !enough; }}.Send(); });
+    while (callers < 10) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_TRUE((HttpRequest{.url = silent.url, .patience = 0.1f}.Send().late));
+    enough = true;
+    for (std::thread& other : others) other.join();
+    EXPECT_EQ(callers, 10);
+}
+
+TEST(WebTest, GivesUpIfTheHeadersNeverEnd) {
     for (auto [begin, more] : {std::pair("HTTP/1.1 200 OK\r\n", "More: 1\r\n"), {"", "HTTP/1.1 102 Processing\r\n\r\n"},
                                {"HTTP/1.1 302 Found\r\nLocation: /\r\nTransfer-Encoding: chunked\r\n\r\n", "1\r\nx\r\n"}}) {
         WebServer server([begin, more](const WebServer::Caller& caller) {
@@ -98,7 +128,7 @@ TEST(WebTest, GivesUpOnAServerThatNeverComesToTheAnswer) {
     }
 }
 
-TEST(WebTest, NoServerKeepsItForEver) {
+TEST(WebTest, LimitsBodySizeAndRedirects) {
     size_t sent = 0;
     WebServer endless([&](const WebServer::Caller& caller) {
         caller.Send("HTTP/1.1 200 OK\r\n\r\n");
@@ -106,7 +136,7 @@ TEST(WebTest, NoServerKeepsItForEver) {
     });
     HttpAnswer answer = HttpRequest{.url = endless.url, .largest = 1 << 20}.Send();
     EXPECT_TRUE(answer.large);
-    EXPECT_EQ(answer.error, "more than 1048576 bytes");
+    EXPECT_EQ(answer.error, "the answer is larger than 1048576 bytes");
     endless.Finish();
     EXPECT_LT(sent, 20u << 20);
 
@@ -117,13 +147,13 @@ TEST(WebTest, NoServerKeepsItForEver) {
     EXPECT_EQ(circle.requests.size(), 10u);
 }
 
-TEST(WebTest, TenAtATimeGoToOneServer) {
+TEST(WebTest, SendsTenAtATimeToOneServer) {
     std::atomic<int> now = 0, most = 0;
     WebServer server([&](const WebServer::Caller& caller) {
         int here = ++now;
         for (int known = most; known < here && !most.compare_exchange_weak(known, here);) {}
         for (int wait = 0; wait < 500 && most < 10; wait++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        std::this_thread::sleep_for(std::chrono::milliseconds(50));    // for an eleventh
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));    // time for an eleventh to come
         now--;
         caller.Send(WebServer::Page(""));
     });
@@ -133,7 +163,7 @@ TEST(WebTest, TenAtATimeGoToOneServer) {
     EXPECT_EQ(most, 10);
 }
 
-TEST(WebTest, AddressesKeepTheirMeaning) {
+TEST(WebTest, EscapesAddresses) {
     EXPECT_EQ(UrlEscaped("a b/塔~"), "a%20b%2F%E5%A1%94~");
     EXPECT_EQ(WholeUrlEscaped("/a b?c=%|"), "/a%20b?c=%25%7C");
     EXPECT_EQ(FormText({{"a", "1&2"}, {"b", ""}}), "a=1%262&b=");
@@ -141,7 +171,7 @@ TEST(WebTest, AddressesKeepTheirMeaning) {
     EXPECT_EQ(PlusUnescaped("a+b%2f%C3%a9%4"), "a b/é%4");
 }
 
-TEST(WebTest, OnlyTheWebIsAsked) {
+TEST(WebTest, RefusesOtherProtocols) {
     WebServer server({"HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\n\r\n"});
     for (const std::string& url : {std::string("file:///etc/hostname"), std::string("no address"), std::string(), server.url}) {
         HttpAnswer answer = HttpRequest{.url = url}.Send();

@@ -73,7 +73,7 @@ TEST_F(AssetsTest, MovesAndCopiesFilesWholeOrNotAtAll) {
     EXPECT_EQ(FileHelper::GetMd5(folder + "/nowhere"), "");
 }
 
-TEST_F(AssetsTest, KnowsWhereLanguagePacksLie) {
+TEST_F(AssetsTest, FindsTheFilesOfLanguagePacks) {
     struct Case {
         const char *name, *file;
     };
@@ -84,7 +84,7 @@ TEST_F(AssetsTest, KnowsWhereLanguagePacksLie) {
         EXPECT_EQ(GoogleBundleExtension::ConvertPath(c.name), *c.file ? folder + "/streaming" + c.file : "") << c.name;
 }
 
-TEST_F(AssetsTest, FirstLanguageServesOnlyWhereTheWantedOneIsMissing) {
+TEST_F(AssetsTest, UsesTheFirstLanguageOnlyIfTheWantedOneIsMissing) {
     struct Helper : IGoogleBundleExtensionHelper {
         int asked = 0;
         std::string GetFirstLangPath(const std::string&) override { return asked++, ""; }
@@ -130,22 +130,21 @@ TEST_F(AssetsTest, FetchesFilesAndGivesUpInTime) {
     fetching->object->Destroy();
 
     WebServer server({WebServer::Page("")});
-    ResLoader::DownloadSync(server.url, HttpForm());    // an empty form is one, too
+    ResLoader::DownloadSync(server.url, HttpForm());    // an empty form is sent by POST too
     server.Finish();
     EXPECT_THAT(server.requests, testing::ElementsAre(testing::StartsWith("POST / ")));
 }
 
-TEST_F(AssetsTest, ASilentServerTakesNoWorker) {
+TEST_F(AssetsTest, SilentServersBlockNoWorker) {
     WebServer silent(std::vector<std::string>{});
     auto late = ResLoader::DownloadSync(silent.url, {}, 0.01f);
     EXPECT_TRUE(late->IsDone() && late->Error());
     std::vector<std::shared_ptr<WebRequest>> asked;
     for (int i = 0; i < 4; i++) asked.push_back(WebRequest::Start(silent.url));
     FinishWorkers();
-    for (auto& request : asked) {
-        EXPECT_FALSE(request->IsDone());
-        request->Cancel();
-    }
+    for (auto& request : asked) EXPECT_FALSE(request->IsDone());
+    asked.clear();
+    FinishWorkers(true);    // would hang if they went on
 }
 
 TEST(DownloadAddresses, KeepSlashesAndEscapeTheRestTwice) {
@@ -202,7 +201,7 @@ protected:
     static std::string Text(const std::shared_ptr<Asset>& text) { return text ? static_cast<TextFile&>(*text).text : ""; }
 };
 
-TEST_F(BundlesTest, LaunchEndsWhateverTheManifestHolds) {
+TEST_F(BundlesTest, LaunchEndsWithAnyManifest) {
     AssetBundleManager& manager = Launch();
     EXPECT_TRUE(manager.IsReady());
     EXPECT_EQ(manager.Version(), 3);
@@ -231,11 +230,11 @@ TEST_F(BundlesTest, LaunchEndsWhateverTheManifestHolds) {
     EXPECT_TRUE(manager.IsReady());
 }
 
-TEST_F(BundlesTest, FirstBundleThatOpensDecides) {
+TEST_F(BundlesTest, LoadsFromTheFirstBundleThatOpens) {
     AssetBundleManager& manager = Launch();
     EXPECT_THAT(manager.FindAllAssetBundleNameByAsset("assets/a.txt"), testing::ElementsAre("z", "b"));
     EXPECT_EQ(Text(ResourcesManager::Load<TextFile>("Assets/A.txt")), "from b");
-    EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/d.txt")), "");    // what it depends on does not open
+    EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/d.txt")), "");    // its dependency does not open
     EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/e.txt")), "");    // a name that leads out of the folder
     auto request = manager.LoadAssetAsync(InfoOf<TextFile>(), "assets/b.txt");
     FinishWorkers();
@@ -249,7 +248,7 @@ TEST_F(BundlesTest, FirstBundleThatOpensDecides) {
     EXPECT_EQ(ResourcesManager::Load<TextFile>("assets/a.txt"), nullptr);
     ResourcesManager::LoadPattern = bundles;
 
-    EXPECT_TRUE(manager.IsExist("z"));    // shipped, so it is taken to be there
+    EXPECT_TRUE(manager.IsExist("z"));    // shipped bundles count as present
     EXPECT_FALSE(manager.IsExist("lost"));
     FileHelper::WriteTextToFile(Common::GetFileFullName("lost_1"), "downloaded");
     EXPECT_TRUE(manager.IsExist("lost"));
@@ -259,33 +258,33 @@ TEST_F(BundlesTest, OnlyPermanentAndKeptBundlesStayOpen) {
     AssetBundleManager& manager = Launch();
     manager.LoadAsset<TextFile>("assets/b.txt");
     for (const char* file : {"b_1", "common_7"}) fs::remove(Common::GetInitialFileFullName(file));
-    EXPECT_EQ(manager.GetAssetBundleByName("b"), nullptr);    // closed: now it is missing
+    EXPECT_EQ(manager.GetAssetBundleByName("b"), nullptr);    // it was closed, and its file is missing
     EXPECT_NE(manager.GetAssetBundleByName("common"), nullptr);
     manager.UnloadAssetBundle("common");
     EXPECT_EQ(manager.GetAssetBundleByName("common"), nullptr);
 
-    manager.LoadAsset<TextFile>("assets/b.txt");    // ends the temporary ones
+    manager.LoadAsset<TextFile>("assets/b.txt");    // closes the temporary ones
     Pack("common_7", {});
     Pack("b_1", {{"assets/b.txt", "new b"}});
     manager.UnloadAllAssetBundle();
     manager.GetAssetBundleAsyncByName("b");
     Frame();
     Frame();
-    EXPECT_EQ(manager.LoadAssetBundleAsync("common"), nullptr);    // came by itself
+    EXPECT_EQ(manager.LoadAssetBundleAsync("common"), nullptr);    // already open, as a dependency
     EXPECT_EQ(Text(manager.LoadAsset<TextFile>("assets/b.txt", false)), "new b");
-    EXPECT_EQ(manager.LoadAssetBundleAsync("b"), nullptr);    // kept
+    EXPECT_EQ(manager.LoadAssetBundleAsync("b"), nullptr);    // already open
     manager.UnloadAssetBundleCache();
     EXPECT_NE(manager.LoadAssetBundleAsync("b"), nullptr);
 }
 
-TEST_F(BundlesTest, LanguagePacksAreLookedIntoOnAndroidAlone) {
+TEST_F(BundlesTest, SearchesLanguagePacksOnlyOnAndroid) {
     AssetBundleManager& manager = Launch();
-    int refusals = 0;    // of bundles that hold no voices: one a load, and one when it is looked for in the packs
+    int refusals = 0;    // of bundles without voices: one for each load, one more for the search in the packs
     int listener = engineLog.Listen([&](const LogLine& line) { refusals += line.text.find("AudioMaster") != std::string::npos; });
     AssetBundleManager::EnableGoogleBundle = true;
     for (auto [player, first] : {std::pair(Phone::Player::Android, 2), {Phone::Player::IOS, 1}}) {
         phone.player = player;
-        for (int expected : {first, 1}) {    // the second time it is open
+        for (int expected : {first, 1}) {    // at the second load it is open
             manager.LoadAsset<TextFile>("assets/c.txt");
             EXPECT_EQ(std::exchange(refusals, 0), expected);
         }
@@ -296,7 +295,7 @@ TEST_F(BundlesTest, LanguagePacksAreLookedIntoOnAndroidAlone) {
     engineLog.StopListening(listener);
 }
 
-TEST_F(BundlesTest, ShippedOnesAreCopiedWhenTheConfigurationSaysSo) {
+TEST_F(BundlesTest, CopiesShippedBundlesIfConfigured) {
     FileHelper::WriteTextToFile(folder + "/resources/velmo.cfg", "[app]\nis_copy_streamingassets_ab=true\n");
     VelmoCfg::Reload();
     Launch();
@@ -307,7 +306,7 @@ TEST_F(BundlesTest, ShippedOnesAreCopiedWhenTheConfigurationSaysSo) {
         EXPECT_TRUE(fs::exists(Common::GetFileFullName(file))) << file;
 }
 
-TEST_F(BundlesTest, ScenesComeOutOfBundles) {
+TEST_F(BundlesTest, LoadsScenesFromBundles) {
     Launch();
     std::string came;
     EXPECT_EQ(SceneResourcesManager::LoadSceneAsync("nowhere"), nullptr);
@@ -320,7 +319,7 @@ TEST_F(BundlesTest, ScenesComeOutOfBundles) {
     EXPECT_FALSE(Find("CoroutineExecutor"));
 }
 
-TEST(Manifests, KeepTheirOrderAndPlanDownloads) {
+TEST(Manifests, KeepTheirOrderAndListDownloads) {
     using Bundle = ResourcesManifestData::AssetBundle;
     AssetBundleDataAsset table;
     table.AssetBundleContents = {Bundle{.AssetBundleName = "shipped", .Assets = {"a"}, .Scenes = {"s"}, .IsNative = true},
@@ -352,7 +351,7 @@ TEST(Manifests, KeepTheirOrderAndPlanDownloads) {
     EXPECT_TRUE(read.FindAssetBundles("nowhere", manifest).empty());
 }
 
-TEST(Manifests, SceneLayoutsComeBack) {
+TEST(Manifests, SceneLayoutsCanBeSavedAndLoaded) {
     SceneConfig park, read;
     park.Data.SceneObjects = {{.AssetName = "bench", .Position = {1, 2.5f, 3}, .Rotation = {0.5f, 0.1f, 0.2f, 0.3f}}};
     std::string file = SceneConfig::GetSceneConfigPath((fs::temp_directory_path() / std::to_string(::getpid())).string());

@@ -70,6 +70,7 @@ TEST_F(AudioTest, PauseDuringTheStartDelayLosesNothing) {
     options.Key = "a";
     options.PlayMode = AudioPlayMode::Multiple;
     options.Delay = 0.5f;
+    options.FadeOptions = AudioFadeOptions(0.5f);
     AudioRecord a = voice.Play(options);
     a->OnComplete(&owner, [&] { completed++; });
     Run(0.2f);
@@ -78,7 +79,9 @@ TEST_F(AudioTest, PauseDuringTheStartDelayLosesNothing) {
     EXPECT_EQ(completed, 0);
     EXPECT_FALSE(a->Disposed());
     voice.UnPause();
-    Run(1);
+    Run(0.3f);
+    EXPECT_LT(a->Volume(), 0.3f) << "it fades in only once it is heard";
+    Run(0.7f);
     EXPECT_EQ(completed, 0);
     Run(0.6f);
     EXPECT_EQ(completed, 1);
@@ -98,6 +101,12 @@ TEST_F(AudioTest, WhatFadedAwayForAPauseIsHeardAgain) {
         EXPECT_TRUE(a->IsPlaying()) << pause;
         EXPECT_FLOAT_EQ(a->Volume(), 1) << pause;
     }
+    a->Stop();
+    Run(0.1f);
+    sfx.Pause();
+    sfx.UnPause();
+    Run(0.6f);
+    EXPECT_TRUE(a->Disposed()) << "a stopped sound does not come back";
 }
 
 TEST_F(AudioTest, AShortSoundThatComesAndGoesSoftlyIsHeardEachTime) {

@@ -8,18 +8,20 @@
 #include "web/Escape.h"
 #include "web/tests/WebServer.h"
 
-// Has files, and gives them as real servers do: whole, from some byte on, or not at all when nothing has changed.
+// Serves files like a real server: whole, from a given byte on, or only the answer that nothing has changed.
 class FileServer : public engine::WebServer {
 public:
     struct File {
         std::string bytes;
         int changed = 1;                        // seconds since 1970
-        std::optional<size_t> stops = {};       // sends so much, and then
-        bool hangsUp = false;                   // ends, or else keeps silent
+        std::optional<size_t> stops = {};       // sends only so many bytes
+        bool hangsUp = false;                   // then closes the connection; false: stays silent
         bool knowsLength = true, knowsRanges = true;
-        size_t part = SIZE_MAX;                 // gives so many bytes of a range
-        int slips = 0;                          // sends a range from so many bytes later on than was asked
+        size_t part = SIZE_MAX;                 // most bytes of a range in one answer
+        bool knowsTotal = true;                 // gives the file's length with a range
+        int slips = 0;                          // starts a range so many bytes too late
         int pause = 0;                          // milliseconds before each 4 KiB
+        std::string header = "";                // an extra line
     };
     FileServer() : WebServer([this](const Caller& caller) { Answer(caller); }) {}
 
@@ -31,7 +33,7 @@ public:
         std::lock_guard guard(lock);
         return requests;
     }
-    std::string Asked() const {    // the paths and what was wanted of them, in short
+    std::string Asked() const {    // all requests in short
         std::string all;
         for (const std::string& request : Requests()) {
             all += request.substr(0, request.find(" HTTP"));
@@ -76,9 +78,9 @@ private:
         }
         size_t length = std::min(all - from, from > 0 ? file->part : all);
         std::string head = from > 0 ? "HTTP/1.1 206 Partial Content\r\n" : "HTTP/1.1 200 OK\r\n";
-        if (from > 0) head += fmt::format("Content-Range: bytes {}-{}/{}\r\n", from, from + length - 1, all);
+        if (from > 0) head += fmt::format("Content-Range: bytes {}-{}/{}\r\n", from, from + length - 1, file->knowsTotal ? std::to_string(all) : "*");
         if (file->knowsLength) head += "Content-Length: " + std::to_string(length) + "\r\n";
-        caller.Send(head + "Last-Modified: " + changed + "\r\n\r\n");
+        caller.Send(head + file->header + "Last-Modified: " + changed + "\r\n\r\n");
         std::string_view rest = std::string_view(file->bytes).substr(from, std::min(length, file->stops.value_or(all)));
         while (!rest.empty() && caller.Send(rest.substr(0, 4096))) {
             rest.remove_prefix(std::min<size_t>(rest.size(), 4096));

@@ -40,7 +40,7 @@ protected:
         HttpAsyDownload::CheckMd5 = false;
         fs::remove_all(folder);
     }
-    // To its end, which it tells in short.
+    // Downloads a file and returns "error resumed+received/length".
     std::string Download(const std::string& name) {
         auto download = std::make_shared<HttpAsyDownload>(server.url, false);
         int64_t largest = 0, began = -1;
@@ -62,11 +62,11 @@ protected:
     FileServer server;
 };
 
-TEST_F(HttpDownloadTest, EveryEndIsClearAndTheNextTryGoesOn) {
+TEST_F(HttpDownloadTest, ReportsEachFailureAndResumesAtTheNextTry) {
     const std::string whole = Noise(5000);
     struct Case {
         const char *what, *first;
-        FileServer::File file;        // as it is at first; then it is whole
+        FileServer::File file;        // at the first try; it is complete at the second
         const char *then, *asked;     // the second try
     };
     HttpAsyDownload::Patience = 200;
@@ -102,15 +102,23 @@ TEST_F(HttpDownloadTest, EveryEndIsClearAndTheNextTryGoesOn) {
     for (const char* result : {"DownloadError 0+3000/5000", "DownloadError 3000+1000/5000", "None 4000+1000/5000"})
         EXPECT_EQ(Download("in parts"), result);
     EXPECT_TRUE(OnDisk("in parts") == whole);
+    server.Put("in parts", {.bytes = whole, .stops = 3000, .hangsUp = true, .part = 1000, .knowsTotal = false});
+    for (const char* result : {"DownloadError 0+3000/5000", "DownloadError 3000+1000/-1", "DownloadError 4000+1000/-1", "None 5000+0/5000"})
+        EXPECT_EQ(Download("in parts"), result);
+    EXPECT_TRUE(OnDisk("in parts") == whole);
+
+    server.Put("packed", {.bytes = whole, .header = "Content-Encoding: gzip\r\n"});
+    EXPECT_EQ(Download("packed"), "NoResponse 0+0/0");
+    EXPECT_THAT(server.Requests().back(), testing::HasSubstr("Accept-Encoding: identity"));
 
     server.Put("replaced", {.bytes = Noise(5000, 2), .changed = 2, .stops = 3000, .hangsUp = true});
     EXPECT_EQ(Download("replaced"), "DownloadError 0+3000/5000");
-    server.Put("replaced", {.bytes = whole, .changed = 1});    // older: nothing has changed since, says the server
+    server.Put("replaced", {.bytes = whole, .changed = 1});    // older, so the server says that nothing has changed
     for (const char* result : {"NoResponse 3000+0/0", "None 0+5000/5000"}) EXPECT_EQ(Download("replaced"), result);
     EXPECT_TRUE(OnDisk("replaced") == whole);
 }
 
-TEST_F(HttpDownloadTest, WhatAKilledProgramHasLeftIsGoneOnWith) {
+TEST_F(HttpDownloadTest, ResumesAfterTheProgramWasKilled) {
     const std::string whole = Noise(400000);
     server.Put("big", {.bytes = whole, .pause = 1});
     pid_t child = fork();
@@ -129,10 +137,10 @@ TEST_F(HttpDownloadTest, WhatAKilledProgramHasLeftIsGoneOnWith) {
     EXPECT_TRUE(OnDisk("big") == whole);
 }
 
-// A file beside the target: so many good bytes, and when they were changed.
+// A partial file: data, and its modification time.
 std::string Left(const std::string& bytes, const std::string& time = "00000000000000621355968010000000") { return bytes + time; }
 
-TEST_F(HttpDownloadTest, LeftFilesAreGoneOnWithOnlyWhereThatIsSound) {
+TEST_F(HttpDownloadTest, ResumesOnlyValidPartialFiles) {
     phone.SetTimeZone("UTC0");
     const std::string whole = Noise(5000);
     server.Put("a", {.bytes = whole});
@@ -155,7 +163,7 @@ TEST_F(HttpDownloadTest, LeftFilesAreGoneOnWithOnlyWhereThatIsSound) {
     HttpAsyDownload::SpecialEscape = false;
 }
 
-TEST_F(HttpDownloadTest, AFullDiskFailsTheFileAlone) {
+TEST_F(HttpDownloadTest, ResumesAfterTheDiskWasFull) {
     const std::string whole = Noise(500000);
     server.Put("a", {.bytes = whole, .pause = 1});
     {
@@ -163,11 +171,11 @@ TEST_F(HttpDownloadTest, AFullDiskFailsTheFileAlone) {
         EXPECT_THAT(Download("a"), testing::StartsWith("DownloadError"));
     }
     EXPECT_EQ(OnDisk("a"), "(none)");
-    EXPECT_THAT(Download("a"), testing::MatchesRegex("None 1[0-9]+[+]3[0-9]+/500000"));    // once there is room
+    EXPECT_THAT(Download("a"), testing::MatchesRegex("None 1[0-9]+[+]3[0-9]+/500000"));    // once the disk has room
     EXPECT_TRUE(OnDisk("a") == whole);
 }
 
-TEST_F(HttpDownloadTest, BundlesMustBeWhatTheManifestSays) {
+TEST_F(HttpDownloadTest, ComparesBundlesWithTheManifest) {
     HttpAsyDownload::CheckMd5 = true;
     FileHelper::WriteTextToFile(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME),
                                 R"({"AssetBundles": {"x/ui": {"AssetBundleName": "x/ui", "Md5": ")" + Md5("right") + "\"}}}");
@@ -180,7 +188,7 @@ TEST_F(HttpDownloadTest, BundlesMustBeWhatTheManifestSays) {
     }
 }
 
-TEST_F(HttpDownloadTest, AbortedOrStoppedItKeepsWhatItHas) {
+TEST_F(HttpDownloadTest, AbortAndCancelKeepThePartialFile) {
     server.Put("a", {.bytes = Noise(5000), .stops = 2048});
     auto download = std::make_shared<HttpAsyDownload>(server.url, false);
     for (Code code : {Code::Abort, Code::Cancel}) {
@@ -202,7 +210,7 @@ TEST_F(HttpDownloadTest, AbortedOrStoppedItKeepsWhatItHas) {
     }
 }
 
-TEST_F(HttpDownloadTest, ItStartsAgainWhileTheDiskIsStillAtWork) {
+TEST_F(HttpDownloadTest, CanStartAgainDuringADiskOperation) {
     const std::string whole = Noise(5 << 20);
     server.Put("a", {.bytes = whole});
     auto download = std::make_shared<HttpAsyDownload>(server.url, false);
@@ -215,7 +223,7 @@ TEST_F(HttpDownloadTest, ItStartsAgainWhileTheDiskIsStillAtWork) {
     EXPECT_TRUE(OnDisk("a") == whole);
 }
 
-TEST_F(HttpDownloadTest, WhatCannotTakeItsPlaceIsKept) {
+TEST_F(HttpDownloadTest, KeepsACompleteFileThatCannotBeRenamed) {
     server.Put("a", {.bytes = Noise(5000)});
     fs::create_directories(folder + "/a/b");
     EXPECT_EQ(Download("a"), "DownloadError 0+5000/5000");
@@ -223,7 +231,7 @@ TEST_F(HttpDownloadTest, WhatCannotTakeItsPlaceIsKept) {
     EXPECT_EQ(Download("a"), "None 5000+0/5000");
 }
 
-TEST_F(HttpDownloadTest, OnlyWebAddressesAndNamesWithinTheFolder) {
+TEST_F(HttpDownloadTest, RefusesOtherProtocolsAndPathsOutsideTheFolder) {
     for (const char* name : {"../a", "/etc/a", "", "b/../../a"}) EXPECT_THROW(Download(name), ArgumentException) << name;
     for (const char* url : {"file:///etc/hostname", "", "ftp://127.0.0.1/a"}) {
         auto download = std::make_shared<HttpAsyDownload>(url, true);
@@ -233,7 +241,7 @@ TEST_F(HttpDownloadTest, OnlyWebAddressesAndNamesWithinTheFolder) {
     }
 }
 
-TEST_F(HttpDownloadTest, FileDownloaderTellsHowFarItIs) {
+TEST_F(HttpDownloadTest, FileDownloaderReportsItsProgress) {
     phone.SetTimeZone("UTC0");
     for (bool changed : {false, true}) {
         WriteFile(folder + "/icon.download", Left(Noise(3000)));

@@ -62,8 +62,8 @@ protected:
         VelmoCfg::Reload();
     }
 
-    static std::string Content(int i) { return Lines(80000 + 1000 * i, i); }
-    static std::string Lines(int count, int seed) {    // packs to a third or so
+    static std::string Content(int i) { return BundleArchive::Pack({{"text", Lines(80000 + 1000 * i, i)}}); }
+    static std::string Lines(int count, int seed) {    // can be packed to about a third
         Random random{uint32_t(seed)};
         std::string text;
         for (int i = 0; i < count; i++) text += "abcdefgh"[random.Next() % 8];
@@ -75,7 +75,7 @@ protected:
         return ReadFile(folder + "/a.7z");
     }
 
-    // The package "town" of so many bundles; every third travels packed. Name and version tell what the server must have.
+    // Creates the package "town" with so many bundles, every third one packed, and puts them on the server.
     void Ship(int count) {
         for (int i = 0; i < count; i++) {
             std::string name = "town/b" + std::to_string(i), bytes = Content(i), packed = i % 3 == 2 ? Packed(bytes) : "";
@@ -96,7 +96,7 @@ protected:
         std::string file = Common::GetFileFullName(fmt::format("town/b{0}_{0}", i));
         return fs::exists(file) ? ReadFile(file) : "(none)";
     }
-    // What the downloader goes through, until it is done or `enough`.
+    // Runs a download until it is done or `enough` returns true; returns its states and error.
     std::string Run(const std::function<bool()>& enough = nullptr) {
         std::string states;
         State last = State::None;
@@ -113,7 +113,7 @@ protected:
             usleep(1000);
             world.Frame(0.001f);
         }
-        downloader->RemoveAction();    // they listen from run to run
+        downloader->RemoveAction();    // or they would listen to the next run too
         return states + InfoOf<emErrorCode>().NameOf(int64_t(downloader->ErrorCode()));
     }
 
@@ -125,9 +125,9 @@ protected:
     int listener;
 };
 
-TEST_F(PackagesTest, AKilledPackageIsCompletedByTheNextStart) {
+TEST_F(PackagesTest, CompletesAPackageAfterTheProgramWasKilled) {
     Ship(10);
-    const std::vector<int> halves = {3, 4, 7};    // all that may come at a time
+    const std::vector<int> halves = {3, 4, 7};    // as many as are downloaded at a time
     for (int i : halves) server.Put(Served(i), {.bytes = Content(i), .stops = 40000});
     pid_t child = fork();
     if (child == 0) {
@@ -164,12 +164,12 @@ TEST_F(PackagesTest, AKilledPackageIsCompletedByTheNextStart) {
     EXPECT_TRUE(downloader->DownloadSuccessfullyBefore({"town"}));
 }
 
-TEST_F(PackagesTest, WhatFailsLeavesTheOthersAlone) {
+TEST_F(PackagesTest, OneFailureDoesNotStopTheOthers) {
     Ship(9);
     server.Put(Served(1), {.bytes = Content(1), .stops = 100, .hangsUp = true});
     server.Put(Served(2), {.bytes = Packed(Content(2)).substr(0, 9000)});           // damaged
     server.Put(Served(5), {.bytes = Packed(std::string(5 << 20, 'x'))});           // far more than the manifest says
-    server.Put(Served(8), {.bytes = Packed(std::string(Content(8).size(), 'x'))});  // another bundle
+    server.Put(Served(8), {.bytes = Packed(BundleArchive::Pack({{"text", Lines(88000, 1)}}))});    // another bundle
     HttpAsyDownload::CheckMd5 = true;
     EXPECT_EQ(Run(), "VerifyURL DownloadAssetBundle Failed DownloadAssetBundleFailed");
     HttpAsyDownload::CheckMd5 = false;
@@ -179,7 +179,7 @@ TEST_F(PackagesTest, WhatFailsLeavesTheOthersAlone) {
     EXPECT_FALSE(downloader->DownloadSuccessfullyBefore({"town"}));
 }
 
-TEST_F(PackagesTest, AFewAtATimeAndNoneOutsideOfTheFolder) {
+TEST_F(PackagesTest, DownloadsThreeAtATimeAndNoneOutsideTheFolder) {
     using Names = AssetBundleDownloader::Names;
     for (const char* name : {"a", "b", "c", "d", "e"}) server.Put(name, {.bytes = Lines(20000, 1), .pause = 1});
     auto files = std::make_shared<AssetBundleDownloader>(server.url, 3);
@@ -219,7 +219,7 @@ TEST_F(PackagesTest, AFewAtATimeAndNoneOutsideOfTheFolder) {
     EXPECT_EQ(fs::file_size(folder + "/files/f"), 16u << 20);
 }
 
-TEST_F(PackagesTest, ARunEndsWithWhatWentWrong) {
+TEST_F(PackagesTest, EndsWithTheReasonOfTheFailure) {
     Ship(1);
     struct Case {
         const char* what;
@@ -231,8 +231,11 @@ TEST_F(PackagesTest, ARunEndsWithWhatWentWrong) {
                   fs::create_directories(fs::path(Common::PATH()).parent_path());
                   fs::create_symlink(Common::PATH(), Common::PATH());
               }, "VerifyURL DownloadAssetBundle Failed DownloadAssetBundleFailed"},
-             Case{"no address", [&] {
+             Case{"a hotel's login page instead of a bundle", [&] {
                   fs::remove(Common::PATH());
+                  server.Put(Served(0), {.bytes = "<html>Welcome</html>"});
+              }, "VerifyURL DownloadAssetBundle Failed DownloadAssetBundleFailed"},
+             Case{"no address", [&] {
                   server.Put("app/api.php/v3/get_file_url", {.bytes = R"({"data": []})"});
               }, "VerifyURL DownloadAssetBundle Failed InvalidCommonURL"},
              Case{"too late", [&] { server.Put("app/api.php/v3/get_file_url", {.bytes = "{}", .stops = 1}); clocks.scale = 100; },
@@ -269,12 +272,12 @@ TEST_F(PackagesTest, AListenerMayStartTheNextRun) {
     Run();
     EXPECT_TRUE(again);
     EXPECT_TRUE(OnDisk(0) == Content(0));
-    downloader->RemoveDownAction();    // its end is told, too
+    downloader->RemoveDownAction();    // so that nothing starts when it is destroyed
 }
 
 // --- Signing ---
 
-TEST_F(PackagesTest, SignaturesProveTheKeyAndDoNotTellIt) {
+TEST_F(PackagesTest, SignaturesNeedTheKeyAndDoNotContainIt) {
     std::string id, signature, changed, path = "/Public/塔维 1/";
     uint64_t expires;
     clocks.milliseconds = 1000;
@@ -297,7 +300,7 @@ TEST_F(PackagesTest, SignaturesProveTheKeyAndDoNotTellIt) {
 
 // --- Domains ---
 
-TEST_F(PackagesTest, TheDomainInUseIsKeptWhileItIsGood) {
+TEST_F(PackagesTest, KeepsTheCurrentDomainUnlessItIsBanned) {
     Ship(1);
     auto domains = Object::Create("domains")->Add<DomainManager>();
     EXPECT_EQ(Common::CommonUrlName, "/Public/Zorvfile/police/AssetBundle/Android/");
@@ -344,7 +347,7 @@ TEST_F(PackagesTest, TheDomainInUseIsKeptWhileItIsGood) {
     }
 }
 
-TEST_F(PackagesTest, ServersTellThePackagesOwnDomain) {
+TEST_F(PackagesTest, AsksTheServersForAPackagesDomain) {
     auto domains = Object::Create("domains")->Add<DomainManager>();
     server.Put("app/api.php/v3/rs", {.bytes = R"({"data": [{"domian": "main"}]})"});
     server.Put("backup/api.php/UserNet/bakDomain/flag/1", {.bytes = R"({"data": [{"bk": ["", "one", "two"]}]})"});
@@ -381,7 +384,7 @@ TEST_F(PackagesTest, ServersTellThePackagesOwnDomain) {
 
 // --- Lists and addresses ---
 
-TEST_F(PackagesTest, TheFirstAddressThatAnswersIsTaken) {
+TEST_F(PackagesTest, VerifierReturnsTheFirstAddressThatAnswers) {
     server.Put("there", {.bytes = "x"});
     URLVerifier verifier({server.url + "nowhere", "file:///etc/hostname", server.url + "there", server.url});
     for (int i = 0; i < 2; i++) {
@@ -398,7 +401,7 @@ TEST_F(PackagesTest, TheFirstAddressThatAnswersIsTaken) {
     EXPECT_TRUE(none.IsDone());
 }
 
-TEST_F(PackagesTest, ListsComeBackFromTheirFiles) {
+TEST_F(PackagesTest, ListsCanBeSavedAndLoaded) {
     DownloadCache cache, read;
     EXPECT_FALSE(cache.HasData());
     cache.Data.AssetBundles["ui/menu"] = {"ui/menu", "abc"};

@@ -31,7 +31,7 @@ protected:
     std::string folder, file = folder + "/a.bin";
 };
 
-TEST_F(SectionedFileStreamTest, RequestsWhatIsMissing) {
+TEST_F(SectionedFileStreamTest, RequestsMissingRanges) {
     struct Case {
         std::vector<std::pair<int64_t, int64_t>> sections;    // start and length
         int64_t position, from, to, made;                     // the start of the new section; -1: none
@@ -59,15 +59,15 @@ TEST_F(SectionedFileStreamTest, RequestsWhatIsMissing) {
     }
 }
 
-TEST_F(SectionedFileStreamTest, BytesGoWhereTheirSectionIs) {
+TEST_F(SectionedFileStreamTest, ReadsAndWritesAcrossSections) {
     SectionedFileStream stream(file, 100);
     stream.SmallestSectionGap = 10;
     EXPECT_THROW(stream.Write(0, "x"), IOException);
     stream.GenerateRequestRange(0);
     stream.GenerateRequestRange(20);
     stream.Write(0, "0123456789");
-    stream.Write(5, "abcdefghijklmnopqrst");    // past its end, and on into the next
-    stream.Write(25, "--uvw--", 2, 3);          // from its very end
+    stream.Write(5, "abcdefghijklmnopqrst");    // past the end of the section, and into the next
+    stream.Write(25, "--uvw--", 2, 3);          // from the end of the section
     EXPECT_THROW(stream.Write(50, "nobody is here"), Exception);
 
     std::string read(100, '.');
@@ -83,20 +83,20 @@ TEST_F(SectionedFileStreamTest, BytesGoWhereTheirSectionIs) {
     EXPECT_THROW(stream.Read(0, read, 0, 101), ArgumentOutOfRangeException);
 }
 
-TEST_F(SectionedFileStreamTest, SectionsOutliveTheProgramAndAreMerged) {
+TEST_F(SectionedFileStreamTest, FindsSectionsAfterARestartAndMergesThem) {
     for (int offset : {200, 0}) WriteFile(file + "+" + std::to_string(offset), std::string(offset ? 50 : 100, offset ? 'b' : 'a'));
     WriteFile(file + "+x", "of nobody");
     WriteFile(file, "old");
     SectionedFileStream stream(file, 300);
     EXPECT_FALSE(fs::exists(file + "+x"));
-    EXPECT_THROW(SectionedFileStream(file, 300), InvalidOperationException);    // one at a time
+    EXPECT_THROW(SectionedFileStream(file, 300), InvalidOperationException);    // the sections are in use
 
     EXPECT_THROW(stream.MergeToDisk(true, false), IOException);
     {
         SmallDisk disk(220);
         EXPECT_THROW(stream.MergeToDisk(true, true), IOException);
     }
-    EXPECT_EQ(ReadFile(file), "old");    // a full disk costs neither it nor the sections
+    EXPECT_EQ(ReadFile(file), "old");    // a full disk damages neither the target nor the sections
     EXPECT_TRUE(stream.HasData(0) && stream.HasData(249));
 
     stream.MergeToDisk(true, true, 0);
@@ -105,7 +105,7 @@ TEST_F(SectionedFileStreamTest, SectionsOutliveTheProgramAndAreMerged) {
     EXPECT_TRUE(stream.GetDebugInfo().empty());
 }
 
-TEST(SectionMap, AFileLiesInFiveRows) {
+TEST(SectionMap, SplitsAFileIntoFiveRows) {
     SectionMap map{1000001, {100, 10}};
     struct Case {
         int64_t start, length;
