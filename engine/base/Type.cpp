@@ -7,6 +7,7 @@
 #include <mutex>
 
 #include "base/Log.h"
+#include "base/Text.h"
 
 namespace engine {
 
@@ -28,6 +29,18 @@ void detail::Once::Run(void (*describe)()) {
     if (std::exchange(begun, true)) return;
     describe();
     done = true;
+}
+
+void detail::ReadNames(TypeInfo& info, std::string_view written, int64_t first) {
+    written = written.substr(written.find("= <"));
+    written.remove_suffix(2);
+    bool found = false;
+    for (int64_t number = first; const std::string& value : Split(written, ',')) {
+        std::string name = value.substr(value.rfind(':') + 1);
+        if (name.find(')') == name.npos) info.values.push_back({name, number, ""}), found = true;
+        number++;
+    }
+    if (!found) engineLog.Fault(fmt::format("the code has no names for the values of {} from {} on", info.name, first));
 }
 
 Any FieldInfo::Get(void* object) const {

@@ -11,15 +11,12 @@
 namespace quillo {
 
 enum class SelfADUniDataType { Regular = 0, Install = 1, Update = 2 };
-void Describe(engine::EnumType<SelfADUniDataType>& type);
 
 enum class ParentCenterVerifyType {
     ParentVerify = 1, ParentCenterVerify = 2, WifiVerify = 3, KidVerify = 4, WelcomeRe = 5, WifiVerifyNoSound = 6
 };
-void Describe(engine::EnumType<ParentCenterVerifyType>& type);
 
 enum class OmniApiSocialPlatform { SINA = 1, QZONE = 6, WEIXIN = 22, WEIXIN_CIRCLE = 23, QQ = 24 };
-void Describe(engine::EnumType<OmniApiSocialPlatform>& type);
 
 // Who started this app, and for which of its games.
 struct SelfADLaunchUniData {

@@ -12,7 +12,6 @@ using namespace engine;
 enum class ChineseHoliday {
     无 = 0, 元旦 = 1, 清明节 = 2, 劳动节 = 3, 儿童节 = 4, 端午节 = 5, 暑假 = 6, 中秋节 = 7, 国庆节 = 8, 寒假_春节 = 9, 周末 = 99
 };
-void Describe(EnumType<ChineseHoliday>& type);
 
 // Tells whether a day is free in China: a festival, school holidays or a weekend.
 struct HolidayUtil {

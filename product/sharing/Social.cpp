@@ -8,13 +8,6 @@
 
 namespace quillo {
 
-void Describe(EnumType<Social::Platform>& type) {
-    using P = Social::Platform;
-    for (auto [name, value] : {std::pair("SINA", P::SINA), {"QZONE", P::QZONE}, {"FACEBOOK", P::FACEBOOK}, {"TWITTER", P::TWITTER},
-                               {"WEIXIN", P::WEIXIN}, {"WEIXIN_CIRCLE", P::WEIXIN_CIRCLE}, {"QQ", P::QQ}})
-        type.Value(name, value);
-}
-
 void Social::Run(Action action) {
     if (BasicEntry::IsAndroidPlatform()) Activity::RunOnUiThread(std::move(action));
 }

@@ -51,7 +51,6 @@ private:
     static void SetPlatforms(const Platforms& platforms);
     static void Run(Action action);        // on the phone's own thread
 };
-void Describe(engine::EnumType<Social::Platform>& type);
 
 // What the phone's share module calls.
 struct AndroidShareListener {

@@ -48,7 +48,7 @@ public:
     static void ReSubmitActivateView();
 
     // What was bought, used, won and passed.
-    enum PaySource {
+    enum PaySource : int {
         AppStore = 1, 支付宝, 网银, 财付通, 移动, 联通, 电信, Paypal, Source9, Source10, Source11, Source12, Source13, Source14,
         Source15, Source16, Source17, Source18, Source19, Source20
     };
