@@ -3,6 +3,7 @@
 #include <cxxabi.h>
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <mutex>
 
@@ -163,7 +164,10 @@ void ReadFields(const TypeInfo& type, const Data& from, void* to, Linker* linker
 
 Data WriteFields(const TypeInfo& type, const void* from) {
     Data::Map map;
-    for (const TypeInfo::Base& base : type.bases) map = WriteFields(*base.info, base.up(const_cast<void*>(from))).Members();
+    for (const TypeInfo::Base& base : type.bases) {
+        Data inherited = WriteFields(*base.info, base.up(const_cast<void*>(from)));
+        std::ranges::move(inherited.Members(), std::back_inserter(map));
+    }
     for (const FieldInfo& field : type.fields)
         if (!field.isStatic && !field.property && !field.ignored && field.type->write)
             map.emplace_back(field.name, field.type->write(field.At(const_cast<void*>(from))));
