@@ -84,10 +84,10 @@ void EasyCoroutine::OnAwake() {
         object, nullptr, [](const Ref<EasyCoroutineScript>& host) { host->Enable(); }, 10, 20);
 }
 
-uint32_t EasyCoroutine::StartCoroutine(Routine routine, Thing* refObj) {
+uint32_t EasyCoroutine::StartCoroutine(Routine routine, Ref<Thing> refObj) {
     Ref<EasyCoroutineScript> host = _pool->Get();
     host->targetCoroutine = std::move(routine);
-    host->refObject = refObj ? refObj : static_cast<Thing*>(_generalRefObj.Get());
+    host->refObject = refObj.IsNull() ? Ref<Thing>(_generalRefObj) : refObj;
     host->Run();
     _items.push_back(host);
     return host->ID();

@@ -33,8 +33,8 @@ private:
 class EasyCoroutine : public LazyMonoSingleton<EasyCoroutine> {
 public:
     // The first step runs inside the call. No owner: it runs on until it ends or is stopped.
-    uint32_t StartCoroutine(Routine routine, Thing* refObj = nullptr);
-    uint32_t StartCoroutine(Thing* refObj, Routine routine) { return StartCoroutine(std::move(routine), refObj); }
+    uint32_t StartCoroutine(Routine routine, Ref<Thing> refObj = {});
+    uint32_t StartCoroutine(Ref<Thing> refObj, Routine routine) { return StartCoroutine(std::move(routine), refObj); }
     void StopCoroutine(const Thing* refObj);
     void StopCoroutine(uint32_t id);
 

@@ -11,25 +11,26 @@ void TimerSystem::OnAwake() {
 }
 
 TimerSystem::Timer TimerSystem::Register(SimpleTimerMode mode, float time, std::function<void(int)> action,
-                                         Thing* refObj) {
+                                         Ref<Thing> refObj) {
     auto timer = std::make_shared<SimpleTimer>(mode);
-    timer->onTrigger.Add(timer.get(), std::move(action));
+    Ref<TimerSystem> service = Ins();
+    if (refObj.IsNull() && service) refObj = service->_generalRefObj;
+    timer->onTrigger.Add(refObj.Get(), std::move(action));
     timer->Start(time);
-    if (Ref<TimerSystem> service = Ins())
-        service->items.push_back({timer, refObj ? refObj : static_cast<Thing*>(service->_generalRefObj.Get())});
+    if (service) service->items.push_back({timer, refObj});
     return timer;
 }
 
-TimerSystem::Timer TimerSystem::Timeout(float time, Action action, Thing* refObj) {
+TimerSystem::Timer TimerSystem::Timeout(float time, Action action, Ref<Thing> refObj) {
     return Register(SimpleTimerMode::Timeout, time, [action = std::move(action)](int) { action(); }, refObj);
 }
-TimerSystem::Timer TimerSystem::Interval(float time, std::function<void(int)> action, Thing* refObj) {
+TimerSystem::Timer TimerSystem::Interval(float time, std::function<void(int)> action, Ref<Thing> refObj) {
     return Register(SimpleTimerMode::Interval, time, std::move(action), refObj);
 }
-TimerSystem::Timer TimerSystem::FrameLoop(Action action, Thing* refObj) {
+TimerSystem::Timer TimerSystem::FrameLoop(Action action, Ref<Thing> refObj) {
     return Register(SimpleTimerMode::FrameLoop, 0, [action = std::move(action)](int) { action(); }, refObj);
 }
-TimerSystem::Timer TimerSystem::FixedFrameLoop(Action action, Thing* refObj) {
+TimerSystem::Timer TimerSystem::FixedFrameLoop(Action action, Ref<Thing> refObj) {
     return Register(SimpleTimerMode::FixedFrameLoop, 0, [action = std::move(action)](int) { action(); }, refObj);
 }
 

@@ -76,7 +76,14 @@ TEST_F(KernelTest, TimersEndWithTheirOwner) {
     TimerSystem::Timeout(0.5f, [&] { fired++; }, owner.Get());
     TimerSystem::Timeout(0, [&] { owner->Destroy(); });
     for (int i = 0; i < 5; i++) world.Frame(0.2f);
+    TimerSystem::FrameLoop([&] { fired++; }, owner);    // it has gone already
+    world.Frame(0.2f);
     EXPECT_EQ(fired, 0);
+
+    auto brief = std::make_unique<Thing>();
+    TimerSystem::Interval(0.1f, [&](int) { fired++, brief.reset(); }, brief.get());
+    world.Frame(1);
+    EXPECT_EQ(fired, 1);
 }
 
 TEST_F(KernelTest, TimeoutThatIsOverMayStartAgain) {
