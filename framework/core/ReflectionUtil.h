@@ -32,8 +32,11 @@ struct ReflectionUtil {
     static const TypeInfo* SearchType(const std::string& fullQualifiedName, const Names& exceptionAsmExps = {});
     static bool IsNumber(const ValueType& t) { return t.kind == ValueKind::Integer || t.kind == ValueKind::Number; }
 
-    // The same thing or asset, referred to as another of its classes; as it is given when it is of another class, or neither.
-    static Any Referred(const Any& given, const ValueType& wanted);
+    // A parameter, field or result takes its own type, references to derived classes, and everything if it is an Any. As
+    // returns the value in the wanted type, or unchanged if it does not fit.
+    static bool Takes(const ValueType& wanted, const ValueType& given);
+    static Any As(const Any& given, const ValueType& wanted);
+    static Any Call(const MethodInfo& method, void* object, Values args);
 
     // The classes that are a T, abstract ones too; or a new instance of each that can be made.
     template <class T> static std::vector<const TypeInfo*> FindSubTypesInAllAssemblies() {
@@ -99,8 +102,8 @@ public:
     using Name = const std::string&;
     ReflectionExtensionsObject(const TypeInfo& type, void* target = nullptr) : type(&type), target(target) {}
 
-    // The method is the one with exactly these parameters, which are those of the arguments unless they are given, else the
-    // one of that name; two of that name are an error.
+    // Calls the method with exactly these parameter types, or the first one that takes them, or the only one of that name; two
+    // of that name are an error. Without parameter types, those of the arguments count.
     template <class T = Any> T Invoke(Name methodName, const Values& args = {}) const {
         return InvokeEx<T>(methodName, false, args);
     }
@@ -139,7 +142,7 @@ private:
         if constexpr (std::same_as<T, Any>) {
             return value;
         } else {
-            T taken = ReflectionUtil::Referred(value, ValueOf<T>()).template OrEmpty<T>();
+            T taken = ReflectionUtil::As(value, ValueOf<T>()).template OrEmpty<T>();
             bool isNull = value.IsNull();
             if constexpr (std::is_class_v<T> && std::constructible_from<bool, const T&>) isNull = !taken;
             if (isNull && throwExceptionIfNull) throw NullReferenceException("there is no " + ValueOf<T>().name);
