@@ -14,6 +14,9 @@ bool IsShared(const FieldInfo& field) {
     return field.isPublic && !field.ignored && !field.Attribute<QLJsonIgnoreAttribute>() && (!field.property || field.set);
 }
 
+constexpr std::pair<const char*, float Colour::*> Channels[] = {
+    {"r", &Colour::r}, {"g", &Colour::g}, {"b", &Colour::b}, {"a", &Colour::a}};
+
 // What a vector's numbers are called.
 std::vector<const char*> AxesOf(const ValueType& type) {
     if (*type.id == typeid(Rectangle)) return {"x", "y", "width", "height"};
@@ -75,6 +78,11 @@ Data QLJsonObject::ToData(const void* value, const ValueType& type) {
         return all;
     }
     if (type.kind == ValueKind::Record) return InMembers(value, type);
+    if (type.kind == ValueKind::Colour) {
+        Data all;
+        for (auto [name, channel] : Channels) all.Set(name, Rounded(static_cast<const Colour*>(value)->*channel));
+        return all;
+    }
     if (*type.id == typeid(float)) return Rounded(*static_cast<const float*>(value));
     if (!type.write) throw NotSupportedException(type.name + " cannot be written as JSON");
 
@@ -168,6 +176,11 @@ void Read(const Data& from, void* to, const ValueType& type) {
     if (from.isJson) return Read(QLJson::DeserializeWithoutWrapper(from.Text()), to, type);
     if (type.add) return ReadItems(from, to, type);
     if (type.kind == ValueKind::Record) return ReadMembers(from, to, *type.info());
+    if (type.kind == ValueKind::Colour && from.IsMap()) {
+        for (auto [name, channel] : Channels)
+            if (const Data* said = from.Find(name)) static_cast<Colour*>(to)->*channel = float(ToNumber(*said));
+        return;
+    }
     Data fitting = from;
     switch (type.kind) {
         case ValueKind::Bool: fitting = ToBool(from); break;

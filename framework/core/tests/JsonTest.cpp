@@ -51,10 +51,6 @@ TEST_F(JsonTest, DamagedTextFails) {
 }
 
 enum class Mood { Happy = 1, Tired = 2 };
-void Describe(EnumType<Mood>& type) {
-    type.Value("Happy", Mood::Happy);
-    type.Value("Tired", Mood::Tired);
-}
 
 struct Pet {
     int count = 7;
@@ -107,6 +103,7 @@ TEST_F(JsonTest, EveryCollectionComesBack) {
     comesBack(std::map<Mood, int>{{Mood::Tired, 2}}, R"({"Tired":2})");
     comesBack(std::map<int, std::string>{{-5, "five"}}, R"({"-5":"five"})");
     comesBack(std::set<std::string>{"b", "a"}, R"(["a","b"])");
+    comesBack(std::vector<Colour>{{0.1f, 0.5f, 2, 1}}, R"([{"r":0.1,"g":0.5,"b":2.0,"a":1.0}])");
     comesBack(std::deque<Decimal>{{"12.5"}, {"3"}}, "[12.5,3.0]");
     EXPECT_TRUE((QLJson::Deserialize(R"({"1":1,"01":2})").To<std::map<int, int>>().empty())) << "one key twice";
     EXPECT_TRUE(ReflectionUtil::IsNumber(ValueOf<Decimal>()));
