@@ -66,7 +66,7 @@ void Rename(const std::string& from, const std::string& to) {
     fs::rename(from, to, failed);
     if (failed == std::errc::cross_device_link) {
         RefuseWithin(from, to);
-        const std::string copy = to + ".new";
+        const std::string copy = to + TemporaryEnd;
         try {
             fs::copy(from, copy, fs::copy_options::recursive | fs::copy_options::copy_symlinks);
             fs::rename(copy, to);
