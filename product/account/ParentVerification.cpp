@@ -34,6 +34,7 @@ void ParentVerification::ShowNativeVerify(VerifyType type, const std::string& pl
 // It is closed before anyone hears of it: he may open the next.
 void ParentVerification::VerifyCallBack(std::string message) {
     QLNativeEvent::Ins()->VerifyCallback.Remove<&ParentVerification::VerifyCallBack>(this);
+    QLNativeEvent::Ins()->DropAnswers();
     isVerifyShow = false;
     Action passed = std::exchange(OnComplete, nullptr), refused = std::exchange(OnCancel, nullptr);
     if (const Action& answer = message == "1" ? passed : refused) answer();

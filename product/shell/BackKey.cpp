@@ -104,7 +104,7 @@ void QuibEscapeEmpty::OnEscapeClick() {
     warningObj = Object::Create("[QuibEscapeWarning]");
     Ref<Canvas> canvas = warningObj->Add<Canvas>();
     canvas->order = 1000;
-    canvas->After(GameSeconds(3), [this] { DestroyWarningObj(); });
+    canvas->After(GameSeconds(3), [notice = warningObj] { notice->Destroy(); });    // this module may go first
     auto fill = [](const char* name, Object& parent) {
         Ref<Object> made = Object::Create(name, &parent);
         Ref<Rect> rect = made->Add<Rect>();
@@ -118,8 +118,6 @@ void QuibEscapeEmpty::OnEscapeClick() {
     text->size = 30;
     text->colour = {0, 0, 0};
 }
-
-void QuibEscapeEmpty::DestroyWarningObj() { warningObj->Destroy(); }
 
 void QuibAndroidEscapeController::OnFirstFrame() {
     SelectChaneelBack();

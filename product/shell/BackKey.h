@@ -80,7 +80,6 @@ protected:
     void OnEscapeClick() override;
 
 private:
-    void DestroyWarningObj();
     Ref<Object> warningObj;
 };
 

@@ -107,8 +107,11 @@ void QLNativeEvent::DoVerifyCallback(const std::string& callback) {
     if (!VerifyCallback.Empty()) callbacks.push_back(callback);
 }
 void QLNativeEvent::OnFrame() {
-    std::vector<std::string> now = std::exchange(callbacks, {});
-    for (size_t i = now.size(); i-- > 0;) VerifyCallback.Raise(now[i]);
+    while (!callbacks.empty()) {
+        std::string newest = std::move(callbacks.back());
+        callbacks.pop_back();
+        VerifyCallback.Raise(newest);
+    }
 }
 
 }  // namespace quillo

@@ -12,6 +12,7 @@ class QLNativeEvent : public LazyMonoSingleton<QLNativeEvent> {
 public:
     Event<std::string> VerifyCallback;
     void DoVerifyCallback(const std::string& callback);
+    void DropAnswers() { callbacks.clear(); }    // once a gate has closed, so that none reaches the next gate
     void OnFrame() override;
 
 protected:

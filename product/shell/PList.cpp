@@ -25,7 +25,11 @@ void ReadPairs(const pugi::xml_node& dict, PList& to);
 PList::Value ReadValue(const pugi::xml_node& from) {
     std::string name = from.name(), text = from.text().get();
     if (name == "string") return text;
-    if (name == "integer") return int(ReadNumber<int64_t>(text));
+    if (name == "integer") {
+        int64_t whole = ReadNumber<int64_t>(text);
+        if (whole != int(whole)) throw FormatException("an integer needs more than 32 bits: " + text);
+        return int(whole);
+    }
     if (name == "real") return float(ReadNumber<double>(text));
     if (name == "true" || name == "false") return name == "true";
     if (name == "dict") {

@@ -87,6 +87,11 @@ TEST_F(AccountTest, OneAfterTheOtherAnswersTheParentsQuestion) {
     OMNI::GameCenter::VerifyShow([&] { show("father"); }, nullptr);
     EXPECT_THAT(answer(1), IsEmpty()) << "the next question is there";
     EXPECT_THAT(answer(1), ElementsAre("father passes"));
+
+    OMNI::GameCenter::VerifyShow([&] { show("mother"); }, nullptr);
+    plugin.Send(MessageObject, "VERIFY_CALLBACK", "1");    // a second answer to the same question
+    EXPECT_THAT(answer(1), IsEmpty());
+    EXPECT_THAT(answer(1), ElementsAre("mother passes"));
 }
 
 struct Mute {    // stands for a plug-in that cannot ask

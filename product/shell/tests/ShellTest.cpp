@@ -212,6 +212,12 @@ TEST_F(ShellTest, TheGameStandsStillBehindThePanelsOfThePhone) {
         EXPECT_EQ(clocks.scale, 1) << name;
         EXPECT_TRUE(input.touches.empty()) << name;
     }
+    clocks.scale = 0;    // the game stands still by itself
+    NativeEntry::Ins().ShowAppStore("123", nullptr);
+    run(1);
+    Find<Button>()->click.Raise();
+    run(3);
+    EXPECT_EQ(std::exchange(clocks.scale, 1), 0);
     EXPECT_THAT(answers, ElementsAre("alert", "store"));
     EXPECT_THAT(plugin.calls, Contains("showAppStore 123"));
     phone.hasPlugin = false;    // no page opens
@@ -272,12 +278,13 @@ TEST_F(ShellTest, MessagesReachThoseTheyAreFor) {
     plugin.Send("NativePluginEventHandler", "SOUNDEVALUATION_CALLBACK_ONBEGIN");
     plugin.Send("NativePluginEventHandler", "SOUNDEVALUATION_CALLBACK_ONEND", R"({"code": 3, "msg": "quiet"})");
     plugin.Send("NativePluginEventHandler", "SOUNDEVALUATION_CALLBACK_ONEND", "no JSON");
+    plugin.Send("NativePluginEventHandler", "SOUNDEVALUATION_CALLBACK_ONEND", R"({"code": "?", "msg": "lost"})");
     for (const char* answer : {"0", "1"}) plugin.Send("NativePluginEventHandler", "VERIFY_CALLBACK", answer);
     int faults = engineLog.Faults();
     world.Frame(0.1f);
     world.Frame(0.1f);
     EXPECT_EQ(engineLog.Faults(), faults);
-    EXPECT_THAT(heard, ElementsAre("begin", "3quiet", "999应用层返回错误的json信息", "gate 1", "gate 0"));
+    EXPECT_THAT(heard, ElementsAre("begin", "3quiet", "999应用层返回错误的json信息", "999lost", "gate 1", "gate 0"));
     messages->Destroy();
     world.Frame(0.1f);
 }
@@ -465,7 +472,8 @@ TEST(PListTest, ReadsWhatItWrites) {
     EXPECT_EQ(again.GetValue<std::string>("n/i"), "-4");
     EXPECT_EQ(std::get<float>(again.GetValue<PList::Array>("l").at(1)), 1.5f);
     for (const char* broken : {"", "<plist/>", "<plist><dict><key>a</key></dict></plist>",
-                               "<plist><dict><key>a</key><data>x</data></dict></plist>"})
+                               "<plist><dict><key>a</key><data>x</data></dict></plist>",
+                               "<plist><dict><key>a</key><integer>4294967297</integer></dict></plist>"})
         EXPECT_ANY_THROW(again.Load(std::vector<uint8_t>(broken, broken + strlen(broken)))) << broken;
 }
 
