@@ -74,7 +74,7 @@ int QuibAndroid::GetAppAge() {
 
 namespace {
 
-// What the plug-in would answer later: in the editor nobody else does.
+// In the editor, sends the message that the plug-in would send later.
 void AnswerInEditor(const char* message) {
     if (Ref<Object> messages = Find("NativePluginEventHandler")) CallAll(*messages, message, "(null)");
 }

@@ -47,7 +47,7 @@ void Social::DefaultShareCallbak(Platform platform, int stCode, std::string erro
 
 // --- Authorisation ---
 
-// The phone's plug-in has nothing to log in to: only those who would hear of it are made, where they would be.
+// The phone's plug-in does not support authorisation: the listeners are created but never called.
 
 void Social::SetPlatforms(const Platforms&) {
     if (appKey.empty()) return ULog::Error("请设置appkey");

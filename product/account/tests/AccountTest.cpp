@@ -26,7 +26,7 @@ void account(engine::TypeList&);
 
 namespace {
 
-// Other apps of the house come by way of the call facade, and so do these tests.
+// Calls go through the call facade, as from other modules.
 class AccountTest : public PhoneTest {
 protected:
     AccountTest() {
@@ -52,7 +52,7 @@ protected:
         plugin.Send(MessageObject, "PARENT_CENTER_USER_CHANGE_CALLBACK", "changed");
         world.Frame(0.02f);
     }
-    std::string log;    // and what the phone was asked
+    std::string log;    // with the requests to the phone
     int listener;
 };
 
@@ -65,7 +65,7 @@ TEST_F(AccountTest, EveryOperationIsFound) {
     EXPECT_THAT(missing, IsEmpty());
 }
 
-// The stand-in asks a sum; the second answer is the right one on this test's date.
+// The stand-in asks a sum. On this test's date the second answer is right.
 TEST_F(AccountTest, OneAfterTheOtherAnswersTheParentsQuestion) {
     std::vector<std::string> heard;
     auto show = [&](const std::string& who) {
@@ -138,7 +138,7 @@ struct Medals {
     }
 };
 
-// Waits until all requests are answered. What came back is told by `heard`.
+// Await waits for all answers and returns what the callbacks were told.
 class CloudTest : public AccountTest {
 protected:
     std::string Await() {
@@ -151,7 +151,7 @@ protected:
     std::function<void(std::string)> failed = [this](const std::string& why) { heard += "failed: " + why; };
 };
 
-// The server keeps one text for each account.
+// The server saves one text for each account.
 TEST_F(CloudTest, WhatIsSavedComesBack) {
     std::map<std::string, std::string> accounts;
     WebServer server([&](const WebServer::Caller& caller) {

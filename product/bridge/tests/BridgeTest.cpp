@@ -10,7 +10,7 @@ namespace {
 
 using BridgeTest = PhoneTest;
 
-// Types count on the way to the other side: a call whose arguments fit no method there throws.
+// A call whose argument types fit no method of the plug-in throws.
 TEST_F(BridgeTest, EveryCallHasItsCounterpart) {
     using Q = QuibAndroid;
     using E = QuibAndroidExpand;
@@ -40,7 +40,7 @@ TEST_F(BridgeTest, EveryCallHasItsCounterpart) {
     EXPECT_TRUE(Q::GetSDCardQuilloPath().ends_with("/com.vordex.quillo/"));
 }
 
-// Stands for the phone's plug-in and says what it is told to.
+// Replaces the phone's plug-in and gives the answers that a test sets.
 struct Parrot {
     inline static std::string word;
     std::string openProtocol(std::string) { return word; }

@@ -37,7 +37,7 @@ protected:
         world.Frame(0.1f);
         input.Key("escape", false);
     }
-    // As the template has it.
+    // The parts of the template.
     Ref<PaviloEscapeWindow> MakeWindow() {
         Ref<Object> root = Object::Create("window");
         root->SetActive(false);
@@ -67,7 +67,7 @@ protected:
         object->Destroy();
         world.Frame(0.1f);
     }
-    // Starts the game anew, with this server: does the window recommend an app?
+    // Restarts the game with this server. Returns whether the window recommends an app.
     bool Recommends(const WebServer& server, float seconds) {
         VelmoCfg::Reload("[app]\napp_server=" + server.url);
         Ref<PaviloEscape> escape = Object::Create("escape")->Add<PaviloEscape>();

@@ -15,7 +15,7 @@ namespace {
 
 class ServerTest : public PhoneTest {
 protected:
-    // Asks and waits for the end. What the callbacks heard: "2 values", "404 why".
+    // Sends a request and waits for its end. Returns the callbacks' arguments: "2 values", "404 why".
     std::string Ask(const std::string& server, const QLServerDataExchange::Body& body = "") {
         QLServerDataExchange asked(server, "/v4/notice", body, heardValues, heardFailure);
         heard = "";

@@ -63,7 +63,7 @@ TEST_F(ShellTest, SettingsOutliveADamagedFile) {
     EXPECT_EQ(read(), 3);
 }
 
-// Stands for a phone whose private folder is of no use: nothing stays in it, or nothing can be read.
+// A phone whose private folder fails: it keeps nothing, or cannot be read.
 struct Sieve {
     inline static bool isFull = false;
     bool checkFileInFilesDir(std::string) { return isFull; }
@@ -111,8 +111,8 @@ TEST_F(ShellTest, SettingsOutliveAKill) {
     EXPECT_GT(stars, 0);
 }
 
-// What the phone is asked to show: a strip, and something over the whole screen in the game's first scene, in its second,
-// and when the title comes back.
+// The requests for a banner, and for full-screen advertisements in the game's first scene, in its second, and when the title
+// returns.
 TEST_F(ShellTest, PackagesAskForTheirAdvertisements) {
     struct Case {
         const char *channel, *configuration;
@@ -163,7 +163,7 @@ struct Tone : IAudioLoader {
     std::shared_ptr<AudioClip> Load(const std::string& key, const std::string&) override { return Load(key); }
 };
 
-// Lives by frames and by the clock.
+// Counts frames and real time.
 class Player : public Component {
 public:
     int steps = 0;
@@ -171,7 +171,7 @@ public:
     void OnFrame() override { steps++; }
 };
 
-// Also while the phone itself shows something else behind them.
+// Also while another program covers the game.
 TEST_F(ShellTest, TheGameStandsStillBehindThePanelsOfThePhone) {
     auto run = [](int frames) {
         for (int i = 0; i < frames; i++) world.Frame(0.1f);
@@ -266,7 +266,7 @@ TEST_F(ShellTest, AfterAPauseEverythingIsAsItWas) {
     run(1);
 }
 
-// Through the phone's own way of speaking, as it does.
+// Sent as the phone sends them.
 TEST_F(ShellTest, MessagesReachThoseTheyAreFor) {
     Ref<Object> messages = Object::Create("NativePluginEventHandler");
     messages->Add<NativePluginEventHandler>();
@@ -433,7 +433,7 @@ TEST_F(ShellTest, ReadsTheAdvertisementsThatThePluginKeeps) {
     EXPECT_TRUE(NativeEntry::GetAdvertisementData(ADType::MV).empty());
 }
 
-// Nobody answers there: no plug-in, and no messages but those that a call brings along.
+// There is no plug-in, and the only messages are those that a call sends itself.
 TEST_F(ShellTest, InTheEditorTheSettingsStandInForThePhone) {
     Ref<NativePluginEventHandler> messages = Object::Create("NativePluginEventHandler")->Add<NativePluginEventHandler>();
     std::string told;

@@ -12,7 +12,7 @@ namespace rooms { void speech(engine::TypeList&); }
 
 namespace {
 
-// To whom the phone speaks.
+// Receives the phone's messages.
 class Messages : public Component {
 public:
     static void Describe(Type<Messages>& type) {
@@ -20,7 +20,7 @@ public:
     }
 };
 
-// Another module, which knows the service by name alone.
+// Another module, which calls the service by name.
 class SpeechTest : public PhoneTest, public Thing {
 protected:
     using Speech = OMNI::SpeechEval;
