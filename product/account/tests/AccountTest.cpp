@@ -66,7 +66,7 @@ TEST_F(AccountTest, EveryOperationIsFound) {
 }
 
 // The stand-in asks a sum. On this test's date the second answer is right.
-TEST_F(AccountTest, OneAfterTheOtherAnswersTheParentsQuestion) {
+TEST_F(AccountTest, OpensOneParentalGateAtATime) {
     std::vector<std::string> heard;
     auto show = [&](const std::string& who) {
         OMNI::GameCenter::VerifyShow(ParentCenterVerifyType::KidVerify, [&heard, who] { heard.push_back(who + " passes"); },
@@ -106,7 +106,7 @@ TEST_F(AccountTest, NobodyPassesWhenThePhoneCannotAsk) {
     EXPECT_FALSE(OMNI::GameCenter::VerifyIsShown());
 }
 
-TEST_F(AccountTest, WhoeverLogsInIsKnownAtOnceAndToNoLog) {
+TEST_F(AccountTest, ReportsTheLoginAtOnceAndNeverLogsIt) {
     std::vector<std::string> heard;
     phone.answers["account/isLogin"] = true;
     PluginGameCenter::setUserCallback([&](const std::string& message) {
@@ -152,7 +152,7 @@ protected:
 };
 
 // The server saves one text for each account.
-TEST_F(CloudTest, WhatIsSavedComesBack) {
+TEST_F(CloudTest, FetchesWhatWasSaved) {
     std::map<std::string, std::string> accounts;
     WebServer server([&](const WebServer::Caller& caller) {
         std::map<std::string, std::string> form;
@@ -183,7 +183,7 @@ TEST_F(CloudTest, WhatIsSavedComesBack) {
     EXPECT_THAT(log, Not(AnyOf(HasSubstr("secret"), HasSubstr("塔维"))));
 }
 
-TEST_F(CloudTest, EveryAnswerIsHeardOnceByEachWhoAsked) {
+TEST_F(CloudTest, CallsBackOnceForEachRequest) {
     struct Case {
         const char *answer, *heard;
     };
@@ -202,7 +202,7 @@ TEST_F(CloudTest, EveryAnswerIsHeardOnceByEachWhoAsked) {
     }
 }
 
-TEST_F(CloudTest, NothingIsSavedForNobody) {
+TEST_F(CloudTest, SavesNothingWithoutLogin) {
     WebServer server({WebServer::Page("{}")});
     Configure(server.url);
     LogIn({});

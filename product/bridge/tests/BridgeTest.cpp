@@ -11,7 +11,7 @@ namespace {
 using BridgeTest = PhoneTest;
 
 // A call whose argument types fit no method of the plug-in throws.
-TEST_F(BridgeTest, EveryCallHasItsCounterpart) {
+TEST_F(BridgeTest, EveryCallFitsAMethodOfThePlugin) {
     using Q = QuibAndroid;
     using E = QuibAndroidExpand;
     int answered = 0;
@@ -53,7 +53,7 @@ struct Parrot {
     }
 };
 
-TEST_F(BridgeTest, WhateverThePhoneAnswersTheGameGoesOn) {
+TEST_F(BridgeTest, SurvivesBadAnswersOfThePhone) {
     plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<Parrot>());
     struct {
         const char* reply;
@@ -89,7 +89,7 @@ TEST_F(BridgeTest, WhateverThePhoneAnswersTheGameGoesOn) {
     }
 }
 
-TEST_F(BridgeTest, KeepsTheChildsProfileAndTellsItToNoLog) {
+TEST_F(BridgeTest, SavesTheChildsProfileAndNeverLogsIt) {
     std::vector<std::string> lines;
     int listener = engineLog.Listen([&](const LogLine& line) { lines.push_back(line.text); });
     EXPECT_EQ(ParentCenterData::BabyAge(), -1);
@@ -117,7 +117,7 @@ TEST_F(BridgeTest, FilesStayWithinTheirFolder) {
         EXPECT_THROW(QuibAndroid::CallStatic<Bytes>("readFromFilesDir", path), NativeException) << path;
 }
 
-TEST_F(BridgeTest, SpeaksThePhonesLanguageWhereThePackageDoes) {
+TEST_F(BridgeTest, UsesThePhonesLanguageIfSupported) {
     struct Case {
         const char *channel, *phone, *app;
     };

@@ -82,7 +82,7 @@ protected:
     }
 };
 
-TEST_F(ExitTest, ARecommendationCountsOnceItsPictureIsThere) {
+TEST_F(ExitTest, RecommendsOnlyWithAValidPicture) {
     ASSERT_TRUE(WritePng(folder + "/a.png", 4, 2, std::vector<uint32_t>(8, 0xFF0000FF)));
     std::string image = ReadFile(folder + "/a.png");
     auto page = [](const std::string& address) {
@@ -110,7 +110,7 @@ TEST_F(ExitTest, ARecommendationCountsOnceItsPictureIsThere) {
     }
 }
 
-TEST_F(ExitTest, OpensTheAppFromWhereThisPhoneGetsIt) {
+TEST_F(ExitTest, OpensTheAppOrItsStore) {
     struct Case {
         const char* app;
         Phone::Network network;
@@ -141,7 +141,7 @@ TEST_F(ExitTest, OpensTheAppFromWhereThisPhoneGetsIt) {
     }
 }
 
-TEST_F(ExitTest, TheBackKeyOpensAndClosesButNotInBetween) {
+TEST_F(ExitTest, BackKeyDoesNothingDuringFades) {
     phone.metaData.Remove("plugin_admanager");    // nobody recommends anything
     Ref<PaviloEscape> escape = Object::Create("escape")->Add<PaviloEscape>();
     escape->InitEscape();
@@ -161,7 +161,7 @@ TEST_F(ExitTest, TheBackKeyOpensAndClosesButNotInBetween) {
         EXPECT_EQ(PaviloEscapeWindow::OpeningDelay(seconds), name);
 }
 
-TEST_F(ExitTest, PicturesFollowEachOtherAndRest) {
+TEST_F(ExitTest, ImageAnimationPlaysAndPauses) {
     Ref<Object> object = Object::Create("hand");
     Ref<Image> image = object->Add<Image>();
     Ref<ImageAnimation> animation = object->Add<ImageAnimation>();

@@ -35,7 +35,7 @@ namespace {
 
 using ShellTest = PhoneTest;
 
-TEST_F(ShellTest, SettingsOutliveADamagedFile) {
+TEST_F(ShellTest, DamagedSettingsAreReadFromTheBackup) {
     QLProductAppSettingsPersistantProvider provider;
     auto read = [&] {
         BinaryDataStorage settings;
@@ -76,7 +76,7 @@ struct Sieve {
     }
 };
 
-TEST_F(ShellTest, SettingsGoElsewhereWhenThePrivateFolderFails) {
+TEST_F(ShellTest, SettingsAreSavedElsewhereIfThePrivateFolderFails) {
     plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<Sieve>());
     for (bool isFull : {false, true}) {
         Sieve::isFull = isFull;
@@ -90,7 +90,7 @@ TEST_F(ShellTest, SettingsGoElsewhereWhenThePrivateFolderFails) {
 }
 
 // The phone may end the game at any moment, also while it writes.
-TEST_F(ShellTest, SettingsOutliveAKill) {
+TEST_F(ShellTest, SettingsSurviveAKill) {
     QLProductAppSettingsPersistantProvider provider;
     int stars = 0;
     for (int milliseconds = 0; milliseconds < 20 || (stars == 0 && milliseconds < 200); milliseconds++) {
@@ -113,7 +113,7 @@ TEST_F(ShellTest, SettingsOutliveAKill) {
 
 // The requests for a banner, and for full-screen advertisements in the game's first scene, in its second, and when the title
 // returns.
-TEST_F(ShellTest, PackagesAskForTheirAdvertisements) {
+TEST_F(ShellTest, EachPackageRequestsItsAdvertisements) {
     struct Case {
         const char *channel, *configuration;
         std::vector<std::string> strip, first, second, title;
@@ -172,7 +172,7 @@ public:
 };
 
 // Also while another program covers the game.
-TEST_F(ShellTest, TheGameStandsStillBehindThePanelsOfThePhone) {
+TEST_F(ShellTest, PausesBehindPanelsOfThePhone) {
     auto run = [](int frames) {
         for (int i = 0; i < frames; i++) world.Frame(0.1f);
     };
@@ -230,7 +230,7 @@ TEST_F(ShellTest, TheGameStandsStillBehindThePanelsOfThePhone) {
     run(1);
 }
 
-TEST_F(ShellTest, AfterAPauseEverythingIsAsItWas) {
+TEST_F(ShellTest, ResumingRestoresSoundAndTimeScale) {
     auto run = [](int frames) {
         for (int i = 0; i < frames; i++) world.Frame(0.1f);
     };
@@ -267,7 +267,7 @@ TEST_F(ShellTest, AfterAPauseEverythingIsAsItWas) {
 }
 
 // Sent as the phone sends them.
-TEST_F(ShellTest, MessagesReachThoseTheyAreFor) {
+TEST_F(ShellTest, MessagesReachTheirListeners) {
     Ref<Object> messages = Object::Create("NativePluginEventHandler");
     messages->Add<NativePluginEventHandler>();
     std::vector<std::string> heard;
@@ -289,7 +289,7 @@ TEST_F(ShellTest, MessagesReachThoseTheyAreFor) {
     world.Frame(0.1f);
 }
 
-TEST_F(ShellTest, ReportsReachThePhoneAndTheirLabelsNoLog) {
+TEST_F(ShellTest, SendsReportsAndNeverLogsTheirLabels) {
     using A = Analytics;
     A::Event("id", "age 4"), A::Event("id", "age 4", "won"), A::EventBegin("id", "age 4");
     EXPECT_THAT(std::exchange(plugin.calls, {}), ElementsAre("sendEventUMeng id ...", "sendEventWithMap id ...", "onEventBegin id ..."));
@@ -319,7 +319,7 @@ TEST_F(ShellTest, ReportsReachThePhoneAndTheirLabelsNoLog) {
     EXPECT_EQ(log.find("age 4"), std::string::npos) << log;
 }
 
-TEST_F(ShellTest, PassesOnEachFaultOnceASecond) {
+TEST_F(ShellTest, ReportsOneFaultASecond) {
     Ref<Object> reporter = Object::Create("reporter");
     reporter->Add<QLCrashReportScript>();
     engineLog.Exception(InvalidOperationException("dealt with"));
@@ -342,7 +342,7 @@ protected:
     void OnEscapeClick() override { heard.push_back("module"); }
 };
 
-TEST_F(ShellTest, TheNewestHandlerOfTheBackKeyGoesFirstAndMayEndIt) {
+TEST_F(ShellTest, NewestBackKeyHandlerRunsFirstAndMayConsumeThePress) {
     Ref<Back> back = Object::Create("back")->Add<Back>();
     back->IsActive = true;
     Thing first, second;
@@ -373,7 +373,7 @@ TEST_F(ShellTest, TheNewestHandlerOfTheBackKeyGoesFirstAndMayEndIt) {
     back->object->Destroy();
 }
 
-TEST_F(ShellTest, ItsNoticeMayEndWithTheScene) {
+TEST_F(ShellTest, BackKeyNoticeClosesByItself) {
     Ref<QuibEscapeEmpty> back = Object::Create("back")->Add<QuibEscapeEmpty>();
     back->IsActive = true;
     int faults = engineLog.Faults();
@@ -386,11 +386,16 @@ TEST_F(ShellTest, ItsNoticeMayEndWithTheScene) {
         for (int i = 0; i < 32; i++) world.Frame(0.1f);
         EXPECT_FALSE(Find("[QuibEscapeWarning]"));
     }
-    EXPECT_EQ(engineLog.Faults(), faults);
+    input.Key("escape", true);
+    world.Frame(0.1f);
+    input.Key("escape", false);
     back->object->Destroy();
+    for (int i = 0; i < 32; i++) world.Frame(0.1f);
+    EXPECT_FALSE(Find("[QuibEscapeWarning]"));
+    EXPECT_EQ(engineLog.Faults(), faults);
 }
 
-TEST_F(ShellTest, ThePhoneIsAskedForWhatItRefuses) {
+TEST_F(ShellTest, RequestsRefusedPermissions) {
     using P = PermissionStrings;
     phone.refused = {P::CAMERA, P::RECORD_AUDIO};
     auto answer = [](size_t button) {

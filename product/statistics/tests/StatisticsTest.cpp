@@ -110,7 +110,7 @@ TEST_F(StatisticsTest, EachFeatureTellsItsEvents) {
 }
 
 // iOS has no plug-in: the log names the events.
-TEST_F(StatisticsTest, OtherPhonesTellOthers) {
+TEST_F(StatisticsTest, IOSReportsOtherEvents) {
     auto told = [](const std::function<void()>& tell) {
         std::vector<std::string> events;
         int listener = engineLog.Listen([&](const LogLine& line) { events.push_back(line.text); });
