@@ -57,7 +57,7 @@ bool BinaryDataStorage::Deserialize(const std::string& bytes) {
 std::string BinaryDataStorage::Serialize() const {
     ObjectStream::Table written;
     WriteEach([&](const std::string& key, const Any& value) {
-        ObjectStream::Write(ObjectStream::Table{{{key, value}}});    // fails alone
+        ObjectStream::Write(ObjectStream::Table{{{key, value}}});    // throws for this entry only
         written.entries.emplace_back(key, value);
     });
     return ObjectStream::Write(written);

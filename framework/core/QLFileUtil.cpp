@@ -60,7 +60,7 @@ void Write(const std::string& path, std::string_view bytes) {
     QLFileUtil::SetNoBackupFlag(path);
 }
 
-// To another file system it is copied; the copy gets its name once it is whole, and the source goes last.
+// Moves to another file system by copying. The copy gets its name when complete, and the source is deleted last.
 void Rename(const std::string& from, const std::string& to) {
     std::error_code failed;
     fs::rename(from, to, failed);

@@ -27,7 +27,7 @@ std::vector<const char*> AxesOf(const ValueType& type) {
 
 // --- From a value of the program ---
 
-// What 7 digits say, or 9 where 7 are too few: 0.1, not 0.10000000149011612.
+// Rounds to 7 digits, or to 9 if 7 are not exact: 0.1, not 0.10000000149011612.
 double Rounded(float value) {
     double said = value;
     for (int digits : {7, 9})
@@ -41,7 +41,7 @@ void AddMembers(Data& all, const TypeInfo& type, void* object, bool properties) 
         if (!IsShared(field) || field.property != properties) continue;
         if (all.Has(field.name)) throw ArgumentException(type.name + " has two members " + field.name);
         all.Set(field.name, QLJsonObject(field.Get(object)).Raw());
-    } catch (const std::exception& exception) {    // the others are written all the same
+    } catch (const std::exception& exception) {    // the other members are still written
         engineLog.Exception(exception);
     }
 }
@@ -65,7 +65,7 @@ Data QLJsonObject::ToData(const void* value, const ValueType& type) {
             const std::string text = custom->Serialize({{std::shared_ptr<void>(), value}, type});
             Data said = QLJson::DeserializeWithoutWrapper(text);
             if (QLJson::Serialize(said) == text) return said;
-            said = text;    // in a form of its own, which is kept
+            said = text;    // keeps the serializer's own format
             said.isJson = true;
             return said;
         }
@@ -99,7 +99,7 @@ Data QLJsonObject::ToData(const void* value, const ValueType& type) {
 
 namespace {
 
-// What the value says stays out of the log: it may be private.
+// Does not log the value, which may be private.
 [[noreturn]] void IsNo(const Data& held, const std::string& what) {
     if (held.IsText()) throw FormatException("a JSON text is no " + what);
     throw InvalidCastException("a JSON value of another kind is no " + what);
@@ -132,7 +132,7 @@ Data ToInteger(const Data& held) {
     return int64_t(number);
 }
 
-// By number or by name; several names, "Left, Up", are all of them together.
+// Accepts a number, a name, or several names, "Left, Up", which it combines.
 int64_t ToEnumeration(const std::string& text, const TypeInfo& type) {
     int64_t all = 0;
     for (const std::string& part : Split(text, ',')) {
@@ -147,7 +147,7 @@ int64_t ToEnumeration(const std::string& text, const TypeInfo& type) {
 
 std::shared_ptr<void> Make(const Data& from, const ValueType& type);
 
-// One bad item costs the whole list, but not the record that it is in.
+// A bad item empties the whole list, but the record around it is still read.
 void ReadItems(const Data& from, void* to, const ValueType& type) {
     auto clear = [&] { type.copy(type.make().get(), to, nullptr); };
     clear();
@@ -162,7 +162,7 @@ void ReadItems(const Data& from, void* to, const ValueType& type) {
     }
 }
 
-// A property is known by its name with a small first letter, too.
+// A property also matches its name with a lower-case first letter.
 void ReadMembers(const Data& from, void* to, const TypeInfo& type) {
     for (const TypeInfo::Base& base : type.bases) ReadMembers(from, base.up(to), *base.info);
     for (const FieldInfo& field : type.fields) {

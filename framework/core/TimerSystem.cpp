@@ -53,7 +53,7 @@ void TimerSystem::Pass(void (*tick)(SimpleTimer&)) {
             continue;
         }
         tick(*timer);
-        // One that has fired or was stopped may be started again, as long as somebody holds it beside the list and this pass.
+        // A finished timeout can start again as long as somebody else holds it, besides the list and this pass.
         if (timer->mode == SimpleTimerMode::Timeout && !timer->isRunning && timer.use_count() == 2) timer->removed = true;
     }
     std::erase_if(items, [](const Item& item) { return item.timer->removed; });

@@ -7,8 +7,8 @@
 
 namespace quillo {
 
-// Ticks all timers on game time. Each belongs to an owner and disappears silently with it; one without an owner lives
-// until it is done or removed, across scenes.
+// Runs all timers on game time. A timer ends silently with its owner; without one it runs across scenes until it is done or
+// removed.
 class TimerSystem : public LazyMonoSingleton<TimerSystem> {
 public:
     using Action = std::function<void()>;
@@ -26,7 +26,7 @@ public:
     static Timer FrameLoop(Ref<Thing> refObj, Action action) { return FrameLoop(std::move(action), refObj); }
     static Timer FixedFrameLoop(Ref<Thing> refObj, Action action) { return FixedFrameLoop(std::move(action), refObj); }
 
-    static void RemoveTimer(const Thing* refObj);        // all of that owner
+    static void RemoveTimer(const Thing* refObj);        // all timers of that owner
     static void RemoveTimer(const Timer& timer);
 
     void OnFrame() override { Pass(&TickFrame); }

@@ -7,7 +7,7 @@ namespace quillo {
 using enum ChineseHoliday;
 enum Calendar { Lunar, Solar };
 
-// The days of a month, by the lunar or the common calendar, that are free. The first match counts.
+// Free days of a month in the lunar or solar calendar. The first match counts.
 struct HolidayUtil::HolidayRules {
     Calendar calendar;
     int month, from, to;

@@ -18,7 +18,7 @@ protected:
     }
     ~ClipsTest() override { engineLog.StopListening(listener); }
 
-    // Each clip of a test has a length of its own, by which it is known; 0: none.
+    // Each clip in a test has its own length, which identifies it; 0: no clip.
     static double Length(const std::shared_ptr<AudioClip>& clip) { return clip ? clip->Length() : 0; }
 
     TonePackage package;

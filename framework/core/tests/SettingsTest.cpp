@@ -41,7 +41,7 @@ protected:
         fs::remove_all(folder);
     }
 
-    // What the next start finds under the key; -1 when there is nothing to be read.
+    // The key's value after a restart; -1 if nothing can be read.
     int Kept(const std::string& key) const {
         BinaryDataStorage settings;
         Files same;

@@ -25,7 +25,7 @@ protected:
         world.Close();
         screen = Screen();
     }
-    // As a scene makes it: its fields are set before its first hook.
+    // As in a scene: its fields are set before its first hook.
     template <class T> Ref<T> Add(const std::function<void(T&)>& set) {
         object->SetActive(false);
         Ref<T> made = object->Add<T>();
