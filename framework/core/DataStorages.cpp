@@ -73,7 +73,7 @@ Any JsonDataStorage::Get(const std::string& key, const Any& defaultValue) const 
 bool JsonDataStorage::Deserialize(const std::string& bytes) {
     const auto members = Logged([&] {
         const QLJsonObject root = QLJson::Deserialize(bytes);
-        if (!root.IsDictionary()) throw FormatException("the settings are no JSON object");
+        if (!root.IsDictionary()) throw FormatException("the settings must be a JSON object");
         return root.AsDictionary();
     });
     if (members)

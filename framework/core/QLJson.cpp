@@ -180,10 +180,10 @@ char32_t Reader::Sign() {
 }
 
 uint16_t Reader::Unit() {
-    if (json.size() < 4) throw IndexOutOfRangeException("the JSON text ends within a sign");
+    if (json.size() < 4) throw IndexOutOfRangeException("the JSON text ends within an escaped character");
     uint16_t unit = 0;
     if (std::from_chars(json.data(), json.data() + 4, unit, 16).ptr != json.data() + 4)
-        throw FormatException(fmt::format("\\u{} is no sign", json.substr(0, 4)));
+        throw FormatException(fmt::format("\\u needs four hexadecimal digits, not {}", json.substr(0, 4)));
     json.remove_prefix(4);
     return unit;
 }

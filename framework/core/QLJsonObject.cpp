@@ -101,22 +101,22 @@ namespace {
 
 // Does not log the value, which may be private.
 [[noreturn]] void IsNo(const Data& held, const std::string& what) {
-    if (held.IsText()) throw FormatException("a JSON text is no " + what);
-    throw InvalidCastException("a JSON value of another kind is no " + what);
+    if (held.IsText()) throw FormatException("cannot convert a JSON text to " + what);
+    throw InvalidCastException("cannot convert this kind of JSON value to " + what);
 }
 
 bool ToBool(const Data& held) {
     if (held.IsNumber()) return held.Number() != 0;
     if (held.IsNull() || held.IsBool()) return held.Bool();
     std::string word = Lower(Trim(held.Text()));
-    if (word != "true" && word != "false") IsNo(held, "truth value");
+    if (word != "true" && word != "false") IsNo(held, "a bool");
     return word == "true";
 }
 
 double ToNumber(const Data& held) {
     if (held.IsNull() || held.IsBool()) return held.Bool();
     double number = held.Number();
-    if (!held.IsNumber() && (!ParseNumber(Trim(held.Text()), number) || !std::isfinite(number))) IsNo(held, "number");
+    if (!held.IsNumber() && (!ParseNumber(Trim(held.Text()), number) || !std::isfinite(number))) IsNo(held, "a number");
     return number;
 }
 
@@ -126,7 +126,7 @@ Data ToInteger(const Data& held) {
     if (ParseNumber(Trim(held.Text()), whole)) return whole;
     uint64_t huge = 0;
     if (ParseNumber(Trim(held.Text()), huge)) return huge;
-    if (held.Text().find_first_of(".eE") != std::string::npos) IsNo(held, "whole number");
+    if (held.Text().find_first_of(".eE") != std::string::npos) IsNo(held, "an integer");
     double number = std::nearbyint(ToNumber(held));    // halves go to the even neighbour
     if (!(std::abs(number) < 0x1p63)) throw OverflowException("a JSON number is too large");
     return int64_t(number);
@@ -138,7 +138,7 @@ int64_t ToEnumeration(const std::string& text, const TypeInfo& type) {
     for (const std::string& part : Split(text, ',')) {
         int64_t value = 0;
         if (!type.ValueNamed(Trim(part), value) && !ParseNumber(Trim(part), value))
-            throw ArgumentException("a JSON text names no " + type.name);
+            throw ArgumentException("a JSON text is not a value of " + type.name);
         if (value != int32_t(value)) throw OverflowException("a JSON number is too large for a " + type.name);
         all |= value;
     }
@@ -236,7 +236,7 @@ std::string QLJsonObject::AsString() const {
 }
 
 std::vector<QLJsonObject> QLJsonObject::AsArray() const {
-    if (!IsList()) throw InvalidCastException("the JSON value is no list");
+    if (!IsList()) throw InvalidCastException("the JSON value is not a list");
     return AsList();
 }
 std::vector<Any> QLJsonObject::AsArray(const ValueType& type) const {

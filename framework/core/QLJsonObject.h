@@ -84,7 +84,7 @@ template <class T> std::vector<T> QLJsonObject::AsList() const {
 }
 
 template <class T> QLJsonObject::Dictionary<T> QLJsonObject::AsDictionary() const {
-    if (!IsDictionary()) throw InvalidCastException("the JSON value is no dictionary");
+    if (!IsDictionary()) throw InvalidCastException("the JSON value is not a dictionary");
     Dictionary<T> members;
     for (const auto& [name, member] : AsDictionary()) members.emplace_back(name, member.template To<T>());
     return members;

@@ -107,7 +107,7 @@ const MethodInfo* ReflectionExtensions::GetMethod(const TypeInfo& t, const std::
         named.push_back(&method);
     }
     if (fitting) return fitting;
-    if (named.size() > 1) throw ArgumentException("ambiguous: " + t.fullName + "." + methodName);
+    if (named.size() > 1) throw ArgumentException("several methods fit: " + t.fullName + "." + methodName + "; give the parameter types");
     if (!named.empty()) return named.front();
     for (const TypeInfo::Base& base : t.bases) {
         void* owner = object ? base.up(*object) : nullptr;

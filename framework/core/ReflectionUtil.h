@@ -145,7 +145,7 @@ private:
             T taken = ReflectionUtil::As(value, ValueOf<T>()).template OrEmpty<T>();
             bool isNull = value.IsNull();
             if constexpr (std::is_class_v<T> && std::constructible_from<bool, const T&>) isNull = !taken;
-            if (isNull && throwExceptionIfNull) throw NullReferenceException("there is no " + ValueOf<T>().name);
+            if (isNull && throwExceptionIfNull) throw NullReferenceException("the value is missing: " + ValueOf<T>().name);
             return taken;
         }
     }
@@ -189,7 +189,7 @@ struct ReflectionExtensions {
             return made;
         } else {
             T* object = made ? type.Cast<T>(made.get()) : nullptr;
-            if (made && !object) throw InvalidCastException(type.fullName + " is no " + ShortName(typeid(T)));
+            if (made && !object) throw InvalidCastException(type.fullName + " is not a " + ShortName(typeid(T)));
             return {made, object};
         }
     }

@@ -35,7 +35,7 @@ void AppSettingsOmniApi::Describe(Type<AppSettingsOmniApi>& type) {
     type.Method("GetFloat", [](text key, float defaultValue) { return AppSettings::Current().GetFloat(key, defaultValue); });
     auto get = [](TypeArgument t, text key, Any defaultValue) {
         Any value = AppSettings::Current().Get(key, defaultValue);
-        if (!value.IsNull() && value.Type() != t.value) throw InvalidCastException("the setting " + key + " is no " + t.value->name);
+        if (!value.IsNull() && value.Type() != t.value) throw InvalidCastException("the setting " + key + " is not of type " + t.value->name);
         return value;
     };
     type.Method("Get", [get](TypeArgument t, text key) { return get(t, key, Any(t.value->make(), *t.value)); });

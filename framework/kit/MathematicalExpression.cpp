@@ -206,7 +206,7 @@ float MathematicalExpression::Evaluate(const Tokens& rpnTokens, const Variables&
     for (const Token& token : rpnTokens) {
         if (token.Type == TokenType::Number) {
             double number = 0;
-            if (!ParseNumber(token.Value, number)) throw FormatException("no number: " + token.Value);
+            if (!ParseNumber(token.Value, number)) throw FormatException("not a number: " + token.Value);
             values.push_back(float(number));
         } else if (token.Type == TokenType::Variable) {
             auto known = varValues.find(token.Value);

@@ -39,7 +39,7 @@ protected:
     Ref<Object> object;
 };
 
-TEST_F(SceneBehavioursTest, HeadsTurnAsFarAsTheirNecksAllow) {
+TEST_F(SceneBehavioursTest, LookAtRespectsItsLimits) {
     Ref<Object> camera = Object::Create("camera"), thing = Object::Create("thing");
     camera->tag = "MainCamera";
     camera->Add<Camera>();
