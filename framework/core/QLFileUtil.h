@@ -71,8 +71,7 @@ struct QLFileUtil {
     static bool DeleteFileOrDirectory(const std::string& path);                      // false if missing
     static void CreateOrCleanDirectory(const std::string& directoryName);
 
-    // List a folder's direct entries, unsorted. If the folder is missing, the functions for full paths return null, those for
-    // names throw.
+    // List a folder's direct entries, unsorted. For a missing folder, full paths are null and names throw.
     static std::optional<Names> GetFiles(const std::string& path, const Filter& filter = nullptr);
     static std::optional<Names> GetDirectories(const std::string& path, const Filter& filter = nullptr);
     static Names GetFilesName(const std::string& path, const Filter& filter = nullptr);

@@ -9,12 +9,11 @@
 
 namespace quillo {
 
-// Finds the program's classes by base class or name. Modules are the program's code modules, with their names in the type
-// list; the engine's own classes belong to the one without a name. Exceptions are regular expressions: modules that match one
-// are skipped.
+// Finds the program's classes by base class or name. The type list names their modules; the engine's own classes belong to one
+// without a name. Exceptions are regular expressions for modules to skip.
 struct ReflectionUtil {
     using Names = std::vector<std::string>;
-    inline static const Names CommonAsmExceptions = {"^$"};    // when all modules are searched: the engine
+    inline static const Names CommonAsmExceptions = {"^$"};    // modules that a search of all skips: the engine's
 
     static Names GetAssemblies(const Names& exceptionAsmExps = {}) { return Without(exceptionAsmExps, AllAssemblies()); }
     static std::vector<const TypeInfo*> GetTypes(const Names& assemblyNames);
@@ -165,8 +164,7 @@ struct ReflectionExtensions {
     }
     static ReflectionExtensionsObject Reflection(const TypeInfo& type) { return {type}; }
 
-    // Return the member of the class or its nearest base, or null. If `object` is given, it receives the object's address as
-    // that base.
+    // Return the member of the class or its nearest base, or null. `object` receives the object's address as that base.
     static BindingAttr GetBindingAttr(bool isStatic) { return isStatic ? Static : Instance; }
     static const MethodInfo* GetMethod(const TypeInfo& t, const std::string& methodName, const Types& types,
                                        BindingAttr bindingAttr, void** object = nullptr);

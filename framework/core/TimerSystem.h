@@ -7,8 +7,7 @@
 
 namespace quillo {
 
-// Runs all timers on game time. A timer ends silently with its owner; without one it runs across scenes until it is done or
-// removed.
+// Runs all timers on game time. A timer ends silently with its owner; without one it survives scene changes.
 class TimerSystem : public LazyMonoSingleton<TimerSystem> {
 public:
     using Action = std::function<void()>;

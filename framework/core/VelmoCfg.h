@@ -82,8 +82,7 @@ private:
     AppClass app;
 };
 
-// The keys of section [app] with their defaults, all available as VelmoCfgKeys::CodeName(). Other modules know them by the
-// separate classes.
+// The keys of section [app] with their defaults: VelmoCfgKeys::CodeName(). Other modules use the separate classes.
 struct VelmoCfgAppIntiailzierExt {
     using App = VelmoCfg::AppClass;
     static bool ManualInitialize(const App& app = VelmoCfg::App()) { return app.GetBool("manual_initialize"); }

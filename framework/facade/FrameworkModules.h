@@ -2,8 +2,7 @@
 
 #include "base/Type.h"
 
-// The framework's services, callable by name from other modules. Each operation forwards to its service and adds defaults for
-// missing arguments.
+// The framework's services, callable by name from other modules. Missing arguments get defaults.
 namespace quillo {
 
 struct AppSettingsOmniApi {

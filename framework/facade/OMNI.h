@@ -62,8 +62,7 @@ constexpr OmniPlace BuildInfo{"ql-velmo-internal", "Quillo.Velmo.BasicEntryInter
 
 }  // namespace omni
 
-// All modules of the company, callable without knowing whether they exist: OMNI::Ads::BannerADShow(). Failed calls return the
-// operation's default.
+// All modules of the company, whether they exist or not: OMNI::Ads::BannerADShow(). Failed calls return the default.
 struct OMNI {
     using text = std::string;
     template <class... A> using Callback = std::function<void(A...)>;

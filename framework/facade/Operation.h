@@ -39,7 +39,7 @@ template <class R> R OmniAnswer(const Any& answer) {
     else if constexpr (!std::is_void_v<R>) return answer.IsNull() ? OmniNothing<R>::Value() : answer.template To<R>();
 }
 
-Any OmniDefault(std::string_view operation);    // no value for most
+Any OmniDefault(std::string_view operation);    // a failed call's result: no value for most operations
 
 // One overload of an operation: its parameters and result.
 template <OmniPlace place, OmniName name, class Signature> struct OmniForm;

@@ -27,8 +27,7 @@ struct StreamExtensions {
 struct HttpWebRequestExtensions {
     using FormData = std::vector<std::pair<std::string, std::string>>;    // names and values, in the order of the form
 
-    // Puts a form with these fields and files into the request. Missing files are skipped; unreadable ones are logged and
-    // skipped.
+    // Puts a form with these fields and files into the request. Skips missing files, and logs and skips unreadable ones.
     static void UploadFile(HttpRequest& req, const FormData& additionalFormData, const std::vector<UploadFileData>& files);
 
     // Write a request's body to the stream from StartReqStream. EndReqStream copies it to `target`.

@@ -52,7 +52,7 @@ public:
     static void SetKeyChain(Text key, Text value);
     static std::string GetKeyChain(Text key);
     static bool DeleteKeyChain(Text key);
-    static std::string GetStringForKey(Text key);    // a product switch: off is "0"
+    static std::string GetStringForKey(Text key);    // a product switch: "0" is off
 
     // Notices and dialogs. The answer to ShowVerify arrives as a message.
     static void ShowToast(Text str);
@@ -159,7 +159,7 @@ struct QuibAndroidExpand {
     static void MakeText(Text text, int duration);   // a short notice
     static int CheckExternalStoragePermission();     // 0 granted, -1 denied
     static bool HasRecordPermissionAuthorization();
-    static bool IsFullScreenSize();                  // the sides' ratio is at least 1.9
+    static bool IsFullScreenSize();                  // true if the sides' ratio is at least 1.9
 
 private:
     static NativeClass _pluginSystem();

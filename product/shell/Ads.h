@@ -42,7 +42,7 @@ class SeenOnce {
 public:
     float time = 0.15f;            // seconds between two checks
     bool canBeSeen = false, isCanShowNative = false;
-    float delayTime = 0;           // seconds from then to the request
+    float delayTime = 0;           // seconds from its appearance to the request
     static void Describe(Type<SeenOnce>& type) { type.Field("delayTime", &SeenOnce::delayTime); }
 
 protected:

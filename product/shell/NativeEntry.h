@@ -16,7 +16,7 @@ class NativeEntry : public LazyEasyAccess<NativeEntry> {
 public:
     using Text = const std::string&;
 
-    static std::string GetStringForKey(Text key);    // a product switch: off is "0"
+    static std::string GetStringForKey(Text key);    // a product switch: "0" is off
     static void RequestRecordPermission();
     static void OpenSettings();
 

@@ -6,8 +6,7 @@
 
 namespace quillo {
 
-// The phone's services, callable by name from other modules. File paths are relative to the function's folder and cannot leave
-// it.
+// The phone's services, callable by name from other modules. File paths cannot leave the function's folder.
 struct NativeOmniApi {
     static void ShowAppStore(const std::string& appKey);
     static bool IsInstalled(const std::string& appkey);

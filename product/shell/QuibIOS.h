@@ -16,7 +16,7 @@ public:
     static constexpr QuibAndroidRetired::Wordless GetAdvertisementData{}, GetKeychainValue{}, GetSelfAppleId{};
 
     static bool IsAppInstalled(Text) { return !phone.inEditor; }
-    static std::string GetQLAdStateForKey(Text key);    // a product switch: all are on
+    static std::string GetQLAdStateForKey(Text key);    // a product switch: always on
     static void PlayVideoList(Text url);                // only mutes the game
 };
 

@@ -31,8 +31,7 @@ struct QLProductWelcomeSceneOptions {
     std::vector<std::shared_ptr<IAfterSceneInitSequence>> AfterInitSequences;
 };
 
-// The phase on the title scene, in which the phone's plug-in may show a home page over the game. It ends when the child starts
-// to play.
+// The phase on the title scene, until the child starts to play. The phone's plug-in may show a home page meanwhile.
 class QLProductAppControl : public Thing, public LazyEasyAccess<QLProductAppControl> {
 public:
     bool WelcomeSceneStarted() const { return started; }
