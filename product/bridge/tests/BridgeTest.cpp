@@ -45,10 +45,12 @@ struct Parrot {
     inline static std::string word;
     std::string openProtocol(std::string) { return word; }
     std::string getAppAge() { return word; }
+    std::string getSDTotalSize() { return word; }
     std::string getStringForKey(std::string) { return word == "fails" ? throw IOException("") : word; }
     static void Describe(Type<Parrot>& type) {
         type.Method<&Parrot::openProtocol>("openProtocol");
         type.Method<&Parrot::getAppAge>("getAppAge");
+        type.Method<&Parrot::getSDTotalSize>("getSDTotalSize");
         type.Method<&Parrot::getStringForKey>("getStringForKey");
     }
 };
@@ -86,6 +88,10 @@ TEST_F(BridgeTest, SurvivesBadAnswersOfThePhone) {
     for (auto [answer, age] : {std::pair("4", 4), {"abc", 0}, {"4294967299", 0}}) {
         Parrot::word = answer;
         EXPECT_EQ(QuibAndroid::GetAppAge(), age) << answer;
+    }
+    for (auto [answer, megabytes] : {std::pair("29.12 GB", 29818), {"2 TB", 2048000}, {"nan GB", -1}, {"9e99 GB", -1}}) {
+        Parrot::word = answer;
+        EXPECT_EQ(QuibAndroid::GetSDTotalSizeInMB(), megabytes) << answer;
     }
 }
 
