@@ -7,6 +7,7 @@
 
 #include "base/Error.h"
 #include "base/Text.h"
+#include "base/Type.h"
 
 namespace quillo {
 
@@ -81,8 +82,7 @@ bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') 
 }  // namespace
 
 std::string MathematicalExpression::Token::ToString() const {
-    constexpr const char* names[] = {"Number", "Variable", "Function", "Parenthesis", "Operator", "NegativeSign", "Comma", "None"};
-    return fmt::format("{}: {}", names[int(Type)], Value);
+    return fmt::format("{}: {}", InfoOf<TokenType>().NameOf(int(Type)), Value);
 }
 
 MathematicalExpression::TokenType MathematicalExpression::TypeOf(char c) const {
