@@ -5,8 +5,10 @@
 #include <vector>
 
 #include "app/Game.h"
+#include "base/Error.h"
 #include "base/Log.h"
 #include "base/Type.h"
+#include "data/Resources.h"
 #include "device/Phone.h"
 #include "world/Scene.h"
 #include "world/World.h"
@@ -18,6 +20,8 @@ namespace {
 int Start(const std::vector<std::string_view>& words) {
     const engine::EngineOptions game = TheGame();
     engine::StartEngine(game);
+    if (!engine::scenes.Exists(game.scenes.front()))
+        throw engine::IOException("there is no built content in " + engine::resources.folder + "; ./run build makes it");
     std::string scene;
     for (size_t i = 0; i < words.size(); i++) {
         if (words[i] == "--debug") {

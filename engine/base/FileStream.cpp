@@ -12,6 +12,7 @@
 #include <cstring>
 
 #include "base/Error.h"
+#include "base/Files.h"
 
 namespace engine {
 
@@ -81,7 +82,7 @@ void FileStream::Flush() {
 
 void FileStream::BeginFlush() { sync_file_range(file, 0, 0, SYNC_FILE_RANGE_WRITE); }
 
-NewFile::NewFile(const std::string& name) : FileStream(name + ".new"), name(name) { SetLength(0); }
+NewFile::NewFile(const std::string& name) : FileStream(name + TemporaryEnd), name(name) { SetLength(0); }
 
 NewFile::~NewFile() {
     if (!name.empty()) std::remove(path.c_str());

@@ -10,6 +10,7 @@
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
+#include <vector>
 
 #include "base/Error.h"
 #include "base/FileStream.h"
@@ -34,7 +35,7 @@ bool Exists(const std::string& path) {
 
 bool WriteFile(const std::string& path, std::string_view bytes, std::string* problem) {
     static std::atomic<int> count = 0;
-    std::string temporary = fmt::format("{}.{}-{}.tmp", path, getpid(), count++);
+    std::string temporary = fmt::format("{}.{}-{}{}", path, getpid(), count++, TemporaryEnd);
     std::error_code ignored;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
     try {
@@ -48,6 +49,15 @@ bool WriteFile(const std::string& path, std::string_view bytes, std::string* pro
     }
     std::filesystem::remove(temporary, ignored);
     return false;
+}
+
+void RemoveTemporaryFiles(const std::string& folder) {
+    namespace fs = std::filesystem;
+    std::error_code ignored;
+    std::vector<fs::path> found;
+    for (fs::recursive_directory_iterator entry(folder, ignored), end; entry != end; entry.increment(ignored))
+        if (entry->path().extension() == TemporaryEnd) found.push_back(entry->path());
+    for (const fs::path& path : found) fs::remove_all(path, ignored);
 }
 
 bool ClaimFolder(const std::string& folder) {

@@ -13,6 +13,10 @@ bool IsFile(const std::string& path);
 bool Exists(const std::string& path);    // a folder, too. What nobody may look for is missing, and so is what no name can be
 bool WriteFile(const std::string& path, std::string_view bytes, std::string* problem = nullptr);
 
+// What is being written beside its place has a name that ends so.
+constexpr const char* TemporaryEnd = ".tmp";
+void RemoveTemporaryFiles(const std::string& folder);    // below it, too: a program that was killed has left them
+
 // Keeps a folder for this program alone until it ends. False when another one has it.
 bool ClaimFolder(const std::string& folder);
 

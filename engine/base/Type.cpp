@@ -3,10 +3,12 @@
 #include <cxxabi.h>
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <mutex>
 
 #include "base/Log.h"
+#include "base/Text.h"
 
 namespace engine {
 
@@ -28,6 +30,18 @@ void detail::Once::Run(void (*describe)()) {
     if (std::exchange(begun, true)) return;
     describe();
     done = true;
+}
+
+void detail::ReadNames(TypeInfo& info, std::string_view written, int64_t first) {
+    written = written.substr(written.find("= <"));
+    written.remove_suffix(2);
+    bool found = false;
+    for (int64_t number = first; const std::string& value : Split(written, ',')) {
+        std::string name = value.substr(value.rfind(':') + 1);
+        if (name.find(')') == name.npos) info.values.push_back({name, number, ""}), found = true;
+        number++;
+    }
+    if (!found) engineLog.Fault(fmt::format("the code has no names for the values of {} from {} on", info.name, first));
 }
 
 Any FieldInfo::Get(void* object) const {
@@ -150,7 +164,10 @@ void ReadFields(const TypeInfo& type, const Data& from, void* to, Linker* linker
 
 Data WriteFields(const TypeInfo& type, const void* from) {
     Data::Map map;
-    for (const TypeInfo::Base& base : type.bases) map = WriteFields(*base.info, base.up(const_cast<void*>(from))).Members();
+    for (const TypeInfo::Base& base : type.bases) {
+        Data inherited = WriteFields(*base.info, base.up(const_cast<void*>(from)));
+        std::ranges::move(inherited.Members(), std::back_inserter(map));
+    }
     for (const FieldInfo& field : type.fields)
         if (!field.isStatic && !field.property && !field.ignored && field.type->write)
             map.emplace_back(field.name, field.type->write(field.At(const_cast<void*>(from))));

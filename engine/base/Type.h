@@ -21,8 +21,8 @@ namespace engine {
 //         type.Method<&Doorbell::OnClick>("OnClick");
 //     }
 //
-// and its room's types.cpp names it once. The values of an enum class are called as in the code, if they count from 0. Only
-// others, and those with other names, are described by a free function beside them:
+// and its room's types.cpp names it once. An enum class needs no description if its values are 0 to 127 and are called as in the
+// code. For others, write a free function beside the enumeration:
 //
 //     inline void Describe(EnumType<Medal>& type) { type.Value("gold", Medal::First); }
 
@@ -267,30 +267,27 @@ template <class T> struct Type {
     }
 };
 
+namespace detail {
+// The values as the compiler writes them: "... [values = <police::CaseType::Steal, (police::CaseType)1, ...>]".
+template <auto... values> constexpr std::string_view Written() { return __PRETTY_FUNCTION__; }
+enum class Sample { Named };
+static_assert(Written<Sample::Named, Sample(1)>().ends_with("= <engine::detail::Sample::Named, (engine::detail::Sample)1>]"),
+              "this compiler writes the values of an enumeration in another form, which ReadNames must learn");
+void ReadNames(TypeInfo& info, std::string_view written, int64_t first);
+}  // namespace detail
+
 template <class E> struct EnumType {
     TypeInfo& info;
     void Value(std::string name, E value, std::string description = "") {
         info.values.push_back({std::move(name), int64_t(value), std::move(description)});
     }
-    void Values(std::initializer_list<const char*> names, E first = E(0)) {    // in their order, each one more
-        for (int64_t value = int64_t(first); const char* name : names) Value(name, E(value++));
+    // The names from the code for `first` and the 127 numbers after it.
+    template <int first> void NamesFrom() {
+        [this]<int... i>(std::integer_sequence<int, i...>) {
+            detail::ReadNames(info, detail::Written<E(first + i)...>(), first);
+        }(std::make_integer_sequence<int, 128>());
     }
 };
-
-namespace detail {
-// What the code calls a value, "Steal"; "" when the enumeration has none of that number.
-template <auto value> constexpr std::string_view Called() {
-    std::string_view told = __PRETTY_FUNCTION__;    // ends with "police::CaseType::Steal]", or "(police::CaseType)9]"
-    told = told.substr(told.rfind(':') + 1);
-    return told.find(')') != told.npos ? "" : told.substr(0, told.size() - 1);
-}
-template <class E, int value = 0> void ListValues(EnumType<E>& type) {
-    if constexpr (constexpr std::string_view name = Called<E(value)>(); !name.empty()) {
-        type.Value(std::string(name), E(value));
-        ListValues<E, value + 1>(type);
-    }
-}
-}  // namespace detail
 
 template <class T> concept DescribesItself = requires(Type<T>& type) { T::Describe(type); };
 template <class T> concept DescribedEnum = std::is_enum_v<T> && requires(EnumType<T>& type) { Describe(type); };
@@ -323,7 +320,7 @@ TypeInfo& MutableInfoOf() {
         if constexpr (std::is_enum_v<T>) {
             EnumType<T> type{info};
             if constexpr (DescribedEnum<T>) Describe(type);
-            else if constexpr (!std::is_convertible_v<T, int>) detail::ListValues(type);    // an "enum class" from 0 on
+            else if constexpr (!std::is_convertible_v<T, int>) type.template NamesFrom<0>();    // an "enum class"
         } else {
             info.isAbstract = std::is_abstract_v<T>;
             if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) {

@@ -71,7 +71,8 @@ template <> Decimal Input::Get() { return {Get<std::string>()}; }
 
 template <> Date Input::Get() {    // the upper two bits tell the clock
     uint64_t bits = Get<uint64_t>();
-    return {int64_t(bits << 2) >> 2, Date::Kind(std::min(bits >> 62, uint64_t(Date::Local)))};
+    if (bits >> 62 > Date::Local) Fail("it holds a date of an unknown kind");
+    return {int64_t(bits << 2) >> 2, Date::Kind(bits >> 62)};
 }
 
 template <> char16_t Input::Get() {    // in UTF-8

@@ -6,6 +6,7 @@
 #include <mutex>
 #include <optional>
 
+#include "base/Error.h"
 #include "base/Files.h"
 #include "base/Log.h"
 #include "base/Text.h"
@@ -47,25 +48,14 @@ void Preferences::Open(const std::string& file) {
     disk = std::make_shared<Disk>(file);
     values.clear();
     changed = false;
-    Tidy(file);
     if (!Read(file)) Read(disk->before);
 }
 
-// Files that a save was writing when the program was ended.
-void Preferences::Tidy(const std::string& file) {
-    std::error_code ignored;
-    const fs::path path(file);
-    for (const auto& entry : fs::directory_iterator(path.parent_path(), ignored)) {
-        const std::string name = entry.path().filename();
-        if (name.starts_with(path.filename().string() + ".") && name.ends_with(".tmp")) fs::remove(entry.path(), ignored);
-    }
-}
-
 bool Preferences::Read(const std::string& file) {
-    std::error_code ignored;
-    if (!fs::exists(file, ignored)) return false;
+    if (!Exists(file)) return false;
     try {
         const Data saved = ParseJson(ReadFile(file));
+        if (!saved.IsMap()) throw FormatException("it is no JSON object");
         for (const auto& [key, value] : saved.Members()) {
             if (value.IsInteger()) values[key] = int(value.Integer());
             else if (value.IsNumber()) values[key] = float(value.Number());
@@ -74,6 +64,7 @@ bool Preferences::Read(const std::string& file) {
         return true;
     } catch (const std::exception& exception) {    // kept for whoever can mend it
         engineLog.Fault("the preferences cannot be read and lie aside as " + file + ".damaged", exception);
+        std::error_code ignored;
         fs::rename(file, file + ".damaged", ignored);
         values.clear();
         return false;

@@ -34,7 +34,6 @@ private:
     using Value = std::variant<int, float, std::string>;
     void Set(const std::string& key, Value value);
     void HandOver();
-    static void Tidy(const std::string& file);
     bool Read(const std::string& file);           // false: missing or damaged
 
     struct Disk;

@@ -75,6 +75,7 @@ void StartEngine(const EngineOptions& options) {
     scenes.startScenes = options.scenes;
     const std::string save = options.save.empty() ? SaveFolder() : options.save;
     if (options.save.empty() && !ClaimFolder(save)) throw IOException("it is running already");
+    RemoveTemporaryFiles(save);
     phone.SetFolder(save);
     ReadDate();
     StartRooms();

@@ -42,6 +42,9 @@ std::string Gigabytes(uintmax_t bytes) { return fmt::format("{:.2f} GB", double(
 
 // --- What it shows ---
 
+// The message after the last question has closed. That of the store's page resumes the game, too.
+static const char* goesOn = "resume";
+
 // The first scene shows the badge itself: its splash is over as soon as it has begun.
 void PlatformSystem::startSplash() { plugin.Send(MessageObject, "END_SPLASH"); }
 
@@ -66,7 +69,7 @@ void PlatformSystem::showVerify(int, std::string) {
 
 void PlatformSystem::showAppStore(std::string) {
     const Words& words = PhoneWords();
-    NativePanel::Ask(words.noApp, {words.no}, [](int) { plugin.Send(MessageObject, "productViewControllerDidFinish"); });
+    NativePanel::Ask(words.noApp, {words.no}, [](int) { goesOn = "productViewControllerDidFinish"; });
 }
 
 // --- Files ---
@@ -227,7 +230,7 @@ PlatformSystem& ProvidePlatformSystem() {
     // Something lies over the game, a question or another program: it hears of it once. Messages wait for the next frame; for
     // that after a return, in which the game goes silent and sounds again.
     auto tellPause = [](bool paused) {
-        plugin.Send(MessageObject, paused ? "pause" : "resume");
+        plugin.Send(MessageObject, paused ? "pause" : std::exchange(goesOn, "resume"));
         plugin.Send("BgMusicControl", "OnNativePause", paused);
     };
     static Thing side;

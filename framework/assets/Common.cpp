@@ -14,14 +14,10 @@ namespace quillo {
 std::string NameOf(emErrorCode code) { return InfoOf<emErrorCode>().NameOf(int64_t(code)); }
 
 void Describe(EnumType<emErrorCode>& type) {
-    type.Values({"None", "ParameterError", "TimeOut", "PreprocessError", "NotReachable", "WifiVerifyError", "Abort",
-                 "ChangeWifiToxG", "NoSpace"});
-    type.Values({"LoadMainManifestFailed", "LoadResourcesManiFestFailed", "LoadResourcesPackagesFailed",
-                 "LoadNewMainManifestFailed", "LoadNewResourcesManiFestFailed"}, emErrorCode::LoadMainManifestFailed);
-    type.Value("NotFindAssetBundle", emErrorCode::NotFindAssetBundle);
-    type.Values({"InvalidURL", "InvalidCommonURL", "ServerNoResponse", "DownloadFailed", "DownloadMainConfigFileFailed",
-                 "DownloadAssetBundleFailed", "DownloadIconFailed"}, emErrorCode::InvalidURL);
-    type.Value("InvalidPackageName", emErrorCode::InvalidPackageName);
+    type.NamesFrom<0>();
+    type.NamesFrom<200>();
+    type.NamesFrom<1000>();
+    type.NamesFrom<2000>();
 }
 
 // --- Folders ---

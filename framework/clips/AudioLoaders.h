@@ -12,7 +12,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Turns a key into a clip; null when there is none.
+// Loads a clip by its key; null if not found.
 class IAudioLoader {
 public:
     using Loaded = std::function<void(std::shared_ptr<AudioClip> clip)>;
@@ -20,13 +20,13 @@ public:
     virtual std::shared_ptr<AudioClip> Load(const std::string& key) = 0;
     virtual std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) = 0;
 
-    // One that takes its time is asked in this way alone, and tells when it has the clip. The others refuse.
+    // Asynchronous loaders support only these, which call back with the clip. Other loaders throw.
     virtual bool IsAsyncLoader() const { return false; }
     virtual void Load(const std::string& key, Loaded onComplete);
     virtual void Load(const std::string& key, const std::string& lang, Loaded onComplete);
 };
 
-// A loader that keeps its clips can be asked to let them go.
+// For loaders that keep clips in memory: releases them.
 class IAudioUnload {
 public:
     virtual ~IAudioUnload() = default;
@@ -35,13 +35,13 @@ public:
     virtual void UnloadAll() = 0;
 };
 
-// The language that is meant where a load names none.
+// The language to use when Load names none.
 class IAudioLocalizedKey {
 public:
     virtual ~IAudioLocalizedKey() = default;
     virtual std::string GetKey() = 0;
 
-    inline static std::shared_ptr<IAudioLocalizedKey> installed;    // by the start-up
+    inline static std::shared_ptr<IAudioLocalizedKey> installed;    // set at the start
     static std::string Current() { return installed ? installed->GetKey() : ""; }
 };
 class QuibAudioLocalizedKey : public IAudioLocalizedKey {
@@ -49,15 +49,15 @@ public:
     std::string GetKey() override;
 };
 
-// "am://code/bundle/file" or "am://bundle/file".
+// Parses keys: "am://code/bundle/file" or "am://bundle/file".
 struct AMProtocolUtil {
     // The code name is "" when the key has none.
     static bool TryResolveProtocol(const std::string& protocol, std::string& codeName, std::string& bundleName,
                                    std::string& fileName);
-    static bool IsKey(const std::string& key);    // an empty one is told in the log; one of another form throws
+    static bool IsKey(const std::string& key);    // false: empty, which is logged; throws if it does not begin with am://
 };
 
-// Falls back from traditional to simplified Chinese where a clip exists once per language.
+// If a localised clip lacks traditional Chinese, the simplified one is loaded.
 class QuibAudioLoaderBase : public IAudioLoader {
 public:
     using IAudioLoader::Load;
@@ -71,18 +71,18 @@ public:
     std::shared_ptr<AudioClip> LoadClipByKey(const std::string& key, const std::string& lang);
 };
 
-// Reads built-in resources; "$" in a path stands for the language.
+// Loads built-in resources. "$" in a key stands for the language.
 class ResourceAudioLoader : public QuibAudioLoaderBase {
 public:
     std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override;
     bool CheckIsLocalizedAudio(const std::string& key) override { return key.find('$') != std::string::npos; }
 };
 
-// Reads "am://" keys from asset bundles.
+// Loads "am://" keys from asset bundles.
 class AssetBundleManagerAudioLoader : public IAudioLoader {
 public:
     explicit AssetBundleManagerAudioLoader(std::optional<std::string> codeName = {}) : CodeName(std::move(codeName)) {}
-    const std::optional<std::string> CodeName;    // of keys that name none
+    const std::optional<std::string> CodeName;    // for keys without one
 
     using IAudioLoader::Load;
     std::shared_ptr<AudioClip> Load(const std::string& key) override { return Load(key, IAudioLocalizedKey::Current()); }
@@ -93,7 +93,7 @@ private:
     std::optional<std::string> CodeNameOr(const std::string& named) const { return named.empty() ? CodeName : named; }
 };
 
-// The same with its fallbacks: abroad, a voice that lacks the language speaks English.
+// The same with fallbacks: abroad, a clip that lacks the language is loaded in English.
 class QuibAssetBundleAudioLoader : public QuibAudioLoaderBase {
 public:
     explicit QuibAssetBundleAudioLoader(std::optional<std::string> codeName = {}) : InnerLoader(std::move(codeName)) {}

@@ -18,9 +18,9 @@ struct AudioAssetBundleData {
 };
 
 struct AudioManifestData {
-    std::optional<std::string> CodeName;    // none: of bundles that name no product
+    std::optional<std::string> CodeName;    // none: for bundles without one
     std::vector<AudioAssetBundleData> AssetBundles;
-    AudioAssetBundleData* GetAssetBundleByName(const std::string& name);    // null: none
+    AudioAssetBundleData* GetAssetBundleByName(const std::string& name);    // null if not found
 };
 
 struct AudioManifestV2 {
@@ -28,17 +28,17 @@ struct AudioManifestV2 {
     AudioManifestData* GetManifestByCodeName(const std::optional<std::string>& codeName);
 };
 
-// Where the clips lie: built from the names of the audio bundles, at the first look-up that finds the bundle manager ready.
+// Finds the clips' assets. Built from the names of the audio bundles at the first search, once the bundle manager is ready.
 //
 //   audio_master/police/voice          a plain bundle of the code name police
 //   audio_master/police/$voice/en      one language of a localised bundle
 class AudioManifestManagerV2 : public LazyEasyAccess<AudioManifestManagerV2> {
 public:
     using CodeName = std::optional<std::string>;
-    std::optional<AudioManifestV2> Mainfest;    // none until it can be built
+    std::optional<AudioManifestV2> Mainfest;    // empty until the bundle manager is ready
     void LoadAudioManifest();
 
-    // The asset path of a clip, or "". What is missing is told in the log.
+    // Returns the asset path of a clip, or "" with a log line.
     std::string GetFilePath(const CodeName& codeName, const std::string& bundleName, const std::string& fileName,
                             const std::string& lang);
     bool IsLocalized(const CodeName& codeName, const std::string& bundleName);

@@ -29,7 +29,7 @@ std::shared_ptr<BundleArchive> LocalAudioAssetBundleLoader::Open(const AudioABCo
                                                                  const std::string& baseUrl) {
     for (const CachedAudioAssetBundle& cached : _cachedAssetBundles)
         if (cached.subData->assetBundleUrl == subData.assetBundleUrl) return cached.assetBundle;
-    // The manifest may lead to the bundles that the other road reads: "../../AssetBundle/…".
+    // The manifest may refer to bundles of the current format: "../../AssetBundle/…".
     std::string path =
         std::filesystem::path(AudioAssetBundleUtil::GetABPath(baseUrl, subData.assetBundleUrl)).lexically_normal();
     auto bundle = BundleArchive::Open(path);

@@ -6,8 +6,8 @@
 
 namespace quillo {
 
-// The road of the setting disable_audio_master_v2: "am://" keys out of the bundle files that a legacy manifest lists. A
-// file is opened at its first clip and stays open until it is unloaded.
+// Used with the setting disable_audio_master_v2. Loads "am://" keys from the bundle files listed in a legacy manifest. A file
+// is opened for its first clip and stays open until Unload.
 class LocalAudioAssetBundleLoader : public IAudioLoader, public IAudioUnload {
 public:
     explicit LocalAudioAssetBundleLoader(std::string codeName = "") : _codeName(std::move(codeName)) {}
@@ -16,13 +16,13 @@ public:
     std::shared_ptr<AudioClip> Load(const std::string& key) override { return Load(key, IAudioLocalizedKey::Current()); }
     std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override;
 
-    // Where a key's clip lies. Null: nowhere; the log tells why.
+    // Finds the bundle with a key's clip. Null if not found; the log tells why.
     const AudioABConfigSubData* GetConfigSubDataByProtocol(const std::string& protocol, const std::string& lang,
                                                            std::string& baseUrl, std::string& bundleName,
                                                            std::string& fileName, bool& isLocalizedData) const;
 
     using IAudioUnload::Unload;
-    void Unload(const std::vector<std::string>& names) override;    // of groups, in any letter case
+    void Unload(const std::vector<std::string>& names) override;    // names of groups, ignoring case
     void UnloadAll() override { _cachedAssetBundles.clear(); }
 
 private:
@@ -32,7 +32,7 @@ private:
     };
     std::shared_ptr<BundleArchive> Open(const AudioABConfigSubData& subData, const std::string& baseUrl);
 
-    std::string _codeName;    // of keys that name none
+    std::string _codeName;    // for keys without one
     std::vector<CachedAudioAssetBundle> _cachedAssetBundles;
 };
 
@@ -52,7 +52,7 @@ public:
     bool CheckIsLocalizedAudio(const std::string& key) override;
 };
 
-// Reads the files below a folder of the bundles: with the root "sfx", the key "am://any/a/b" is "sfx/a/b.ogg".
+// Loads files below a folder of the bundles: with the root "sfx", the key "am://any/a/b" is "sfx/a/b.ogg".
 class CustomAudioLoader : public IAudioLoader, public IAudioUnload {
 public:
     CustomAudioLoader() = default;
@@ -61,16 +61,16 @@ public:
     using IAudioLoader::Load;
     std::shared_ptr<AudioClip> Load(const std::string& key) override { return Load(key, IAudioLocalizedKey::Current()); }
     std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override;
-    void Load(const std::string&, Loaded) override {}    // it never answers, but does not refuse either
+    void Load(const std::string&, Loaded) override {}    // never calls back, but does not throw either
 
     using IAudioUnload::Unload;
-    void Unload(const std::vector<std::string>&) override {}    // it keeps nothing
+    void Unload(const std::vector<std::string>&) override {}    // keeps no clips
     void UnloadAll() override {}
 
 private:
     std::string m_root_dir;                     // ends with "/"
     bool m_islocalized = false;                 // each language has a folder of its own
-    std::vector<std::string> m_extensions;      // in the order in which they are tried
+    std::vector<std::string> m_extensions;      // tried in this order
 };
 
 }  // namespace quillo

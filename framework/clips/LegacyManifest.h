@@ -12,7 +12,7 @@ namespace quillo {
 
 using namespace engine;
 
-// What "audiomanifest.bin" says: bundles of clips in groups, each for one language or for all.
+// The content of "audiomanifest.bin": groups of clip bundles, each for one language or for all.
 struct AudioABConfigSubData {
     std::string key;                 // the language, in a localised group
     std::string audioBasePath;
@@ -24,13 +24,13 @@ struct AudioABConfigData {
     std::string name, prefix;        // bundle and code name of clip keys
     std::string baseUrl;
     bool isLocalizedData = false;
-    std::vector<AudioABConfigSubData> subDataList;    // a plain group has one
-    const AudioABConfigSubData* GetSubDataByKey(const std::string& key) const;    // null: none
+    std::vector<AudioABConfigSubData> subDataList;    // one in a group for all languages
+    const AudioABConfigSubData* GetSubDataByKey(const std::string& key) const;    // null if not found
     static void Describe(Type<AudioABConfigData>& type);
 };
 
 struct AudioManifest {
-    std::string prefix, baseUrl;     // of all its groups; the folder that it lies in
+    std::string prefix, baseUrl;     // for all its groups; the manifest's folder
     std::vector<AudioABConfigData> dataList;
     void Optimize();
     static void Describe(Type<AudioManifest>& type);
@@ -39,11 +39,11 @@ struct AudioManifest {
 struct AudioAssetBundleUtil {
     static constexpr const char* AUDIO_MANIFEST_FILE_NAME = "audiomanifest.bin";
     static std::string DEFAULT_ROOT();               // the setting am_assetbundle_path
-    static std::string ABPathForAssetBundle();       // what "~" stands for
+    static std::string ABPathForAssetBundle();       // replaces "~" in a path
     static std::string GetABPath(std::string baseUrl, const std::string& relativePath);
 };
 
-// Reads a manifest's bytes; null when there are none. A found one goes before the default, which reads a plain file.
+// Reads a manifest's bytes; null if missing. A class of the app takes precedence over the default, which reads a file.
 class IAudioManifestLoader {
 public:
     virtual ~IAudioManifestLoader() = default;
@@ -56,33 +56,33 @@ public:
     static void Describe(Type<DefaultAudioManifestLoader>& type);
 
 protected:
-    static std::optional<std::string> Missing(const std::string& path);    // told in the log
+    static std::optional<std::string> Missing(const std::string& path);    // logs it
 };
 
-// Reads it out of the application package too.
+// Reads manifests inside the application package, too.
 class AudioManifestLoaderInternal : public DefaultAudioManifestLoader {
 public:
     std::optional<std::string> Load(const std::string& path) override;
     static void Describe(Type<AudioManifestLoaderInternal>& type);
 };
 
-// Knows the groups of all legacy manifests, for the whole run. It reads the default one at once.
+// Holds the groups of all legacy manifests for the whole run. Reads the default manifest on construction.
 class AudioManifestManagerOld {
 public:
     AudioManifestManagerOld();
     void LoadManifest(const std::string& path);
     static std::optional<AudioManifest> LoadFromLocalPath(const std::string& path, IAudioManifestLoader& loader);
 
-    // With the folder of its file; null: none. Without a prefix, of any.
+    // Finds a group and its manifest's folder; null if not found. An empty prefix fits all.
     const AudioABConfigData* GetConfigData(const std::string& name, const std::string& prefix, std::string& baseUrl,
                                            bool ignoreCase) const;
     const AudioABConfigData* GetConfigDataBySubData(const AudioABConfigSubData& subData) const;
 
-    inline static std::shared_ptr<AudioManifestManagerOld> installed;    // by the start-up, in the legacy mode
+    inline static std::shared_ptr<AudioManifestManagerOld> installed;    // set at the start in legacy mode
 
 private:
     std::shared_ptr<IAudioManifestLoader> _loader;
-    std::deque<AudioManifest> manifestList;    // what it gives out stays where it is
+    std::deque<AudioManifest> manifestList;    // a deque, so that returned pointers stay valid
 };
 
 }  // namespace quillo

@@ -40,7 +40,7 @@ std::shared_ptr<AudioDataset> AudioMasterConfigLoader::Find(const std::string& i
     return found == datasets.end() ? nullptr : *found;
 }
 
-// Its table, and what is left of the key there. Null: none.
+// Splits a key into its table and the clip's key there. Null if not found.
 static std::shared_ptr<AudioDataset> DatasetOf(const std::string& key, std::string& clip) {
     auto loader = AudioMasterConfigLoader::Ins();
     std::vector<std::string> parts = Split(key, '/');

@@ -14,11 +14,11 @@ struct AudioDataDetail {
 struct AudioDataDetailCollection {
     std::string lang;
     std::vector<AudioDataDetail> clips;
-    std::shared_ptr<AudioClip> GetClip(const std::string& key) const;    // null: none
+    std::shared_ptr<AudioClip> GetClip(const std::string& key) const;    // null if not found
     static void Describe(Type<AudioDataDetailCollection>& type);
 };
 
-// A table of clips, once or for each language.
+// A table of clips, for all languages or for each.
 class AudioDataset : public Table {
 public:
     std::string id;
@@ -28,13 +28,13 @@ public:
     static void Describe(Type<AudioDataset>& type);
 };
 
-// Holds the tables that a scene brings for the loader below. A newer one takes the place of an older.
+// Holds a scene's tables for the loader below. A newer one replaces an older.
 class AudioMasterConfigLoader : public MonoSingleton<AudioMasterConfigLoader> {
 public:
-    bool dontDestroySceneObject = false;    // it stays when the scene changes
+    bool dontDestroySceneObject = false;    // stays when the scene changes
     std::vector<std::shared_ptr<AudioDataset>> datasets;
     const std::vector<std::shared_ptr<AudioDataset>>& Datasets() const { return datasets; }
-    std::shared_ptr<AudioDataset> Find(const std::string& id) const;    // null: none
+    std::shared_ptr<AudioDataset> Find(const std::string& id) const;    // null if not found
     static void Describe(Type<AudioMasterConfigLoader>& type);
 
 protected:

@@ -5,9 +5,9 @@
 
 namespace quillo {
 
-// Reads a file out of the application package, through the phone's plug-in, while the caller waits.
+// Reads a file from the application package through the phone's plug-in. Blocks until it is read.
 struct AndroidStreamingAssetSyncLoader {
-    static std::optional<std::string> LoadFile(std::string path);    // null when it is missing or empty
+    static std::optional<std::string> LoadFile(std::string path);    // null if missing or empty
 };
 
 }  // namespace quillo

@@ -33,8 +33,8 @@ struct AsyncStart : Thing {
         }
         Clock::time_point start = Clock::now();
         double began = clocks.real;
-        int warned = 0;        // of 5, 10 and 15 seconds; afterwards about once a second
-        float overtime = 1;    // until the next of those
+        int warned = 0;        // last warning: at 5, 10 and 15 seconds, then about once a second
+        float overtime = 1;    // seconds until the next warning
         for (bool goesOn = true; goesOn; co_await NextFrame()) {
             bool warns = warned < 15 ? clocks.real - began > warned + 5 : (overtime -= clocks.frame) <= 0;
             if (warns) warned = std::min(warned + 5, 15), overtime = 1;

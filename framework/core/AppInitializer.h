@@ -5,18 +5,18 @@
 
 namespace quillo {
 
-// A step of the start-up. Any class that is one is found, made and run once, in its declared order.
+// A step of the start-up. Every subclass is found, created and run once, in its declared order.
 class IAppInitializer {
 public:
     virtual ~IAppInitializer() = default;
     virtual void Initialize() = 0;
 };
 
-// A step that goes on after its start. The application counts as initialised once all are done.
+// An asynchronous step. The application counts as initialised once all are done.
 class IAppAsyncInitializer {
 public:
     virtual ~IAppAsyncInitializer() = default;
-    virtual bool Done() const = 0;       // finished, well or not
+    virtual bool Done() const = 0;       // finished, successfully or not
     virtual void Initialize() = 0;       // starts the work and returns at once
 };
 

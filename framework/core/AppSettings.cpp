@@ -8,7 +8,7 @@ IAppSettingsProvider& AppSettings::Current() {
     if (!type || !type->create || !type->Is<IAppSettingsProvider>())
         throw InvalidCastException("DefaultAppSettingsProviderType is not assignable from \"IAppSettingsProvider\"");
     _current.reset(type->Cast<IAppSettingsProvider>(type->create()));
-    _current->OnSave.Add(_current.get(), [] { _current->Save(*PersistProvider); });    // first: reading them may fail
+    _current->OnSave.Add(_current.get(), [] { _current->Save(*PersistProvider); });    // before loading, which may throw
     _current->Load(*PersistProvider);
     return *_current;
 }

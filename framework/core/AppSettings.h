@@ -7,9 +7,9 @@ namespace quillo {
 // The framework's and the product's settings. Every change is on disk when the call returns.
 class AppSettings {
 public:
-    static IAppSettingsProvider& Current();    // made and read on first use
+    static IAppSettingsProvider& Current();    // created and loaded on first use
 
-    // How they are kept, to be set before that, and where.
+    // The storage class, which must be set before the first use, and the files.
     inline static const TypeInfo* DefaultAppSettingsProviderType = &InfoOf<BinaryDataStorage>();
     inline static auto PersistProvider = std::make_shared<AppSettingsPersistantProvider>();
 

@@ -17,7 +17,7 @@ std::vector<std::string> AppSettingsPersistantProvider::FilePaths() {
 }
 
 bool AppSettingsPersistantProvider::Save(const std::string& filePath, const std::string& bytes) {
-    const std::string next = filePath + ".new";
+    const std::string next = filePath + TemporaryEnd;
     try {
         if (!WriteFile(next, bytes)) throw IOException("cannot write " + filePath);
         std::error_code ignored;    // there may be no file yet
@@ -35,7 +35,7 @@ std::optional<std::string> AppSettingsPersistantProvider::Load(const std::string
     if (fromBackUp) damaged.insert(filePath);
     const std::string path = fromBackUp ? filePath + ".bak" : filePath;
     try {
-        if (!std::filesystem::exists(path)) return {};
+        if (!Exists(path)) return {};
         return ReadFile(path);
     } catch (const std::exception& exception) {
         engineLog.Exception(exception);

@@ -11,19 +11,19 @@
 
 namespace quillo {
 
-// Lists: parts and texts of them, and picks by the game's shared chance.
+// Parts, texts and random picks of lists. Picks use the game's random generator.
 struct ArrayExtension {
     template <class T> using List = std::vector<T>;
 
     // For lists that may be absent, like those of QLFileUtil.
     template <class T> static bool IsNullOrEmpty(const std::optional<List<T>>& array) { return !array || array->empty(); }
 
-    // None of the excluded ones; a default value when nothing else is there.
+    // Returns a random item that is not excluded, or a default value if there is none.
     template <class T> static T GetRandom(const List<T>& array, const List<T>& exclude = {}) {
         List<T> picked = GetRandomArray(array, 1, exclude);
         return picked.empty() ? T() : picked.front();
     }
-    // No two alike; fewer than asked for when there are not enough.
+    // Returns up to `count` different items.
     template <class T> static List<T> GetRandomArray(List<T> list, int count, const List<T>& exclude = {}) {
         std::erase_if(list, [&](const T& item) { return std::ranges::find(exclude, item) != exclude.end(); });
         List<T> picked;
@@ -35,7 +35,7 @@ struct ArrayExtension {
     }
     template <class T> static void Shuffle(List<T>& list) { engine::chance.Shuffle(list); }
 
-    // What of the part lies outside the list is left out; without a length it goes to the end.
+    // Ignores the part outside the list. Without a length it goes to the end.
     template <class T> static List<T> SubArray(const List<T>& array, int startIndex, int length = -1) {
         int size = int(array.size()), start = std::clamp(startIndex, 0, size), rest = size - start;
         auto first = array.begin() + start;
@@ -49,7 +49,7 @@ struct ArrayExtension {
 };
 
 struct DictionaryExtensions {
-    // A read of a missing key adds it with the default, which later reads then find.
+    // Adds a missing key with the default, which later reads then return.
     template <class Map>
     static Map::mapped_type Get(Map& dict, const Map::key_type& key, const Map::mapped_type& defaultVal = {}) {
         return dict.try_emplace(key, defaultVal).first->second;

@@ -29,14 +29,14 @@ struct QuibChannelHelper {
     static bool IsInternationalChannel(const std::string& channel) { return IsInternationalChannel(FromString(channel)); }
     static bool IsChineseInternationalChannels(QuibChannel channel);
 
-    static QuibChannel FromString(const std::string& name);    // in any letter case; throws when there is none
+    static QuibChannel FromString(const std::string& name);    // ignores case; throws if unknown
     static std::string ToString(QuibChannel channel);
     static bool Equals(QuibChannel channel, const std::string& name) { return ToString(channel) == name; }
     static Channels ToQuibChannelArray(const std::vector<std::string>& names);
     static std::vector<std::string> ToChannelStringArray(const Channels& channels);
 };
 
-// What the running build is, and on what it runs.
+// Information about the running build and its platform.
 class BasicEntry : public LazyEasyAccess<BasicEntry> {
 public:
     static bool IsIOSPlatform();
@@ -48,7 +48,7 @@ public:
     static int InternetReachability();    // 0 none, 1 through the carrier, 2 through a local network
 };
 
-// What only the makers' editor can tell: here always no and nothing.
+// Information from the company's editor; always empty here.
 class BasicEntryEditor : public LazyEasyAccess<BasicEntryEditor> {
 public:
     static bool IsOrientationPortrait() { return false; }
@@ -61,7 +61,7 @@ public:
 
 struct BasicEntryInternalExt {
     static std::string CodeName();
-    static QuibChannel Channel();         // throws when the package names none
+    static QuibChannel Channel();         // throws if the package names none
     static std::string ChannelString() { return QuibChannelHelper::ToString(Channel()); }
     static std::string GetLanguage();
     static bool IsChannelInternational();
@@ -74,7 +74,7 @@ struct BasicEntryInternalExt {
     static void Describe(Type<BasicEntryInternalExt>& type);
 };
 
-// The phone's side of the application.
+// The Android activity of the application.
 struct PackageManager {
     static constexpr int PERMISSION_GRANTED = 0, PERMISSION_DENIED = -1;
 };
@@ -84,11 +84,11 @@ struct Activity {
     static int CheckSelfPermission(const std::string& permission);
     static void RequestPermission(const std::string& permission, int requestCode) { RequestPermissions({permission}, requestCode); }
     static void RequestPermissions(const std::vector<std::string>& permissions, int requestCode);
-    static void BackPressed();    // as if by the phone's key: the application ends
-    static void StartActivity(const std::string& action);    // logs a failure; the next one throws
+    static void BackPressed();    // like the phone's back key: ends the application
+    static void StartActivity(const std::string& action);    // logs failures; StartActivityForResult throws
     static void StartActivityForResult(const std::string& action, int requestCode);
 };
-// What the package says about itself. A value of another kind reads as nothing.
+// The package's metadata. Values of another type give the default.
 struct ApplicationMetaData {
     static std::string GetString(const std::string& key, const std::string& defaultValue = "");
     static bool GetBoolean(const std::string& key, bool defaultValue = false);

@@ -57,7 +57,7 @@ bool BinaryDataStorage::Deserialize(const std::string& bytes) {
 std::string BinaryDataStorage::Serialize() const {
     ObjectStream::Table written;
     WriteEach([&](const std::string& key, const Any& value) {
-        ObjectStream::Write(ObjectStream::Table{{{key, value}}});    // fails alone
+        ObjectStream::Write(ObjectStream::Table{{{key, value}}});    // throws for this entry only
         written.entries.emplace_back(key, value);
     });
     return ObjectStream::Write(written);
@@ -73,7 +73,7 @@ Any JsonDataStorage::Get(const std::string& key, const Any& defaultValue) const 
 bool JsonDataStorage::Deserialize(const std::string& bytes) {
     const auto members = Logged([&] {
         const QLJsonObject root = QLJson::Deserialize(bytes);
-        if (!root.IsDictionary()) throw FormatException("the settings are no JSON object");
+        if (!root.IsDictionary()) throw FormatException("the settings must be a JSON object");
         return root.AsDictionary();
     });
     if (members)

@@ -12,15 +12,15 @@ namespace quillo {
 
 using namespace engine;
 
-// Settings by key, however they are kept. A missing one reads as the default.
+// Settings by key, independent of their storage. Missing keys give the default.
 class IAppSettingsProvider : public Thing {
 public:
-    Event<> OnSave;    // after every change: it is time to save
+    Event<> OnSave;    // raised after every change, for saving
 
     virtual bool Load(AppSettingsPersistantProvider& provider) = 0;
     virtual bool Save(AppSettingsPersistantProvider& provider) = 0;
     virtual bool HasKey(const std::string& key) const = 0;
-    virtual Any Get(const std::string& key, const Any& defaultValue) const = 0;    // the default says which type is wanted
+    virtual Any Get(const std::string& key, const Any& defaultValue) const = 0;    // the default's type is the requested one
     virtual void SetValue(const std::string& key, Any val) = 0;
     virtual void DeleteKey(const std::string& key) = 0;
 
@@ -36,7 +36,7 @@ public:
     float GetFloat(const std::string& key, float defaultValue = 0) const { return GetObject(key, defaultValue); }
 };
 
-// Keeps them in memory, and all of them in one file.
+// Keeps all settings in memory and saves them in one file.
 class DictionaryBasedDataStorageProvider : public IAppSettingsProvider {
 public:
     bool Load(AppSettingsPersistantProvider& provider) override;
@@ -46,7 +46,7 @@ public:
     void SetValue(const std::string& key, Any val) override;
     void DeleteKey(const std::string& key) override;
 
-    // With the files that the storage was made for.
+    // Use the files given to the constructor.
     bool Load() { return _provider && Load(*_provider); }
     bool Save() { return _provider && Save(*_provider); }
 
@@ -54,14 +54,14 @@ protected:
     virtual bool Deserialize(const std::string& bytes) = 0;    // false: logged
     virtual std::string Serialize() const = 0;
 
-    // Hands over the entries in order. One that cannot be written is logged and left out: it must not cost the others.
+    // Calls `write` for each entry, in order. Entries that cannot be written are logged and skipped.
     void WriteEach(const std::function<void(const std::string& key, const Any& value)>& write) const;
 
     std::shared_ptr<AppSettingsPersistantProvider> _provider;
     ObjectStream::Table _dataDict;
 };
 
-// As one binary record. Each keeps its exact type, and cannot be read as another.
+// Saves settings as one binary record. Each keeps its exact type and cannot be read as another.
 class BinaryDataStorage : public DictionaryBasedDataStorageProvider {
 public:
     BinaryDataStorage() = default;
@@ -73,7 +73,7 @@ private:
     std::string Serialize() const override;
 };
 
-// As one JSON object. Each can be read as any type that it can become; what it cannot become is logged and reads as 0 or "".
+// Saves settings as one JSON object. Each converts to the requested type; a failed conversion is logged and gives 0 or "".
 class JsonDataStorage : public DictionaryBasedDataStorageProvider {
 public:
     JsonDataStorage() = default;
@@ -86,7 +86,7 @@ private:
     std::string Serialize() const override;
 };
 
-// In the preferences, beside those of the game: texts, whole numbers, numbers and truth values alone.
+// Saves settings in Preferences, together with the game's. Supports only string, int, float and bool.
 class PlayerPrefsDataStorage : public IAppSettingsProvider {
 public:
     bool Load(AppSettingsPersistantProvider&) override { return true; }

@@ -3,7 +3,7 @@
 namespace quillo {
 namespace {
 
-// Over when what another routine waits for is over; whoever awaits it then takes that routine's next step.
+// Waits for what another routine waits for. Then the awaiting routine runs that routine's next step.
 struct Yielded : Wait {
     explicit Yielded(Routine routine) : routine(std::move(routine)) {}
     bool Over() override {
@@ -57,7 +57,7 @@ Routine EasyCoroutineScript::RunCoroutine() {
         } catch (const std::exception& exception) {
             engineLog.Exception(exception);
         }
-        if (!(targetCoroutine == routine)) co_return;    // it stopped itself, and the host may carry another by now
+        if (!(targetCoroutine == routine)) co_return;    // it stopped itself; the host may already run another
         isRunning = goesOn;
         if (!isRunning) co_return;
         co_await Yielded(routine);
@@ -84,10 +84,10 @@ void EasyCoroutine::OnAwake() {
         object, nullptr, [](const Ref<EasyCoroutineScript>& host) { host->Enable(); }, 10, 20);
 }
 
-uint32_t EasyCoroutine::StartCoroutine(Routine routine, Thing* refObj) {
+uint32_t EasyCoroutine::StartCoroutine(Routine routine, Ref<Thing> refObj) {
     Ref<EasyCoroutineScript> host = _pool->Get();
     host->targetCoroutine = std::move(routine);
-    host->refObject = refObj ? refObj : static_cast<Thing*>(_generalRefObj.Get());
+    host->refObject = refObj.IsNull() ? Ref<Thing>(_generalRefObj) : refObj;
     host->Run();
     _items.push_back(host);
     return host->ID();
@@ -99,7 +99,7 @@ void EasyCoroutine::Return(Which which) {
         Ref<EasyCoroutineScript> host = _items[i];
         if (!which(*host)) continue;
         _items.erase(_items.begin() + int(i));
-        host->Disable();    // here, as a full pool destroys it only at the frame's end
+        host->Disable();    // now: a full pool destroys it only at the end of the frame
         _pool->Set(host);
     }
 }

@@ -7,7 +7,7 @@
 
 namespace quillo {
 
-// Carries one routine at a time; its number is the routine's.
+// Runs one routine at a time. Its ID is also the routine's.
 class EasyCoroutineScript : public Component {
 public:
     uint32_t ID() const { return id; }
@@ -29,12 +29,12 @@ private:
     bool isRunning = false;
 };
 
-// Runs routines for any owner, across scenes. A routine ends by itself with its owner.
+// Runs routines for any owner, also across scenes. A routine ends with its owner.
 class EasyCoroutine : public LazyMonoSingleton<EasyCoroutine> {
 public:
-    // The first step runs inside the call. No owner: it runs on until it ends or is stopped.
-    uint32_t StartCoroutine(Routine routine, Thing* refObj = nullptr);
-    uint32_t StartCoroutine(Thing* refObj, Routine routine) { return StartCoroutine(std::move(routine), refObj); }
+    // The first step runs within the call. Without an owner, the routine runs until it ends or is stopped.
+    uint32_t StartCoroutine(Routine routine, Ref<Thing> refObj = {});
+    uint32_t StartCoroutine(Ref<Thing> refObj, Routine routine) { return StartCoroutine(std::move(routine), refObj); }
     void StopCoroutine(const Thing* refObj);
     void StopCoroutine(uint32_t id);
 
@@ -53,7 +53,7 @@ private:
     Ref<Object> _generalRefObj;
 };
 
-// Actions after a wait, run by the component's own routines and ending with it. A missing action starts nothing.
+// Calls functions after a wait. Each wait is a routine of the component and ends with it. An empty function starts nothing.
 struct BehaviourExtension {
     using Action = std::function<void()>;
     static Routine InvokeWaitForSeconds(Component& component, Action action, float seconds);

@@ -11,23 +11,23 @@ namespace quillo {
 
 using namespace engine;
 
-// On a class: its place among those found with it. Lower comes first; a class without one comes last.
+// A class attribute: the order among classes found together. Lower comes first; classes without one come last.
 struct VelmoExecutionOrderAttribute {
     int Order = 1000000;
 };
 
-// On a class: drops the instance of another, named with its namespace, from a found list.
+// A class attribute: removes another class, named with its namespace, from a list of found instances.
 struct VelmoExecutionRemoveOtherAttribute {
     std::string TypeFullName;
 };
 
-// On a component's class, for the makers' tools: its place in every frame, which Type::Order gives it, or that it has none.
+// Attributes of component classes for the company's tools: the order in each frame, which Type::Order sets, or none.
 struct ScriptExecutionOrderAttribute {
     int16_t Order;
 };
 struct ScriptExecutionOrderIgnoreAttribute {};
 
-// An instance that discovery has made. It remembers its own class, which decides about order and removal.
+// An instance created by ReflectionUtil, with its exact class, whose attributes decide order and removal.
 template <class T>
 struct Found {
     std::shared_ptr<T> instance;
@@ -35,7 +35,7 @@ struct Found {
     T* operator->() const { return instance.get(); }
 };
 
-// Tells by their classes which of two comes first: -1, 0 when neither, 1.
+// Compares the order of two classes: -1, 0 or 1.
 template <class T> struct ExecutionOrderComparer {
     static int Compare(const Found<T>& x, const Found<T>& y) {
         int a = OrderOf(*x.type), b = OrderOf(*y.type);
@@ -44,7 +44,7 @@ template <class T> struct ExecutionOrderComparer {
 
 private:
     static int OrderOf(const TypeInfo& type) {
-        auto attribute = type.Attribute<VelmoExecutionOrderAttribute>();    // not a base class's
+        auto attribute = type.Attribute<VelmoExecutionOrderAttribute>();    // not inherited
         return attribute ? attribute->Order : VelmoExecutionOrderAttribute().Order;
     }
 };

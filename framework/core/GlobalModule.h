@@ -5,11 +5,11 @@
 
 namespace quillo {
 
-// What every module of the app may call by name.
+// General functions, callable by name from every module.
 struct GlobalModule {
     static bool IsInMainThread() { return ThreadHelper::IsMainThread(); }
     static std::string ToJson(const QLJsonObject& value) { return QLJson::Serialize(value); }
-    static QLJsonObject FromJson(const std::string& text);    // holds nothing when the text is no JSON
+    static QLJsonObject FromJson(const std::string& text);    // empty if the text is not JSON
     template <class T> static T FromJson(const std::string& text) { return FromJson(text).To<T>(); }
 
     static void Describe(Type<GlobalModule>& type);

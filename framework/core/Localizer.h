@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// Tells the app's language. Codes are lower-case: "zh", "zht" for traditional Chinese, "en".
+// Provides the app's language. Codes are lower-case: "zh", "zht" for traditional Chinese, "en".
 class ILocalization {
 public:
     virtual ~ILocalization() = default;
@@ -17,7 +17,7 @@ public:
     virtual bool IsLanguageSupported(const std::string& lang) = 0;
 };
 
-// The phone's language as it is; supported are those of the configuration.
+// The phone's language. The configuration lists the supported ones.
 class DefaultLocalization : public ILocalization {
 public:
     std::string GetLanguageString() override;
@@ -28,7 +28,7 @@ private:
     std::optional<std::vector<std::string>> supportedLanguages;
 };
 
-// Whom the framework asks for the language.
+// The framework's source for the language.
 class Localizer {
 public:
     static ILocalization& Current();

@@ -24,7 +24,7 @@ int GetActiveChildCount(const Object& object) {
 }
 
 void SetActiveInChildren(Object& object, bool value) {
-    for (int i = 0; i < object.ChildCount(); i++) object.Child(i)->SetActive(value);    // hooks may add some
+    for (int i = 0; i < object.ChildCount(); i++) object.Child(i)->SetActive(value);    // hooks may add children
 }
 
 void DestroyChildren(Object& object) {
@@ -72,7 +72,7 @@ Ref<Component> GetCopyOf(Ref<Component> component, Ref<Component> other) {
             if (!field.property || !field.get || !field.set) continue;
             try {
                 field.Set(to, field.Get(from));
-            } catch (const std::exception&) {    // such a one keeps its value
+            } catch (const std::exception&) {    // this property keeps its value
             }
         }
     };

@@ -9,15 +9,15 @@ namespace quillo {
 
 using namespace engine;
 
-// What scene code often does to an object, as single calls.
+// Shortcuts for frequent operations on objects.
 
-// One coordinate, or two; the others stay. Of its place in the world:
+// Set one or two coordinates; the others stay. World position:
 inline void SetX(Object& o, float x) { o.SetPosition({x, o.Position().y, o.Position().z}); }
 inline void SetY(Object& o, float y) { o.SetPosition({o.Position().x, y, o.Position().z}); }
 inline void SetZ(Object& o, float z) { o.SetPosition({o.Position().x, o.Position().y, z}); }
 inline void SetXY(Object& o, Vec3 position) { o.SetPosition({position.x, position.y, o.Position().z}); }
 inline void SetXZ(Object& o, Vec3 position) { o.SetPosition({position.x, o.Position().y, position.z}); }
-// Of its place, turn in degrees and size within its parent:
+// Local position, rotation in degrees and scale:
 inline void SetLocalX(Object& o, float x) { o.SetLocalPosition({x, o.LocalPosition().y, o.LocalPosition().z}); }
 inline void SetLocalY(Object& o, float y) { o.SetLocalPosition({o.LocalPosition().x, y, o.LocalPosition().z}); }
 inline void SetLocalZ(Object& o, float z) { o.SetLocalPosition({o.LocalPosition().x, o.LocalPosition().y, z}); }
@@ -28,45 +28,46 @@ inline void SetLocalScaleX(Object& o, float x) { o.SetLocalScale({x, o.LocalScal
 inline void SetLocalScaleY(Object& o, float y) { o.SetLocalScale({o.LocalScale().x, y, o.LocalScale().z}); }
 inline void SetLocalScaleZ(Object& o, float z) { o.SetLocalScale({o.LocalScale().x, o.LocalScale().y, z}); }
 
-// Its place in the tree.
+// Position in the hierarchy.
 std::string GetPath(const Object& object);     // "房间/衣架/警帽"
 int IndexInParent(const Object& object);       // -1 without a parent
-bool EqualsInHierarchy(const Object& object, const Object& other);    // the same names below, in the same order
+bool EqualsInHierarchy(const Object& object, const Object& other);    // compares the names of all descendants, in order
 
-// Its direct children.
-int GetActiveChildCount(const Object& object);            // by their own switches
+// Direct children.
+int GetActiveChildCount(const Object& object);            // regardless of the parents' state
 void SetActiveInChildren(Object& object, bool value);
 void DestroyChildren(Object& object);
 void Shuffle(Object& itemContainer);
 template <class T>
 std::vector<Ref<T>> GetComponentsInFirstHierarchyChildren(const Object& object, bool includeInactive = true);
 
-// All below it, but not itself.
+// All descendants, without the object itself.
 void SetChildrenLayer(Object& object, int layer);
 template <class T> Ref<T> GetComponentOnlyInChildren(const Object& object, bool includeInactive = false);
 template <class T> std::vector<Ref<T>> GetComponentsOnlyInChildren(const Object& object, bool includeInactive = false);
 
-// The first of that name, itself or below; hidden ones don't count. Without a type: the object, such as a bone.
+// Searches the object and its descendants for the first active one with that name that has a T. Without a type, returns the
+// object itself.
 template <class T = Object> Ref<T> GetComponentInChildrenWithName(Object& object, std::string_view name);
 
-// A copy that has the original's very name.
+// Copies an object with exactly the original's name.
 Ref<Object> DoInstantiate(const Object& original, Object* parent = nullptr, bool worldPositionStays = false);
-template <std::derived_from<Component> T>    // with its object
+template <std::derived_from<Component> T>    // copies its object, too
 Ref<T> DoInstantiate(const T& original, Object* parent = nullptr, bool worldPositionStays = false);
-// An object or a component, at the end of the frame.
+// Destroys an object or component at the end of the frame.
 void DoDestroy(Thing& target);
 inline void DoDestory(Thing& target) { DoDestroy(target); }
-// The same, but a component of the game or its framework takes its object with it; the engine's own go alone.
+// The same, but a component from outside the engine takes its object with it.
 void DestorySceneObject(Thing& o);
-// Takes over what another component of the same class holds, and gives it back; missing when the classes differ.
+// Copies the values of another component of the same class and returns the target; null if the classes differ.
 Ref<Component> GetCopyOf(Ref<Component> component, Ref<Component> other);
 
-// Puts all that these pieces of clothing show on the body, as one skinned mesh of its own.
+// Dresses the body: combines the meshes of all clothes into one skinned mesh on it.
 void ChangeCloth(Ref<Object> playerBody, const std::vector<Ref<Object>>& cloth);
 
 // UI rectangles; lengths are canvas units.
 inline Ref<Rect> GetRectTransform(const Object& object) { return object.Get<Rect>(); }
-void CopyFrom(Rect& rect, const Rect& other);             // place and size
+void CopyFrom(Rect& rect, const Rect& other);             // position and size
 inline void SetAnchoredX(Rect& rect, float x) { rect.position.x = x; }
 inline void SetAnchoredY(Rect& rect, float y) { rect.position.y = y; }
 inline void SetWidth(Rect& rect, float x) { rect.size.x = x; }

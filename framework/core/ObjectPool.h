@@ -21,14 +21,14 @@ public:
     virtual void DisposeObject(T item) = 0;
 };
 
-// Keeps idle things for their next use; the longest idle one goes out first. What does not fit is disposed of.
+// Keeps unused items for reuse; the one unused longest is reused first. Items beyond the capacity are disposed of.
 template <class T>
 class ObjectPool : public IObjectPool<T> {
 public:
     explicit ObjectPool(int capacity = 20, int maxCapacity = 500) : capacity(capacity), maxCapacity(maxCapacity) {}
 
-    std::function<void(const T&)> inPoolFn, outPoolFn;    // as a thing goes in, and out again
-    bool AutoExpand = true;                               // false: no more than Capacity are kept
+    std::function<void(const T&)> inPoolFn, outPoolFn;    // called when an item enters or leaves the pool
+    bool AutoExpand = true;                               // false: keeps at most Capacity items
     int Capacity() const { return capacity; }
     int MaxCapacity() const { return maxCapacity; }
 
@@ -82,7 +82,7 @@ private:
     bool disposed = false;
 };
 
-// Components of one object.
+// A pool of components on one object.
 template <class T>
 class BehaviourPool : public ObjectPool<Ref<T>> {
 public:
@@ -97,7 +97,7 @@ public:
     }
 };
 
-// Whole objects; hidden while they are idle. One that crosses scenes keeps them in a container of its own.
+// A pool of objects, inactive while unused. With crossScenePool they have a container that survives scene changes.
 class SceneObjectPool : public ObjectPool<Ref<Object>> {
 public:
     explicit SceneObjectPool(bool crossScenePool, std::string name = "", int capacity = 20, int maxCapacity = 500);
@@ -112,7 +112,7 @@ protected:
     virtual void DestroySceneObject(const Ref<Object>& item) { if (item) item->Destroy(); }
 
 private:
-    void Forget() { std::erase_if(pool, [](const Ref<Object>& idle) { return !idle; }); }    // those gone with their scene
+    void Forget() { std::erase_if(pool, [](const Ref<Object>& idle) { return !idle; }); }    // destroyed with their scene
     bool crossScenePool;
     std::string _name;
     Ref<Object> _containerObj;

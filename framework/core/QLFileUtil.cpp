@@ -51,7 +51,7 @@ bool IsSame(const std::string& a, const std::string& b) {
 void RefuseWithin(const std::string& from, const std::string& to) {
     fs::path folder = fs::weakly_canonical(fs::absolute(to));
     while (folder.has_relative_path())
-        if (folder = folder.parent_path(); IsSame(folder, from)) throw IOException(to + " lies within " + from);
+        if (folder = folder.parent_path(); IsSame(folder, from)) throw IOException("cannot copy a folder into itself: " + to + " is within " + from);
 }
 
 void Write(const std::string& path, std::string_view bytes) {
@@ -60,13 +60,13 @@ void Write(const std::string& path, std::string_view bytes) {
     QLFileUtil::SetNoBackupFlag(path);
 }
 
-// To another file system it is copied; the copy gets its name once it is whole, and the source goes last.
+// Moves to another file system by copying. The copy gets its name when complete, and the source is deleted last.
 void Rename(const std::string& from, const std::string& to) {
     std::error_code failed;
     fs::rename(from, to, failed);
     if (failed == std::errc::cross_device_link) {
         RefuseWithin(from, to);
-        const std::string copy = to + ".new";
+        const std::string copy = to + TemporaryEnd;
         try {
             fs::copy(from, copy, fs::copy_options::recursive | fs::copy_options::copy_symlinks);
             fs::rename(copy, to);
@@ -203,7 +203,7 @@ void QLFileUtil::Copy(const std::string& src, const std::string& dest, bool over
 void QLFileUtil::CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite) {
     if (IsSame(sourceFileName, destFileName)) return;
     if (!IsFile(sourceFileName)) return engineLog.Error("!IsFileExists(" + sourceFileName + ")");
-    if (!overwrite && Exists(destFileName)) throw IOException(destFileName + " is there already");
+    if (!overwrite && Exists(destFileName)) throw IOException(destFileName + " exists already");
     Write(destFileName, ReadFile(sourceFileName));
 }
 

@@ -38,7 +38,7 @@ private:
     std::string_view Word();
     char Take();
 
-    Data Value(Token token);    // nothing, too, for what is no value
+    Data Value(Token token);    // null if invalid
     Data Object();
     Data Array();
     Data Number();
@@ -46,11 +46,11 @@ private:
     char32_t Sign();
     uint16_t Unit();
 
-    std::string_view json;    // what is still to be read
+    std::string_view json;    // the unread rest
     int depth = 0;
 };
 
-// Closing brackets, commas and words are consumed; whatever else begins here is not.
+// Consumes closing brackets, commas and words. Other tokens are consumed by their own readers.
 Reader::Token Reader::NextToken() {
     if (json.empty()) {
         IndexOutOfRangeException error("the JSON text ends within a value");
@@ -162,12 +162,12 @@ std::string Reader::String() {
         if (letter == 'u') AppendUtf8(text, Sign());
         else if (letter == '/') text += letter;
         else if (size_t at = EscapeLetters.find(letter); at != EscapeLetters.npos) text += Escaped[at];
-        else while (!json.empty() && (json.front() & 0xC0) == 0x80) Take();    // it is dropped whole
+        else while (!json.empty() && (json.front() & 0xC0) == 0x80) Take();    // drops the whole character
     }
     return text;
 }
 
-// A sign beyond 16 bits is written as two halves, "\ud83d\ude00".
+// A character beyond 16 bits is written as two halves, "\ud83d\ude00".
 char32_t Reader::Sign() {
     char32_t sign = Unit();
     if (sign < 0xD800 || sign >= 0xDC00 || !json.starts_with("\\u")) return sign;
@@ -180,10 +180,10 @@ char32_t Reader::Sign() {
 }
 
 uint16_t Reader::Unit() {
-    if (json.size() < 4) throw IndexOutOfRangeException("the JSON text ends within a sign");
+    if (json.size() < 4) throw IndexOutOfRangeException("the JSON text ends within an escaped character");
     uint16_t unit = 0;
     if (std::from_chars(json.data(), json.data() + 4, unit, 16).ptr != json.data() + 4)
-        throw FormatException(fmt::format("\\u{} is no sign", json.substr(0, 4)));
+        throw FormatException(fmt::format("\\u needs four hexadecimal digits, not {}", json.substr(0, 4)));
     json.remove_prefix(4);
     return unit;
 }
@@ -235,7 +235,7 @@ void Writer::SerializeString(std::string_view text) {
 
 // Always with a point, so that it is read as a float again: 1.0.
 void Writer::SerializeNumber(double number) {
-    if (!std::isfinite(number)) {    // which JSON cannot say
+    if (!std::isfinite(number)) {    // not possible in JSON
         builder += "null";
         return;
     }

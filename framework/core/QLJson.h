@@ -4,13 +4,13 @@
 
 namespace quillo {
 
-// Takes what servers and editors really send: missing and trailing commas, a name twice (the last one counts), anything after
-// the first value. Holds nothing when the text is blank or begins no value. Throws when it ends within a value.
+// A tolerant parser for JSON from servers and editors. Accepts missing and trailing commas, repeated names (the last one
+// counts) and text after the first value. Blank or invalid text gives null; text that ends within a value throws.
 struct QLJsonParser {
     static Data Parse(std::string_view jsonString);
 };
 
-// The framework's JSON. The writer puts no blanks and keeps the order of members.
+// The framework's JSON. The writer adds no white space and keeps the order of members.
 struct QLJson {
     static QLJsonObject Deserialize(std::string_view json) { return QLJsonParser::Parse(json); }
     static Data DeserializeWithoutWrapper(std::string_view json) { return QLJsonParser::Parse(json); }

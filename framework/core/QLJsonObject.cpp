@@ -14,6 +14,9 @@ bool IsShared(const FieldInfo& field) {
     return field.isPublic && !field.ignored && !field.Attribute<QLJsonIgnoreAttribute>() && (!field.property || field.set);
 }
 
+constexpr std::pair<const char*, float Colour::*> Channels[] = {
+    {"r", &Colour::r}, {"g", &Colour::g}, {"b", &Colour::b}, {"a", &Colour::a}};
+
 // What a vector's numbers are called.
 std::vector<const char*> AxesOf(const ValueType& type) {
     if (*type.id == typeid(Rectangle)) return {"x", "y", "width", "height"};
@@ -24,7 +27,7 @@ std::vector<const char*> AxesOf(const ValueType& type) {
 
 // --- From a value of the program ---
 
-// What 7 digits say, or 9 where 7 are too few: 0.1, not 0.10000000149011612.
+// Rounds to 7 digits, or to 9 if 7 are not exact: 0.1, not 0.10000000149011612.
 double Rounded(float value) {
     double said = value;
     for (int digits : {7, 9})
@@ -38,7 +41,7 @@ void AddMembers(Data& all, const TypeInfo& type, void* object, bool properties) 
         if (!IsShared(field) || field.property != properties) continue;
         if (all.Has(field.name)) throw ArgumentException(type.name + " has two members " + field.name);
         all.Set(field.name, QLJsonObject(field.Get(object)).Raw());
-    } catch (const std::exception& exception) {    // the others are written all the same
+    } catch (const std::exception& exception) {    // the other members are still written
         engineLog.Exception(exception);
     }
 }
@@ -62,7 +65,7 @@ Data QLJsonObject::ToData(const void* value, const ValueType& type) {
             const std::string text = custom->Serialize({{std::shared_ptr<void>(), value}, type});
             Data said = QLJson::DeserializeWithoutWrapper(text);
             if (QLJson::Serialize(said) == text) return said;
-            said = text;    // in a form of its own, which is kept
+            said = text;    // keeps the serializer's own format
             said.isJson = true;
             return said;
         }
@@ -75,6 +78,11 @@ Data QLJsonObject::ToData(const void* value, const ValueType& type) {
         return all;
     }
     if (type.kind == ValueKind::Record) return InMembers(value, type);
+    if (type.kind == ValueKind::Colour) {
+        Data all;
+        for (auto [name, channel] : Channels) all.Set(name, Rounded(static_cast<const Colour*>(value)->*channel));
+        return all;
+    }
     if (*type.id == typeid(float)) return Rounded(*static_cast<const float*>(value));
     if (!type.write) throw NotSupportedException(type.name + " cannot be written as JSON");
 
@@ -91,24 +99,24 @@ Data QLJsonObject::ToData(const void* value, const ValueType& type) {
 
 namespace {
 
-// What the value says stays out of the log: it may be private.
+// Does not log the value, which may be private.
 [[noreturn]] void IsNo(const Data& held, const std::string& what) {
-    if (held.IsText()) throw FormatException("a JSON text is no " + what);
-    throw InvalidCastException("a JSON value of another kind is no " + what);
+    if (held.IsText()) throw FormatException("cannot convert a JSON text to " + what);
+    throw InvalidCastException("cannot convert this kind of JSON value to " + what);
 }
 
 bool ToBool(const Data& held) {
     if (held.IsNumber()) return held.Number() != 0;
     if (held.IsNull() || held.IsBool()) return held.Bool();
     std::string word = Lower(Trim(held.Text()));
-    if (word != "true" && word != "false") IsNo(held, "truth value");
+    if (word != "true" && word != "false") IsNo(held, "a bool");
     return word == "true";
 }
 
 double ToNumber(const Data& held) {
     if (held.IsNull() || held.IsBool()) return held.Bool();
     double number = held.Number();
-    if (!held.IsNumber() && (!ParseNumber(Trim(held.Text()), number) || !std::isfinite(number))) IsNo(held, "number");
+    if (!held.IsNumber() && (!ParseNumber(Trim(held.Text()), number) || !std::isfinite(number))) IsNo(held, "a number");
     return number;
 }
 
@@ -118,19 +126,19 @@ Data ToInteger(const Data& held) {
     if (ParseNumber(Trim(held.Text()), whole)) return whole;
     uint64_t huge = 0;
     if (ParseNumber(Trim(held.Text()), huge)) return huge;
-    if (held.Text().find_first_of(".eE") != std::string::npos) IsNo(held, "whole number");
+    if (held.Text().find_first_of(".eE") != std::string::npos) IsNo(held, "an integer");
     double number = std::nearbyint(ToNumber(held));    // halves go to the even neighbour
     if (!(std::abs(number) < 0x1p63)) throw OverflowException("a JSON number is too large");
     return int64_t(number);
 }
 
-// By number or by name; several names, "Left, Up", are all of them together.
+// Accepts a number, a name, or several names, "Left, Up", which it combines.
 int64_t ToEnumeration(const std::string& text, const TypeInfo& type) {
     int64_t all = 0;
     for (const std::string& part : Split(text, ',')) {
         int64_t value = 0;
         if (!type.ValueNamed(Trim(part), value) && !ParseNumber(Trim(part), value))
-            throw ArgumentException("a JSON text names no " + type.name);
+            throw ArgumentException("a JSON text is not a value of " + type.name);
         if (value != int32_t(value)) throw OverflowException("a JSON number is too large for a " + type.name);
         all |= value;
     }
@@ -139,7 +147,7 @@ int64_t ToEnumeration(const std::string& text, const TypeInfo& type) {
 
 std::shared_ptr<void> Make(const Data& from, const ValueType& type);
 
-// One bad item costs the whole list, but not the record that it is in.
+// A bad item empties the whole list, but the record around it is still read.
 void ReadItems(const Data& from, void* to, const ValueType& type) {
     auto clear = [&] { type.copy(type.make().get(), to, nullptr); };
     clear();
@@ -154,7 +162,7 @@ void ReadItems(const Data& from, void* to, const ValueType& type) {
     }
 }
 
-// A property is known by its name with a small first letter, too.
+// A property also matches its name with a lower-case first letter.
 void ReadMembers(const Data& from, void* to, const TypeInfo& type) {
     for (const TypeInfo::Base& base : type.bases) ReadMembers(from, base.up(to), *base.info);
     for (const FieldInfo& field : type.fields) {
@@ -168,6 +176,11 @@ void Read(const Data& from, void* to, const ValueType& type) {
     if (from.isJson) return Read(QLJson::DeserializeWithoutWrapper(from.Text()), to, type);
     if (type.add) return ReadItems(from, to, type);
     if (type.kind == ValueKind::Record) return ReadMembers(from, to, *type.info());
+    if (type.kind == ValueKind::Colour && from.IsMap()) {
+        for (auto [name, channel] : Channels)
+            if (const Data* said = from.Find(name)) static_cast<Colour*>(to)->*channel = float(ToNumber(*said));
+        return;
+    }
     Data fitting = from;
     switch (type.kind) {
         case ValueKind::Bool: fitting = ToBool(from); break;
@@ -223,7 +236,7 @@ std::string QLJsonObject::AsString() const {
 }
 
 std::vector<QLJsonObject> QLJsonObject::AsArray() const {
-    if (!IsList()) throw InvalidCastException("the JSON value is no list");
+    if (!IsList()) throw InvalidCastException("the JSON value is not a list");
     return AsList();
 }
 std::vector<Any> QLJsonObject::AsArray(const ValueType& type) const {

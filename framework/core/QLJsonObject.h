@@ -14,46 +14,46 @@ namespace quillo {
 
 using namespace engine;
 
-// One value of the framework's JSON, out of a text or made from any described C++ value, to be taken as the type that is
-// wanted: "3" is a number too, and a record is filled from the members that it knows. Copies share the value.
+// A JSON value, parsed from text or created from any described C++ value. It converts to the requested type: "3" also reads as
+// a number, and a record is filled from the members it knows. Copies share the value.
 class QLJsonObject {
 public:
     template <class T> using Dictionary = std::vector<std::pair<std::string, T>>;    // in the order of the text
 
-    QLJsonObject() = default;    // holds nothing
+    QLJsonObject() = default;    // null
     QLJsonObject(Data value) : held(std::make_shared<const Data>(std::move(value))) {}
     QLJsonObject(const Any& value) : QLJsonObject(value.IsNull() ? Data() : ToData(value.Held(), *value.Type())) {}
     template <class T> QLJsonObject(const T& value) : QLJsonObject(ToData(value)) {}
 
     const Data& Raw() const;
-    Data Unwrap() const { return Raw(); }    // a copy of its own
+    Data Unwrap() const { return Raw(); }    // a separate copy
     bool IsDictionary() const { return Raw().IsMap(); }
     bool IsList() const { return Raw().IsList(); }
-    QLJsonObject operator[](std::string_view name) const { return Part(Raw()[name]); }    // nothing when there is none
+    QLJsonObject operator[](std::string_view name) const { return Part(Raw()[name]); }    // null if missing
 
-    // Nothing is false, 0 and "". What cannot be converted throws.
+    // Null converts to false, 0 and "". Throws if the value cannot be converted.
     bool AsBool() const { return Taken<bool>(); }
     int AsInt() const { return Taken<int>(); }
     float AsFloat() const { return Taken<float>(); }
-    std::string AsString() const;    // True, 2.5; a list or a dictionary as JSON
+    std::string AsString() const;    // "True", "2.5"; lists and dictionaries as JSON
     std::string ToString() const { return AsString(); }
-    size_t GetHashCode() const { return std::hash<std::string>()(AsString()); }    // the same for the same value
+    size_t GetHashCode() const { return std::hash<std::string>()(AsString()); }    // equal for equal values
 
-    // Never throws: what cannot be converted is logged and gives the type's default.
+    // Never throws: if the value cannot be converted, logs it and returns the type's default.
     template <class T> T To() const;
     Any To(const ValueType& type) const;    // throws
 
-    // Empty when it is none.
+    // Empty if the value is no list or dictionary.
     std::vector<QLJsonObject> AsList() const;
     Dictionary<QLJsonObject> AsDictionary() const;
-    // Each item as it is, or by To. Throws when it is none.
+    // Each item unchanged, or converted by To. Throws if the value is no list or dictionary.
     std::vector<QLJsonObject> AsArray() const;
     std::vector<Any> AsArray(const ValueType& type) const;
     template <class T> std::vector<T> AsArray() const { return AsList<T>(); }
     template <class T> std::vector<T> AsList() const;
     template <class T> Dictionary<T> AsDictionary() const;
 
-    // A vector or a record as a dictionary of its parts: what it is written as unless a custom serializer says otherwise.
+    // Returns a vector's or record's members as a JSON object, without custom serializers.
     static Data InMembers(const void* value, const ValueType& type);
 
 private:
@@ -84,7 +84,7 @@ template <class T> std::vector<T> QLJsonObject::AsList() const {
 }
 
 template <class T> QLJsonObject::Dictionary<T> QLJsonObject::AsDictionary() const {
-    if (!IsDictionary()) throw InvalidCastException("the JSON value is no dictionary");
+    if (!IsDictionary()) throw InvalidCastException("the JSON value is not a dictionary");
     Dictionary<T> members;
     for (const auto& [name, member] : AsDictionary()) members.emplace_back(name, member.template To<T>());
     return members;
@@ -92,7 +92,7 @@ template <class T> QLJsonObject::Dictionary<T> QLJsonObject::AsDictionary() cons
 
 }  // namespace quillo
 
-// A record may hold a value of any kind.
+// Lets a described record hold any JSON value.
 template <> struct engine::Codec<quillo::QLJsonObject> {
     static constexpr ValueKind kind = ValueKind::Opaque;
     static std::string Name() { return "JSON"; }

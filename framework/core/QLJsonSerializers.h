@@ -4,10 +4,10 @@
 
 namespace quillo {
 
-// On a field: leaves it out of JSON, type.Field("secret", &Pet::secret).Mark(QLJsonIgnoreAttribute()).
+// A field attribute that leaves the field out of JSON: type.Field("secret", &Pet::secret).Mark(QLJsonIgnoreAttribute()).
 struct QLJsonIgnoreAttribute {};
 
-// Writes the values of one type as JSON in a form of its own.
+// Writes values of one type in a JSON format of its own.
 class IQLJsonCustomSerializer {
 public:
     virtual ~IQLJsonCustomSerializer() = default;
@@ -16,11 +16,11 @@ public:
 };
 
 struct QLJsonSerializer {
-    // The first one for a type counts. Whoever adds some does so before others write.
+    // The first serializer for a type is used. Add your own before anything is written.
     static std::vector<std::shared_ptr<IQLJsonCustomSerializer>>& CustomSerializers();
 };
 
-// Whole numbers in space, and boxes.
+// Vectors and boxes with integers.
 struct Vector2Int {
     int x = 0, y = 0;
     static void Describe(Type<Vector2Int>& type);
@@ -42,7 +42,7 @@ struct BoundsInt {
     static void Describe(Type<BoundsInt>& type);
 };
 
-// Those that are there from the beginning write {"x":1.0,"y":2.5} and the like.
+// The built-in serializers write members: {"x":1.0,"y":2.5}.
 template <class T> class MembersSerializer : public IQLJsonCustomSerializer {
 public:
     const ValueType& TargetType() const override { return ValueOf<T>(); }

@@ -55,8 +55,21 @@ const TypeInfo* ReflectionUtil::SearchType(const std::string& fullQualifiedName,
     return FindType(GetAssemblies(exceptionAsmExps), fullQualifiedName);
 }
 
-Any ReflectionUtil::Referred(const Any& given, const ValueType& wanted) {
+bool ReflectionUtil::Takes(const ValueType& wanted, const ValueType& given) {
+    if (*wanted.id == typeid(Any) || *wanted.id == *given.id) return true;
+    if (given.kind != wanted.kind || (given.kind != ValueKind::Reference && given.kind != ValueKind::Asset)) return false;
+    const std::type_info& base = *wanted.info()->id;
+    return base == typeid(Thing) || base == typeid(Asset) || given.info()->Is(base);
+}
+
+Any ReflectionUtil::Call(const MethodInfo& method, void* object, Values args) {
+    for (size_t i = 0; i < std::min(args.size(), method.parameters.size()); i++) args[i] = As(args[i], *method.parameters[i]);
+    return method.call(object, args);
+}
+
+Any ReflectionUtil::As(const Any& given, const ValueType& wanted) {
     const ValueType* type = given.Type();
+    if (*wanted.id == typeid(Any)) return {std::make_shared<Any>(given), ValueOf<Any>()};
     const bool isAsset = wanted.kind == ValueKind::Asset;
     if (!type || type == &wanted || type->kind != wanted.kind || (wanted.kind != ValueKind::Reference && !isAsset)) return given;
     struct : WorldLinker {
@@ -84,13 +97,17 @@ using Types = ReflectionExtensions::Types;
 
 const MethodInfo* ReflectionExtensions::GetMethod(const TypeInfo& t, const std::string& methodName, const Types& types,
                                                   BindingAttr bindingAttr, void** object) {
+    auto takes = [](const ValueType* wanted, const ValueType* given) { return given && ReflectionUtil::Takes(*wanted, *given); };
+    const MethodInfo* fitting = nullptr;
     std::vector<const MethodInfo*> named;
     for (const MethodInfo& method : t.methods) {
         if (method.name != methodName || !(GetBindingAttr(method.isStatic) & bindingAttr)) continue;
         if (method.parameters == types) return &method;
+        if (!fitting && std::ranges::equal(method.parameters, types, takes)) fitting = &method;
         named.push_back(&method);
     }
-    if (named.size() > 1) throw ArgumentException("ambiguous: " + t.fullName + "." + methodName);
+    if (fitting) return fitting;
+    if (named.size() > 1) throw ArgumentException("several methods fit: " + t.fullName + "." + methodName + "; give the parameter types");
     if (!named.empty()) return named.front();
     for (const TypeInfo::Base& base : t.bases) {
         void* owner = object ? base.up(*object) : nullptr;
@@ -118,7 +135,7 @@ Any ReflectionExtensionsObject::Call(Name methodName, const Types& types, bool n
     void* owner = target;
     auto whose = ReflectionExtensions::GetBindingAttr(!target);
     auto method = ReflectionExtensions::GetMethod(*type, methodName, types, whose, &owner);
-    if (method) return method->call(owner, args);
+    if (method) return ReflectionUtil::Call(*method, owner, args);
     if (needed) throw NullReferenceException(type->fullName + " has no method " + methodName);
     return {};
 }
@@ -143,12 +160,13 @@ Any ReflectionExtensionsObject::Get(Name name, bool property, bool needed) const
 
 void ReflectionExtensionsObject::Set(Name name, const Any& value, bool property, bool needed) const {
     void* owner;
-    if (const FieldInfo* member = Member(name, property, needed, owner)) member->Set(owner, value);
+    const FieldInfo* member = Member(name, property, needed, owner);
+    if (member) member->Set(owner, ReflectionUtil::As(value, *member->type));
 }
 
 std::shared_ptr<void> ReflectionExtensions::Construct(const TypeInfo& type, bool needed, const Types& paramTypes,
                                                       const Values& paramValues) {
-    if (paramTypes.empty() != paramValues.empty()) return Construct(type, needed, {}, {});    // one list says nothing alone
+    if (paramTypes.empty() != paramValues.empty()) return Construct(type, needed, {}, {});    // a single list is ignored
     for (const ConstructorInfo& constructor : type.constructors)
         if (constructor.parameters == paramTypes) return constructor.make(paramValues);
     if (paramTypes.empty() && type.create) return {type.create(), type.destroy};

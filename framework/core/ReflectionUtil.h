@@ -9,12 +9,11 @@
 
 namespace quillo {
 
-// Finds the program's classes by what they are or by name. A module is one of the program's code modules, named as the
-// type list names it; the engine's own classes belong to one without a name. Modules that match one of the exceptions,
-// regular expressions, are passed over.
+// Finds the program's classes by base class or name. The type list names their modules; the engine's own classes belong to one
+// without a name. Exceptions are regular expressions for modules to skip.
 struct ReflectionUtil {
     using Names = std::vector<std::string>;
-    inline static const Names CommonAsmExceptions = {"^$"};    // of a search through all: the engine
+    inline static const Names CommonAsmExceptions = {"^$"};    // modules that a search of all skips: the engine's
 
     static Names GetAssemblies(const Names& exceptionAsmExps = {}) { return Without(exceptionAsmExps, AllAssemblies()); }
     static std::vector<const TypeInfo*> GetTypes(const Names& assemblyNames);
@@ -32,14 +31,17 @@ struct ReflectionUtil {
     static const TypeInfo* SearchType(const std::string& fullQualifiedName, const Names& exceptionAsmExps = {});
     static bool IsNumber(const ValueType& t) { return t.kind == ValueKind::Integer || t.kind == ValueKind::Number; }
 
-    // The same thing or asset, referred to as another of its classes; as it is given when it is of another class, or neither.
-    static Any Referred(const Any& given, const ValueType& wanted);
+    // A parameter, field or result takes its own type and references to derived classes; an Any takes everything. As returns
+    // the value in the wanted type, or unchanged if it does not fit.
+    static bool Takes(const ValueType& wanted, const ValueType& given);
+    static Any As(const Any& given, const ValueType& wanted);
+    static Any Call(const MethodInfo& method, void* object, Values args);
 
-    // The classes that are a T, abstract ones too; or a new instance of each that can be made.
+    // Return the subclasses of T, including abstract ones, or a new instance of each class that can be created.
     template <class T> static std::vector<const TypeInfo*> FindSubTypesInAllAssemblies() {
         return FindSubTypesInAssemblies<T>(AllAssemblies(), CommonAsmExceptions);
     }
-    template <class T> static std::vector<const TypeInfo*> FindSubTypesInTypeAssembly() {    // in that of T itself
+    template <class T> static std::vector<const TypeInfo*> FindSubTypesInTypeAssembly() {    // in T's own module
         return FindSubTypesInAssemblies<T>({InfoOf<T>().module});
     }
     template <class T>
@@ -64,7 +66,7 @@ struct ReflectionUtil {
         }
         return found;
     }
-    // What an app brings in the place of the framework's own, else that. Null when it cannot be made.
+    // Creates the app's own subclass of T, or Own if there is none. Null if it cannot be created.
     template <class T, class Own> static std::shared_ptr<T> CreateChosen() {
         auto found = FindSubTypesInAllAssemblies<T>();
         if (found.size() > 1)
@@ -86,21 +88,21 @@ struct ReflectionUtil {
 private:
     static Names AllAssemblies();
     static Names Without(const Names& exceptionAsmExps, Names assemblyNames);
-    // An interface has nothing but what others implement.
+    // An interface has no fields and a name like IThing.
     static bool IsInterface(const TypeInfo& type) { return type.isAbstract && type.fields.empty() && type.name[0] == 'I' &&
                                                            type.name.size() > 1 && std::isupper(type.name[1]); }
 };
 
-// Reaches the members of an object, or the static ones of a class, by name. Whatever the language says is private is reached
-// too. What is missing gives null, or an error if asked to; as a T, a value that refers to nothing counts as missing.
+// Accesses members of an object, or static members of a class, by name, private ones too. Missing members give null, or throw
+// if requested. Converted to T, a reference to nothing counts as missing.
 class ReflectionExtensionsObject {
 public:
-    using Types = std::vector<const ValueType*>;    // of parameters; a null one may be any
+    using Types = std::vector<const ValueType*>;    // of parameters; null fits any type
     using Name = const std::string&;
     ReflectionExtensionsObject(const TypeInfo& type, void* target = nullptr) : type(&type), target(target) {}
 
-    // The method is the one with exactly these parameters, which are those of the arguments unless they are given, else the
-    // one of that name; two of that name are an error.
+    // Calls the method with exactly these parameter types, or the first one that takes them, or the only one of that name; two
+    // of that name are an error. Without parameter types, those of the arguments count.
     template <class T = Any> T Invoke(Name methodName, const Values& args = {}) const {
         return InvokeEx<T>(methodName, false, args);
     }
@@ -123,7 +125,7 @@ public:
     void SetFieldValue(Name name, const Any& value, bool throwExceptionIfNull = false) const {
         Set(name, value, false, throwExceptionIfNull);
     }
-    // Properties are those of the very class.
+    // Only properties of the class itself are found, not inherited ones.
     template <class T = Any> T GetPropertyValue(Name name, bool throwExceptionIfNull = false) const {
         return Taken<T>(Get(name, true, throwExceptionIfNull), throwExceptionIfNull);
     }
@@ -132,17 +134,17 @@ public:
     }
 
     const TypeInfo* type;
-    void* target;    // null: the class itself
+    void* target;    // null for static members
 
 private:
     template <class T> static T Taken(const Any& value, bool throwExceptionIfNull) {
         if constexpr (std::same_as<T, Any>) {
             return value;
         } else {
-            T taken = ReflectionUtil::Referred(value, ValueOf<T>()).template OrEmpty<T>();
+            T taken = ReflectionUtil::As(value, ValueOf<T>()).template OrEmpty<T>();
             bool isNull = value.IsNull();
             if constexpr (std::is_class_v<T> && std::constructible_from<bool, const T&>) isNull = !taken;
-            if (isNull && throwExceptionIfNull) throw NullReferenceException("there is no " + ValueOf<T>().name);
+            if (isNull && throwExceptionIfNull) throw NullReferenceException("the value is missing: " + ValueOf<T>().name);
             return taken;
         }
     }
@@ -154,7 +156,7 @@ private:
 
 struct ReflectionExtensions {
     using Types = ReflectionExtensionsObject::Types;
-    enum BindingAttr { Instance = 1, Static = 2, Both = 3 };    // whose members are looked for
+    enum BindingAttr { Instance = 1, Static = 2, Both = 3 };    // which members to search
 
     template <class T> static ReflectionExtensionsObject Reflection(T& o) {
         if constexpr (std::derived_from<T, Component>) return {o.Info(), dynamic_cast<void*>(&o)};
@@ -162,8 +164,7 @@ struct ReflectionExtensions {
     }
     static ReflectionExtensionsObject Reflection(const TypeInfo& type) { return {type}; }
 
-    // Members of the class or of its nearest base that has them; null when there is none. Who gives an object's address gets
-    // the one to reach the member by.
+    // Return the member of the class or its nearest base, or null. `object` receives the object's address as that base.
     static BindingAttr GetBindingAttr(bool isStatic) { return isStatic ? Static : Instance; }
     static const MethodInfo* GetMethod(const TypeInfo& t, const std::string& methodName, const Types& types,
                                        BindingAttr bindingAttr, void** object = nullptr);
@@ -172,7 +173,7 @@ struct ReflectionExtensions {
     static const FieldInfo* GetProperty(const TypeInfo& t, const std::string& propName, BindingAttr bindingAttr,
                                         void** object = nullptr);
 
-    // A new object, by the constructor with exactly these parameters.
+    // Creates an object with the constructor that has exactly these parameter types.
     template <class T = void>
     static std::shared_ptr<T> InvokeConstructor(const TypeInfo& type, const Types& paramTypes = {},
                                                 const Values& paramValues = {}) {
@@ -186,7 +187,7 @@ struct ReflectionExtensions {
             return made;
         } else {
             T* object = made ? type.Cast<T>(made.get()) : nullptr;
-            if (made && !object) throw InvalidCastException(type.fullName + " is no " + ShortName(typeid(T)));
+            if (made && !object) throw InvalidCastException(type.fullName + " is not a " + ShortName(typeid(T)));
             return {made, object};
         }
     }

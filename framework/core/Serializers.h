@@ -16,7 +16,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Does the work; when it fails, that is logged and gives null.
+// Returns the result of `work`. If that throws, logs the exception and returns null.
 template <class Work> auto Logged(Work work) -> std::optional<decltype(work())> {
     try {
         return work();
@@ -26,8 +26,8 @@ template <class Work> auto Logged(Work work) -> std::optional<decltype(work())> 
     }
 }
 
-// Values in the published binary object format [MS-NRBF]; see ObjectStream for what it takes. A failure is logged and gives
-// null; an empty path does nothing, and from a missing file comes null.
+// Reads and writes values in the binary format [MS-NRBF]; see ObjectStream for the supported types. Failures are logged and
+// return null. An empty path does nothing; a missing file returns null.
 struct BinaryUtility {
     static std::optional<std::string> SerializeBinary(const Any& o) {
         return Logged([&] { return ObjectStream::Write(o); });
@@ -45,13 +45,13 @@ struct BinaryUtility {
     }
 };
 
-// Gathers text in UTF-8, as XML that is written to it says of itself.
+// A text stream in UTF-8, the encoding that XML written to it declares.
 struct Utf8StringWriter : std::ostringstream {
     static constexpr const char* Encoding = "utf-8";
 };
 
-// The same for described records and lists of them as XML in UTF-8; see engine::ReadXml. A byte-order mark may tell another
-// encoding.
+// The same for described records and lists of them as UTF-8 XML; see engine::ReadXml. A byte-order mark can select another
+// encoding for reading.
 struct XmlUtility {
     template <class T> static std::optional<std::string> SerializeXml(const T& o) {
         return Logged([&] {

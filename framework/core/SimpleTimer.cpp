@@ -36,10 +36,10 @@ void SimpleTimer::Update(float seconds) {
         currentTime = time;
         return;
     }
-    // What a long frame covers is fired in one go, unless a callback has stopped, reset or removed the timer.
+    // A long frame fires several times, unless a callback stops, resets or removes the timer.
     while (isRunning && removed == wasRemoved && time > 0) {
         float left = currentTime - time;
-        if (left == currentTime) left = 0;    // too short a span to count down by
+        if (left == currentTime) left = 0;    // too short to change the float
         currentTime = left;
         if (currentTime < time) return;
         Fire();

@@ -10,23 +10,23 @@ using namespace engine;
 
 enum class SimpleTimerMode { Timeout, Interval, FrameLoop, FixedFrameLoop };
 
-// Fires once after a span, every span, every frame or every fixed step. The timer system ticks it, or whoever holds it.
+// Fires once after a time, repeatedly, every frame or every fixed step. TimerSystem or its own user must call Update.
 class SimpleTimer : public Thing {
 public:
     explicit SimpleTimer(SimpleTimerMode mode = SimpleTimerMode::Timeout) : mode(mode) {}
 
-    Event<int> onTrigger;    // with the count of firings
+    Event<int> onTrigger;    // passes how often it has fired
 
     bool IsRunning() const { return isRunning; }
-    float Time() const { return time; }            // seconds; 0 for the two loops
+    float Time() const { return time; }            // seconds; 0 for both loop modes
     int TriggerTimes() const { return triggerTimes; }
     SimpleTimerMode Mode() const { return mode; }
     float Progress() const { return time != 0 ? currentTime / time : 0; }
-    bool Completed() const;                        // a timeout that has fired
+    bool Completed() const;                        // true for a timeout that has fired
 
-    void Start(float time);                        // throws while it runs
+    void Start(float time);                        // throws if running
     void Update(float seconds);
-    void Update();                                 // with the frame's game time
+    void Update();                                 // by the frame's game time
     void FixedUpdate();
     void Stop(bool resetData = false);
     void Reset() { Stop(true); }
@@ -37,12 +37,12 @@ private:
 
     SimpleTimerMode mode;
     bool isRunning = false;
-    bool removed = false;                          // from the timer system: what a long frame still owes is not fired
+    bool removed = false;                          // from the timer system: ends the firing of a long frame, too
     float time = 0, currentTime = 0;
     int triggerTimes = 0;
 };
 
-// Carries a timer through a scene. Nothing sets or ticks it here.
+// Holds a timer in a scene. Nothing here sets or updates it.
 class SimpleTimerMono : public Component {
 public:
     const std::shared_ptr<SimpleTimer>& Core() const { return core; }

@@ -6,7 +6,7 @@
 
 namespace quillo {
 
-// One plain object for the whole run, made on first use.
+// A single plain object, created on first use.
 template <class T>
 class LazyEasyAccess {
 public:
@@ -16,7 +16,7 @@ public:
     }
 };
 
-// A component of which there is one. A second one reports itself and, by default, destroys its object.
+// A singleton component. A second instance logs an error and, by default, destroys its object.
 template <class T>
 class LegitSingletonBase : public Component {
 public:
@@ -41,20 +41,20 @@ public:
 protected:
     virtual bool DestroyWhenMultiple() const { return true; }
     virtual bool OverrideWhenMultiple() const { return false; }
-    virtual void OnAwake() {}         // it has become the registered instance
+    virtual void OnAwake() {}         // called when it becomes the instance
     virtual void OnDestroying() {}
 
     inline static Ref<T> _instance;
 };
 
-// Reports the instance that a scene or an initialiser has made; makes none.
+// For instances created by a scene or an initialiser; Ins never creates one.
 template <class T>
 class MonoSingleton : public LegitSingletonBase<T> {
 public:
     static Ref<T> Ins() { return LegitSingletonBase<T>::_instance; }
 };
 
-// Makes its own object on first use, and again when that has been destroyed; not while the program closes.
+// Creates its object on first use, and again if that was destroyed; not while the program closes.
 template <class T>
 class LazyMonoSingleton : public LegitSingletonBase<T> {
 public:

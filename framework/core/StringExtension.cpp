@@ -16,7 +16,7 @@ bool StringExtension::Contains(std::string_view source, std::string_view value, 
     bool read = comparisonType != OrdinalIgnoreCase;
     bool ignoreCase = comparisonType != CurrentCulture && comparisonType != InvariantCulture;
     auto form = [&](std::string_view text) {
-        std::string formed = engine::ToUtf8(engine::FromUtf8(text));    // the library trusts that it is whole
+        std::string formed = engine::ToUtf8(engine::FromUtf8(text));    // the library needs valid UTF-8
         auto take = [&](char* made) { formed = made, g_free(made); };
         if (ignoreCase) take(g_utf8_casefold(formed.c_str(), -1));
         if (read) take(g_utf8_normalize(formed.c_str(), -1, G_NORMALIZE_DEFAULT_COMPOSE));

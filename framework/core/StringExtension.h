@@ -8,8 +8,7 @@
 
 namespace quillo {
 
-// How texts are compared: sign by sign, or as people read them, for whom two ways to write an é are the same. Both are the
-// same in every country.
+// Compares texts by code point (Ordinal), or after Unicode normalisation. Neither depends on the locale.
 enum class StringComparison {
     CurrentCulture, CurrentCultureIgnoreCase, InvariantCulture, InvariantCultureIgnoreCase, Ordinal, OrdinalIgnoreCase
 };
@@ -17,19 +16,19 @@ enum class StringComparison {
 struct StringExtension {
     static constexpr std::string_view FileProtol = "file://", FileProtocol = FileProtol;
 
-    static std::string ToWWWUrl(const std::string& path);    // a bare path becomes a file's address
+    static std::string ToWWWUrl(const std::string& path);    // adds "file://" to a path without a protocol
     static std::string ToMD5String(std::string_view str) { return engine::Md5(str); }
 
     static bool Contains(std::string_view source, std::string_view value,
                          StringComparison comparisonType = StringComparison::Ordinal);
 
-    // Start and length count 16-bit units; throws when the part does not lie within the text.
+    // startIndex and length count 16-bit units. Throws if the part is not within the text.
     static std::string Replace(std::string_view value, int startIndex, int length, std::string_view replacement);
 
-    // "abc" becomes "a b c". Beside a separator that is there already, none is added.
+    // "abc" becomes "a b c". Existing separators are not doubled.
     static std::string AddSplit(std::string_view value, char32_t separator = ' ');
 
-    // The member with exactly this name.
+    // Returns the member with exactly this name, or the default.
     template <class T> static T ToEnum(std::string_view value, T defaultValue = {}) {
         int64_t number;
         return engine::InfoOf<T>().ValueNamed(value, number) ? T(number) : defaultValue;
@@ -37,7 +36,7 @@ struct StringExtension {
 };
 
 struct EnumExtension {
-    // The text that describes the member; without one its name, or its number when it has no name.
+    // Returns the member's description, else its name, else its number.
     template <class T> static std::string GetDescription(T value) {
         for (const auto& member : engine::InfoOf<T>().values)
             if (member.value == int64_t(value) && !member.description.empty()) return member.description;

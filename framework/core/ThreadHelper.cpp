@@ -42,7 +42,7 @@ void ThreadHelper::OnFrame() {
     for (const auto& action : now) {
         try {
             action();
-        } catch (const std::exception& exception) {    // one that fails must not cost the others their turn
+        } catch (const std::exception& exception) {    // the other actions still run
             engineLog.Exception(exception);
         }
     }

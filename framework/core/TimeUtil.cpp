@@ -11,8 +11,8 @@ Date TimeUtil::TimeStampFromString(const std::string& s) {
     std::string_view digits = Trim(s);
     uint32_t ts = 0;
     auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), ts);
-    if (error == std::errc::result_out_of_range) throw OverflowException("too late for a time stamp: " + s);
-    if (error != std::errc() || end != digits.data() + digits.size()) throw FormatException("no time stamp: " + s);
+    if (error == std::errc::result_out_of_range) throw OverflowException("a time stamp must fit into 32 bits: " + s);
+    if (error != std::errc() || end != digits.data() + digits.size()) throw FormatException("not a time stamp: " + s);
     return FromTimeStamp(ts);
 }
 

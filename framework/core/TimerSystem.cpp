@@ -11,25 +11,26 @@ void TimerSystem::OnAwake() {
 }
 
 TimerSystem::Timer TimerSystem::Register(SimpleTimerMode mode, float time, std::function<void(int)> action,
-                                         Thing* refObj) {
+                                         Ref<Thing> refObj) {
     auto timer = std::make_shared<SimpleTimer>(mode);
-    timer->onTrigger.Add(timer.get(), std::move(action));
+    Ref<TimerSystem> service = Ins();
+    if (refObj.IsNull() && service) refObj = service->_generalRefObj;
+    timer->onTrigger.Add(refObj.Get(), std::move(action));
     timer->Start(time);
-    if (Ref<TimerSystem> service = Ins())
-        service->items.push_back({timer, refObj ? refObj : static_cast<Thing*>(service->_generalRefObj.Get())});
+    if (service) service->items.push_back({timer, refObj});
     return timer;
 }
 
-TimerSystem::Timer TimerSystem::Timeout(float time, Action action, Thing* refObj) {
+TimerSystem::Timer TimerSystem::Timeout(float time, Action action, Ref<Thing> refObj) {
     return Register(SimpleTimerMode::Timeout, time, [action = std::move(action)](int) { action(); }, refObj);
 }
-TimerSystem::Timer TimerSystem::Interval(float time, std::function<void(int)> action, Thing* refObj) {
+TimerSystem::Timer TimerSystem::Interval(float time, std::function<void(int)> action, Ref<Thing> refObj) {
     return Register(SimpleTimerMode::Interval, time, std::move(action), refObj);
 }
-TimerSystem::Timer TimerSystem::FrameLoop(Action action, Thing* refObj) {
+TimerSystem::Timer TimerSystem::FrameLoop(Action action, Ref<Thing> refObj) {
     return Register(SimpleTimerMode::FrameLoop, 0, [action = std::move(action)](int) { action(); }, refObj);
 }
-TimerSystem::Timer TimerSystem::FixedFrameLoop(Action action, Thing* refObj) {
+TimerSystem::Timer TimerSystem::FixedFrameLoop(Action action, Ref<Thing> refObj) {
     return Register(SimpleTimerMode::FixedFrameLoop, 0, [action = std::move(action)](int) { action(); }, refObj);
 }
 
@@ -52,7 +53,7 @@ void TimerSystem::Pass(void (*tick)(SimpleTimer&)) {
             continue;
         }
         tick(*timer);
-        // One that has fired or was stopped may be started again, as long as somebody holds it beside the list and this pass.
+        // A finished timeout can start again as long as somebody else holds it, besides the list and this pass.
         if (timer->mode == SimpleTimerMode::Timeout && !timer->isRunning && timer.use_count() == 2) timer->removed = true;
     }
     std::erase_if(items, [](const Item& item) { return item.timer->removed; });

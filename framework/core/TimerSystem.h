@@ -7,26 +7,25 @@
 
 namespace quillo {
 
-// Ticks all timers on game time. Each belongs to an owner and disappears silently with it; one without an owner lives
-// until it is done or removed, across scenes.
+// Runs all timers on game time. A timer ends silently with its owner; without one it survives scene changes.
 class TimerSystem : public LazyMonoSingleton<TimerSystem> {
 public:
     using Action = std::function<void()>;
     using Timer = std::shared_ptr<SimpleTimer>;
 
-    static Timer Timeout(float time, Action action, Thing* refObj = nullptr);
-    static Timer Interval(float time, std::function<void(int)> action, Thing* refObj = nullptr);
-    static Timer FrameLoop(Action action, Thing* refObj = nullptr);
-    static Timer FixedFrameLoop(Action action, Thing* refObj = nullptr);
+    static Timer Timeout(float time, Action action, Ref<Thing> refObj = {});
+    static Timer Interval(float time, std::function<void(int)> action, Ref<Thing> refObj = {});
+    static Timer FrameLoop(Action action, Ref<Thing> refObj = {});
+    static Timer FixedFrameLoop(Action action, Ref<Thing> refObj = {});
 
-    static Timer Timeout(Thing* refObj, float time, Action action) { return Timeout(time, std::move(action), refObj); }
-    static Timer Interval(Thing* refObj, float time, std::function<void(int)> action) {
+    static Timer Timeout(Ref<Thing> refObj, float time, Action action) { return Timeout(time, std::move(action), refObj); }
+    static Timer Interval(Ref<Thing> refObj, float time, std::function<void(int)> action) {
         return Interval(time, std::move(action), refObj);
     }
-    static Timer FrameLoop(Thing* refObj, Action action) { return FrameLoop(std::move(action), refObj); }
-    static Timer FixedFrameLoop(Thing* refObj, Action action) { return FixedFrameLoop(std::move(action), refObj); }
+    static Timer FrameLoop(Ref<Thing> refObj, Action action) { return FrameLoop(std::move(action), refObj); }
+    static Timer FixedFrameLoop(Ref<Thing> refObj, Action action) { return FixedFrameLoop(std::move(action), refObj); }
 
-    static void RemoveTimer(const Thing* refObj);        // all of that owner
+    static void RemoveTimer(const Thing* refObj);        // all timers of that owner
     static void RemoveTimer(const Timer& timer);
 
     void OnFrame() override { Pass(&TickFrame); }
@@ -42,7 +41,7 @@ private:
         Timer timer;
         Ref<Thing> refObject;
     };
-    static Timer Register(SimpleTimerMode mode, float time, std::function<void(int)> action, Thing* refObj);
+    static Timer Register(SimpleTimerMode mode, float time, std::function<void(int)> action, Ref<Thing> refObj);
     static void TickFrame(SimpleTimer& timer) { timer.Update(); }
     static void TickStep(SimpleTimer& timer) { timer.FixedUpdate(); }
     void Pass(void (*tick)(SimpleTimer&));

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Two to four values that belong together and stay as they were given.
+// Two to four constant values.
 template <class... T> struct Tuple;
 
 template <class TA, class TB> struct Tuple<TA, TB> {

@@ -6,11 +6,11 @@ namespace quillo {
 
 using namespace engine;
 
-// Stands first among the parameters of a module's generic function, once for each of its type parameters. Values of such a
-// type are then passed as they are, in an Any.
+// A type parameter of a module's generic function. TypeArguments come first in its parameter list. Values of such a type are
+// passed as Any.
 struct TypeArgument {
     const ValueType* value = nullptr;
-    const TypeInfo* info = nullptr;    // of a class
+    const TypeInfo* info = nullptr;    // for classes only
 
     template <class T> static TypeArgument Of() {
         if constexpr (std::is_class_v<T>) return {&ValueOf<T>(), &InfoOf<T>()};

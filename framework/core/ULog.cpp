@@ -36,7 +36,7 @@ void ULog::SetLogger(std::shared_ptr<IULog> other) {
 }
 
 Any ULog::Box(const std::exception& exception) {
-    if (auto thrown = std::current_exception()) try {    // the one being handled keeps its own kind and trace
+    if (auto thrown = std::current_exception()) try {    // the exception being handled keeps its type and trace
         std::rethrow_exception(thrown);
     } catch (const std::exception& handled) {
         if (&handled == &exception) return Any(thrown);

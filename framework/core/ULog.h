@@ -12,7 +12,7 @@ using namespace engine;
 
 using Values = std::vector<Any>;
 
-// A place that log lines go to.
+// A destination for log lines.
 class IULog {
 public:
     virtual ~IULog() = default;
@@ -36,13 +36,13 @@ private:
     static void Write(LogType type, const Values& objs);
 };
 
-// Marks the classes by which code writes to the log.
+// Marks classes that write to the log.
 struct ICustomLog {};
 
-// The log for everything above the engine, on any thread: any values, joined with single blanks.
+// The log for all code above the engine, usable on any thread. Joins any values with single spaces.
 //
-// Who writes where: engine/ to engineLog, product/ to ULog, game/ to DebugBuild, which leads here. framework/ writes to
-// engineLog too, except for lines that are promised to an app with a logger of its own.
+// Which log to use: engine/ uses engineLog, product/ ULog, game/ DebugBuild, which forwards to ULog. framework/ uses
+// engineLog, except for lines that an app's own logger must receive.
 class ULog : public ICustomLog {
 public:
     template <class... T> static void Info(const T&... objs) { Logger()->Info({Box(objs)...}); }

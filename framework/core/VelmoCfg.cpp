@@ -57,15 +57,15 @@ int VelmoCfg::ConfClass::GetInt(std::string_view key) const {
     auto text = GetString(key);
     double value = 0;
     if (text && (!ParseNumber(Trim(*text), value) || text->find_first_of(".eEnN") != std::string::npos))
-        throw FormatException(std::string(key) + " is no whole number: " + *text);
-    if (value < INT_MIN || value > INT_MAX) throw OverflowException(std::string(key) + " is too large: " + *text);
+        throw FormatException(std::string(key) + " must be an integer: " + *text);
+    if (value < INT_MIN || value > INT_MAX) throw OverflowException(std::string(key) + " must fit into 32 bits: " + *text);
     return int(value);
 }
 
 float VelmoCfg::ConfClass::GetFloat(std::string_view key) const {
     auto text = GetString(key);
     double value = 0;
-    if (text && !ParseNumber(Trim(*text), value)) throw FormatException(std::string(key) + " is no number: " + *text);
+    if (text && !ParseNumber(Trim(*text), value)) throw FormatException(std::string(key) + " must be a number: " + *text);
     return float(value);
 }
 
@@ -73,7 +73,7 @@ bool VelmoCfg::ConfClass::GetBool(std::string_view key) const {
     auto text = GetString(key);
     if (!text) return false;
     std::string word = Lower(Trim(*text));
-    if (word != "true" && word != "false") throw FormatException(std::string(key) + " is neither true nor false: " + *text);
+    if (word != "true" && word != "false") throw FormatException(std::string(key) + " must be true or false: " + *text);
     return word == "true";
 }
 

@@ -10,7 +10,7 @@
 
 namespace quillo {
 
-// An INI text: sections of keys and values, all compared exactly. One bad line makes the whole text fail.
+// An INI text with sections of keys and values, all case-sensitive. One invalid line makes the whole text fail.
 class IniFile {
 public:
     using Keys = std::vector<std::pair<std::string, std::string>>;    // in file order
@@ -21,16 +21,16 @@ public:
 
     static IniFile Parse(std::string_view text);    // throws FormatException
 
-    Keys global;                                    // above the first section
+    Keys global;                                    // before the first section
     std::vector<Section> sections;
     const Keys* Find(std::string_view section) const;
 };
 
-// Where the configuration comes from. A found one goes before the default, which reads a built-in text.
+// Loads the configuration's text. A class of the app takes precedence over the default, which reads a built-in text.
 class IVelmoCfgLoader {
 public:
     virtual ~IVelmoCfgLoader() = default;
-    virtual std::optional<std::string> Load() = 0;    // nothing when it cannot be read
+    virtual std::optional<std::string> Load() = 0;    // null if unreadable
 };
 
 class DefaultVelmoCfgLoader : public IVelmoCfgLoader {
@@ -39,19 +39,19 @@ public:
     static void Describe(Type<DefaultVelmoCfgLoader>& type);
 };
 
-// Reads it out of the application package.
+// Reads the text from the application package.
 class VelmoCfgLoaderInternal : public IVelmoCfgLoader {
 public:
     std::optional<std::string> Load() override;
     static void Describe(Type<VelmoCfgLoaderInternal>& type);
 };
 
-// The switches and names of this build: the file "velmo.cfg" of the package, read once, on first use.
+// The configuration of this build: the package's file "velmo.cfg", read on first use.
 class VelmoCfg {
 public:
     static constexpr const char* BUILD_EXPORT_PATH = "velmo.cfg";
 
-    // One section. Absent keys read as null, 0 and false; a value of another form is an error.
+    // One section. Missing keys read as null, 0 and false; values of another type throw.
     class ConfClass {
     public:
         ConfClass(std::shared_ptr<const IniFile> ini, std::string sectionName)
@@ -73,7 +73,7 @@ public:
     static VelmoCfg& Ins();
     static AppClass App() { return Ins().app; }
     static std::shared_ptr<const IniFile> RawFile() { return Ins().ini; }
-    // What was handed out before stays as it was. Plays and tests may add lines at the file's end.
+    // Sections returned earlier do not change. Plays and tests can append lines.
     static void Reload(const std::string& more = "");
 
 private:
@@ -82,8 +82,7 @@ private:
     AppClass app;
 };
 
-// The keys of section [app], each with its default, in one place: VelmoCfgKeys::CodeName(). The classes are those by which
-// other modules know them.
+// The keys of section [app] with their defaults: VelmoCfgKeys::CodeName(). Other modules use the separate classes.
 struct VelmoCfgAppIntiailzierExt {
     using App = VelmoCfg::AppClass;
     static bool ManualInitialize(const App& app = VelmoCfg::App()) { return app.GetBool("manual_initialize"); }
@@ -104,7 +103,7 @@ struct VelmoCfgAudioMasterExt {
 struct VelmoConfExtQuilloEntry {
     using App = VelmoCfg::AppClass;
     static std::optional<std::string> CodeName(const App& app = VelmoCfg::App()) { return app.GetString("code_name"); }
-    static bool IsCodeNameValid(const App& app = VelmoCfg::App());            // there, and no "(placeholder)"
+    static bool IsCodeNameValid(const App& app = VelmoCfg::App());            // set, and no "(placeholder)"
     static std::vector<std::string> SupportedLanguages(const App& app = VelmoCfg::App());    // their codes: "zh, en"
     static bool HasAd(const App& app = VelmoCfg::App()) { return app.GetBool("has_ad"); }
     static bool IsForKids(const App& app = VelmoCfg::App()) { return app.GetBool("is_for_kids"); }

@@ -6,7 +6,7 @@
 
 namespace quillo {
 
-// The configuration as other modules reach it by name.
+// The configuration, callable by name from other modules.
 struct VelmoCfgModuleClass {
     using Section = VelmoCfg::ConfClass;
     static bool Has(const Section& section, const std::string& key) { return section.Has(key); }
@@ -14,7 +14,7 @@ struct VelmoCfgModuleClass {
     static float GetFloat(const Section& section, const std::string& key) { return section.GetFloat(key); }
     static int GetInt(const Section& section, const std::string& key) { return section.GetInt(key); }
     static std::string GetString(const Section& section, const std::string& key) { return section.GetString(key).value_or(""); }
-    static std::map<std::string, std::string> RawContent();    // all keys of all sections; throws when one is there twice
+    static std::map<std::string, std::string> RawContent();    // all keys of all sections; throws for a repeated key
     static void Reload() { VelmoCfg::Reload(); }
     static void Describe(Type<VelmoCfgModuleClass>& type);
 };
@@ -28,7 +28,7 @@ struct VelmoCfgAppModuleClass {
     static void Describe(Type<VelmoCfgAppModuleClass>& type);
 };
 
-// The makers' sections, which no player's package has.
+// The company's own sections, which players' packages do not have.
 struct VelmoCfgEditorModuleClass {
     static bool Has(const std::string&) { return false; }
     static std::string GetString(const std::string&) { return ""; }

@@ -8,9 +8,8 @@ namespace quillo {
 
 using namespace engine;
 
-// The road of every scene change: the scene "velmo-loading" replaces all, shows the configured loading screen on top of
-// itself, and brings the target in. A later request replaces an earlier one; when there is no such scene, the one before it
-// comes.
+// Changes scenes. The scene "velmo-loading" replaces all scenes, shows the configured loading screen and loads the target. A
+// later request replaces an earlier one. If the target does not exist, the previous scene is loaded.
 class VelmoSceneLoader {
 public:
     static constexpr const char* LOADING_SCENE_NAME = "velmo-loading";
@@ -19,7 +18,7 @@ public:
     static bool IsLoading() { return loadingStarted; }
     static const std::string& NextSceneName() { return nextSceneName; }
     static const std::string& LoadingSceneName() { return loadingSceneName; }
-    static const std::string& LastSceneName() { return lastSceneName; }    // the target before, or whence the change began
+    static const std::string& LastSceneName() { return lastSceneName; }    // the previous target or scene
 
     static void Describe(Type<VelmoSceneLoader>& type);
 
@@ -30,10 +29,10 @@ private:
     inline static std::string nextSceneName, loadingSceneName, lastSceneName;
 };
 
-// In the scene "velmo-loading": brings in the loading screen, then the target.
+// For the scene "velmo-loading": loads the loading screen, then the target.
 class VelmoLoading : public Component {
 public:
-    bool hasGlobalPause = false;    // the loading screen comes on the first frame, not at creation
+    bool hasGlobalPause = false;    // true: opens the loading screen in the first frame, not at creation
 
     void OnCreated() override;
     void OnFirstFrame() override { Start(Load()); }

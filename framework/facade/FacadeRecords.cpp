@@ -4,23 +4,6 @@ namespace quillo {
 
 using namespace engine;
 
-void Describe(EnumType<SelfADUniDataType>& type) { type.Values({"Regular", "Install", "Update"}); }
-void Describe(EnumType<ParentCenterVerifyType>& type) {
-    type.Value("ParentVerify", ParentCenterVerifyType::ParentVerify);
-    type.Value("ParentCenterVerify", ParentCenterVerifyType::ParentCenterVerify);
-    type.Value("WifiVerify", ParentCenterVerifyType::WifiVerify);
-    type.Value("KidVerify", ParentCenterVerifyType::KidVerify);
-    type.Value("WelcomeRe", ParentCenterVerifyType::WelcomeRe);
-    type.Value("WifiVerifyNoSound", ParentCenterVerifyType::WifiVerifyNoSound);
-}
-void Describe(EnumType<OmniApiSocialPlatform>& type) {
-    type.Value("SINA", OmniApiSocialPlatform::SINA);
-    type.Value("QZONE", OmniApiSocialPlatform::QZONE);
-    type.Value("WEIXIN", OmniApiSocialPlatform::WEIXIN);
-    type.Value("WEIXIN_CIRCLE", OmniApiSocialPlatform::WEIXIN_CIRCLE);
-    type.Value("QQ", OmniApiSocialPlatform::QQ);
-}
-
 void SelfADLaunchUniData::Describe(Type<SelfADLaunchUniData>& type) {
     type.Field("fromAppKey", &SelfADLaunchUniData::fromAppKey);
     type.Field("subPackageName", &SelfADLaunchUniData::subPackageName);

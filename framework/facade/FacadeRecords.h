@@ -6,20 +6,17 @@
 
 #include "base/Type.h"
 
-// What modules hand each other through the call facade, so that a caller needs no type of the module that it calls. The
-// modules write records of their own as JSON and read them back into these: the fields' names are the JSON members.
+// Records that modules exchange through the call facade, so that a caller needs no type of the called module. The modules
+// write their own records as JSON and read them back into these: the fields' names are the JSON members.
 namespace quillo {
 
 enum class SelfADUniDataType { Regular = 0, Install = 1, Update = 2 };
-void Describe(engine::EnumType<SelfADUniDataType>& type);
 
 enum class ParentCenterVerifyType {
     ParentVerify = 1, ParentCenterVerify = 2, WifiVerify = 3, KidVerify = 4, WelcomeRe = 5, WifiVerifyNoSound = 6
 };
-void Describe(engine::EnumType<ParentCenterVerifyType>& type);
 
 enum class OmniApiSocialPlatform { SINA = 1, QZONE = 6, WEIXIN = 22, WEIXIN_CIRCLE = 23, QQ = 24 };
-void Describe(engine::EnumType<OmniApiSocialPlatform>& type);
 
 // Who started this app, and for which of its games.
 struct SelfADLaunchUniData {
@@ -43,7 +40,7 @@ struct SelfADOutputUniData {
     static void Describe(engine::Type<SelfADOutputUniData>& type);
 };
 
-// What is remembered of recommendations from one day to the next.
+// What is saved about recommendations between launches.
 struct SelfADUniData {
     bool normalChannelDisabled = false, installChannelDisabled = false, updateChannelDisabled = false;
     uint8_t installChannelDisableTimes = 0, updateChannelDisableTimes = 0;

@@ -35,7 +35,7 @@ void AppSettingsOmniApi::Describe(Type<AppSettingsOmniApi>& type) {
     type.Method("GetFloat", [](text key, float defaultValue) { return AppSettings::Current().GetFloat(key, defaultValue); });
     auto get = [](TypeArgument t, text key, Any defaultValue) {
         Any value = AppSettings::Current().Get(key, defaultValue);
-        if (!value.IsNull() && value.Type() != t.value) throw InvalidCastException("the setting " + key + " is no " + t.value->name);
+        if (!value.IsNull() && value.Type() != t.value) throw InvalidCastException("the setting " + key + " is not of type " + t.value->name);
         return value;
     };
     type.Method("Get", [get](TypeArgument t, text key) { return get(t, key, Any(t.value->make(), *t.value)); });
@@ -88,24 +88,24 @@ void ToolsOmniApi::Describe(Type<ToolsOmniApi>& type) {
     type.Method("IsInHoliday", [](Date date) { return HolidayUtil::IsInHoliday(date); });
     type.Method("GetHoliday", [](Date date) { return HolidayUtil::GetHoliday(date); });
     type.Method("CoroutineStart", [](OmniRoutine routine, Owner owner) {
-        return EasyCoroutine::Ins()->StartCoroutine(std::move(*routine.routine), owner.Get());
+        return EasyCoroutine::Ins()->StartCoroutine(std::move(*routine.routine), owner);
     });
     type.Method("CoroutineStop", [](Owner owner) { EasyCoroutine::Ins()->StopCoroutine(owner.Get()); });
     type.Method("CoroutineStop", [](uint32_t id) { EasyCoroutine::Ins()->StopCoroutine(id); });
 
     type.Method("TimerTimeout", [](float seconds, Callback<> done) { return TimerSystem::Timeout(seconds, done); });
     type.Method("TimerTimeout", [](float seconds, Callback<> done, Owner owner) {
-        return TimerSystem::Timeout(seconds, done, owner.Get());
+        return TimerSystem::Timeout(seconds, done, owner);
     });
     type.Method("TimerInterval", [](float seconds, Callback<int> each) { return TimerSystem::Interval(seconds, each); });
     type.Method("TimerInterval", [](float seconds, Callback<int> each, Owner owner) {
-        return TimerSystem::Interval(seconds, each, owner.Get());
+        return TimerSystem::Interval(seconds, each, owner);
     });
     type.Method("TimerFrameLoop", [](Callback<> each) { return TimerSystem::FrameLoop(each); });
-    type.Method("TimerFrameLoop", [](Callback<> each, Owner owner) { return TimerSystem::FrameLoop(each, owner.Get()); });
+    type.Method("TimerFrameLoop", [](Callback<> each, Owner owner) { return TimerSystem::FrameLoop(each, owner); });
     type.Method("TimerFixedFrameLoop", [](Callback<> each) { return TimerSystem::FixedFrameLoop(each); });
     type.Method("TimerFixedFrameLoop", [](Callback<> each, Owner owner) {
-        return TimerSystem::FixedFrameLoop(each, owner.Get());
+        return TimerSystem::FixedFrameLoop(each, owner);
     });
     type.Method("TimerRemove", [](Timer timer) { TimerSystem::RemoveTimer(timer); });
     type.Method("TimerRemove", [](Owner owner) { TimerSystem::RemoveTimer(owner.Get()); });

@@ -2,12 +2,11 @@
 
 #include "base/Type.h"
 
-// The framework's services as other modules reach them by name: each operation forwards to the service and fills in what the
-// caller leaves open.
+// The framework's services, callable by name from other modules. Missing arguments get defaults.
 namespace quillo {
 
 struct AppSettingsOmniApi {
-    static void ChangePersistantProvider(const engine::TypeInfo* providerType);    // one for settings files, else it is refused
+    static void ChangePersistantProvider(const engine::TypeInfo* providerType);    // other types are logged and ignored
     static void Describe(engine::Type<AppSettingsOmniApi>& type);
 };
 struct AssetBundleManagerOmniApi {

@@ -13,13 +13,13 @@
 
 namespace quillo {
 
-// A routine on its way to another module, which alone starts it.
+// A routine passed to another module, which starts it.
 struct OmniRoutine {
     OmniRoutine(Routine routine) : routine(std::make_shared<Routine>(std::move(routine))) {}
     std::shared_ptr<Routine> routine;
 };
 
-// What the operations take and give, in their own words.
+// Short names for the operations' parameter and result types.
 namespace omni::terms {
 
 using text = std::string;
@@ -62,8 +62,7 @@ constexpr OmniPlace BuildInfo{"ql-velmo-internal", "Quillo.Velmo.BasicEntryInter
 
 }  // namespace omni
 
-// Every module of the house, to be called without knowing whether it is there: OMNI::Ads::BannerADShow(). What cannot be
-// done gives the operation's default.
+// All modules of the company, whether they exist or not: OMNI::Ads::BannerADShow(). Failed calls return the default.
 struct OMNI {
     using text = std::string;
     template <class... A> using Callback = std::function<void(A...)>;
@@ -89,7 +88,7 @@ struct OMNI {
     struct Native : omni::Native {
         struct Store : decltype(omni::Native::ShowAppStore) {
             using decltype(omni::Native::ShowAppStore)::operator();
-            void operator()(const text&, const text&) const {}    // for another platform
+            void operator()(const text&, const text&) const {}    // for other platforms
         };
         static constexpr Store ShowAppStore{};
     };
@@ -108,7 +107,7 @@ struct OMNI {
     };
 
     struct AssetBundle : omni::AssetBundle {
-        // The flags: close the bundles afterwards, and with them whatever of them nobody uses.
+        // The flags: close the bundles after loading, and free their unused assets.
         template <class T, std::same_as<bool>... Flags> static std::shared_ptr<T> LoadAsset(text asset, Flags... unload) {
             using Found = std::shared_ptr<Asset>;
             return std::static_pointer_cast<T>(OmniGeneric<Found>(Place, "LoadAsset", {TypeArgument::Of<T>()}, asset, unload...));
@@ -139,7 +138,7 @@ struct OMNI {
         }
     };
 
-    // Each form of every operation, as it is looked for; those with type parameters are left out.
+    // Visits each overload of every operation, as it is searched. Those with type parameters are left out.
     static void VisitAll(const std::function<void(const OmniApi::Target&)>& visit);
 };
 

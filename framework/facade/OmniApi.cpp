@@ -6,8 +6,6 @@
 #include "base/Text.h"
 #include "core/BasicEntry.h"
 #include "core/ReflectionUtil.h"
-#include "data/Asset.h"
-#include "world/Ref.h"
 
 namespace quillo {
 namespace {
@@ -27,12 +25,6 @@ size_t GenericTypes(const MethodInfo& method) {
     return size_t(std::ranges::find_if_not(method.parameters, isOne) - method.parameters.begin());
 }
 
-bool IsDerived(const ValueType& given, const ValueType& wanted) {
-    if (given.kind != wanted.kind || (given.kind != ValueKind::Reference && given.kind != ValueKind::Asset)) return false;
-    const std::type_info& base = *wanted.info()->id;
-    return base == typeid(Thing) || base == typeid(Asset) || given.info()->Is(base);
-}
-
 const MethodInfo* Search(const std::string& asmName, const std::string& typeName, const std::string& methodName,
                          const OmniApi::Types& wanted, size_t genericTypes) {
     auto type = std::ranges::find_if(types.All(), [&](const TypeInfo* type) {
@@ -40,7 +32,7 @@ const MethodInfo* Search(const std::string& asmName, const std::string& typeName
     });
     if (type == types.All().end()) return nullptr;
     auto takes = [&](const ValueType* has, const ValueType* given) {
-        return *has->id == typeid(Any) || (given && (*has->id == *given->id || IsDerived(*given, *has)));
+        return given ? ReflectionUtil::Takes(*has, *given) : *has->id == typeid(Any);
     };
     for (const MethodInfo& method : (*type)->methods) {
         size_t generic = GenericTypes(method);
@@ -78,12 +70,7 @@ Any OmniApi::Invoke(const Target& target, Values args, const std::vector<TypeArg
     if (target.method) {
         try {
             args.insert(args.begin(), genericTypes.begin(), genericTypes.end());
-            for (size_t i = 0; i < std::min(args.size(), target.method->parameters.size()); i++) {
-                const ValueType& wanted = *target.method->parameters[i];
-                if (*wanted.id == typeid(Any)) args[i] = {std::make_shared<Any>(args[i]), ValueOf<Any>()};
-                else args[i] = ReflectionUtil::Referred(args[i], wanted);
-            }
-            Any result = target.method->call(nullptr, args);
+            Any result = ReflectionUtil::Call(*target.method, nullptr, args);
             Tell("接口调用成功,返回值:", result.IsNull() ? "" : result.Type()->name);
             return result;
         } catch (const std::exception& exception) {

@@ -10,22 +10,20 @@ namespace quillo {
 
 enum class OmniApiPlatform { iOS = 1, Android = 2, All = 3 };
 
-// Calls a static function of another module by nothing but names. A module that is missing or lacks the function never
-// breaks the caller, nor does a function that fails: he gets the default. Only functions that a module's classes describe
-// are found. Main thread only.
+// Calls a static function of another module by name. If the module or function is missing, or the function throws, the caller
+// gets the default. Only functions in a class's Describe are found. Main thread only.
 class OmniApi {
 public:
     using Types = std::vector<const ValueType*>;
 
-    // `parameterTypes` are those that the caller was compiled against. The first function that takes them is called: one
-    // with a parameter of type Any takes anything there, and where a reference to a class is wanted, one to a derived class
-    // will do.
+    // `parameterTypes` are the types that the caller was compiled with. Calls the first function that takes them: a parameter
+    // of type Any takes anything, a reference to a class also takes references to derived classes.
     static Any ReflectInvoke(const std::string& asmName, const std::string& typeName, const std::string& methodName,
                              const Values& args = {}, const Types& parameterTypes = {},
                              const std::vector<TypeArgument>& genericTypes = {}, const Any& defaultVal = {});
     static bool IsPlatform(OmniApiPlatform platform);    // Android alone
 
-    // What a call found once it keeps finding: the outcome stays for the whole run, also when there is no such function.
+    // The result of a search. It is cached for the whole run, also if there is no such function.
     struct Target {
         std::string key;    // "ql-velmo|Quillo.Velmo.GlobalModule|ToJson|(...)"
         const MethodInfo* method = nullptr;

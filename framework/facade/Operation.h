@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// Where a module's functions are found: its code module, and the class that offers them.
+// The code module and class that offer a module's functions.
 struct OmniPlace {
     char module[24], type[72];
 };
@@ -18,8 +18,7 @@ template <size_t N> struct OmniName {
     consteval OmniName(const char (&literal)[N]) { std::copy_n(literal, N, text); }
 };
 
-// A truth value is taken from a bool alone: a text would become one before it became a std::string. Nor does a bool become a
-// whole number.
+// Takes a bool only from a bool, since a text would convert to bool before std::string. Takes no int from a bool.
 template <class T> struct OmniExact {
     template <std::integral Given> requires(std::same_as<Given, bool> == std::same_as<T, bool>)
     OmniExact(Given value) : value(T(value)) {}
@@ -34,15 +33,15 @@ template <class... T> struct OmniNothing<Tuple<T...>> {
     static Tuple<T...> Value() { return {T()...}; }
 };
 
-// What came back as the declared result: nothing is its zero, false or "", another type throws.
+// Converts a result to the declared type. No result gives 0, false or ""; another type throws.
 template <class R> R OmniAnswer(const Any& answer) {
     if constexpr (std::same_as<R, Any>) return answer;
     else if constexpr (!std::is_void_v<R>) return answer.IsNull() ? OmniNothing<R>::Value() : answer.template To<R>();
 }
 
-Any OmniDefault(std::string_view operation);    // nothing, but for a few
+Any OmniDefault(std::string_view operation);    // a failed call's result: no value for most operations
 
-// One form of an operation: what it takes and gives.
+// One overload of an operation: its parameters and result.
 template <OmniPlace place, OmniName name, class Signature> struct OmniForm;
 template <OmniPlace place, OmniName name, class R, class... A> struct OmniForm<place, name, R(A...)> {
     R operator()(OmniPassed<A>... arguments) const {
@@ -58,7 +57,7 @@ private:
     template <class T> static Any Box(OmniExact<T> exact) { return exact.value; }
 };
 
-// All forms under one name, to be called like one function.
+// All overloads of an operation, callable like one function.
 template <OmniPlace place, OmniName name, class... Signatures>
 struct OmniOperation : OmniForm<place, name, Signatures>... {
     using OmniForm<place, name, Signatures>::operator()...;
@@ -67,7 +66,7 @@ struct OmniOperation : OmniForm<place, name, Signatures>... {
     }
 };
 
-// An operation with type parameters: those of the form's own parameters that depend on them are passed as Any.
+// Calls an operation with type parameters. Parameters whose type depends on these are passed as Any.
 template <class R, class... A>
 R OmniGeneric(const OmniPlace& place, const char* name, std::vector<TypeArgument> generic, A... arguments) {
     const auto& target = OmniApi::Find(place.module, place.type, name, {&ValueOf<A>()...}, generic.size());

@@ -3,7 +3,7 @@
 namespace quillo {
 
 std::string AnimatorExtensions::Name::State(const Animator& of, int layer) const {
-    if (layer > 0) throw ArgumentOutOfRangeException("the animator of " + of.object->name + " has one layer");
+    if (layer > 0) throw ArgumentOutOfRangeException("the animator of " + of.object->name + " has only layer 0");
     if (of.graph && name.empty())
         for (const AnimatorGraph::State& state : of.graph->states)
             if (AnimatorHash(state.name) == hash || AnimatorHash("Base Layer." + state.name) == hash) return state.name;

@@ -10,17 +10,17 @@ namespace quillo {
 
 using namespace engine;
 
-// Several animators moved as one, in their order.
+// Controls several animators together, in list order.
 struct AnimatorExtensions {
     using Animators = std::vector<Ref<Animator>>;
 
-    // A state or a parameter, by its name or by the number that AnimatorHash makes of that.
+    // A state or parameter, given by name or by AnimatorHash of its name.
     class Name {
     public:
         Name(const char* name) : name(name) {}
         Name(std::string name) : name(std::move(name)) {}
         Name(int hash) : hash(hash) {}
-        std::string State(const Animator& of, int layer) const;    // there is only layer 0
+        std::string State(const Animator& of, int layer) const;    // throws if layer is above 0
         std::string Parameter(const Animator& of) const;
 
     private:

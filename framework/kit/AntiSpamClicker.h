@@ -9,11 +9,11 @@ using namespace engine;
 
 enum class AntiSpamClickMode { MouseDown, MouseClick };    // the press counts, or press and release
 
-// For a child who hammers: after a click that counts, those that come too soon are dropped.
+// Ignores clicks that follow the last accepted one too quickly.
 class AntiSpamClickerBase : public Component {
 public:
-    Event<Ref<Component>> Click;     // for code; tells the clicker
-    Event<> clickEvent;              // for scenes, after it
+    Event<Ref<Component>> Click;     // for code; passes the clicker
+    Event<> clickEvent;              // for scenes; raised after Click
     AntiSpamClickMode clickMode = AntiSpamClickMode::MouseClick;
     static void Describe(Type<AntiSpamClickerBase>& type);
 
@@ -22,11 +22,11 @@ protected:
     void Fire();
 
 private:
-    float _interval = 1;             // seconds of real time from one click to the next
+    float _interval = 1;             // shortest time between two clicks, real seconds
     double lastClickRealTime = 0;
 };
 
-// On UI. A button on the same object decides what a click is; clickMode does where there is none.
+// For UI. Uses the clicks of a Button on the same object; clickMode applies only without one.
 class AntiSpamClicker : public AntiSpamClickerBase {
 public:
     void OnCreated() override;
@@ -37,7 +37,7 @@ private:
     Ref<Button> _button;
 };
 
-// On a thing in space that has a collider.
+// For a 3D object with a collider.
 class AntiSpamClicker3D : public AntiSpamClickerBase {
 public:
     void OnFrame() override;
@@ -48,10 +48,10 @@ private:
     Vec2 lastMousePoint{0};          // where the press was, pixels
 };
 
-// Passes every click of its button on.
+// Forwards every click of its Button.
 class ButtonEvent : public Component {
 public:
-    Event<Ref<Component>> Click;     // tells this component
+    Event<Ref<Component>> Click;     // passes this component
     Ref<engine::Button> Button() const { return button; }
     void OnCreated() override;
     static void Describe(Type<ButtonEvent>& type) { type.Requires<engine::Button>(); }

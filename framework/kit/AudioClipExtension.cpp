@@ -21,7 +21,7 @@ template <class T> std::string Bytes(const std::vector<T>& numbers) {
 std::string AudioClipExtension::GetData(const engine::AudioClip& clip) { return Bytes(clip.Samples()); }
 
 void AudioClipExtension::SetData(engine::AudioClip& clip, std::string_view bytes) {
-    if (bytes.size() % sizeof(float)) throw engine::ArgumentException("the bytes end within a sample");
+    if (bytes.size() % sizeof(float)) throw engine::ArgumentException("the bytes must be whole 32-bit samples");
     std::vector<float> samples(bytes.size() / sizeof(float));
     if (!samples.empty()) std::memcpy(samples.data(), bytes.data(), bytes.size());
     clip.SetSamples(samples);

@@ -7,12 +7,12 @@
 
 namespace quillo {
 
-// A clip's samples as bytes, its channels interleaved and the lowest byte first.
+// Converts a clip's samples to and from bytes: little-endian, with interleaved channels.
 struct AudioClipExtension {
     static std::string GetData(const engine::AudioClip& clip);      // 32-bit floats
     static void SetData(engine::AudioClip& clip, std::string_view bytes);
-    static std::string GetData16(const engine::AudioClip& clip);    // 16-bit whole numbers; too loud ones are clipped
-    static std::string EncodeToWAV(const engine::AudioClip& clip);  // a whole file of 16-bit samples
+    static std::string GetData16(const engine::AudioClip& clip);    // 16-bit integers, clipped
+    static std::string EncodeToWAV(const engine::AudioClip& clip);  // a complete WAV file with 16-bit samples
 };
 
 }  // namespace quillo

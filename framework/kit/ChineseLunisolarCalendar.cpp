@@ -43,7 +43,7 @@ constexpr int _lunar_month_days[] = {
 constexpr int LeapMonth(int entry) { return ChineseLunisolarCalendar::GetBitInt(entry, 4, 13); }
 constexpr int MonthDays(int entry, int month) { return 29 + ChineseLunisolarCalendar::GetBitInt(entry, 1, 13 - month); }
 
-// The days on which they begin.
+// The days on which the lunar years begin.
 constexpr auto _solar_1_1 = [] {
     std::array<int64_t, std::size(_lunar_month_days)> days{};
     days[0] = ChineseLunisolarCalendar::SolarToInt(FirstYear, 2, 12);
@@ -67,7 +67,7 @@ constexpr SolarTerm sTermInfo[] = {
     {"寒露", 397447}, {"霜降", 419210}, {"立冬", 440795}, {"小雪", 462224}, {"大雪", 483532}, {"冬至", 504758}};
 constexpr double MinutesOfAYear = 525948.76;
 
-// One of the signs, counted round and round.
+// Returns one of the characters; the index wraps around.
 std::string Sign(std::string_view signs, int64_t index) {
     return std::string(UnitPart(signs, size_t(index) % Units(signs), 1));
 }

@@ -19,8 +19,8 @@ struct LunarHoliday {
     const char* Name;
 };
 
-// A day in the traditional Chinese calendar: its lunar date, and the names that year, month, day and hour have by the stems
-// and branches. Known are the days from the lunar new year of 1888 to the end of 2111; any other throws.
+// A day in the traditional Chinese calendar: its lunar date, and the stem-branch names of its year, month, day and hour.
+// Supports the days from the lunar new year of 1888 to the end of 2111; others throw.
 class ChineseLunisolarCalendar {
 public:
     static constexpr LunarHoliday _lHolidayInfo[] = {
@@ -30,7 +30,7 @@ public:
     explicit ChineseLunisolarCalendar(Date dt);
 
     Date OriginDateTime() const { return _datetime; }
-    int Year() const { return _lYear; }                      // the one in which the lunar year begins
+    int Year() const { return _lYear; }                      // the solar year in which it begins
     int Month() const { return _lMonth; }                    // a leap month has the number of the month before it
     int Day() const { return _lDay; }
     bool IsLeapMonth() const { return _lIsLeapMonth; }
@@ -57,7 +57,7 @@ public:
     static constexpr int GetBitInt(int data, int length, int shift) {
         return int(uint32_t(data) & ((1u << (length & 31)) - 1) << (shift & 31)) >> (shift & 31);
     }
-    // Counts the days, from 1 March of the year 0 on.
+    // Days since 1 March of the year 0.
     static constexpr int64_t SolarToInt(int64_t y, int64_t m, int64_t d) {
         m = (m + 9) % 12;
         y -= m / 10;

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// On a field: the makers' editor shows it only while that other field is on, or off.
+// A field attribute: the company's editor shows the field only while the source field is true, or false if Reversed.
 struct ConditionalHideAttribute {
     std::string SourceFieldName;
     bool Reversed = false;

@@ -7,7 +7,7 @@ namespace quillo {
 using enum ChineseHoliday;
 enum Calendar { Lunar, Solar };
 
-// The days of a month, by the lunar or the common calendar, that are free. The first match counts.
+// Free days of a month in the lunar or solar calendar. The first match counts.
 struct HolidayUtil::HolidayRules {
     Calendar calendar;
     int month, from, to;
@@ -27,11 +27,6 @@ static constexpr HolidayUtil::HolidayRules rules[] = {
     {Solar, 8, 1, 31, 暑假},
     {Solar, 9, 1, 1, 暑假},
     {Solar, 10, 1, 7, 国庆节}};
-
-void Describe(EnumType<ChineseHoliday>& type) {
-    type.Values({"无", "元旦", "清明节", "劳动节", "儿童节", "端午节", "暑假", "中秋节", "国庆节", "寒假_春节"});
-    type.Value("周末", 周末);
-}
 
 ChineseHoliday HolidayUtil::GetHoliday(const Date& dt) {
     ChineseLunisolarCalendar lunar(dt);

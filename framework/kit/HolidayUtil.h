@@ -12,12 +12,11 @@ using namespace engine;
 enum class ChineseHoliday {
     无 = 0, 元旦 = 1, 清明节 = 2, 劳动节 = 3, 儿童节 = 4, 端午节 = 5, 暑假 = 6, 中秋节 = 7, 国庆节 = 8, 寒假_春节 = 9, 周末 = 99
 };
-void Describe(EnumType<ChineseHoliday>& type);
 
 // Tells whether a day is free in China: a festival, school holidays or a weekend.
 struct HolidayUtil {
     struct HolidayRules;
-    static ChineseHoliday GetHoliday(const Date& dt);    // festivals of the lunar calendar go before all else, weekends last
+    static ChineseHoliday GetHoliday(const Date& dt);    // lunar festivals take precedence; weekends come last
     static bool IsInHoliday(const Date& dt) { return GetHoliday(dt) != ChineseHoliday::无; }
     static bool ComplexMatch(const Date& dt, const std::function<void(bool isHoliday, ChineseHoliday holiday)>& matchResult);
 };

@@ -12,14 +12,14 @@ namespace quillo {
 
 using namespace engine;
 
-// A file that a form brings along.
+// A file to upload with a form.
 struct UploadFileData {
     std::string fieldName, filePath;
     std::string contentType = "application/octet-stream";
 };
 
 struct StreamExtensions {
-    using Encoding = std::string (*)(std::string_view text);    // from UTF-8 into that of the stream
+    using Encoding = std::string (*)(std::string_view text);    // converts UTF-8 to the stream's encoding
     static void WriteString(std::ostream& stream, std::string_view str) { stream << str; }
     static void WriteString(std::ostream& stream, std::string_view str, Encoding encoding) { stream << encoding(str); }
 };
@@ -27,16 +27,15 @@ struct StreamExtensions {
 struct HttpWebRequestExtensions {
     using FormData = std::vector<std::pair<std::string, std::string>>;    // names and values, in the order of the form
 
-    // Makes the request bring a form with these fields and files. A missing file is passed over; one that cannot be read is
-    // logged and left out whole.
+    // Puts a form with these fields and files into the request. Skips missing files, and logs and skips unreadable ones.
     static void UploadFile(HttpRequest& req, const FormData& additionalFormData, const std::vector<UploadFileData>& files);
 
-    // A request's body is written to the one and ends with the other, in the stream that it goes out by.
+    // Write a request's body to the stream from StartReqStream. EndReqStream copies it to `target`.
     static std::iostream& StartReqStream(std::iostream& s) { return s; }
     static void EndReqStream(std::iostream& op, std::ostream& target);
 };
 
-// What an answer says of itself.
+// Reads an answer's headers.
 struct EngineWebRequestExtension {
     static int GetContentLength(const HttpAnswer& answer);     // 0 when unknown, and from 2 GiB on
     static Date GetLastModified(const HttpAnswer& answer);     // the first day of the year 1 when unknown

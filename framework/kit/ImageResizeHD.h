@@ -6,7 +6,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Makes a larger or smaller copy of a picture on the graphics card.
+// Returns a resized copy of a picture, made on the graphics card.
 struct ImageResizeHD {
     static std::shared_ptr<Texture> Process(Texture& tex, int width, int height) {
         RenderTarget target(width, height);

@@ -7,6 +7,7 @@
 
 #include "base/Error.h"
 #include "base/Text.h"
+#include "base/Type.h"
 
 namespace quillo {
 
@@ -81,8 +82,7 @@ bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') 
 }  // namespace
 
 std::string MathematicalExpression::Token::ToString() const {
-    constexpr const char* names[] = {"Number", "Variable", "Function", "Parenthesis", "Operator", "NegativeSign", "Comma", "None"};
-    return fmt::format("{}: {}", names[int(Type)], Value);
+    return fmt::format("{}: {}", InfoOf<TokenType>().NameOf(int(Type)), Value);
 }
 
 MathematicalExpression::TokenType MathematicalExpression::TypeOf(char c) const {
@@ -206,7 +206,7 @@ float MathematicalExpression::Evaluate(const Tokens& rpnTokens, const Variables&
     for (const Token& token : rpnTokens) {
         if (token.Type == TokenType::Number) {
             double number = 0;
-            if (!ParseNumber(token.Value, number)) throw FormatException("no number: " + token.Value);
+            if (!ParseNumber(token.Value, number)) throw FormatException("not a number: " + token.Value);
             values.push_back(float(number));
         } else if (token.Type == TokenType::Variable) {
             auto known = varValues.find(token.Value);

@@ -9,45 +9,45 @@
 
 namespace quillo {
 
-// Works out texts like "2 * max(x, 3) % 5", in single precision and with angles in radians:
+// Evaluates expressions like "2 * max(x, 3) % 5" in single precision, with angles in radians:
 //
 //     MathematicalExpression().Evaluate("2 * abs(x - 10)", {{"x", 3}});    // 14
 //
-// What is worked out again and again is better taken apart once: Evaluate(ShuntingYard(text), values).
+// To evaluate an expression repeatedly, parse it only once: Evaluate(ShuntingYard(text), values).
 class MathematicalExpression {
 public:
     enum class TokenType { Number, Variable, Function, Parenthesis, Operator, NegativeSign, Comma, None };
     struct Token {
         TokenType Type;
-        std::string Value;       // as written; a function in small letters
-        int NumArguments = 0;    // that a function is called with
+        std::string Value;       // as written; functions in lower case
+        int NumArguments = 0;    // of a function call
         std::string ToString() const;
     };
     using Tokens = std::vector<Token>;
     using Variables = std::map<std::string, float>;
     using Evaluator = std::function<float(std::span<const float> arguments)>;
     struct Operator {
-        std::string Name;                 // one sign
+        std::string Name;                 // one character
         int Precedence;                   // the higher ones go first
         std::function<float(float left, float right)> Evaluator;
         bool RightAssociative = false;    // a ? b ? c is a ? (b ? c)
     };
     struct Function {
-        std::string Name;                 // in small letters
+        std::string Name;                 // in lower case
         int NumArguments;                 // -1: any
         Evaluator Evalueator;
     };
 
-    explicit MathematicalExpression(bool doCache = false);    // true: uses its memory again from text to text
+    explicit MathematicalExpression(bool doCache = false);    // true: reuses its buffers
 
-    // The letter case of a function's name doesn't matter. -1 arguments: any number of them.
+    // Function names ignore case. -1 allows any number of arguments. Throws if the function exists, unless `force`.
     void AddFunction(const std::string& name, int numArguments, Evaluator evaluator, bool force = false);
 
     float Evaluate(std::string_view expression, const Variables& varValues = {});
     float Evaluate(const Tokens& rpnTokens, const Variables& varValues = {}) const;
 
     Tokens Tokenize(std::string_view expression) const;
-    Tokens ShuntingYard(const Tokens& tokens) const;    // each operator and function behind what it works on
+    Tokens ShuntingYard(const Tokens& tokens) const;    // reverse Polish notation: operands first
     Tokens ShuntingYard(std::string_view expression) const { return ShuntingYard(Tokenize(expression)); }
 
 private:
@@ -59,7 +59,7 @@ private:
     int PrecedenceOf(const Token& token) const;
     void CountArguments(Tokens& tokens, size_t function) const;
 
-    // The three steps, in lists that are there already.
+    // The three steps, which write to existing lists.
     void Tokenize(std::string_view expression, Tokens& tokens) const;
     void ShuntingYard(const Tokens& tokens, Tokens& output, Tokens& stack) const;
     float Evaluate(const Tokens& rpnTokens, const Variables& varValues, std::vector<float>& values) const;

@@ -6,11 +6,12 @@ namespace quillo {
 
 using namespace engine;
 
-// Judges whether the pointer has slid far enough the wanted way, from Start, on the press, to Stop, on the release.
+// Detects a slide of the pointer in a given direction. Call Start on the press and Stop on the release; Stop returns whether
+// it was long and straight enough.
 class MouseSlideDetector {
 public:
-    float AngleTolerance = 45;      // degrees off the wanted way; less than that
-    float MinSlideLength = 0.1f;    // share of the way from the screen's middle to its edge
+    float AngleTolerance = 45;      // largest deviation from the direction, degrees
+    float MinSlideLength = 0.1f;    // fraction of the distance from the screen's centre to its edge
 
     void Start(Vec2 direction);
     bool Stop();

@@ -40,7 +40,7 @@ void Notifier::Remove(const std::string& key, Thing* owner, const void* method) 
 void Notifier::Send(const std::string& key, Thing* sender, Any data) {
     Check(key);
     Args args{key, sender, std::move(data)};
-    std::vector<std::weak_ptr<Item>> now;    // whoever is removed meanwhile is gone from here too
+    std::vector<std::weak_ptr<Item>> now;    // skips watchers that are removed meanwhile
     for (auto [at, end] = itemsDict.equal_range(key); at != end; ++at) now.push_back(at->second);
     for (const auto& entry : now | std::views::reverse) {
         std::shared_ptr<Item> item = entry.lock();

@@ -11,8 +11,8 @@ namespace quillo {
 
 using namespace engine;
 
-// Carries what is sent on a key to all who watch it, the latest to come first. A watcher is a method of its owner, with or
-// without Args, and falls silent when that ends:
+// Sends messages by key to all watchers of that key, the newest first. A watcher is a method of its owner, with or without
+// Args, and is dropped when the owner is destroyed:
 //
 //     notifier.Watch<&Door::OnBell>("bell", this);
 //     notifier.Watch("bell", this, [this] { Open(); });
@@ -24,7 +24,7 @@ public:
         Any data;
     };
 
-    // With `autoRemove` it hears one message and no more. Watching again only changes that.
+    // With `autoRemove`, the watcher gets only one message. Watching again only changes this flag.
     template <auto method, class Owner> void Watch(const std::string& key, Owner* owner, bool autoRemove = false) {
         auto call = [owner](const Args& args) {
             if constexpr (std::invocable<decltype(method), Owner&, const Args&>) (owner->*method)(args);
@@ -33,18 +33,18 @@ public:
         Add(key, {owner, Name<method>(), call, autoRemove});
     }
     template <auto method, class Owner> void Unwatch(const std::string& key, Owner* owner) { Remove(key, owner, Name<method>()); }
-    // Any action; it goes with all others of its owner on that key. Without an owner it stays.
+    // Watches with any function. Unwatch removes all functions of the owner on that key. Without an owner they stay.
     void Watch(const std::string& key, Thing* owner, std::function<void()> handler, bool autoRemove = false);
     void Watch(const std::string& key, Thing* owner, std::function<void(const Args&)> handler, bool autoRemove = false);
     void Unwatch(const std::string& key, Thing* owner) { Remove(key, owner, nullptr); }
-    // Watchers may add and remove any, themselves too. What one throws comes out here, and the others don't hear.
+    // Watchers may add and remove watchers. An exception in one reaches the caller, and the remaining ones get no message.
     void Send(const std::string& key, Thing* sender, Any data = {});
     void Purge() { itemsDict.clear(); }
 
 private:
     struct Item {
         Ref<Thing> owner;
-        const void* method;    // null: some other action
+        const void* method;    // null: a function
         std::function<void(const Args&)> handler;
         bool autoRemove = false;
     };
@@ -55,7 +55,7 @@ private:
     void Add(const std::string& key, Item item);
     void Remove(const std::string& key, Thing* owner, const void* method);
 
-    std::multimap<std::string, std::shared_ptr<Item>> itemsDict;    // of one key: in the order in which they came
+    std::multimap<std::string, std::shared_ptr<Item>> itemsDict;    // the watchers of a key are in the order of adding
 };
 
 }  // namespace quillo

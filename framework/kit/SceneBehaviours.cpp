@@ -33,7 +33,7 @@ void SmartParticleFx::OnFrame() {
 // --- AnimationLock ---
 
 void AnimationLock::Describe(Type<AnimationLock>& type) {
-    type.Order(10000);    // has the last word in a frame
+    type.Order(10000);    // runs last in each frame
     type.Field("_lockPosition", &AnimationLock::_lockPosition);
     type.Field("_lockRotation", &AnimationLock::_lockRotation);
 }
@@ -72,7 +72,7 @@ void UIScreenBoundary::Fit() {
     rect->anchorMin = {isWide ? 0.5f : 0, 0};
     rect->anchorMax = {isWide ? 0.5f : 1, 1};
     rect->size = {isWide ? 2 * size.y : 0, 0};
-    canvas->Arrange();    // what lies in it follows at once
+    canvas->Arrange();    // updates its children at once
 }
 
 // --- Reminder ---

@@ -3,18 +3,18 @@
 #include "ui/Rect.h"
 #include "view/Particles.h"
 
-// Small things that scenes do by themselves; no code makes them.
+// Small components that only scenes use.
 namespace quillo {
 
 using namespace engine;
 
-// On a particle system: hides the object once the last particle has gone, so that showing it again plays it again.
+// For a particle system: hides the object after the last particle, so that showing it again plays it again.
 class SmartParticleFx : public Component {
 public:
-    bool AutoHide = false;       // each time; else only after Hide
+    bool AutoHide = false;       // after each end; false: only after Hide
 
     void Play();
-    void Hide();                 // lets those that fly fly on
+    void Hide();                 // stops emitting; existing particles finish
 
     void OnCreated() override { _par = Get<ParticleSystem>(); }
     void OnFrame() override;
@@ -25,12 +25,12 @@ private:
     Ref<ParticleSystem> _par;
 };
 
-// Holds its object in place or in its turn, whatever an animation does to it.
+// Keeps its object's position or rotation, whatever an animation does to it.
 class AnimationLock : public Component {
 public:
     bool LockPosition() const { return _lockPosition; }
     bool LockRotation() const { return _lockRotation; }
-    void SetLockPosition(bool on);    // from here on
+    void SetLockPosition(bool on);    // true: keeps the present one
     void SetLockRotation(bool on);
 
     void OnFirstFrame() override;
@@ -45,8 +45,8 @@ private:
     Quat _rotation{1, 0, 0, 0};
 };
 
-// Fills its canvas, but on very wide screens only the middle, twice as wide as high: what lies at its edges stays within
-// a child's view.
+// Fills its canvas. On screens wider than 2:1 it fills only the middle 2:1 area, so that things at its edges stay within a
+// child's view.
 class UIScreenBoundary : public Component {
 public:
     void OnCreated() override { Fit(); }
@@ -63,11 +63,11 @@ class Reminder : public Component {
 public:
     Ref<Object> targetObj;       // the hint
     float InitDelay = 0;         // seconds from the start to the first hint
-    float ActivateDelay = 0;     // seconds from whatever the child did to the next
+    float ActivateDelay = 0;     // seconds from Suppress to the next hint
 
     void StartReminder();
     void StopReminder();
-    void Suppress();             // the child did something
+    void Suppress();             // call when the child does something
 
     void OnCreated() override { targetObj->SetActive(false); }
     void OnFrame() override;

@@ -6,17 +6,17 @@ namespace quillo {
 
 using namespace engine;
 
-// Turns a head, or anything else, towards a target or the pointer, as far as its neck allows.
+// Turns a head or another object towards a target or the pointer, within limits.
 class SceneObjectLookAt : public Component {
 public:
-    Ref<Object> pivot;                      // what is turned
-    Ref<Object> referenceTransform;         // its axes say where ahead, up and right are; missing: the world's
-    bool useCustomOriginRotation = false;   // else it rests as it stands when it is created
-    Vec3 customOriginRotation{0};           // how it rests within its parent, degrees
-    Ref<Object> target;                     // missing: the pointer
-    Ref<Camera> mouseCamera;                // that the pointer is seen through; missing: the main one
-    float turnSpeed = 0.4f;                 // share of the way that it turns in a frame, 0 to 1
-    float maxHorizontalAngle = 60;          // degrees from side to side; 0: all around
+    Ref<Object> pivot;                      // the object that turns
+    Ref<Object> referenceTransform;         // its axes are forward, up and right; null: the world's
+    bool useCustomOriginRotation = false;   // false: its rotation on creation is the rest position
+    Vec3 customOriginRotation{0};           // rest rotation within the parent, degrees
+    Ref<Object> target;                     // null: the pointer
+    Ref<Camera> mouseCamera;                // camera for the pointer; null: the main one
+    float turnSpeed = 0.4f;                 // fraction of the turn made in one frame, 0 to 1
+    float maxHorizontalAngle = 60;          // degrees from left to right; 0: no limit
     float maxVerticalAngle = 60;            // from top to bottom
 
     void SetOriginRotation(Vec3 rotationEuler) { _originRotation = FromEuler(rotationEuler); }

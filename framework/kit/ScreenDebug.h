@@ -14,7 +14,7 @@ public:
     static Ref<ScreenDebug> GetIns();    // made when first asked for
     static void Log(const std::string& s) { GetIns()->PrintInfo(s); }
 
-    void PrintInfo(const std::string& s);    // to the engine's log too
+    void PrintInfo(const std::string& s);    // also writes to the engine's log
     void SetGuiStyle(const TextStyle& gs, Colour colour = {1, 0, 0});
     void SetMaximumMessageCount(int value);  // 1 at least
 
@@ -34,7 +34,7 @@ struct CustomLog : ICustomLog {
     static void Log(const std::string& info) { engineLog.Info(info); }
     static void LogWarning(const std::string& info) { engineLog.Warning(info); }
     static void LogError(const std::string& info) { engineLog.Error(info); }
-    static void LogErrorType(const std::string& info, const TypeInfo* type, int line);    // says where, unless type is null
+    static void LogErrorType(const std::string& info, const TypeInfo* type, int line);    // adds the place, unless type is null
 };
 struct ICustomLogEndPoint {};
 struct CustomLogCommon {

@@ -34,7 +34,7 @@ void VelmoWindow::Close() {
     }));
 }
 
-// Nothing is called when the window has turned round meanwhile, or is gone.
+// Calls nothing if the window was opened, closed or destroyed meanwhile.
 std::function<void()> VelmoWindow::AtEnd(std::function<void()> call) {
     return [self = Ref(this), animation = ++animations, call] {
         if (self && self->animations == animation) call();
@@ -46,7 +46,7 @@ std::function<void()> VelmoWindow::AtEnd(std::function<void()> call) {
 bool WindowSystem::HasWindow(Ref<VelmoWindow> win) const { return std::ranges::find(windowStack, win) != windowStack.end(); }
 
 void WindowSystem::RemoveFromStack(Ref<VelmoWindow> win) {
-    std::erase_if(windowStack, [&](const auto& each) { return !each || each == win; });    // and those that are gone
+    std::erase_if(windowStack, [&](const auto& each) { return !each || each == win; });    // and destroyed ones
 }
 
 void WindowSystem::AddToStack(Ref<VelmoWindow> win) {

@@ -11,13 +11,12 @@ struct CancelableEventArgs {
     bool Canceled = false;
 };
 
-// A window that opens and closes with an animation, unless a listener objects. Its object is shown from the beginning of the
-// one to the end of the other.
+// A window that opens and closes with an animation. Its object is active from the start of opening to the end of closing.
 class VelmoWindow : public Component {
 public:
-    Event<Ref<VelmoWindow>, CancelableEventArgs&> OnOpen, OnClose;    // about to; a listener may cancel it
+    Event<Ref<VelmoWindow>, CancelableEventArgs&> OnOpen, OnClose;    // raised before; a listener may cancel it
     Event<Ref<VelmoWindow>> OnOpenComplete, OnCloseComplete;
-    // What a listener throws reaches the caller, and the window stays as far as it has come.
+    // An exception in a listener reaches the caller and stops the opening or closing there.
 
     bool IsOpen() const { return isOpen; }
     void Open();
@@ -27,7 +26,7 @@ public:
 
 protected:
     VelmoWindow() = default;
-    // They call `onComplete` once, at their end.
+    // Overrides call `onComplete` once, at the end.
     virtual void PlayOpenAnimation(std::function<void()> onComplete) { onComplete(); }
     virtual void PlayCloseAnimation(std::function<void()> onComplete) { onComplete(); }
 
@@ -38,16 +37,16 @@ private:
     int animations = 0;    // begun so far
 };
 
-// The windows that lie on each other, for those who put theirs there.
+// A stack of windows. Windows are not added automatically.
 class WindowSystem : public LazyEasyAccess<WindowSystem> {
 public:
     const std::vector<Ref<VelmoWindow>>& WindowStack() const { return windowStack; }    // the lowest first
     Ref<VelmoWindow> TopWindow() const { return windowStack.empty() ? nullptr : windowStack.back(); }
     bool HasWindow(Ref<VelmoWindow> win) const;
-    void AddToStack(Ref<VelmoWindow> win);       // on top, wherever it was
+    void AddToStack(Ref<VelmoWindow> win);       // on top, also if it is already in the stack
     void RemoveFromStack(Ref<VelmoWindow> win);
     void CloseAll();                             // from the top down; they stay on the stack
-    void CheckWindowsValidity() const;           // logs those on the stack that don't show
+    void CheckWindowsValidity() const;           // logs windows in the stack that are not open
 
 private:
     std::vector<Ref<VelmoWindow>> windowStack;

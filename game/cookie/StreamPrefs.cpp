@@ -28,7 +28,7 @@ struct Pair {
 bool StreamPrefs::Load(const std::string& file, bool reload) {
     if (file == path && !reload) return false;
     path = file;
-    if (std::filesystem::exists(path)) {
+    if (Exists(path)) {
         dictionary = {};
         try {
             dictionary = ObjectStream::Read(ReadFile(path)).To<ObjectStream::Table>();

@@ -2,11 +2,6 @@
 
 namespace police::town {
 
-void Describe(EnumType<ProjectSceneEnum>& type) {
-    type.Values({"欢迎界面", "主场景", "大地图", "剧情果蔬园", "果蔬园", "剧情森林跑酷", "森林跑酷", "剧情超市", "超市", "剧情河马家"},
-                ProjectSceneEnum::欢迎界面);
-}
-
 void LoadingScene::Load(ProjectSceneEnum sceneName) {
     nextSceneName = sceneName;
     scenes.Load("Loading");

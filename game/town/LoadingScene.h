@@ -9,7 +9,6 @@ namespace police::town {
 enum class ProjectSceneEnum {
     欢迎界面 = 1, 主场景, 大地图, 剧情果蔬园, 果蔬园, 剧情森林跑酷, 森林跑酷, 剧情超市, 超市, 剧情河马家
 };
-void Describe(EnumType<ProjectSceneEnum>& type);
 
 // Leads from one scene of the town to the next, by way of a scene "Loading" that holds this component. If the next one
 // cannot come, home does.

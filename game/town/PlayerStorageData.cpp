@@ -10,13 +10,8 @@ namespace {
 
 constexpr const char* Difficulties = "BranchTaskDifficulty";
 
-// The names are what is saved.
-std::string NameOf(BranchTaskEnum game) {
-    static const char* names[] = {"果园种果树", "果园灭虫", "果园装箱", "果园售卖", "超市采购零食", "超市采购水果",
-                                  "超市抓娃娃", "超市做蛋糕", "超市跑酷", "超市采购零食和水果", "超市零食和抓娃娃机",
-                                  "超市零食和蛋糕区", "超市水果和抓娃娃机", "超市水果和蛋糕区", "超市抓娃娃机和蛋糕区"};
-    return names[int(game)];
-}
+// The difficulties are saved under these names.
+std::string NameOf(BranchTaskEnum game) { return InfoOf<BranchTaskEnum>().NameOf(int(game)); }
 
 }  // namespace
 

@@ -16,24 +16,18 @@ namespace {
 constexpr const char* PageName = "场景时长-河马丢东西案页面";
 
 struct FurnitureNames {
-    const char *name, *view, *event;
+    const char *view, *event;
 };
 constexpr FurnitureNames Furniture[] = {    // by FurnitureType
-    {"WeiBoLu", "微波炉", "微波炉"},     {"KaoXiang", "烤箱", "保险柜"}, {"BingXiang", "冰箱", "冰箱"},
-    {"WanJuXiang", "玩具箱", "工具箱"},  {"ChuangLian", "窗帘", "窗户"}, {"LaJi", "垃圾", "垃圾桶"},
-    {"YaoXiang", "药箱", "急救箱"},      {"DianFanBao", "电饭煲", "电饭煲"}, {"ShuGui", "书柜", "书柜"},
-    {"YiGui", "衣柜", "衣柜"}};
+    {"微波炉", "微波炉"}, {"烤箱", "保险柜"}, {"冰箱", "冰箱"},     {"玩具箱", "工具箱"}, {"窗帘", "窗户"},
+    {"垃圾", "垃圾桶"},   {"药箱", "急救箱"}, {"电饭煲", "电饭煲"}, {"书柜", "书柜"},     {"衣柜", "衣柜"}};
 
 const FurnitureNames& NamesOf(FurnitureType type) {
-    static constexpr FurnitureNames None = {"", "", ""};
+    static constexpr FurnitureNames None = {"", ""};
     return size_t(type) < std::size(Furniture) ? Furniture[size_t(type)] : None;
 }
 
 }  // namespace
-
-void Describe(EnumType<FurnitureType>& type) {
-    for (size_t i = 0; i < std::size(Furniture); i++) type.Value(Furniture[i].name, FurnitureType(i));
-}
 
 void InteractWood::Describe(Type<InteractWood>& type) {
     type.Field("isGameOver", &InteractWood::isGameOver);

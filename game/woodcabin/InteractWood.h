@@ -11,7 +11,6 @@ class OverlayWood;
 // The kinds of furniture: microwave, oven safe, fridge, toy box, curtain, rubbish, medicine box, rice cooker, bookcase,
 // wardrobe.
 enum class FurnitureType { WeiBoLu, KaoXiang, BingXiang, WanJuXiang, ChuangLian, LaJi, YaoXiang, DianFanBao, ShuGui, YiGui };
-void Describe(EnumType<FurnitureType>& type);
 
 enum class WoodHouseState { idle, busy, gameOver, None };    // idle: the whole room is seen and waits for a tap
 

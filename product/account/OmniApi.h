@@ -2,7 +2,7 @@
 
 #include "base/Type.h"
 
-// The account, the parents' question and the child's profile for other modules, which call by name.
+// The account, the parental gate and the child's profile, callable by name from other modules.
 namespace quillo {
 
 struct GameCenterOmniApi {

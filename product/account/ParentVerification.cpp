@@ -21,7 +21,7 @@ void ParentVerification::Show(VerifyType type, const std::string& place) {
     QLNativeEvent::Ins()->VerifyCallback.Add<&ParentVerification::VerifyCallBack>(this);
     try {
         ShowNativeVerify(type, place);
-    } catch (const std::exception& exception) {    // nobody was asked: nobody passes
+    } catch (const std::exception& exception) {    // no question was shown: refuse
         ULog::Exception(exception);
         VerifyCallBack("0");
     }
@@ -31,9 +31,10 @@ void ParentVerification::ShowNativeVerify(VerifyType type, const std::string& pl
     if (BasicEntry::IsAndroidPlatform()) QuibAndroid::ShowVerify(int(type), place);
 }
 
-// It is closed before anyone hears of it: he may open the next.
+// Closes the gate before calling back, since the callback may open the next one.
 void ParentVerification::VerifyCallBack(std::string message) {
     QLNativeEvent::Ins()->VerifyCallback.Remove<&ParentVerification::VerifyCallBack>(this);
+    QLNativeEvent::Ins()->DropAnswers();
     isVerifyShow = false;
     Action passed = std::exchange(OnComplete, nullptr), refused = std::exchange(OnCancel, nullptr);
     if (const Action& answer = message == "1" ? passed : refused) answer();

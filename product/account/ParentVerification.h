@@ -5,10 +5,10 @@
 
 namespace quillo {
 
-using VerifyType = ParentCenterVerifyType;    // on which occasion the phone asks
+using VerifyType = ParentCenterVerifyType;    // the occasion for the question
 
-// Lets parents pass and holds small children back, by a question that the phone asks. One at a time: whoever comes while it
-// is open is turned away at once.
+// The parental gate: the phone asks a question that small children cannot answer. While one is open, further requests are
+// cancelled at once.
 class ParentVerification : public LazyMonoSingleton<ParentVerification> {
 public:
     using Action = std::function<void()>;
@@ -16,7 +16,7 @@ public:
     void Show(Action onComplete, Action onCancel) { Show(VerifyType::ParentVerify, onComplete, onCancel); }
     void Show(VerifyType type, Action onComplete, Action onCancel);
     void Show(VerifyType type, const std::string& place);
-    bool IsVerifyShow() const { return isVerifyShow; }    // the answer is still to come
+    bool IsVerifyShow() const { return isVerifyShow; }    // true until it is answered
     void VerifyCallBack(std::string message);             // "1": passed
 
     Action OnComplete, OnCancel;

@@ -5,7 +5,7 @@
 
 namespace quillo {
 
-// The parents' account on the phone, and the parent centre in which they log in and tell about their child.
+// The parents' account on the phone, and the parent centre, where they log in and enter the child's profile.
 class PluginGameCenter {
 public:
     struct LaunchMode {
@@ -15,10 +15,10 @@ public:
     static void ShowParentCenter();
     static void ShowUserInfo() { Launch(""); }
     static void ShowContactUs() { Launch(""); }
-    static void Launch(const std::string& goodsId);    // opens the parent centre, whatever is named
+    static void Launch(const std::string& goodsId);    // opens the parent centre; goodsId is ignored
 
     static bool IsLogin();
-    // Is told "1" or "0" at once, and afterwards what the phone says whenever somebody else is logged in.
+    // Calls back at once with "1" (logged in) or "0", and with the phone's message whenever the user changes.
     static void setUserCallback(std::function<void(std::string)> callback);
     static void UserCallback(const std::string& message);
 

@@ -55,7 +55,7 @@ void PluginGameCenterExt::FetchGameDataBinary(std::function<void(Bytes)> onData,
     FetchGameDataPrivate([onData](const std::string& text) {
         std::string bytes;
         try {
-            if (text.empty()) throw ArgumentNullException("no game data is saved");
+            if (text.empty()) throw ArgumentNullException("no saved game data");
             bytes = FromBase64(text);
         } catch (const std::exception& exception) {
             ULog::Exception(exception);

@@ -7,8 +7,8 @@
 
 namespace quillo {
 
-// Who is logged in, and the one text that the maker's server keeps of this game for each account. As long as nobody is logged
-// in, nothing is saved or fetched, and neither callback is called.
+// The login state, and the one text that the company's server saves for each account. While nobody is logged in, nothing is
+// saved or fetched, and no callback is called.
 class PluginGameCenterExt {
 public:
     using Bytes = std::vector<uint8_t>;
@@ -18,14 +18,14 @@ public:
     static void ReadLoginStat();    // asks the phone
     static bool IsLogedIn() { return !_ident.empty(); }
     static std::string BaseUrl();
-    static std::string GameID();    // how the server knows this game; "": it doesn't
+    static std::string GameID();    // the server's ID for this game, or ""
 
     template <class T> static void UploadGameData(const T& data, Done onSuccess, Failed onFailed) {
         UploadGameDataPrivate(QLJson::Serialize(data), std::move(onSuccess), std::move(onFailed));
     }
     static void UploadGameDataBinary(const Bytes& data, Done onSuccess, Failed onFailed);
 
-    // What was saved last: nothing, or the type's default, when there is none or it cannot be read.
+    // Fetches the last saved value. If it is missing or unreadable, the callback gets the type's default, or no bytes.
     template <class T> static void FetchGameData(std::function<void(T)> onData, Failed onFailed) {
         FetchGameData(ValueOf<T>(), [onData](const Any& data) { if (onData) onData(data.To<T>()); }, std::move(onFailed));
     }
@@ -41,12 +41,12 @@ private:
     static void HoldRequest();
     static void DisposeTimer();
 
-    inline static std::string _ident;    // opens the account: it is told to the maker's server alone, and to no log
+    inline static std::string _ident;    // the account's secret: sent only to the company's server, never logged
     inline static std::vector<std::unique_ptr<QLServerDataExchange>> _requestList;
     inline static TimerSystem::Timer _timer;    // while requests wait
 };
 
-// From the start on the game knows who is logged in.
+// Reads the login state at the start.
 class PluginGameCenterExtInitializer : public IAppInitializer {
 public:
     void Initialize() override;

@@ -49,7 +49,7 @@ Routine WelcomeConfig::PlaySound() {
     if (!clip) co_return;
     _isPlaying = true;
     QLAudio::Silence(this, true);
-    source = object->Add<AudioSource>();    // made after the silence, which it is no part of
+    source = object->Add<AudioSource>();    // created after the muting, so it stays audible
     source->clip = clip;
     source->Play();
     Analytics::Event("957B6CDDCBFC0107056CCC97888641D8");

@@ -7,8 +7,7 @@
 
 namespace quillo {
 
-// On the title's picture: that of an advertiser takes its place, with a sound once a run and whenever it is touched. Without
-// an advertiser, or a picture of his, the title stays as it is.
+// For the title's picture: shows an advertiser's instead, if there is one. His sound plays once a run and at each touch.
 class WelcomeConfig : public Component, public PointerListener {
 public:
     void OnCreated() override;
@@ -18,22 +17,22 @@ public:
 
 private:
     Routine ShowTitle();
-    Routine PlaySound();    // everything else is silent meanwhile
+    Routine PlaySound();    // mutes everything else
     void EndSound();
 
     std::string _folderPath;
     std::shared_ptr<Texture> title;
-    Ref<Component> _titleImageStart;    // the game's own: puts its picture there
+    Ref<Component> _titleImageStart;    // shows the game's own picture
     Ref<RawImage> _titleImage;
     Ref<AudioSource> source;
     bool _haveAd = false, _isPlaying = false;
     inline static bool _isPlaied = false;
 };
 
-// On the loading screen: an advertiser's background, and his pictures in a row where the game has its own sign.
+// For the loading screen: shows an advertiser's background, and his animation instead of the game's own sign.
 class LoadingConfig : public Component {
 public:
-    Ref<RawImage> BackgroundImage, AdLoadingImage;    // not to be seen until they have something to show
+    Ref<RawImage> BackgroundImage, AdLoadingImage;    // invisible until they have a picture
     Ref<Object> LoadingImage;                         // the game's own sign
 
     void OnCreated() override;
@@ -46,7 +45,7 @@ private:
 
     std::string _folderPath;
     bool _haveAd = false;
-    float _timer = 0;    // seconds that this picture has stood
+    float _timer = 0;    // seconds that this picture has been shown
     int _index = 1;      // of the next one
 };
 

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Advertisements for other modules, which call by name.
+// Advertisements, callable by name from other modules.
 struct AdsOmniApi {
     static void Describe(engine::Type<AdsOmniApi>& type);
 };

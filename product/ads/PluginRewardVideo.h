@@ -5,13 +5,13 @@
 
 namespace quillo {
 
-// A film that the phone shows on request, and for which the child may earn something. Scenes are named for the phone's
-// statistics alone.
+// A video that the phone shows on request, for which the child can earn something. sceneId is ignored.
 class PluginRewardVideo {
 public:
     static bool IsEnabled();
     static bool IsVideoADLoaded(const std::string& sceneId);
-    // Both answers come once, in either order: whether it was earned, and that the film is closed.
+    // Calls each callback once, in either order: rewardCallback with whether the reward was earned, onCloseCallback when the
+    // video has closed.
     static void ShowVideoAD(const std::string& sceneId, std::function<void(bool)> rewardCallback,
                             std::function<void()> onCloseCallback, bool openNetworkValidation = true,
                             bool openTrafficValidation = true);

@@ -23,7 +23,7 @@ struct SettingStrings {
         *ACTION_PRIVACY_SETTINGS = "android.settings.PRIVACY_SETTINGS";
 };
 
-// And for what an app may be allowed.
+// Android's names for permissions.
 struct PermissionStrings {
     static constexpr const char
         *EXTERNAL_STORAGE = "android.permission.WRITE_EXTERNAL_STORAGE",

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// The phone's store of texts for other modules, which call by name.
+// The phone's key store, callable by name from other modules.
 struct GlobalOmniApi {
     static void Describe(engine::Type<GlobalOmniApi>& type);
 };

@@ -6,7 +6,7 @@
 
 namespace quillo {
 
-// As properties: the reply may begin their names with a small letter.
+// Properties, because the reply's names may begin with a small letter.
 void OpenProtocolReturnData::Describe(Type<OpenProtocolReturnData>& type) {
     using T = OpenProtocolReturnData;
     type.Property("Status", &T::Status, [](T& reply, int status) { reply.Status = status; });
@@ -26,7 +26,7 @@ bool OpenProtocol::Invoke(std::string url, const Data& keyValueObject, Data& dat
         auto said = answer.To<OpenProtocolReturnData>();
         if (said.Status == 1) data = QLJson::Deserialize(said.Data).Raw();
         return said.Status == 1;
-    } catch (const std::exception&) {    // what it says may tell of the child
+    } catch (const std::exception&) {    // its message may contain data of the child
         return ULog::Error("应用层openprotocol接口返回有误！"), false;
     }
 }
@@ -42,7 +42,7 @@ Data OpenProtocol::InvokeForMembers(const std::string& url) {
     Data data = InvokeDirectly(url).Raw();
     try {
         while (data.IsText()) data = QLJson::DeserializeWithoutWrapper(data.Text());    // each is shorter than the last
-    } catch (const std::exception&) {    // its words may hold some of the account's
+    } catch (const std::exception&) {    // its message may contain account data
         return {};
     }
     return data.IsMap() ? data : Data();

@@ -6,20 +6,19 @@
 
 namespace quillo {
 
-// What the plug-in replies. Its data is JSON within the JSON.
+// The plug-in's reply. Data is JSON, stored as a text.
 struct OpenProtocolReturnData {
     int Status = 0;    // 1: done
     std::string Message, Data;
     static void Describe(Type<OpenProtocolReturnData>& type);
 };
 
-// Requests to the plug-in by path, "base/getLanguage", answered at once. Neither what they carry nor the answers are
-// written to the log.
+// Synchronous requests to the plug-in by path, such as "base/getLanguage". Parameters and answers are never logged.
 struct OpenProtocol {
     static bool Invoke(std::string url, const Data& keyValueObject, Data& data);
     static bool Invoke(const std::string& url, const Data& keyValueObject = {});
     static QLJsonObject InvokeDirectly(const std::string& url, const Data& keyValueObject = {});
-    // An answer that has members, perhaps as a text within a text. Nothing when it has none.
+    // Returns the answer as a JSON object, also if it was sent as a text. Null if it is no object.
     static Data InvokeForMembers(const std::string& url);
 };
 

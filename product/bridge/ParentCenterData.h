@@ -6,14 +6,14 @@
 
 namespace quillo {
 
-// A store of texts on the phone that outlives the app; in the editor the settings stand in for it. The child's profile in it
-// is never written to the log.
+// Texts in the phone's key store, which stay when the app is uninstalled. In the editor, AppSettings replaces it. The child's
+// profile is never logged.
 struct KeyChainPrefs {
     static void SetKeyChain(const std::string& key, const std::string& value);
     static std::string GetKeyChain(const std::string& key);
     static void DeleteKeyChain(const std::string& key);
 
-    // On a phone.
+    // The phone's key store itself, without the editor's replacement.
     static void SetKeychainValue(const std::string& key, const std::string& value);
     static std::string GetKeychainValue(const std::string& key);
     static void DeleteKeychain(const std::string& key);

@@ -1,6 +1,7 @@
 #include "bridge/QuibAndroid.h"
 
 #include <algorithm>
+#include <climits>
 
 #include "base/Text.h"
 #include "bridge/AndroidStrings.h"
@@ -73,7 +74,7 @@ int QuibAndroid::GetAppAge() {
 
 namespace {
 
-// What the plug-in would answer later: in the editor nobody else does.
+// In the editor, sends the message that the plug-in would send later.
 void AnswerInEditor(const char* message) {
     if (Ref<Object> messages = Find("NativePluginEventHandler")) CallAll(*messages, message, "(null)");
 }
@@ -122,8 +123,9 @@ int QuibAndroid::GetSDTotalSizeInMB() {
     std::string text = GetSDTotalSize();    // "29.12 GB"
     double size = 0;
     if (text.size() > 3 && ParseNumber(std::string_view(text).substr(0, text.size() - 3), size)) {
-        if (text.ends_with("GB")) return int(size * 1024);
-        if (text.ends_with("TB")) return int(size * 1000 * 1024);
+        if (text.ends_with("TB")) size *= 1000;
+        bool known = text.ends_with("GB") || text.ends_with("TB");
+        if (known && size >= 0 && size < INT_MAX / 1024) return int(size * 1024);
     }
     ULog::Error("无法解析SD卡总大小字符串：" + text);
     return GetSDCardAvailableSizeInMB();

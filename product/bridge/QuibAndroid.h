@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// What the plug-in once did and does no more. Whoever still asks is answered with nothing.
+// Operations that the plug-in no longer supports. They do nothing and return an empty value.
 struct QuibAndroidRetired {
     struct Silent { void operator()(const auto&...) const {} };
     struct Wordless { std::string operator()(const auto&...) const { return ""; } };
@@ -26,20 +26,20 @@ struct QuibAndroidRetired {
     static constexpr Never AdIsReady{}, VungleIsReady{}, HasAD{};
 };
 
-// Takes a list that stands alone in the plug-in's JSON, as {"array": [...]}.
+// Holds a JSON list from the plug-in, wrapped as {"array": [...]}.
 template <class T> struct NativeDataList {
     std::vector<T> array;
     static void Describe(Type<NativeDataList>& type) { type.Field("array", &NativeDataList::array); }
 };
 
-// The road into the maker's plug-in on the phone. Without the plug-in calls do nothing and their answers are empty; a
-// failure on the other side is thrown, unless it says otherwise here.
+// Calls the company's plug-in on the phone. Without the plug-in, calls do nothing and return an empty value. Failures in the
+// plug-in throw, unless stated otherwise.
 class QuibAndroid : public QuibAndroidRetired {
 public:
     using Text = const std::string&;
     using Bytes = std::vector<uint8_t>;
 
-    // Any of its methods, by name and the arguments' exact types.
+    // Calls any method of the plug-in by name. The argument types must match exactly.
     template <class Result = void, class... Arguments>
     static Result CallStatic(std::string_view method, const Arguments&... arguments) {
         NativeClass platform = platformSystemClass();
@@ -48,13 +48,13 @@ public:
     }
     static std::string OpenProtocol(Text protocol) { return CallStatic<std::string>("openProtocol", protocol); }
 
-    // Texts that outlive the app.
+    // Texts that stay when the app is uninstalled.
     static void SetKeyChain(Text key, Text value);
     static std::string GetKeyChain(Text key);
     static bool DeleteKeyChain(Text key);
-    static std::string GetStringForKey(Text key);    // a product switch: off is "0"
+    static std::string GetStringForKey(Text key);    // a product switch: "0" is off
 
-    // Notices and dialogs. The answer to a gate comes as a message.
+    // Notices and dialogs. The answer to ShowVerify arrives as a message.
     static void ShowToast(Text str);
     static void ShowClosingAdvertisement();
     static void ShowVerify(int type, Text place) { CallStatic("showVerify", type, place); }
@@ -76,7 +76,7 @@ public:
     static void WriteShowTime(Text key, Text updateTime, Text showNum) { CallStatic("writeShowTime", key, updateTime, showNum); }
     static std::string GetShowTime(Text key) { return CallStatic<std::string>("getShowTime", key); }
 
-    // Videos and pages of its own.
+    // The plug-in's own videos and pages.
     static void PlayVideoList(Text urlList, Text iqyId);
     static void PlayVideoMovie(Text path) { Try("playLocalVideo", path); }
     static void PlayBoxVideo(Text videoName) { Try("playBoxMovie", "assets/" + videoName); }
@@ -86,7 +86,7 @@ public:
     static std::string GetBoxChannelData() { return CallStatic<std::string>("getBoxChannelData"); }
     static void JoinQQGroup() { CallStatic("joinQQGroup"); }
 
-    // Installers, markets, newer versions.
+    // Installers, app stores and updates.
     static void DLApk(Text url, Text key, Text adType, bool rightNow) { CallStatic("dlApk", url, key, adType, rightNow); }
     static std::string GetApkDlProgress(Text url, Text key) { return CallStatic<std::string>("getApkDlProgress", url, key); }
     static std::string getApkDlProgress(Text url, Text key) { return GetApkDlProgress(url, key); }
@@ -96,7 +96,7 @@ public:
     static bool IsUpdate() { return Ask(true, "isUpdate"); }
     static void LaunchQuilloUpdate();
 
-    // Sharing, and the account that saves in the cloud.
+    // Sharing, and the account for saving in the cloud.
     static void ShareToSocialPlatform(int platform, Text title, Text text, Text imagePath, Text url) {
         CallStatic("shareOne", platform, title, text, imagePath, url, 0, 0);
     }
@@ -116,15 +116,15 @@ public:
     static std::string GetAndroidID() { return Ask<std::string>("editor", "getAndroidID"); }
     static float GetScreenSizeOfDevice() { return CallStatic<float>("getScreenSizeOfDevice"); }    // inches
     static std::string GetAge4Umeng() { return CallStatic<std::string>("getAge4Umeng"); }
-    static int GetAppAge();                          // from which age on the app is meant
+    static int GetAppAge();                          // the youngest age the app is made for, in years
 
-    // Space and files. Paths lie within the application's private folder, the memory card or the package.
-    static int GetSDCardAvailableSizeInMB();         // -1 when it doesn't answer
+    // Storage and files. Paths are relative to the app's private folder, the memory card or the package.
+    static int GetSDCardAvailableSizeInMB();         // -1 if unknown
     static int GetSDTotalSizeInMB();
     static std::string GetSDTotalSize() { return CallStatic<std::string>("getSDTotalSize"); }    // "29.12 GB"
     static std::string GetSDAvailableSize() { return CallStatic<std::string>("getSDAvailableSize"); }
     static bool GetSDCardPermission() { return Ask(true, "getSDCardPermission"); }
-    static std::string GetSDCardQuilloPath();        // the maker's folder on the card, else the game's own
+    static std::string GetSDCardQuilloPath();        // the company's folder on the card, or the game's own
     static std::string GetSDCardPath();
     static bool IsExistInSDCard(Text path) { return CallStatic<bool>("checkFileInSdcardDir", path); }
     static Bytes ReadFromSdcardDir(Text path) { return CallStatic<Bytes>("readFromSdcardDir", path); }
@@ -136,7 +136,7 @@ public:
 private:
     static NativeClass platformSystemClass();
     static void Try(const char* method, Text argument);    // a failure is logged
-    // In the maker's editor there is no phone to ask.
+    // Returns `inEditor` in the editor, where there is no phone.
     template <class Result, class... Arguments>
     static Result Ask(Result inEditor, std::string_view method, const Arguments&... arguments) {
         return phone.inEditor ? inEditor : CallStatic<Result>(method, arguments...);
@@ -147,19 +147,19 @@ private:
     }
 };
 
-// The other class of the plug-in: further apps on the phone.
+// The plug-in's class for other apps on the phone.
 struct QuibAndroidExpand {
     using Text = const std::string&;
     static bool IsAppInstalled(Text packageName);
     static void LaunchApp(Text packageName) { Call("launchApp", packageName); }
     static void UnInstallApp(Text appKey) { Call("uninstallApp", appKey); }
-    static void InstallApp(Text) {}                  // the plug-in no longer does
+    static void InstallApp(Text) {}                  // no longer supported
     static void LaunchMarket(Text id);
     static void LaunchSamsungMarket(Text packageName) { Call("launchSamsungMarket", packageName); }
     static void MakeText(Text text, int duration);   // a short notice
     static int CheckExternalStoragePermission();     // 0 granted, -1 denied
     static bool HasRecordPermissionAuthorization();
-    static bool IsFullScreenSize();                  // long and narrow
+    static bool IsFullScreenSize();                  // true if the sides' ratio is at least 1.9
 
 private:
     static NativeClass _pluginSystem();

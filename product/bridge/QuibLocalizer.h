@@ -7,17 +7,17 @@
 
 namespace quillo {
 
-// The phone's language, as far as this package speaks it.
+// Chooses the app's language: the phone's, if this package supports it.
 class QuibLocalizer : public ILocalization {
 public:
     QuibLocalizer();
     std::string GetLanguageString() override;
     bool IsLanguageSupported(const std::string& lang) override;
     std::string GetPhoneLanguage();
-    std::string GetAndroidLanguage(const std::string& lang);    // the nearest to it that this package speaks
+    std::string GetAndroidLanguage(const std::string& lang);    // `lang` if supported, else en or zh
     std::string GetIOSLanguage(const std::string& lang);
 
-    // The phone's code for Indonesian is not the one that the app's files have.
+    // The phone calls Indonesian "id", the app's files call it "in".
     static std::string AppCode(const std::string& language) { return language == "id" ? "in" : language; }
 
 private:

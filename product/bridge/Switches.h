@@ -5,7 +5,7 @@
 
 namespace quillo {
 
-// Switches that the phone's plug-in keeps; one that it doesn't know is on.
+// Feature switches stored in the phone's plug-in. Unknown ones are on.
 struct SharedPreferences {
     static bool GetBannerState() { return IsOn("banner"); }
     static bool GetStartupState() { return IsOn("startup_state"); }
@@ -27,10 +27,10 @@ private:
     static bool IsOn(const std::string& key) { return Get(key) != "0"; }
 };
 
-// What follows from switches, configuration and channel together.
+// Features that depend on switches, configuration and channel together.
 class QLProductSwitches : public LazyEasyAccess<QLProductSwitches> {
 public:
-    QLProductSwitches();    // tells all of them in the log
+    QLProductSwitches();    // logs all of them
     bool MVButtonEnabled() const;
     bool YoutubeEntryEnabled() const;
     static void Describe(Type<QLProductSwitches>& type);

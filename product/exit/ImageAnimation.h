@@ -9,7 +9,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Plays rows of pictures, each known by its name, on the image of its object.
+// Plays named sequences of pictures on the Image of its object.
 class ImageAnimation : public Component {
 public:
     struct Data {
@@ -19,14 +19,14 @@ public:
         static void Describe(Type<Data>& type);
     };
     std::vector<Data> dataList;
-    std::string autoPlayAnimName;           // begins by itself; empty: none does
+    std::string autoPlayAnimName;           // played on creation; "": none
     bool autoPlayLoop = false;
 
-    // An unknown name changes nothing. The first picture is shown at once; a loop leaves it out from then on.
+    // Unknown names are ignored. A loop shows its first picture only once.
     void Play(const std::string& animName, bool reverse = false, bool loop = false);
-    void Play();                            // goes on after Goto or Stop
-    void Goto(const std::string& animName, int spriteIndex);    // shows that picture and holds
-    void Stop(bool removeAnimation);        // holds; true: forgets the row, too
+    void Play();                            // continues after Goto or Stop(false)
+    void Goto(const std::string& animName, int spriteIndex);    // shows one picture and pauses
+    void Stop(bool removeAnimation);        // pauses; true: also forgets the sequence
     const Data* CurAnimation() const { return current < dataList.size() ? &dataList[current] : nullptr; }
     int CurrentSpriteIndex() const { return curSpriteIndex; }
     bool IsEndOfCurAnimation() const { return !CurAnimation() || curSpriteIndex == Last(); }
@@ -42,14 +42,14 @@ private:
     void Show(const Data& animation, int spriteIndex);
 
     Ref<Image> graphic;
-    size_t current = None;                  // in the list
+    size_t current = None;                  // index in dataList
     int curSpriteIndex = 0, tarSpriteIndex = 0;
     int playFlag = 1;                       // -1: backwards
-    float playTimeLeft = 0;                 // seconds until the next picture; without end while it holds
+    float playTimeLeft = 0;                 // seconds until the next picture; infinite while paused
     bool loop = false;
 };
 
-// Draws the child's eye: plays "click" on its object again and again, with a rest in between.
+// Draws the child's attention: repeats the sequence "click", with a pause in between.
 class PaviloEscapeClicker : public Component {
 public:
     void OnCreated() override { ia = Get<ImageAnimation>(); }

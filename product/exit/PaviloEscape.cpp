@@ -75,7 +75,7 @@ void PaviloEscape::LoadStored() {
         if (!data) return;
         escapeImage = Texture::FromFile(ReadFile(EscapeImagePath()));
         escapeData = *data;
-    } catch (const std::exception& exception) {    // as if there were none
+    } catch (const std::exception& exception) {    // then nothing is stored
         ULog::Exception(exception);
     }
 }
@@ -116,7 +116,7 @@ void PaviloEscape::Commit(const PaviloEscapeData& data, const std::string& image
     if (!picture) return Refuse(data);
     escapeData = data;
     escapeImage = picture;
-    // If the phone ends the game in between, there is no record, rather than one with another's picture.
+    // Deletes the record first: if the game is killed in between, no record is left that belongs to another picture.
     AppSettings::Current().DeleteKey(APP_SETTINGS_KEY);
     if (!WriteFile(EscapeImagePath(), image)) return ULog::Error("cannot write " + EscapeImagePath());
     AppSettings::Current().SetValue(APP_SETTINGS_KEY, Any(QLJson::Serialize(data)));
@@ -137,7 +137,7 @@ void PaviloEscapeOnTitle::Choose(bool window) {
     if (!VelmoCfgKeys::IsPavilo() || !phones) return;
     if (!escape && window) {
         escape = Object::Create("PaviloEscape", QLProductEntry::Ins().GlobalObj().Get())->Add<PaviloEscape>();
-        escape->AddExtraEscapeWithInterupt(escape.Get(), [] {    // none comes once the child has set out
+        escape->AddExtraEscapeWithInterupt(escape.Get(), [] {    // no window once the title phase is over
             return !PaviloEscapeWindow::IsOpen() && !QLProductAppControl::Ins().WelcomeSceneStarted();
         });
     }

@@ -7,22 +7,22 @@
 
 namespace quillo {
 
-// An app that the maker's server recommends to whoever leaves.
+// An app that the company's server recommends to a child who leaves.
 struct PaviloEscapeData {
     std::string image;                       // the address of its picture
     std::string vertical_image;
-    std::string open_url;                    // a page about it; "" when it has none
+    std::string open_url;                    // a page about it, or ""
     std::string logo, app_name;
-    std::string app_key, app_a005_key, oppo_app_key;    // two stores know it by names of their own
+    std::string app_key, app_a005_key, oppo_app_key;    // two stores use keys of their own
     std::string AppKey() const;
 
-    // Nothing when it is no such record. What it names must lie in the web.
+    // Returns nothing if `json` is no such record or its image has no web address.
     static std::optional<PaviloEscapeData> Read(const QLJsonObject& json);
     static void Describe(Type<PaviloEscapeData>& type);
 };
 
-// The back key opens and closes the exit window. What that recommends is asked for at every start, and kept for the next
-// one; record and picture always go together.
+// Opens and closes the exit window with the back key. Its recommendation is fetched at each start and saved for the next one,
+// always together with its picture.
 class PaviloEscape : public QuibEscapeModuleBase {
 public:
     static constexpr const char* APP_SETTINGS_KEY = "PaviloEscape";
@@ -43,14 +43,14 @@ private:
     void Commit(const PaviloEscapeData& data, const std::string& image);
     void Refuse(const PaviloEscapeData& data);
 
-    std::shared_ptr<QLServerDataExchange> sde;          // the request that is on its way
+    std::shared_ptr<QLServerDataExchange> sde;          // the running request
     PaviloEscapeData escapeData;
-    std::shared_ptr<Texture> escapeImage;               // missing: there is nothing to recommend
-    std::string refused;                                // an address whose picture is none, or too large
-    TimerSystem::Timer checking;                        // asks again until there is something
+    std::shared_ptr<Texture> escapeImage;               // null: nothing to recommend
+    std::string refused;                                // address of a picture that is unreadable or too large
+    TimerSystem::Timer checking;                        // repeats the request until a picture is there
 };
 
-// In a title scene: while it is there, the back key opens the exit window, in packages that run beside the maker's host app.
+// For title scenes: while enabled, the back key opens the exit window. Only in packages for the company's host app.
 class PaviloEscapeOnTitle : public Component {
 public:
     void OnEnabled() override { Choose(true); }
@@ -62,7 +62,7 @@ private:
     inline static Ref<PaviloEscape> escape;
 };
 
-// The plain way, for other languages: a second press within two seconds leaves, in every scene.
+// For other languages: in every scene, a second press within two seconds leaves the game.
 class PaviloEscapeNotZh : public QuibEscapeInternationalModuleBase {
 public:
     static void Describe(Type<PaviloEscapeNotZh>& type) { type.Base<QuibEscapeInternationalModuleBase>(); }

@@ -17,7 +17,7 @@
 namespace quillo {
 namespace {
 
-// English where there is no other.
+// English for languages that are not listed.
 struct Words {
     const char *language, *recommended, *play, *leave, *stay, *exit, *offline;
 };
@@ -45,7 +45,7 @@ const Words& WordsNow() {
 
 void Write(const Ref<Object>& button, const char* word) { button->GetBelow<Text>()->text = word; }
 
-// What the maker's statistics hear of the window.
+// Reports to the company's statistics.
 struct Told {
     static void Recommended(bool installed) {
         Analytics::onEvent4Zephra("51689a68-e384-48bc-b5c9-32e1169f6e3f", installed ? "已安装" : "未安装");
@@ -180,7 +180,7 @@ void PaviloEscapeWindow::OnConfirm(Ref<Component> sender) {
     OpenApp();
 }
 
-// The app itself when it is there; else wherever this phone gets apps from.
+// Opens the app if it is installed, else a store or page to get it.
 void PaviloEscapeWindow::OpenApp() const {
     auto ask = [](const char* logged, const char* path, Data::Map parameters) {
         ULog::Info(logged);

@@ -9,30 +9,30 @@
 
 namespace quillo {
 
-// The window that the back key opens: another app for whoever has played enough, or just the question whether to leave. It
-// lies over every scene, on real time, and is made anew each time.
+// The exit window: recommends another app, or only asks whether to leave. It covers every scene, runs on real time, and is
+// created again for each opening.
 class PaviloEscapeWindow : public LegitSingletonBase<PaviloEscapeWindow> {
 public:
     // The template's parts. The four that can be tapped have an AntiSpamClicker.
     Ref<Rect> selfWin;                       // the panel
     Ref<Text> titleLabel;
-    Ref<Object> confirmBtn, exitBtn;         // each with its word in a child
+    Ref<Object> confirmBtn, exitBtn;         // each with a Text below it
     Ref<AntiSpamClicker> closeBtn;
-    Ref<RawImage> contentImg;                // the app's picture, as large as its parent allows
+    Ref<RawImage> contentImg;                // the app's picture, fitted into its parent
     Ref<Rect> seperator;
 
-    static void Open();                      // as it was made; the next two say what it shows
+    static void Open();                      // then call one of the next two to fill it
     void SetInfo(const PaviloEscapeData& info, std::shared_ptr<Texture> image);
     void ChangeToNoInfoMode();
     static void Close();
-    static void LeaveTitle();                // it is gone at once, and so is the title
+    static void LeaveTitle();                // closes without fading when the title scene ends
     static bool IsOpen() { return _instance && _instance->isOpen; }
     static Ref<PaviloEscapeWindow> Ins() { return _instance; }
     static void CreateInstance();
 
     void OpenWindow();
     void CloseWindow();
-    static std::string OpeningDelay(float seconds);    // as the statistics call it
+    static std::string OpeningDelay(float seconds);    // the statistics' label for a delay
 
     static void Describe(Type<PaviloEscapeWindow>& type);
 
@@ -55,7 +55,7 @@ private:
     bool isAnimating = false, isOpen = false;
     Ref<CanvasGroup> cg;
     std::optional<PaviloEscapeData> data;
-    bool lastWelcomeSceneState = false;      // the phone's home page lay over the title, and comes back afterwards
+    bool lastWelcomeSceneState = false;      // closing shows the phone's home page again
 };
 
 }  // namespace quillo

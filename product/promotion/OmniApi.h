@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// The recommendations for other modules, which call by name.
+// SelfAD, callable by name from other modules.
 struct SelfADOmniApi {
     static void Describe(engine::Type<SelfADOmniApi>& type);
 };

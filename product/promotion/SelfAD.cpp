@@ -82,7 +82,7 @@ void SelfAD::RecordPlayTime() {
 
 void SelfAD::CheckResetTimeData() {
     if (!IsAvailable()) return;
-    auto isOut = [](uint8_t& launches) { return launches > 0 && launches--; };    // for this launch, and one less to come
+    auto isOut = [](uint8_t& launches) { return launches > 0 && launches--; };    // true now, and one launch less to come
     _data.normalChannelDisabled = false;
     _data.installChannelDisabled = isOut(_data.installChannelDisableTimes);
     _data.updateChannelDisabled = isOut(_data.updateChannelDisableTimes);
@@ -193,7 +193,7 @@ void SelfAD::RejectAD(const std::vector<std::string>&) {
     EndAD(false);
 }
 
-// Whoever comes back from the store without the app, or the newer one, has not gone through with it.
+// Called when the child returns from the store. If the app is still missing or old, that counts as a failure.
 void SelfAD::OnApplicationPause(bool paused) {
     if (!IsAvailable()) return;
     if (paused) return RecordPlayTime();
@@ -224,7 +224,7 @@ void SelfAD::EndAD(bool accept) {
         _data.normalChannelDisabled = true;
     } else {
         CountUp(_data.jumpFailTimes);
-        if (_data.jumpFailTimes == MAX_FAIL_TIMES) _data.normalChannelDisabled = true;    // the second refusal, once and for all
+        if (_data.jumpFailTimes == MAX_FAIL_TIMES) _data.normalChannelDisabled = true;    // not the first, nor later ones
     }
     ULog::Info("SelfAD结束广告:normalChannel状态:", !_data.normalChannelDisabled);
     SaveData();

@@ -5,33 +5,32 @@
 
 namespace quillo {
 
-// Recommends the maker's host app, which holds many of its games, to a child who has played for as long as usual: to
-// install it, to update it, or to open it at one of its games. A caller asks for a slot and shows it, then says whether
-// the child took it.
+// Recommends the company's host app, which holds many of its games, when the child has played as long as usual: to install it,
+// update it, or open one of its games. Call ShowSelfAD, show the slot that it returns, then call AcceptAD or RejectAD.
 //
-// Only in packages for home, in Chinese, that are configured for it; elsewhere every call does nothing. What the child
-// refuses, or takes without going through with it, is not recommended again for a while.
+// Works only in domestic Chinese packages that are configured for it; elsewhere calls do nothing. After a refusal or an
+// unfinished installation, recommendations pause for a while.
 class SelfAD : public Thing {
 public:
     static constexpr int MAX_FAIL_TIMES = 2;
-    static constexpr const char* PLAY_TIME_KEY = "SELF_AD_PLAY_TIME";    // of this launch so far; -1 once it is in the record
+    static constexpr const char* PLAY_TIME_KEY = "SELF_AD_PLAY_TIME";    // seconds of this launch; -1 once added to the record
 
-    SelfAD();                                // the three services are there
-    static void Init();                      // makes the instance of the program, once
+    SelfAD();                                // needs the services of SelfADServiceProvider
+    static void Init();                      // creates the instance
     static Ref<SelfAD> Ins() { return ins.get(); }
 
     bool IsAvailable() const;
-    std::optional<SelfADLaunchData> GetLaunchData() const;    // with what another app has started this one
-    std::optional<SelfADOutputData> ShowSelfAD();             // the slot to show; one with nothing in it IsDefault()
+    std::optional<SelfADLaunchData> GetLaunchData() const;    // what another app passed when it started this one
+    std::optional<SelfADOutputData> ShowSelfAD();             // the slot to show; IsDefault() if empty
     void AcceptAD(const std::vector<std::string>& pars = {});
     void RejectAD(const std::vector<std::string>& pars = {});
 
-    // The games that this app itself holds, for those who recommend it.
+    // The games in this app itself, which other apps can recommend.
     void AddModule(const std::string& name);
     void RemoveModule(const std::string& name);
 
     void RecordPlayTime();
-    void CheckResetTimeData();               // a new launch: gives most channels another chance
+    void CheckResetTimeData();               // call at each launch: most channels are enabled again
     void Cleanup();
 
 private:

@@ -15,7 +15,7 @@ std::string ConfiguredHere(const std::string& key) {    // each platform has its
     return Configured((key + (BasicEntry::IsIOSPlatform() ? "ios" : "and")).c_str());
 }
 
-// 0: the phone doesn't say.
+// 0 if unknown.
 int VersionCode(const std::string& key) {
     try {
         QLJsonObject code = OpenProtocol::InvokeDirectly("apk/getApkVersionCode", Data::Map{{"appKey", key}});

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Knows the apps by the configuration and by what the phone says.
+// Answers from the configuration and the phone.
 class SelfADAppInfo : public ISelfADAppInfo {
 public:
     std::string TargetAppKey() override;
@@ -15,7 +15,7 @@ public:
     bool IsAppVersionTooOld(const std::string& key) override;
 
 private:
-    std::string _targetApp, _targetAppNumID;    // once they were found
+    std::string _targetApp, _targetAppNumID;    // cached
 };
 
 }  // namespace quillo

@@ -11,7 +11,7 @@
 namespace quillo {
 namespace {
 
-// Nothing when the text holds no such record.
+// Returns nothing if the text is no such record.
 template <class T> std::optional<T> Read(const std::string& json) {
     try {
         QLJsonObject stored = QLJson::Deserialize(json);

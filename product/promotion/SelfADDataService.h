@@ -5,8 +5,8 @@
 
 namespace quillo {
 
-// Keeps the record among the settings and each app's games in the phone's own store, which all of the maker's apps share.
-// Asks the server for recommendations, up to four times.
+// Stores the record in AppSettings, and each app's games in the phone's key store, which the company's apps share. Asks the
+// server for recommendations up to four times.
 class SelfADDataService : public Thing, public ISelfADDataService {
 public:
     static constexpr const char* APP_SETTINGS_KEY = "pavilo_self_ad";

@@ -2,7 +2,7 @@
 
 #include "promotion/SelfADServices.h"
 
-// The three services as tests want them: each answers what it was told.
+// Mocks of the three services, which return what a test sets.
 namespace quillo {
 
 class MockSelfADWatchDog : public Thing, public ISelfADWatchDog {

@@ -4,13 +4,13 @@
 
 namespace quillo {
 
-// The records that other modules see too, as this one calls them.
-using SelfADData = SelfADUniData;                // remembered from one day to the next
+// This room's names for records that it shares with other modules.
+using SelfADData = SelfADUniData;                // kept between launches
 using SelfADServerData = SelfADServerUniData;    // a recommendation, as the server keeps it
 using SelfADServerAudio = SelfADServerAudioUniData;
 using SelfADOutputData = SelfADOutputUniData;    // a recommendation, as a game shows it: the slot
 using SelfADOutputDataAudio = SelfADOutputUniDataAudio;
-using SelfADLaunchData = SelfADLaunchUniData;    // with what one app starts the other
+using SelfADLaunchData = SelfADLaunchUniData;    // what one app passes when it starts another
 using SelfADType = SelfADUniDataType;
 
 struct SelfADServerDataType {
@@ -20,7 +20,7 @@ struct SelfADServerDataType {
     static constexpr const char* INSTALL = "4";
 };
 
-// The games that an app holds, kept on the phone where the maker's other apps find them.
+// The games in an app, stored on the phone for the company's other apps.
 struct SelfADConfigModule {
     std::string name;
     static void Describe(engine::Type<SelfADConfigModule>& type) { type.Field("name", &SelfADConfigModule::name); }

@@ -12,7 +12,7 @@ namespace quillo {
 
 using namespace engine;
 
-// What the self-promotion needs to know of the world around it: three services, each of which can be replaced.
+// The three services that SelfAD uses. Each can be replaced.
 
 class ISelfADWatchDog {
 public:
@@ -23,7 +23,7 @@ public:
     Event<> AppQuit;
 };
 
-// The app that is promoted, the target, and this one, self. An app's key is its package name.
+// Information about the promoted app ("target") and this one ("self"). An app's key is its package name.
 class ISelfADAppInfo {
 public:
     virtual ~ISelfADAppInfo() = default;
@@ -32,7 +32,7 @@ public:
     virtual std::string SelfAppKey() = 0;
     virtual bool IsAppInstalled(const std::string& key) = 0;
     virtual bool IsAppUpToDate(const std::string& key, const std::vector<SelfADServerData>& serverData) = 0;
-    virtual bool IsAppVersionTooOld(const std::string& key) = 0;    // to be started with one of its games
+    virtual bool IsAppVersionTooOld(const std::string& key) = 0;    // to open one of its games directly
 };
 
 class ISelfADDataService {

@@ -6,20 +6,20 @@
 namespace quillo {
 
 struct SelfADUtil {
-    // Of the notices whose time it is, the one with the highest version; null when there is none.
+    // Returns the current update notice with the highest version, or null.
     static const SelfADServerData* GetLatestVersionUpdateData(const std::vector<SelfADServerData>& serverData);
-    static int VersionNumber(const std::string& version);    // without its points: 201 for "2.0.1"; 0 when it is none
+    static int VersionNumber(const std::string& version);    // 201 for "2.0.1"; 0 if invalid
 
-    // Of the last two launches, seconds; 0 unless both count.
+    // Average of the last two launches in seconds; 0 unless both satisfy the condition below.
     static float CalculateAveragePlayTime(const SelfADData& data);
-    static bool CheckPlayTimeCondition(float time) { return 300 <= time && time <= 1800; }    // long enough, and not forgotten
+    static bool CheckPlayTimeCondition(float time) { return 300 <= time && time <= 1800; }    // long enough, not left running
 };
 
-// When the remembered play times no longer say how the child plays now, they are forgotten.
+// Deletes the recorded play times when they no longer show how the child plays now.
 struct SelfADReset {
-    static constexpr int MAX_PLAY_TIME_COUNT = 8;    // are remembered
-    static constexpr int PLAY_TIME_CHECK_NUM = 4;    // are compared
-    static void Calculate(SelfADData& data);         // at the start: after launches that are all alike, and around holidays
+    static constexpr int MAX_PLAY_TIME_COUNT = 8;    // launches recorded
+    static constexpr int PLAY_TIME_CHECK_NUM = 4;    // launches compared
+    static void Calculate(SelfADData& data);         // at the start: after similar launches, and around holidays
 
 private:
     static bool IsStable(const std::vector<float>& playTimes);

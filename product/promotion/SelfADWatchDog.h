@@ -8,7 +8,7 @@ namespace quillo {
 // Measures how long the child plays, from the start of the program on.
 class SelfADWatchDog : public Component, public ISelfADWatchDog {
 public:
-    inline static float DebugUpTime = 0;      // what a debug build configured for it says instead
+    inline static float DebugUpTime = 0;      // replaces UpTime in debug builds configured for it
     float UpTime() const override;
     Date CurrentTime() const override;
 
@@ -17,7 +17,7 @@ public:
     void OnFrame() override { uptime += clocks.realFrame; }
 
 private:
-    Routine ListenToBackKey();                // which may be the last that is heard of the child
+    Routine ListenToBackKey();                // the game may end after a press: records the play time
     float uptime = 0;
 };
 

@@ -12,7 +12,7 @@ namespace {
 
 constexpr size_t LargestReply = 8 << 20;    // bytes
 
-// Who is logged in, as the phone's account says it.
+// Adds the headers that identify the account.
 void AddAccount(HttpHeaders& headers) {
     for (const auto& [name, value] : QLJsonObject(OpenProtocol::InvokeForMembers("account/getHeaderInfo")).AsDictionary()) {
         std::string text = value.AsString();
@@ -83,7 +83,7 @@ void QLServerDataExchange::HandleReply(const std::string& reply) {
     if (status != 1 || !answer.Raw().Has("data")) return Fail(status, info);
     ULog::Info("请求成功：", req->Url());
     OnSuccess tell = std::move(onSuccess);
-    Abort();    // it is over: the callback may do with this object what it likes
+    Abort();    // before the callback, which may destroy this object
     tell(answer["data"].AsList());
 }
 

@@ -13,13 +13,13 @@
 namespace quillo {
 
 struct QLServerDataExchangeFailInfo {
-    int status = 0;      // the web server's, or the one in its answer; 408 after too long, 999 for an answer that says nothing
+    int status = 0;      // HTTP status, or that in the answer; 408: timeout, 999: unreadable answer
     std::string info;
 };
 
-// One question to the maker's server, sent as it is made. The answer is {"status": 1, "info": "", "data": []}; the account's
-// headers go along. Exactly one of the callbacks hears of it, while somebody waits: a routine by co_await, others by asking
-// keepWaiting once a frame. While the game stands still, its patience does too.
+// A request to the company's server, sent on construction with the account's headers. The answer is {"status": 1, "info": "",
+// "data": []}. Exactly one callback is called, while a routine awaits this object or keepWaiting is called once a frame. The
+// timeout counts game time.
 class QLServerDataExchange : public Wait {
 public:
     using OnSuccess = std::function<void(const std::vector<QLJsonObject>& data)>;
@@ -32,10 +32,11 @@ public:
         std::string text, contentType;
     };
 
-    // To the app server, or the test server (beta); unset, the kind of build decides. 0 seconds: without limit.
+    // Asks the app server, or the test server (`beta`); by default, debug builds ask the test server. The timeout is in
+    // seconds, 0 for none.
     QLServerDataExchange(const std::string& apiUrl, Body body, OnSuccess onSuccess, OnFailed onFailed = nullptr,
                          std::optional<bool> beta = {}, float timeout = 10);
-    // To any server that answers in the same way.
+    // Asks any server that answers in the same format.
     QLServerDataExchange(const std::string& baseUrl, std::string_view apiUrl, Body body, OnSuccess onSuccess,
                          OnFailed onFailed = nullptr, float timeout = 10);
     QLServerDataExchange(const QLServerDataExchange&) = delete;
@@ -43,11 +44,11 @@ public:
 
     bool keepWaiting();
     bool Over() override { return !keepWaiting(); }
-    void Abort();    // nobody is called any more
+    void Abort();    // cancels without calling back
 
     static std::string ServerBaseUrl();
     static std::string GetServerBaseUrl(bool beta);
-    static int GetPlatformNumber();    // how the server calls the phone's store
+    static int GetPlatformNumber();    // the server's number for the phone's store
 
 private:
     void HandleReply(const std::string& reply);

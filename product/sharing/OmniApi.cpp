@@ -5,7 +5,7 @@
 
 namespace quillo {
 
-// They name the title first.
+// Other modules pass the title before the text.
 void SocialOmniApi::Describe(engine::Type<SocialOmniApi>& type) {
     using Target = OmniApiSocialPlatform;
     using text = std::string;

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Sharing for other modules, which call by name.
+// Social, callable by name from other modules.
 struct SocialOmniApi {
     static void Describe(engine::Type<SocialOmniApi>& type);
 };

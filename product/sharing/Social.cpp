@@ -8,13 +8,6 @@
 
 namespace quillo {
 
-void Describe(EnumType<Social::Platform>& type) {
-    using P = Social::Platform;
-    for (auto [name, value] : {std::pair("SINA", P::SINA), {"QZONE", P::QZONE}, {"FACEBOOK", P::FACEBOOK}, {"TWITTER", P::TWITTER},
-                               {"WEIXIN", P::WEIXIN}, {"WEIXIN_CIRCLE", P::WEIXIN_CIRCLE}, {"QQ", P::QQ}})
-        type.Value(name, value);
-}
-
 void Social::Run(Action action) {
     if (BasicEntry::IsAndroidPlatform()) Activity::RunOnUiThread(std::move(action));
 }
@@ -54,7 +47,7 @@ void Social::DefaultShareCallbak(Platform platform, int stCode, std::string erro
 
 // --- Authorisation ---
 
-// The phone's plug-in has nothing to log in to: only those who would hear of it are made, where they would be.
+// The phone's plug-in does not support authorisation: the listeners are created but never called.
 
 void Social::SetPlatforms(const Platforms&) {
     if (appKey.empty()) return ULog::Error("请设置appkey");

@@ -9,8 +9,7 @@
 
 namespace quillo {
 
-// Shares a text, a picture and a link through the phone's share module. Each result comes back to the callback that was
-// given, on the phone's own thread.
+// Shares a text, a picture and a link through the phone's share module. Callbacks are called on the phone's own thread.
 class Social {
 public:
     using Text = const std::string&;
@@ -25,21 +24,21 @@ public:
 
     static constexpr int SUCCESS = 200;    // any other code is a failure
 
-    // To one platform, or to the one that is chosen on the phone's share board. Without a callback a parent is told of a failure.
+    // Shares to one platform, or to one chosen on the phone's share board. Without a callback, an alert reports failures.
     static void DirectShare(Platform platform, Text text, Text imagePath, Text title, Text targeturl,
                             ShareDelegate callback = nullptr);
     static void OpenShareWithImagePath(const Platforms& platforms, Text text, Text imagePath, Text title, Text targeturl,
                                        ShareDelegate callback = nullptr);
     static void DefaultShareCallbak(Platform platform, int stCode, std::string errorMsg);
 
-    // The share module asks for no authorisation yet: these callbacks wait for one that does.
+    // The share module does not support authorisation yet: these callbacks are never called.
     static void Authorize(Platform platform, AuthDelegate callback);
     static void DeleteAuthorization(Platform platform, AuthDelegate callback);
     static bool IsAuthorized(Platform) { return false; }
     static void setDismissDelegate(ShareBoardDismissDelegate callback);
     inline static std::string appKey;      // the share module's key for this app
 
-    // Results for the whole app, for a module that knows of no single callback.
+    // App-wide results, for a share module that knows no individual callback.
     static void AuthCallback(int platform, int stCode, Text key, Text value);
     static void ShareCallback(int platform, int stCode, Text errorMsg);
     static void ShareBoardCallback();
@@ -51,16 +50,15 @@ private:
     static void SetPlatforms(const Platforms& platforms);
     static void Run(Action action);        // on the phone's own thread
 };
-void Describe(engine::EnumType<Social::Platform>& type);
 
-// What the phone's share module calls.
+// Listeners for the phone's share module.
 struct AndroidShareListener {
     Social::ShareDelegate shareDelegate;
     void onShare(int platform, int stCode, const std::string& errorMsg) const;
 };
 struct AndroidAuthListener {
     Social::AuthDelegate authDelegate;
-    void onAuth(int platform, int stCode, const std::string& key, const std::string& value) const;    // lists with commas
+    void onAuth(int platform, int stCode, const std::string& key, const std::string& value) const;    // comma-separated lists
 };
 struct AndroidDismissListener {
     Social::ShareBoardDismissDelegate dismissDelegate;

@@ -8,13 +8,13 @@
 
 namespace quillo {
 
-// The places at which the phone shows advertisements, by the numbers that it knows.
+// Where the phone shows advertisements, with the plug-in's numbers.
 enum class ADType {
     STARTUP = 1, SHUTDOWN, INFIX, WELCOME_RE, GAME_RE, PUSH, BOX, INTRODUCTION, UNLOCK, REST, WELCOME, WELFARE, HomeRe,
     MV = 16, STARTUPRE = 19
 };
 
-// What may stand in a record's adType and mediaType.
+// Values of a record's adType and mediaType.
 struct AdKind {
     static constexpr const char *AD = "ad", *INDEPENDENTAD = "independentad", *SELFAD = "selfad", *THIRDAD = "thirdad",
                                 *DEFAULTAD = "default";
@@ -25,11 +25,11 @@ struct MediaType {
 using QuibAdMediaType = MediaType;
 struct QuibAdType {};
 
-// One advertisement as the plug-in has stored it. The fields are named as in its JSON; one that it leaves out is empty.
+// One advertisement from the plug-in. The fields have the names of its JSON; missing ones are empty.
 struct QuibAdvertismentData {
     std::string adID, adType, appLink, appKey, appName, ident, iconPath, localApkPath, localImagePath, mediaType, openType,
         showNum, updateTime, vertiserId, tag, adId, adKey, folderPath;
-    std::optional<std::string> mediaAge;    // the statistics tell none from an empty one
+    std::optional<std::string> mediaAge;    // the statistics distinguish missing and empty
 
     const std::string& AdID() const { return adId.empty() ? adID : adId; }
     const std::string& AdType() const { return adType; }
@@ -57,8 +57,8 @@ using QuibAdvertismentDataArrayWrapper = NativeDataList<QuibAdvertismentData>;
 struct QuibAdDataHelper {
     using List = std::vector<QuibAdvertismentData>;
     static List StartUpData(const List& list);    // the one to show at the start; an empty record when none of them fits
-    static List SortQLData(const List& list);     // those to promote, first the most important
-    // What the plug-in answers: one record or a list of them. Unreadable text is none.
+    static List SortQLData(const List& list);     // the first of type "ad"; else the company's own, those for all ages first
+    // Reads the plug-in's answer, one record or a list. Unreadable text gives an empty list.
     static List Read(const std::string& json, ADType type);
 };
 

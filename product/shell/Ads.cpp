@@ -119,7 +119,7 @@ void ShowNativeAD::OnCreated() {
 
 void ShowNativeAD::DelayInvoke() {
     isPlaying = false;
-    delays.Cancel(check);    // the title may be told twice
+    delays.Cancel(check);    // may be called twice for one title
     check = After(GameSeconds(1), [this] { ShowOnWelcome(); });
 }
 

@@ -6,12 +6,12 @@ namespace quillo {
 
 enum class ADPosition { NONE, TOP_LEFT, TOP_CENTER, TOP_RIGHT, BOTTOM_LEFT, BOTTOM_CENTER, BOTTOM_RIGHT };
 
-// The strip that the phone may lay over the game. A window that needs the whole screen suppresses it for a while.
+// The banner that the phone may show over the game. Windows that need the whole screen suppress it.
 class BannerAD {
 public:
     static void Show(ADPosition position = ADPosition::TOP_CENTER) { Show(position, true); }
     static void Hide() { Hide(true); }
-    static void Hide(bool changeFlag);    // false: it comes back when it is released
+    static void Hide(bool changeFlag);    // false: it returns after the suppression
     static void SuppressADFromShowing(bool enable);
     static bool IsShown() { return isShown; }
     static bool IsSuppressed() { return isSuppressed; }
@@ -22,7 +22,7 @@ private:
     inline static ADPosition lastPosition = ADPosition::NONE;
 };
 
-// Asks for a full-screen advertisement when a scene comes in; the first one after the title is left out.
+// Requests a full-screen advertisement when a scene opens, except for the first scene after the title.
 class ShowInsertAD : public Component {
 public:
     bool isWelcomeEntry = false;
@@ -37,19 +37,19 @@ private:
     inline static Ref<ShowInsertAD> instance;
 };
 
-// Looks now and then whether the object has been in view meanwhile.
+// Notices that the object has come into view.
 class SeenOnce {
 public:
-    float time = 0.15f;            // seconds between two looks
+    float time = 0.15f;            // seconds between two checks
     bool canBeSeen = false, isCanShowNative = false;
-    float delayTime = 0;           // from when it was seen
+    float delayTime = 0;           // seconds from its appearance to the request
     static void Describe(Type<SeenOnce>& type) { type.Field("delayTime", &SeenOnce::delayTime); }
 
 protected:
     void Watch(Component& self, const char* told);
 };
 
-// On an object of its own with something to see: asks once that has come into view, and is gone.
+// For an object of its own with a MeshRenderer: when that comes into view, requests an advertisement and destroys the object.
 class ShowInsertADEntry : public Component, public SeenOnce {
 public:
     void SetDelayTime(float seconds) { delayTime = seconds; }
@@ -61,10 +61,10 @@ private:
     Routine Ask();
 };
 
-// For scenes that keep the object: asks as soon as it has come into view.
+// The same without the delay, and the object stays.
 class ShowNativeEntry1 : public MonoSingleton<ShowNativeEntry1>, public SeenOnce {
 public:
-    void InitialDelayTime(float seconds) { delayTime = seconds; }    // kept, and of no effect
+    void InitialDelayTime(float seconds) { delayTime = seconds; }    // has no effect
     void OnFirstFrame() override { Start(Ask()); }
     static void Describe(Type<ShowNativeEntry1>& type) { type.Base<SeenOnce>(); }
 
@@ -83,13 +83,13 @@ public:
     static void Describe(Type<GameManagerEntery>& type) { type.Field("delayTime", &GameManagerEntery::delayTime); }
 };
 
-// The older way, for packages without the one above: on the title, and after four minutes of play.
+// The older version, for packages that disable the one above: on the title, and after every four minutes of play.
 class ShowNativeAD : public Component {
 public:
     static constexpr float AD_TIME = 240;
     static Ref<ShowNativeAD> Instance();
-    void DelayInvoke();              // the title is there
-    void ResetAgeAdTimeEndWel();     // the child plays
+    void DelayInvoke();              // call when the title opens
+    void ResetAgeAdTimeEndWel();     // call when the child starts to play
     void ResetAgeAdTime() { currentTime = clocks.game; }
     void ShowOlderAgeNative();
 
@@ -101,7 +101,7 @@ private:
     bool NoPlayingAD = false, noNativeAd = false, isA005 = false, isBanNativeEditorV2 = false;
     bool isPlaying = false, isAlreadyShowADinGameScene = true;
     double currentTime = 0;
-    CallId check = 0;                // of the title, on its way
+    CallId check = 0;                // the pending one on the title
     inline static Ref<ShowNativeAD> instance;
 };
 

@@ -66,11 +66,7 @@ void Analytics::EventDuration(Text eventName, Text label, int milliseconds, Flag
     Send("事件时长(" + id + ":" + std::to_string(milliseconds) + ")", "sendDurationUMeng", id, label, milliseconds);
 }
 
-void Describe(EnumType<Analytics::PaySource>& type) {
-    type.Values({"AppStore", "支付宝", "网银", "财付通", "移动", "联通", "电信", "Paypal", "Source9", "Source10", "Source11", "Source12",
-                 "Source13", "Source14", "Source15", "Source16", "Source17", "Source18", "Source19", "Source20"},
-                Analytics::AppStore);
-}
+void Describe(EnumType<Analytics::PaySource>& type) { type.NamesFrom<0>(); }
 
 static std::string Payment(const std::string& source, float cash, float coin) {
     return fmt::format("充值(ID:{},消费金额:{},虚拟币:{})", source, cash, coin);

@@ -12,13 +12,13 @@ namespace quillo {
 
 enum BonusSource { 玩家赠送 = 1, Source2, Source3, Source4, Source5, Source6, Source7, Source8, Source9, Source10 };
 
-// Tells the parents' statistics what was played. Labels hold the child's age: none of them is written to the log. A report
-// that fails is lost; the game never notices.
+// Reports to the usage statistics what was played. Labels can contain the child's age and are never logged. A failed report is
+// lost without disturbing the game.
 class Analytics {
 public:
-    using Attributes = std::vector<std::pair<std::string, std::string>>;    // told in this order
+    using Attributes = std::vector<std::pair<std::string, std::string>>;    // reported in this order
     using Text = const std::string&;
-    // A value of that very type: a text would turn into yes, and no into a number.
+    // Accepts only this type: a text is not taken for a bool, nor a bool for a number.
     template <class T> struct Exactly {
         Exactly(std::same_as<T> auto value) : value(value) {}
         operator T() const { return value; }
@@ -43,12 +43,12 @@ public:
     static void PageBegin(Text pageName);
     static void PageEnd(Text pageName);
 
-    // The page seen last is told again when the game comes back from the background.
+    // The last page is reported again when the game returns from the background.
     static void ActivateView(Text sceneName, Text elementName = "");
     static void ReSubmitActivateView();
 
     // What was bought, used, won and passed.
-    enum PaySource {
+    enum PaySource : int {
         AppStore = 1, 支付宝, 网银, 财付通, 移动, 联通, 电信, Paypal, Source9, Source10, Source11, Source12, Source13, Source14,
         Source15, Source16, Source17, Source18, Source19, Source20
     };
@@ -63,7 +63,7 @@ public:
     static void Bonus(double coin, BonusSource source);
     static void Bonus(Text item, int amount, double price, BonusSource source);
 
-    // The maker's own service: one to four texts.
+    // The company's own service: one to four texts.
     template <class... Texts> static void onEvent4Zephra(Text str1, const Texts&... more) {
         Send("Zephra(" + str1 + ")", "recordEvent", str1, std::string(more)...);
     }
@@ -81,7 +81,7 @@ public:
     static void Log(Text text);    // in the editor only
 
 private:
-    // What is logged in the editor; "": nothing.
+    // `logged` is the line for the editor's log, "" for none.
     template <class... Arguments>
     static void Send(Text logged, const char* method, const Arguments&... arguments) {
         try {

@@ -56,7 +56,7 @@ void QuibEscapeModuleBase::ClearDeadObjs() {
 void QuibEscapeModuleBase::EscapeHandler() {
     if (!IsActive) return;
     ClearDeadObjs();
-    auto now = extraObjs;    // handlers may add and remove some
+    auto now = extraObjs;    // handlers may add or remove handlers
     for (const auto& extra : std::views::reverse(now)) {
         if (!extra->Ref || std::ranges::find(extraObjs, extra) == extraObjs.end()) continue;
         try {
@@ -104,7 +104,7 @@ void QuibEscapeEmpty::OnEscapeClick() {
     warningObj = Object::Create("[QuibEscapeWarning]");
     Ref<Canvas> canvas = warningObj->Add<Canvas>();
     canvas->order = 1000;
-    canvas->After(GameSeconds(3), [this] { DestroyWarningObj(); });
+    canvas->After(GameSeconds(3), [notice = warningObj] { notice->Destroy(); });    // the notice may outlive this module
     auto fill = [](const char* name, Object& parent) {
         Ref<Object> made = Object::Create(name, &parent);
         Ref<Rect> rect = made->Add<Rect>();
@@ -118,8 +118,6 @@ void QuibEscapeEmpty::OnEscapeClick() {
     text->size = 30;
     text->colour = {0, 0, 0};
 }
-
-void QuibEscapeEmpty::DestroyWarningObj() { warningObj->Destroy(); }
 
 void QuibAndroidEscapeController::OnFirstFrame() {
     SelectChaneelBack();

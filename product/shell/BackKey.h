@@ -8,13 +8,13 @@
 
 namespace quillo {
 
-// What the phone's back key does. Whoever shows something over the game adds a handler of its own: the newest goes first.
+// Handles the phone's back key. Code that shows something over the game adds a handler of its own; the newest is called first.
 class QuibEscapeModuleBase : public Component {
 public:
     bool IsActive = false;
     void InitEscape() { IsActive = true; }
 
-    // Each gives the handler that it has added. One that answers true ends the press.
+    // Each returns the added handler. An interuptFn that returns true consumes the press.
     struct QuibEscapeExtraObject;
     using Handler = std::shared_ptr<const QuibEscapeExtraObject>;
     Handler AddExtraEscape(Thing* thisObj, std::function<void()> action);
@@ -36,7 +36,7 @@ private:
     std::vector<Handler> extraObjs;
 };
 
-// Packages for abroad: in the first scene a second press within two seconds leaves the game; elsewhere the game decides.
+// For packages abroad: on the title, a second press within two seconds leaves the game. In other scenes OnEscape decides.
 class QuibEscapeInternationalModuleBase : public QuibEscapeModuleBase {
 public:
     void OnFrame() override;
@@ -45,14 +45,14 @@ public:
 protected:
     void OnEscapeClick() override;
     virtual void OnEscape(const std::string& sceneName) = 0;
-    void PressToLeave();    // the first one says so, the second one does
+    void PressToLeave();    // the first press shows a tip, the second leaves
 
 private:
     float m_EscTime = 0;
     bool m_IsClicked = false;
 };
 
-// Packages for home: the phone asks whether to leave.
+// For domestic packages: the phone asks whether to leave.
 class QuibEscapeAndroid : public QuibEscapeModuleBase {
 public:
     void OnFirstFrame() override;
@@ -62,7 +62,7 @@ protected:
     void OnEscapeClick() override;
 };
 
-// How a game says what the key does: by a module like this one, named GoogleChannelBack.
+// An example of the module that a game provides. The game's class must be called GoogleChannelBack.
 class GoogleChannelBackExample : public QuibEscapeInternationalModuleBase {
 public:
     static void Describe(Type<GoogleChannelBackExample>& type) { type.Base<QuibEscapeInternationalModuleBase>(); }
@@ -71,7 +71,7 @@ protected:
     void OnEscape(const std::string&) override {}
 };
 
-// Packages for abroad whose game has not said it: tells its developer, for three seconds.
+// For packages abroad without a module of the game: shows a warning for three seconds.
 class QuibEscapeEmpty : public QuibEscapeModuleBase {
 public:
     static void Describe(Type<QuibEscapeEmpty>& type) { type.Base<QuibEscapeModuleBase>(); }
@@ -80,7 +80,6 @@ protected:
     void OnEscapeClick() override;
 
 private:
-    void DestroyWarningObj();
     Ref<Object> warningObj;
 };
 

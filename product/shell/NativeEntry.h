@@ -11,16 +11,16 @@
 
 namespace quillo {
 
-// What product code asks of whatever it runs on. Where a platform has no answer, it gets a neutral one.
+// Platform services for product code. Where a platform lacks one, the result is neutral.
 class NativeEntry : public LazyEasyAccess<NativeEntry> {
 public:
     using Text = const std::string&;
 
-    static std::string GetStringForKey(Text key);    // a product switch: off is "0"
+    static std::string GetStringForKey(Text key);    // a product switch: "0" is off
     static void RequestRecordPermission();
     static void OpenSettings();
 
-    // Other apps, and installers that lie ready.
+    // Other apps, and downloaded installers.
     static bool IsAppInstalled(Text packageName);
     static bool IsApkExists(Text key, std::string& path);
     static bool IsApkExsists(Text key);
@@ -28,14 +28,14 @@ public:
     static void InstallApp(Text path) { QuibAndroidExpand::InstallApp(path); }
     static void UnInstallApp(Text appKey) { QuibAndroidExpand::UnInstallApp(appKey); }
 
-    // Stores. The phone halts the game while its page is open.
+    // Stores. The game is paused while the store's page is open.
     static void ShowAppStore(Text identifier, std::function<void()> finishAction = nullptr);
     inline static std::function<void()> showAppStoreFinishAction;
     static void LaunchMarket(Text id);
     static void OpenStoreScore();
     static void JoinQQGroup() { QuibAndroid::JoinQQGroup(); }
 
-    static void PlayVideoList(Text iqyId = "");      // once in two seconds
+    static void PlayVideoList(Text iqyId = "");      // at most once in two seconds
     static void PlayVideoMovie(Text path);
     static void PlayBoxVideo(Text backObj = "", Text method = "");
     static void OpenYouTubeWebView(Text = "") { QuibAndroid::PlayYouTuBeList("", "back.png"); }
@@ -75,7 +75,7 @@ public:
 
 private:
     void Release();
-    bool _buttonDown = false, wasLeft = false;    // a finger that leaves it taps no more, even if it comes back
+    bool _buttonDown = false, wasLeft = false;    // a finger that has left no longer taps, even if it returns
     double _lastClickTime = -1000;
 };
 

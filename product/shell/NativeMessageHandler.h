@@ -6,21 +6,21 @@
 
 namespace quillo {
 
-// On a class: its static method of that name may be called by native messages.
+// A class attribute: native messages may call the static method of this name.
 struct HandleNativeMessageAttribute {
     std::string method;
     std::string MessageName;
 };
 
 struct NativeMessageHandlerConsts {
-    static constexpr const char* GAME_OBJECT_NAME = "NativePluginEventHandler";    // to whom the phone speaks
+    static constexpr const char* GAME_OBJECT_NAME = "NativePluginEventHandler";    // receives the phone's messages
 };
 
-// Hands messages to static methods of any class that has been entered here.
+// Calls static methods of the classes in typesDict.
 class NativeMessageHandler : public Component {
 public:
     std::map<std::string, const TypeInfo*> typesDict;
-    // Without data the method is called without arguments. A class or method that is not there is passed over.
+    // Without data the method gets no argument. Unknown classes and methods are ignored.
     void InvokeMessageHandler(const std::string& typeName, const std::string& methodName, const Any& data = {});
 };
 

@@ -39,7 +39,7 @@ void NativePluginEventHandler::Describe(Type<NativePluginEventHandler>& type) {
     type.Method<&T::WELCOME_UI_RAILO_CALLBACK>("WELCOME_UI_RAILO_CALLBACK");
     for (const auto& [message, hear] : SpeechEval::NativeMessages()) type.Method(message, hear);
 
-    // Of no interest. What nobody uses is freed anyway.
+    // Ignored messages. Unused memory is freed anyway.
     for (const char* message : {"productViewControllerSuccess", "onReceiveMemoryWarrning", "removeUnused"})
         type.Method(message, [] {});
     for (const char* message : {"PHOTOGRAPH_CALLBACK", "OPEN_ALBUM_CALLBACK", "UNINSTALL_CALLBACK", "onReceive"})
@@ -92,7 +92,7 @@ void NativePluginEventHandler::QUILLOUPDATE_CALLBACK(std::string text) {
     OnQuilloUpdate.Raise(text);
 }
 
-// A game about trains, where the package has it.
+// Opens the game about trains, if the package has it.
 void NativePluginEventHandler::WELCOME_UI_RAILO_CALLBACK() {
     ULog::Info("WELCOME_UI_RAILO_CALLBACK0");
     const TypeInfo* train = ReflectionUtil::SearchType("Quillo.Product.RailoTrain.RailoTrain");
@@ -107,8 +107,11 @@ void QLNativeEvent::DoVerifyCallback(const std::string& callback) {
     if (!VerifyCallback.Empty()) callbacks.push_back(callback);
 }
 void QLNativeEvent::OnFrame() {
-    std::vector<std::string> now = std::exchange(callbacks, {});
-    for (size_t i = now.size(); i-- > 0;) VerifyCallback.Raise(now[i]);
+    while (!callbacks.empty()) {
+        std::string newest = std::move(callbacks.back());
+        callbacks.pop_back();
+        VerifyCallback.Raise(newest);
+    }
 }
 
 }  // namespace quillo

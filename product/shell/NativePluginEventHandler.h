@@ -7,11 +7,12 @@
 
 namespace quillo {
 
-// Answers of the parental gate, handed on in the next frame, the newest first. One that nobody waits for is lost.
+// Delivers the parental gate's answers in the next frame, newest first. Without a listener they are lost.
 class QLNativeEvent : public LazyMonoSingleton<QLNativeEvent> {
 public:
     Event<std::string> VerifyCallback;
     void DoVerifyCallback(const std::string& callback);
+    void DropAnswers() { callbacks.clear(); }    // call when a gate closes: they are not for the next one
     void OnFrame() override;
 
 protected:
@@ -21,18 +22,17 @@ private:
     std::vector<std::string> callbacks;
 };
 
-// Hears what the phone's plug-in has to say: a method for each of its messages, and most only hand them on to whom they
-// are for. The table is in Describe.
+// Receives the messages of the phone's plug-in, one method for each. Describe lists them; most are only passed on.
 class NativePluginEventHandler : public MonoSingleton<NativePluginEventHandler> {
 public:
     Event<std::string> OnCloseUpdateBabyInfoDialog, OnQuilloUpdate;
     inline static bool IsCloseRecomendView = false, IsCloseVideoAd = false, IsCloseAdPlane = false;
-    inline static Event<std::string> OnUserChange;           // somebody else is logged in, or nobody
+    inline static Event<std::string> OnUserChange;           // the logged-in user has changed
     inline static std::function<void()> OnComplete;          // the application ends
-    inline static std::function<void()> OnMoviceComplete;    // a film is over
-    inline static std::function<void(const std::string&)> OnRewardVideo;    // one for a reward; "callback": closed
+    inline static std::function<void()> OnMoviceComplete;    // a video has ended
+    inline static std::function<void(const std::string&)> OnRewardVideo;    // a reward video's result; "callback": closed
 
-    // Something of the phone lies over the game, which is silent and stands still.
+    // Mutes and pauses the game while the phone covers it.
     static void pause();
     static void resume();
     static void closeDeveloperView() { resume(); }
@@ -50,7 +50,7 @@ protected:
     void OnAwake() override;
 
 private:
-    inline static std::optional<float> scaleBefore;    // the game may stand still on its own account when it is halted
+    inline static std::optional<float> scaleBefore;    // time scale before the pause, perhaps 0
 };
 
 }  // namespace quillo

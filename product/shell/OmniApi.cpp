@@ -11,7 +11,7 @@ namespace quillo {
 namespace {
 
 const std::string& Within(const std::string& path) {
-    if (FileWithin("", path).empty()) throw ArgumentException("no file of the folder: " + path);
+    if (FileWithin("", path).empty()) throw ArgumentException("the path leaves its folder: " + path);
     return path;
 }
 

@@ -6,8 +6,7 @@
 
 namespace quillo {
 
-// The phone's services for other modules, which call by name. Files are named by their paths within the folder of which the
-// function speaks; nobody gets out of it.
+// The phone's services, callable by name from other modules. File paths cannot leave the function's folder.
 struct NativeOmniApi {
     static void ShowAppStore(const std::string& appKey);
     static bool IsInstalled(const std::string& appkey);
@@ -15,7 +14,7 @@ struct NativeOmniApi {
     static void Describe(engine::Type<NativeOmniApi>& type);
 };
 
-// The title's phases for other modules, which call by name.
+// The title's phases, callable by name from other modules.
 struct WelcomeSceneOmniApi {
     static void Describe(engine::Type<WelcomeSceneOmniApi>& type);
 };

@@ -16,7 +16,7 @@ using engine::FormatException;
 
 template <class Number> Number ReadNumber(const std::string& text) {
     Number value = 0;
-    if (!engine::ParseNumber(text, value)) throw FormatException("no number: " + text);
+    if (!engine::ParseNumber(text, value)) throw FormatException("not a number: " + text);
     return value;
 }
 
@@ -25,7 +25,11 @@ void ReadPairs(const pugi::xml_node& dict, PList& to);
 PList::Value ReadValue(const pugi::xml_node& from) {
     std::string name = from.name(), text = from.text().get();
     if (name == "string") return text;
-    if (name == "integer") return int(ReadNumber<int64_t>(text));
+    if (name == "integer") {
+        int64_t whole = ReadNumber<int64_t>(text);
+        if (whole != int(whole)) throw FormatException("an integer must fit into 32 bits: " + text);
+        return int(whole);
+    }
     if (name == "real") return float(ReadNumber<double>(text));
     if (name == "true" || name == "false") return name == "true";
     if (name == "dict") {
@@ -45,7 +49,7 @@ void ReadPairs(const pugi::xml_node& dict, PList& to) {
     for (pugi::xml_node key = dict.first_child(); key; key = key.next_sibling()) {
         std::string name = key.text().get();
         key = key.next_sibling();
-        if (!key) throw FormatException("a key without a value: " + name);
+        if (!key) throw FormatException("no value for the key " + name);
         to.values[name] = ReadValue(key);
     }
 }
@@ -83,7 +87,7 @@ void PList::Read(std::string_view xml) {
     pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size());
     if (!result) throw FormatException(result.description());
     pugi::xml_node dict = document.child("plist").child("dict");
-    if (!dict) throw FormatException("no property list");
+    if (!dict) throw FormatException("the XML must hold a dict in a plist");
     ReadPairs(dict, *this);
 }
 

@@ -13,7 +13,7 @@
 
 namespace quillo {
 
-// A property list, kept as XML.
+// A property list in XML.
 class PList {
 public:
     struct Value;
@@ -24,14 +24,14 @@ public:
     };
     std::map<std::string, Value> values;
 
-    // Replaces what was there by what the XML says; throws what is wrong.
+    // Replaces all values by those of the XML; throws if that is invalid.
     void Load(const std::vector<uint8_t>& bytes) { Read({reinterpret_cast<const char*>(bytes.data()), bytes.size()}); }
     void Load(const std::string& path);
     void Load(std::istream& stream);
     void Save(const std::string& path) const;
 
-    // The value at a way through nested lists, "menu/title", as the type that is wanted; throws when there is none or it
-    // cannot become that.
+    // Returns the value at a path through nested lists, such as "menu/title", converted to T. Throws if it is missing or
+    // cannot be converted.
     template <class T> T GetValue(std::string_view path) const {
         if constexpr (std::same_as<T, Nested> || std::same_as<T, Array>) return std::get<T>(At(path));
         else return Plain(At(path)).To(ValueOf<T>()).template To<T>();
@@ -41,7 +41,7 @@ public:
 private:
     void Read(std::string_view xml);
     const Value& At(std::string_view path) const;
-    static QLJsonObject Plain(const Value& value);    // a text, a number or a truth value
+    static QLJsonObject Plain(const Value& value);    // a text, number or bool
 };
 
 }  // namespace quillo

@@ -7,20 +7,19 @@
 
 namespace quillo {
 
-// The product's own channels, and silence while something of the phone covers the game.
+// The product's audio channels, and muting while the phone covers the game.
 class QLAudio {
 public:
     static constexpr const char* CHANNEL_PREFIX = "QLAudio.";
 
-    static void Init(std::shared_ptr<IAudioLoader> audioLoader);    // the first one stays
+    static void Init(std::shared_ptr<IAudioLoader> audioLoader);    // only the first call counts
     static AudioChannel& Sfx() { return *channels.at(0); }
     static AudioChannel& Voice() { return *channels.at(1); }
 
     static void SetMuteAll(bool mute, bool exceptQLAudio = true);
-    // The same for one who needs it apart from the phone. It is silent until the last asker has had enough, however often each
-    // of them has asked.
+    // The same for one asker, apart from the phone. Sound returns when all askers have released it.
     static void Silence(const void* asker, bool mute, bool exceptQLAudio = true);
-    static void PauseAll(bool isPause, const void* asker = nullptr);    // the sources alone
+    static void PauseAll(bool isPause, const void* asker = nullptr);    // mutes only the AudioSources
 
     static void Describe(Type<QLAudio>& type);
 

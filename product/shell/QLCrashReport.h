@@ -7,7 +7,7 @@
 
 namespace quillo {
 
-// Passes on what went wrong and nobody dealt with, one report a second; of a burst only the newest.
+// Reports unhandled errors to the phone, one a second. Of many at once, only the newest are kept.
 class QLCrashReport {
 public:
     static void Initialize();
@@ -17,7 +17,7 @@ public:
 
 private:
     inline static bool _initialized = false;
-    inline static bool reporting = false;    // what goes wrong with a report is not reported
+    inline static bool reporting = false;    // errors in a report are not reported
     inline static int listener = 0;
     inline static std::deque<std::string> _exceptions;
 };

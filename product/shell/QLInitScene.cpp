@@ -72,7 +72,7 @@ bool QLProductAppSettingsPersistantProvider::Save(const std::string& filePath, c
         QuibAndroid::Bytes before = isFirst ? QuibAndroid::Bytes() : QuibAndroid::ReadFromFilesDir(filePath);
         if (!isFirst && !damaged.contains(filePath)) try {
             QuibAndroid::WriteToFilesDir(filePath + ".bak", before);
-        } catch (const std::exception&) {    // the settings themselves matter more
+        } catch (const std::exception&) {    // a missing backup must not stop the save
         }
         QuibAndroid::Bytes written(bytes.begin(), bytes.end());
         QuibAndroid::WriteToFilesDir(filePath, written);

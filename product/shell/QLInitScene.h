@@ -6,11 +6,11 @@
 
 namespace quillo {
 
-// The program's first scene: starts the application up while the first real scene is being read, and goes on to it once
-// both are done and the phone's splash is over.
+// The first scene: initialises the application while the next scene loads, and opens that one when both are done and the
+// phone's splash screen has ended.
 class QLInitScene : public Component {
 public:
-    void EndInitScene();    // the splash is over; counts only once the next scene is on its way
+    void EndInitScene();    // call when the splash has ended; ignored until the next scene is loading
     bool IsAbleToJumpNextScene() const;
 
     void OnCreated() override;
@@ -22,19 +22,19 @@ private:
     bool initSceneCanEnd = false;
 };
 
-// The product's own word against the engine's usage statistics, as the program loads.
+// Called as the program loads. The engine sends no usage statistics, so only the log line is left.
 struct QLProductForceInitialize {
     static void StopEngineFromSendingData() { ULog::Info("Engine统计已被阻止"); }
 };
 
-// The first step of the start-up: what the product gives to the framework, and what it keeps running beside every scene.
+// The first initialiser: installs the product's services in the framework, and the objects that stay in every scene.
 class QLProductIntializerInternal : public IAppInitializer {
 public:
     void Initialize() override;
     static void Describe(Type<QLProductIntializerInternal>& type);
 };
 
-// Keeps the settings in the application's private folder; those that an older version left elsewhere are still read.
+// Saves the settings in the application's private folder. Files of older versions elsewhere are still read.
 class QLProductAppSettingsPersistantProvider : public AppSettingsPersistantProvider {
 public:
     std::vector<std::string> FilePaths() override;
@@ -44,13 +44,13 @@ public:
 
 class QLProductEntry : public LazyEasyAccess<QLProductEntry> {
 public:
-    Ref<Object> GlobalObj();    // kept across scenes; made anew if it is gone
+    Ref<Object> GlobalObj();    // stays across scenes; created again if destroyed
 
 private:
     Ref<Object> globalObj;
 };
 
-// Folders of the makers' editor. There is none here.
+// Folders of the company's editor; always empty here.
 class QLProductEntryEditor : public LazyEasyAccess<QLProductEntryEditor> {
 public:
     std::string RootDir() const { return ""; }

@@ -5,7 +5,7 @@
 
 namespace quillo {
 
-// The same on the maker's other kind of phone, where no plug-in stands behind it: whoever asks is answered with nothing.
+// QuibAndroid's counterpart for iOS. There is no plug-in: calls do nothing and return an empty value.
 class QuibIOS : public Component {
 public:
     using Text = const std::string&;
@@ -16,8 +16,8 @@ public:
     static constexpr QuibAndroidRetired::Wordless GetAdvertisementData{}, GetKeychainValue{}, GetSelfAppleId{};
 
     static bool IsAppInstalled(Text) { return !phone.inEditor; }
-    static std::string GetQLAdStateForKey(Text key);    // a product switch: all are on
-    static void PlayVideoList(Text url);                // only silences the game for it
+    static std::string GetQLAdStateForKey(Text key);    // a product switch: always on
+    static void PlayVideoList(Text url);                // only mutes the game
 };
 
 }  // namespace quillo

@@ -35,7 +35,7 @@ void GoogleVoiceDownload::Data::Describe(Type<Data>& type) {
 
 namespace {
 
-// Whether the bundle is there now. A copy that was once cut short is made again.
+// Copies the bundle unless a complete copy exists. False if the source is missing.
 bool Fetch(const std::string& source, const std::string& target) {
     std::error_code missing;
     auto size = std::filesystem::file_size(source, missing);
@@ -49,7 +49,7 @@ bool Fetch(const std::string& source, const std::string& target) {
 }  // namespace
 
 void GoogleVoiceDownload::GetVoiceAssetBundle() {
-    try {    // the game starts, whatever the store has brought
+    try {    // a bad pack must not stop the start
         engine::Data answer;
         if (!OpenProtocol::Invoke("business/getSoundPath", {}, answer)) return;
         std::string pack = answer.Text();

@@ -8,14 +8,14 @@
 
 namespace quillo {
 
-// Voices of other languages, which a store delivers beside the application. The phone knows where they lie.
+// Finds the voices of other languages, which the store delivers beside the application.
 class GoogleBundleExtensionHelper : public IGoogleBundleExtensionHelper {
 public:
     std::string GetFirstLangPath(const std::string& originPath) override;
     std::string GetTraditionalChineseFolderName() override { return ""; }
 };
 
-// Tips about downloads are spoken in the app's language.
+// Download tips use the app's language.
 class DownLoadSoundHelper : public LanguageHelper {
 public:
     std::string GetLanguage() override { return BasicEntryInternalExt::GetLanguage(); }
@@ -27,7 +27,7 @@ struct GoogleVoiceDownload {
         std::string name, dest;
         static void Describe(Type<Data>& type);
     };
-    // Copies what is not there yet to where bundles can be written, and lets them be loaded from there. Wants their manifest.
+    // Copies missing bundles to the folder for downloaded ones and loads them from there. Needs the bundle manifest.
     static void GetVoiceAssetBundle();
 };
 

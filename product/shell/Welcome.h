@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// How a title was once told to begin and end. It may still be given; nothing comes of it.
+// Options of an older version: accepted but ignored.
 struct IEndWelcomeSettings {
     virtual ~IEndWelcomeSettings() = default;
     virtual void End() = 0;
@@ -31,8 +31,7 @@ struct QLProductWelcomeSceneOptions {
     std::vector<std::shared_ptr<IAfterSceneInitSequence>> AfterInitSequences;
 };
 
-// The time on the title scene, in which the phone's plug-in may lay a home page over the game. Begins with the title and
-// ends when the child plays.
+// The phase on the title scene, until the child starts to play. The phone's plug-in may show a home page meanwhile.
 class QLProductAppControl : public Thing, public LazyEasyAccess<QLProductAppControl> {
 public:
     bool WelcomeSceneStarted() const { return started; }
@@ -49,7 +48,7 @@ private:
     Ref<Component> phase;
 };
 
-// In the title scene: takes the phone's splash away.
+// For the title scene: closes the phone's splash screen.
 class QLWelcomeScene : public Component {
 public:
     void OnCreated() override;
@@ -64,7 +63,7 @@ private:
     Routine Close();
 };
 
-// Sounds of the title, and what it says when the network is gone, to those who read Chinese.
+// Sounds of the title, and its notice in Chinese when the network is lost.
 struct WelcomeSceneAudio {
     static void PlayTapAudio();
     static void PlayLostWifiAudio();

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Listening to a child that reads aloud, for other modules, which call by name.
+// SpeechEval, callable by name from other modules.
 struct SpeechEvalOmniApi {
     static void Describe(engine::Type<SpeechEvalOmniApi>& type);
 };

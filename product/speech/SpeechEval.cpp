@@ -140,12 +140,14 @@ const SpeechEval::Messages& SpeechEval::NativeMessages() {
 }
 
 void SpeechEval::OnEndMessage(Text text) {
-    QLJsonObject code, msg;
+    int code = 999;
+    std::string msg = "应用层返回错误的json信息";
     try {
         QLJsonObject end = QLJson::Deserialize(text);
-        code = end["code"], msg = end["msg"];
-    } catch (const std::exception&) {}    // cut short
-    onEnd.Raise(code.Raw().IsNull() ? 999 : code.To<int>(), msg.Raw().IsNull() ? "应用层返回错误的json信息" : msg.AsString());
+        if (!end["msg"].Raw().IsNull()) msg = end["msg"].AsString();
+        if (!end["code"].Raw().IsNull()) code = end["code"].AsInt();
+    } catch (const std::exception&) {}    // cut short, or the code is no number
+    onEnd.Raise(code, msg);
 }
 
 // --- Kinds ---

@@ -12,9 +12,8 @@ using namespace engine;
 
 enum class EvalType { EnglishWord, ChineseWord, EnglishSentence, ChineseSentence };
 
-// The phone's service that listens to a child reading aloud and scores it. First Initialize, then wait for onReady; from there
-// on a line is read between Start and Stop, or Cancel, and whatever the service has to say of it comes as an event. Asked for
-// anything else before it is ready, it throws.
+// The phone's service that scores a child reading aloud. Call Initialize and wait for onReady. Then Start records a line until
+// Stop or Cancel, and results arrive as events. Other calls throw before onReady.
 class SpeechEval {
 public:
     using Text = const std::string&;
@@ -26,7 +25,7 @@ public:
     inline static StringEngineEvent onError, onRealtimeEval, onVolumeUpdate, onResult, onResultFileName;
     inline static IntStringEngineEvent onEnd;        // code and message
 
-    // Once; the times are the service's own units.
+    // Ignored once initialised. The times are in the service's own units.
     static void Initialize();
     static void Initialize(bool isLogEnable, bool isOutputLog, int logLevel, Text userId, bool isOpenVAD, int frontVADTime,
                            int backVADTime, bool isOpenVolume, bool isOpenRealTimeMode, int serverTimeout, int connectTimeout,
@@ -34,7 +33,7 @@ public:
     static bool IsAvailable();
     static bool IsReady() { return _isReady; }
     static bool IsEvaluating();
-    static void RequestRecordPermission(std::function<void(bool)> onResult);    // one answer; the last who asks gets it
+    static void RequestRecordPermission(std::function<void(bool)> onResult);    // only the last callback is called
 
     static void Start(EvalType evalType, Text refText, int rank = 100, bool symbol = false, float precision = 1,
                       float rateScale = 1, int typeThreshold = 4, bool phdet = false, bool feedback = false,
@@ -43,14 +42,14 @@ public:
     static void Stop();
     static void Cancel();
 
-    static std::string GetSoundPath();               // of what was recorded
-    static void PlaybackSpeech(std::function<void()> onComplete = nullptr);    // its end comes as onPlaybackComplete alone
+    static std::string GetSoundPath();               // of the recording
+    static void PlaybackSpeech(std::function<void()> onComplete = nullptr);    // onComplete is ignored: use onPlaybackComplete
     static void StopPlaybackSpeech();
-    static void Destroy();                           // nobody hears any event after that
+    static void Destroy();                           // removes all listeners, too
 
     static void OnRecordPermissionCallback(Text data);    // "1": the game may record
 
-    // What the phone tells, by the names of its messages.
+    // Handlers of the phone's messages, by message name.
     using Messages = std::map<std::string, std::function<void(Text text)>>;
     static const Messages& NativeMessages();
 
@@ -63,7 +62,7 @@ private:
     inline static std::function<void(bool)> _recordPermissionAction;
 };
 
-// The kinds of lines as the service names them. Other kinds and names throw.
+// Converts between EvalType and the service's names. Unknown ones throw.
 struct SpeechEvalUtil {
     static std::string GetCoreType(EvalType t);
     static EvalType GetEvalType(const std::string& coreType);

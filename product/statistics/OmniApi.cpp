@@ -11,7 +11,7 @@ using TextMap = std::map<text, text>;
 
 A::Attributes All(const TextMap& map) { return {map.begin(), map.end()}; }
 
-// Once as it is, and once with a last word on whether the event's name goes out hashed.
+// Registers two forms: without and with a last argument `toHash`.
 template <class... Given> void Both(Type<UmengOmniApi>& type, const char* name, void (*tell)(bool toHash, Given...)) {
     type.Method(name, [tell](Given... given) { tell(false, given...); });
     type.Method(name, [tell](Given... given, bool toHash) { tell(toHash, given...); });

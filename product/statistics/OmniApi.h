@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// The statistics for other modules, which call by name. All of it is Analytics' work.
+// Analytics, callable by name from other modules.
 struct UmengOmniApi {
     static void Describe(engine::Type<UmengOmniApi>& type);
 };

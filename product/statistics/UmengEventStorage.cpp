@@ -10,7 +10,7 @@ namespace {
 
 using S = UmengStringHelper;
 
-// What an operation was told.
+// An operation's arguments.
 struct Given {
     std::string text, more = "";
     const QuibAdvertismentData* ad = nullptr;
@@ -59,8 +59,8 @@ std::string Id(const Given& given) { return given.ad->AdID(); }
 std::string LanguageAndApp(const Given& given) { return S::LanguageSwitch() + "_" + App(given); }
 std::string LanguageAndId(const Given& given) { return S::LanguageSwitch() + "_" + Id(given); }
 
-// The age that an advertisement is for, and its ID. The package's own picture has neither: its app stands for it. Which one
-// that is, each feature tells by a sign of its own.
+// An advertisement's age group and ID. The package's own picture has neither, so its app key is reported instead. `isOwn`
+// recognises that picture, which each feature does in its own way.
 bool HasNoAge(const Given& given) { return !given.ad->mediaAge; }
 bool HasEmptyAge(const Given& given) { return given.ad->MediaAge().empty(); }
 template <auto isOwn> std::string AgeUnless(const Given& given) {
@@ -72,7 +72,7 @@ template <auto isOwn> std::string IdUnless(const Given& given) { return isOwn(gi
 // --- The catalogue ---
 
 using Word = std::string (*)(const Given&);
-enum Form { Label, Pair, Map, Zephra };    // a label; a key and a value, alone or as a list of one; for the other service
+enum Form { Label, Pair, Map, Zephra };    // a label; a key and a value, alone or as a list; the company's other service
 
 struct Report {
     std::string_view operation;
@@ -154,7 +154,7 @@ std::string WhyCopyRight(const std::string& net, const std::string& var, const s
 
 }  // namespace
 
-// The name of each operation is that of its lines in the catalogue.
+// Each operation finds its lines in the catalogue by its own name.
 using Storage = UmengEventStorage;
 
 void Storage::CopyRightEvent(Text state) {

@@ -6,8 +6,8 @@
 
 namespace quillo {
 
-// What the maker's statistics hear of the features that all its apps share: each operation tells that one was shown or
-// tapped. Which event that is, and when, stands in the catalogue in the .cpp.
+// Reports to the company's statistics when a feature that all its apps share is shown or tapped. The catalogue in the .cpp
+// lists the events and their conditions.
 struct UmengEventStorage {
     using Text = const std::string&;
     using Ad = const QuibAdvertismentData&;
@@ -22,7 +22,7 @@ struct UmengEventStorage {
     static void RailoCarClickTimesEvent();
     static void RailoCarButtonExposureEvent();
 
-    // Packages for the children's chart of the store. The ID of an advertisement counts before its package's name.
+    // For packages in the store's children's chart. Reports the advertisement's ID, or its package name if the ID is empty.
     static void SelfChannel_KidsVersion_Click(Text state, Text ID, Text packetName);
     static void SelfChannel_KidsVersion_Exposure(Text state, Text ID, Text packetName);
 

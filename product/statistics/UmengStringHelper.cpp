@@ -13,7 +13,7 @@ struct Named {
     std::string_view code;
     const char* name;
 };
-// Null when the table doesn't know it.
+// Null if not found.
 const char* NameOf(const std::string& code, std::span<const Named> names) {
     auto known = std::ranges::find(names, code, &Named::code);
     return known == names.end() ? nullptr : known->name;
@@ -72,7 +72,7 @@ std::string UmengStringHelper::GetTurnDataKidsInternetAge(Ad data) {
 }
 std::string UmengStringHelper::GetByString_TurnDataKidsInternetAge(Ad data, Text age) {
     ULog::Error(data ? "data= Quillo.Product.QuibAdvertismentData" : "data= ");
-    ULog::Error("age== ");    // it may be the child's: the log never learns it, even if it is no age
+    ULog::Error("age== ");    // perhaps the child's age: never log it
     bool isKnown = data && (data->MediaType() == MediaType::ALL_AGE || data->mediaAge);
     if (isKnown || isTurnChannel() || VelmoCfgKeys::IsForKids() || BasicEntry::InternetReachability() != Local)
         return GetTurnDataKidsInternetAge(data);

@@ -6,11 +6,10 @@
 
 namespace quillo {
 
-// How the statistics call things: their Chinese labels for the network, the store, the language and ages. Whoever reads the
-// statistics knows them by these very words.
+// The statistics' Chinese labels for network, store, language and age. Keep their wording: the statistics are read by it.
 struct UmengStringHelper {
     using Text = const std::string&;
-    using Ad = const QuibAdvertismentData*;    // null: there is none, and the package's own picture is shown
+    using Ad = const QuibAdvertismentData*;    // null: the package's own picture is shown
 
     static std::string internetStateValue();
     static std::string isiOSForKids();         // the chart of the store that the package is for
@@ -18,7 +17,7 @@ struct UmengStringHelper {
     static bool isTurnChannel();               // a store that opens its own page for other apps
     static std::string TurnToString();
 
-    // The first that applies, of the store, the chart, the network and the age that an advertisement is for.
+    // The first label that applies: store, chart, network, or the age an advertisement is for.
     static std::string GetDataKidsOffWifi();
     static std::string GetLocalDataOrKids();
     static std::string GetTurnDataKidsInternetAge(Ad data);
@@ -26,10 +25,10 @@ struct UmengStringHelper {
     static std::string Get_Left_kidsDeafultYearsAD(Ad data);
     static std::string GetAgeDeafultPicStartUp(Text AdMediaType, Text MediaAge, bool isDeafultPic);
 
-    static std::string LanguageSwitch();       // the phone's language
-    static std::string GetLanguageGroup();     // and those that it is counted with
+    static std::string LanguageSwitch();       // the app's language
+    static std::string GetLanguageGroup();     // the group in which that language is counted
     static std::string GetAdAgeString(Text age);
-    static std::string GetYearsOld(Text age);  // of a child: never in the log
+    static std::string GetYearsOld(Text age);  // a child's age: never log it
 
     static std::string OpenType(int openType);
     static std::string GetOpenTypeString(int openType);

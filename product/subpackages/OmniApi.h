@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// When each of the games in the host app was played, for other modules, which call by name.
+// SubPackageHandler, callable by name from other modules.
 struct SubPackageHandlerOmniApi {
     static void Describe(engine::Type<SubPackageHandlerOmniApi>& type);
 };

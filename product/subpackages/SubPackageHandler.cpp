@@ -24,9 +24,8 @@ void SubPackageHandlerData::Describe(Type<SubPackageHandlerData>& type) {
     type.Field("isOpen", &SubPackageHandlerData::isOpen);
 }
 void Describe(EnumType<SubPackageTimeSettings>& type) {
-    type.Value("Now", SubPackageTimeSettings::Now);
-    type.Value("NotDeletable", SubPackageTimeSettings::NotDeletable);
-    type.Value("NeverPlayed", SubPackageTimeSettings::NeverPlayed);
+    type.NamesFrom<-1000>();
+    type.NamesFrom<-1>();
 }
 
 void SubPackageHandler::Initialize() {

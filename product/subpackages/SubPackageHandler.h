@@ -4,9 +4,9 @@
 
 namespace quillo {
 
-// One of the games that the maker's host app holds.
+// One of the games in the company's host app.
 struct SubPackageHandlerData {
-    std::string id, iconPath, name;    // known by its name
+    std::string id, iconPath, name;    // `name` identifies the game
     std::string timestamp;             // when it was last played, in Unix seconds; or one of SubPackageTimeSettings
     std::string subpkgPath, isOpen;    // "1": it is being played
     static void Describe(Type<SubPackageHandlerData>& type);
@@ -15,8 +15,8 @@ struct SubPackageHandlerData {
 enum class SubPackageTimeSettings { Now = -1000, NotDeletable = -1, NeverPlayed = 0 };
 void Describe(EnumType<SubPackageTimeSettings>& type);
 
-// Keeps the list of these games, which host app and game share on the phone: which there are, and when each was played. The
-// host deletes by it what nobody plays. What the game ships with decides which there are.
+// Maintains the list of these games that the host app and the game share on the phone. The host app deletes games that have
+// not been played for long. The list shipped with the game decides which are in it.
 class SubPackageHandler : public IAppInitializer {
 public:
     using List = std::vector<SubPackageHandlerData>;
@@ -28,7 +28,7 @@ public:
     static void InitlializeStaticly();
 
     static void SetPlayTime(const std::string& name, SubPackageTimeSettings settings);
-    static void EndPlay();    // nothing is played any more
+    static void EndPlay();    // marks all games as not being played
 
     static List GetData();
     static void SetData(const List& data);
@@ -36,7 +36,7 @@ public:
     static void Describe(Type<SubPackageHandler>& type) { type.Base<IAppInitializer>(); }
 
 private:
-    static bool Load(List& data);    // false: the phone, which has told a list before, doesn't; it must not be written over
+    static bool Load(List& data);    // false: the phone returned no list although it has one, which must not be overwritten
     static void ReplaceData(SubPackageHandlerData& target, const SubPackageHandlerData& item);
     static void InitData(SubPackageHandlerData& item, bool resetTimestamp);
     static std::string GetParentFolder();

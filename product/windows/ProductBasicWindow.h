@@ -7,7 +7,7 @@ namespace quillo {
 // A window whose content grows when it opens and shrinks when it closes.
 class ProductBasicWindow : public VelmoWindow {
 public:
-    Ref<Object> windowContent;    // what grows; the scene begins with it at the size 0
+    Ref<Object> windowContent;    // the part that is scaled; its scale in the scene is 0
 
     static void Describe(Type<ProductBasicWindow>& type);
 

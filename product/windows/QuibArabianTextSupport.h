@@ -8,13 +8,12 @@ namespace quillo {
 
 using namespace engine;
 
-// Beside a text, in the Arabic app: sets it from the right, and breaks it into lines itself. It holds its letters in the
-// order in which they stand on the screen, where the text's own breaking would begin at the wrong end. In other languages
-// it goes at once and leaves the text alone.
+// For a Text in the Arabic app: aligns it to the right and breaks its lines. Its letters are in display order, so the Text's
+// own line breaking would begin at the wrong end. In other languages this component destroys itself.
 class QuibArabianTextSupport : public Component {
 public:
-    bool autoTextFix = true;    // takes plain texts, and puts their letters in order
-    std::string fixedStr;       // in order already; "" leaves what the text shows
+    bool autoTextFix = true;    // converts plain texts to display order
+    std::string fixedStr;       // in display order; "" leaves the Text as it is
 
     const std::string& GetText() const { return fixedStr; }
     void SetText(const std::string& text);    // shown from the next frame on
@@ -27,7 +26,7 @@ private:
     void SplitStringToMultiLine(const std::string& s);
 
     Ref<Text> label;
-    std::string cachedStr;      // what the lines were last made for: the text, its style and its space
+    std::string cachedStr;      // text, style and space of the last line breaking
     TextStyle cachedSettings;
     Vec2 cachedSpace{-1};
 };

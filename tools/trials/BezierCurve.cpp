@@ -8,15 +8,6 @@
 
 namespace police {
 
-void Describe(EnumType<BezierCurve::ResFactor>& type) {
-    using enum BezierCurve::ResFactor;
-    type.Value("VeryPoor", VeryPoor);
-    type.Value("Poor", Poor);
-    type.Value("Normal", Normal);
-    type.Value("High", High);
-    type.Value("VeryHigh", VeryHigh);
-}
-
 void BezierCurve::BezierCurveNode::Describe(Type<BezierCurveNode>& type) {
     type.Field("type", &BezierCurveNode::type);
     type.Field("origin", &BezierCurveNode::origin);

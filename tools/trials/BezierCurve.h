@@ -85,6 +85,5 @@ private:
     std::vector<LinearModeData> linearMappedPoints;
     bool dirty = true;
 };
-void Describe(EnumType<BezierCurve::ResFactor>& type);
 
 }  // namespace police

@@ -28,6 +28,37 @@ TEST(Type, RecordsMayHoldTheirOwnKind) {
     EXPECT_EQ(ValueOf<std::vector<Branch>>().name, "list of Branch");
 }
 
+struct Left {
+    int left = 0;
+    static void Describe(Type<Left>& type) { type.Field("left", &Left::left); }
+};
+struct Right {
+    int right = 0;
+    static void Describe(Type<Right>& type) { type.Field("right", &Right::right); }
+};
+struct Both : Left, Right {
+    static void Describe(Type<Both>& type) { type.Base<Left>(), type.Base<Right>(); }
+};
+
+TEST(Type, RecordHoldsTheFieldsOfAllBases) {
+    Both both{{3}, {4}}, copy;
+    Data data = ValueOf<Both>().write(&both);
+    ValueOf<Both>().read(data, &copy, nullptr);
+    EXPECT_EQ(copy.left * 10 + copy.right, 34);
+}
+
+enum class Medal { Bronze, Gold = 5, Special = 1000 };
+void Describe(EnumType<Medal>& type) {
+    type.NamesFrom<0>();
+    type.NamesFrom<1000>();
+}
+
+TEST(Type, EnumerationsHaveTheNamesOfTheCode) {
+    std::vector<std::string> names;
+    for (int value : {0, 3, 5, 1000}) names.push_back(InfoOf<Medal>().NameOf(value));
+    EXPECT_THAT(names, testing::ElementsAre("Bronze", "3", "Gold", "Special"));
+}
+
 struct Slow {
     int a = 0;
     static void Describe(Type<Slow>& type) {

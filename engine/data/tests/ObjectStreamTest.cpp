@@ -52,7 +52,6 @@ TEST(ObjectStream, ValuesKeepTheirExactType) {
 }
 
 enum class Mood { Happy, Tired };
-void Describe(EnumType<Mood>& type) { type.Values({"Happy", "Tired"}); }
 struct Hat {
     std::string name;
     float size = 0;

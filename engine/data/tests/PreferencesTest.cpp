@@ -80,9 +80,11 @@ TEST_F(PreferencesTest, AnEndAtAnyMomentLosesNothingSaved) {
         longest = after.GetInt("first");
     }
     EXPECT_GT(longest, 0);
+    RemoveTemporaryFiles(folder);
+    for (const auto& left : std::filesystem::directory_iterator(folder)) EXPECT_NE(left.path().extension(), TemporaryEnd);
 }
 
-// Of a damaged save only the last change is lost, and what a killed one has left behind goes.
+// Of a damaged save only the last change is lost.
 TEST_F(PreferencesTest, ADamagedFileGivesWayToTheOneBefore) {
     Preferences first;
     first.Open(file);
@@ -90,16 +92,14 @@ TEST_F(PreferencesTest, ADamagedFileGivesWayToTheOneBefore) {
         first.SetInt("medals", medals);
         ASSERT_TRUE(first.Save());
     }
-    std::string damaged = ReadFile(file);
-    damaged[0] = '#';
-    ASSERT_TRUE(WriteFile(file, damaged));
-    ASSERT_TRUE(WriteFile(file + ".12-3.tmp", damaged));
-
+    const std::string good = ReadFile(file);
     Preferences next;
-    next.Open(file);
-    EXPECT_EQ(next.GetInt("medals"), 3);
-    EXPECT_EQ(ReadFile(file + ".damaged"), damaged);
-    EXPECT_FALSE(std::filesystem::exists(file + ".12-3.tmp"));
+    for (const std::string& damaged : {"#" + good.substr(1), std::string("[]"), std::string("null")}) {
+        ASSERT_TRUE(WriteFile(file, damaged));
+        next.Open(file);
+        EXPECT_EQ(next.GetInt("medals"), 3) << damaged;
+        EXPECT_EQ(ReadFile(file + ".damaged"), damaged);
+    }
     next.SetInt("medals", 5);
     ASSERT_TRUE(next.Save());
     first.Open(file);

@@ -11,10 +11,6 @@ using namespace engine;
 namespace {
 
 enum class Weather { Sun, Rain };
-void Describe(EnumType<Weather>& type) {
-    type.Value("Sun", Weather::Sun);
-    type.Value("Rain", Weather::Rain);
-}
 
 struct Day {
     std::string title = "none";

@@ -18,7 +18,7 @@ protected:
     }
     ~ClipsTest() override { engineLog.StopListening(listener); }
 
-    // Each clip of a test has a length of its own, by which it is known; 0: none.
+    // Each clip in a test has its own length, which identifies it; 0: no clip.
     static double Length(const std::shared_ptr<AudioClip>& clip) { return clip ? clip->Length() : 0; }
 
     TonePackage package;
@@ -40,7 +40,7 @@ TEST_F(ClipsTest, KeysResolve) {
     EXPECT_FALSE(AMProtocolUtil::TryResolveProtocol("am://a", code, bundle, file));
 }
 
-TEST_F(ClipsTest, AVoiceWithoutTheLanguageSpeaksTheNextBestOne) {
+TEST_F(ClipsTest, MissingLanguageFallsBackToTheNextBest) {
     QuibAssetBundleAudioLoader loader("police");
     EXPECT_EQ(Length(loader.Load("am://Voice/ring", "zh")), 0);    // before there is a manifest
     EXPECT_THAT(told.at(0), testing::StartsWith("读取AudioManifest失败"));
@@ -67,7 +67,7 @@ TEST_F(ClipsTest, AVoiceWithoutTheLanguageSpeaksTheNextBestOne) {
     EXPECT_EQ(AudioManifestManagerV2::Ins().Mainfest->ManifestDataList.size(), 2);
 }
 
-TEST_F(ClipsTest, LegacyManifestsLeadToTheirBundles) {
+TEST_F(ClipsTest, LoadsClipsThroughLegacyManifests) {
     package.Ship("voice/zh", {{"ring", "500 .1"}, {"hum", "500 .2"}});
     package.Ship("voice/zht", {{"ring", "500 .3"}});
     std::string list = package.folder + "/more/audio.bin";
@@ -103,7 +103,7 @@ TEST_F(ClipsTest, LegacyManifestsLeadToTheirBundles) {
     AudioManifestManagerOld::installed = nullptr;
 }
 
-TEST_F(ClipsTest, ClipsComeFromAFolderOrFromATable) {
+TEST_F(ClipsTest, LoadsClipsFromFoldersAndTables) {
     package.Ship("sfx", {{"a/b", "500 .1"}, {"en/b", "500 .2"}});
     package.Open();
     EXPECT_FLOAT_EQ(float(Length(CustomAudioLoader("assets\\sfx", false, {".wav", ".tone"}).Load("am://x/a/b", "en"))), .1f);

@@ -15,7 +15,7 @@ namespace {
 
 using Numbers = std::vector<int>;
 
-TEST(ExtensionsTest, PicksOnlyWhatIsAllowed) {
+TEST(ExtensionsTest, PicksOnlyItemsThatAreNotExcluded) {
     const Numbers list = {1, 2, 2, 3, 4};
     EXPECT_THAT(ArrayExtension::GetRandomArray(list, 3, {1}), UnorderedElementsAre(2, 3, 4));
     EXPECT_THAT(ArrayExtension::GetRandomArray(list, 9, {1, 4}), UnorderedElementsAre(2, 3));
@@ -24,7 +24,7 @@ TEST(ExtensionsTest, PicksOnlyWhatIsAllowed) {
     EXPECT_EQ(ArrayExtension::GetRandom(Numbers()), 0);
 }
 
-TEST(ExtensionsTest, PartsOfAListStayWithinIt) {
+TEST(ExtensionsTest, SubArrayStaysWithinTheList) {
     const Numbers list = {1, 2, 3, 4, 5};
     EXPECT_THAT(ArrayExtension::SubArray(list, 3), ElementsAre(4, 5));
     EXPECT_THAT(ArrayExtension::SubArray(list, 3, 1), ElementsAre(4));
@@ -65,7 +65,7 @@ TEST(ExtensionsTest, Texts) {
         EXPECT_EQ(StringExtension::Contains(composed, value, rule), found) << value << int(rule);
 }
 
-TEST(ExtensionsTest, LongerTuplesStandForShorterOnes) {
+TEST(ExtensionsTest, LongerTuplesConvertToShorterOnes) {
     Tuple range(1, 2, std::string("c"), 4.5);
     const Tuple<int, int>& pair = range;
     EXPECT_EQ(pair.A + pair.B, 3);

@@ -67,14 +67,14 @@ TEST_F(FilesTest, PathsAreJoinedWithOneSlash) {
     EXPECT_THROW(PathUtil::Build("a", std::string("b\0.png", 6)), engine::ArgumentException);
 }
 
-TEST_F(FilesTest, MovedFolderTakesThePlaceOfAnother) {
+TEST_F(FilesTest, MovingReplacesAFolder) {
     Make({"new/x", "old/x", "old/y"});
     QLFileUtil::Move("new", "old/");
     EXPECT_THAT(Tree(), ElementsAre("old/x=new/x"));
     EXPECT_FALSE(fs::exists("new"));
 }
 
-TEST_F(FilesTest, WhatMovesToAnotherDiskIsCopiedFirst) {
+TEST_F(FilesTest, MovingToAnotherDiskCopiesFirst) {
     const std::string disk = "/dev/shm/files-" + std::to_string(getpid());
     if (!fs::exists("/dev/shm")) GTEST_SKIP() << "there is no other disk";
     Make({"a/x", "a/b/y", "c"});
@@ -87,7 +87,7 @@ TEST_F(FilesTest, WhatMovesToAnotherDiskIsCopiedFirst) {
     fs::remove(disk);
 }
 
-TEST_F(FilesTest, NothingIsLostWhenFilesMeetThemselves) {
+TEST_F(FilesTest, CopyingOntoItselfLosesNothing) {
     Make({"a/b/x", "a/y"});
     fs::create_directory_symlink("a", "link");
     for (const char* same : {"a", "./a", "a/b/..", "link"}) {
@@ -107,7 +107,7 @@ TEST_F(FilesTest, NothingIsLostWhenFilesMeetThemselves) {
     EXPECT_THAT(lines, IsEmpty());
 }
 
-TEST_F(FilesTest, CopyLeavesOutWhatBelongsToTheEditor) {
+TEST_F(FilesTest, CopySkipsTheEditorsFiles) {
     Make({"a/x", "a/x.meta", "a/.meta", "a/b.meta/x", "a/only/x.meta", "a/.svn/x", "a/deep/er/x"});
     QLFileUtil::Copy("a", "to/b", true);
     fs::remove_all("a");
@@ -138,7 +138,7 @@ TEST_F(FilesTest, FoldersAreMerged) {
     }
 }
 
-TEST_F(FilesTest, WhatIsMissingIsToldOrPassedOver) {
+TEST_F(FilesTest, MissingFilesAreLoggedOrSkipped) {
     Make({"a/x"});
     QLFileUtil::Move("no", "a");
     QLFileUtil::Copy("no", "a", true);

@@ -65,11 +65,14 @@ public:
         type.Property("Heard", &Cat::heard, [](Cat& cat, const std::string& word) { cat.heard = word; });
         type.Method<&Cat::HearText>("Hear");
         type.Method<&Cat::HearNumber>("Hear");
+        type.Method<&Cat::HearNumber>("Meet");
+        type.Method<&Cat::MeetThing>("Meet");
     }
 
 private:
     void HearText(std::string text) { heard = text; }
     void HearNumber(int number) { heard = std::to_string(number + 1); }
+    void MeetThing(Ref<Thing> thing) { heard = dynamic_cast<Object&>(*thing).name; }
 };
 
 class Lion : public Cat {
@@ -116,6 +119,10 @@ TEST(ReflectionTest, MembersAreReachedByName) {
     cat.home = Object::Create("home");
     EXPECT_TRUE(members.GetFieldValue<Ref<Thing>>("home") == cat.home);
     EXPECT_THROW(members.GetFieldValue<Ref<Component>>("home"), InvalidCastException);
+    members.SetFieldValue("friend", cat.home);    // an object is a thing
+    EXPECT_TRUE(cat.companion == cat.home);
+    members.Invoke("Meet", {cat.home});
+    EXPECT_EQ(cat.heard, "home");
     members.SetFieldValue("home", Any());
     EXPECT_TRUE(cat.home.IsNull());
     members.Invoke("Hear", {&ValueOf<int>()}, {Any()});

@@ -17,7 +17,7 @@ protected:
     int NewFaults() const { return engineLog.Faults() - faults; }
 };
 
-TEST_F(JsonTest, ReadsTheDialect) {
+TEST_F(JsonTest, ReadsTolerantly) {
     struct Case { const char *text, *read; };
     for (const Case& c : {
              Case{" [ 1 , 2.0 , \"a\" , true , null ] ", "[1,2.0,\"a\",true,null]"},
@@ -51,10 +51,6 @@ TEST_F(JsonTest, DamagedTextFails) {
 }
 
 enum class Mood { Happy = 1, Tired = 2 };
-void Describe(EnumType<Mood>& type) {
-    type.Value("Happy", Mood::Happy);
-    type.Value("Tired", Mood::Tired);
-}
 
 struct Pet {
     int count = 7;
@@ -99,7 +95,7 @@ TEST_F(JsonTest, RecordsAreWrittenAndFilled) {
     EXPECT_THAT(filled.toys, ElementsAre());    // one item is out of range
 }
 
-TEST_F(JsonTest, EveryCollectionComesBack) {
+TEST_F(JsonTest, CollectionsSurviveARoundTrip) {
     auto comesBack = [](const auto& all, const char* text) {
         EXPECT_EQ(QLJson::Serialize(all), text);
         EXPECT_EQ(QLJson::Deserialize(text).To<std::decay_t<decltype(all)>>(), all) << text;
@@ -107,12 +103,13 @@ TEST_F(JsonTest, EveryCollectionComesBack) {
     comesBack(std::map<Mood, int>{{Mood::Tired, 2}}, R"({"Tired":2})");
     comesBack(std::map<int, std::string>{{-5, "five"}}, R"({"-5":"five"})");
     comesBack(std::set<std::string>{"b", "a"}, R"(["a","b"])");
+    comesBack(std::vector<Colour>{{0.1f, 0.5f, 2, 1}}, R"([{"r":0.1,"g":0.5,"b":2.0,"a":1.0}])");
     comesBack(std::deque<Decimal>{{"12.5"}, {"3"}}, "[12.5,3.0]");
     EXPECT_TRUE((QLJson::Deserialize(R"({"1":1,"01":2})").To<std::map<int, int>>().empty())) << "one key twice";
     EXPECT_TRUE(ReflectionUtil::IsNumber(ValueOf<Decimal>()));
 }
 
-TEST_F(JsonTest, NumbersHaveOneForm) {
+TEST_F(JsonTest, WritesNumbersInOneFormat) {
     struct Case { QLJsonObject value; const char* text; };
     for (const Case& c : {Case{1.0f, "1.0"}, {10, "10"}, {0.1f, "0.1"}, {0.1 + 0.2, "0.30000000000000004"}, {0.3f * 3, "0.900000036"},
                           {16777216.0f, "16777216.0"}, {1e300, "1.0e+300"}, {INFINITY, "null"}, {u'x', "\"x\""}, {uint8_t(7), "7"},
@@ -151,7 +148,7 @@ TEST_F(JsonTest, ValuesConvert) {
     EXPECT_EQ(NewFaults(), 1);
 }
 
-TEST_F(JsonTest, SomeTypesHaveFormsOfTheirOwn) {
+TEST_F(JsonTest, UsesCustomSerializers) {
     const BoundsInt box{{1, 2, 3}, {4, 5, 6}};
     for (const auto& [value, text] : {std::pair<QLJsonObject, const char*>{Quat(1, 0, 0, 0), R"({"x":0.0,"y":0.0,"z":0.0,"w":1.0})"},
                                       {Rectangle{1, 2, 3, 4.5f}, R"({"x":1.0,"y":2.0,"width":3.0,"height":4.5})"},

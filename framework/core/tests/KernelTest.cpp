@@ -31,7 +31,7 @@ protected:
     int listener;
 };
 
-TEST_F(KernelTest, IntervalFiresWhatALongFrameCovers) {
+TEST_F(KernelTest, LongFrameFiresAnIntervalSeveralTimes) {
     auto timer = TimerSystem::Interval(0.5f, [this](int count) { counts.push_back(count); });
     world.Frame(1.6f);
     EXPECT_THAT(counts, ElementsAre(1, 2, 3));
@@ -57,7 +57,7 @@ TEST_F(KernelTest, CallbackThatStopsItsTimerEndsALongFrame) {
     }
 }
 
-TEST_F(KernelTest, TimerGoesOnInOtherHands) {
+TEST_F(KernelTest, RemovedTimerStillWorksWhenUpdatedByHand) {
     SimpleTimer timeout;
     timeout.onTrigger.Add(&timeout, [&](int) { timeout.Stop(); });
     timeout.Start(1);
@@ -76,7 +76,14 @@ TEST_F(KernelTest, TimersEndWithTheirOwner) {
     TimerSystem::Timeout(0.5f, [&] { fired++; }, owner.Get());
     TimerSystem::Timeout(0, [&] { owner->Destroy(); });
     for (int i = 0; i < 5; i++) world.Frame(0.2f);
+    TimerSystem::FrameLoop([&] { fired++; }, owner);    // it has gone already
+    world.Frame(0.2f);
     EXPECT_EQ(fired, 0);
+
+    auto brief = std::make_unique<Thing>();
+    TimerSystem::Interval(0.1f, [&](int) { fired++, brief.reset(); }, brief.get());
+    world.Frame(1);
+    EXPECT_EQ(fired, 1);
 }
 
 TEST_F(KernelTest, TimeoutThatIsOverMayStartAgain) {
@@ -112,7 +119,7 @@ TEST_F(KernelTest, SecondSingletonDestroysItself) {
     EXPECT_THAT(lines, testing::Contains("There's already an instance of Singleton \"Test.Service\" present!"));
 }
 
-TEST_F(KernelTest, PoolGivesOnlyWhatIsStillThere) {
+TEST_F(KernelTest, PoolSkipsDestroyedObjects) {
     SceneObjectPool pool(false, "", 1, 2);
     Ref<Object> gone = pool.Get(), kept = pool.Get(), other = pool.Get();
     pool.Set(gone), pool.Set(kept);
@@ -159,7 +166,7 @@ TEST_F(KernelTest, RoutinesReuseTheNumbersOfTheirHosts) {
     EXPECT_THAT(counts, ElementsAre());
 }
 
-TEST_F(KernelTest, RoutineMayGiveItsHostToAnother) {
+TEST_F(KernelTest, RoutineCanStopItselfAndStartAnother) {
     Stepper stepper(&counts);
     auto service = EasyCoroutine::Ins();
     uint32_t own = service->StartCoroutine(stepper.Go(1), &stepper);    // tells which number is next
@@ -216,7 +223,7 @@ TEST_F(KernelTest, LogJoinsValuesAndKeepsTheOrderOfWorkers) {
     EXPECT_THAT(lines, ElementsAre("e1", "e2"));
 }
 
-TEST_F(KernelTest, LastSceneThatThereIsComesIn) {
+TEST_F(KernelTest, LoadsTheLastRequestedSceneThatExists) {
     types.Add<VelmoLoading>();
     resources.folder = (std::filesystem::temp_directory_path() / ("kernel-" + std::to_string(getpid()))).string();
     std::filesystem::create_directories(resources.folder + "/scenes");
@@ -247,7 +254,7 @@ TEST_F(KernelTest, LastSceneThatThereIsComesIn) {
     std::filesystem::remove_all(resources.folder);
 }
 
-TEST_F(KernelTest, ConfigurationDialect) {
+TEST_F(KernelTest, ReadsTheConfigurationFormat) {
     IniFile file = IniFile::Parse("top = 1\n; note\n[app]\n code_name = police ; city\nhas_ad=TRUE\nempty=\n[b]\ncode_name=x");
     VelmoCfg::ConfClass app(std::make_shared<IniFile>(file), "app");
     EXPECT_EQ(app.GetString("code_name"), "police ; city");
@@ -282,7 +289,7 @@ public:
     double began = 0;
 };
 
-TEST_F(KernelTest, StartUpRunsInOrderAndWarnsOfTheSlow) {
+TEST_F(KernelTest, StartUpRunsInOrderAndReportsSlowSteps) {
     types.Module("ql-velmo");
     types.Add<Slow>();
     types.Add<ThreadHelperInitializer>();

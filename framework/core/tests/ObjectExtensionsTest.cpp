@@ -62,7 +62,7 @@ TEST(ObjectExtensions, OneCoordinateChangesAndTheOthersStay) {
     }
 }
 
-TEST(ObjectExtensions, SearchesLeaveOutItselfAndWhatIsHidden) {
+TEST(ObjectExtensions, SearchesSkipTheObjectAndInactiveOnes) {
     Ref<Object> shelf = Make("shelf"), box = Make("box", shelf.Get(), false), hat = Make("hat", box.Get());
     Ref<Object> cup = Make("cup", shelf.Get());
     Ref<Badge> own = shelf->Add<Badge>(), hidden = hat->Add<Badge>();
@@ -100,7 +100,7 @@ TEST(ObjectExtensions, ShuffleReachesEveryOrder) {
     EXPECT_EQ(orders.size(), 6u);
 }
 
-TEST(ObjectExtensions, CopiesAndEndsThingsByWhatTheyAre) {
+TEST(ObjectExtensions, CopiesAndDestroysObjectsAndComponents) {
     types.Module("game");
     types.Add<Star>();
     Ref<Object> car = Make("car"), lamp = Make("lamp");
@@ -127,7 +127,7 @@ TEST(ObjectExtensions, CopiesAndEndsThingsByWhatTheyAre) {
     EXPECT_FALSE(car);
 }
 
-TEST(ObjectExtensions, ClothesBendWithTheBodyThatWearsThem) {
+TEST(ObjectExtensions, ClothesFollowTheBodysBones) {
     auto model = [](const char* name) {
         Ref<Object> made = Make(name);
         Make("head", Make("hips", made.Get()).Get());

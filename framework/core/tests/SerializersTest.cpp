@@ -18,7 +18,7 @@ struct Hat {
     static void Describe(Type<Hat>& type) { type.Field("name", &Hat::name); }
 };
 
-TEST(SerializersTest, FilesComeBackAndFailuresAreLogged) {
+TEST(SerializersTest, FilesAreReadBackAndFailuresLogged) {
     engineLog.printing = false;
     const std::string folder = fs::temp_directory_path() / ("serializers-" + std::to_string(getpid()));
     const std::string file = folder + "/new/file";
@@ -44,7 +44,7 @@ TEST(SerializersTest, FilesComeBackAndFailuresAreLogged) {
     fs::remove_all(folder);
 }
 
-TEST(SerializersTest, ByteOrderMarkTellsTheEncoding) {
+TEST(SerializersTest, ByteOrderMarkSelectsTheEncoding) {
     using namespace std::string_literals;
     const std::string wide = "\xFF\xFE<\0H\0a\0t\0>\0<\0n\0a\0m\0e\0>\0\x54\x58<\0/\0n\0a\0m\0e\0>\0<\0/\0H\0a\0t\0>\0"s;
     for (const std::string& xml : {"\xEF\xBB\xBF<Hat><name>塔</name></Hat>"s, wide,

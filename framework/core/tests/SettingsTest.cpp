@@ -41,7 +41,7 @@ protected:
         fs::remove_all(folder);
     }
 
-    // What the next start finds under the key; -1 when there is nothing to be read.
+    // The key's value after a restart; -1 if nothing can be read.
     int Kept(const std::string& key) const {
         BinaryDataStorage settings;
         Files same;
@@ -58,7 +58,7 @@ private:
 };
 
 // The phone may end the program at any moment, also while it writes. What a call has set before is there.
-TEST_F(SettingsTest, OutliveAKillAtAnyMoment) {
+TEST_F(SettingsTest, SurviveAKillAtAnyMoment) {
     auto done = static_cast<volatile int*>(mmap(nullptr, sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
     Random random(1);
     for (int kill = 0; kill < 60; kill++) {
@@ -77,7 +77,7 @@ TEST_F(SettingsTest, OutliveAKillAtAnyMoment) {
     EXPECT_GT(*done, 60);
 }
 
-TEST_F(SettingsTest, OutliveAFullDisk) {
+TEST_F(SettingsTest, SurviveAFullDisk) {
     BinaryDataStorage settings;
     settings.SetValue("stars", 1);
     EXPECT_TRUE(settings.Save(*files));
@@ -123,14 +123,14 @@ TEST_F(SettingsTest, OnlyAGoodFileBecomesTheBackup) {
     EXPECT_EQ(Kept("stars"), 2);
 }
 
-TEST_F(SettingsTest, FolderThatMayNotBeEnteredHoldsNone) {
+TEST_F(SettingsTest, InaccessibleFolderReadsAsEmpty) {
     fs::create_symlink(folder + "/loop", folder + "/loop");    // nobody gets in, whatever he may do
     files->file = folder + "/loop/.appsettings";
     BinaryDataStorage settings(files);
     EXPECT_EQ(settings.GetInt("stars", 5), 5);
 }
 
-TEST_F(SettingsTest, ValueThatCannotBeWrittenCostsNoOther) {
+TEST_F(SettingsTest, UnsupportedValueDoesNotAffectOthers) {
     BinaryDataStorage settings;
     settings.SetValue("a", std::vector{Vec3(1)});
     settings.SetValue("b", 2);

@@ -13,7 +13,7 @@ using namespace quillo;
 
 namespace {
 
-TEST(TimeUtilTest, StampsFollowTheClockOfTheirOwnDay) {
+TEST(TimeUtilTest, TimestampsUseTheDaylightSavingTimeOfTheirDate) {
     setenv("TZ", "Europe/Berlin", 1);    // summer time came after 1970
     tzset();
     Date noon = Date::Of(2024, 7, 1, 12);

@@ -211,7 +211,7 @@ TEST_F(PackagesTest, DownloadsThreeAtATimeAndNoneOutsideTheFolder) {
 
     server.Put("f.7z", {.bytes = Packed(std::string(16 << 20, 'x'))});
     files->Start(folder + "/files", {{"f", 0, true}});
-    while (!fs::exists(folder + "/files/f.unpacked.new") && !files->IsDone()) usleep(100);
+    while (!fs::exists(folder + "/files/f.unpacked.tmp") && !files->IsDone()) usleep(100);
     files->Abort();    // the file is still being unpacked
     files->Start(folder + "/files", {{"f", 0, true}});
     FinishWorkers(true);

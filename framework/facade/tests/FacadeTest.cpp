@@ -60,7 +60,7 @@ protected:
     }
 };
 
-TEST_F(FacadeTest, FindsTheFirstFunctionThatTakesWhatIsGiven) {
+TEST_F(FacadeTest, CallsTheFirstFunctionThatTakesTheArguments) {
     EXPECT_EQ(Call("Greet", {std::string("Tavik")}).Text(), "Hello, Tavik");
     EXPECT_EQ(Call("Greet", {3}).Text(), "Hello, whoever you are");
     EXPECT_EQ(Call("Greet", {3}, {TypeArgument::Of<int>()}).Text(), "Hello, int");
@@ -100,7 +100,7 @@ TEST_F(FacadeTest, EveryOperationOfTheFrameworkIsBound) {
     OMNI::Welcome::StartSplashScreen();
 }
 
-TEST_F(FacadeTest, CallsDoTheirWork) {
+TEST_F(FacadeTest, CallsReachTheirServices) {
     EXPECT_EQ(OMNI::Util::BuildPath("a", {"b", "c"}), "a/b/c");
     EXPECT_EQ(OMNI::Util::DateTimeToTimeStampMS(OMNI::Util::DateTimeFromTimestampMS("1700000000999")), "1700000000000");
     EXPECT_EQ(OMNI::Util::DateTimeFromTimestamp("-5"), Date()) << "a failed call gives no date";

@@ -6,7 +6,7 @@ using namespace quillo;
 
 namespace {
 
-TEST(AnimatorExtensionsTest, AnimatorsMoveAsOneByNameOrNumber) {
+TEST(AnimatorExtensionsTest, ControlsSeveralAnimatorsByNameOrHash) {
     auto graph = std::make_shared<AnimatorGraph>();
     graph->parameters = {{"Speed", AnimatorGraph::Kind::Float}};
     graph->states = {{.name = "待机"}, {.name = "跑步"}};

@@ -43,7 +43,7 @@ TEST(CalendarTest, EachYearHasItsSolarTerms) {
     EXPECT_EQ(Day(Date::Of(2024, 2, 4)).ChineseTwentyFourDay(), "立春");
 }
 
-TEST(CalendarTest, EarlierRuleNamesTheHoliday) {
+TEST(CalendarTest, FirstMatchingRuleDecidesTheHoliday) {
     struct Case { int year, month, day; ChineseHoliday holiday; };
     using enum ChineseHoliday;
     for (const Case& c : {Case{2020, 10, 1, 中秋节}, Case{2020, 10, 4, 国庆节}, Case{2024, 1, 25, 无}, Case{2024, 1, 26, 寒假_春节},

@@ -74,7 +74,7 @@ TEST_F(ClickTest, RaysMeetTheNearestOrAll) {
     EXPECT_FALSE(UniversalRaycaster::IsOnTop(toy));
 }
 
-TEST_F(ClickTest, HammeringCountsOnceASecond) {
+TEST_F(ClickTest, RapidClicksCountOnceASecond) {
     struct Case { const char* what; std::function<Ref<AntiSpamClickerBase>(Object&)> make; };
     for (const Case& c : {Case{"by its button", [](Object& o) { return o.Add<Button>(), o.Add<AntiSpamClicker>(); }},
                           Case{"without a button", [](Object& o) { return o.Add<AntiSpamClicker>(); }},
@@ -90,7 +90,7 @@ TEST_F(ClickTest, HammeringCountsOnceASecond) {
     }
 }
 
-TEST_F(ClickTest, ClicksInSpaceBeginAndEndOnTheThing) {
+TEST_F(ClickTest, Clicks3DNeedPressAndReleaseOnTheObject) {
     int clicks = 0;
     Ref<AntiSpamClicker3D> clicker = toy->Add<AntiSpamClicker3D>();
     clicker->Click.Add(toy.Get(), [&](Ref<Component>) { clicks++; });

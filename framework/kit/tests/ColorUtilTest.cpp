@@ -29,7 +29,7 @@ TEST(ColorUtil, ReadsHexadecimalTextOnly) {
     for (const char* tooShort : {"", "0"}) EXPECT_THROW(ColorUtil::String2Color(tooShort), ArgumentOutOfRangeException);
 }
 
-TEST(ColorUtil, SimilarColoursDifferALittleInAll) {
+TEST(ColorUtil, SimilarityAddsUpAllChannels) {
     struct Case { uint32_t a, b; ColorUtil::Format format; int tolerance; bool similar; };
     for (const Case& c : {Case{0x102030, 0x112233, RGB, 8, true}, {0x102030, 0x112233, RGB, 255, false},
                           {0x102030, 0xFF102030, RGB, 255, true}, {0x28, 0, RGBA, 8, false},

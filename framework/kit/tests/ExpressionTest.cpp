@@ -9,7 +9,7 @@ using namespace quillo;
 
 namespace {
 
-TEST(ExpressionTest, GivesTheValue) {
+TEST(ExpressionTest, EvaluatesExpressions) {
     struct Case { const char* text; float value; };
     MathematicalExpression again(true);
     for (const Case& c : std::initializer_list<Case>{
@@ -22,7 +22,7 @@ TEST(ExpressionTest, GivesTheValue) {
     }
 }
 
-TEST(ExpressionTest, TellsWhatIsWrong) {
+TEST(ExpressionTest, ReportsErrors) {
     struct Case { const char *text, *message; };
     for (const Case& c : std::initializer_list<Case>{
              {"sqrt(2, 3)", "function \"sqrt\"NumArguments mismatch! expect: 1, actual: 2."},

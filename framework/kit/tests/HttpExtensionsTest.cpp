@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-TEST(HttpExtensionsTest, FormBringsFieldsAndWholeFiles) {
+TEST(HttpExtensionsTest, FormContainsFieldsAndReadableFiles) {
     engineLog.printing = false;
     std::string folder = std::filesystem::temp_directory_path() / ("form\"-" + std::to_string(getpid()));
     std::filesystem::create_directories(folder);
@@ -35,7 +35,7 @@ TEST(HttpExtensionsTest, FormBringsFieldsAndWholeFiles) {
               "\r\n--|--");
 }
 
-TEST(HttpExtensionsTest, HeadersThatSayNothingReadAsNothing) {
+TEST(HttpExtensionsTest, InvalidHeadersGiveDefaults) {
     for (auto [text, length] : {std::pair("12", 12), {"", 0}, {"3221225472", 0}, {"12 KB", 0}})
         EXPECT_EQ(EngineWebRequestExtension::GetContentLength({.headers = {{"content-length", text}}}), length) << text;
     EXPECT_EQ(EngineWebRequestExtension::GetContentLength({}), 0);

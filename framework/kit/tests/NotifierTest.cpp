@@ -27,7 +27,7 @@ protected:
     NotifierTest() { heard.clear(), notifier.Purge(); }
 };
 
-TEST_F(NotifierTest, LatestWatcherHearsFirst) {
+TEST_F(NotifierTest, NewestWatcherGetsMessagesFirst) {
     Neighbour a("a"), b("b");
     notifier.Watch<&Neighbour::OnLetter>("letter", &a);
     notifier.Watch<&Neighbour::OnBell>("letter", &b);
@@ -40,7 +40,7 @@ TEST_F(NotifierTest, LatestWatcherHearsFirst) {
     EXPECT_THROW(notifier.Send("", nullptr), ArgumentNullException);
 }
 
-TEST_F(NotifierTest, WatcherOfOneMessageMaySendTheNextItself) {
+TEST_F(NotifierTest, OneTimeWatcherMaySendAgain) {
     Neighbour a("a"), b("b", [] { notifier.Send("bell", nullptr); });
     notifier.Watch<&Neighbour::OnBell>("bell", &a);
     notifier.Watch<&Neighbour::OnBell>("bell", &b);
@@ -49,7 +49,7 @@ TEST_F(NotifierTest, WatcherOfOneMessageMaySendTheNextItself) {
     EXPECT_THAT(heard, ElementsAre("b", "a", "a"));
 }
 
-TEST_F(NotifierTest, WhoLeavesDuringAMessageHearsItNoMore) {
+TEST_F(NotifierTest, WatcherRemovedDuringAMessageDoesNotGetIt) {
     auto gone = std::make_unique<Neighbour>("gone");
     Neighbour a("a"), b("b"), last("last", [&] {
         gone = nullptr;
@@ -60,7 +60,7 @@ TEST_F(NotifierTest, WhoLeavesDuringAMessageHearsItNoMore) {
     EXPECT_THAT(heard, ElementsAre("last", "b"));
 }
 
-TEST_F(NotifierTest, AnyActionMayWatch) {
+TEST_F(NotifierTest, AnyFunctionCanWatch) {
     auto owner = std::make_unique<Neighbour>("owner");
     notifier.Watch("bell", owner.get(), [] { heard.push_back("once"); }, true);
     notifier.Watch("bell", owner.get(), [](const Notifier::Args& args) { heard.push_back(args.key); });

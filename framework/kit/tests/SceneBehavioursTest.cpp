@@ -25,7 +25,7 @@ protected:
         world.Close();
         screen = Screen();
     }
-    // As a scene makes it: its fields are set before its first hook.
+    // As in a scene: its fields are set before its first hook.
     template <class T> Ref<T> Add(const std::function<void(T&)>& set) {
         object->SetActive(false);
         Ref<T> made = object->Add<T>();
@@ -39,7 +39,7 @@ protected:
     Ref<Object> object;
 };
 
-TEST_F(SceneBehavioursTest, HeadsTurnAsFarAsTheirNecksAllow) {
+TEST_F(SceneBehavioursTest, LookAtRespectsItsLimits) {
     Ref<Object> camera = Object::Create("camera"), thing = Object::Create("thing");
     camera->tag = "MainCamera";
     camera->Add<Camera>();

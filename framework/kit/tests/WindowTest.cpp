@@ -33,7 +33,7 @@ protected:
     }
 };
 
-TEST_F(WindowTest, ListenersHearEachStepAndMayObject) {
+TEST_F(WindowTest, ListenersMayCancelEachStep) {
     auto window = Make<PlainWindow>();
     std::vector<std::string> heard;
     bool objects = true;
@@ -71,7 +71,7 @@ TEST_F(WindowTest, ListenersFailureReachesTheCaller) {
     EXPECT_TRUE(window->object->IsActive());
 }
 
-TEST_F(WindowTest, OpenedWhileItClosesItStays) {
+TEST_F(WindowTest, OpeningWhileItClosesKeepsItOpen) {
     auto window = Make<Window>();
     window->Open();
     window->Close();
@@ -83,7 +83,7 @@ TEST_F(WindowTest, OpenedWhileItClosesItStays) {
     EXPECT_FALSE(window->object->IsActive());
 }
 
-TEST_F(WindowTest, StackTellsOfHiddenWindows) {
+TEST_F(WindowTest, StackLogsClosedWindows) {
     auto a = Make<PlainWindow>(), b = Make<PlainWindow>(), c = Make<PlainWindow>();
     WindowSystem& system = WindowSystem::Ins();
     EXPECT_FALSE(system.TopWindow());

@@ -26,7 +26,7 @@ void account(engine::TypeList&);
 
 namespace {
 
-// Other apps of the house come by way of the call facade, and so do these tests.
+// Calls go through the call facade, as from other modules.
 class AccountTest : public PhoneTest {
 protected:
     AccountTest() {
@@ -52,7 +52,7 @@ protected:
         plugin.Send(MessageObject, "PARENT_CENTER_USER_CHANGE_CALLBACK", "changed");
         world.Frame(0.02f);
     }
-    std::string log;    // and what the phone was asked
+    std::string log;    // with the requests to the phone
     int listener;
 };
 
@@ -65,8 +65,8 @@ TEST_F(AccountTest, EveryOperationIsFound) {
     EXPECT_THAT(missing, IsEmpty());
 }
 
-// The stand-in asks a sum; the second answer is the right one on this test's date.
-TEST_F(AccountTest, OneAfterTheOtherAnswersTheParentsQuestion) {
+// The stand-in asks a sum. On this test's date the second answer is right.
+TEST_F(AccountTest, OpensOneParentalGateAtATime) {
     std::vector<std::string> heard;
     auto show = [&](const std::string& who) {
         OMNI::GameCenter::VerifyShow(ParentCenterVerifyType::KidVerify, [&heard, who] { heard.push_back(who + " passes"); },
@@ -87,6 +87,11 @@ TEST_F(AccountTest, OneAfterTheOtherAnswersTheParentsQuestion) {
     OMNI::GameCenter::VerifyShow([&] { show("father"); }, nullptr);
     EXPECT_THAT(answer(1), IsEmpty()) << "the next question is there";
     EXPECT_THAT(answer(1), ElementsAre("father passes"));
+
+    OMNI::GameCenter::VerifyShow([&] { show("mother"); }, nullptr);
+    plugin.Send(MessageObject, "VERIFY_CALLBACK", "1");    // a second answer to the same question
+    EXPECT_THAT(answer(1), IsEmpty());
+    EXPECT_THAT(answer(1), ElementsAre("mother passes"));
 }
 
 struct Mute {    // stands for a plug-in that cannot ask
@@ -101,7 +106,7 @@ TEST_F(AccountTest, NobodyPassesWhenThePhoneCannotAsk) {
     EXPECT_FALSE(OMNI::GameCenter::VerifyIsShown());
 }
 
-TEST_F(AccountTest, WhoeverLogsInIsKnownAtOnceAndToNoLog) {
+TEST_F(AccountTest, ReportsTheLoginAtOnceAndNeverLogsIt) {
     std::vector<std::string> heard;
     phone.answers["account/isLogin"] = true;
     PluginGameCenter::setUserCallback([&](const std::string& message) {
@@ -133,7 +138,7 @@ struct Medals {
     }
 };
 
-// Waits until all requests are answered. What came back is told by `heard`.
+// Await waits for all answers and returns what the callbacks were told.
 class CloudTest : public AccountTest {
 protected:
     std::string Await() {
@@ -146,8 +151,8 @@ protected:
     std::function<void(std::string)> failed = [this](const std::string& why) { heard += "failed: " + why; };
 };
 
-// The server keeps one text for each account.
-TEST_F(CloudTest, WhatIsSavedComesBack) {
+// The server saves one text for each account.
+TEST_F(CloudTest, FetchesWhatWasSaved) {
     std::map<std::string, std::string> accounts;
     WebServer server([&](const WebServer::Caller& caller) {
         std::map<std::string, std::string> form;
@@ -178,7 +183,7 @@ TEST_F(CloudTest, WhatIsSavedComesBack) {
     EXPECT_THAT(log, Not(AnyOf(HasSubstr("secret"), HasSubstr("塔维"))));
 }
 
-TEST_F(CloudTest, EveryAnswerIsHeardOnceByEachWhoAsked) {
+TEST_F(CloudTest, CallsBackOnceForEachRequest) {
     struct Case {
         const char *answer, *heard;
     };
@@ -197,7 +202,7 @@ TEST_F(CloudTest, EveryAnswerIsHeardOnceByEachWhoAsked) {
     }
 }
 
-TEST_F(CloudTest, NothingIsSavedForNobody) {
+TEST_F(CloudTest, SavesNothingWithoutLogin) {
     WebServer server({WebServer::Page("{}")});
     Configure(server.url);
     LogIn({});

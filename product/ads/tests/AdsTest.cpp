@@ -44,7 +44,7 @@ protected:
 
 class TitleImageStart : public Component {};
 
-TEST_F(AdsTest, AnAdvertiserDressesTheTitle) {
+TEST_F(AdsTest, AdvertiserReplacesTheTitlePicture) {
     const std::string unreadable(300, 'x');
     EXPECT_FALSE(ConfigUtility::LoadAdImage(unreadable) || ConfigUtility::LoadAdAudio(unreadable));
     EXPECT_TRUE(ConfigUtility::GetAllFiles(unreadable).empty());
@@ -85,7 +85,7 @@ TEST_F(AdsTest, AnAdvertiserDressesTheTitle) {
     music->object->Destroy();
 }
 
-TEST_F(AdsTest, AnAdvertiserDressesTheLoadingScreen) {
+TEST_F(AdsTest, AdvertiserReplacesTheLoadingScreen) {
     const std::string Background = "/P029R003/id3.png", Frames = "/P029R004/id4_";
     struct Case {
         std::vector<std::string> files;
@@ -116,7 +116,7 @@ TEST_F(AdsTest, AnAdvertiserDressesTheLoadingScreen) {
     }
 }
 
-TEST_F(AdsTest, AVideoTellsOnceWhatWasEarned) {
+TEST_F(AdsTest, RewardVideoReportsItsResultOnce) {
     Ref<Object> messages = Object::Create("NativePluginEventHandler");
     messages->Add<NativePluginEventHandler>();
     std::vector<std::string> heard;

@@ -10,8 +10,8 @@ namespace {
 
 using BridgeTest = PhoneTest;
 
-// Types count on the way to the other side: a call whose arguments fit no method there throws.
-TEST_F(BridgeTest, EveryCallHasItsCounterpart) {
+// A call whose argument types fit no method of the plug-in throws.
+TEST_F(BridgeTest, EveryCallFitsAMethodOfThePlugin) {
     using Q = QuibAndroid;
     using E = QuibAndroidExpand;
     int answered = 0;
@@ -40,20 +40,22 @@ TEST_F(BridgeTest, EveryCallHasItsCounterpart) {
     EXPECT_TRUE(Q::GetSDCardQuilloPath().ends_with("/com.vordex.quillo/"));
 }
 
-// Stands for the phone's plug-in and says what it is told to.
+// Replaces the phone's plug-in and gives the answers that a test sets.
 struct Parrot {
     inline static std::string word;
     std::string openProtocol(std::string) { return word; }
     std::string getAppAge() { return word; }
+    std::string getSDTotalSize() { return word; }
     std::string getStringForKey(std::string) { return word == "fails" ? throw IOException("") : word; }
     static void Describe(Type<Parrot>& type) {
         type.Method<&Parrot::openProtocol>("openProtocol");
         type.Method<&Parrot::getAppAge>("getAppAge");
+        type.Method<&Parrot::getSDTotalSize>("getSDTotalSize");
         type.Method<&Parrot::getStringForKey>("getStringForKey");
     }
 };
 
-TEST_F(BridgeTest, WhateverThePhoneAnswersTheGameGoesOn) {
+TEST_F(BridgeTest, SurvivesBadAnswersOfThePhone) {
     plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<Parrot>());
     struct {
         const char* reply;
@@ -87,9 +89,13 @@ TEST_F(BridgeTest, WhateverThePhoneAnswersTheGameGoesOn) {
         Parrot::word = answer;
         EXPECT_EQ(QuibAndroid::GetAppAge(), age) << answer;
     }
+    for (auto [answer, megabytes] : {std::pair("29.12 GB", 29818), {"2 TB", 2048000}, {"nan GB", -1}, {"9e99 GB", -1}}) {
+        Parrot::word = answer;
+        EXPECT_EQ(QuibAndroid::GetSDTotalSizeInMB(), megabytes) << answer;
+    }
 }
 
-TEST_F(BridgeTest, KeepsTheChildsProfileAndTellsItToNoLog) {
+TEST_F(BridgeTest, SavesTheChildsProfileAndNeverLogsIt) {
     std::vector<std::string> lines;
     int listener = engineLog.Listen([&](const LogLine& line) { lines.push_back(line.text); });
     EXPECT_EQ(ParentCenterData::BabyAge(), -1);
@@ -117,7 +123,7 @@ TEST_F(BridgeTest, FilesStayWithinTheirFolder) {
         EXPECT_THROW(QuibAndroid::CallStatic<Bytes>("readFromFilesDir", path), NativeException) << path;
 }
 
-TEST_F(BridgeTest, SpeaksThePhonesLanguageWhereThePackageDoes) {
+TEST_F(BridgeTest, UsesThePhonesLanguageIfSupported) {
     struct Case {
         const char *channel, *phone, *app;
     };

@@ -37,7 +37,7 @@ protected:
         world.Frame(0.1f);
         input.Key("escape", false);
     }
-    // As the template has it.
+    // The parts of the template.
     Ref<PaviloEscapeWindow> MakeWindow() {
         Ref<Object> root = Object::Create("window");
         root->SetActive(false);
@@ -67,7 +67,7 @@ protected:
         object->Destroy();
         world.Frame(0.1f);
     }
-    // Starts the game anew, with this server: does the window recommend an app?
+    // Restarts the game with this server. Returns whether the window recommends an app.
     bool Recommends(const WebServer& server, float seconds) {
         VelmoCfg::Reload("[app]\napp_server=" + server.url);
         Ref<PaviloEscape> escape = Object::Create("escape")->Add<PaviloEscape>();
@@ -82,7 +82,7 @@ protected:
     }
 };
 
-TEST_F(ExitTest, ARecommendationCountsOnceItsPictureIsThere) {
+TEST_F(ExitTest, RecommendsOnlyWithAValidPicture) {
     ASSERT_TRUE(WritePng(folder + "/a.png", 4, 2, std::vector<uint32_t>(8, 0xFF0000FF)));
     std::string image = ReadFile(folder + "/a.png");
     auto page = [](const std::string& address) {
@@ -110,7 +110,7 @@ TEST_F(ExitTest, ARecommendationCountsOnceItsPictureIsThere) {
     }
 }
 
-TEST_F(ExitTest, OpensTheAppFromWhereThisPhoneGetsIt) {
+TEST_F(ExitTest, OpensTheAppOrItsStore) {
     struct Case {
         const char* app;
         Phone::Network network;
@@ -141,7 +141,7 @@ TEST_F(ExitTest, OpensTheAppFromWhereThisPhoneGetsIt) {
     }
 }
 
-TEST_F(ExitTest, TheBackKeyOpensAndClosesButNotInBetween) {
+TEST_F(ExitTest, BackKeyDoesNothingDuringFades) {
     phone.metaData.Remove("plugin_admanager");    // nobody recommends anything
     Ref<PaviloEscape> escape = Object::Create("escape")->Add<PaviloEscape>();
     escape->InitEscape();
@@ -161,7 +161,7 @@ TEST_F(ExitTest, TheBackKeyOpensAndClosesButNotInBetween) {
         EXPECT_EQ(PaviloEscapeWindow::OpeningDelay(seconds), name);
 }
 
-TEST_F(ExitTest, PicturesFollowEachOtherAndRest) {
+TEST_F(ExitTest, ImageAnimationPlaysAndPauses) {
     Ref<Object> object = Object::Create("hand");
     Ref<Image> image = object->Add<Image>();
     Ref<ImageAnimation> animation = object->Add<ImageAnimation>();

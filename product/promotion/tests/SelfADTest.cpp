@@ -62,7 +62,7 @@ protected:
     std::unique_ptr<SelfAD> promotion;
 };
 
-TEST_F(SelfADTest, OffersSomethingOnceTheChildHasPlayedAsLongAsUsual) {
+TEST_F(SelfADTest, OffersAfterTheUsualPlayTime) {
     struct Case {
         std::vector<float> before;
         float now;
@@ -102,7 +102,7 @@ TEST_F(SelfADTest, GamesTakeTurnsWithTheAppAsAWhole) {
     EXPECT_EQ(Offer(), "update");
 }
 
-TEST_F(SelfADTest, WhoeverDoesNotInstallItIsLeftInPeaceForAWhile) {
+TEST_F(SelfADTest, PausesOffersAfterFailedInstallations) {
     appInfo->appInstalled = false;
     std::vector<std::string> offers;
     for (int launch = 0; launch < 6; launch++) {
@@ -138,7 +138,7 @@ TEST_F(SelfADTest, OnlyTheSecondRefusalEndsALaunch) {
     EXPECT_NE(Offer(), "nothing");
 }
 
-TEST_F(SelfADTest, PlayTimesAreForgottenWhenTheySayNothingNew) {
+TEST_F(SelfADTest, ResetsPlayTimesAfterSimilarLaunchesAndAroundHolidays) {
     struct Case {
         std::vector<float> times;
         Date day;
@@ -166,7 +166,7 @@ TEST_F(SelfADTest, PlayTimesAreForgottenWhenTheySayNothingNew) {
     EXPECT_EQ(AppSettings::Current().GetInt(SelfAD::PLAY_TIME_KEY), 700);
 }
 
-TEST_F(SelfADTest, AppsTellEachOtherWhichGamesTheyHold) {
+TEST_F(SelfADTest, AppsShareTheirListsOfGames) {
     SelfADServiceProvider::DataService = std::make_shared<SelfADDataService>();
     appInfo->selfAppKey = "com.quillo.police";
     SelfAD promotion;

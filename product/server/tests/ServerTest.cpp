@@ -15,7 +15,7 @@ namespace {
 
 class ServerTest : public PhoneTest {
 protected:
-    // Asks and waits for the end. What the callbacks heard: "2 values", "404 why".
+    // Sends a request and waits for its end. Returns the callbacks' arguments: "2 values", "404 why".
     std::string Ask(const std::string& server, const QLServerDataExchange::Body& body = "") {
         QLServerDataExchange asked(server, "/v4/notice", body, heardValues, heardFailure);
         heard = "";
@@ -29,7 +29,7 @@ protected:
     QLServerDataExchange::OnFailed heardFailure = [this](const auto& why) { heard += std::to_string(why.status) + " " + why.info; };
 };
 
-TEST_F(ServerTest, EveryAnswerIsHeardOnce) {
+TEST_F(ServerTest, EveryAnswerCallsBackOnce) {
     struct Case {
         const char *answer, *heard;
     };
@@ -50,7 +50,7 @@ TEST_F(ServerTest, EveryAnswerIsHeardOnce) {
     EXPECT_THAT(Ask("http://tavik.invalid"), StartsWith("0 无法连接:http://tavik.invalid/v4/notice\n"));    // not encrypted
 }
 
-TEST_F(ServerTest, PatienceEndsButNotWhileTheGameStandsStill) {
+TEST_F(ServerTest, TimeoutCountsGameTime) {
     WebServer silent({});
     for (bool abort : {true, false}) {
         QLServerDataExchange asked(silent.url, "v4/notice", "", heardValues, heardFailure, 2);
@@ -68,7 +68,7 @@ TEST_F(ServerTest, PatienceEndsButNotWhileTheGameStandsStill) {
     }
 }
 
-TEST_F(ServerTest, RequestsCarryTheAccountAndNoLogKeepsIt) {
+TEST_F(ServerTest, SendsTheAccountAndNeverLogsIt) {
     struct Case {
         const char* said;    // by the phone's account
         bool counts;

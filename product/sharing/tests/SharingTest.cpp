@@ -39,7 +39,7 @@ protected:
     int listener;
 };
 
-TEST_F(SharingTest, APictureGoesToThePlatformAndTheAnswerComesBack) {
+TEST_F(SharingTest, SharesAPictureAndReportsTheResult) {
     plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<Sharer>());
     using P = OmniApiSocialPlatform;
     std::vector<std::string> answers;
@@ -80,7 +80,7 @@ TEST_F(SharingTest, WithoutAPlatformNothingIsShared) {
     EXPECT_THAT(plugin.calls, IsEmpty());
 }
 
-TEST_F(SharingTest, AuthorisationPairsWhatBelongsTogether) {
+TEST_F(SharingTest, AuthorisationMatchesKeysToValues) {
     std::map<std::string, std::string> got;
     AndroidAuthListener listener{[&](Social::Platform, int, auto values) { got = values; }};
     listener.onAuth(24, 200, "name,city", "Tavik,Beijing");

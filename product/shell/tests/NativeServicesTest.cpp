@@ -52,7 +52,7 @@ TEST_F(NativeServicesTest, OtherModulesReachThePhone) {
     EXPECT_THAT(plugin.calls, Contains(testing::StartsWith("playVideoList")));
 }
 
-TEST_F(NativeServicesTest, AnUnclearAnswerMeansNotInstalled) {
+TEST_F(NativeServicesTest, UnreadableAnswerMeansNotInstalled) {
     for (Data answer : {Data(Data::Map{}), Data(Data::Map{{"a", true}, {"b", "yes"}}), Data()}) {
         phone.answers["apk/isAppInstalled"] = answer;
         lines.clear();
@@ -61,7 +61,7 @@ TEST_F(NativeServicesTest, AnUnclearAnswerMeansNotInstalled) {
     }
 }
 
-TEST_F(NativeServicesTest, NobodyGetsOutOfTheFolders) {
+TEST_F(NativeServicesTest, PathsCannotLeaveTheirFolder) {
     const std::vector<uint8_t> bytes{1, 2, 3};
     Native::WriteFileToAppDir("games/a", bytes);
     EXPECT_TRUE(Native::IsFileExistsInAppDir("games/a"));
@@ -76,7 +76,7 @@ TEST_F(NativeServicesTest, NobodyGetsOutOfTheFolders) {
     EXPECT_THAT(plugin.calls, IsEmpty()) << "the phone is not even asked";
 }
 
-TEST_F(NativeServicesTest, NewerVersionsAreLookedFor) {
+TEST_F(NativeServicesTest, FindsUpdates) {
     std::vector<std::string> answers;
     auto take = [&](const std::string& url) { answers.push_back("\"" + url + "\""); };
     AppUpdatePlugin::SelfUpdate(true);

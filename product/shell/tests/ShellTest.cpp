@@ -35,7 +35,7 @@ namespace {
 
 using ShellTest = PhoneTest;
 
-TEST_F(ShellTest, SettingsOutliveADamagedFile) {
+TEST_F(ShellTest, DamagedSettingsAreReadFromTheBackup) {
     QLProductAppSettingsPersistantProvider provider;
     auto read = [&] {
         BinaryDataStorage settings;
@@ -63,7 +63,7 @@ TEST_F(ShellTest, SettingsOutliveADamagedFile) {
     EXPECT_EQ(read(), 3);
 }
 
-// Stands for a phone whose private folder is of no use: nothing stays in it, or nothing can be read.
+// A phone whose private folder fails: it keeps nothing, or cannot be read.
 struct Sieve {
     inline static bool isFull = false;
     bool checkFileInFilesDir(std::string) { return isFull; }
@@ -76,7 +76,7 @@ struct Sieve {
     }
 };
 
-TEST_F(ShellTest, SettingsGoElsewhereWhenThePrivateFolderFails) {
+TEST_F(ShellTest, SettingsAreSavedElsewhereIfThePrivateFolderFails) {
     plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<Sieve>());
     for (bool isFull : {false, true}) {
         Sieve::isFull = isFull;
@@ -90,7 +90,7 @@ TEST_F(ShellTest, SettingsGoElsewhereWhenThePrivateFolderFails) {
 }
 
 // The phone may end the game at any moment, also while it writes.
-TEST_F(ShellTest, SettingsOutliveAKill) {
+TEST_F(ShellTest, SettingsSurviveAKill) {
     QLProductAppSettingsPersistantProvider provider;
     int stars = 0;
     for (int milliseconds = 0; milliseconds < 20 || (stars == 0 && milliseconds < 200); milliseconds++) {
@@ -111,9 +111,9 @@ TEST_F(ShellTest, SettingsOutliveAKill) {
     EXPECT_GT(stars, 0);
 }
 
-// What the phone is asked to show: a strip, and something over the whole screen in the game's first scene, in its second,
-// and when the title comes back.
-TEST_F(ShellTest, PackagesAskForTheirAdvertisements) {
+// The requests for a banner, and for full-screen advertisements in the game's first scene, in its second, and when the title
+// returns.
+TEST_F(ShellTest, EachPackageRequestsItsAdvertisements) {
     struct Case {
         const char *channel, *configuration;
         std::vector<std::string> strip, first, second, title;
@@ -163,7 +163,7 @@ struct Tone : IAudioLoader {
     std::shared_ptr<AudioClip> Load(const std::string& key, const std::string&) override { return Load(key); }
 };
 
-// Lives by frames and by the clock.
+// Counts frames and real time.
 class Player : public Component {
 public:
     int steps = 0;
@@ -171,8 +171,8 @@ public:
     void OnFrame() override { steps++; }
 };
 
-// Also while the phone itself shows something else behind them.
-TEST_F(ShellTest, TheGameStandsStillBehindThePanelsOfThePhone) {
+// Also while another program covers the game.
+TEST_F(ShellTest, PausesBehindPanelsOfThePhone) {
     auto run = [](int frames) {
         for (int i = 0; i < frames; i++) world.Frame(0.1f);
     };
@@ -212,6 +212,12 @@ TEST_F(ShellTest, TheGameStandsStillBehindThePanelsOfThePhone) {
         EXPECT_EQ(clocks.scale, 1) << name;
         EXPECT_TRUE(input.touches.empty()) << name;
     }
+    clocks.scale = 0;    // the game stands still by itself
+    NativeEntry::Ins().ShowAppStore("123", nullptr);
+    run(1);
+    Find<Button>()->click.Raise();
+    run(3);
+    EXPECT_EQ(std::exchange(clocks.scale, 1), 0);
     EXPECT_THAT(answers, ElementsAre("alert", "store"));
     EXPECT_THAT(plugin.calls, Contains("showAppStore 123"));
     phone.hasPlugin = false;    // no page opens
@@ -224,7 +230,7 @@ TEST_F(ShellTest, TheGameStandsStillBehindThePanelsOfThePhone) {
     run(1);
 }
 
-TEST_F(ShellTest, AfterAPauseEverythingIsAsItWas) {
+TEST_F(ShellTest, ResumingRestoresSoundAndTimeScale) {
     auto run = [](int frames) {
         for (int i = 0; i < frames; i++) world.Frame(0.1f);
     };
@@ -260,8 +266,8 @@ TEST_F(ShellTest, AfterAPauseEverythingIsAsItWas) {
     run(1);
 }
 
-// Through the phone's own way of speaking, as it does.
-TEST_F(ShellTest, MessagesReachThoseTheyAreFor) {
+// Sent as the phone sends them.
+TEST_F(ShellTest, MessagesReachTheirListeners) {
     Ref<Object> messages = Object::Create("NativePluginEventHandler");
     messages->Add<NativePluginEventHandler>();
     std::vector<std::string> heard;
@@ -272,17 +278,18 @@ TEST_F(ShellTest, MessagesReachThoseTheyAreFor) {
     plugin.Send("NativePluginEventHandler", "SOUNDEVALUATION_CALLBACK_ONBEGIN");
     plugin.Send("NativePluginEventHandler", "SOUNDEVALUATION_CALLBACK_ONEND", R"({"code": 3, "msg": "quiet"})");
     plugin.Send("NativePluginEventHandler", "SOUNDEVALUATION_CALLBACK_ONEND", "no JSON");
+    plugin.Send("NativePluginEventHandler", "SOUNDEVALUATION_CALLBACK_ONEND", R"({"code": "?", "msg": "lost"})");
     for (const char* answer : {"0", "1"}) plugin.Send("NativePluginEventHandler", "VERIFY_CALLBACK", answer);
     int faults = engineLog.Faults();
     world.Frame(0.1f);
     world.Frame(0.1f);
     EXPECT_EQ(engineLog.Faults(), faults);
-    EXPECT_THAT(heard, ElementsAre("begin", "3quiet", "999应用层返回错误的json信息", "gate 1", "gate 0"));
+    EXPECT_THAT(heard, ElementsAre("begin", "3quiet", "999应用层返回错误的json信息", "999lost", "gate 1", "gate 0"));
     messages->Destroy();
     world.Frame(0.1f);
 }
 
-TEST_F(ShellTest, ReportsReachThePhoneAndTheirLabelsNoLog) {
+TEST_F(ShellTest, SendsReportsAndNeverLogsTheirLabels) {
     using A = Analytics;
     A::Event("id", "age 4"), A::Event("id", "age 4", "won"), A::EventBegin("id", "age 4");
     EXPECT_THAT(std::exchange(plugin.calls, {}), ElementsAre("sendEventUMeng id ...", "sendEventWithMap id ...", "onEventBegin id ..."));
@@ -312,7 +319,7 @@ TEST_F(ShellTest, ReportsReachThePhoneAndTheirLabelsNoLog) {
     EXPECT_EQ(log.find("age 4"), std::string::npos) << log;
 }
 
-TEST_F(ShellTest, PassesOnEachFaultOnceASecond) {
+TEST_F(ShellTest, ReportsOneFaultASecond) {
     Ref<Object> reporter = Object::Create("reporter");
     reporter->Add<QLCrashReportScript>();
     engineLog.Exception(InvalidOperationException("dealt with"));
@@ -335,7 +342,7 @@ protected:
     void OnEscapeClick() override { heard.push_back("module"); }
 };
 
-TEST_F(ShellTest, TheNewestHandlerOfTheBackKeyGoesFirstAndMayEndIt) {
+TEST_F(ShellTest, NewestBackKeyHandlerRunsFirstAndMayConsumeThePress) {
     Ref<Back> back = Object::Create("back")->Add<Back>();
     back->IsActive = true;
     Thing first, second;
@@ -366,7 +373,7 @@ TEST_F(ShellTest, TheNewestHandlerOfTheBackKeyGoesFirstAndMayEndIt) {
     back->object->Destroy();
 }
 
-TEST_F(ShellTest, ItsNoticeMayEndWithTheScene) {
+TEST_F(ShellTest, BackKeyNoticeClosesByItself) {
     Ref<QuibEscapeEmpty> back = Object::Create("back")->Add<QuibEscapeEmpty>();
     back->IsActive = true;
     int faults = engineLog.Faults();
@@ -379,11 +386,16 @@ TEST_F(ShellTest, ItsNoticeMayEndWithTheScene) {
         for (int i = 0; i < 32; i++) world.Frame(0.1f);
         EXPECT_FALSE(Find("[QuibEscapeWarning]"));
     }
-    EXPECT_EQ(engineLog.Faults(), faults);
+    input.Key("escape", true);
+    world.Frame(0.1f);
+    input.Key("escape", false);
     back->object->Destroy();
+    for (int i = 0; i < 32; i++) world.Frame(0.1f);
+    EXPECT_FALSE(Find("[QuibEscapeWarning]"));
+    EXPECT_EQ(engineLog.Faults(), faults);
 }
 
-TEST_F(ShellTest, ThePhoneIsAskedForWhatItRefuses) {
+TEST_F(ShellTest, RequestsRefusedPermissions) {
     using P = PermissionStrings;
     phone.refused = {P::CAMERA, P::RECORD_AUDIO};
     auto answer = [](size_t button) {
@@ -426,7 +438,7 @@ TEST_F(ShellTest, ReadsTheAdvertisementsThatThePluginKeeps) {
     EXPECT_TRUE(NativeEntry::GetAdvertisementData(ADType::MV).empty());
 }
 
-// Nobody answers there: no plug-in, and no messages but those that a call brings along.
+// There is no plug-in, and the only messages are those that a call sends itself.
 TEST_F(ShellTest, InTheEditorTheSettingsStandInForThePhone) {
     Ref<NativePluginEventHandler> messages = Object::Create("NativePluginEventHandler")->Add<NativePluginEventHandler>();
     std::string told;
@@ -465,7 +477,8 @@ TEST(PListTest, ReadsWhatItWrites) {
     EXPECT_EQ(again.GetValue<std::string>("n/i"), "-4");
     EXPECT_EQ(std::get<float>(again.GetValue<PList::Array>("l").at(1)), 1.5f);
     for (const char* broken : {"", "<plist/>", "<plist><dict><key>a</key></dict></plist>",
-                               "<plist><dict><key>a</key><data>x</data></dict></plist>"})
+                               "<plist><dict><key>a</key><data>x</data></dict></plist>",
+                               "<plist><dict><key>a</key><integer>4294967297</integer></dict></plist>"})
         EXPECT_ANY_THROW(again.Load(std::vector<uint8_t>(broken, broken + strlen(broken)))) << broken;
 }
 

@@ -8,7 +8,7 @@ using namespace quillo;
 namespace {
 
 // The store has delivered the French voices; the application only knows that they exist.
-TEST(VoicePacksTest, AreCopiedWholeAndHeard) {
+TEST(VoicePacksTest, CopiesACompletePackAndPlaysIt) {
     engineLog.printing = false;
     StartRooms();
     TonePackage package;
@@ -40,7 +40,7 @@ TEST(VoicePacksTest, AreCopiedWholeAndHeard) {
     phone.answers.clear();
 }
 
-TEST(VoicePacksTest, TheFirstLanguageOfTheStoreStandsIn) {
+TEST(VoicePacksTest, UsesTheFirstLanguageFromTheStore) {
     GoogleBundleExtensionHelper helper;
     EXPECT_EQ(helper.GetFirstLangPath("audio_master/police/$voice/fr"), "");
     phone.answers["file/assetsPathFiles"] = Data::List{"base/a", "x/gbundle#lang_en/audio_master/b", "x/gbundle#lang_ko"};

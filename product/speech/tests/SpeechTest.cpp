@@ -12,7 +12,7 @@ namespace rooms { void speech(engine::TypeList&); }
 
 namespace {
 
-// To whom the phone speaks.
+// Receives the phone's messages.
 class Messages : public Component {
 public:
     static void Describe(Type<Messages>& type) {
@@ -20,7 +20,7 @@ public:
     }
 };
 
-// Another module, which knows the service by name alone.
+// Another module, which calls the service by name.
 class SpeechTest : public PhoneTest, public Thing {
 protected:
     using Speech = OMNI::SpeechEval;
@@ -110,7 +110,7 @@ TEST_F(SpeechTest, AParentMayRefuseTheMicrophone) {
     EXPECT_THAT(answers, ElementsAre(false, true));
 }
 
-TEST_F(SpeechTest, WhatThePhoneTellsIsHeardUntilTheEnd) {
+TEST_F(SpeechTest, EventsArriveUntilDestroy) {
     Speech::Initialize();
     auto tell = [&] {
         const char* end[] = {R"({"code":"3","msg":"quiet"})", "no JSON"};
@@ -126,7 +126,7 @@ TEST_F(SpeechTest, WhatThePhoneTellsIsHeardUntilTheEnd) {
     EXPECT_THAT(tell(), IsEmpty());
 }
 
-TEST_F(SpeechTest, BeforeItIsReadyItSaysSo) {
+TEST_F(SpeechTest, ThrowsBeforeItIsReady) {
     auto failure = [] {
         try {
             return SpeechEval::IsEvaluating() ? "" : "";
@@ -167,7 +167,7 @@ TEST_F(SpeechTest, RequestsCarryWhatTheServiceNeeds) {
     for (const std::string& line : lines) EXPECT_EQ(line.find("小明"), std::string::npos) << line;
 }
 
-TEST_F(SpeechTest, OtherModulesFindAllOfIt) {
+TEST_F(SpeechTest, OtherModulesFindEveryOperation) {
     int found = 0;
     OMNI::VisitAll([&](const OmniApi::Target& target) {
         if (target.key.find("SpeechEvalOmniApi") == std::string::npos) return;

@@ -109,8 +109,8 @@ TEST_F(StatisticsTest, EachFeatureTellsItsEvents) {
     }
 }
 
-// No plug-in hears them there; the log names the events.
-TEST_F(StatisticsTest, OtherPhonesTellOthers) {
+// iOS has no plug-in: the log names the events.
+TEST_F(StatisticsTest, IOSReportsOtherEvents) {
     auto told = [](const std::function<void()>& tell) {
         std::vector<std::string> events;
         int listener = engineLog.Listen([&](const LogLine& line) { events.push_back(line.text); });
@@ -160,7 +160,7 @@ TEST_F(StatisticsTest, LabelsFollowStoreChartNetworkAndAge) {
     EXPECT_EQ(H::AOO5orNormal(), "非家庭专区");
 }
 
-// Whoever calls them by name finds them all, and each does what it says.
+// Every operation is found by name and reports what it should.
 TEST_F(StatisticsTest, OtherModulesReachThemByName) {
     OMNI::VisitAll([](const OmniApi::Target& target) {
         bool ours = target.key.find(".UmengOmniApi|") + 1 || target.key.find(".ZephraOmniApi|") + 1;

@@ -49,7 +49,7 @@ protected:
     static void Start() { SubPackageHandler().Initialize(); }
 };
 
-TEST_F(SubPackagesTest, TheHostsListFollowsWhatTheGameShipsAndKeepsWhenItWasPlayed) {
+TEST_F(SubPackagesTest, ListFollowsTheShippedGamesAndKeepsPlayTimes) {
     Ship(R"([{"id": "1", "name": "A", "iconPath": "a.png", "subpkgPath": "a"}, {"name": "B", "iconPath": "b.png", "subpkgPath": "b"}])");
     Start();
     EXPECT_THAT(Kept(), ElementsAre("A -1 0", "B -1 0"));
@@ -72,7 +72,7 @@ TEST_F(SubPackagesTest, TheHostsListFollowsWhatTheGameShipsAndKeepsWhenItWasPlay
     }
 }
 
-TEST_F(SubPackagesTest, NoPlayTimeIsLostWhenThePhoneKeepsSilent) {
+TEST_F(SubPackagesTest, KeepsPlayTimesIfThePhoneReturnsNoList) {
     Ship(R"([{"name": "A"}])");
     AppSettings::Current().DeleteKey(SubPackageHandler::SP_KEY);
     auto& answer = ProvidePlatformSystem().requests["base/getSharedPreferences"];
@@ -94,7 +94,7 @@ TEST_F(SubPackagesTest, NoPlayTimeIsLostWhenThePhoneKeepsSilent) {
     EXPECT_THAT(Kept(), IsEmpty()) << "what cannot be read begins anew";
 }
 
-TEST_F(SubPackagesTest, OnlyBesideTheHostApp) {
+TEST_F(SubPackagesTest, RunsOnlyWithTheHostApp) {
     plugin.calls.clear();
     VelmoCfg::Reload("[app]\npavilo=false");
     Start();
@@ -106,7 +106,7 @@ struct Broken : ISubPackagePathGetter {
     static void Describe(Type<Broken>& type) { type.Base<ISubPackagePathGetter>(); }
 };
 
-TEST_F(SubPackagesTest, TheConfigurationNamesWhoKnowsTheFolder) {
+TEST_F(SubPackagesTest, ConfigurationChoosesTheFolderClass) {
     types.Add<Broken>();
     Ship(R"([{"name": "A", "iconPath": "a.png", "subpkgPath": "a"}])");
     std::string data = phone.DataFolder();

@@ -36,7 +36,7 @@ protected:
     }
 };
 
-TEST_F(WindowsTest, ContentGrowsAndShrinksAlsoWhenTheChildIsQuick) {
+TEST_F(WindowsTest, ContentScalesAlsoWhenClosedEarly) {
     Ref<Object> panel = Object::Create("window");
     panel->SetActive(false);
     Ref<ProductBasicWindow> window = panel->Add<ProductBasicWindow>();
@@ -78,7 +78,7 @@ TEST_F(WindowsTest, AnAlertTellsWhichButtonWasPressed) {
     Find<Button>()->click.Raise();
 }
 
-TEST_F(WindowsTest, ArabicTextsAreBrokenFromTheirBeginning) {
+TEST_F(WindowsTest, ArabicLineBreaksBeginAtTheFirstWord) {
     phone.language = "ar";
     Ref<Text> label = Write("");
     auto support = label->object->Add<QuibArabianTextSupport>();
