@@ -8,6 +8,7 @@
 #include "citymap/RoadTipsMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/TeacherMap.h"
+#include "memory/CaseMemory.h"
 #include "stage/Sight.h"
 
 namespace stage {
