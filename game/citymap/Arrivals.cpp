@@ -173,8 +173,7 @@ Routine TavikMoveToTrifficlMap::Talk() {
     co_await Say("12002");
     WalkOff(2);
     co_await GameSeconds(1.5);
-    static const char* const games[] = {"交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};    // by LevelType
-    Play(MapState::TrafficComplete, games[int(TrafficMemory::levelType())]);
+    Play(MapState::TrafficComplete, TrafficMemory::Scenes[int(TrafficMemory::levelType())]);
 }
 
 Routine LoseStation::Talk() {

@@ -53,10 +53,8 @@ void TavikCookie::GameOver() {
     sounds.PlaySceneSound("04001塔维沮丧", 0, true);
     sounds.PlaySceneSound("CJ05_13游戏失败的背景音效");
     anima->object->SetActive(true);
-    After(RealSeconds(4), [] {
-        CreateIce::SetLevel(false);
-        SceneLoader::Instance().LoadScene(SceneLoader::PoliceScene);
-    });
+    CreateIce::SetLevel(false);
+    After(RealSeconds(4), [] { SceneLoader::Instance().LoadScene(SceneLoader::PoliceScene); });
 }
 
 }  // namespace police

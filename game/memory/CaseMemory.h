@@ -18,6 +18,7 @@ struct CookieMemory {
     inline static LevelType oldLevel = LevelType::Easy;    // at which the last game was begun
 };
 struct TrafficMemory {
+    static constexpr const char* Scenes[] = {"交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};    // by LevelType
     static LevelType levelType() { return GetLevelType("TrafficGameControl"); }
 };
 struct SecurityCheckMemory {

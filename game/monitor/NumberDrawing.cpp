@@ -51,7 +51,7 @@ void NumberDrawingController::Describe(Type<NumberDrawingController>& type) {
 
 void NumberDrawingController::OnCreated() {
     Material& picture = number->OwnMaterial();
-    picture.texture = resources.Load<Texture>("Monitor/0" + object->name);
+    picture.texture = resources.Need<Texture>("Monitor/0" + object->name);
     number->object->SetLocalScale(Vec3(picture.texture->Width(), picture.texture->Height(), 1));
 
     for (int i = 0; Ref<Object> stroke = object->Child("Stroke" + std::to_string(i)); i++) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "memory/CaseMemory.h"
 #include "parts/SceneLoader.h"
 #include "station/PhoneRoom.h"
 #include "station/UIControlWood.h"
@@ -10,10 +11,11 @@ namespace police {
 
 void GoogleChannelBack::OnEscape(const std::string& sceneName) {
     static const char* cases[] = {"警察局内部场景_换衣间", "大场景", "警察局内部场景_监狱", "抢劫案", "chibinggan", "地铁安监场景",
-                                  "查看监控场景", "交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};
+                                  "查看监控场景"};
+    auto isIn = [&sceneName](const auto& list) { return std::ranges::find(list, sceneName) != std::end(list); };
     if (sceneName == SceneLoader::PoliceScene) return LeavePhoneRoom();
     if (sceneName == "小木屋") return LeaveCabin();
-    if (std::ranges::find(cases, sceneName) != std::end(cases)) SceneLoader::Instance().LoadScene(SceneLoader::PoliceScene);
+    if (isIn(cases) || isIn(TrafficMemory::Scenes)) SceneLoader::Instance().LoadScene(SceneLoader::PoliceScene);
 }
 
 void GoogleChannelBack::LeaveCabin() {

@@ -267,7 +267,7 @@ void TavikControlPhone::StateExit(Animator& animator, const StateInfo& state) {
     if (state.IsName("沮丧说话")) Sounds().DestorySound("01010", true);
     if (state.IsName("引导接电话")) {
         Sounds().DestorySound("01002", false);
-        anima->ResetTrigger("PhoneClick");    // of a tap while he was pointing at it already
+        anima->ResetTrigger("PhoneClick");    // set by a tap while he was already pointing at the phone
     }
     if (state.IsName("关电话")) {
         DebugBuild::Log("关电话");

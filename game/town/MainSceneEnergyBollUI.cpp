@@ -31,7 +31,6 @@ void MainSceneEnergyBollUI::SetRestoreBoll() {
     RestoreBoll->object->SetActive(!isFull);
     if (isFull) return;
     lastGetEnergyTime = Date(PlayerStorageData::LastGetEnergyTime).ToUtc();
-    if (!RestoreBoll->material) RestoreBoll->material = std::make_shared<Material>();
     RestoreBoll->object->SetPosition(Bolls[size_t(lastRecoardNumber)]->object->Position());
 }
 

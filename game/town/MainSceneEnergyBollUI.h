@@ -21,6 +21,7 @@ public:
     void AddBoll(Vec3 fromPos, Thing* owner, std::function<void()> callBack);       // one flies in from there
     void StopFlight();                                // the ball is gone, and nobody hears of it
 
+    void OnCreated() override { RestoreBoll->material = std::make_shared<Material>(); }
     void OnFrame() override;
     static void Describe(Type<MainSceneEnergyBollUI>& type);
 

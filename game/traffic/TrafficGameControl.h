@@ -15,7 +15,6 @@ enum class TrafficGameState { normal, lost, success, none };    // none: the sto
 // road of its colour, and two minutes are enough for all of them. Element i of each list belongs to road i.
 class TrafficGameControl : public Singleton<TrafficGameControl>, public TrafficMemory {
 public:
-    static constexpr std::string_view Scenes[] = {"交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};    // by LevelType
     Ref<LineDrawerControl> lineDrawer;
     std::vector<Ref<PathCalculate>> pathCalculates;
     std::vector<Ref<PathStartTraffic>> pathStartTraffic;

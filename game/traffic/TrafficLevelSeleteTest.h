@@ -1,12 +1,13 @@
 #pragma once
 
 #include "core/BasicEntry.h"
+#include "device/Phone.h"
 #include "traffic/TrafficGameControl.h"
 #include "ui/Dropdown.h"
 
 namespace police {
 
-// For developers: shows the saved level, and jumps to another. Hidden in what players get.
+// For developers: shows the saved level, and jumps to another. Visible only in debug builds and in the editor.
 class TrafficLevelSeleteTest : public Component {
 public:
     Ref<Dropdown> drop;
@@ -15,10 +16,10 @@ public:
         const int level = drop->value;
         if (level == TrafficGameControl::GetLevle()) return;
         TrafficGameControl::SetTrafficGameControlLevel(level);
-        scenes.Load(std::string(TrafficGameControl::Scenes[level]));
+        scenes.Load(TrafficGameControl::Scenes[level]);
     }
     void OnFirstFrame() override {
-        object->SetActive(BasicEntry::IsDebugBuild());
+        object->SetActive(BasicEntry::IsDebugBuild() || phone.inEditor);
         drop->SetValue(TrafficGameControl::GetLevle());
     }
     static void Describe(Type<TrafficLevelSeleteTest>& type) {

@@ -27,6 +27,10 @@ const FurnitureNames& NamesOf(FurnitureType type) {
     return size_t(type) < std::size(Furniture) ? Furniture[size_t(type)] : None;
 }
 
+// Where a place is seen, from the left edge of the screen (0) to the right one (1).
+float Across(Vec3 place) { return Camera::Main()->ToScreen(place).x / float(screen.width); }
+bool IsInView(Vec3 place) { return std::abs(Across(place) - 0.5f) < 0.45f; }
+
 }  // namespace
 
 void InteractWood::Describe(Type<InteractWood>& type) {
@@ -100,6 +104,8 @@ void InteractWood::PlayTips() {
     if (isGameOver) return;
     std::vector<Ref<BaseFurniture>> left = furnitureScrite;
     std::erase_if(left, [](Ref<BaseFurniture> piece) { return piece->isOncomplete && !piece->isLostThingIn; });
+    auto isOutOfView = [](Ref<BaseFurniture> piece) { return !IsInView(piece->tipsEffect->object->Position()); };
+    if (!std::ranges::all_of(left, isOutOfView)) std::erase_if(left, isOutOfView);
     if (!left.empty()) left[size_t(chance.Range(0, int(left.size())))]->PlayTipsBy();
 }
 
@@ -170,7 +176,7 @@ void InteractWood::ReturnMain(bool IsNeedCallBack) {
 }
 
 void InteractWood::GetCameraByIndex(FurnitureType type, std::function<void()> complete) {
-    float across = Camera::Main()->ToScreen(GetTrans(type)->Position()).x / float(screen.width);
+    float across = Across(GetTrans(type)->Position());
     if (across >= 0.2f && across <= 0.8f) return complete();
     using enum CameraStateWood;
     CameraStateWood& now = cameraWood->cameraState;

@@ -166,14 +166,13 @@ void TeachControlWood::StartTips(TipsDirection dir, Vec3 worldPos, float moveDis
         float turn;
         Vec2 step;
     };
-    static constexpr Way Ways[] = {{180, {0, 1}}, {90, {1, 0}}, {-90, {-1, 0}}};    // by TipsDirection
+    static constexpr Way Ways[] = {{180, {0, 1}}, {90, {1, 0}}, {-90, {-1, 0}}, {0, {0, 0}}};    // by TipsDirection
     if (tipsImage->ActiveSelf()) return;
     tipsImage->SetActive(true);
     PutOver(tipsImage, worldPos);
-    tipsImage->SetLocalEuler(Vec3(0));
-    if (size_t(dir) >= std::size(Ways)) return;
     Way way = Ways[size_t(dir)];
     tipsImage->SetLocalEuler({0, 0, way.turn});
+    if (dir == TipsDirection::down) return;
     Vec3 step = tipsImage->Parent()->Rotation() * Vec3(way.step * moveDis, 0);
     MoveTo(tipsImage, tipsImage->Position() + step, 0.5f).Loops(count, true).Named("tipsMove").OnComplete(this, [this] {
         StopTips();

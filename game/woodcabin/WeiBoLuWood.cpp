@@ -39,8 +39,8 @@ void WeiBoLuWood::OnFrame() {
 }
 
 void WeiBoLuWood::OnClickButton() {
-    if (isDone && !isOncomplete) return;    // it is just opening
-    if (std::exchange(isDone, true)) return OnCompleteClick();
+    if (isOncomplete) return OnCompleteClick();
+    if (std::exchange(isDone, true)) return;    // the door is still opening
     Sounds().DestorySound(HintSound, true);
     tipsObj->SetActive(false);
     anima->SetTrigger("open");

@@ -8,6 +8,7 @@
 #include "citymap/RoadTipsMap.h"
 #include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/TeacherMap.h"
+#include "memory/CaseMemory.h"
 #include "stage/Sight.h"
 
 namespace stage {
@@ -108,9 +109,9 @@ void Player(Program& program, Hand& hand) {
         {"抢劫案", Runner},
         {"地铁安监场景", Inspector},
         {"小木屋", Searcher},
-        {"交通堵塞案简单", Dispatcher},
-        {"交通堵塞案中等", Dispatcher},
-        {"交通堵塞案高级", Dispatcher},
+        {police::TrafficMemory::Scenes[0], Dispatcher},
+        {police::TrafficMemory::Scenes[1], Dispatcher},
+        {police::TrafficMemory::Scenes[2], Dispatcher},
     };
     auto game = games.find(scenes.Active());
     (game == games.end() ? Townsman : game->second)(program, hand);

@@ -1,7 +1,5 @@
 #include "stage/Bots.h"
 
-#include <algorithm>
-
 #include "monitor/Monitor.h"
 #include "monitor/NumberDrawing.h"
 #include "monitor/Recordings.h"
@@ -18,15 +16,20 @@ void Writer(Program& program, Hand& hand) {
     Ref<police::MonitorScene::DraggingArrowController> arrow = Find<police::MonitorScene::DraggingArrowController>();
     if (!arrow || arrow->object->LocalScale().x == 0) return;
     const Vec2 start(arrow->object->Position());
-    auto fromArrow = [start](Vec2 point) { return glm::distance(point, start); };
     std::vector<Vec2> way;
+    float least = 1e9f;
     for (Ref<police::LineRenderer> line : FindAll<police::LineRenderer>()) {
         if (!line->object->name.starts_with("IndicationLine") || line->object->Parent()->LocalScale().x == 0) continue;
         std::vector<Vec2> points;
         for (Ref<Object> point : line->pathPoints) points.push_back(Vec2(point->Position()));
-        if (points.empty()) continue;
-        points.erase(points.begin(), std::ranges::min_element(points, {}, fromArrow));
-        if (way.empty() || fromArrow(points.front()) < fromArrow(way.front())) way = points;
+        for (size_t next = 1; next < points.size(); next++) {
+            // The arrow lies between the two points where it makes no detour.
+            const Vec2 from = points[next - 1], to = points[next];
+            const float detour = glm::distance(from, start) + glm::distance(start, to) - glm::distance(from, to);
+            if (detour >= least) continue;
+            least = detour;
+            way.assign(points.begin() + std::ptrdiff_t(next), points.end());
+        }
     }
     way.insert(way.begin(), start);
     const Ref<Canvas> board = arrow->object->GetAbove<Canvas>();

@@ -175,10 +175,10 @@ bool LookAtScene(const std::string& name, const std::string& file) {
     return sheet.Write(file);
 }
 
-// A thing by itself, in the light of a room.
+// Things by themselves, in the light of a room.
 class Studio {
 public:
-    explicit Studio(const Template& thing) : shown(thing.Make()) {
+    Studio() {
         light->sun = {0.86f, 0.78f, 0.64f};
         light->sky = {0.47f, 0.50f, 0.60f};
         light->ground = {0.44f, 0.36f, 0.34f};
@@ -187,6 +187,9 @@ public:
         camera->fieldOfView = 20;
         camera->clear = Camera::Clear::Colour;
         camera->background = {0.8f, 0.886f, 0.93f};
+    }
+    explicit Studio(const Template& thing) : Studio() {
+        shown = thing.Make();
         world.Frame(0);
         box = BoundsOf(*shown);
     }
@@ -243,10 +246,24 @@ void AddClips(const std::string& figure, const std::vector<std::string>& clips, 
         }
 }
 
+// A part of the user interface, where it lies on the screen.
+bool LookAtPanel(const Template& panel, const std::string& file) {
+    Studio studio;
+    Ref<Object> canvas = Object::Create("canvas");
+    canvas->Add<Rect>();
+    canvas->Add<Canvas>()->camera = studio.camera;
+    panel.Make(canvas.Get());
+    for (int i = 0; i < 20; i++) world.Frame(0.05f);
+    Sheet sheet(screen.width, screen.height);
+    sheet.Add(0, 0);
+    return sheet.Write(file);
+}
+
 bool LookAtThing(const std::string& path, const std::string& file, std::vector<std::string> clips) {
     auto thing = resources.Load<Template>(path);
     if (!thing) return engineLog.Error("there is neither a scene nor a thing " + path), false;
     renderer.quality.tier = Quality::Tier::Full;
+    if (thing->root->Get<Rect>()) return LookAtPanel(*thing, file);
     const bool near = !clips.empty();
     screen.width = near ? 640 : 256, screen.height = near ? 720 : 288;
     Studio studio(*thing);
