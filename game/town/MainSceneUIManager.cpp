@@ -63,12 +63,14 @@ void MainSceneUIManager::ShowMapUI(Thing* owner, std::function<void()> callback)
         if (owner && callback) callback();
     });
     PutAt(0, EnergyBollUI->Get<Rect>());
+    ReturnToWelacom->object->SetActive(false);
     SoundPlayManager::StopBackgroundSound();
     HideAttributeUI();
 }
 
 void MainSceneUIManager::MapUICloseCallback() {
-    PutAt(-300, ReturnToWelacom->Get<Rect>());    // it lay below the map's: a second quick tap must not lead away
+    ReturnToWelacom->object->SetActive(true);
+    PutAt(-300, ReturnToWelacom->Get<Rect>());    // its place is that of the map's: a second quick tap must not lead away
     ShowMainSceneUI();
     if (!PlayerStorageData::HasGuideSecondTaskBefore && PlayerStorageData::HasBought("f") && PlayerStorageData::HasBought("g"))
         MainSceneManager::Instance()->IntroduceEndGuideToTask();
