@@ -14,10 +14,10 @@
 namespace engine {
 namespace {
 
-// From shares of the window, from its top left.
+// From fractions of the window, from its top left. A touch on a black edge counts as on the picture's edge.
 Vec2 ToPixels(float x, float y) {
     const Vec2 edge(screen.left, screen.bottom), picture(screen.width, screen.height);
-    return Vec2(x, 1 - y) * (picture + 2.0f * edge) - edge;
+    return glm::clamp(Vec2(x, 1 - y) * (picture + 2.0f * edge) - edge, Vec2(0), picture);
 }
 
 // The mouse counts in units of the window's own; on dense displays several pixels lie in one.

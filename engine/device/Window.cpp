@@ -3,7 +3,6 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
-#include <cmath>
 #include <cstdlib>
 
 #include "view/Renderer.h"
@@ -52,10 +51,8 @@ bool Window::Open(const std::string& title, int width, int height, bool wantsDis
 void Window::Fit(bool isNewScene) {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(static_cast<SDL_Window*>(window), &width, &height);
-    if (width <= 0 || height <= 0) return;
-    if (isNewScene) shape = std::clamp(float(width) / float(height), 4 / 3.0f, 22 / 9.0f);
-    screen.width = std::clamp(int(std::lround(float(height) * shape)), 1, width);
-    screen.height = std::clamp(int(std::lround(float(width) / shape)), 1, height);
+    if (width <= 0 || height <= 0) return;    // minimised
+    screen.Fit(width, height, isNewScene);
     screen.left = (width - screen.width) / 2;
     screen.bottom = (height - screen.height) / 2;
 }

@@ -11,9 +11,7 @@ public:
     bool Open(const std::string& title, int width, int height, bool visible);
     const std::string& Problem() const { return problem; }
     bool IsVisible() const { return visible; }
-    // Scenes place what is in them for the screen's shape once. So the picture keeps its shape until the next one comes, with
-    // black edges in a window that has changed; and it is never one that no phone or tablet has.
-    void Fit(bool isNewScene);
+    void Fit(bool isNewScene);       // centres the picture in the window, which may have changed its size
     void Show();                     // the frame that was drawn
     void Close();
     static void KeepAwake();         // the display doesn't go dark while nobody touches it
@@ -24,7 +22,6 @@ private:
     void* window = nullptr;
     void* context = nullptr;
     bool visible = false;
-    float shape = 16 / 9.0f;         // width a height
     std::string problem;
 };
 

@@ -14,9 +14,9 @@ bool Has(const std::vector<std::string>& keys, std::string_view key) {
     return std::find(keys.begin(), keys.end(), key) != keys.end();
 }
 
-bool HoldsTheGlass(const Touch& touch) {
-    const float x = touch.position.x;
-    return touch.phase < Touch::Ended && std::min(x, float(screen.width) - x) < float(screen.height) / 8;
+bool HoldsTheScreen(const Touch& touch) {
+    const float x = touch.start.x, margin = std::min(x, float(screen.width) - x);
+    return touch.phase < Touch::Ended && touch.isTap && margin < float(screen.height) / 8;
 }
 
 }  // namespace
@@ -41,6 +41,11 @@ void Input::LoseAll() {
     for (const Touch& touch : touches)
         if (touch.phase < Touch::Ended) changes.push_back({{touch.id, touch.position, Vec2(0), Touch::Lost}, ""});
     for (const std::string& key : keysDown) Key(key, false);
+    thumb.id = None;
+}
+
+void Input::Resume() {
+    if (thumb.id != None) Down(thumb.id, thumb.position);
 }
 
 void Input::NextFrame() {
@@ -74,19 +79,24 @@ bool Input::TakeIn(const Change& change) {
     Touch* touch = Find(now.id);
     if (now.phase == Touch::Began) {
         if (touch) return touch->phase < Touch::Ended;    // true: already down; false: its last touch must end first
-        if (auto thumb = std::ranges::find_if(touches, HoldsTheGlass); thumb != touches.end())
-            return TakeIn({{thumb->id, thumb->position, Vec2(0), Touch::Lost}, ""}), false;
+        if (auto held = std::ranges::find_if(touches, HoldsTheScreen); held != touches.end()) {
+            if (TakeIn({{held->id, held->position, Vec2(0), Touch::Lost}, ""})) thumb = held->id == thumb.id ? Touch{None} : *held;
+            return false;
+        }
         if (First() && First()->phase >= Touch::Ended) return false;    // so that this one can become primary
         if (!multiTouch && !touches.empty()) return true;
         if (first == None) first = now.id;
         touches.push_back(now);
+        touches.back().start = now.position;
         return true;
     }
+    if (now.id == thumb.id && now.phase == Touch::Ended) thumb.id = None;
     if (!touch || touch->phase >= Touch::Ended) return true;
     if (touch->phase == Touch::Began) return false;
     touch->delta += now.position - touch->position;
     touch->position = now.position;
     touch->phase = now.phase;
+    touch->isTap &= glm::distance(touch->position, touch->start) < float(screen.height) / 16;
     return true;
 }
 

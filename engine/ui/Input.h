@@ -8,12 +8,15 @@
 namespace engine {
 
 // Touches and keys in this frame. They come from the device or from a play; the game sees no difference.
-// Small children hold the screen with a thumb: a touch at the left or right edge ends when another finger comes down.
+// Small children hold the screen with a thumb: a touch that rests at the left or right edge ends when another finger comes
+// down.
 struct Touch {
     int id = 0;                          // stays the same from down to up
     Vec2 position{0};                    // pixels from the bottom left
     Vec2 delta{0};                       // since the last frame
     enum Phase { Began, Moved, Still, Ended, Lost } phase = Began;
+    Vec2 start{0};                       // where the finger came down
+    bool isTap = true;                   // until it has gone a sixteenth of the screen's height: small children's taps slip
 };
 
 class Input {
@@ -37,6 +40,7 @@ public:
     void Up(int id, Vec2 at) { changes.push_back({{id, at, Vec2(0), Touch::Ended}, ""}); }
     void Key(const std::string& key, bool down);
     void LoseAll();                      // ends all touches and keys, when something covers the game
+    void Resume();                       // the touch that ended for another finger begins again, if its finger is down; once
     void NextFrame();
 
 private:
@@ -52,6 +56,7 @@ private:
     std::vector<std::string> keysDown, keysPressed;    // `keysPressed`: in this frame
     Vec2 pointer{0};
     int first = None;
+    Touch thumb{None};                   // has ended for another finger and may resume
     static constexpr int None = -1;
 };
 

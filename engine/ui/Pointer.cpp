@@ -126,9 +126,8 @@ void EventSystem::Send(Finger& finger, const Touch& touch) {
     event.id = touch.id;
     event.position = touch.position;
     event.delta = touch.delta;
-    const bool isTap = touch.phase != Touch::Began && glm::distance(touch.position, event.pressedAt) < float(screen.height) / 16;
-    std::vector<PointerHit> hits = HitsAt(isTap ? event.pressedAt : touch.position);
-    event.hit = hits.empty() ? RayHit{} : hits.front().ray;
+    event.pressedAt = touch.start;
+    std::vector<PointerHit> hits = HitsAt(touch.isTap ? touch.start : touch.position);
     Ref<Object> over = hits.empty() ? nullptr : HandlerOf(hits.front().object);
 
     if (!(over == finger.over)) {
@@ -137,7 +136,6 @@ void EventSystem::Send(Finger& finger, const Touch& touch) {
     }
     if (touch.phase == Touch::Began) {
         finger.pressed = finger.over;
-        event.pressedAt = touch.position;
         event.dragging = false;
         Tell(finger.pressed, event, &PointerListener::OnPointerDown);
         if (IsActive() && !(selected == over)) {
@@ -146,11 +144,12 @@ void EventSystem::Send(Finger& finger, const Touch& touch) {
         }
     } else if (touch.delta != Vec2(0)) {
         Ref<Object> taker = DragTakerOf(finger.pressed);
-        bool isFar = glm::distance(touch.position, event.pressedAt) >= dragThreshold && (taker == finger.pressed || !isTap);
-        if (!event.dragging && finger.pressed && isFar) {
+        const bool isOwn = taker == finger.pressed;
+        const bool isDrag = isOwn ? glm::distance(touch.position, touch.start) >= dragThreshold : !touch.isTap;
+        if (!event.dragging && finger.pressed && isDrag) {
             event.dragging = true;
-            event.delta = touch.position - event.pressedAt;
-            if (!(taker == finger.pressed)) Tell(std::exchange(finger.pressed, taker), event, &PointerListener::OnPointerUp);
+            if (isOwn) event.delta = touch.position - touch.start;
+            else Tell(std::exchange(finger.pressed, taker), event, &PointerListener::OnPointerUp);
             Tell(finger.pressed, event, &PointerListener::OnDragStart);
         }
         if (event.dragging) Tell(finger.pressed, event, &PointerListener::OnDrag);

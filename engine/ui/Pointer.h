@@ -12,17 +12,16 @@ namespace engine {
 struct PointerEvent {
     int id = 0;                          // the finger
     Vec2 position{0};                    // pixels
-    Vec2 delta{0};                       // since the last event; for the first drag event, since the press
+    Vec2 delta{0};                       // since the last event; for the first drag event of the pressed object, since the press
     Vec2 pressedAt{0};
     Ref<Object> object;                  // its listeners receive the event
-    RayHit hit;                          // for 3D objects: the hit under the finger now
     bool dragging = false;               // has moved further than the threshold since the press
 };
 
 // Receives touch events of UI and of colliders. The target is the front-most object under the finger, UI before 3D, or its
 // nearest ancestor with a listener. Up and drag events go to the pressed object, wherever the finger is. A click is down and
-// up on the same object. Each finger presses independently. Small children's taps slip: a finger counts as not moved until it
-// has gone a sixteenth of the screen's height.
+// up on the same object. Each finger presses independently. While a touch is a tap, its finger counts as where it came
+// down; only drags of the pressed object itself begin at once.
 struct PointerListener {
     virtual ~PointerListener() = default;
     virtual void OnPointerEnter(const PointerEvent&) {}

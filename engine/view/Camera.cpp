@@ -1,5 +1,6 @@
 #include "view/Camera.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "view/Renderer.h"
@@ -9,6 +10,13 @@ namespace engine {
 
 Screen screen;
 Roster<Camera> Camera::active;
+
+void Screen::Fit(int windowWidth, int windowHeight, bool isNewScene) {
+    const float wide = float(windowWidth), high = float(windowHeight);
+    if (isNewScene) shape = std::clamp(wide / high, 4 / 3.0f, 22 / 9.0f);
+    width = std::clamp(int(std::lround(high * shape)), 1, windowWidth);
+    height = std::clamp(int(std::lround(wide / shape)), 1, windowHeight);
+}
 
 void Camera::Describe(Type<Camera>& type) {
     type.Order(-10000);    // others see through it when they are created

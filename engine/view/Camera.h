@@ -9,8 +9,13 @@ namespace engine {
 // The size of what the player sees, in pixels; set by the device or by a play.
 struct Screen {
     int width = 1280, height = 720;
-    int left = 0, bottom = 0;    // the edges that the window has around the picture
+    int left = 0, bottom = 0;    // width of the window's black edges around it
     float dpi = 160;    // 0 where it is not known
+    float shape = 16 / 9.0f;    // width / height, in this scene
+
+    // Sets the picture's size for a window of this size. Scenes are laid out once, for the shape at their start, so the
+    // picture keeps its shape until the next scene. It is never wider or narrower than that of a phone or tablet.
+    void Fit(int windowWidth, int windowHeight, bool isNewScene);
 };
 extern Screen screen;
 

@@ -27,7 +27,6 @@ void ParkourInputManager::OnDisabled() {
 }
 
 void ParkourInputManager::OnDragBegin(PointerEvent event) {
-    if (finger >= 0) return;
     finger = event.id;
     totalDrag = Vec2(0);
     onceDragComple = false;

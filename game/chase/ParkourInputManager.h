@@ -25,7 +25,7 @@ private:
     void OnDragEnd(PointerEvent event);
     void Swipe();
 
-    int finger = -1;                      // whose drag it is; others don't count meanwhile
+    int finger = -1;                      // the one that began to drag last; others don't count
     bool onceDragComple = false;          // this drag has made its swipe
     Vec2 totalDrag{0};                    // pixels since it began
 };

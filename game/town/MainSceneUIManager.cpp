@@ -27,6 +27,11 @@ void MainSceneUIManager::OnFirstFrame() {
     EnergyBollUI->InitBollNumber(PlayerStorageData::EnergyBoll);
 }
 
+static void PutAt(float x, Ref<Rect> rect) {
+    StopTweens(rect.Get());    // it may still be sliding in
+    rect->position.x = x;
+}
+
 void MainSceneUIManager::ShowMainSceneUI() {
     auto slide = [](Ref<Rect> rect, float x, float seconds) { TweenTo(rect.Get(), rect->position.x, x, seconds); };
     slide(AttributeUI->Get<Rect>(), -77, 0.7f);
@@ -57,13 +62,15 @@ void MainSceneUIManager::ShowMapUI(Thing* owner, std::function<void()> callback)
         MapUICloseCallback();
         if (owner && callback) callback();
     });
+    PutAt(0, EnergyBollUI->Get<Rect>());
+    ReturnToWelacom->object->SetActive(false);
     SoundPlayManager::StopBackgroundSound();
     HideAttributeUI();
 }
 
 void MainSceneUIManager::MapUICloseCallback() {
-    StopTweens(ReturnToWelacom->Get<Rect>().Get());    // it may still have been on its way
-    ReturnToWelacom->Get<Rect>()->position.x = -300;    // it lay below the map's: a second quick tap must not lead away
+    ReturnToWelacom->object->SetActive(true);
+    PutAt(-300, ReturnToWelacom->Get<Rect>());    // its place is that of the map's: a second quick tap must not lead away
     ShowMainSceneUI();
     if (!PlayerStorageData::HasGuideSecondTaskBefore && PlayerStorageData::HasBought("f") && PlayerStorageData::HasBought("g"))
         MainSceneManager::Instance()->IntroduceEndGuideToTask();

@@ -72,10 +72,8 @@ void Program::Start() {
         if (key.starts_with(Asked)) Answer(key.substr(Asked.size()), value);
     frame = 1.0f / float(ReadWhole(setting("rate", "60"), "rate"));
     load = std::max(frame, ReadSeconds(setting("load", "0")));
-    std::vector<std::string> size = Split(setting("size", "1280x720"), 'x');
-    if (size.size() != 2) throw PlayError("the size should read like 1280x720");
-    screen.width = ReadWhole(size[0], "width");
-    screen.height = ReadWhole(size[1], "height");
+    Resize(setting("size", "1280x720"));
+    screen.Fit(width, height, true);
     chance.Seed(uint64_t(ReadWhole(setting("seed", "1"), "seed")));
 
     if (settings.contains("config")) quillo::VelmoCfg::Reload(settings["config"]);
@@ -118,6 +116,13 @@ void Program::Load(const std::string& scene) {
     Frame();
 }
 
+void Program::Resize(const std::string& size) {
+    const std::vector<std::string> sides = Split(size, 'x');
+    if (sides.size() != 2) throw PlayError("the size should read like 1280x720");
+    width = ReadWhole(sides[0], "width");
+    height = ReadWhole(sides[1], "height");
+}
+
 // What the main thread has worked so far, in milliseconds.
 static double Worked() {
     timespec time{};
@@ -140,6 +145,7 @@ void Program::Frame() {
     seconds += length;
     clocks.milliseconds += int64_t(std::lround(seconds * 1000)) - int64_t(std::lround((seconds - length) * 1000));
     if (isShown) {
+        screen.Fit(width, height, isNew);
         double before = Worked();
         world.Frame(length);
         cost = float(Worked() - before);

@@ -22,6 +22,7 @@ public:
 
     void Start();                                  // the engine, on the phone that the settings describe; no scene yet
     void Load(const std::string& scene);
+    void Resize(const std::string& size);          // the window, such as "1280x720"
     void Answer(const std::string& request, std::string answer);    // the phone's, from now on and after a new start
     void End();
     bool IsRunning() const { return running; }
@@ -54,6 +55,7 @@ private:
     std::vector<Note> notes;                       // what was heard, said and sent, in order
     struct { size_t from = 0; std::vector<size_t> used; } searched;    // places in the notes
 
+    int width = 0, height = 0;                     // of the window, pixels
     bool running = false, ended = false;
     std::function<bool()> startUp;
     float frame = 1.0f / 60, load = frame;

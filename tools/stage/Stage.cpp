@@ -49,8 +49,10 @@ void Stage::Play(size_t from, size_t to) {
 
 void Stage::Do(const Line& line, size_t index, size_t to) {
     const std::string& verb = line.verb;
-    if (verb == "with") program.settings[line.key] = line.value;
-    else if (verb == "start" || verb == "scene") Start(line, index, to);
+    if (verb == "with") {
+        program.settings[line.key] = line.value;
+        if (line.key == "size" && program.IsRunning()) program.Resize(line.value);
+    } else if (verb == "start" || verb == "scene") Start(line, index, to);
     else if (verb == "set") Set(line);
     else if (verb == "answer") program.Answer(line.key, line.value);
     else if (verb == "wait") program.Run(line.seconds);

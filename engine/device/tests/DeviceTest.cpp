@@ -107,7 +107,7 @@ TEST_F(PluginTest, AnswersComeInALaterFrame) {
     EXPECT_EQ(engineLog.Faults(), faults + 1);
 }
 
-// Real events of a window half as large as the picture.
+// Real events of a window half as large as the display's pixels, with black edges at its sides.
 TEST(EventsTest, WindowEventsBecomeFingersAndKeys) {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
     ASSERT_EQ(SDL_Init(SDL_INIT_VIDEO), 0);
@@ -115,6 +115,7 @@ TEST(EventsTest, WindowEventsBecomeFingersAndKeys) {
     SDL_PumpEvents();
     SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
     unsigned id = SDL_GetWindowID(window);
+    const Screen whole = std::exchange(screen, {.width = 960, .height = 720, .left = 160});
     auto happens = [&](auto set) {
         SDL_Event event{};
         set(event);
@@ -130,9 +131,9 @@ TEST(EventsTest, WindowEventsBecomeFingersAndKeys) {
     EXPECT_FALSE(TakeInEvents());
     input.NextFrame();
     ASSERT_EQ(input.touches.size(), 3u);
-    EXPECT_EQ(input.touches[0].position, Vec2(320, 540));
-    EXPECT_EQ(input.touches[1].position, Vec2(640, 540));
-    EXPECT_EQ(input.touches[2].position, Vec2(320, 0));
+    EXPECT_EQ(input.touches[0].position, Vec2(160, 540));
+    EXPECT_EQ(input.touches[1].position, Vec2(480, 540));
+    EXPECT_EQ(input.touches[2].position, Vec2(160, 0));
     EXPECT_THAT((std::vector{input.touches[0].id, input.touches[1].id, input.touches[2].id}), ElementsAre(0, 1, 2));
     EXPECT_TRUE(input.KeyPressed("escape"));
 
@@ -143,6 +144,7 @@ TEST(EventsTest, WindowEventsBecomeFingersAndKeys) {
     EXPECT_EQ(input.touches[1].phase, Touch::Ended);
     input.NextFrame();
     EXPECT_EQ(input.touches.back().id, 1);
+    EXPECT_EQ(input.touches.back().position, Vec2(960, 720));
 
     // In the background it waits until the game is there again, and every finger is lost.
     auto shows = [&](unsigned char what) { happens([&](SDL_Event& e) { e.type = SDL_WINDOWEVENT, e.window.windowID = id, e.window.event = what; }); };
@@ -155,6 +157,7 @@ TEST(EventsTest, WindowEventsBecomeFingersAndKeys) {
     EXPECT_THAT(told, ElementsAre("away", "back"));
     input.NextFrame();
     for (const Touch& touch : input.touches) EXPECT_EQ(touch.phase, Touch::Lost);
+    screen = whole;
     SDL_DestroyWindow(window);
     SDL_Quit();
 }

@@ -151,6 +151,18 @@ TEST_P(DrawingTest, ACameraCanDrawOverAllCanvases) {
     EXPECT_EQ(Pixel() & 0xFFFFFF, 0x00FF00u);
 }
 
+TEST_P(DrawingTest, BlackEdgesSurroundANarrowerPicture) {
+    Put(Cube(0xFF00FF00), {0, -0.5f, 0}, {20, 1, 20})->OwnMaterial().shader = "plain";
+    const Screen window = std::exchange(screen, {.width = 1, .height = 1});    // also of a tiny window
+    Run(1);
+    screen = {.width = 64, .height = 128, .left = 32};
+    Run(1);
+    EXPECT_EQ(Green(0), 255);
+    screen = window;
+    EXPECT_EQ(Green(16), 0);
+    EXPECT_EQ(Green(112), 0);
+}
+
 TEST_P(DrawingTest, WhatIsClearShowsWhatLiesBehind) {
     Put(Cube(0xFF00FF00), {0, -0.5f, 0}, {20, 1, 20})->OwnMaterial().shader = "plain";
     Ref<MeshRenderer> pane = Put(Cube(0xFF0000FF), {0, 1, 0});

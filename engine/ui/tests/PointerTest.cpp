@@ -166,6 +166,20 @@ TEST_P(PointerTest, AThumbThatHoldsTheGlassGivesWay) {
     EXPECT_THAT(toy->told, ElementsAre("down 2", "up 2", "click 2"));
 }
 
+TEST_F(PointerTest, AThumbThatGaveWayResumesOnce) {
+    const Vec2 edge{20, 300};
+    input.Down(1, edge);
+    Frames(2);
+    for (bool resumes : {true, false}) {
+        Tap(middle);
+        Frames(2);
+        input.Resume();
+        Frames(2);
+        EXPECT_EQ(input.Held(), resumes);
+        EXPECT_EQ(input.Pointer(), resumes ? edge : middle);
+    }
+}
+
 TEST_F(PointerTest, WhatIsPressedHearsThatTheFingerIsGone) {
     input.Down(0, middle);
     input.LoseAll();    // before any frame has seen it: nothing was ever pressed

@@ -87,14 +87,16 @@ TEST_F(SwipeTest, OneSwipeADragAsSoonAsItIsClear) {
     }
 }
 
-TEST_F(SwipeTest, ASecondFingerDoesNotCount) {
-    Start(0);
+TEST_F(SwipeTest, OnlyTheLastFingerSwipes) {
+    Start(0);    // a thumb that creeps
+    Drag({10, 0}, 0);
     Start(1);
     Drag({0, -60}, 1);
     End(1);
+    EXPECT_THAT(Told(), ElementsAre(Down));
+    Drag({60, 0}, 0);
+    End(0);
     EXPECT_THAT(Told(), IsEmpty());
-    Drag({0, 60}, 0);
-    EXPECT_THAT(Told(), ElementsAre(Up));
 }
 
 TEST_F(SwipeTest, HiddenItTakesNone) {
