@@ -13,30 +13,29 @@ room(engine/sound   USES view     LIBRARIES PkgConfig::openal PkgConfig::sndfile
 room(engine/web     USES base     LIBRARIES CURL::libcurl)
 room(engine/device  USES ui sound LIBRARIES PkgConfig::sdl2)
 
-# framework/: the house's app framework
+# framework/: the company's app framework
 room(framework/core   USES device LIBRARIES PkgConfig::glib-2.0)
-room(framework/kit    USES core web)    # what an app may take or leave: windows, calendar, expressions, scene behaviours
+room(framework/kit    USES core web)    # optional helpers: windows, calendar, expressions, small components
 room(framework/assets USES core web)
-room(framework/downloads USES assets)    # packages of further games, fetched in pieces
-room(framework/clips  USES assets)    # turns the keys of sounds into clips
-room(framework/audio  USES clips)     # channels, and all that plays on them
-room(framework/facade USES kit assets)    # one door through which any app calls any module by name
+room(framework/downloads USES assets)    # downloads packages of more games, in sections
+room(framework/clips  USES assets)    # loads sound clips by key
+room(framework/audio  USES clips)     # audio channels: playing, fading, ducking
+room(framework/facade USES kit assets)    # calls any module of the company's apps by name
 
-# product/: what all apps of the house have around the game
-room(product/bridge USES core)                # the road to the native side, and what is kept there
-room(product/server USES bridge kit assets)   # asks the maker's server
-room(product/speech USES bridge facade)       # listens to a child reading aloud
-room(product/windows USES kit bridge)         # panels that grow and shrink, the phone's alerts, Arabic texts
-room(product/sharing USES windows facade)     # a text and a picture on their way to a social platform
-# the way from the start to the title and out again by the back key, and what the phone says meanwhile. Both ask for
-# advertisements (Ads) and tell the statistics (Analytics), so that these stand here and not in the rooms above
+# product/: what all apps of the company have around the game
+room(product/bridge USES core)                # calls the phone's plug-in, and stores data there
+room(product/server USES bridge kit assets)   # requests to the company's server
+room(product/speech USES bridge facade)       # scores a child reading aloud
+room(product/windows USES kit bridge)         # animated windows, the phone's alerts, Arabic texts
+room(product/sharing USES windows facade)     # shares texts and pictures on social platforms
+# start-up, title, back key and the phone's messages; also Ads and Analytics, which these use
 room(product/shell  USES audio speech server LIBRARIES PkgConfig::pugixml)
-room(product/statistics USES shell facade)    # what the maker counts of the features that all its apps share
-room(product/ads        USES shell facade)     # pictures, sounds and films of advertisers, shown within the game
-room(product/promotion  USES shell facade)     # recommends the maker's other apps
-room(product/exit       USES statistics)       # the window that asks whoever leaves, and recommends another app
-room(product/account    USES shell facade)     # the parents: the question that lets them pass, their account, what it saves
-room(product/subpackages USES bridge facade)   # the further games that the host app holds
+room(product/statistics USES shell facade)    # reports on the features that all apps share
+room(product/ads        USES shell facade)     # advertisers' pictures, sounds and videos in the game
+room(product/promotion  USES shell facade)     # recommends the company's other apps
+room(product/exit       USES statistics)       # the exit window, which also recommends another app
+room(product/account    USES shell facade)     # the parental gate, the parents' account and its saved data
+room(product/subpackages USES bridge facade)   # the list of games in the host app
 
 # game/: the police game
 room(game/memory     USES shell)     # what outlives a scene: the case, the map, the medals; what the game logs and counts

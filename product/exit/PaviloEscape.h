@@ -50,7 +50,8 @@ private:
     TimerSystem::Timer checking;                        // repeats the request until a picture is there
 };
 
-// For title scenes: while enabled, the back key opens the exit window. Only in packages for the company's host app.
+// For title scenes: while enabled, the back key opens the exit window. Only in packages that run beside the company's host
+// app.
 class PaviloEscapeOnTitle : public Component {
 public:
     void OnEnabled() override { Choose(true); }

@@ -41,7 +41,7 @@ public:
     virtual ~ISelfADDataService() = default;
     virtual std::optional<SelfADConfig> LoadConfig(const std::string& appKey) = 0;
     virtual void SaveConfig(const std::string& appKey, const SelfADConfig& config) = 0;
-    virtual SelfADData LoadData() = 0;           // a new record when there is none
+    virtual SelfADData LoadData() = 0;           // a new record if none is stored
     virtual void SaveData(const SelfADData& data) = 0;
     virtual void LoadServerData(const std::string& targetAppKey, ServerDataLoaded onComplete) = 0;
 };

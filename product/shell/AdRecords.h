@@ -56,7 +56,7 @@ using QuibAdvertismentDataArrayWrapper = NativeDataList<QuibAdvertismentData>;
 
 struct QuibAdDataHelper {
     using List = std::vector<QuibAdvertismentData>;
-    static List StartUpData(const List& list);    // the one to show at the start; an empty record when none of them fits
+    static List StartUpData(const List& list);    // the one to show at the start, or an empty record if none fits
     static List SortQLData(const List& list);     // the first of type "ad"; else the company's own, those for all ages first
     // Reads the plug-in's answer, one record or a list. Unreadable text gives an empty list.
     static List Read(const std::string& json, ADType type);

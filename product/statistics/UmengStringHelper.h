@@ -13,7 +13,7 @@ struct UmengStringHelper {
 
     static std::string internetStateValue();
     static std::string isiOSForKids();         // the chart of the store that the package is for
-    static std::string AOO5orNormal();         // whether it lies among the family apps
+    static std::string AOO5orNormal();         // the label for the family category
     static bool isTurnChannel();               // a store that opens its own page for other apps
     static std::string TurnToString();
 

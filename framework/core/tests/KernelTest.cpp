@@ -169,7 +169,7 @@ TEST_F(KernelTest, RoutinesReuseTheNumbersOfTheirHosts) {
 TEST_F(KernelTest, RoutineCanStopItselfAndStartAnother) {
     Stepper stepper(&counts);
     auto service = EasyCoroutine::Ins();
-    uint32_t own = service->StartCoroutine(stepper.Go(1), &stepper);    // tells which number is next
+    uint32_t own = service->StartCoroutine(stepper.Go(1), &stepper);    // returns the number that comes next
     for (int i = 0; i < 3; i++) world.Frame(0.02f);
     counts.clear();
     service->StartCoroutine(stepper.GiveWay(own), &stepper);

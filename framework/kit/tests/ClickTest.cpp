@@ -60,7 +60,7 @@ TEST_F(ClickTest, RaysMeetTheNearestOrAll) {
     EXPECT_TRUE(RayUtil::CastFromMouseAll(*hidden, hits));
     EXPECT_EQ(hits.size(), 2u);
 
-    // UI lies before them, on any layer but the one that rays leave out.
+    // UI covers them, on every layer except the one that rays ignore.
     Ref<Object> canvas = Object::Create("canvas"), picture = Object::Create("picture", canvas.Get());
     canvas->Add<Canvas>();
     picture->Add<Rect>();

@@ -118,7 +118,7 @@ TEST_F(ExitTest, OpensTheAppOrItsStore) {
         bool hasMarket = false;
         const char* language = "zh";
     };
-    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<PlatformSystem>());    // that tells all
+    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<PlatformSystem>());    // notes calls with all arguments
     for (const Case& c : {Case{"com.quillo.police", Phone::Network::None, "apk/openLink com.quillo.police"},
                           Case{"host", Phone::Network::None, "showToast 不能下载了，请爸爸妈妈帮帮忙哦！"},
                           Case{"host", Phone::Network::None, "showToast It can’t be downloaded now. Ask your parents for help!", false, "en"},

@@ -245,7 +245,7 @@ TEST_F(ShellTest, ResumingRestoresSoundAndTimeScale) {
         clocks.scale = scale;
         messages->pause();
         messages->pause();
-        run(3);    // something of the phone lies over the game
+        run(3);    // the phone covers the game
         EXPECT_TRUE(rising->Mute());
         EXPECT_EQ(quiet->Gain(), 0);
         quiet->volume = 0.3f + scale / 2;    // meanwhile
@@ -293,7 +293,7 @@ TEST_F(ShellTest, SendsReportsAndNeverLogsTheirLabels) {
     using A = Analytics;
     A::Event("id", "age 4"), A::Event("id", "age 4", "won"), A::EventBegin("id", "age 4");
     EXPECT_THAT(std::exchange(plugin.calls, {}), ElementsAre("sendEventUMeng id ...", "sendEventWithMap id ...", "onEventBegin id ..."));
-    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<PlatformSystem>());    // that tells all
+    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<PlatformSystem>());    // notes calls with all arguments
     std::string log;
     int listener = engineLog.Listen([&](const LogLine& line) { log += line.text + "\n"; });
     int faults = engineLog.Faults();

@@ -50,7 +50,7 @@ protected:
         messages->Destroy();
         Frame();
     }
-    std::vector<std::string> Frame() {    // and what was heard in it
+    std::vector<std::string> Frame() {    // returns what was heard in it
         heard.clear();
         world.Frame(0.02f);
         return heard;

@@ -22,7 +22,7 @@ class StatisticsTest : public PhoneTest {
 protected:
     static void SetUpTestSuite() { rooms::statistics(types); }
     StatisticsTest() {
-        plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<PlatformSystem>());    // that tells all
+        plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<PlatformSystem>());    // notes calls with all arguments
         Set("A018", "zh");
     }
     ~StatisticsTest() override { Set("A005", "zh"); }
