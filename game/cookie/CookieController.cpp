@@ -159,8 +159,8 @@ void CookieController::StartTishiCoroutine(float t) {
 }
 
 Routine CookieController::TishiReminder(float t) {
+    co_await Until([] { return !Sounds().isPlay("03007", true); });    // the instruction is heard to its end
     co_await GameSeconds(t);
-    co_await Until([] { return !Sounds().isPlay("03007", true); });    // what to do, before how to win
     if (!Sounds().isPlay("03023")) Sounds().PlayVoice("03023");
     while (true) {
         map->IsEffectiveMap(true);

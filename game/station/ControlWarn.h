@@ -29,8 +29,7 @@ public:
     bool isClick = false;
 
     // Runs the scene's panel, once. One that is still on its way runs as soon as it is there, and a scene that has not
-    // asked for one gets it now.
-    // `type` is only logged: the child gets `medalType`.
+    // asked for one gets it now. `type` is only logged: the child gets `medalType`.
     static void Show(MedalType type);
     void OnClickCloseButton();
 

@@ -28,7 +28,7 @@ public:
 
     void AddGameobj(Ref<Object> obj);
     Ref<Object> GetTrans(FurnitureType type);
-    void PlayTips();                                     // a piece that may still hide something sparkles, if possible one in view
+    void PlayTips();                                     // sparkles on a piece that may hide something, in view if possible
 
     void OnClickFurniture(FurnitureType type, std::function<void()> complete);    // flies there
     void OnButtonClick();                                // the corner button: back from a piece, or out of the cabin
