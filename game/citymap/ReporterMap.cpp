@@ -2,6 +2,7 @@
 
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
+#include "citymap/MapProps.h"
 #include "citymap/RoadBlockMap.h"
 #include "citymap/RoadTipsMap.h"
 #include "citymap/TavikControlMap.h"
@@ -84,6 +85,10 @@ void ReporterMannageMap::LoadObj(const std::string& path) {
     if (!reporter) return DebugBuild::LogError("没有报案人: " + path);
     reporterObj = reporter->Make(object);
     reporterObj->SetActive(false);
+}
+
+void ReporterMannageMap::show() {
+    if (reporterObj) Appear(*reporterObj);
 }
 
 void ReporterMannageMap::SpawnMapThings(int id) {

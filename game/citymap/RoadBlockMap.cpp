@@ -1,6 +1,7 @@
 #include "citymap/RoadBlockMap.h"
 
 #include "citymap/ControlMap.h"
+#include "citymap/MapProps.h"
 #include "memory/CaseState.h"
 #include "physics/NavArea.h"
 #include "world/Scene.h"
@@ -35,7 +36,7 @@ void RoadBlockMap::Open() {
 }
 
 void RoadBlockMap::ShowObj() {
-    for (const auto& block : listObjs) block->SetActive(true);
+    for (const auto& block : listObjs) Appear(*block);
 }
 
 }  // namespace police

@@ -49,10 +49,8 @@ void TavikControlCloths::OnCreated() {
     typeOf = now;
     clothsList = Dressed::GetCaseClothsList(now);
 
-    MoveTo(object, startPoint->Position(), 1).With(Ease::Linear).OnComplete(this, [this] {
-        anima->speed = 0.5f;    // small steps, on the spot
+    MoveTo(object, startPoint->Position(), 1).OnComplete(this, [this] {
         RotateTo(object, startPoint->Rotation(), 0.5f).OnComplete(this, [this] {
-            anima->speed = 1;
             anima->SetTrigger("runEnd");
             isMoveOver = true;
         });
