@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "motion/Animator.h"
+#include "parts/Singleton.h"
 
 namespace police {
 

@@ -5,7 +5,7 @@
 #include "base/Files.h"
 #include "data/Resources.h"
 #include "figures/Gait.h"
-#include "view/Start.h"
+#include "motion/Start.h"
 
 using namespace police;
 
@@ -15,7 +15,7 @@ namespace {
 class GaitTest : public testing::Test {
 protected:
     GaitTest() {
-        static bool started = (StartView(), true);
+        static bool started = (StartMotion(), true);
         (void)started;
         std::string clips = R"({"animations": [{"name": "walk", "extras": {"length": 1, "pace": 0.5}}]})", file = "glTF";
         clips.resize((clips.size() + 3) / 4 * 4, ' ');
