@@ -49,7 +49,7 @@ void TavikControlCloths::OnCreated() {
     typeOf = now;
     clothsList = Dressed::GetCaseClothsList(now);
 
-    MoveTo(object, startPoint->Position(), 1).OnComplete(this, [this] {
+    MoveTo(object, startPoint->Position(), 1).With(Ease::Linear).OnComplete(this, [this] {
         RotateTo(object, startPoint->Rotation(), 0.5f).OnComplete(this, [this] {
             anima->SetTrigger("runEnd");
             isMoveOver = true;
