@@ -52,7 +52,7 @@ private:
     void StandStill();
     void Hum();                                    // the engine
 
-    void TurnBody();                               // all that is seen of the car, after the turn that its object has made at once
+    void TurnBody();                               // the object has turned at once; all that is seen of the car swings after
 
     Ref<Animator> anima, car;
     Swing swing;

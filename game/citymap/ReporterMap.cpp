@@ -105,7 +105,7 @@ void ReporterMannageMap::SpawnObject(int) {
     preferences.SetInt("sj", randomId);
     auto father = resources.Load<Template>("LostWay/FindFather" + std::to_string(randomId));
     if (!father) return DebugBuild::LogError("----");
-    father->Make(object)->SetActive(true);
+    Appear(*father->Make(object));
 }
 
 }  // namespace police

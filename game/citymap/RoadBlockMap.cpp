@@ -28,7 +28,7 @@ Routine RoadBlockMap::LoadAsyncObjs(std::string name) {
 }
 
 void RoadBlockMap::LoadObj(const std::string& name) {
-    if (auto block = resources.Load<Template>(name)) block->Make(object)->SetActive(true);
+    if (auto block = resources.Load<Template>(name)) Appear(*block->Make(object));
 }
 
 void RoadBlockMap::Open() {

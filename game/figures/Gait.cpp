@@ -13,6 +13,7 @@ float Swing::Follow(const Object& object, float seconds, bool isSoft) {
     const Vec3 looked = glm::inverse(object.Rotation()) * std::exchange(ahead, object.Forward());
     if (isSoft) behind.x = DeltaAngle(0, behind.x + Degrees(std::atan2(looked.x, looked.z)));
     behind = SmoothDamp(behind, Vec3(0), speed, seconds, clocks.frame);
+    if (glm::length(behind) + glm::length(speed) < 0.01f) behind = speed = Vec3(0);
     return behind.x;
 }
 
