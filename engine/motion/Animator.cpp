@@ -48,6 +48,7 @@ void Animator::CrossFadeIn(std::string_view state, float seconds, float from) {
 
 StateInfo Animator::Current() const { return player->Current(); }
 bool Animator::IsIn(std::string_view state) const { return player->IsIn(state); }
+float Animator::Pace() const { return player->Pace(); }
 
 void AdvanceAnimators() {
     auto& all = All();

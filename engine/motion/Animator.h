@@ -64,6 +64,7 @@ public:
     // While one state fades into another, the new one is the current one. Once hidden, it still tells its last state.
     StateInfo Current() const;
     bool IsIn(std::string_view state) const;
+    float Pace() const;                  // metres a second that its steps carry the figure at speed 1; 0: it does not walk
 
     void OnCreated() override;
     void OnFirstFrame() override;

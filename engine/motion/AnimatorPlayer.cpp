@@ -127,6 +127,11 @@ bool AnimatorPlayer::IsIn(std::string_view state) const {
     return now.state >= 0 && graph->states[size_t(now.state)].name == state;
 }
 
+float AnimatorPlayer::Pace() const {
+    if (now.state < 0 || !acts[size_t(now.state)].clip) return 0;
+    return acts[size_t(now.state)].clip->pace * graph->states[size_t(now.state)].speed;
+}
+
 uint32_t AnimatorPlayer::Count(std::string_view state, bool exits) {
     int found = Find(state);
     if (found < 0) return Unknown;

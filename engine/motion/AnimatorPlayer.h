@@ -23,6 +23,7 @@ public:
 
     StateInfo Current() const { return InfoOf(now); }
     bool IsIn(std::string_view state) const;
+    float Pace() const;
     static constexpr uint32_t Unknown = ~0u;
     uint32_t Count(std::string_view state, bool exits);    // how often it was entered, or left, so far
 

@@ -110,6 +110,7 @@ std::shared_ptr<Asset> Clip::Read(const std::string& file, const std::string& na
         }
         const Data& extras = animation["extras"];    // a clip may rest before it ends
         clip->length = float(extras["length"].Number(clip->length));
+        clip->pace = float(extras["pace"].Number());
         Codec<std::vector<Call>>::Read(extras["calls"], clip->calls, nullptr);
         return clip;
     }

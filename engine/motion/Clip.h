@@ -31,6 +31,7 @@ public:
     };
 
     float length = 0;                    // seconds
+    float pace = 0;                      // metres a second that its steps carry the figure; 0: it does not walk
     std::vector<Track> tracks;
     std::vector<Call> calls;
 

@@ -16,7 +16,7 @@ float Eased(Ease ease, float share);
 //     MoveTo(door, {0, 2, 0}, 0.5f).With(Ease::BackOut).After(0.2f).OnComplete(this, [this] { Ring(); });
 //
 // Tweens of one value run side by side in the order of their creation; the last one writes last. They run on while their
-// target is hidden and end silently with it. 0 seconds are a cut that still completes. The common ease is Soft.
+// target is hidden and end silently with it. 0 seconds are a cut that still completes. Common ease: Soft, of sizes QuadOut.
 class Tween {
 public:
     Tween& With(Ease ease);

@@ -74,9 +74,10 @@ void AudioRelationHandlerChangeVolume::Change() {
     currentTweens.clear();
     for (const AudioRecord& target : targets) {
         AudioData* sound = target.get();
-        currentTweens.push_back(TweenTo(
+        Tween fade = TweenTo(
             sound, [sound] { return sound->Volume(); }, [sound](float volume) { sound->SetVolume(volume); }, targetVolume,
-            fadeDuration));
+            fadeDuration);
+        currentTweens.push_back(fade.With(Ease::QuadOut));    // it makes room at once
     }
 }
 

@@ -108,6 +108,7 @@ bool ParkourPlayerController::ChangeLane(int side) {
     isCompleteAction = false;
     playerTweener.Stop();
     playerTweener = MoveLocalTo(Player->object, Axis::X, RoadSpacing * float(playerPos), 0.2f)
+                        .With(Ease::QuadOut)    // answers the finger at once
                         .OnComplete(this, [this] { isCompleteAction = true; });
     return true;
 }

@@ -1,5 +1,7 @@
 #include "citymap/CameraMap.h"
 
+#include <cmath>
+
 #include "citymap/ControlMap.h"
 #include "memory/CaseState.h"
 #include "soundtrack/SoundManager.h"
@@ -81,10 +83,15 @@ void CameraFollowMap::Describe(Type<CameraFollowMap>& type) {
 }
 
 void CameraFollowMap::OnLateFrame() {
-    if (ControlMap::mapState != MapState::Idle) return;
-    interval = 0.3f;
-    Vec3 forward = Target->Position() + positionVector3 + Target->Forward() * 0.1f;
-    object->SetPosition(SmoothDamp(object->Position(), forward, velocity, interval, clocks.frame));
+    if (ControlMap::mapState == MapState::Idle) {
+        interval = 0.3f;
+        Vec3 forward = Target->Position() + positionVector3 + Target->Forward() * 0.1f;
+        object->SetPosition(SmoothDamp(object->Position(), forward, velocity, interval, clocks.frame));
+    } else {    // runs out, unless a flight has taken over
+        velocity *= object->Position() == place ? std::exp(-10 * clocks.frame) : 0;
+        object->SetPosition(object->Position() + velocity * clocks.frame);
+    }
+    place = object->Position();
 }
 
 // --- Through buildings ---

@@ -45,7 +45,7 @@ public:
     static void Describe(Type<CameraFollowMap>& type);
 
 private:
-    Vec3 velocity{0};
+    Vec3 velocity{0}, place{0};                 // place: in the last frame
 };
 
 // Looks through the building that stands before the car.

@@ -5,8 +5,25 @@
 #include "citymap/ShowTipsByAStarMap.h"
 #include "citymap/TavikControlMap.h"
 #include "soundtrack/SoundManager.h"
+#include "world/Tween.h"
 
 namespace police {
+
+static void Grow(Object& object) {
+    if (!object.Get<Animator>() && !object.Get<MeshRenderer>()) {
+        for (const auto& child : object.Children())
+            if (child->ActiveSelf()) Grow(*child);
+        return;
+    }
+    const Vec3 size = object.LocalScale();
+    object.SetLocalScale(size * 0.02f);
+    ScaleTo(&object, size, 0.4f).With(Ease::BackOut);
+}
+
+void Appear(Object& object) {
+    object.SetActive(true);
+    Grow(object);
+}
 
 // --- What the car and the finger meet ---
 

@@ -10,6 +10,9 @@
 // What moves on the map when somebody comes by or taps it.
 namespace police {
 
+// Shows an object in view of the child: each figure and thing below it grows in its place.
+void Appear(Object& object);
+
 // Rustles, and drops some leaves, as the car passes.
 class TreeMap : public Component, public ContactListener {
 public:

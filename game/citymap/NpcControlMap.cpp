@@ -1,7 +1,7 @@
 #include "citymap/NpcControlMap.h"
 
 #include "citymap/ControlMap.h"
-#include "citymap/TavikControlMap.h"
+#include "citymap/MapProps.h"
 #include "memory/CaseState.h"
 #include "parts/Utility.h"
 #include "soundtrack/SoundManager.h"

@@ -1,8 +1,5 @@
 #include "citymap/PlayerMoveMap.h"
 
-#include <cmath>
-#include <utility>
-
 #include "citymap/ControlMap.h"
 #include "citymap/JoystackCcMap.h"
 #include "citymap/TavikControlMap.h"
@@ -49,7 +46,7 @@ void PlayerMoveMap::OnFrame() {
     if (!JoystackCcMap::IsOnMap() || !mayDrive || !input.Held() || !FindTarget()) return;
     if (JoystackCcMap::isMoveStart) JoystackCcMap::isClickStart = JoystackCcMap::isDoubleClickStart = false;
     DriveByTap();
-    if (!_turnBase || glm::distance(HitWordPos, anima->object->Position()) <= 1) return;
+    if (!_turnBase || IsAtTarget()) return;
     Vec3 way = HitWordPos - object->Position();
     tapNorm = Normalized(way);
     Move(moveSpeed);
@@ -69,13 +66,16 @@ bool PlayerMoveMap::FindTarget() {
     return true;
 }
 
+bool PlayerMoveMap::IsAtTarget() const { return glm::distance(HitWordPos, anima->object->Position()) <= 1; }
+
 void PlayerMoveMap::DriveByTap() {
     bool& dashes = JoystackCcMap::isDoubleClickStart;
     if (!JoystackCcMap::isClickStart && !dashes) return;
+    const bool isThere = IsAtTarget();    // else it would turn to and fro below the finger
     if (currentTapMoveTime == 0) {
         if (!anima->IsIn("开车3")) CrossFade("开车3", "开车");
         tapNorm = Normalized(HitWordPos - object->Position());
-        Rota();
+        if (!isThere) Rota();
         ResetTrigger("parking");
         EndSpeedAnimations();
         dynamicSpeed = 1;
@@ -83,7 +83,7 @@ void PlayerMoveMap::DriveByTap() {
         Hum();
     }
     currentTapMoveTime += clocks.frame;
-    Move(dashes ? 3 * moveSpeed : moveSpeed);
+    if (!isThere) Move(dashes ? 3 * moveSpeed : moveSpeed);
     if (currentTapMoveTime <= (dashes ? 0.66f : 0.8f)) return;
     currentTapMoveTime = 0;
     JoystackCcMap::isClickStart = dashes = false;
@@ -131,21 +131,19 @@ void PlayerMoveMap::OnMoveEnd() {
     sounds.DestorySound(EngineSound, true);
 }
 
-void PlayerMoveMap::TurnSoftly() {
-    Object &officer = *anima->object, &shell = *car->object;
-    if (shell.Parent() != object || officer.Parent() != object) return void(body.known = false);
-    const Quat now = object->Rotation();
-    if (!std::exchange(body.known, true))
-        body = {true, officer.LocalPosition(), shell.LocalPosition(), officer.LocalRotation(), shell.LocalRotation(), now};
-    body.shown = Slerp(body.shown, now, 1 - std::exp(-14 * clocks.frame));
-    const Quat behind = glm::inverse(now) * body.shown;
-    officer.SetLocalRotation(behind * body.sits);
-    shell.SetLocalPosition(body.seat + behind * (body.place - body.seat));
-    shell.SetLocalRotation(behind * body.stands);
+void PlayerMoveMap::TurnBody() {
+    const float before = std::exchange(behind, swing.Follow(*object, 0.15f, ControlMap::mapState == MapState::Idle));
+    if (behind == before) return;
+    const Quat turn = AngleAxis(behind - before, {0, 1, 0});
+    const Vec3 seat = anima->object->LocalPosition();
+    for (const auto& part : object->Children()) {
+        part->SetLocalPosition(seat + turn * (part->LocalPosition() - seat));
+        part->SetLocalRotation(turn * part->LocalRotation());
+    }
 }
 
 void PlayerMoveMap::OnLateFrame() {
-    TurnSoftly();
+    TurnBody();
     if (ControlMap::mapState != MapState::Idle || !input.Held()) return;
     RayHit ground;
     if (Raycast({rayTransform->Position(), -rayTransform->Up()}, ground, 100, maskOfNormal))
@@ -168,7 +166,7 @@ void PlayerMoveMap::ResetTrigger(const char* name) {
 }
 
 void PlayerMoveMap::AnimateSpeed(float to) {
-    TweenTo(this, dynamicSpeed, to, 1).Named(Speed);
+    TweenTo(this, dynamicSpeed, to, 1).With(Ease::QuadOut).Named(Speed);    // the car answers at once
 }
 void PlayerMoveMap::EndSpeedAnimations() {
     StopTweens(Speed);

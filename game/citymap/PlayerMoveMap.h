@@ -1,6 +1,6 @@
 #pragma once
 
-#include "motion/Animator.h"
+#include "figures/Gait.h"
 #include "parts/Singleton.h"
 #include "physics/Physics.h"
 
@@ -40,6 +40,7 @@ public:
 
 private:
     bool FindTarget();                             // false: the finger is on the car
+    bool IsAtTarget() const;
     void DriveByTap();
     void Rota();                                   // faces the target at once
     void Move(float speed);
@@ -51,10 +52,11 @@ private:
     void StandStill();
     void Hum();                                    // the engine
 
-    void TurnSoftly();                             // the car has turned at once; what the child sees of it swings after
+    void TurnBody();                               // the object has turned at once; all that is seen of the car swings after
 
     Ref<Animator> anima, car;
-    struct { bool known = false; Vec3 seat{0}, place{0}; Quat sits{1, 0, 0, 0}, stands{1, 0, 0, 0}, shown{1, 0, 0, 0}; } body;
+    Swing swing;
+    float behind = 0;                              // degrees from the object's heading to that of the body
     float moveTime = 0;                            // seconds of the drive
     bool _turnBase = false;                        // a long press drives
     Vec3 HitWordPos{0};                            // where to

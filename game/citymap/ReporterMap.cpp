@@ -2,6 +2,7 @@
 
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
+#include "citymap/MapProps.h"
 #include "citymap/RoadBlockMap.h"
 #include "citymap/RoadTipsMap.h"
 #include "citymap/TavikControlMap.h"
@@ -86,6 +87,10 @@ void ReporterMannageMap::LoadObj(const std::string& path) {
     reporterObj->SetActive(false);
 }
 
+void ReporterMannageMap::show() {
+    if (reporterObj) Appear(*reporterObj);
+}
+
 void ReporterMannageMap::SpawnMapThings(int id) {
     while (object->ChildCount()) {
         Ref<Object> child = object->Child(0);
@@ -100,7 +105,7 @@ void ReporterMannageMap::SpawnObject(int) {
     preferences.SetInt("sj", randomId);
     auto father = resources.Load<Template>("LostWay/FindFather" + std::to_string(randomId));
     if (!father) return DebugBuild::LogError("----");
-    father->Make(object)->SetActive(true);
+    Appear(*father->Make(object));
 }
 
 }  // namespace police

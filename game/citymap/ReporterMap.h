@@ -64,7 +64,7 @@ public:
     static void Describe(Type<ReporterMannageMap>& type);
 
 private:
-    void show() { if (reporterObj) reporterObj->SetActive(true); }
+    void show();
 };
 
 }  // namespace police

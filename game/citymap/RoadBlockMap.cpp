@@ -1,6 +1,7 @@
 #include "citymap/RoadBlockMap.h"
 
 #include "citymap/ControlMap.h"
+#include "citymap/MapProps.h"
 #include "memory/CaseState.h"
 #include "physics/NavArea.h"
 #include "world/Scene.h"
@@ -27,7 +28,7 @@ Routine RoadBlockMap::LoadAsyncObjs(std::string name) {
 }
 
 void RoadBlockMap::LoadObj(const std::string& name) {
-    if (auto block = resources.Load<Template>(name)) block->Make(object)->SetActive(true);
+    if (auto block = resources.Load<Template>(name)) Appear(*block->Make(object));
 }
 
 void RoadBlockMap::Open() {
@@ -35,7 +36,7 @@ void RoadBlockMap::Open() {
 }
 
 void RoadBlockMap::ShowObj() {
-    for (const auto& block : listObjs) block->SetActive(true);
+    for (const auto& block : listObjs) Appear(*block);
 }
 
 }  // namespace police

@@ -1,5 +1,7 @@
 #include "citymap/TavikControlMap.h"
 
+#include <algorithm>
+
 #include "citymap/Arrivals.h"
 #include "citymap/ControlMap.h"
 #include "citymap/ReporterMap.h"
@@ -44,11 +46,22 @@ void TavikShadowMap::Show() {
 // --- The officer and his car ---
 
 // Which car each case takes, and how high its seat is above the others.
-struct CarOfCase { size_t number; float lift; };
-static CarOfCase CarFor(CaseType type) {
-    static const CarOfCase cars[] = {{0, .15f}, {1, .1f}, {2, .2f}, {1, .2f}, {2, .2f}, {2, .2f}, {0, .2f}, {0, 0}};
-    return cars[int(type)];
-}
+struct CarOfCase {
+    CaseType type;
+    size_t number;
+    float lift;
+};
+constexpr CarOfCase Cars[] = {
+    {CaseType::Steal, 0, 0.15f},
+    {CaseType::Rob, 1, 0.1f},
+    {CaseType::Losthings, 2, 0.2f},
+    {CaseType::LostWay, 1, 0.2f},
+    {CaseType::Traffic, 2, 0.2f},
+    {CaseType::LostPet, 2, 0.2f},
+    {CaseType::Station, 0, 0.2f},
+    {CaseType::None, 0, 0},
+};
+static const CarOfCase& CarFor(CaseType type) { return *std::ranges::find(Cars, type, &CarOfCase::type); }
 
 void TavikControlMap::Describe(Type<TavikControlMap>& type) {
     type.Needs("curve", &TavikControlMap::curve);
@@ -158,13 +171,6 @@ void Hop(Ref<Object> who, Vec3 to) {
     TweenTo(who.Get(), [] { return 0.0f; }, [=](float share) {
         who->SetPosition(Lerp(from, to, share) + Vec3(0, 2.4f * share * (1 - share), 0));
     }, 1, 0.6f);
-}
-
-void Appear(Object& object) {
-    const Vec3 size = object.LocalScale();
-    object.SetActive(true);
-    object.SetLocalScale(size * 0.02f);
-    ScaleTo(&object, size, 0.4f).With(Ease::BackOut);
 }
 
 void TavikControlMap::OnStateExit(Animator& anima, const StateInfo& info) {

@@ -98,9 +98,6 @@ private:
 // Into the car or out of it.
 void Hop(Ref<Object> who, Vec3 to);
 
-// Shows it in view of the child: it grows.
-void Appear(Object& object);
-
 // Puts somebody on his way, at a share of it: he turns into it first, then looks where he goes.
 void WalkAlong(Object& walker, const ZRKTPath& way, float share);
 

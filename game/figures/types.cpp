@@ -1,4 +1,5 @@
 #include "figures/DynamicMeshCollider.h"
+#include "figures/Gait.h"
 #include "figures/Lively.h"
 #include "figures/NimsaCloth.h"
 #include "figures/Shadows.h"
@@ -14,6 +15,7 @@ void figures(engine::TypeList& types) {
     types.Add<DynamicMeshCollider>();
     types.Add<NimsaCloth>();
     types.Add<Lively>();
+    types.Add<Gait>();
 }
 
 }  // namespace rooms

@@ -2,6 +2,7 @@
 
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
+#include "citymap/MapProps.h"
 #include "citymap/NpcControlMap.h"
 #include "citymap/PlayerMoveMap.h"
 #include "citymap/ReporterMap.h"
@@ -205,7 +206,7 @@ void CollierManager::Finish() {
     Trigger().Get<FruitFinish>()->ShowCar();
     Ref<NpcControlMap> strollers = Find<NpcControlMap>();    // the hippo has time for a walk now
     strollers->LoadObj("大地图/闲逛NPC/河马");
-    strollers->listObjs.back()->SetActive(true);
+    Appear(*strollers->listObjs.back());
 }
 
 // Nothing of the event may come after it: its routine ends here, and its game in the dark.

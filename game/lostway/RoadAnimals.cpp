@@ -1,5 +1,6 @@
 #include "lostway/RoadAnimals.h"
 
+#include "citymap/MapProps.h"
 #include "citymap/ReporterMap.h"
 
 namespace police {
@@ -34,7 +35,8 @@ void NpcAnimalManage::SwitchObject(ShowAnimator m_showAnimator) {
     for (const ShowMessage& message : m_showMessage) {
         if (message.m_type.m_type != m_showAnimator.m_type) continue;
         const bool comes = message.m_type == m_showAnimator;
-        message.m_animal->SetActive(comes);
+        if (!comes) message.m_animal->SetActive(false);
+        else if (!message.m_animal->ActiveSelf()) Appear(*message.m_animal);
         if (comes) m_currentMessage = message;
     }
 }

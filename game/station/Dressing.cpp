@@ -50,9 +50,7 @@ void TavikControlCloths::OnCreated() {
     clothsList = Dressed::GetCaseClothsList(now);
 
     MoveTo(object, startPoint->Position(), 1).With(Ease::Linear).OnComplete(this, [this] {
-        anima->speed = 0.5f;    // small steps, on the spot
         RotateTo(object, startPoint->Rotation(), 0.5f).OnComplete(this, [this] {
-            anima->speed = 1;
             anima->SetTrigger("runEnd");
             isMoveOver = true;
         });

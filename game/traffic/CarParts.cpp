@@ -54,7 +54,7 @@ void TruckRotaTraffic::Describe(Type<TruckRotaTraffic>& type) {
 }
 
 void TruckRotaTraffic::Turn(Ref<Object> bone, Vec3 way, float seconds) {
-    RotateTo(bone, LookRotation({way.x, 0, way.z}), seconds).Named("LookAt");
+    RotateTo(bone, LookRotation({way.x, 0, way.z}), seconds).With(Ease::QuadOut).Named("LookAt");
 }
 
 void InitCarColorTraffic::Describe(Type<InitCarColorTraffic>& type) {

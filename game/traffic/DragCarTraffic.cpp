@@ -128,7 +128,10 @@ void DragCarTraffic::OnChange(int index) {
     oldLookAtPosi = ahead;
     if (auto truck = Get<TruckRotaTraffic>()) truck->HeadRota(ahead - place, lookAtTim);
     Tween(turning).Stop();
-    turning = RotateTo(object, LookRotation(ahead - place), lookAtTim * (IsLong(*this) ? 3 : 1)).Named("LookAt").Id();
+    turning = RotateTo(object, LookRotation(ahead - place), lookAtTim * (IsLong(*this) ? 3 : 1))
+                  .With(Ease::QuadOut)    // goes on with the turn before it
+                  .Named("LookAt")
+                  .Id();
 }
 
 void DragCarTraffic::Pause() {

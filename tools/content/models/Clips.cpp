@@ -326,6 +326,17 @@ Data ReadClips(const std::string& file, const FindSource& find) {
     return all;
 }
 
+// The foot on the ground goes back as fast as the figure goes ahead.
+float PaceOf(const BuiltClip& clip, const Skeleton& skeleton) {
+    const auto &right = clip.joints[size_t(skeleton.Find("foot R"))], &left = clip.joints[size_t(skeleton.Find("foot L"))];
+    float way = 0;
+    for (size_t f = 1; f < clip.times.size(); f++) {
+        const auto& lower = right[f - 1].at.y + right[f].at.y < left[f - 1].at.y + left[f].at.y ? right : left;
+        way += lower[f - 1].at.z - lower[f].at.z;
+    }
+    return way / clip.times.back();
+}
+
 }  // namespace
 
 std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skeleton, const FindSource& find) {
@@ -344,6 +355,7 @@ std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skele
             auto joints = poser.Joints(course.At(clip.times.back()));
             for (size_t j = 0; j < joints.size(); j++) clip.joints[j].push_back(joints[j]);
         }
+        if (said["walks"].Bool()) clip.pace = PaceOf(clip, skeleton);
         for (const Data& call : said["calls"].Items())
             clip.calls.push_back({float(call[0].Number()), call[1].Text(), call[2].Text()});
     }

@@ -218,7 +218,7 @@ private:
         for (const auto& call : clip.calls)
             calls.push_back(Data::Map{{"time", double(call.time)}, {"method", call.method}, {"text", call.text}});
         Data animation(Data::Map{{"name", clip.name}, {"samplers", samplers}, {"channels", channels}});
-        animation.Set("extras", Data::Map{{"length", double(clip.times.back())}, {"calls", calls}});
+        animation.Set("extras", Data::Map{{"length", double(clip.times.back())}, {"calls", calls}, {"pace", double(clip.pace)}});
         return animation;
     }
 

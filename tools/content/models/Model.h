@@ -60,6 +60,7 @@ struct BuiltClip {
     std::vector<std::vector<Local>> joints;    // by joint, one a time
     struct Call { float time; std::string method, text; };
     std::vector<Call> calls;
+    float pace = 0;               // metres a second that its steps carry the figure; 0: it does not walk
 };
 
 struct Model {

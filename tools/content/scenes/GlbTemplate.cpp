@@ -39,7 +39,8 @@ Data TemplateOfGlb(const Glb& glb, const std::string& path) {
         if (!materials.empty() && !(materials.size() == 1 && materials[0].IsNull())) fields.emplace_back("materials", materials);
         if (skinned) {
             Data::List ofFigures{Data::Map{{"type", "ContactBlob"}}};    // a figure stands on the ground
-            if (glb.json["animations"].Size()) ofFigures.push_back(Data::Map{{"type", "Lively"}});
+            if (glb.json["animations"].Size())
+                for (const char* type : {"Lively", "Gait"}) ofFigures.push_back(Data::Map{{"type", type}});
             objects[0].Set("components", ofFigures);
             Data::List bones;
             for (const Data& joint : glb.json["skins"][size_t(nodes[i]["skin"].Integer())]["joints"].Items()) {

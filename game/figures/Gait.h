@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cmath>
+
+#include "motion/Animator.h"
+#include "parts/Singleton.h"
+
+namespace police {
+
+// Lets the visible body of an object swing after the object, which turns at once.
+class Swing {
+public:
+    // Call once a frame. Returns the body's heading in degrees from the object's. `seconds` are about half the time that a turn
+    // takes. While `isSoft` is false, the body turns with the object.
+    float Follow(const Object& object, float seconds, bool isSoft);
+    float Speed() const { return std::abs(speed.x); }    // degrees a second
+
+private:
+    Vec3 ahead{0};                 // where the object looked in the last frame
+    Vec3 behind{0}, speed{0};      // only x
+};
+
+// How a figure walks. Its steps are as fast as it really moves, so that its feet do not slide, and its body swings into a new
+// direction. Every figure with clips has one; it acts while a clip that `walks` is playing.
+class Gait : public Component {
+public:
+    void OnFirstFrame() override;
+    void OnLateFrame() override;
+    static void Describe(Type<Gait>&) {}
+
+private:
+    Ref<Animator> animator;
+    Ref<Object> body;              // the joint that carries all others
+    Quat posed{1, 0, 0, 0}, shown{1, 0, 0, 0};
+    Swing swing;
+    Vec3 place{0};                 // in the last frame
+    bool walks = false;
+};
+
+}  // namespace police
