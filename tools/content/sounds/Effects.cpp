@@ -6,7 +6,7 @@
 
 namespace content {
 
-constexpr double Ring = 3;       // seconds that effects may ring on
+constexpr double Ring = 3;       // seconds of silence for reverb to fade out in
 
 std::string BuildEffect(const std::string& file) {
     Recording whole;

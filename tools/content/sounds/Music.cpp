@@ -16,11 +16,11 @@ namespace {
 
 constexpr const char* SoundFont = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 
-// Everything that the child hears fits together, whatever sounds at the same time.
+// Only notes that fit together in any combination.
 constexpr bool InScale[] = {true, false, true, false, true, false, false, true, false, true, false, false};    // from C
-constexpr int Drums = 10;    // their channel: its pitches are instruments
+constexpr int Drums = 10;    // the MIDI channel where each pitch is an instrument
 
-// The length in seconds. Throws when a note lies outside of the scale.
+// Returns the length in seconds. Throws if a note is not in the scale.
 double Check(const std::string& file, const std::string& midi) {
     double ticks = 0, division = 480, tempo = 500000;    // tempo: microseconds a quarter note
     auto seconds = [&](double at) { return at / division * tempo / 1e6; };

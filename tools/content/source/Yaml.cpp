@@ -16,7 +16,7 @@ Data Scalar(const YAML::Node& node) {
     if (text.empty() || text == "~" || text == "null") return {};
     int64_t whole;
     double number;
-    if (text.size() > 1 && text[0] == '0' && std::isdigit(text[1])) return text;    // "01001" is a name
+    if (text.size() > 1 && text[0] == '0' && std::isdigit(text[1])) return text;    // an id, such as "01001"
     if (ParseNumber(text, whole)) return whole;
     if ((std::isdigit(text[0]) || text[0] == '.' || text[0] == '-' || text[0] == '+') && ParseNumber(text, number)) return number;
     return text;
