@@ -203,7 +203,7 @@ void Builder::BuildFirst() {
 }
 
 void Builder::Finish(Source& source) {
-    if (source.state == Source::Begun) throw SourceError(source.file, 1, "it needs itself, by way of what it uses");
+    if (source.state == Source::Begun) throw SourceError(source.file, 1, "it uses itself, directly or through other files");
     if (source.state != Source::Waiting) return;
     source.state = Source::Begun;
     Try(source, [&] { Make(source, {source.hash, source.rule->build}); });

@@ -36,13 +36,31 @@ void Copy(Step& step) {
     step.Give(step.source.rule->ending, bytes);
 }
 
+// An element named after one of the game's classes holds fields of that class.
 void CopyXml(Step& step) {
     std::string text = ReadFile(step.source.file);
+    auto fail = [&](std::ptrdiff_t at, const std::string& fault) {
+        throw SourceError(step.source.file, int(1 + std::count(text.begin(), text.begin() + at, '\n')), fault);
+    };
     pugi::xml_document document;
-    if (auto result = document.load_buffer(text.data(), text.size()); !result) {
-        auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
-        throw SourceError(step.source.file, int(line), result.description());
-    }
+    auto result = document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
+    if (!result) fail(result.offset, result.description());
+
+    auto check = [&](auto& self, const pugi::xml_node& element) -> void {
+        const TypeInfo* type = types.Find(element.name());
+        for (const pugi::xml_node& child : element.children()) {
+            if (child.type() != pugi::node_element) continue;
+            self(self, child);
+            if (!type) continue;
+            const FieldInfo* field = type->Field(child.name());
+            if (!field) fail(child.offset_debug(), fmt::format("{} has no field {}", type->name, child.name()));
+            const std::string value = child.child_value();
+            const ValueType& wanted = *field->type;
+            if (int64_t number; wanted.kind == ValueKind::Enumeration && !wanted.info()->ValueNamed(value, number))
+                fail(child.offset_debug(), fmt::format("\"{}\" is not a {}", value, wanted.name));
+        }
+    };
+    check(check, document);
     step.Give(".xml", text);
 }
 
@@ -84,24 +102,27 @@ void BuildDrawing(Step& step) {
         if (!leadsOn && !link.starts_with('#') && !link.starts_with("data:"))
             throw FormatException("it links to " + link + ": embed that in the drawing");
     }
-    if (svg.find("<flowRoot") != std::string::npos) throw FormatException("it has flowed text: make it paths");
+    if (svg.find("<flowRoot") != std::string::npos) throw FormatException("it contains flowed text: convert it to paths");
     GivePicture(step, ".png", Run({"rsvg-convert", "-f", "png"}, svg));
 }
 
 std::shared_ptr<AudioClip> ReadClip(const std::string& file) {
     auto clip = AudioClip::FromBytes(ReadFile(file));
-    if (!clip) throw FormatException(file + ": it is no whole OGG, MP3 or WAV with one or two channels");
+    if (!clip) throw FormatException(file + ": it is damaged, or no OGG, MP3 or WAV file with one or two channels");
     return clip;
 }
 
 // A recorded sound may take the place of a written one: it is as loud as those of its kind.
 void BuildRecorded(Step& step) {
-    const std::string& place = step.source.place;
+    const std::string &place = step.source.place, bytes = ReadFile(step.source.file);
     auto clip = ReadClip(step.source.file);
-    bool isMusic = place.find("/bgm/") != std::string::npos || clip->Length() > 10;
+    // The clip's length is a guess if an MP3 has no "Xing" or "Info" frame, so read to the end.
+    Recording sound = Recording::Read(step.source.file, clip->Channels());
+    const bool isLengthKnown = bytes.find("Xing") != std::string::npos || bytes.find("Info") != std::string::npos;
+    if (isLengthKnown && sound.Seconds() < clip->Length() - 0.2)
+        throw FormatException(fmt::format("it is cut off after {:.1f} of {:.1f} seconds", sound.Seconds(), clip->Length()));
+    bool isMusic = place.find("/bgm/") != std::string::npos || sound.Seconds() > 10;
     bool isVoice = place.find("/voice/") != std::string::npos;
-    Recording sound = Recording::Read(step.source.file, clip->Channels());    // to its end: an MP3 may tell less of its length
-    if (sound.Seconds() < clip->Length() - 0.1) throw FormatException("it is cut short");
     sound.SetLevel(isVoice ? VoiceLevel : isMusic ? MusicLevel : SoundLevel);
     step.Give(".ogg", sound.ToOgg());
 }
@@ -114,7 +135,7 @@ void CheckRecording(Step& step, const VoiceLine& line, const std::string& record
         throw SourceError(step.source.file, line.line,
                           fmt::format("{} needs the comments ARTIST={} and TITLE={}", recording, line.speaker, line.text));
     if (!IsRecorded(line, recording))
-        step.Tell(fmt::format("{} is not heard: {} says \"{}\" in it, not {} \"{}\"", recording, comments.speaker, comments.text,
+        step.Tell(fmt::format("{} is not used: its comments say {} \"{}\", not {} \"{}\"", recording, comments.speaker, comments.text,
                               line.speaker, line.text));
 }
 
@@ -243,7 +264,7 @@ const std::vector<Rule> rules = {
     {".table.yaml", 1, BuildTable, Rule::Then},
     {".yaml", 1, BuildScene, Rule::Then},
 
-    {".xml", 1, CopyXml},
+    {".xml", 1, CopyXml, Rule::Then},
     {"", 1, Copy},
 };
 

@@ -240,7 +240,7 @@ void TakeApart(Data& node) {
     Quat turn;
     Vec4 view;
     if (!glm::decompose(matrix, size, turn, at, skew, view) || glm::length(skew) > 1e-3f)
-        throw FormatException(node["name"].Text() + " is squeezed askew: apply its transformation before the export");
+        throw FormatException(node["name"].Text() + " is sheared: apply its transformation before the export");
     node.Remove("matrix");
     node.Set("translation", List(at));
     node.Set("rotation", List(turn));
@@ -252,11 +252,12 @@ void Complete(Data& piece, const Glb& read, bool isOurs, Writer& out) {
     if (piece["mode"].Integer(4) != 4) throw FormatException("it has points, lines or strips: export triangles");
     Data attributes = piece["attributes"];
     size_t count = read.Points(attributes["POSITION"].Integer(-1)).size();
-    for (const auto& [name, accessor] : attributes.Members())
-        if (read.json["accessors"][size_t(accessor.Integer(-1))].Has("sparse"))
-            throw FormatException("it has sparse accessors: export it without");
-        else if (read.json["accessors"][size_t(accessor.Integer(-1))]["count"].Integer() != int64_t(count) || !count)
-            throw FormatException("it has not as many of " + name + " as corners");
+    for (const auto& [name, number] : attributes.Members()) {
+        const Data& accessor = read.json["accessors"][size_t(number.Integer(-1))];
+        if (accessor.Has("sparse")) throw FormatException(name + " is a sparse accessor: export it without sparse accessors");
+        if (accessor["count"].Integer() != int64_t(count) || !count)
+            throw FormatException(name + " and POSITION have different counts");
+    }
 
     const Data& material = read.json["materials"][size_t(piece["material"].Integer(-1))];
     const Data& look = material["pbrMetallicRoughness"];
@@ -278,7 +279,20 @@ void Complete(Data& piece, const Glb& read, bool isOurs, Writer& out) {
     if (piece.Has("indices")) corners = read.Integers(piece["indices"].Integer());
     else piece.Set("indices", out.Numbers(corners, "SCALAR", 1, 5125));
     if (corners.size() % 3 || std::ranges::any_of(corners, [&](uint32_t corner) { return corner >= count; }))
-        throw FormatException("it has triangles without corners");
+        throw FormatException("a triangle has a missing vertex");
+}
+
+// The game knows no shape keys. One that stays at 0 does no harm.
+void CheckShapeKeys(const Data& json) {
+    for (const char* list : {"meshes", "nodes"})
+        for (const Data& changed : json[list].Items())
+            for (const Data& weight : changed["weights"].Items())
+                if (weight.Number() != 0)
+                    throw FormatException("a shape key changes " + changed["name"].Text() + ": apply it before the export");
+    for (const Data& clip : json["animations"].Items())
+        for (const Data& channel : clip["channels"].Items())
+            if (channel["target"]["path"].Text() == "weights")
+                throw FormatException("the clip " + clip["name"].Text() + " moves a shape key: move bones instead");
 }
 
 }  // namespace
@@ -288,12 +302,12 @@ std::string TidyGlb(const std::string& bytes, const std::function<bool(const std
     const Data& json = read.json;
     for (const Data& needed : json["extensionsRequired"].Items())
         if (needed.Text() != "KHR_mesh_quantization") throw FormatException("it needs " + needed.Text() + ": export it without");
-    if (!json["scenes"][size_t(json["scene"].Integer())]["nodes"].Size()) throw FormatException("there is nothing in its scene");
+    if (!json["scenes"][size_t(json["scene"].Integer())]["nodes"].Size()) throw FormatException("its scene is empty");
     for (const Data& skin : json["skins"].Items())
         if (size_t bones = skin["joints"].Size();
             bones > 256 || !skin.Has("inverseBindMatrices") ||
             read.Floats(skin["inverseBindMatrices"].Integer()).size() != bones * 16)
-            throw FormatException("a figure has 256 bones at most, each with its place at rest");
+            throw FormatException("a skin needs inverse bind matrices, and at most 256 joints");
 
     Writer out(json, read.buffer);
     std::set<std::string> names;    // by which the game finds their meshes
@@ -303,10 +317,7 @@ std::string TidyGlb(const std::string& bytes, const std::function<bool(const std
         node.Set("name", name);
         TakeApart(node);
     }
-    for (const Data& mesh : json["meshes"].Items())
-        for (const Data& weight : mesh["weights"].Items())
-            if (weight.Number() != 0)
-                throw FormatException("a shape key changes " + mesh["name"].Text() + ": apply it before the export");
+    CheckShapeKeys(json);
     for (Data& mesh : out.json.Set("meshes", json["meshes"]).Items())
         for (Data& piece : mesh.Set("primitives", mesh["primitives"]).Items())
             Complete(piece, read, isMaterial(json["materials"][size_t(piece["material"].Integer(-1))]["name"].Text()), out);

@@ -117,7 +117,7 @@ void PartReader::Read(const std::string& file, float fine) {
 
 Values PartReader::ReadSource(const std::string& file, const Data& with, const Scope& user, const Data* part) {
     Data source = ReadYaml(file);
-    if (std::find(open.begin(), open.end(), file) != open.end()) Fail(file, source, "this model is made of itself");
+    if (std::find(open.begin(), open.end(), file) != open.end()) Fail(file, source, "this model uses itself");
     open.push_back(file);
     Check(file, source, "a model", OfModels);
     if (!part && !fineSaid && source.Has("fine"))
@@ -250,7 +250,7 @@ void PartReader::ReadOne(const Data& part, Scope scope, Scope& around) {
     else if (part.Has("ball"))
         around.grounds.push_back(
             {PlaceOf(part, scope) * Placement(Vec3(0), Quat(1, 0, 0, 0), Triple(part["ball"], Vec3(0.1f))), nullptr});
-    else Fail(scope.file, part["bears"], "only a skull or a ball bears what is laid on it");
+    else Fail(scope.file, part["bears"], "only a skull or a ball can have bears: true");
 }
 
 // --- How parts look ---
@@ -263,7 +263,7 @@ Colour PartReader::ColourOf(const Data& said, const Scope& scope) const {
     try {
         Codec<Colour>::Read(said, colour, nullptr);
     } catch (const std::exception&) {
-        Fail(scope.file, said, "no colour: " + said.Text());
+        Fail(scope.file, said, "\"" + said.Text() + "\" is not a colour");
     }
     return colour;
 }

@@ -112,7 +112,7 @@ private:
                 Joint joint;
                 joint.name = OfSide(name, side);
                 joint.called = said.Has("called") ? said["called"].Text() : joint.name;
-                if (skeleton.Find(joint.name) >= 0) Fail(said, "the joint " + joint.name + " stands here twice");
+                if (skeleton.Find(joint.name) >= 0) Fail(said, "the joint " + joint.name + " is defined twice");
                 if (said.Has("in")) joint.parent = Named(said["in"], side);
                 joint.choice = OfSide(said["choice"].Text(), side);
                 for (const Joint& other : skeleton.joints)

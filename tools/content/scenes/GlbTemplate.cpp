@@ -44,7 +44,7 @@ Data TemplateOfGlb(const Glb& glb, const std::string& path) {
             Data::List bones;
             for (const Data& joint : glb.json["skins"][size_t(nodes[i]["skin"].Integer())]["joints"].Items()) {
                 bones.push_back(Data::List{numbers.at(size_t(joint.Integer()))});
-                if (bones.back()[0].Integer() < 0) throw FormatException("a bone lies outside its scene");
+                if (bones.back()[0].Integer() < 0) throw FormatException("a joint is not in its scene");
             }
             fields.emplace_back("bones", bones);
         }

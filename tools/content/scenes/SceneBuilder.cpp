@@ -88,7 +88,7 @@ void SceneBuilder::ReadObjects(const Data& objects, int parent) {
         if (said.Has("rows") && !said["rows"].IsList()) Fault(said["rows"].line, "rows are a list, an object each");
         if (!said.Has("rows")) ReadObject(name, said, {}, parent);
         for (const Data& row : said["rows"].Items()) {
-            if (row.Has("rows")) Fault(row["rows"].line, "a row has no rows");
+            if (row.Has("rows")) Fault(row["rows"].line, "rows cannot be nested");
             ReadObject(name, said, row, parent);
         }
     }
@@ -135,7 +135,7 @@ int SceneBuilder::Use(const std::string& path, int parent, int line) {
         for (const Data& written : object["components"].Items()) {
             const TypeInfo* type = types.Find(written["type"].Text());
             if (!type)
-                throw SourceError(file, line, path + " has a " + written["type"].Text() + ", which there is not");
+                throw SourceError(file, line, path + " has an unknown component " + written["type"].Text());
             Part& part = node.parts.emplace_back(Part{type, line, written["enabled"].Bool(true)});
             for (const auto& [name, value] : written["fields"].Members())
                 if (const FieldInfo* field = type->Field(name))
@@ -183,7 +183,7 @@ void SceneBuilder::Apply(int number, const Data& said, bool whole) {
                     SetInside(number, name, inner);
         } else {
             Fault(value.line, "\"" + key +
-                                  "\" says nothing here; known are use, set, has, in, rows, at, turn, size, hidden, "
+                                  "\" is no key of an object; use one of use, set, has, in, rows, at, turn, size, hidden, "
                                   "tag, layer, name");
         }
     }
@@ -229,7 +229,7 @@ void SceneBuilder::SetInside(int node, const std::string& path, const Data& valu
     int inner = node;
     try {
         if (place.starts_with('/') || place.find("..") != std::string::npos)
-            throw FormatException("set reaches only what lies inside of the object");
+            throw FormatException("set can only change what is below the object");
         if (!place.empty()) inner = FindNode("./" + place, node);
     } catch (const std::exception& exception) {
         return Fault(value.line, path + ": " + exception.what());
@@ -336,7 +336,7 @@ int SceneBuilder::FindNode(const std::string& path, int start) const {
         at = found[0];
         first = false;
     }
-    if (at < 0) throw FormatException("\"" + path + "\" is no object");
+    if (at < 0) throw FormatException("\"" + path + "\" is not an object");
     return at;
 }
 
@@ -373,7 +373,7 @@ Data SceneBuilder::Call(const Data& written, const ValueType* payload) {
     size_t dot = text.find('.', name);
     if (dot >= bracket || (bracket < text.size() && text.back() != ')'))
         throw FormatException("\"" + ToText(written) +
-                              "\" is no call: write Class.Method, path/Class.Method or Class.Method(value)");
+                              "\" is not a call: write Class.Method, path/Class.Method or Class.Method(value)");
     std::string typeName = text.substr(name, dot - name), methodName = text.substr(dot + 1, bracket - dot - 1);
     const TypeInfo* type = types.Find(typeName);
     if (!type || !type->Is<Component>()) throw FormatException("there is no component " + typeName);

@@ -40,7 +40,7 @@ double Check(const std::string& file, const std::string& midi) {
         ticks = std::max(ticks, double(time));
         bool note = number("chan=", channel) && number("pitch=", pitch) && number("vol=", volume) && volume > 0;
         if (note && channel != Drums && !InScale[size_t(pitch % 12)])
-            throw SourceError(file, 1, fmt::format("a note at {:.1f} s is none of C D E G A", seconds(double(time))));
+            throw SourceError(file, 1, fmt::format("the note at {:.1f} s is not one of C D E G A", seconds(double(time))));
     }
     // The last event comes a moment after the last bar.
     return seconds(std::floor(ticks / division * 8) * division / 8);

@@ -102,7 +102,7 @@ double Recording::Level() const {
         powers.push_back(sum / double(to - from));
     }
     double loudest = powers.empty() ? 0 : *std::max_element(powers.begin(), powers.end());
-    if (loudest == 0) throw engine::FormatException("nothing can be heard");
+    if (loudest == 0) throw engine::FormatException("the sound is silent");
     double sum = 0, count = 0;
     for (double power : powers)
         if (power > loudest / 1000) sum += power, count++;

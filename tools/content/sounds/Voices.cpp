@@ -1,7 +1,9 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <clocale>
 #include <cmath>
+#include <cwctype>
 #include <filesystem>
 
 #include "base/Files.h"
@@ -132,9 +134,10 @@ Comments CommentsOf(const std::string& recording) {
 
 bool IsRecorded(const VoiceLine& line, const std::string& recording) {
     if (!std::filesystem::exists(recording)) return false;
-    auto words = [](const std::string& text) {    // without the signs between them, which nobody hears
+    static const locale_t everyScript = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    auto words = [](const std::string& text) {    // without punctuation, which nobody hears
         std::u32string letters = FromUtf8(Lower(text));
-        std::erase_if(letters, [](char32_t letter) { return letter < 128 ? !std::isalnum(int(letter)) : !IsSyllable(letter); });
+        std::erase_if(letters, [](char32_t letter) { return !iswalnum_l(wint_t(letter), everyScript); });
         return letters;
     };
     Comments comments = CommentsOf(recording);

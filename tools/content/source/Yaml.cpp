@@ -33,7 +33,7 @@ Data Tree(const YAML::Node& node, const std::string& file) {
         data = Data::Map();
         for (const auto& member : node) {
             const std::string& name = member.first.Scalar();
-            if (data.Has(name)) throw SourceError(file, member.first.Mark().line + 1, "\"" + name + "\" stands here twice");
+            if (data.Has(name)) throw SourceError(file, member.first.Mark().line + 1, "\"" + name + "\" is defined twice");
             Data& value = data.Set(name, Tree(member.second, file));
             value.line = member.first.Mark().line + 1;
         }

@@ -67,6 +67,9 @@ TEST_F(SoundsTest, TakesARecordingAsLongAsItFitsItsLine) {
     EXPECT_LT(Decode(Voice("1\tcub glad\t2.5\t好！")).size(), 40000u) << "the line has changed: spoken by the machine";
     EXPECT_LT(Decode(Voice("1\tcub\t2.5\t你好！")).size(), 40000u) << "another speaker";
     Refuses([&] { Voice("1\tcub glad\t1\t你好！"); }, "voices.tsv:2: takes");
+    ::content::Run({"sox", "-n", "--comment", "ARTIST=cub", "--add-comment", "TITLE=Привет!", folder / "2.voice.ogg", "synth", "1"});
+    EXPECT_TRUE(IsRecorded({"2", "cub", "Привет"}, folder / "2.voice.ogg"));
+    EXPECT_FALSE(IsRecorded({"2", "cub", "Пока!"}, folder / "2.voice.ogg"));
 }
 
 TEST_F(SoundsTest, RefusesLinesThatWouldNotBeSaidAsMeant) {
@@ -91,7 +94,7 @@ TEST_F(SoundsTest, MusicGoesRoundAsLongAsItsBars) {
     std::vector<float> quiet = Decode(BuildMusic(Write("quiet.abc", Head + "%%level -40\nK:C\n" + notes)));
     EXPECT_NEAR(Level(quiet) - Level(jingle), -16, 1);
 
-    Refuses([&] { BuildMusic(Write("wrong.abc", Head + "K:C\ncegf agec |\n")); }, "a note at 0.8 s is none of");
+    Refuses([&] { BuildMusic(Write("wrong.abc", Head + "K:C\ncegf agec |\n")); }, "the note at 0.8 s is not one of");
     Refuses([&] { BuildMusic(Write("short.abc", Head + "K:C\ncegg agec | c |\nceg%\n")); }, "short.abc:6: ");
 }
 
