@@ -206,7 +206,7 @@ Routine StealCompleteStory::PlayAnima() {
     LookFrom(nowCamera);
     Start(show());
     co_await GameSeconds(0.5);
-    Sounds().PlaySceneSound("10035塔维归还物品", 0.3f);
+    Sounds().PlaySceneSound("10035塔维归还物品", 1.25f);    // when she takes the key
     co_await Say("03019");
     co_await GameSeconds(0.5);
     tavik->CrossFade("说话", 0.2f);
