@@ -180,7 +180,7 @@ Routine LoseWayGetOff::Talk() {
     officer->CrossFade("待机", 0.2f);
     co_await Until([this] { return isTogether; });
     officer->CrossFade("欣慰", 0.2f);
-    Sounds().PlaySceneSound("11027塔维大笑", 0.7f);
+    Sounds().PlaySceneSound("11027塔维大笑", 1.7f);    // after the little one's words
     co_await GameSeconds(2.5);
 
     Ref<Animator> childAnima = child->Get<Animator>();

@@ -123,7 +123,8 @@ void BuildRecorded(Step& step) {
         throw FormatException(fmt::format("it is cut off after {:.1f} of {:.1f} seconds", sound.Seconds(), clip->Length()));
     bool isMusic = place.find("/bgm/") != std::string::npos || sound.Seconds() > 10;
     bool isVoice = place.find("/voice/") != std::string::npos;
-    sound.SetLevel(isVoice ? VoiceLevel : isMusic ? MusicLevel : SoundLevel);
+    if (isVoice) sound.SetLevel(VoiceLevel);
+    else sound.SetLevel(isMusic ? MusicLevel : SoundLevel, Startling);
     step.Give(".ogg", sound.ToOgg());
 }
 
@@ -245,15 +246,15 @@ const std::vector<Rule> rules = {
     {".clip"}, {".skeleton"}, {".voice.ogg"}, {"speakers.yaml"}, {"readings.yaml"},
 
     {".model", 51, BuildGlb},
-    {".abc", 6, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
-    {".sound", 5, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
+    {".abc", 8, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
+    {".sound", 7, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
     {"voices.tsv", 9, {}, Rule::First, Voices},
     {".svg", 2, BuildDrawing},
     {".png", 1, [](Step& step) { GivePicture(step, ".png", ReadFile(step.source.file)); }},
     {".jpg", 1, [](Step& step) { GivePicture(step, ".jpg", ReadFile(step.source.file)); }},
-    {".ogg", 2, BuildRecorded},
-    {".mp3", 2, BuildRecorded},
-    {".wav", 2, BuildRecorded},
+    {".ogg", 3, BuildRecorded},
+    {".mp3", 3, BuildRecorded},
+    {".wav", 3, BuildRecorded},
     {".glb", 3, BuildForeignGlb},
     {".asis", 1, [](Step& step) { step.Give("", ReadFile(step.source.file)); }},
 

@@ -49,7 +49,7 @@ std::string BuildEffect(const std::string& file) {
     whole.Apply(effects);
     if (loop > 0) whole.Fold(loop);
     else whole.Trim();
-    whole.SetLevel(level);
+    whole.SetLevel(level, Startling);
     if (loop == 0) whole.Pad(Tail);
     return whole.ToOgg();
 }

@@ -65,7 +65,7 @@ std::string BuildMusic(const std::string& file) {
     bool asked = std::regex_search(text, level, std::regex("\n%%level (-\\d+)"));
     if (loop) tune.Fold(seconds);
     else tune.Trim();
-    tune.SetLevel(asked ? std::stod(level[1]) : loop ? MusicLevel : SoundLevel);
+    tune.SetLevel(asked ? std::stod(level[1]) : loop ? MusicLevel : SoundLevel, Startling);
     if (!loop) tune.Pad(Tail);
     return tune.ToOgg();
 }

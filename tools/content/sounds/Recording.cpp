@@ -109,10 +109,21 @@ double Recording::Level() const {
     return 10 * std::log10(sum / count);
 }
 
-void Recording::SetLevel(double decibels) {
+double Recording::Loudest() const {
+    size_t block = size_t(Rate / 20 * channels);
+    double sum = 0, most = 0;
+    for (size_t i = 0; i < samples.size(); i++) {
+        sum += double(samples[i]) * samples[i];
+        if (i >= block) sum -= double(samples[i - block]) * samples[i - block];
+        most = std::max(most, sum);
+    }
+    return 10 * std::log10(most / double(block));
+}
+
+void Recording::SetLevel(double decibels, double loudest) {
     float peak = 0;
     for (float sample : samples) peak = std::max(peak, std::abs(sample));
-    double gain = std::min(Factor(decibels - Level()), Factor(-1) / double(peak));
+    double gain = std::min({Factor(decibels - Level()), Factor(loudest - Loudest()), Factor(-1) / double(peak)});
     for (float& sample : samples) sample *= float(gain);
 }
 

@@ -25,7 +25,8 @@ public:
     void Trim();                                        // removes the silence at both ends, with short fades
     void Fold(double seconds);                          // makes a loop of this length: mixes the rest into its start
     double Level() const;                               // RMS without pauses, in dB
-    void SetLevel(double decibels);                     // lower if it would clip
+    double Loudest() const;                             // RMS of the loudest twentieth of a second, in dB
+    void SetLevel(double decibels, double loudest = 0); // lower if it would clip or be louder than `loudest`
     double Pitch() const;                               // median of a voice in Hz; 0 if there is none
 
     std::string ToOgg(const std::string& speaker = "") const;    // says in its comments whose voice it is
@@ -41,6 +42,9 @@ private:
 
 // RMS levels in dB. Voices stay clear above all other sounds.
 constexpr double VoiceLevel = -20, SoundLevel = -24, MusicLevel = -34;
+
+// No moment of a sound is louder than this, in dB: it would startle a small child. Loud syllables are 2 dB above it.
+constexpr double Startling = -18;
 
 // Seconds of silence at the end of a sound that doesn't loop, because players stop a twentieth of a second early.
 constexpr double Tail = 0.06;
