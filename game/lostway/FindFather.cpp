@@ -74,7 +74,7 @@ void LoseWayFindParent::OnCarArrived() {
 Routine LoseWayFindParent::Call() {
     Start(Pace(), "Pace");
     co_await GameSeconds(1.3);
-    co_await GameSeconds(Sounds().PlayVoice("11031")->Length());
+    co_await GameSeconds(Sounds().PlayVoice("11031")->Length() + 0.15f);
 
     LeagueTotal::SendEventByNoLabel("zqmpl028");
     StopRoutines("Pace");

@@ -248,7 +248,7 @@ const std::vector<Rule> rules = {
     {".model", 51, BuildGlb},
     {".abc", 8, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
     {".sound", 7, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
-    {"voices.tsv", 9, {}, Rule::First, Voices},
+    {"voices.tsv", 10, {}, Rule::First, Voices},
     {".svg", 2, BuildDrawing},
     {".png", 1, [](Step& step) { GivePicture(step, ".png", ReadFile(step.source.file)); }},
     {".jpg", 1, [](Step& step) { GivePicture(step, ".jpg", ReadFile(step.source.file)); }},

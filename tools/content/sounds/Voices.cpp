@@ -18,7 +18,6 @@ namespace {
 
 constexpr double Shortest = 0.2;   // seconds
 constexpr const char* Calm = "compand 0.004,0.1 6:-70,-70,-16,-16,0,-10 0 -90 0.004";    // no syllable startles
-constexpr double Word = 1.2, Breath = 0.15;    // what is longer than a word is a sentence: whoever answers draws breath first
 constexpr double Echo = 0.2;      // seconds that the room rings on
 
 // Brings a synthetic voice near to a real one: takes out the edge that tires a child's ears, evens it out and puts it into
@@ -154,7 +153,6 @@ std::string BuildVoice(const std::string& file, const VoiceLine& line, const std
     voice.Pad(std::max(Tail, Shortest - voice.Seconds()));
     if (voice.Seconds() > line.longest)
         throw SourceError(file, line.line, fmt::format("takes {:.2f} s, not {}: {}", voice.Seconds(), line.longest, line.text));
-    if (voice.Seconds() > Word) voice.Pad(std::min(Breath, line.longest - voice.Seconds()));
     return voice.ToOgg(line.speaker.substr(0, line.speaker.find(' ')));
 }
 
