@@ -27,7 +27,7 @@
 namespace content {
 namespace {
 
-// What the game finds as a TextFile.
+// Copies a text, which the game loads as a TextFile.
 void Copy(Step& step) {
     std::string bytes = ReadFile(step.source.file);
     const bool isModel = step.source.file.ends_with(".gltf") || step.source.file.ends_with(".obj");
@@ -66,7 +66,7 @@ void CopyXml(Step& step) {
 
 // --- First turn: figures, pictures, sounds ---
 
-// A glTF file comes with its template: the tree of its nodes, with a renderer for each mesh.
+// Adds the glTF file, and a template with an object for each node and a renderer for each mesh.
 void GiveGlb(Step& step, const std::string& bytes) {
     std::string path = step.source.place.substr(step.source.place.find('/') + 1);
     path.resize(path.size() - step.source.rule->ending.size());
@@ -93,7 +93,7 @@ void GivePicture(Step& step, const std::string& ending, const std::string& bytes
     step.Give(ending, bytes);
 }
 
-// The converter sees no other files: what a drawing links to would be missing.
+// rsvg-convert cannot open other files: linked pictures would be missing.
 void BuildDrawing(Step& step) {
     std::string svg = ReadFile(step.source.file);
     for (size_t at = 0; (at = svg.find("href=", at)) != std::string::npos; at += 6) {
@@ -112,7 +112,7 @@ std::shared_ptr<AudioClip> ReadClip(const std::string& file) {
     return clip;
 }
 
-// A recorded sound may take the place of a written one: it is as loud as those of its kind.
+// Brings a sound file to the level of the text sources that it can replace.
 void BuildRecorded(Step& step) {
     const std::string &place = step.source.place, bytes = ReadFile(step.source.file);
     auto clip = ReadClip(step.source.file);
@@ -128,7 +128,7 @@ void BuildRecorded(Step& step) {
     step.Give(".ogg", sound.ToOgg());
 }
 
-// Nobody's own voice gives way to the machine's without a word.
+// Adds a note if espeak-ng speaks a line because the comments of its recording don't match.
 void CheckRecording(Step& step, const VoiceLine& line, const std::string& recording) {
     ReadClip(recording);
     Comments comments = CommentsOf(recording);
@@ -161,9 +161,9 @@ std::vector<Rule::Part> Voices(const std::string& file) {
     return parts;
 }
 
-// --- Second turn: what speaks of other things ---
+// --- Second turn: sources that refer to built files ---
 
-// What is wrong with the path of an asset, found out by loading it.
+// Loads an asset to check its path; returns what is wrong, or "".
 std::string FaultOfAsset(Step& step, const TypeInfo& type, const std::string& path) {
     std::string file = path.substr(0, path.find('#'));
     bool there = false;
@@ -221,7 +221,7 @@ void BuildScene(Step& step) {
     step.Give(".json", WriteJson(SceneBuilder(step.source.file, links).BuildScene()));
 }
 
-// A table says of which class it is.
+// A table names its own class.
 void BuildTable(Step& step) { step.Give(".table.json", WriteJson(BuildRecord(step.source.file, LinksOf(step)))); }
 
 void BuildMaterial(Step& step) {
@@ -240,9 +240,9 @@ void BuildTarget(Step& step) {
     step.Give(".target.json", WriteJson(BuildRecord(step.source.file, LinksOf(step), &InfoOf<TargetSize>())));
 }
 
-// The first rule whose ending fits. What takes longest comes first.
+// The first matching ending counts. The slowest kinds come first.
 const std::vector<Rule> rules = {
-    // Parts of other sources
+    // Read by other sources
     {".clip"}, {".skeleton"}, {".voice.ogg"}, {"speakers.yaml"}, {"readings.yaml"},
 
     {".model", 51, BuildGlb},

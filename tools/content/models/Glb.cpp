@@ -15,7 +15,7 @@
 namespace content {
 namespace {
 
-// Collects numbers in the buffer and says in the JSON what they are.
+// Appends numbers to the buffer, and their accessors to the JSON.
 class Writer {
 public:
     Data json;
@@ -25,7 +25,7 @@ public:
         json.Set("asset", Data::Map{{"version", "2.0"}});
         for (const char* list : {"nodes", "meshes", "accessors", "bufferViews"}) json.Set(list, Data::List());
     }
-    Writer(Data json, std::string_view buffer) : json(std::move(json)), buffer(buffer) {}    // goes on with a file
+    Writer(Data json, std::string_view buffer) : json(std::move(json)), buffer(buffer) {}    // continues an existing file
 
     template <class Number>
     int Numbers(const std::vector<Number>& numbers, const char* type, int width, int kind, bool shares = false,
@@ -101,7 +101,7 @@ private:
         return place;
     }
 
-    // Before all other nodes: a node's number is its joint's.
+    // Must come first, so that joints and nodes have the same numbers.
     void AddJoints() {
         Data::List all;
         std::vector<float> inverse;
@@ -124,7 +124,7 @@ private:
                                                    {"inverseBindMatrices", out.Numbers(inverse, "MAT4", 16, 5126)}}});
     }
 
-    // A node and its mesh, of all that is called so: a piece for each material.
+    // Adds a node with a mesh, which has a primitive for each material.
     void AddMesh(const std::string& name) {
         Data::List pieces;
         bool hidden = false;
@@ -189,7 +189,7 @@ private:
         return attributes;
     }
 
-    // Only joints that leave their rest have a channel.
+    // Only joints that move have a channel.
     Data AnimationOf(const BuiltClip& clip) {
         Data::List samplers, channels;
         int times = out.Numbers(clip.times, "SCALAR", 1, 5126, false, true);
@@ -231,7 +231,7 @@ private:
 
 // --- Files of other programs ---
 
-// A node has either a place, a turn and a size, or a matrix of them all.
+// Replaces the matrix of a node by translation, rotation and scale.
 void TakeApart(Data& node) {
     if (!node.Has("matrix")) return;
     Mat4 matrix(1);
@@ -247,7 +247,7 @@ void TakeApart(Data& node) {
     node.Set("scale", List(size));
 }
 
-// A part of a mesh, with all that the standard lets a file leave out.
+// Adds the vertex colours and indices that a file may leave out.
 void Complete(Data& piece, const Glb& read, bool isOurs, Writer& out) {
     if (piece["mode"].Integer(4) != 4) throw FormatException("it has points, lines or strips: export triangles");
     Data attributes = piece["attributes"];
@@ -282,7 +282,7 @@ void Complete(Data& piece, const Glb& read, bool isOurs, Writer& out) {
         throw FormatException("a triangle has a missing vertex");
 }
 
-// The game knows no shape keys. One that stays at 0 does no harm.
+// Throws if a shape key has an effect: the game has none.
 void CheckShapeKeys(const Data& json) {
     for (const char* list : {"meshes", "nodes"})
         for (const Data& changed : json[list].Items())
@@ -310,7 +310,7 @@ std::string TidyGlb(const std::string& bytes, const std::function<bool(const std
             throw FormatException("a skin needs inverse bind matrices, and at most 256 joints");
 
     Writer out(json, read.buffer);
-    std::set<std::string> names;    // by which the game finds their meshes
+    std::set<std::string> names;    // unique, because the game finds meshes by name
     for (Data& node : out.json.Set("nodes", json["nodes"]).Items()) {
         std::string name = node["name"].Text();
         while (name.empty() || !names.insert(name).second) name += "+";
