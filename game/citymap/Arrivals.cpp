@@ -116,7 +116,7 @@ void TalkMap::WalkOffTogether() {
 Routine TavikMoveToStealMap::Talk() {
     DebugBuild::Log("塔维和妮莎说话");
     co_await Salute("03001");
-    co_await Listen(0);
+    co_await Listen(0.15f);
     co_await Say("03003");
     WalkOffTogether();
     co_await GameSeconds(0.5);

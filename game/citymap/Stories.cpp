@@ -175,6 +175,7 @@ Routine LosePetOver::PlayAnima() {
     co_await GameSeconds(0.1);
     Sounds().PlaySceneSound("CJ04_09小狗叫声");
     co_await Say("08013");
+    co_await GameSeconds(0.15);
     m_cjl->CrossFade("待机", 0.2f);
     m_gg->CrossFade("待机", 0.2f);
     tavik->CrossFade("说话", 0.2f);
@@ -206,7 +207,7 @@ Routine StealCompleteStory::PlayAnima() {
     LookFrom(nowCamera);
     Start(show());
     co_await GameSeconds(0.5);
-    Sounds().PlaySceneSound("10035塔维归还物品", 0.3f);
+    Sounds().PlaySceneSound("10035塔维归还物品", 1.25f);    // when she takes the key
     co_await Say("03019");
     co_await GameSeconds(0.5);
     tavik->CrossFade("说话", 0.2f);

@@ -123,7 +123,7 @@ Routine PuzzleSceneGameManager::Finish() {
     resultTexture->Get<ZRKTTweenColor>()->Play();
     LeagueTotal::SendEvent("zqmpl021", LeagueTotal::LevelMessage(currentLevel));
     PlayerPrefsDataManage::SetInt(LastIncorrectDropCountKey, currentIncorrectDropCount);
-    Sounds().PlayVoice("11007");
+    Sounds().PlayVoice("11007", 0.6f);    // the fanfare first
     co_await GameSeconds(1);
     if (m_action) {
         m_action();

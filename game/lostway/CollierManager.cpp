@@ -179,7 +179,8 @@ void CollierManager::Celebrate(Component& game, std::function<void()> handOver) 
     SoundManager& sounds = Sounds();
     EffectPlay::Instance()->Play(Confetti);
     sounds.PlaySceneSound(Fanfare);
-    delays.After(&game, GameSeconds(sounds.PlayVoice("11013")->Length() + 0.5), [this, handOver = std::move(handOver)] {
+    const float praise = sounds.PlayVoice("11013", 0.6f)->Length();    // the fanfare first
+    delays.After(&game, GameSeconds(praise + 0.5), [this, handOver = std::move(handOver)] {
         EffectPlay::Instance()->Stop(Confetti);
         Sounds().DestorySound(Fanfare, true);
         if (!isEverythingOver) handOver();

@@ -72,7 +72,7 @@ void LoseWayFindParent::OnCarArrived() {
 Routine LoseWayFindParent::Call() {
     Start(Pace(), "Pace");
     co_await GameSeconds(1.3);
-    co_await GameSeconds(Sounds().PlayVoice("11031")->Length());
+    co_await GameSeconds(Sounds().PlayVoice("11031")->Length() + 0.15f);
 
     LeagueTotal::SendEventByNoLabel("zqmpl028");
     StopRoutines("Pace");
@@ -178,6 +178,7 @@ Routine LoseWayGetOff::Talk() {
     officer->CrossFade("待机", 0.2f);
     co_await Until([this] { return isTogether; });
     officer->CrossFade("欣慰", 0.2f);
+    Sounds().PlaySceneSound("11027塔维大笑", 1.7f);    // after the little one's words
     co_await GameSeconds(2.5);
 
     Ref<Animator> childAnima = child->Get<Animator>();

@@ -44,10 +44,10 @@ void LoseWayMoveToMap::GetOff(Ref<ReporterMap> reporterMap) {
 Routine LoseWayMoveToMap::Talk() {
     DebugBuild::Log("和刺猬说话");
     LostThingData::SetLostThingType();
-    co_await Salute("11001", 0);
+    co_await Salute("11001", 0.15f);
     co_await Listen();
     co_await Say("11003");
-    co_await Listen(0);
+    co_await Listen(0.15f);
     co_await Say("11005", 0);
     GloabalManage::Instance()->ReplaceScene([this] { GetOnCar(); });
 }

@@ -1,4 +1,5 @@
 #include "station/CallBubble.h"
+#include "station/CountryTextData.h"
 #include "station/DragCloths.h"
 #include "station/Dressed.h"
 #include "station/Dressing.h"
@@ -21,6 +22,7 @@ void station(engine::TypeList& types) {
     types.Add<ButtonSoundStart>();
     types.Add<CameraPhone>();
     types.Add<CarTextureStart>();
+    types.Add<CaseTypeText>();
     types.Add<ChangeImagePrison>();
     types.Add<ChooseCasePhone>();
     types.Add<ClickPhone>();
@@ -28,6 +30,7 @@ void station(engine::TypeList& types) {
     types.Add<ClickTavikPhone>();
     types.Add<ClothsDataConfig>();
     types.Add<ControlWarn>();
+    types.Add<CountryTextData>();
     types.Add<DialogPhone>();
     types.Add<DragCloths>();
     types.Add<DressedCloths>();

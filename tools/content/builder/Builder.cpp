@@ -25,10 +25,10 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Thrown when a source needs another one that has faults of its own: there is nothing more to say about it.
+// Thrown if a needed source has faults, which are reported already.
 struct NeedsFaulty {};
 
-// One build at a time writes into a folder; another one waits for it.
+// Only one build at a time writes into a folder. Others wait.
 class FolderLock {
 public:
     explicit FolderLock(const std::string& folder) {
@@ -70,7 +70,7 @@ void Step::Give(const std::string& ending, std::string bytes) {
     given.emplace_back(Swapped(source.place, source.rule->ending, ending), std::move(bytes));
 }
 
-// What a question is answered with today: a hash, or "" for what is not there.
+// Returns the current answer to a question: a hash, or "" if not found.
 std::string Builder::Answer(const std::string& question) {
     size_t space = question.find(' ');
     std::string kind = question.substr(0, space), name = question.substr(space + 1);
@@ -127,7 +127,7 @@ bool Builder::Build() {
     ReadWalls();
     Gather();
     BuildFirst();
-    // In the order of the rules: models name materials, which must be there when something that uses the model is checked.
+    // Materials come before the scenes that show them on models: the rules have the right order.
     std::vector<Source*> second;
     for (Source& source : sources)
         if (source.rule->turn == Rule::Then) second.push_back(&source);
@@ -141,7 +141,7 @@ bool Builder::Build() {
     return faults.empty();
 }
 
-// Content may use that of the rooms whose headers its own may include. The list of rooms goes from the ground up.
+// A room may use content of the same rooms as its code. rooms.cmake lists the lower rooms first.
 void Builder::ReadWalls() {
     const std::string list = fs::exists(root + "/rooms.cmake") ? ReadFile(root + "/rooms.cmake") : "";
     for (size_t at = 0; (at = list.find("\nroom(", at)) != std::string::npos; at++) {
@@ -154,7 +154,7 @@ void Builder::ReadWalls() {
     }
 }
 
-// Every room's content lies in its folder content/; what else lies in the checkout is passed by.
+// Finds all files in the rooms' folders content/.
 void Builder::Gather() {
     for (auto entry = fs::recursive_directory_iterator(root); entry != fs::recursive_directory_iterator(); ++entry) {
         std::string name = entry->path().filename(), file = entry->path().lexically_relative(root);
@@ -189,7 +189,7 @@ void Builder::BuildFirst() {
                 for (Rule::Part& part : rule.parts(source.file)) jobs.push_back({&source, std::move(part)});
             });
     }
-    // In the order of the rules, which name what takes longest first: so no core works on alone at the end.
+    // The rules list the slowest kinds first, so that all cores finish at about the same time.
     std::stable_sort(jobs.begin(), jobs.end(),
                      [](const Job& a, const Job& b) { return a.source->rule < b.source->rule; });
     std::atomic<size_t> next = 0;
@@ -203,7 +203,7 @@ void Builder::BuildFirst() {
 }
 
 void Builder::Finish(Source& source) {
-    if (source.state == Source::Begun) throw SourceError(source.file, 1, "it needs itself, by way of what it uses");
+    if (source.state == Source::Begun) throw SourceError(source.file, 1, "it uses itself, directly or through other files");
     if (source.state != Source::Waiting) return;
     source.state = Source::Begun;
     Try(source, [&] { Make(source, {source.hash, source.rule->build}); });
@@ -224,8 +224,7 @@ void Builder::Try(Source& source, const std::function<void()>& work) {
     if (!fault.empty()) faults.push_back(fault);
 }
 
-// The cache leads from question to question: under a hash lies either what was built, or what else has to be asked. The
-// answers make the next hash.
+// A cache entry contains either the built files or further questions. Their answers are part of the next entry's key.
 void Builder::Make(Source& source, const Rule::Part& part) {
     const Rule& rule = *source.rule;
     std::string key = Md5(
@@ -277,13 +276,13 @@ void Builder::Hear(const Data& told) {
     for (const Data& word : told.Items()) words.push_back(word.Text());
 }
 
-// What was built from a file that was saved meanwhile must not be kept under the old one's hash.
+// Throws if the file has changed during the build: the result must not be cached under the old hash.
 void Builder::CheckUnchanged(const Source* source) const {
     if (source && Md5(ReadFile(source->file)) != source->hash)
         throw Exception(source->file + " was changed during the build: build again");
 }
 
-// Refuses what lies in a room that this one may not use. The makers' tools are open to all.
+// Reports content of a room that this one may not use. Content of tools/ is open to all.
 void Builder::CheckWall(const Source& source, const std::string& question) {
     auto mayUse = walls.find(source.room);
     if (mayUse == walls.end()) return;
@@ -305,8 +304,7 @@ void Builder::CheckWall(const Source& source, const std::string& question) {
     if (!std::ranges::count(faults, fault.what())) faults.push_back(fault.what());
 }
 
-// Puts a file in place, unless it lies there already. Its bytes come from the cache if they are not given; false when
-// they are lost.
+// Writes a file, unless it is there unchanged. Without `bytes`, it comes from the cache; returns false if it isn't there either.
 bool Builder::Write(const std::string& place, const std::string& from, const std::string& hash,
                     const std::string* bytes) {
     {
@@ -324,7 +322,7 @@ bool Builder::Write(const std::string& place, const std::string& from, const std
     return true;
 }
 
-// The lines of all rooms' voices become one table for each language in which they can be read.
+// Writes the subtitles of all rooms: a table for each language.
 void Builder::WriteSubtitles() {
     std::string chinese, english, arabic;
     for (const Source& source : sources) {
@@ -343,7 +341,7 @@ void Builder::WriteSubtitles() {
     write("audiomaster-subtitles-ar", arabic);
 }
 
-// The game finds things by path and type: a picture x.png and another x.jpg cannot be told apart.
+// Reports two files with the same path and type, such as x.png and x.jpg: the game would find only one.
 void Builder::CheckPlaces() {
     std::map<std::string, std::string> known;    // sources by type and path
     for (const auto& [place, file] : files)
@@ -356,7 +354,7 @@ void Builder::CheckPlaces() {
         }
 }
 
-// The setting disable_audio_master_v2 reads the sounds by a list of its own, which leads to the same files.
+// A list of the same sounds, which the game reads with the setting disable_audio_master_v2.
 static Data OlderListOfSounds(const Data& bundles) {
     Data list = Data::Map{{"prefix", ""}, {"dataList", Data::List()}};
     for (const auto& bundle : bundles.Members()) {
@@ -400,7 +398,7 @@ void Builder::PackBundles() {
     Write("streaming/app/audio/audiomanifest.bin", "the asset bundles", Md5(soundList), &soundList);
 }
 
-// Removes what an earlier build has put here and this one has not. Other files are none of ours.
+// Removes files of earlier builds that this one no longer makes. Files that no build has made stay.
 void Builder::RemoveOld() {
     const std::string list = out + "/.files";
     std::string now;

@@ -14,11 +14,11 @@ Cache::Cache(std::string given) : folder(std::move(given)) {
     if (folder.empty()) folder = chosen && *chosen ? chosen : std::string(home ? home : "/tmp") + "/.cache/tavik";
 }
 
-// A folder for each first two digits, so that none grows long. A file's date says when it was last of use.
+// The first two digits of a key are a folder. A file's date is that of its last use.
 std::optional<std::string> Cache::Load(const std::string& key) const {
     std::string file = folder + "/" + key.substr(0, 2) + "/" + key.substr(2);
     if (!std::filesystem::exists(file)) return {};
-    std::error_code isOthers;    // it can be read all the same
+    std::error_code isOthers;    // it belongs to another user: reading works all the same
     std::filesystem::last_write_time(file, std::filesystem::file_time_type::clock::now(), isOthers);
     return engine::ReadFile(file);
 }
@@ -26,7 +26,7 @@ std::optional<std::string> Cache::Load(const std::string& key) const {
 void Cache::Save(const std::string& key, std::string_view bytes) const {
     const std::filesystem::path shelf = folder + "/" + key.substr(0, 2);
     std::filesystem::create_directories(shelf);
-    std::error_code isGone;    // another build tidies up too
+    std::error_code isGone;    // another build may delete it at the same time
     const auto longAgo = std::filesystem::file_time_type::clock::now() - std::chrono::days(60);
     for (const auto& old : std::filesystem::directory_iterator(shelf))
         if (auto used = old.last_write_time(isGone); !isGone && used < longAgo) std::filesystem::remove(old, isGone);

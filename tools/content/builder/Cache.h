@@ -6,11 +6,11 @@
 
 namespace content {
 
-// What was built before, by the hash of all that went into it. It lies outside of the checkout and is shared by all work
-// trees; any number of builds may use it at once. What nobody has used for two months goes.
+// Stores built files by the hash of everything they were built from. It is outside the checkout and shared by all of them,
+// also by parallel builds. Deletes what wasn't loaded for two months.
 class Cache {
 public:
-    explicit Cache(std::string folder = "");    // else $TAVIK_CACHE, or ~/.cache/tavik
+    explicit Cache(std::string folder = "");    // default: $TAVIK_CACHE, or ~/.cache/tavik
 
     std::optional<std::string> Load(const std::string& key) const;
     void Save(const std::string& key, std::string_view bytes) const;

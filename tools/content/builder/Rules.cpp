@@ -27,7 +27,7 @@
 namespace content {
 namespace {
 
-// What the game finds as a TextFile.
+// Copies a text, which the game loads as a TextFile.
 void Copy(Step& step) {
     std::string bytes = ReadFile(step.source.file);
     const bool isModel = step.source.file.ends_with(".gltf") || step.source.file.ends_with(".obj");
@@ -36,19 +36,37 @@ void Copy(Step& step) {
     step.Give(step.source.rule->ending, bytes);
 }
 
+// An element named after one of the game's classes holds fields of that class.
 void CopyXml(Step& step) {
     std::string text = ReadFile(step.source.file);
+    auto fail = [&](std::ptrdiff_t at, const std::string& fault) {
+        throw SourceError(step.source.file, int(1 + std::count(text.begin(), text.begin() + at, '\n')), fault);
+    };
     pugi::xml_document document;
-    if (auto result = document.load_buffer(text.data(), text.size()); !result) {
-        auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
-        throw SourceError(step.source.file, int(line), result.description());
-    }
+    auto result = document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
+    if (!result) fail(result.offset, result.description());
+
+    auto check = [&](auto& self, const pugi::xml_node& element) -> void {
+        const TypeInfo* type = types.Find(element.name());
+        for (const pugi::xml_node& child : element.children()) {
+            if (child.type() != pugi::node_element) continue;
+            self(self, child);
+            if (!type) continue;
+            const FieldInfo* field = type->Field(child.name());
+            if (!field) fail(child.offset_debug(), fmt::format("{} has no field {}", type->name, child.name()));
+            const std::string value = child.child_value();
+            const ValueType& wanted = *field->type;
+            if (int64_t number; wanted.kind == ValueKind::Enumeration && !wanted.info()->ValueNamed(value, number))
+                fail(child.offset_debug(), fmt::format("\"{}\" is not a {}", value, wanted.name));
+        }
+    };
+    check(check, document);
     step.Give(".xml", text);
 }
 
 // --- First turn: figures, pictures, sounds ---
 
-// A glTF file comes with its template: the tree of its nodes, with a renderer for each mesh.
+// Adds the glTF file, and a template with an object for each node and a renderer for each mesh.
 void GiveGlb(Step& step, const std::string& bytes) {
     std::string path = step.source.place.substr(step.source.place.find('/') + 1);
     path.resize(path.size() - step.source.rule->ending.size());
@@ -75,7 +93,7 @@ void GivePicture(Step& step, const std::string& ending, const std::string& bytes
     step.Give(ending, bytes);
 }
 
-// The converter sees no other files: what a drawing links to would be missing.
+// rsvg-convert cannot open other files: linked pictures would be missing.
 void BuildDrawing(Step& step) {
     std::string svg = ReadFile(step.source.file);
     for (size_t at = 0; (at = svg.find("href=", at)) != std::string::npos; at += 6) {
@@ -84,29 +102,33 @@ void BuildDrawing(Step& step) {
         if (!leadsOn && !link.starts_with('#') && !link.starts_with("data:"))
             throw FormatException("it links to " + link + ": embed that in the drawing");
     }
-    if (svg.find("<flowRoot") != std::string::npos) throw FormatException("it has flowed text: make it paths");
+    if (svg.find("<flowRoot") != std::string::npos) throw FormatException("it contains flowed text: convert it to paths");
     GivePicture(step, ".png", Run({"rsvg-convert", "-f", "png"}, svg));
 }
 
 std::shared_ptr<AudioClip> ReadClip(const std::string& file) {
     auto clip = AudioClip::FromBytes(ReadFile(file));
-    if (!clip) throw FormatException(file + ": it is no whole OGG, MP3 or WAV with one or two channels");
+    if (!clip) throw FormatException(file + ": it is damaged, or no OGG, MP3 or WAV file with one or two channels");
     return clip;
 }
 
-// A recorded sound may take the place of a written one: it is as loud as those of its kind.
+// Brings a sound file to the level of the text sources that it can replace.
 void BuildRecorded(Step& step) {
-    const std::string& place = step.source.place;
+    const std::string &place = step.source.place, bytes = ReadFile(step.source.file);
     auto clip = ReadClip(step.source.file);
-    bool isMusic = place.find("/bgm/") != std::string::npos || clip->Length() > 10;
+    // The clip's length is a guess if an MP3 has no "Xing" or "Info" frame, so read to the end.
+    Recording sound = Recording::Read(step.source.file, clip->Channels());
+    const bool isLengthKnown = bytes.find("Xing") != std::string::npos || bytes.find("Info") != std::string::npos;
+    if (isLengthKnown && sound.Seconds() < clip->Length() - 0.2)
+        throw FormatException(fmt::format("it is cut off after {:.1f} of {:.1f} seconds", sound.Seconds(), clip->Length()));
+    bool isMusic = place.find("/bgm/") != std::string::npos || sound.Seconds() > 10;
     bool isVoice = place.find("/voice/") != std::string::npos;
-    Recording sound = Recording::Read(step.source.file, clip->Channels());    // to its end: an MP3 may tell less of its length
-    if (sound.Seconds() < clip->Length() - 0.1) throw FormatException("it is cut short");
-    sound.SetLevel(isVoice ? VoiceLevel : isMusic ? MusicLevel : SoundLevel);
+    if (isVoice) sound.SetLevel(VoiceLevel);
+    else sound.SetLevel(isMusic ? MusicLevel : SoundLevel, Startling);
     step.Give(".ogg", sound.ToOgg());
 }
 
-// Nobody's own voice gives way to the machine's without a word.
+// Adds a note if espeak-ng speaks a line because the comments of its recording don't match.
 void CheckRecording(Step& step, const VoiceLine& line, const std::string& recording) {
     ReadClip(recording);
     Comments comments = CommentsOf(recording);
@@ -114,7 +136,7 @@ void CheckRecording(Step& step, const VoiceLine& line, const std::string& record
         throw SourceError(step.source.file, line.line,
                           fmt::format("{} needs the comments ARTIST={} and TITLE={}", recording, line.speaker, line.text));
     if (!IsRecorded(line, recording))
-        step.Tell(fmt::format("{} is not heard: {} says \"{}\" in it, not {} \"{}\"", recording, comments.speaker, comments.text,
+        step.Tell(fmt::format("{} is not used: its comments say {} \"{}\", not {} \"{}\"", recording, comments.speaker, comments.text,
                               line.speaker, line.text));
 }
 
@@ -139,9 +161,9 @@ std::vector<Rule::Part> Voices(const std::string& file) {
     return parts;
 }
 
-// --- Second turn: what speaks of other things ---
+// --- Second turn: sources that refer to built files ---
 
-// What is wrong with the path of an asset, found out by loading it.
+// Loads an asset to check its path; returns what is wrong, or "".
 std::string FaultOfAsset(Step& step, const TypeInfo& type, const std::string& path) {
     std::string file = path.substr(0, path.find('#'));
     bool there = false;
@@ -199,7 +221,7 @@ void BuildScene(Step& step) {
     step.Give(".json", WriteJson(SceneBuilder(step.source.file, links).BuildScene()));
 }
 
-// A table says of which class it is.
+// A table names its own class.
 void BuildTable(Step& step) { step.Give(".table.json", WriteJson(BuildRecord(step.source.file, LinksOf(step)))); }
 
 void BuildMaterial(Step& step) {
@@ -218,21 +240,21 @@ void BuildTarget(Step& step) {
     step.Give(".target.json", WriteJson(BuildRecord(step.source.file, LinksOf(step), &InfoOf<TargetSize>())));
 }
 
-// The first rule whose ending fits. What takes longest comes first.
+// The first matching ending counts. The slowest kinds come first.
 const std::vector<Rule> rules = {
-    // Parts of other sources
+    // Read by other sources
     {".clip"}, {".skeleton"}, {".voice.ogg"}, {"speakers.yaml"}, {"readings.yaml"},
 
     {".model", 51, BuildGlb},
-    {".abc", 6, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
-    {".sound", 5, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
-    {"voices.tsv", 9, {}, Rule::First, Voices},
+    {".abc", 8, [](Step& step) { step.Give(".ogg", BuildMusic(step.source.file)); }},
+    {".sound", 7, [](Step& step) { step.Give(".ogg", BuildEffect(step.source.file)); }},
+    {"voices.tsv", 10, {}, Rule::First, Voices},
     {".svg", 2, BuildDrawing},
     {".png", 1, [](Step& step) { GivePicture(step, ".png", ReadFile(step.source.file)); }},
     {".jpg", 1, [](Step& step) { GivePicture(step, ".jpg", ReadFile(step.source.file)); }},
-    {".ogg", 2, BuildRecorded},
-    {".mp3", 2, BuildRecorded},
-    {".wav", 2, BuildRecorded},
+    {".ogg", 3, BuildRecorded},
+    {".mp3", 3, BuildRecorded},
+    {".wav", 3, BuildRecorded},
     {".glb", 3, BuildForeignGlb},
     {".asis", 1, [](Step& step) { step.Give("", ReadFile(step.source.file)); }},
 
@@ -243,7 +265,7 @@ const std::vector<Rule> rules = {
     {".table.yaml", 1, BuildTable, Rule::Then},
     {".yaml", 1, BuildScene, Rule::Then},
 
-    {".xml", 1, CopyXml},
+    {".xml", 1, CopyXml, Rule::Then},
     {"", 1, Copy},
 };
 

@@ -8,25 +8,25 @@ namespace content {
 
 class Step;
 
-// How the sources of one kind are built. To build a new kind, add a line in Rules.cpp.
+// How to build sources of one kind. For a new kind, add a line to the table in Rules.cpp.
 struct Rule {
-    std::string ending;                      // of the source's name
-    int version = 1;                         // raised when these files are built in another way than before
-    std::function<void(Step&)> build;        // empty: part of other sources, nothing by itself
+    std::string ending;                      // of the file name
+    int version = 1;                         // raise it when these files are built in another way
+    std::function<void(Step&)> build;        // empty: other sources read this one
 
     enum Turn {
-        First,                               // asks only for other sources; on all cores
-        Then,                                // asks for built files too, in whatever order it needs them
+        First,                               // reads sources only; runs on all cores
+        Then,                                // also reads built files
     } turn = First;
 
-    // A source that holds many things, each built and kept by itself.
+    // One item of a source, built and cached by itself: a line of voices.tsv.
     struct Part {
-        std::string text;                    // all that the source says of it
+        std::string text;                    // its content in the source
         std::function<void(Step&)> build;
     };
     std::function<std::vector<Part>(const std::string& file)> parts = {};
 };
 
-const Rule& RuleFor(const std::string& place);    // the first one whose ending fits
+const Rule& RuleFor(const std::string& place);    // the first rule with a matching ending
 
 }  // namespace content

@@ -27,7 +27,7 @@ Mesh::Box BoundsOf(const Object& object) {
     Mesh::Box all{Vec3(1e9f), Vec3(-1e9f)};
     for (Ref<MeshRenderer> part : object.GetAllBelow<MeshRenderer>()) {
         if (!part->mesh) continue;
-        Mesh::Box box = part->MeshRenderer::Bounds();    // as at rest: those of a bent mesh have room to spare
+        Mesh::Box box = part->MeshRenderer::Bounds();    // at rest: the bounds of a bent mesh are too large
         all.low = glm::min(all.low, box.low), all.high = glm::max(all.high, box.high);
     }
     return all;
@@ -87,7 +87,7 @@ private:
     std::vector<Vec2> taken;
 };
 
-// What lies in view: the things at the scene's roots, and how far all their parts reach.
+// The visible root objects of the scene, and the bounds of all their parts.
 struct Contents {
     struct Named {
         std::string name;
@@ -117,7 +117,7 @@ private:
     }
 };
 
-// Waits until the picture is there: a frame may end before it.
+// Includes the drawing, which may end after its frame.
 float MillisecondsAFrame() {
     auto drawn = [](int frames) {
         for (int i = 0; i < frames; i++) world.Frame(0.016f);
@@ -129,7 +129,7 @@ float MillisecondsAFrame() {
     return std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count() / 30;
 }
 
-// Draws all that lies in view without perspective, from one side, with names and touchable areas.
+// Draws everything in view without perspective, with names and touchable areas.
 void DrawPlan(const Contents& contents, Ref<Camera> eye, Quat turn) {
     Vec3 size = contents.reach.high - contents.reach.low + 0.6f, middle = (contents.reach.low + contents.reach.high) / 2.0f;
     glm::mat3 back = glm::mat3_cast(glm::inverse(turn));
@@ -144,7 +144,7 @@ void DrawPlan(const Contents& contents, Ref<Camera> eye, Quat turn) {
         if (Vec3 low, high; touched->BoundsInWorld(low, high)) labels.Area(low, high);
     for (const auto& [name, at] : contents.things) labels.Name(name, at);
     world.Frame(0);
-    world.Frame(0);    // letters seen for the first time are there from the second picture on
+    world.Frame(0);    // new letters appear one frame late
 }
 
 bool LookAtScene(const std::string& name, const std::string& file) {
@@ -167,7 +167,7 @@ bool LookAtScene(const std::string& name, const std::string& file) {
     other->CopyFrom(*camera);
     other->orthographic = true;
     camera->SetEnabled(false);
-    float yaw = camera->object->Euler().y;    // the child's left and right stay so from above
+    float yaw = camera->object->Euler().y;    // keeps left and right as the child sees them
     DrawPlan(contents, other, FromEuler({90, yaw, 0}));
     sheet.Add(0, 720);
     DrawPlan(contents, other, FromEuler({0, yaw + 90, 0}));
@@ -175,7 +175,7 @@ bool LookAtScene(const std::string& name, const std::string& file) {
     return sheet.Write(file);
 }
 
-// Things by themselves, in the light of a room.
+// Draws things by themselves, in the light of a room.
 class Studio {
 public:
     Studio() {
@@ -194,7 +194,7 @@ public:
         box = BoundsOf(*shown);
     }
 
-    // From where the child stands; the light comes over its shoulder.
+    // From the child's side, with the light behind the camera.
     void LookFrom(float yaw, float room) {
         Vec3 middle = (box.low + box.high) / 2.0f, half = (box.high - box.low) / 2.0f;
         float around = std::max(half.y, glm::length(Vec2(half.x, half.z)) / camera->Aspect());
@@ -233,13 +233,13 @@ void AddClips(const std::string& figure, const std::vector<std::string>& clips, 
     int row = 1;
     for (const std::string& clip : clips)
         for (float side : sides) {
-            studio.LookFrom(side, 1.35f);    // they jump and reach out
+            studio.LookFrom(side, 1.35f);    // room for jumps and gestures
             Labels labels(studio.camera);
             labels.Write(clip, {62, float(screen.height) - 12});
             for (int i = 0; i < 5; i++) {
                 animator->Play(clip, float(i) / 4.001f);
                 world.Frame(0);
-                if (i == 0) world.Frame(0);    // letters seen for the first time are there from the second picture on
+                if (i == 0) world.Frame(0);    // new letters appear one frame late
                 sheet.Add(i * screen.width, row * screen.height);
             }
             row++;

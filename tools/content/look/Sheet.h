@@ -7,12 +7,12 @@
 
 namespace content {
 
-// One large picture made of what the renderer draws.
+// A large picture, composed of several pictures of the renderer.
 class Sheet {
 public:
     Sheet(int width, int height) : width(width), height(height), pixels(size_t(width) * size_t(height), 0xFFFFFFFF) {}
 
-    // The screen as last drawn; x and y count from the upper left corner.
+    // Adds the last drawn frame, with its upper left corner at x, y.
     void Add(int x, int y) {
         std::vector<uint32_t> picture = engine::renderer.Picture();
         size_t wide = size_t(engine::screen.width), high = size_t(engine::screen.height);

@@ -9,7 +9,7 @@ std::string BuildModel(const std::string& file, const FindSource& find) {
     Model model;
     PartReader reader(model, find);
     reader.Read(file);
-    struct Plainer { float fine, strays, dots, dotsOfFigures; };    // figures have patterns of them
+    struct Plainer { float fine, strays, dots, dotsOfFigures; };    // figures have patterns of small parts
     std::vector<Model> levels;
     for (auto [fine, strays, dots, dotsOfFigures] : {Plainer{0.7f, 0.0093f, 0, 0}, Plainer{0.5f, 0.019f, 0.025f, 0},
                                                      Plainer{0.3f, 0.038f, 0.045f, 0.02f}}) {

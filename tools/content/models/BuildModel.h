@@ -5,15 +5,15 @@
 
 namespace content {
 
-// Gives the file of another source by its place and extension: "common/figure.clip".
+// Returns the file of another source, such as "common/figure.clip".
 using FindSource = std::function<std::string(const std::string& place)>;
 
-// Gives the binary glTF file of a *.model source, with its skeleton and clips. Throws a SourceError that names file and line.
+// Returns the binary glTF file of a *.model source, with its skeleton and clips. Throws a SourceError with file and line.
 std::string BuildModel(const std::string& file, const FindSource& find);
 
-// Gives a binary glTF file of another program as the game reads it: every corner has its colour, every triangle its corners,
-// every node a name and its place in parts. Materials that the game lacks are no more than the colour that they name. Throws
-// when something in it could not be shown.
+// Converts a binary glTF file of another program to what the game reads: adds vertex colours, indices and unique node names, and
+// splits matrices. Of a material that the game doesn't have, only the base colour remains. Throws if the game would not show
+// everything in the file.
 std::string TidyGlb(const std::string& bytes, const std::function<bool(const std::string& name)>& isMaterial);
 
 }  // namespace content

@@ -19,11 +19,11 @@ Shape EyeBall(const std::vector<EyeRing>& rings, Vec2 gaze) {
     Shape ball;
     float from = 0;
     for (const EyeRing& ring : rings) {
-        // Corners of its own, so that its edge stays sharp.
+        // Separate corners keep the edge between two colours sharp.
         auto at = [&](float u, float v) { return aim * Around(2 * Pi * u, Lerp(angle(from), angle(ring.to), v)); };
         Shape part = Sheet(Even(Segments(28, 12)), Even(ring.to > 0.9f && ring.to <= 1 ? 2 : 1), at);
         for (auto& corner : part.corners) {
-            // A thin ring passes from one colour to the other over its own height, the white over the whole eye.
+            // The gradient of a thin ring covers its own height, that of the white the whole eye.
             float up = ring.to > 0.9f ? (corner.at.y - 0.3f) * 1.3f : 0.5f + (corner.at.y - gaze.y) * 1.1f;
             corner.colour = Lerp(ring.below, ring.above, Clamp01(up));
             corner.coloured = true;

@@ -15,7 +15,7 @@
 namespace content {
 namespace {
 
-// Collects numbers in the buffer and says in the JSON what they are.
+// Appends numbers to the buffer, and their accessors to the JSON.
 class Writer {
 public:
     Data json;
@@ -25,7 +25,7 @@ public:
         json.Set("asset", Data::Map{{"version", "2.0"}});
         for (const char* list : {"nodes", "meshes", "accessors", "bufferViews"}) json.Set(list, Data::List());
     }
-    Writer(Data json, std::string_view buffer) : json(std::move(json)), buffer(buffer) {}    // goes on with a file
+    Writer(Data json, std::string_view buffer) : json(std::move(json)), buffer(buffer) {}    // continues an existing file
 
     template <class Number>
     int Numbers(const std::vector<Number>& numbers, const char* type, int width, int kind, bool shares = false,
@@ -101,7 +101,7 @@ private:
         return place;
     }
 
-    // Before all other nodes: a node's number is its joint's.
+    // Must come first, so that joints and nodes have the same numbers.
     void AddJoints() {
         Data::List all;
         std::vector<float> inverse;
@@ -124,7 +124,7 @@ private:
                                                    {"inverseBindMatrices", out.Numbers(inverse, "MAT4", 16, 5126)}}});
     }
 
-    // A node and its mesh, of all that is called so: a piece for each material.
+    // Adds a node with a mesh, which has a primitive for each material.
     void AddMesh(const std::string& name) {
         Data::List pieces;
         bool hidden = false;
@@ -189,7 +189,7 @@ private:
         return attributes;
     }
 
-    // Only joints that leave their rest have a channel.
+    // Only joints that move have a channel.
     Data AnimationOf(const BuiltClip& clip) {
         Data::List samplers, channels;
         int times = out.Numbers(clip.times, "SCALAR", 1, 5126, false, true);
@@ -231,7 +231,7 @@ private:
 
 // --- Files of other programs ---
 
-// A node has either a place, a turn and a size, or a matrix of them all.
+// Replaces the matrix of a node by translation, rotation and scale.
 void TakeApart(Data& node) {
     if (!node.Has("matrix")) return;
     Mat4 matrix(1);
@@ -240,23 +240,24 @@ void TakeApart(Data& node) {
     Quat turn;
     Vec4 view;
     if (!glm::decompose(matrix, size, turn, at, skew, view) || glm::length(skew) > 1e-3f)
-        throw FormatException(node["name"].Text() + " is squeezed askew: apply its transformation before the export");
+        throw FormatException(node["name"].Text() + " is sheared: apply its transformation before the export");
     node.Remove("matrix");
     node.Set("translation", List(at));
     node.Set("rotation", List(turn));
     node.Set("scale", List(size));
 }
 
-// A part of a mesh, with all that the standard lets a file leave out.
+// Adds the vertex colours and indices that a file may leave out.
 void Complete(Data& piece, const Glb& read, bool isOurs, Writer& out) {
     if (piece["mode"].Integer(4) != 4) throw FormatException("it has points, lines or strips: export triangles");
     Data attributes = piece["attributes"];
     size_t count = read.Points(attributes["POSITION"].Integer(-1)).size();
-    for (const auto& [name, accessor] : attributes.Members())
-        if (read.json["accessors"][size_t(accessor.Integer(-1))].Has("sparse"))
-            throw FormatException("it has sparse accessors: export it without");
-        else if (read.json["accessors"][size_t(accessor.Integer(-1))]["count"].Integer() != int64_t(count) || !count)
-            throw FormatException("it has not as many of " + name + " as corners");
+    for (const auto& [name, number] : attributes.Members()) {
+        const Data& accessor = read.json["accessors"][size_t(number.Integer(-1))];
+        if (accessor.Has("sparse")) throw FormatException(name + " is a sparse accessor: export it without sparse accessors");
+        if (accessor["count"].Integer() != int64_t(count) || !count)
+            throw FormatException(name + " and POSITION have different counts");
+    }
 
     const Data& material = read.json["materials"][size_t(piece["material"].Integer(-1))];
     const Data& look = material["pbrMetallicRoughness"];
@@ -278,7 +279,20 @@ void Complete(Data& piece, const Glb& read, bool isOurs, Writer& out) {
     if (piece.Has("indices")) corners = read.Integers(piece["indices"].Integer());
     else piece.Set("indices", out.Numbers(corners, "SCALAR", 1, 5125));
     if (corners.size() % 3 || std::ranges::any_of(corners, [&](uint32_t corner) { return corner >= count; }))
-        throw FormatException("it has triangles without corners");
+        throw FormatException("a triangle has a missing vertex");
+}
+
+// Throws if a shape key has an effect: the game has none.
+void CheckShapeKeys(const Data& json) {
+    for (const char* list : {"meshes", "nodes"})
+        for (const Data& changed : json[list].Items())
+            for (const Data& weight : changed["weights"].Items())
+                if (weight.Number() != 0)
+                    throw FormatException("a shape key changes " + changed["name"].Text() + ": apply it before the export");
+    for (const Data& clip : json["animations"].Items())
+        for (const Data& channel : clip["channels"].Items())
+            if (channel["target"]["path"].Text() == "weights")
+                throw FormatException("the clip " + clip["name"].Text() + " moves a shape key: move bones instead");
 }
 
 }  // namespace
@@ -288,25 +302,22 @@ std::string TidyGlb(const std::string& bytes, const std::function<bool(const std
     const Data& json = read.json;
     for (const Data& needed : json["extensionsRequired"].Items())
         if (needed.Text() != "KHR_mesh_quantization") throw FormatException("it needs " + needed.Text() + ": export it without");
-    if (!json["scenes"][size_t(json["scene"].Integer())]["nodes"].Size()) throw FormatException("there is nothing in its scene");
+    if (!json["scenes"][size_t(json["scene"].Integer())]["nodes"].Size()) throw FormatException("its scene is empty");
     for (const Data& skin : json["skins"].Items())
         if (size_t bones = skin["joints"].Size();
             bones > 256 || !skin.Has("inverseBindMatrices") ||
             read.Floats(skin["inverseBindMatrices"].Integer()).size() != bones * 16)
-            throw FormatException("a figure has 256 bones at most, each with its place at rest");
+            throw FormatException("a skin needs inverse bind matrices, and at most 256 joints");
 
     Writer out(json, read.buffer);
-    std::set<std::string> names;    // by which the game finds their meshes
+    std::set<std::string> names;    // unique, because the game finds meshes by name
     for (Data& node : out.json.Set("nodes", json["nodes"]).Items()) {
         std::string name = node["name"].Text();
         while (name.empty() || !names.insert(name).second) name += "+";
         node.Set("name", name);
         TakeApart(node);
     }
-    for (const Data& mesh : json["meshes"].Items())
-        for (const Data& weight : mesh["weights"].Items())
-            if (weight.Number() != 0)
-                throw FormatException("a shape key changes " + mesh["name"].Text() + ": apply it before the export");
+    CheckShapeKeys(json);
     for (Data& mesh : out.json.Set("meshes", json["meshes"]).Items())
         for (Data& piece : mesh.Set("primitives", mesh["primitives"]).Items())
             Complete(piece, read, isMaterial(json["materials"][size_t(piece["material"].Integer(-1))]["name"].Text()), out);

@@ -45,7 +45,7 @@ Mat4 Head::Frame(float azimuth, float elevation) const {
 }
 
 Shape Head::Surface() const {
-    // Closer rows and columns where the cheeks have their tufts.
+    // More rows and columns at the tufts of the cheeks.
     std::vector<float> azimuths, elevations;
     for (float a = -180; a < 180;) {
         azimuths.push_back(a);
@@ -72,7 +72,7 @@ Shape Head::Patch(float azimuth, float elevation, Vec2 half, float turn, float t
         return std::pair(At(way), way);
     };
     auto at = [&](float around, float row) {
-        if (row > 1) {    // the skirt under the rim
+        if (row > 1) {    // a rim that closes the gap to the head
             auto [ground, way] = on(around, 1);
             return ground + way * (t * 0.25f * (2 - row) - 0.015f * (row - 1));
         }
@@ -88,7 +88,7 @@ Shape Head::Patch(float azimuth, float elevation, Vec2 half, float turn, float t
 Shape Head::Ribbon(const Outline& path, const std::vector<float>& widths, float t) const {
     Points ways;
     for (Vec2 p : path) ways.push_back(Direction(p.x, p.y));
-    auto at = [&](float across, float along) {    // from a skirt over the top into the other skirt
+    auto at = [&](float across, float along) {    // with a rim on both sides that closes the gap to the head
         Vec3 way = Normalized(Along(ways, along)),
              next = Normalized(Along(ways, along + 0.01f) - Along(ways, along - 0.01f));
         float side = std::min(std::abs(across), 1.0f) * (across < 0 ? -1.0f : 1.0f);

@@ -62,16 +62,16 @@ struct Triangle {
     Vec3 a, ab, ac;
     const BuiltCorner* corner;
     const BuiltMesh* still;
-};    // still: the mesh, if it follows one joint
+};    // still: its mesh, or null if it follows several joints
 
-// Triangles in boxes within boxes, so that a ray meets only those on its way.
+// A tree of bounding boxes, so that a ray tests only triangles near its path.
 class Obstacles {
 public:
     explicit Obstacles(std::vector<Triangle> given) : triangles(std::move(given)), order(triangles.size()) {
         std::iota(order.begin(), order.end(), 0);
         if (!triangles.empty()) Split(0, int(triangles.size()));
     }
-    // Calls met(triangle, distance, from behind) for what the ray meets within reach; that gives the new reach.
+    // Calls met(triangle, distance, from behind) for each hit within reach. It returns the new reach.
     template <class Met>
     void Follow(Vec3 from, Vec3 way, float reach, Met met) const {
         Vec3 inverse = 1.0f / way;
@@ -134,7 +134,7 @@ private:
     std::vector<Node> nodes;
 };
 
-// Opaque, solid triangles: what can hide and shade.
+// The opaque triangles, which can hide others and cast ambient occlusion.
 std::vector<Triangle> Solid(const std::vector<BuiltMesh>& meshes) {
     std::vector<Triangle> all;
     for (size_t m = 0; m < meshes.size(); m++)
@@ -155,17 +155,17 @@ void Model::RemoveBuried() {
     Obstacles obstacles(Solid(whole));
     for (size_t m = 0; m < meshes.size(); m++) {
         BuiltMesh& mesh = meshes[m];
-        auto buried = [&](Vec3 at, Vec3 out, const BuiltCorner& own) {    // the parts that hide this point
+        auto buried = [&](Vec3 at, Vec3 out, const BuiltCorner& own) {    // returns the parts that hide this point
             auto hides = [&](const Triangle& t) {
                 return t.still == &whole[m] && t.corner->joints[0] == own.joints[0] && t.corner->part != own.part;
             };
             std::set<int> hiding;
-            constexpr float Deep = 0.015f, Far = 0.045f;    // what lies on a bump may pass a little below it
+            constexpr float Deep = 0.015f, Far = 0.045f;    // a part on a bump may be slightly below its top
             obstacles.Follow(at - out * Deep, out, Far, [&](const Triangle& t, float, bool behind) {
                 if (behind && t.corner->covers && !own.covers && hides(t)) hiding.insert(t.corner->part);
                 return Far;
             });
-            // Within a closed part, every ray leaves it once more than it enters.
+            // From a point inside a closed part, a ray leaves it once more than it enters.
             std::map<int, int> within;
             for (Vec3 way : {Vec3(0.31f, 0.83f, 0.46f), Vec3(-0.72f, -0.21f, 0.66f), Vec3(0.53f, -0.37f, -0.76f)}) {
                 std::map<int, int> crossed;
@@ -184,7 +184,7 @@ void Model::RemoveBuried() {
             const BuiltCorner* t[3];
             for (size_t k = 0; k < 3; k++) t[k] = &mesh.corners[mesh.triangles[i + k]];
             bool hidden = t[0]->second == 0 && t[1]->second == 0 && t[2]->second == 0;
-            std::set<int> hiding;    // one part must hide all of it: between two there may be a gap
+            std::set<int> hiding;    // a single part must hide the whole triangle: there may be gaps between two
             for (Vec3 share : {Vec3(1, 0, 0), Vec3(0, 1, 0), Vec3(0, 0, 1), Vec3(1 / 3.0f), Vec3(0.5f, 0.5f, 0),
                                Vec3(0, 0.5f, 0.5f), Vec3(0.5f, 0, 0.5f)}) {
                 if (!hidden) break;
@@ -197,7 +197,7 @@ void Model::RemoveBuried() {
             }
             if (!hidden) kept.insert(kept.end(), mesh.triangles.begin() + int(i), mesh.triangles.begin() + int(i) + 3);
         }
-        // Corners that no triangle needs any more go too.
+        // Removes unused corners.
         std::vector<uint32_t> place(mesh.corners.size(), UINT32_MAX);
         std::vector<BuiltCorner> corners;
         for (uint32_t& corner : kept) {
@@ -228,7 +228,7 @@ void Model::BakeOcclusion() {
             Quat turn = AngleAxis(random.Range(0.0f, 360.0f), corner.normal) * FromTo({0, 0, 1}, corner.normal);
             Vec3 from = corner.at + corner.normal * 0.002f;
             auto counts =
-                [&](const Triangle& t) {    // not what is hidden at first, nor what is never seen together with this
+                [&](const Triangle& t) {    // ignores what is hidden at first, or never visible together with this
                     int joint = t.corner->joints[0];
                     if (t.still && t.still->hidden && t.still != &mesh) return false;
                     return skeleton.joints.empty() || joint == corner.joints[0] ||
@@ -251,7 +251,7 @@ void Model::BakeOcclusion() {
             corner.occlusion = 1 - Strength * weight / Rays;
             buried[i] = inside > Rays * 2 / 5;
         }
-        // Corners inside of something take over what their neighbours outside see.
+        // Corners inside another part get the value of their visible neighbours.
         for (int round = 0; round < 6; round++) {
             std::vector<float> sum(mesh.corners.size()), count(mesh.corners.size());
             for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3)

@@ -9,22 +9,22 @@
 
 namespace content {
 
-// Which joint carries a part: one, or several in turn along it.
+// The joints that a part follows: one, or several along its length.
 struct Binding {
     struct Stop { float along; int joint; };
     std::vector<Stop> stops;
 };
 
-// How a part looks; parts within a group take over what they do not say themselves.
+// How a part looks. Parts inherit what they don't set from their group.
 struct Finish {
     Colour colour{1, 1, 1, 1};
     float gloss = 0.13f, glow = 0, rim = 1;
-    float gradient = 0.06f;       // darker at its bottom and lighter at its top by this share
-    bool open = false;            // takes no shade from what is near
-    bool covers = false;          // lies on what is under it and hides it
+    float gradient = 0.06f;       // from dark at the bottom to light at the top, as a fraction
+    bool open = false;            // gets no ambient occlusion
+    bool covers = false;          // lies on another part and hides the surface below
     std::string mesh = "body";
-    bool hidden = false;          // the mesh waits until the game shows it
-    std::string material;         // none: its colours say all
+    bool hidden = false;          // until the game shows the mesh
+    std::string material;         // "": only vertex colours
     Binding binding;
 };
 
@@ -34,9 +34,9 @@ struct BuiltCorner {
     Colour colour;
     float occlusion = 1, gloss = 0, glow = 0, rim = 1;
     std::array<int, 2> joints{0, 0};
-    float second = 0;             // the second joint's weight
+    float second = 0;             // weight of the second joint
     bool open = false, covers = false;
-    int part = 0;                 // corners of one shape have the same
+    int part = 0;                 // the same number for all corners of a shape
 };
 
 struct BuiltMesh {
@@ -44,12 +44,12 @@ struct BuiltMesh {
     bool hidden = false;
     std::vector<BuiltCorner> corners;
     std::vector<uint32_t> triangles;
-    float strays = 0;             // from the whole model, as a share of the mesh's size
+    float strays = 0;             // distance from the full model, as a fraction of the mesh's size
     struct Level { float strays; std::vector<uint32_t> triangles; };
-    std::vector<Level> levels;    // over the same corners, the finest first
+    std::vector<Level> levels;    // of detail, the finest first; they share the corners
 
-    // As few triangles over the same corners as keep to the surface, up to that share of its size. Between bevels, flat
-    // faces and outlines stay as they are.
+    // Returns fewer triangles with the same corners. They may deviate from the surface by this fraction of its size. If it is
+    // bevelled, flat faces and outlines stay unchanged.
     std::vector<uint32_t> Simplified(float strays, bool bevelled = true) const;
 };
 
@@ -57,26 +57,25 @@ struct BuiltMesh {
 struct BuiltClip {
     std::string name;
     std::vector<float> times;
-    std::vector<std::vector<Local>> joints;    // by joint, one a time
+    std::vector<std::vector<Local>> joints;    // for each joint, one per time
     struct Call { float time; std::string method, text; };
     std::vector<Call> calls;
     float pace = 0;               // metres a second that its steps carry the figure; 0: it does not walk
 };
 
 struct Model {
-    Skeleton skeleton;            // empty for things that do not move in themselves
+    Skeleton skeleton;            // empty for props without joints
     std::vector<BuiltMesh> meshes;
     std::vector<BuiltClip> clips;
-    float reach = 0.3f;           // of the occlusion, metres
+    float reach = 0.3f;           // of the ambient occlusion, in metres
     int parts = 0;
 
-    // Adds a shape, placed, with its finish.
     void Add(Shape shape, const Finish& finish, const Mat4& place = Mat4(1));
-    void RemoveBuried();          // triangles that lie within a solid of the same mesh and joint, and so are never seen
+    void RemoveBuried();          // removes triangles that are always hidden inside another part
     void BakeOcclusion();
 
-    // Its levels, for where it looks small, are the same model built of plainer shapes. Each is first compared with the
-    // whole one: it notes how far it strays, `least` or more, and drops parts smaller than the share `dots` of their mesh.
+    // Levels of detail are the same model, built from simpler shapes. Compare measures their distance from the full model, at least
+    // `least`, and removes parts that are smaller than the fraction `dots` of their mesh.
     void Compare(const Model& whole, float least, float dots);
     void AddLevels(const std::vector<Model>& plainer);    // the finest first
     std::string Glb() const;

@@ -38,12 +38,12 @@ Outline Pairs(const Data& data) {
     return outline;
 }
 
-// Whether a condition holds: anything but false, 0 and nothing.
+// Whether a condition is true: everything except false, 0 and null.
 bool Holds(const Data& said) {
     return !said.IsNull() && !(said == Data(false)) && !(said.IsNumber() && said.Number() == 0);
 }
 
-// One number, or several in turn along the shape.
+// One number, or several along the shape.
 std::vector<float> Run(const Data& data) {
     std::vector<float> numbers;
     for (const Data& n : data.Items()) numbers.push_back(Number(n));
@@ -55,8 +55,7 @@ const Mat4 Mirror = Placement(Vec3(0), Quat(1, 0, 0, 0), {-1, 1, 1});
 
 Mat4 Moved(Vec3 at) { return Placement(at, Quat(1, 0, 0, 0), Vec3(1)); }
 
-// The warp's course: 0 where it begins, 1 where it is whole; from the bottom to the top unless the source says
-// otherwise.
+// The strength of a deformation along an axis, from 0 to 1. By default it grows from the bottom to the top.
 struct WarpCourse {
     int axis = 1;
     float from = 0, to = 1;
@@ -76,7 +75,7 @@ struct WarpCourse {
 };
 
 void Warp(Shape& shape, const Data& part) {
-    if (const Data* said = part.Find("taper")) {    // thinner by these shares
+    if (const Data* said = part.Find("taper")) {    // thinner by these fractions
         WarpCourse course(*said, shape);
         float z = Number((*said)["z"]), front = Number((*said)["front"], z), back = Number((*said)["back"], z);
         Vec3 less(Number((*said)["x"]), Number((*said)["y"]), 0);
@@ -85,7 +84,7 @@ void Warp(Shape& shape, const Data& part) {
             return p * (Vec3(1) - Vec3(less.x, less.y, p.z > 0 ? front : back) * t);
         });
     }
-    if (const Data* said = part.Find("bulge")) {    // thicker by these shares, most in the middle
+    if (const Data* said = part.Find("bulge")) {    // thicker by these fractions, most in the middle
         WarpCourse course(*said, shape);
         Vec3 more(Number((*said)["x"]), Number((*said)["y"]), Number((*said)["z"]));
         shape.Bend([=](Vec3 p) {
@@ -93,7 +92,7 @@ void Warp(Shape& shape, const Data& part) {
             return p * (Vec3(1) + more * (1 - t * t));
         });
     }
-    if (const Data* said = part.Find("bend")) {     // its sides go back, round an upright axis so far behind it
+    if (const Data* said = part.Find("bend")) {     // backwards around a vertical axis, at this distance behind it
         float radius = Number(*said, 1);
         shape.Bend([=](Vec3 p) {
             float a = p.x / radius, r = radius + p.z;
@@ -118,16 +117,16 @@ void PartReader::Read(const std::string& file, float fine) {
 
 Values PartReader::ReadSource(const std::string& file, const Data& with, const Scope& user, const Data* part) {
     Data source = ReadYaml(file);
-    if (std::find(open.begin(), open.end(), file) != open.end()) Fail(file, source, "this model is made of itself");
+    if (std::find(open.begin(), open.end(), file) != open.end()) Fail(file, source, "this model uses itself");
     open.push_back(file);
     Check(file, source, "a model", OfModels);
     if (!part && !fineSaid && source.Has("fine"))
-        fineness *= Number(source["fine"]), fineSaid = true;    // the last model says it for all that it comes from
+        fineness *= Number(source["fine"]), fineSaid = true;    // only the first source counts, not those that it includes
 
-    // Parameters: those given, then those of the skeleton, then this model's own.
+    // Given parameters come first, then those of the skeleton, then the model's own.
     Values values;
     for (const auto& [name, value] : with.Members()) values.Set(name, value);
-    Data skeleton, rest = with;    // rest: what is meant for the model that this one comes from
+    Data skeleton, rest = with;    // rest: parameters for the model in `from`
     std::string skeletonFile;
     auto declare = [&](const Data& parameters, const std::string& from) {
         for (const auto& [name, value] : parameters.Members()) {
@@ -169,7 +168,7 @@ Values PartReader::ReadSource(const std::string& file, const Data& with, const S
     for (const auto& [name, value] : source["colours"].Members())
         scope.colours[name] = ColourOf(values.Fill(value, file), scope);
     scope.finish = FinishOf(values.Fill(source, file, "parts"), scope);
-    if (part) {    // who uses a model has the last word on how it looks
+    if (part) {    // the part that uses a model overrides its look
         Scope last = user;
         last.finish = scope.finish;
         scope.finish = FinishOf(*part, last);
@@ -197,7 +196,7 @@ void PartReader::ReadPart(const Data& said, Scope& around) {
         if (said.Has("if") && !Holds(values.Fill(said["if"], scope.file))) continue;
         Data part = values.Fill(said, scope.file, "parts");
 
-        if (const Data* spread = part.Find("spread")) {    // over the head in rows, fewer where they grow shorter
+        if (const Data* spread = part.Find("spread")) {    // in rows over the head, fewer in shorter rows
             Vec2 from{Number((*spread)["from"][0]), Number((*spread)["from"][1])},
                 to{Number((*spread)["to"][0]), Number((*spread)["to"][1])};
             float step = Number((*spread)["step"], 18), round = Number((*spread)["round"], 14);
@@ -226,7 +225,7 @@ void PartReader::ReadOne(const Data& part, Scope scope, Scope& around) {
         float before = fineness;
         ~Restored() { fineness = before; }
     } restored;
-    fineness *= Number(part["fine"], 1);    // what everybody looks at is rounder than its surroundings
+    fineness *= Number(part["fine"], 1);    // for parts that need to be rounder than others
     if (const Data* in = part.Find("in")) {    // in the frame of a joint at rest
         int joint = model.skeleton.Find(OfSide(in->Text(), 1));
         if (joint < 0) Fail(scope.file, *in, "there is no joint " + in->Text());
@@ -251,7 +250,7 @@ void PartReader::ReadOne(const Data& part, Scope scope, Scope& around) {
     else if (part.Has("ball"))
         around.grounds.push_back(
             {PlaceOf(part, scope) * Placement(Vec3(0), Quat(1, 0, 0, 0), Triple(part["ball"], Vec3(0.1f))), nullptr});
-    else Fail(scope.file, part["bears"], "only a skull or a ball bears what is laid on it");
+    else Fail(scope.file, part["bears"], "only a skull or a ball can have bears: true");
 }
 
 // --- How parts look ---
@@ -264,7 +263,7 @@ Colour PartReader::ColourOf(const Data& said, const Scope& scope) const {
     try {
         Codec<Colour>::Read(said, colour, nullptr);
     } catch (const std::exception&) {
-        Fail(scope.file, said, "no colour: " + said.Text());
+        Fail(scope.file, said, "\"" + said.Text() + "\" is not a colour");
     }
     return colour;
 }
@@ -325,7 +324,7 @@ Mat4 PartReader::PlaceOf(const Data& part, const Scope& scope) const {
     Vec3 at = said.Size() == 2 ? Vec3(Number(said[0]), Number(said[1]), 0) : Triple(said, Vec3(0));
     if (part.Has("laid") && !part.Has("pillow")) at.z += Front(scope, place, {at.x, at.y}) + Number(part["laid"]);
     place = place * Moved(at);
-    if (part.Has("round"))    // stands where its surroundings are stretched to, but is not stretched itself
+    if (part.Has("round"))    // the position is stretched with its surroundings, the shape is not
         for (int i = 0; i < 3; i++) place[i] = Vec4(Normalized(Vec3(place[i])) * Number(part["round"]), 0);
     return place * Placement(Vec3(0), ReadTurn(part), Triple(part["size"], Vec3(1)));
 }
@@ -364,11 +363,11 @@ Shape PartReader::MakeTube(const Data& part, const Scope& scope, bool& placed) c
     bool flat = part["tube"][0].Size() == 2;
     Points points;
     for (const Data& p : part["tube"].Items()) points.push_back({Number(p[0]), Number(p[1]), Number(p[2])});
-    Data own = part;           // its points are laid and stretched one by one, not the tube as a whole
+    Data own = part;           // `laid` and `round` apply to its points, not to the whole tube
     own.Remove("laid");
     own.Remove("round");
     Mat4 place = PlaceOf(own, scope);
-    if (part.Has("laid")) {    // x and y, drawn on what lies behind
+    if (part.Has("laid")) {    // points have x and y, and lie on the surface behind them
         Points drawn;
         int steps = std::max(4, int(points.size() - 1) * 2);
         for (float share : Even(steps)) drawn.push_back(Along(points, share));
@@ -433,7 +432,7 @@ Shape PartReader::MakeShape(const Data& part, const Scope& scope) const {
             outline[i] *= 1 + pair("waves").x / radius * std::cos(waves * 2 * Pi * float(i) / float(outline.size()));
         return plate(outline, 0);
     }
-    if (part.Has("pillow")) {    // a number is a round one
+    if (part.Has("pillow")) {    // a number is the radius of a round one
         const Data& said = part["pillow"];
         return Pillow(said.IsNumber() ? Circle(Number(said), Segments(24, 12)) : Pairs(said), corner,
                       Number(part["dome"]));
@@ -453,7 +452,7 @@ Shape PartReader::MakeShape(const Data& part, const Scope& scope) const {
     }
     if (part.Has("spot")) return EyeSpot(pair("spot"), Number(part["r"], 0.1f));
     if (part.Has("lid")) return EyeLid(pair("lid").x, pair("lid").y, Number(part["r"], 1.06f));
-    if (part.Has("sheet")) {    // a flat picture that faces +z; seen from there, +x is on the left. A number is a round one
+    if (part.Has("sheet")) {    // faces +z; seen from there, +x is on the left. A number is the radius of a round one
         const bool round = part["sheet"].IsNumber();
         Vec2 size = round ? Vec2(Number(part["sheet"])) : pair("sheet");
         auto at = [=](float u, float v) { return Vec3(u * size.x, v * size.y, 0); };
@@ -465,7 +464,7 @@ Shape PartReader::MakeShape(const Data& part, const Scope& scope) const {
 }
 
 void PartReader::AddShape(const Data& part, const Scope& scope) {
-    for (const char* name : {"skull", "patch", "ribbon"}) {    // these are made on the head that they belong to
+    for (const char* name : {"skull", "patch", "ribbon"}) {    // these are built on the surface of the head
         if (!part.Has(name)) continue;
         if (!scope.head) Fail(scope.file, part, "there is no surface to lay this on");
         const Data& size = part[name];
@@ -488,7 +487,7 @@ void PartReader::AddShape(const Data& part, const Scope& scope) {
     Shape shape = MakeShape(part, scope);
     Warp(shape, part);
     Mat4 place = PlaceOf(part, scope);
-    if (part.Has("pillow") && part.Has("laid")) {    // follows what lies behind it
+    if (part.Has("pillow") && part.Has("laid")) {    // follows the surface behind it
         Mat4 inner = glm::inverse(scope.place) * place;
         shape.Place(inner);
         shape.Bend(

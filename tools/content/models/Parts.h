@@ -10,18 +10,18 @@
 
 namespace content {
 
-// Builds the parts of a *.model source, and of those that it uses, into a model. README.md shows the format.
+// Adds the parts of a *.model source, and of the models that it uses, to a model. README.md describes the format.
 class PartReader {
 public:
     PartReader(Model& model, const FindSource& find) : model(model), find(find) {}
-    void Read(const std::string& file, float fine = 1);    // less than 1: of plainer shapes, without round edges
+    void Read(const std::string& file, float fine = 1);    // below 1: simpler shapes without round edges
 
-    std::string clips;            // the source of its movements; "" for none
+    std::string clips;            // the source of its clips; "" if it has none
 
 private:
-    struct Ground { Mat4 place; const Head* head; };    // a unit ball, or a head, that things can be laid on
+    struct Ground { Mat4 place; const Head* head; };    // a unit ball or a head, on which parts can lie
 
-    // What a part takes over from the groups around it.
+    // What a part inherits from its groups.
     struct Scope {
         std::string file;
         const Values* values = nullptr;
@@ -34,7 +34,7 @@ private:
         std::vector<Ground> grounds;
     };
 
-    // Reads a source with the parameters it is given; `part` is the part that uses it. Gives all its parameters.
+    // Reads a source with these parameters, and returns all its parameters. `part` is the part that uses it, or null.
     Values ReadSource(const std::string& file, const Data& with, const Scope& user, const Data* part);
     void ReadParts(const Data& parts, Scope& scope);
     void ReadPart(const Data& said, Scope& around);
@@ -48,12 +48,12 @@ private:
     Shape MakeShape(const Data& part, const Scope& scope) const;
     Shape MakeTube(const Data& part, const Scope& scope, bool& placed) const;
     Mat4 PlaceOf(const Data& part, const Scope& scope) const;
-    float Front(const Scope& scope, const Mat4& place, Vec2 at) const;    // how far forward the ground reaches there
+    float Front(const Scope& scope, const Mat4& place, Vec2 at) const;    // z of the ground at this point
 
     Model& model;
     const FindSource& find;
-    Values bodyValues;            // what the skeleton was built with holds for all that hangs on it
-    std::vector<std::string> open;    // the sources being read, so that none uses itself
+    Values bodyValues;            // the parameters of the skeleton, which all its parts can use
+    std::vector<std::string> open;    // the sources being read, to find one that uses itself
     std::vector<std::unique_ptr<Head>> heads;
     bool fineSaid = false;
 };

@@ -50,7 +50,7 @@ void Shape::Bend(const std::function<Vec3(Vec3)>& warp) {
 }
 
 void Shape::Paint(const std::vector<Band>& bands) {
-    std::map<std::pair<uint32_t, const Band*>, uint32_t> copies;    // corners between two colours are there twice
+    std::map<std::pair<uint32_t, const Band*>, uint32_t> copies;    // corners between two colours are doubled
     for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
         float along = 0, around = 0;
         for (size_t k = 0; k < 3; k++)
@@ -60,7 +60,7 @@ void Shape::Paint(const std::vector<Band>& bands) {
             auto within = [&](float angle) { return angle > band.around.x && angle < band.around.y; };
             bool whole = band.around.x == band.around.y;
             bool inside = (along > band.along.x || band.along.x <= 0) &&
-                          (along < band.along.y || band.along.y >= 1);    // round ends too
+                          (along < band.along.y || band.along.y >= 1);    // includes the round ends
             if (inside && (whole || within(around) || within(around - 360))) found = &band;
         }
         if (!found) continue;
@@ -84,8 +84,8 @@ Vec3 Face(const Shape& shape, size_t triangle) {
     return glm::cross(shape.corners[t[triangle + 1]].at - a, shape.corners[t[triangle + 2]].at - a);
 }
 
-// Turns the triangles so that the faces look away from a point inside, drops those without an area, and gives normals
-// to corners whose formula has none: the poles.
+// Makes the triangles face away from the point `inside`, removes those without an area, and calculates missing normals, such as
+// at the poles.
 void Settle(Shape& shape, Vec3 inside = Vec3(0)) {
     std::vector<uint32_t> kept;
     double volume = 0;
@@ -149,11 +149,11 @@ Shape Sheet(const std::vector<float>& us, const std::vector<float>& vs, const st
     return shape;
 }
 
-// --- Boxes and balls: a cube whose faces are bent round ---
+// --- Boxes and balls: cubes with rounded faces ---
 
 namespace {
 
-struct Sample { float flat, tangent; };    // where on the flat part, and the tangent of the angle on the rounding
+struct Sample { float flat, tangent; };    // position on the flat part, and tangent of the angle on the round part
 
 std::vector<Sample> RoundedEdge(float flat, int arcs, int flats) {
     std::vector<Sample> samples;
@@ -202,7 +202,7 @@ Shape Rounded(Vec3 flat, float radius, int arcs, int flats) {
 Shape Box(Vec3 half, float radius, int flats) {
     radius = std::min({radius, half.x, half.y, half.z});
     float middle = half.x + half.y + half.z - std::min({half.x, half.y, half.z}) - std::max({half.x, half.y, half.z});
-    if (!roundsEdges && radius < 0.4f * middle) radius = 0;    // a cushion stays one
+    if (!roundsEdges && radius < 0.4f * middle) radius = 0;    // very round ones, such as cushions, stay round
     int arcs = Segments(radius > 0.1f ? 3 : radius > 0.0125f ? 2 : 1, 1);
     return Rounded(half - radius, radius, arcs, flats);
 }
@@ -270,7 +270,7 @@ Shape Tube(const Points& points, const std::vector<float>& radii, const std::vec
     int around = thickest > 0.08f ? 14 : thickest > 0.04f ? 10 : thickest > 0.02f ? 8 : thickest > 0.01f ? 6 : 5;
     around = Segments(float(around), 5);
 
-    // Fine steps along the spline, with the ways there, so that turns are smooth and ends can be rounded.
+    // The total bend of the spline sets the number of segments.
     float bend = 0;
     Vec3 before = points[0], way(0);
     constexpr int Fine = 64;
@@ -294,7 +294,7 @@ Shape Tube(const Points& points, const std::vector<float>& radii, const std::vec
             {Along(points, 0) - startWay * (radii.front() * std::cos(a)), startWay, radii.front() * std::sin(a), 0});
     }
     std::vector<float> shares = Even(steps);
-    std::erase_if(shares, [&](float share) {    // those near the rings asked for give way to them
+    std::erase_if(shares, [&](float share) {    // the required rings replace nearby ones
         return share > 0 && share < 1 &&
                std::any_of(rings.begin(), rings.end(), [&](float ring) { return std::abs(share - ring) < 0.05f; });
     });
@@ -319,7 +319,7 @@ Shape Tube(const Points& points, const std::vector<float>& radii, const std::vec
     Vec3 side = Normalized(glm::cross(std::abs(startWay.y) < 0.9f ? Vec3(0, 1, 0) : Vec3(1, 0, 0), startWay)),
          direction = startWay;
     for (size_t j = 0; j < slices.size(); j++) {
-        side = FromTo(direction, slices[j].way) * side;    // carried along without twisting
+        side = FromTo(direction, slices[j].way) * side;    // follows the bend without twisting
         direction = slices[j].way;
         Vec3 up = glm::cross(direction, side);
         float slope = 0;
@@ -348,7 +348,7 @@ Shape Tube(const Points& points, const std::vector<float>& radii, const std::vec
 }
 
 Shape Lathe(const Outline& profile, float depth, const std::vector<Shape::Band>& bands, int sides) {
-    // Smooth stretches between creases, each a spline of its own.
+    // Each stretch between two creases is a separate spline.
     std::vector<Outline> stretches(1);
     for (Vec2 point : profile) {
         if (!stretches.back().empty() && glm::length(point - stretches.back().back()) < 1e-6f)
@@ -376,7 +376,7 @@ Shape Lathe(const Outline& profile, float depth, const std::vector<Shape::Band>&
         };
         std::vector<float> rows = Even(steps);
         for (const Shape::Band& band : bands)
-            for (float edge : {band.along.x, band.along.y})    // wherever the profile passes the band's edge
+            for (float edge : {band.along.x, band.along.y})    // a row wherever the profile crosses the band's edge
                 for (int i = 0; i < 200; i++) {
                     float a = Spline(stretch, float(i) / 200).y - Lerp(low, high, edge),
                           b = Spline(stretch, float(i + 1) / 200).y - Lerp(low, high, edge);
@@ -417,7 +417,7 @@ Outline Heart(float width) {
     Outline outline;
     for (int i = 0; i < 36; i++) {
         float a = 2 * Pi * float(i) / 36, s = std::sin(a);
-        if (i % 18 && std::abs(s) < 0.4f) continue;    // they crowd at the notch and the tip
+        if (i % 18 && std::abs(s) < 0.4f) continue;    // too many points at the notch and the tip
         float x = 16 * s * s * s, y = 13 * std::cos(a) - 5 * std::cos(2 * a) - 2 * std::cos(3 * a) - std::cos(4 * a);
         outline.push_back(Vec2(x, y + 2) * (width / 32));
     }
@@ -443,7 +443,7 @@ float Extent(const Outline& outline) {
 
 Outline RoundCorners(const Outline& outline, float corner) {
     if (corner <= 0 || outline.size() > 20) return outline;
-    int least = corner > 0.18f ? 2 : 1;    // an arched door stays one, however coarse its street
+    int least = corner > 0.18f ? 2 : 1;    // an arch stays round at every level of detail
     int steps = Segments(Extent(outline) > 0.25f ? 4 : Extent(outline) > 0.08f ? 2 : 1, least);
     Outline rounded;
     size_t count = outline.size();
@@ -459,7 +459,7 @@ Outline RoundCorners(const Outline& outline, float corner) {
     return rounded;
 }
 
-// The outline drawn inwards. Where it would fold over itself, at tips, its points meet.
+// Moves the outline inwards. Points that would cross, at tips, are merged.
 Outline Inset(const Outline& outline, const std::vector<Vec2>& inwards, float by) {
     size_t count = outline.size();
     Outline inner(count);
@@ -486,9 +486,9 @@ Shape Plate(Outline outline, float corner, float half, float bevel) {
         float size = glm::length(sum);
         inwards[i] = size > 1e-4f ? sum / size / std::max(size / 2, 0.5f) : left(c - b);
     }
-    bool rimless = !roundsEdges && bevel <= 0 && half < 0.04f;    // laid on a wall, such as a window
+    bool rimless = !roundsEdges && bevel <= 0 && half < 0.04f;    // it lies on a wall, such as a window: no rim
     bevel = roundsEdges ? std::min(bevel, half) : 0;
-    // From the front's flat over the rounded edge to the back's flat.
+    // From the front face around the rounded edge to the back face.
     struct Row { float inset, z, tilt; };    // tilt: 0 forwards, 90 outwards, 180 backwards
     std::vector<Row> rows;
     int arcs = Extent(outline) > 0.25f ? Segments(3, 2) : Extent(outline) > 0.06f ? 2 : 1;
@@ -522,7 +522,7 @@ Shape Plate(Outline outline, float corner, float half, float bevel) {
         for (uint32_t c : {flat[i], flat[i + 2], flat[i + 1]}) shape.triangles.push_back(c);
         for (uint32_t c : {flat[i], flat[i + 1], flat[i + 2]}) shape.triangles.push_back(back + c);
     }
-    // The flats must agree with the rim, so each face follows its corners' normals; those without an area go.
+    // Makes each triangle face the way of its normals, and removes those without an area.
     std::vector<uint32_t> kept;
     for (size_t i = 0; i + 2 < shape.triangles.size(); i += 3) {
         uint32_t* t = &shape.triangles[i];
@@ -557,7 +557,7 @@ Shape Visor(const VisorForm& form) {
     };
     return Sheet(
         Even(Segments(16, 8), -1, 1), {0, 0.2f, 0.38f, 0.46f, 0.5f, 0.54f, 0.62f, 0.8f, 1},
-        [&](float u, float v) {    // over the top, round the edge, back below
+        [&](float u, float v) {    // along the top, around the edge and back along the bottom
             float out = 1 - std::abs(v * 2 - 1), side = v < 0.5f ? 1.0f : -1.0f;
             return on(u, out, form.half * side * std::sqrt(std::max(0.0f, 1 - out * out * out * out)));
         },

@@ -7,7 +7,7 @@
 
 namespace content {
 
-// Whether the light sees the triangle as flat as it is.
+// Whether the normals are those of a flat triangle.
 static bool IsFlat(const BuiltCorner& a, const BuiltCorner& b, const BuiltCorner& c) {
     Vec3 face = Normalized(glm::cross(b.at - a.at, c.at - a.at));
     float least = std::min({glm::dot(face, a.normal), glm::dot(face, b.normal), glm::dot(face, c.normal)});
@@ -15,7 +15,7 @@ static bool IsFlat(const BuiltCorner& a, const BuiltCorner& b, const BuiltCorner
 }
 
 std::vector<uint32_t> BuiltMesh::Simplified(float strays, bool bevelled) const {
-    // Flat faces keep their outlines: they would shine like the bevels around them.
+    // Flat faces are simplified by themselves: joined with bevels, they would get their highlights.
     std::vector<uint32_t> flat, round, fewer;
     for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
         const uint32_t* three = &triangles[i];
@@ -33,7 +33,7 @@ std::vector<uint32_t> BuiltMesh::Simplified(float strays, bool bevelled) const {
     return fewer;
 }
 
-// How far each part of a mesh reaches to a side.
+// Returns how far each part of a mesh extends in a direction.
 static std::map<int, float> Reaches(const BuiltMesh& mesh, Vec3 way) {
     std::map<int, float> reaches;
     for (const BuiltCorner& corner : mesh.corners) {
@@ -50,7 +50,7 @@ void Model::Compare(const Model& whole, float least, float dots) {
         for (const BuiltCorner& corner : mesh.corners) low = glm::min(low, corner.at), high = glm::max(high, corner.at);
         float size = glm::distance(low, high);
 
-        constexpr int Ways = 40;    // all round
+        constexpr int Ways = 40;    // evenly spread directions
         std::map<int, float> strays, areas;
         for (int k = 0; k < Ways; k++) {
             float y = 1 - (float(k) + 0.5f) / Ways * 2, out = std::sqrt(1 - y * y), a = 2.39996f * float(k);
@@ -78,7 +78,7 @@ void Model::Compare(const Model& whole, float least, float dots) {
 }
 
 void Model::AddLevels(const std::vector<Model>& plainer) {
-    bool bends = !skeleton.joints.empty();    // then it may have a face, with thin layers that only the last level can lose
+    bool bends = !skeleton.joints.empty();    // a figure: its face has thin layers that only the last level may lose
     for (size_t i = 0; i < meshes.size(); i++) {
         BuiltMesh& mesh = meshes[i];
         if (!bends) mesh.levels.push_back({0.0035f, mesh.Simplified(0.0025f)});

@@ -75,7 +75,7 @@ namespace {
 const std::set<std::string, std::less<>> Known = {"in",    "at",   "on",    "as",     "sunk", "pitch",  "yaw",   "roll",
                                                   "along", "look", "ahead", "beyond", "size", "choice", "called"};
 
-// Joints are first placed, then turned, since a limb may run towards a joint that comes later.
+// Positions come before rotations, because a limb may point to a later joint.
 class SkeletonReader {
 public:
     SkeletonReader(const std::string& file, const Values& values) : file(file), values(values) {}
@@ -112,7 +112,7 @@ private:
                 Joint joint;
                 joint.name = OfSide(name, side);
                 joint.called = said.Has("called") ? said["called"].Text() : joint.name;
-                if (skeleton.Find(joint.name) >= 0) Fail(said, "the joint " + joint.name + " stands here twice");
+                if (skeleton.Find(joint.name) >= 0) Fail(said, "the joint " + joint.name + " is defined twice");
                 if (said.Has("in")) joint.parent = Named(said["in"], side);
                 joint.choice = OfSide(said["choice"].Text(), side);
                 for (const Joint& other : skeleton.joints)
@@ -140,10 +140,10 @@ private:
         if (const Data* along = said.Find("along")) {
             Vec3 way = along->IsList() ? Triple(*along, {0, 1, 0}) * joint.size
                                        : skeleton.joints[size_t(Named(*along, joint.side))].at - own.at;
-            if (!along->IsList()) way.x *= joint.side;    // as of the right side
+            if (!along->IsList()) way.x *= joint.side;    // written for the right side
             turn = Limb(way, Triple(said["look"], {0, 0, 1}));
         }
-        if (said.Has("ahead")) {    // between straight ahead and the way that the surface faces
+        if (said.Has("ahead")) {    // between straight ahead and the surface's direction
             float ahead = Number(said["ahead"]);
             Vec3 out(joint.head.Frame(Number(said["on"][0]), Number(said["on"][1]))[2]);
             turn = LookRotation(Normalized(out * (1 - ahead) + Vec3(0, 0, ahead)));

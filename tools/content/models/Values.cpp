@@ -95,13 +95,13 @@ private:
 
     Data Together(const Data& a, const Data& b, char sign) const {
         if (a.IsList() || b.IsList()) {
-            if (a.IsList() && b.IsList() && a.Size() != b.Size()) Fail("these lists are not of one length");
+            if (a.IsList() && b.IsList() && a.Size() != b.Size()) Fail("these lists have different lengths");
             Data list = Data::List();
             for (size_t i = 0; i < std::max(a.Items().size(), b.Items().size()); i++)
                 list.Add(Together(a.IsList() ? a[i] : a, b.IsList() ? b[i] : b, sign));
             return list;
         }
-        if (!a.IsNumber() || !b.IsNumber()) Fail("only numbers can be reckoned with");
+        if (!a.IsNumber() || !b.IsNumber()) Fail("only numbers can be calculated");
         double x = a.Number(), y = b.Number();
         switch (sign) {
             case '+': return x + y;
@@ -110,7 +110,7 @@ private:
             case '<': return std::min(x, y);
             case '>': return std::max(x, y);
         }
-        if (y == 0) Fail("nothing can be divided by 0");
+        if (y == 0) Fail("division by 0");
         return x / y;
     }
 

@@ -8,11 +8,11 @@ namespace content {
 
 using namespace engine;
 
-// The parameters of a source. `$name` stands for one of them, and a text that holds a $ is worked out:
+// The parameters of a source. A text with a $ is calculated:
 //
-//     size: $body                      the whole list
-//     at: [0, $body.y*.60 + .30, 0]    .x .y .z take one of three, .word takes a member
-//     radii: $thick*[.07, .06]         lists count number by number; min(a, b) and max(a, b) are known
+//     size: $body                      the parameter body, here a list
+//     at: [0, $body.y*.60 + .30, 0]    .x .y .z are the items of a list, .word is a member
+//     radii: $thick*[.07, .06]         lists are calculated item by item; min(a, b) and max(a, b) also work
 class Values {
 public:
     void Set(const std::string& name, Data value) { values.Set(name, std::move(value)); }
@@ -21,7 +21,7 @@ public:
     const Data& operator[](const std::string& name) const { return values[name]; }
     const Data::Map& All() const { return values.Members(); }
 
-    // What is said, with its texts worked out; the members named in `later` are left as they are.
+    // Returns the data with its texts calculated, except the members that `later` names.
     Data Fill(const Data& said, const std::string& file, std::string_view later = "") const;
 
 private:

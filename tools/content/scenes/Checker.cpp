@@ -13,7 +13,7 @@ namespace content {
 void Checker::Fault(int line, const std::string& what) {
     std::string fault = fmt::format("{}:{}: {}", file, line, what);
     if (std::find(faults.begin(), faults.end(), fault) == faults.end())
-        faults.push_back(fault);    // a row's is told once
+        faults.push_back(fault);    // once for all rows
 }
 
 void Checker::ThrowFaults() const {
@@ -64,7 +64,7 @@ Data Checker::Check(const Data& written, const ValueType& type, const std::strin
                 if (std::string fault = links.faultOfAsset(*type.info(), ToText(written)); !fault.empty())
                     throw FormatException("\"" + ToText(written) + "\" " + fault);
                 return checked(ToText(written));
-            case ValueKind::Text:    // 1.50 would arrive as 1.5
+            case ValueKind::Text:    // 1.50 would become 1.5
                 if (written.IsNumber() && !written.IsInteger())
                     throw FormatException(ToText(written) + " is a text here: put it in quotes");
                 if (written.IsList() || written.IsMap())
@@ -108,7 +108,7 @@ void Checker::CheckName(const Data& name, const FieldInfo& field, const std::str
     for (const Data& one : name.Items()) CheckName(one, field, what, graph);
     if (!name.IsText() || name.Text().empty()) return;
     bool ofAnimator = field.names != "sound" && field.names != "scene";
-    if (ofAnimator && graph.empty()) return;    // set by the program, with its animator
+    if (ofAnimator && graph.empty()) return;    // the code sets it, with its animator
     if (!links.knows(field.names, name.Text(), graph))
         Fault(name.line, fmt::format("{}: there is no {} \"{}\"{}", what, field.names, name.Text(),
                                      ofAnimator ? " in " + graph : ""));

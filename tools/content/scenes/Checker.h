@@ -9,32 +9,32 @@
 
 namespace content {
 
-// What a source speaks of beyond itself.
+// Finds what a source refers to in other files.
 struct Links {
-    // A template as built; null when there is none.
+    // Returns a built template; null if not found.
     std::function<Data(const std::string& path)> built;
-    // What is wrong with the path of an asset; "" when it is one of that type.
+    // Returns what is wrong with an asset's path; "" if it leads to an asset of that type.
     std::function<std::string(const TypeInfo& type, const std::string& path)> faultOfAsset;
-    // Whether there is a "sound" or "scene" of that name, or a "state", "trigger" or "parameter" in that animator graph.
+    // Returns whether a "sound" or "scene" has that name, or a "state", "trigger" or "parameter" of that animator graph.
     std::function<bool(const std::string& kind, const std::string& name, const std::string& graph)> knows;
 };
 
-// Checks what a source says against the type list, down to the last value. All that is wrong is gathered, with its line.
+// Checks every value of a source against the type list, and collects the faults with their lines.
 class Checker {
 public:
     Checker(std::string file, const Links& links) : file(std::move(file)), links(links) {}
     virtual ~Checker() = default;
 
-    // What the game reads for a written value. `what` is its name in messages: "Light.colour".
+    // Returns the value as the game reads it. `what` is its name in messages: "Light.colour".
     Data Check(const Data& written, const ValueType& type, const std::string& what);
     Data CheckFields(const Data& written, const TypeInfo& type);                 // of a record
-    const FieldInfo* Settable(const TypeInfo& type, const std::string& field, int line);    // null, and a fault: none
+    const FieldInfo* Settable(const TypeInfo& type, const std::string& field, int line);    // null, and a fault, if it can't
 
     void Fault(int line, const std::string& what);
-    void ThrowFaults() const;    // all of them in one exception, if there are any
+    void ThrowFaults() const;    // in one exception; does nothing without faults
 
 protected:
-    // Only scenes have objects to refer to. These throw when there is none such.
+    // Only scenes and templates have objects to refer to. Both throw if there is no such object.
     virtual Data Reference(const Data& written, const TypeInfo& wanted);
     virtual Data Call(const Data& written, const ValueType* payload);
 
@@ -46,10 +46,10 @@ private:
     std::vector<std::string> faults;
 };
 
-// Builds a source that holds one record: a *.table.yaml, which says of which `type` it is, or one of a given type.
+// Builds a source with a single record. Without a type it is a *.table.yaml, which names its own.
 Data BuildRecord(const std::string& file, const Links& links, const TypeInfo* type = nullptr);
 
-// All that the checks know of the type list, as text: sources are checked anew when it changes.
+// Returns the type list as text. When it changes, all sources are checked again.
 std::string TellTypes();
 
 }  // namespace content

@@ -8,7 +8,7 @@ namespace content {
 Data TemplateOfGlb(const Glb& glb, const std::string& path) {
     const auto& nodes = glb.json["nodes"].Items();
     Data::List objects{Data::Map{{"name", path.substr(path.rfind('/') + 1)}}};
-    std::vector<int64_t> numbers(nodes.size(), -1);    // of the objects that the nodes become
+    std::vector<int64_t> numbers(nodes.size(), -1);    // object numbers by node
 
     auto add = [&](auto& self, size_t node, int64_t parent) -> void {
         if (node >= nodes.size() || numbers[node] >= 0) throw FormatException("its nodes are no tree");
@@ -38,14 +38,14 @@ Data TemplateOfGlb(const Glb& glb, const std::string& path) {
             materials.push_back(piece.Has("material") ? glb.json["materials"][size_t(piece["material"].Integer())]["name"] : Data());
         if (!materials.empty() && !(materials.size() == 1 && materials[0].IsNull())) fields.emplace_back("materials", materials);
         if (skinned) {
-            Data::List ofFigures{Data::Map{{"type", "ContactBlob"}}};    // a figure stands on the ground
+            Data::List ofFigures{Data::Map{{"type", "ContactBlob"}}};    // the shadow under a figure
             if (glb.json["animations"].Size())
                 for (const char* type : {"Lively", "Gait"}) ofFigures.push_back(Data::Map{{"type", type}});
             objects[0].Set("components", ofFigures);
             Data::List bones;
             for (const Data& joint : glb.json["skins"][size_t(nodes[i]["skin"].Integer())]["joints"].Items()) {
                 bones.push_back(Data::List{numbers.at(size_t(joint.Integer()))});
-                if (bones.back()[0].Integer() < 0) throw FormatException("a bone lies outside its scene");
+                if (bones.back()[0].Integer() < 0) throw FormatException("a joint is not in its scene");
             }
             fields.emplace_back("bones", bones);
         }

@@ -6,7 +6,7 @@ namespace content {
 
 using namespace engine;
 
-// The template of a glTF file: its nodes as objects, its meshes as renderers whose bones are those objects.
+// Returns the template of a glTF file: an object for each node, with a renderer if the node has a mesh.
 Data TemplateOfGlb(const Glb& glb, const std::string& path);
 
 }  // namespace content

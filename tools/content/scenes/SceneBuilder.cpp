@@ -11,7 +11,7 @@
 namespace content {
 namespace {
 
-// Moves the references in a built value along with the objects that they mean.
+// Adds `by` to the object numbers in a built value.
 Data Shifted(Data value, const ValueType& type, int by) {
     if (value.IsNull()) return value;
     switch (type.kind) {
@@ -37,7 +37,7 @@ Data Shifted(Data value, const ValueType& type, int by) {
     return value;
 }
 
-// Visits what a class and its bases need.
+// Visits the needed fields of a class and its bases.
 template <class Visit>
 void ForNeeds(const TypeInfo& type, Visit visit) {
     for (const TypeInfo::Base& base : type.bases) ForNeeds(*base.info, visit);
@@ -88,7 +88,7 @@ void SceneBuilder::ReadObjects(const Data& objects, int parent) {
         if (said.Has("rows") && !said["rows"].IsList()) Fault(said["rows"].line, "rows are a list, an object each");
         if (!said.Has("rows")) ReadObject(name, said, {}, parent);
         for (const Data& row : said["rows"].Items()) {
-            if (row.Has("rows")) Fault(row["rows"].line, "a row has no rows");
+            if (row.Has("rows")) Fault(row["rows"].line, "rows cannot be nested");
             ReadObject(name, said, row, parent);
         }
     }
@@ -100,7 +100,7 @@ void SceneBuilder::ReadObject(const std::string& name, const Data& said, const D
     nodes[size_t(node)].name = name;
     nodes[size_t(node)].line = said.line;
     Apply(node, said, true);
-    if (row.IsList()) {    // just a place
+    if (row.IsList()) {    // only a position
         Data place = Data::Map{{"at", row}};
         place.Members()[0].second.line = row.line;
         Apply(node, place);
@@ -135,7 +135,7 @@ int SceneBuilder::Use(const std::string& path, int parent, int line) {
         for (const Data& written : object["components"].Items()) {
             const TypeInfo* type = types.Find(written["type"].Text());
             if (!type)
-                throw SourceError(file, line, path + " has a " + written["type"].Text() + ", which there is not");
+                throw SourceError(file, line, path + " has an unknown component " + written["type"].Text());
             Part& part = node.parts.emplace_back(Part{type, line, written["enabled"].Bool(true)});
             for (const auto& [name, value] : written["fields"].Members())
                 if (const FieldInfo* field = type->Field(name))
@@ -183,7 +183,7 @@ void SceneBuilder::Apply(int number, const Data& said, bool whole) {
                     SetInside(number, name, inner);
         } else {
             Fault(value.line, "\"" + key +
-                                  "\" says nothing here; known are use, set, has, in, rows, at, turn, size, hidden, "
+                                  "\" is no key of an object; use one of use, set, has, in, rows, at, turn, size, hidden, "
                                   "tag, layer, name");
         }
     }
@@ -195,7 +195,7 @@ int SceneBuilder::FindPart(int node, const TypeInfo& type) const {
     return found == parts.end() ? -1 : int(found - parts.begin());
 }
 
-// The component, added if need be: after those that it requires, as the game would add them.
+// Returns the component. If necessary, adds it after those that it requires, in the same order as the game.
 SceneBuilder::Part& SceneBuilder::PartOf(int node, const TypeInfo& type, int line) {
     auto& parts = nodes[size_t(node)].parts;
     for (Part& part : parts)
@@ -221,7 +221,7 @@ void SceneBuilder::SetPart(int node, const std::string& name, const Data& fields
     }
 }
 
-// "Light.colour", "灯/Light.colour": a field. "灯": an object to be changed like any other.
+// "Light.colour" and "灯/Light.colour" set a field, "灯" changes an object.
 void SceneBuilder::SetInside(int node, const std::string& path, const Data& value) {
     size_t name = path.rfind('/') + 1, dot = path.find('.', name);
     bool isField = dot != std::string::npos && types.Find(path.substr(name, dot - name));
@@ -229,7 +229,7 @@ void SceneBuilder::SetInside(int node, const std::string& path, const Data& valu
     int inner = node;
     try {
         if (place.starts_with('/') || place.find("..") != std::string::npos)
-            throw FormatException("set reaches only what lies inside of the object");
+            throw FormatException("set can only change what is below the object");
         if (!place.empty()) inner = FindNode("./" + place, node);
     } catch (const std::exception& exception) {
         return Fault(value.line, path + ": " + exception.what());
@@ -240,7 +240,7 @@ void SceneBuilder::SetInside(int node, const std::string& path, const Data& valu
     SetPart(inner, path.substr(name, dot - name), fields, node);
 }
 
-// --- Settling ---
+// --- Converting ---
 
 Data SceneBuilder::Settle(bool mayStayOpen) {
     for (size_t i = 0; i < nodes.size(); i++)
@@ -297,7 +297,7 @@ void SceneBuilder::CheckNames(int node, const Part& part) {
     }
 }
 
-// The graph of the animator that a field refers to, or of the object's own; "" when there is none yet.
+// Returns the graph of the animator in this field, or of the object's own; "" if it isn't set.
 std::string SceneBuilder::GraphFor(int node, const Part& part, const std::string& field) const {
     const TypeInfo* type = types.Find("Animator");
     Place animator{node, type ? FindPart(node, *type) : -1};
@@ -316,8 +316,8 @@ std::string SceneBuilder::PathOf(int node) const {
     return (at.parent < 0 ? "" : PathOf(at.parent)) + "/" + at.name;
 }
 
-// Each step names a child; where there is none, the one thing of that name anywhere below. The first step is looked for
-// in the object itself, then in what surrounds it, from the nearest outwards.
+// Each step is the name of a child or, if there is none, of the only such object further below. The first step is searched below
+// the start, then below each ancestor, nearest first.
 int SceneBuilder::FindNode(const std::string& path, int start) const {
     bool absolute = path.starts_with('/'), first = !absolute;
     int at = absolute ? -1 : start;
@@ -336,11 +336,11 @@ int SceneBuilder::FindNode(const std::string& path, int start) const {
         at = found[0];
         first = false;
     }
-    if (at < 0) throw FormatException("\"" + path + "\" is no object");
+    if (at < 0) throw FormatException("\"" + path + "\" is not an object");
     return at;
 }
 
-// The children of that name; if there are none, whatever is called so further below. -1 is the top of the scene.
+// Returns the children with this name or, if there are none, all such objects further below. Parent -1 is the top of the scene.
 std::vector<int> SceneBuilder::Named(const std::string& name, int parent) const {
     std::vector<int> found;
     auto search = [&](auto& self, const std::vector<int>& among, bool deep) -> void {
@@ -373,7 +373,7 @@ Data SceneBuilder::Call(const Data& written, const ValueType* payload) {
     size_t dot = text.find('.', name);
     if (dot >= bracket || (bracket < text.size() && text.back() != ')'))
         throw FormatException("\"" + ToText(written) +
-                              "\" is no call: write Class.Method, path/Class.Method or Class.Method(value)");
+                              "\" is not a call: write Class.Method, path/Class.Method or Class.Method(value)");
     std::string typeName = text.substr(name, dot - name), methodName = text.substr(dot + 1, bracket - dot - 1);
     const TypeInfo* type = types.Find(typeName);
     if (!type || !type->Is<Component>()) throw FormatException("there is no component " + typeName);

@@ -8,19 +8,19 @@
 
 namespace content {
 
-// Turns the YAML of a scene or template into the JSON that the game reads: templates put in, paths become numbers, every
-// word checked. The language is told in tools/content/README.md.
+// Converts the YAML of a scene or template to the JSON that the game reads: inserts templates, replaces paths by numbers and
+// checks every value. tools/content/README.md describes the format.
 class SceneBuilder : public Checker {
 public:
     using Checker::Checker;
     Data BuildScene();
-    Data BuildTemplate();    // what it needs may stay open: the scene that uses it gives it
+    Data BuildTemplate();    // needed fields may be missing: the scene sets them
 
 private:
     struct Field {
         const FieldInfo* info;
         Data value;
-        int from = -1;           // the object under which it is written; -1: settled, as the game reads it
+        int from = -1;           // the object where it is written, for its paths; -1: from a template, already converted
     };
     struct Part {
         const TypeInfo* type;
@@ -33,7 +33,7 @@ private:
         std::string name, tag;
         int parent = -1, line = 0, layer = -1;
         bool active = true;
-        Data at, turn, size, rotation;    // null: as usual
+        Data at, turn, size, rotation;    // null: default
         std::vector<Part> parts = {};
         std::vector<int> children = {};
     };
@@ -42,17 +42,17 @@ private:
         Data Written() const { return Data::List{node, part}; }
     };
 
-    // Reading: what stands in the file, with all templates put in.
+    // First step: reads the file and inserts all templates.
     void ReadObjects(const Data& objects, int parent);
     void ReadObject(const std::string& name, const Data& said, const Data& row, int parent);
     int Add(int parent, const std::string& name, int line);
     int Use(const std::string& path, int parent, int line);
-    void Apply(int node, const Data& said, bool whole = false);    // whole: it also says what was used to make it
+    void Apply(int node, const Data& said, bool whole = false);    // whole: `said` has the keys use and rows, too
     Part& PartOf(int node, const TypeInfo& type, int line);
     void SetPart(int node, const std::string& type, const Data& fields, int from);
     void SetInside(int node, const std::string& path, const Data& value);
 
-    // Settling, once all objects are there.
+    // Second step, once all objects are known: converts and checks the fields.
     Data Settle(bool mayStayOpen);
     void FillNeeds(int node, int part, const TypeInfo& type, bool mayStayOpen);
     void CheckNames(int node, const Part& part);
@@ -60,19 +60,19 @@ private:
     std::vector<Place> Fitting(const TypeInfo& type) const;
     Data Reference(const Data& written, const TypeInfo& wanted) override;
     Data Call(const Data& written, const ValueType* payload) override;
-    int FindPart(int node, const TypeInfo& type) const;    // -1: none
+    int FindPart(int node, const TypeInfo& type) const;    // -1 if not found
     int FindNode(const std::string& path, int from) const;
     std::vector<int> Named(const std::string& name, int parent) const;
     std::string PathOf(int node) const;
     Data Written() const;
 
-    std::deque<Node> nodes;      // parents before their children, in the order of the file: their numbers stay
+    std::deque<Node> nodes;      // in the order of the file, parents before their children
     std::vector<int> roots;
-    int from = 0;                // where the paths of the value being settled begin
-    bool inValues = false;       // of a call: these cannot refer to objects
+    int from = 0;                // the object where the paths of the current value begin
+    bool inValues = false;       // of a call, which cannot refer to objects
 };
 
-// The first thing that a built template still needs from whoever uses it: "Doorbell.door"; "" when it is complete.
+// Returns the first needed field that a built template leaves out, such as "Doorbell.door"; "" if it is complete.
 std::string OpenNeed(const Data& built);
 
 }  // namespace content

@@ -6,7 +6,7 @@
 
 namespace content {
 
-constexpr double Ring = 3;       // seconds that effects may ring on
+constexpr double Ring = 3;       // seconds of silence for reverb to fade out in
 
 std::string BuildEffect(const std::string& file) {
     Recording whole;
@@ -49,7 +49,7 @@ std::string BuildEffect(const std::string& file) {
     whole.Apply(effects);
     if (loop > 0) whole.Fold(loop);
     else whole.Trim();
-    whole.SetLevel(level);
+    whole.SetLevel(level, Startling);
     if (loop == 0) whole.Pad(Tail);
     return whole.ToOgg();
 }

@@ -16,11 +16,11 @@ namespace {
 
 constexpr const char* SoundFont = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 
-// Everything that the child hears fits together, whatever sounds at the same time.
+// Only notes that fit together in any combination.
 constexpr bool InScale[] = {true, false, true, false, true, false, false, true, false, true, false, false};    // from C
-constexpr int Drums = 10;    // their channel: its pitches are instruments
+constexpr int Drums = 10;    // the MIDI channel where each pitch is an instrument
 
-// The length in seconds. Throws when a note lies outside of the scale.
+// Returns the length in seconds. Throws if a note is not in the scale.
 double Check(const std::string& file, const std::string& midi) {
     double ticks = 0, division = 480, tempo = 500000;    // tempo: microseconds a quarter note
     auto seconds = [&](double at) { return at / division * tempo / 1e6; };
@@ -40,7 +40,7 @@ double Check(const std::string& file, const std::string& midi) {
         ticks = std::max(ticks, double(time));
         bool note = number("chan=", channel) && number("pitch=", pitch) && number("vol=", volume) && volume > 0;
         if (note && channel != Drums && !InScale[size_t(pitch % 12)])
-            throw SourceError(file, 1, fmt::format("a note at {:.1f} s is none of C D E G A", seconds(double(time))));
+            throw SourceError(file, 1, fmt::format("the note at {:.1f} s is not one of C D E G A", seconds(double(time))));
     }
     // The last event comes a moment after the last bar.
     return seconds(std::floor(ticks / division * 8) * division / 8);
@@ -65,7 +65,7 @@ std::string BuildMusic(const std::string& file) {
     bool asked = std::regex_search(text, level, std::regex("\n%%level (-\\d+)"));
     if (loop) tune.Fold(seconds);
     else tune.Trim();
-    tune.SetLevel(asked ? std::stod(level[1]) : loop ? MusicLevel : SoundLevel);
+    tune.SetLevel(asked ? std::stod(level[1]) : loop ? MusicLevel : SoundLevel, Startling);
     if (!loop) tune.Pad(Tail);
     return tune.ToOgg();
 }

@@ -14,7 +14,7 @@ namespace {
 double Factor(double decibels) { return std::pow(10, decibels / 20); }
 
 std::string Sox(const std::vector<std::vector<std::string>>& parts, const std::string& input = "") {
-    std::vector<std::string> command = {"sox", "-R", "-V1"};    // -R: the same each time
+    std::vector<std::string> command = {"sox", "-R", "-V1"};    // -R: reproducible
     for (const auto& part : parts) command.insert(command.end(), part.begin(), part.end());
     return Run(command, input);
 }
@@ -92,7 +92,7 @@ void Recording::Fold(double seconds) {
 }
 
 double Recording::Level() const {
-    // Pauses don't count: a twentieth of a second each, against the loudest.
+    // Ignores pauses: blocks of a twentieth of a second that are 30 dB below the loudest one.
     size_t block = size_t(Rate / 20 * channels);
     std::vector<double> powers;
     for (size_t from = 0; from < samples.size(); from += block) {
@@ -102,22 +102,33 @@ double Recording::Level() const {
         powers.push_back(sum / double(to - from));
     }
     double loudest = powers.empty() ? 0 : *std::max_element(powers.begin(), powers.end());
-    if (loudest == 0) throw engine::FormatException("nothing can be heard");
+    if (loudest == 0) throw engine::FormatException("the sound is silent");
     double sum = 0, count = 0;
     for (double power : powers)
         if (power > loudest / 1000) sum += power, count++;
     return 10 * std::log10(sum / count);
 }
 
-void Recording::SetLevel(double decibels) {
+double Recording::Loudest() const {
+    size_t block = size_t(Rate / 20 * channels);
+    double sum = 0, most = 0;
+    for (size_t i = 0; i < samples.size(); i++) {
+        sum += double(samples[i]) * samples[i];
+        if (i >= block) sum -= double(samples[i - block]) * samples[i - block];
+        most = std::max(most, sum);
+    }
+    return 10 * std::log10(most / double(block));
+}
+
+void Recording::SetLevel(double decibels, double loudest) {
     float peak = 0;
     for (float sample : samples) peak = std::max(peak, std::abs(sample));
-    double gain = std::min(Factor(decibels - Level()), Factor(-1) / double(peak));
+    double gain = std::min({Factor(decibels - Level()), Factor(loudest - Loudest()), Factor(-1) / double(peak)});
     for (float& sample : samples) sample *= float(gain);
 }
 
 double Recording::Pitch() const {
-    // How well each twenty-fifth of a second fits itself, moved on by one period; the middle of those that fit well.
+    // Autocorrelation in windows of a twenty-fifth of a second, then the median of the clear ones.
     const size_t step = 4, window = Rate / 25 / step, shortest = Rate / 800 / step, longest = Rate / 70 / step;
     std::vector<float> thin;
     for (size_t i = 0; i + step <= samples.size(); i += step)
@@ -137,7 +148,7 @@ double Recording::Pitch() const {
         for (size_t period = shortest; period <= longest; period++) fits.push_back(likeness(period));
         double best = *std::max_element(fits.begin(), fits.end());
         if (best < 0.75) continue;
-        // Two periods fit as well as one does: the first peak is the voice's.
+        // Multiples of the period match as well: take the first peak.
         size_t at = 1;
         while (at + 1 < fits.size() && (fits[at] < best * 0.92 || fits[at] < fits[at + 1])) at++;
         pitches.push_back(double(Rate) / double(step) / double(at + shortest));

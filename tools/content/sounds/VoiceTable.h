@@ -4,9 +4,8 @@
 
 namespace content {
 
-// How every line of the game sounds, measured from what was built last, and then each speaker in the middle: seconds,
-// syllables a second with their pauses, pitch in Hz, loudness in dB. Marks the lines that the machine still speaks, and names
-// recordings that fit no line. For whoever tunes the voices.
+// Returns a table of all built voice lines, with the averages of each speaker: seconds, syllables per second with pauses, pitch
+// in Hz and level in dB. Marks lines without a recording, and lists recordings without a line.
 std::string TellVoices(const std::string& root, const std::string& built);
 
 }  // namespace content

@@ -1,7 +1,9 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <clocale>
 #include <cmath>
+#include <cwctype>
 #include <filesystem>
 
 #include "base/Files.h"
@@ -15,16 +17,15 @@ namespace content {
 namespace {
 
 constexpr double Shortest = 0.2;   // seconds
-constexpr const char* Calm = "compand 0.004,0.1 6:-70,-70,-16,-16,0,-10 0 -90 0.004";    // no syllable startles
-constexpr double Word = 1.2, Breath = 0.15;    // what is longer than a word is a sentence: whoever answers draws breath first
-constexpr double Echo = 0.2;      // seconds that the room rings on
+constexpr const char* Calm = "compand 0.004,0.1 6:-70,-70,-16,-16,0,-10 0 -90 0.004";    // softens loud syllables
+constexpr double Echo = 0.2;      // seconds of reverb after the last syllable
 
-// Brings a synthetic voice near to a real one: takes out the edge that tires a child's ears, evens it out and puts it into
-// a small room. Softer than this it is no longer understood while others talk.
+// Makes a synthetic voice more natural: fewer sharp frequencies, an even level and the reverb of a small room. With less treble
+// it would be hard to understand beside other sounds.
 const char* const Colour = "highpass 110 equalizer 3700 0.8q -5 treble 5 7000 0.6s "
                            "compand 0.005,0.12 6:-50,-50,-30,-24,-12,-14,0,-10 reverb 8 60 15 100 4 -8";
 
-// How a speaker says a line when he feels something, against his usual way.
+// Factors for the voice of a speaker in this mood.
 struct Mood {
     const char* name;
     double pitch = 1, width = 1, pace = 1;
@@ -33,7 +34,7 @@ constexpr Mood moods[] = {{"", 1, 1, 1}, {"glad", 1.09, 1.2, 1}, {"sad", .93, .7
 
 constexpr double QuestionRise = 250;    // cents, in the last syllable
 
-// A folder for espeak-ng that holds its own data and one more voice, the speaker's.
+// Makes a data folder for espeak-ng, with the speaker as an additional voice.
 void AddVoice(const TemporaryFolder& folder, const Data& speaker, const Mood& mood) {
     namespace fs = std::filesystem;
     std::string told = Run({"espeak-ng", "--version"});
@@ -47,12 +48,12 @@ void AddVoice(const TemporaryFolder& folder, const Data& speaker, const Mood& mo
     std::string voice = fmt::format("language variant\nname speaker\npitch {:.0f} {:.0f}\nconsonants 130 130\n", low,
                                     low + (high - low) * mood.width);
     double share = 100 / speaker["size"].Number(1);
-    for (int formant = 0; formant < 9; formant++)    // the highest ones whistle in a small throat
+    for (int formant = 0; formant < 9; formant++)    // in small throats, the highest ones would whistle
         voice += fmt::format("formant {} {:.0f} {}\n", formant, share, formant < 6 ? 100 : 30);
     WriteFile((ours / "voices/!v/speaker").string(), voice);
 }
 
-// The line as the machine says it, until somebody has recorded it.
+// Returns the line spoken by espeak-ng, for lines without a recording.
 Recording Speak(const std::string& file, const VoiceLine& line, const std::string& speakers, const std::string& readings) {
     size_t space = std::min(line.speaker.find(' '), line.speaker.size());
     std::string name = line.speaker.substr(0, space), feels(Trim(line.speaker.substr(space)));
@@ -69,7 +70,7 @@ Recording Speak(const std::string& file, const VoiceLine& line, const std::strin
     TemporaryFolder folder;
     AddVoice(folder, *speaker, *mood);
     auto say = [&](double wordsAMinute) {
-        // Louder than 50 it distorts.
+        // Above 50, espeak-ng distorts.
         std::string phonemes = Run({"espeak-ng", "--path=" + (folder / ""), "-v", "cmn-latn-pinyin+speaker", "-a", "50", "-s",
                                     fmt::format("{:.0f}", wordsAMinute), "-x", "-z", "-w", folder / "voice.wav", "--", text});
         if (phonemes.find("(en)") != std::string::npos)
@@ -78,7 +79,7 @@ Recording Speak(const std::string& file, const VoiceLine& line, const std::strin
         voice.Trim();
         return voice;
     };
-    // Said once to learn how long it takes, and then as slowly as the speaker speaks and the story leaves time for.
+    // The first attempt measures the line. The next ones approach the pace of the speaker, or a faster one if time is short.
     double syllables = Syllables(line.text), pace = (*speaker)["pace"].Number(3.5) * mood->pace, usual = 190;
     double wanted = std::min(syllables / pace, line.longest - Tail - Echo);
     Recording voice = say(usual);
@@ -91,12 +92,12 @@ Recording Speak(const std::string& file, const VoiceLine& line, const std::strin
         std::string rise = fmt::format("{:.2f},{},0.2", std::max(0., voice.Seconds() - 0.3), QuestionRise);
         effects.insert(effects.begin(), {"bend", rise});
     }
-    voice.Pad(0.5);    // for the room
+    voice.Pad(0.5);    // for the reverb
     voice.Apply(effects);
     return voice;
 }
 
-bool IsSyllable(char32_t letter) { return letter >= 0x4E00 && letter < 0xA000; }    // Chinese signs lie in other rows
+bool IsSyllable(char32_t letter) { return letter >= 0x4E00 && letter < 0xA000; }    // without Chinese punctuation
 
 }  // namespace
 
@@ -132,9 +133,10 @@ Comments CommentsOf(const std::string& recording) {
 
 bool IsRecorded(const VoiceLine& line, const std::string& recording) {
     if (!std::filesystem::exists(recording)) return false;
-    auto words = [](const std::string& text) {    // without the signs between them, which nobody hears
+    static const locale_t everyScript = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    auto words = [](const std::string& text) {    // without punctuation, which nobody hears
         std::u32string letters = FromUtf8(Lower(text));
-        std::erase_if(letters, [](char32_t letter) { return letter < 128 ? !std::isalnum(int(letter)) : !IsSyllable(letter); });
+        std::erase_if(letters, [](char32_t letter) { return !iswalnum_l(wint_t(letter), everyScript); });
         return letters;
     };
     Comments comments = CommentsOf(recording);
@@ -151,7 +153,6 @@ std::string BuildVoice(const std::string& file, const VoiceLine& line, const std
     voice.Pad(std::max(Tail, Shortest - voice.Seconds()));
     if (voice.Seconds() > line.longest)
         throw SourceError(file, line.line, fmt::format("takes {:.2f} s, not {}: {}", voice.Seconds(), line.longest, line.text));
-    if (voice.Seconds() > Word) voice.Pad(std::min(Breath, line.longest - voice.Seconds()));
     return voice.ToOgg(line.speaker.substr(0, line.speaker.find(' ')));
 }
 

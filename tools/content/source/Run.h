@@ -5,10 +5,10 @@
 
 namespace content {
 
-// Runs a program with these arguments, without a shell. Gives what it prints; throws with its complaints when it fails.
+// Runs a program without a shell and returns its output. If the program fails, throws an exception with its error output.
 std::string Run(const std::vector<std::string>& command, const std::string& input = "");
 
-// A folder that goes with the end of its scope.
+// A folder that is deleted at the end of its scope.
 class TemporaryFolder {
 public:
     TemporaryFolder();

@@ -16,7 +16,7 @@ Data Scalar(const YAML::Node& node) {
     if (text.empty() || text == "~" || text == "null") return {};
     int64_t whole;
     double number;
-    if (text.size() > 1 && text[0] == '0' && std::isdigit(text[1])) return text;    // "01001" is a name
+    if (text.size() > 1 && text[0] == '0' && std::isdigit(text[1])) return text;    // an id, such as "01001"
     if (ParseNumber(text, whole)) return whole;
     if ((std::isdigit(text[0]) || text[0] == '.' || text[0] == '-' || text[0] == '+') && ParseNumber(text, number)) return number;
     return text;
@@ -33,7 +33,7 @@ Data Tree(const YAML::Node& node, const std::string& file) {
         data = Data::Map();
         for (const auto& member : node) {
             const std::string& name = member.first.Scalar();
-            if (data.Has(name)) throw SourceError(file, member.first.Mark().line + 1, "\"" + name + "\" stands here twice");
+            if (data.Has(name)) throw SourceError(file, member.first.Mark().line + 1, "\"" + name + "\" is defined twice");
             Data& value = data.Set(name, Tree(member.second, file));
             value.line = member.first.Mark().line + 1;
         }

@@ -9,13 +9,13 @@ namespace content {
 
 using namespace engine;
 
-// What is wrong with a source file, and where.
+// An error in a source file, with its line.
 struct SourceError : Exception {
     SourceError(const std::string& file, int line, const std::string& what)
         : Exception(file + ":" + std::to_string(line) + ": " + what) {}
 };
 
-// A YAML file as a tree that knows its lines. Numbers, true and false are read as such unless they are quoted.
+// Returns a YAML file as a tree with line numbers. Quoted values are always texts.
 Data ReadYaml(const std::string& file);
 Data ParseYaml(const std::string& text, const std::string& file);
 

@@ -100,8 +100,10 @@ protected:
     static std::string Sound(const std::string& type, int channels, std::vector<std::string> more = {}) {
         std::vector<std::string> command{"sox", "-R", "-n", "-r", "44100", "-c", std::to_string(channels)};
         command.insert(command.end(), more.begin(), more.end());
-        command.insert(command.end(), {"-t", type, "-", "synth", "1", "pluck", "C5"});
-        return content::Run(command);
+        TemporaryFolder folder;
+        command.insert(command.end(), {"-t", type, folder / "sound", "synth", "1", "pluck", "C5"});
+        content::Run(command);
+        return ReadFile(folder / "sound");
     }
 
     TemporaryFolder folder;
@@ -198,21 +200,21 @@ TEST_F(ContentTest, TellsMistakesWithTheirLine) {
         {"bell: { has: { Doorbell: { call: wide } } }", "there is no trigger \"wide\" in door"},
         {"bell: { has: { Doorbell: { guest: nobody } } }", "\"nobody\" is not the path of a Template"},
         {"bell: { has: { Doorbell: { guest: open } } }", "cannot be made by itself: it needs Doorbell.door"},
-        {"bell: { has: { Doorbell: { rung: OnClick } } }", "is no call"},
+        {"bell: { has: { Doorbell: { rung: OnClick } } }", "is not a call"},
         {"bell: { has: { Doorbell: { rung: Doorbell.OnClock } } }", "Doorbell has no method OnClock"},
         {"bell: { has: { Doorbell: { rung: Doorbell.Open } } }", "Doorbell.Open takes 1 values"},
         {"bell: { has: { Doorbell: { rung: Doorbell.Open(wide) } } }", "Doorbell.Open: \"wide\" is not a whole number"},
         {"bell: { has: { Animator: {} } }", "Animator needs graph"},
         {"bell: { has: { Text: { text: 1.50 } } }", "put it in quotes"},
         {"bell: { has: { AudioSource: { isPlaying: true } } }", "AudioSource.isPlaying can only be read"},
-        {"bell: { att: [0, 0, 0] }", "\"att\" says nothing here"},
+        {"bell: { att: [0, 0, 0] }", "\"att\" is no key of an object"},
         {"bell: { at: 3 }", "at: \"3\" is not a vector"},
         {"bell: { layer: cellar }", "there is no layer \"cellar\""},
         {"bell: { use: ball }", "there is no template ball"},
         {"bell: { use: inn }", "inn lies in village, which town may not use"},
         {"bell: { use: bell, set: { lump/Light.sun: [1, 1, 1] } }", "there is no object lump in /bell"},
-        {"bell: { use: bell, set: { /other: { at: [0, 0, 0] } } }", "set reaches only what lies inside"},
-        {"door: {}", "\"door\" stands here twice"},
+        {"bell: { use: bell, set: { /other: { at: [0, 0, 0] } } }", "set can only change what is below"},
+        {"door: {}", "\"door\" is defined twice"},
     };
     for (const auto& one : cases) {
         Scene("door: { has: { Animator: { graph: door } } }\n"
@@ -235,7 +237,7 @@ TEST_F(ContentTest, TellsAllMistakesAtOnceAndEachOnce) {
 TEST_F(ContentTest, RefusesTemplatesThatNeedThemselves) {
     Put("resources/egg.template.yaml", "in: { a: { use: hen } }");
     Put("resources/hen.template.yaml", "in: { a: { use: egg } }");
-    EXPECT_THAT(Build(), ElementsAre(HasSubstr("it needs itself")));
+    EXPECT_THAT(Build(), ElementsAre(HasSubstr("it uses itself")));
 }
 
 TEST_F(ContentTest, RefusesTwoSourcesForOneThing) {
@@ -328,40 +330,54 @@ TEST_F(ContentTest, RefusesByNameWhatTheGameCannotRead) {
                             fmt::format("<svg xmlns='http://www.w3.org/2000/svg' width='{}' height='9'/>", width));
     };
     const std::string noise = Sound("f32", 1).substr(0, 9999);
+    const std::string advice = "<ArrayOfCountryTextData>\n<CountryTextData><caseTypeText>\n<CaseTypeText>";
     const struct { const char* name; std::string bytes; const char* fault; } cases[] = {
+        {"advice.xml", advice + "<caseType>Robb</caseType></CaseTypeText></caseTypeText></CountryTextData></ArrayOfCountryTextData>",
+         "xml:3: \"Robb\" is not a CaseType"},
         {"cut.glb", half(Pyramid()), "ends too early"},
-        {"cut.ogg", half(Sound("ogg", 1)), "no whole OGG"},
+        {"cut.mp3", half(Sound("mp3", 1, {"-C", "-4.2"})), "it is cut off"},
+        {"cut.ogg", half(Sound("ogg", 1)), "it is damaged, or no OGG"},
         {"cut.png", half(picture("900")), "no whole PNG"},
-        {"empty.ogg", "", "no whole OGG"},
-        {"index.glb", Pyramid(",\"indices\":2"), "triangles without corners"},
+        {"empty.ogg", "", "it is damaged, or no OGG"},
+        {"flowed.svg", "<svg><flowRoot><flowPara>Police</flowPara></flowRoot></svg>", "flowed text"},
+        {"index.glb", Pyramid(",\"indices\":2"), "missing vertex"},
         {"lines.glb", Pyramid(",\"mode\":1"), "export triangles"},
         {"linked.svg", "<svg><image width='9' href='photo.png'/></svg>", "links to photo.png"},
         {"loop.glb", Replace(Pyramid(), R"("name":"Top","mesh":0)", R"("children":[0]       )"), "no tree"},
-        {"noise.mp3", noise, "no whole OGG"},
+        {"noise.mp3", noise, "it is damaged, or no OGG"},
         {"noise.png", noise, "no whole PNG"},
+        {"shape.glb", Pyramid(R"(}],"weights":[1],"extras":[{)"), "a shape key changes"},
         {"six.ogg", Sound("ogg", 6), "one or two channels"},
         {"song.flac", Sound("flac", 1), "the game can't read it"},
         {"song.m4a", "", "the game can't read it"},
+        {"sparse.glb", Replace(Pyramid(), "},\n            ", ",\"sparse\":{}},\n"), "sparse accessor"},
+        {"tree.obj", "v 0 0 0", "the game can't read it"},
+        {"unclosed.xml", advice, "xml:3: "},
         {"wide.png", picture("5000"), "larger than 4096 pixels"},
     };
     std::vector<testing::Matcher<std::string>> faults;
     for (const auto& [name, bytes, fault] : cases) {
         Put(fmt::format("resources/{}", name), bytes);
-        faults.push_back(testing::AllOf(testing::StartsWith(fmt::format("resources/{}: ", name)), HasSubstr(fault)));
+        faults.push_back(testing::AllOf(testing::StartsWith(fmt::format("resources/{}:", name)), HasSubstr(fault)));
     }
     EXPECT_THAT(Build(), testing::ElementsAreArray(faults));
 }
 
 TEST_F(ContentTest, BringsSoundsToTheLevelOfTheirKind) {
-    const struct { const char *place, *type; double level; } cases[] = {
+    const struct { const char *place, *type; double level; std::vector<std::string> how = {}; } cases[] = {
         {"bundles/audio_master/police/bgm/song", "ogg", -34},
+        {"bundles/audio_master/police/scenesound/gong", "mp3", -24, {"-C", "-4.2"}},
         {"bundles/audio_master/police/scenesound/ring", "wav", -24},
         {"bundles/audio_master/police/voice/hello", "ogg", -20},
     };
-    for (const auto& [place, type, level] : cases) Put(fmt::format("{}.{}", place, type), Sound(type, 2));
+    for (const auto& [place, type, level, how] : cases)    // the MP3 does not tell its length
+        Put(fmt::format("{}.{}", place, type), Replace(Sound(type, 2, how), "Xing", "none"));
     ASSERT_THAT(Build(), IsEmpty());
-    for (const auto& [place, type, level] : cases)
-        EXPECT_NEAR(Recording::Read(folder / fmt::format("build/data/{}.ogg", place), 2).Level(), level, 1) << place;
+    for (const auto& [place, type, level, how] : cases) {
+        auto sound = Recording::Read(folder / fmt::format("build/data/{}.ogg", place), 2);
+        EXPECT_NEAR(sound.Level(), level, 1) << place;
+        EXPECT_NEAR(sound.Seconds(), 1, 0.1) << place;
+    }
 }
 
 TEST_F(ContentTest, TellsWhichRecordingsAreNotHeard) {
@@ -377,7 +393,7 @@ TEST_F(ContentTest, TellsWhichRecordingsAreNotHeard) {
         EXPECT_THAT(Build(), ElementsAre(HasSubstr("1.voice.ogg needs the comments ARTIST=cub and TITLE=你好！"),
                                          HasSubstr("there is no line for l.voice.ogg"),
                                          HasSubstr("1.voice.wav has to be an OGG file")));
-        EXPECT_THAT(words, ElementsAre(HasSubstr("other/1.voice.ogg is not heard: cub says \"再见！\" in it")));
+        EXPECT_THAT(words, ElementsAre(HasSubstr("other/1.voice.ogg is not used: its comments say cub \"再见！\"")));
     }
 }
 

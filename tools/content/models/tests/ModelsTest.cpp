@@ -121,14 +121,14 @@ TEST(Models, NameTheLineOfAMistake) {
     Sources sources;
     for (auto& [part, complaint] :
          std::vector<std::pair<const char*, const char*>>{{"{ bal: .1 }", "a part has no \"bal\""},
-                                                          {"{ ball: .1, colour: rde }", "no colour: rde"},
+                                                          {"{ ball: .1, colour: rde }", "\"rde\" is not a colour"},
                                                           {"{ at: [0, 0, 0] }", "this part has no shape"},
                                                           {"{ ball: .1, colour: 123456 }", "in quotes"},
                                                           {"{ ball: .1, joint: tail }", "there is no joint tail"},
                                                           {"{ ball: $size }", "there is no parameter $size"},
                                                           {"{ patch: [1, 1], on: [0, 0] }", "no surface"},
                                                           {"{ tube: [[0, 0, 0]], radii: 1 }", "two points"},
-                                                          {"{ use: test }", "made of itself"}}) {
+                                                          {"{ use: test }", "uses itself"}}) {
         try {
             sources.Read("parts:\n- { ball: .1 }\n- " + std::string(part) + "\n");
             ADD_FAILURE() << part << " was taken";

@@ -67,6 +67,9 @@ TEST_F(SoundsTest, TakesARecordingAsLongAsItFitsItsLine) {
     EXPECT_LT(Decode(Voice("1\tcub glad\t2.5\t好！")).size(), 40000u) << "the line has changed: spoken by the machine";
     EXPECT_LT(Decode(Voice("1\tcub\t2.5\t你好！")).size(), 40000u) << "another speaker";
     Refuses([&] { Voice("1\tcub glad\t1\t你好！"); }, "voices.tsv:2: takes");
+    ::content::Run({"sox", "-n", "--comment", "ARTIST=cub", "--add-comment", "TITLE=Привет!", folder / "2.voice.ogg", "synth", "1"});
+    EXPECT_TRUE(IsRecorded({"2", "cub", "Привет"}, folder / "2.voice.ogg"));
+    EXPECT_FALSE(IsRecorded({"2", "cub", "Пока!"}, folder / "2.voice.ogg"));
 }
 
 TEST_F(SoundsTest, RefusesLinesThatWouldNotBeSaidAsMeant) {
@@ -89,9 +92,9 @@ TEST_F(SoundsTest, MusicGoesRoundAsLongAsItsBars) {
     EXPECT_GT(Level(jingle), -28);
 
     std::vector<float> quiet = Decode(BuildMusic(Write("quiet.abc", Head + "%%level -40\nK:C\n" + notes)));
-    EXPECT_NEAR(Level(quiet) - Level(jingle), -16, 1);
+    EXPECT_NEAR(Level(quiet) - Level(loop), -40 + 34, 1);
 
-    Refuses([&] { BuildMusic(Write("wrong.abc", Head + "K:C\ncegf agec |\n")); }, "a note at 0.8 s is none of");
+    Refuses([&] { BuildMusic(Write("wrong.abc", Head + "K:C\ncegf agec |\n")); }, "the note at 0.8 s is not one of");
     Refuses([&] { BuildMusic(Write("short.abc", Head + "K:C\ncegg agec | c |\nceg%\n")); }, "short.abc:6: ");
 }
 
@@ -105,6 +108,10 @@ TEST_F(SoundsTest, EffectsAreLayeredInTime) {
 
     std::vector<float> quiet = Decode(BuildEffect(Write("quiet.sound", "layer synth 0.6 sine C5\nlevel -36\n")));
     EXPECT_NEAR(Level({quiet.begin() + 4800, quiet.begin() + 24000}), -36, 1);
+
+    std::string bang = "layer synth 0.1 sine C5\nlayer at 0.1 synth 1 sine C5 vol 0.05\n";
+    std::vector<float> sudden = Decode(BuildEffect(Write("bang.sound", bang)));
+    EXPECT_NEAR(Level({sudden.begin() + 480, sudden.begin() + 4320}), -18, 0.5) << "it startles nobody";
 
     Refuses([&] { BuildEffect(Write("bad.sound", "\nlayer sinth 0.1\n")); }, "bad.sound:2: sox");
     Refuses([&] { BuildEffect(Write("empty.sound", "# nothing\n")); }, "needs a layer");
