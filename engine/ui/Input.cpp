@@ -15,8 +15,8 @@ bool Has(const std::vector<std::string>& keys, std::string_view key) {
 }
 
 bool HoldsTheScreen(const Touch& touch) {
-    const float x = touch.start.x, margin = std::min(x, float(screen.width) - x);
-    return touch.phase < Touch::Ended && touch.isTap && margin < float(screen.height) / 8;
+    auto isAtEdge = [](Vec2 at) { return std::min(at.x, float(screen.width) - at.x) < float(screen.height) / 8; };
+    return touch.phase < Touch::Ended && isAtEdge(touch.start) && isAtEdge(touch.position);
 }
 
 }  // namespace

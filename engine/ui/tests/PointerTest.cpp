@@ -162,7 +162,7 @@ TEST_P(PointerTest, ATapThatSlipsOffIsAClick) {
 // Also where one finger alone is felt.
 TEST_P(PointerTest, AThumbThatHoldsTheGlassGivesWay) {
     input.multiTouch = false;
-    Play({{1, 0, 1.9, {20, 20}, {30, 20}}, {2, 0.8, 0.1, middle, middle}});
+    Play({{1, 0, 1.9, {20, 20}, {30, 200}}, {2, 0.8, 0.1, middle, middle}});
     EXPECT_THAT(toy->told, ElementsAre("down 2", "up 2", "click 2"));
 }
 
