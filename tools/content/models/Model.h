@@ -66,6 +66,7 @@ struct Model {
     Skeleton skeleton;            // empty for things that do not move in themselves
     std::vector<BuiltMesh> meshes;
     std::vector<BuiltClip> clips;
+    std::string voice;            // the speaker whose lines move its mouth; "" if it never speaks
     float reach = 0.3f;           // of the occlusion, metres
     int parts = 0;
 

@@ -39,7 +39,10 @@ Data TemplateOfGlb(const Glb& glb, const std::string& path) {
         if (!materials.empty() && !(materials.size() == 1 && materials[0].IsNull())) fields.emplace_back("materials", materials);
         if (skinned) {
             Data::List ofFigures{Data::Map{{"type", "ContactBlob"}}};    // a figure stands on the ground
-            if (glb.json["animations"].Size()) ofFigures.push_back(Data::Map{{"type", "Lively"}});
+            if (glb.json["animations"].Size()) {
+                const Data& voice = glb.json["extras"]["voice"];
+                ofFigures.push_back(Data::Map{{"type", "Lively"}, {"fields", Data::Map{{"voice", voice.Text()}}}});
+            }
             objects[0].Set("components", ofFigures);
             Data::List bones;
             for (const Data& joint : glb.json["skins"][size_t(nodes[i]["skin"].Integer())]["joints"].Items()) {
