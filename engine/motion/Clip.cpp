@@ -23,12 +23,10 @@ void Clip::Call::Describe(Type<Call>& type) {
 
 namespace {
 
-// Of a curve between two steps. It never leaves the values around it: what is held stays still, and feet on the ground.
+// Of a curve between two steps. Next to a pose that is held it is 0: nothing swings beyond, and feet stay on the ground.
 Vec4 SlopeBetween(Vec4 before, Vec4 after) {
-    Vec4 slope(0);
-    for (int i = 0; i < 4; i++)
-        if (before[i] * after[i] > 0) slope[i] = 2 * before[i] * after[i] / (before[i] + after[i]);
-    return slope;
+    const Vec4 most = 2.0f * glm::min(glm::abs(before), glm::abs(after));
+    return glm::clamp((before + after) / 2.0f, -most, most);
 }
 
 }  // namespace
