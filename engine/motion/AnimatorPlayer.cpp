@@ -240,7 +240,7 @@ void AnimatorPlayer::Go(int state, double time, float seconds) {
         Leave(from.state);
     }
     held = std::move(reached);
-    sides.clear();
+    turns.clear();
     from = now;
     now = {state, time, time, time};
     fade = seconds;
@@ -296,7 +296,7 @@ void AnimatorPlayer::PoseOf(const Playing& playing, Pose& pose) const {
     }
 }
 
-void AnimatorPlayer::Mix(Pose& pose) const {
+void AnimatorPlayer::Mix(Pose& pose) {
     PoseOf(now, pose);
     if (from.state < 0) return;
     static Pose old;
@@ -305,13 +305,12 @@ void AnimatorPlayer::Mix(Pose& pose) const {
     float share = Clamp01(faded / fade);
     for (size_t i = 0; i < pose.size(); i++) {
         pose[i].at = Lerp(leaving[i].at, pose[i].at, share);
-        Quat leaves = leaving[i].turn, comes = pose[i].turn;
-        if (i == sides.size()) sides.emplace_back(leaves, glm::dot(leaves, comes) < 0 ? -comes : comes);
-        if (glm::dot(leaves, sides[i].first) < 0) leaves = -leaves;
-        if (glm::dot(comes, sides[i].second) < 0) comes = -comes;
-        sides[i] = {leaves, comes};
-        const Quat mixed = leaves * (1 - share) + comes * share;
-        pose[i].turn = glm::length(mixed) > 1e-3f ? glm::normalize(mixed) : comes;
+        // The shorter way round at first. Both poses move on, so that it may become the longer one.
+        const Quat none(1, 0, 0, 0), turn = glm::conjugate(leaving[i].turn) * pose[i].turn;
+        if (i == turns.size()) turns.push_back(none);
+        turns[i] = glm::dot(turn, turns[i]) < 0 ? -turn : turn;
+        const Quat part = none * (1 - share) + turns[i] * share;
+        if (glm::length(part) > 1e-3f) pose[i].turn = leaving[i].turn * glm::normalize(part);
         // What only one of both shows, such as an open mouth, changes in the middle: it doesn't shrink away.
         if ((leaving[i].size == Vec3(0)) == (pose[i].size == Vec3(0)))
             pose[i].size = Lerp(leaving[i].size, pose[i].size, share);

@@ -76,7 +76,7 @@ private:
     void Tell();
 
     void PoseOf(const Playing& playing, Pose& pose) const;
-    void Mix(Pose& pose) const;
+    void Mix(Pose& pose);
     void Apply(const Pose& pose);
     StateInfo InfoOf(const Playing& playing) const;
 
@@ -88,7 +88,7 @@ private:
 
     bool begun = false, entered = false;
     Playing now, from;                       // `from` fades out
-    mutable std::vector<std::pair<Quat, Quat>> sides;    // of both poses, by joint: a fade never changes its way round
+    std::vector<Quat> turns;                 // by joint, between both poses: a fade never changes its way round
     Pose held;                               // fades out in its place, where one fade has cut another short
     float fade = 0, faded = 0;               // seconds
     struct { int state = -1; float fade = 0; double time = 0; } wanted;

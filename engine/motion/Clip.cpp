@@ -21,6 +21,16 @@ void Clip::Call::Describe(Type<Call>& type) {
     type.Field("text", &Call::text);
 }
 
+namespace {
+
+// Of a curve between two steps. Next to a pose that is held it is 0: nothing swings beyond, and feet stay on the ground.
+Vec4 SlopeBetween(Vec4 before, Vec4 after) {
+    const Vec4 most = 2.0f * glm::min(glm::abs(before), glm::abs(after));
+    return glm::clamp((before + after) / 2.0f, -most, most);
+}
+
+}  // namespace
+
 Vec4 Clip::Track::At(float time) const {
     size_t last = times.size() - 1;
     if (time <= times[0]) return values[0];
@@ -33,9 +43,20 @@ Vec4 Clip::Track::At(float time) const {
     if (channel == Channel::Shown) return values[key];
     Vec4 from = values[key], to = values[key + 1];
     float share = (time - times[key]) / (times[key + 1] - times[key]);
-    if (channel != Channel::Rotation) return from + (to - from) * share;
-    if (glm::dot(from, to) < 0) to = -to;    // the short way round
-    return glm::normalize(from + (to - from) * share);
+    auto isFar = [&](Vec4 value, Vec4 from) { return channel == Channel::Rotation && glm::dot(value, from) < 0; };
+    if (isFar(to, from)) to = -to;    // the short way round
+    const Vec4 step = to - from;
+    Vec4 value = from + step * share;
+    if (smooth) {
+        const bool goesRound = values[0] == values[last];
+        Vec4 before = key > 0 ? values[key - 1] : goesRound ? values[last - 1] : from - step;
+        Vec4 after = key + 2 <= last ? values[key + 2] : goesRound ? values[1] : to + step;
+        if (isFar(before, from)) before = -before;
+        if (isFar(after, to)) after = -after;
+        const float left = 1 - share;
+        value += share * left * (left * (SlopeBetween(from - before, step) - step) - share * (SlopeBetween(step, after - to) - step));
+    }
+    return channel == Channel::Rotation ? glm::normalize(value) : value;
 }
 
 namespace {
@@ -91,7 +112,8 @@ Clip::Track ReadTrack(const Glb& glb, const Data& animation, const Data& channel
     bool cubic = joined == "CUBICSPLINE";
     if (track.times.empty() || track.values.size() != track.times.size() * (cubic ? 3 : 1))
         throw FormatException("the movement of " + track.target + " has not as many values as times");
-    if (cubic || joined == "STEP") Straighten(joined, track.times, track.values);
+    track.smooth = !cubic && joined != "STEP";
+    if (!track.smooth) Straighten(joined, track.times, track.values);
     return track;
 }
 

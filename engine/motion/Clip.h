@@ -19,6 +19,7 @@ public:
         std::vector<float> times;        // rising
         std::vector<Vec4> values;        // rotations as x y z w, what is shown as 1 or 0 in x
         bool relative = false;           // counts from where the object stands at rest
+        bool smooth = false;             // a curve through the values, else straight lines
 
         Vec4 At(float time) const;
         static void Describe(Type<Track>& type);

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cmath>
 #include <cstring>
 
 #include "base/Log.h"
@@ -12,10 +13,12 @@
 
 namespace engine {
 
-// What clip and worker share. It never changes once it is made, but for the buffer.
+// Shared by clip and worker. Only the worker's results change after the start.
 struct AudioClip::Sound {
     std::string bytes;             // the file; empty when the samples were given
     std::vector<float> samples;
+    std::vector<float> loudness;   // Steps a second; may be read once isMeasured
+    std::atomic<bool> isMeasured = false;
     std::atomic<unsigned> buffer = 0;
     std::atomic<bool> inWork = false;
 
@@ -59,7 +62,24 @@ private:
     sf_count_t at = 0;
 };
 
-constexpr int Longest = 600;    // seconds; more is no sound of a game
+constexpr int Longest = 600;    // seconds; the game has no longer sounds
+constexpr int Steps = 50;       // of the loudness curve, a second
+
+// Smoothed over a tenth of a second: syllables stay apart, the single waves of a low voice don't.
+std::vector<float> LoudnessOf(const std::vector<float>& samples, int samplesASecond) {
+    constexpr float Weights[] = {1, 4, 6, 4, 1};
+    const size_t step = size_t(std::max(samplesASecond / Steps, 1));
+    std::vector<float> power(samples.size() / step + std::size(Weights)), loudness(samples.size() / step + 1);
+    for (size_t i = 0; i < samples.size(); i++) power[i / step + std::size(Weights) / 2] += samples[i] * samples[i];
+    for (size_t i = 0; i < loudness.size(); i++) {
+        for (size_t near = 0; near < std::size(Weights); near++) loudness[i] += Weights[near] * power[i + near];
+        loudness[i] = std::sqrt(loudness[i]);
+    }
+    const float loudest = std::ranges::max(loudness);
+    if (loudest > 0)
+        for (float& value : loudness) value /= loudest;
+    return loudness;
+}
 
 }  // namespace
 
@@ -110,18 +130,35 @@ void AudioClip::SetSamples(const std::vector<float>& samples) {
 
 bool AudioClip::IsDecoded() { return !mixer.IsOpen() || Buffer(); }
 
+float AudioClip::LoudnessAt(double seconds) {
+    if (!sound->isMeasured) return Decode(), 0;
+    const std::vector<float>& loudness = sound->loudness;
+    const double at = std::clamp(seconds * Steps - 0.5, 0.0, double(loudness.size() - 1));
+    const size_t before = size_t(at), after = std::min(before + 1, loudness.size() - 1);
+    return Lerp(loudness[before], loudness[after], float(at - double(before)));
+}
+
 unsigned AudioClip::Buffer() {
-    if (!sound->buffer && mixer.IsOpen() && !sound->inWork.exchange(true))
-        RunOnWorker([sound = sound, channels = channels, rate = rate] {
-            try {
-                sound->buffer = mixer.Keep(channels, rate, sound->Decode());
-            } catch (const std::exception& exception) {
-                engineLog.Fault("cannot decode a sound", exception);
-                sound->buffer = mixer.Keep(channels, rate, {});    // silence, so that nobody waits for it
-            }
-            sound->inWork = false;
-        });
+    if (!sound->buffer && mixer.IsOpen()) Decode();
     return sound->buffer;
+}
+
+void AudioClip::Decode() {
+    if (sound->inWork.exchange(true)) return;
+    RunOnWorker([sound = sound, channels = channels, rate = rate] {
+        std::vector<float> samples;
+        try {
+            samples = sound->Decode();
+        } catch (const std::exception& exception) {    // it stays silent, so that nobody waits for it
+            engineLog.Fault("cannot decode a sound", exception);
+        }
+        if (!sound->isMeasured) {
+            sound->loudness = LoudnessOf(samples, rate * channels);
+            sound->isMeasured = true;
+        }
+        if (mixer.IsOpen()) sound->buffer = mixer.Keep(channels, rate, samples);
+        sound->inWork = false;
+    });
 }
 
 }  // namespace engine

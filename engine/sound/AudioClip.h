@@ -18,7 +18,8 @@ public:
     int Rate() const { return rate; }                          // frames a second
     int Frames() const { return frames; }
     double Length() const { return double(frames) / rate; }    // seconds, exact
-    const std::string& Speaker() const { return speaker; }     // whose voice it is, as its file says; "" for none
+    const std::string& Speaker() const { return speaker; }     // from the file: whose voice it is; "" if none
+    float LoudnessAt(double seconds);                          // 0 to 1, the clip's loudest moment; 0 until decoded
     bool IsDecoded();                                          // it begins to sound at once; else a few frames late
 
     // Interleaved. Writing starts at the first frame and leaves the length as it is.
@@ -30,6 +31,7 @@ private:
     struct Sound;
     AudioClip() = default;
     unsigned Buffer();    // its name in the mixer; 0 while a worker is still at it
+    void Decode();        // on a worker, unless one is at it
 
     int channels = 1, rate = 48000, frames = 0;
     std::string speaker;

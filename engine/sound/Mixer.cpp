@@ -139,6 +139,20 @@ void Mixer::Advance() {
     for (AudioSource* source : sources) source->Advance();
 }
 
+std::optional<float> Mixer::LoudnessOf(const std::string& speaker) const {
+    std::optional<float> loudness;
+    auto hear = [&](const Run& run) {
+        if (run.clip && run.delay <= 0 && run.clip->Speaker() == speaker)
+            loudness = std::max(loudness.value_or(0), run.clip->LoudnessAt(run.position));
+    };
+    for (const AudioSource* source : sources) {
+        if (source->paused) continue;
+        hear(source->own);
+        for (const Run& shot : source->shots) hear(shot);
+    }
+    return loudness;
+}
+
 void Mixer::Update() {
     if (open) {
         std::erase_if(parts->released, [&](const Parts::Released& released) {

@@ -3,6 +3,8 @@
 #include <atomic>
 #include <functional>
 #include <memory>
+#include <optional>
+#include <string>
 #include <vector>
 
 #include "sound/AudioSource.h"
@@ -28,6 +30,9 @@ public:
     std::function<void(const AudioClip&)> onBegan;    // a clip begins to sound, or would with a loudspeaker
     std::vector<AudioSource*> sources;                // the active ones
     std::vector<AudioListener*> listeners;            // the last one hears
+
+    // How loud a speaker's voice is at this moment, 0 to 1. Nothing if he is silent.
+    std::optional<float> LoudnessOf(const std::string& speaker) const;
 
     void Advance();    // the sources go on to the frame's time; before its hooks, which see what has ended
     void Update();     // the mix follows the sources; after the frame's hooks

@@ -4,7 +4,6 @@
 
 #include "figures/Skeleton.h"
 #include "motion/Animator.h"
-#include "sound/AudioClip.h"
 #include "sound/Mixer.h"
 #include "ui/Input.h"
 #include "view/Camera.h"
@@ -30,24 +29,13 @@ Vec2 AtMost(Vec2 way, float most) {
     return length > most ? way * (most / length) : way;
 }
 
-// Who is heard in this frame, by name; "" for nobody.
-const std::string& Speaker() {
-    static std::string name;
-    static uint64_t frame = 0;
-    if (std::exchange(frame, clocks.frames) == clocks.frames) return name;
-    name.clear();
-    for (const AudioSource* source : mixer.sources)
-        if (source->clip && source->IsPlaying() && source->Time() > 0 && !source->clip->Speaker().empty())
-            name = source->clip->Speaker();
-    return name;
-}
-
 Quat Towards(Vec2 way) { return FromEuler({-way.y, way.x, 0}); }
 
 }  // namespace
 
 void Lively::Describe(Type<Lively>& type) {
     type.Field("partner", &Lively::partner);
+    type.Field("voice", &Lively::voice);
     type.Field("watchesFinger", &Lively::watchesFinger);
 }
 
@@ -98,7 +86,7 @@ void Lively::Find() {
         Vec3 away = Normalized(ear.object->LocalPosition()) * 0.16f;    // from the head's middle
         limbs.push_back({ear, glm::inverse(ear.posed) * away, 2.8f, 1.4f});
     }
-    for (int i = 0; i < 5; i++)
+    for (size_t i = 0; i < std::size(mouths); i++)
         if ((mouths[i].object = joint("mouth " + std::to_string(i + 1)).object))
             mouths[i].posed = mouths[i].shown = mouths[i].object->LocalScale();
     Joint tail = joint("tail 1");
@@ -116,7 +104,7 @@ void Lively::OnLateFrame() {
     seconds = std::min(seconds, 0.1f);
     Look(seconds);
     Blink(seconds);
-    Speak(seconds);
+    Speak();
     for (Limb& limb : limbs) Follow(limb, seconds);
     resting = false;
 }
@@ -161,21 +149,24 @@ void Lively::Blink(float seconds) {
     Press();
 }
 
-// Whatever its clip does meanwhile. Four syllables a second; a sad mouth stays sad.
-void Lively::Speak(float seconds) {
-    constexpr int Open = 1, Sad = 2;
-    Ref<Animator> animator = Get<Animator>();
-    if (!mouths[Open].object || !mouths[Sad].object || !animator || !animator->graph) return;
-    const std::string& figure = animator->figure.empty() ? animator->graph->figure : animator->figure;
-    const bool speaks = !Speaker().empty() && (figure.find(Speaker()) != std::string::npos || (Speaker() == "tavik" && figure.find("officer") != std::string::npos));
-    spoken = speaks ? spoken + seconds : 0;
-    for (Mouth& mouth : mouths)
-        if (Vec3 now = mouth.object->LocalScale(); now != mouth.shown) mouth.posed = now;
-    const Mouth& moving = mouths[mouths[Sad].posed.x > 0 ? Sad : Open];
-    const Vec3 opened(1, 1, 0.55f + 0.6f * std::abs(std::sin(4 * Pi * spoken)));
-    for (Mouth& mouth : mouths) {
-        mouth.shown = !speaks ? mouth.posed : &mouth == &moving ? opened : Vec3(0);
-        if (mouth.object->LocalScale() != mouth.shown) mouth.object->SetLocalScale(mouth.shown);
+// Opens the mouth as far as the voice is loud, and closes it between words. Only who smiles or laughs speaks with a smile.
+void Lively::Speak() {
+    enum { Smile, Laughing, Worried = 5 };
+    constexpr float Silent = 0.12f;    // of the loudest moment
+    constexpr Vec3 Hidden(0, 0, 1);    // a clip hides with 0 everywhere: both can be told apart
+    if (!mouths[Worried].object) return;
+    const std::optional<float> loudness = voice.empty() ? std::nullopt : mixer.LoudnessOf(voice);
+    size_t posed = Smile;
+    for (size_t i = 0; i < std::size(mouths); i++) {
+        if (Vec3 now = mouths[i].object->LocalScale(); now != mouths[i].shown) mouths[i].posed = now;
+        if (mouths[i].posed.x > 0.5f) posed = i;
+    }
+    const bool smiles = posed == Smile || posed == Laughing, opens = loudness > Silent;
+    const size_t speaking = opens ? (smiles ? Laughing : Worried) : smiles ? Smile : posed;
+    const Vec3 opened(1, 1, opens ? 0.4f + 0.8f * *loudness : 1);
+    for (size_t i = 0; i < std::size(mouths); i++) {
+        mouths[i].shown = !loudness ? mouths[i].posed : i == speaking ? opened : Hidden;
+        if (mouths[i].object->LocalScale() != mouths[i].shown) mouths[i].object->SetLocalScale(mouths[i].shown);
     }
 }
 

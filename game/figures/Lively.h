@@ -5,11 +5,13 @@
 namespace police {
 
 // What keeps a figure alive beyond its clips: it blinks, its eyes stay on whom it looks at while the head moves, ears and
-// tail follow late and a little too far, and its mouth moves while its voice is heard. Everyone with clips of his own has one. It goes by the names of the joints;
-// what somebody lacks is left out.
+// tail follow late and a little too far, and its mouth follows its voice. Everyone with clips of his own has one. It goes by
+// the names of the joints; what somebody lacks is left out.
 class Lively : public Component {
 public:
     Ref<Lively> partner;       // whom it talks with: watched, with a glance at the child now and then. None: the child
+
+    std::string voice;         // the speaker whose recordings move its mouth; its model names him
 
     bool watchesFinger = false;    // on the screen, and turns its whole head for it
 
@@ -44,13 +46,8 @@ private:
         Vec3 behind{0}, swing{0};          // how far from there it is, and how fast that changes
     };
 
-    struct Mouth {
-        Ref<Object> object;
-        Vec3 posed{0}, shown{0};
-    };
-
     void Find();
-    void Speak(float seconds);
+    void Speak();
     void Follow(Limb& limb, float seconds);
     void Blink(float seconds);
     void Press();
@@ -60,8 +57,7 @@ private:
     Joint head, lids[2], gazes[2];
     Eye eyes[2];
     std::vector<Limb> limbs;
-    Mouth mouths[5];           // of which one is seen
-    float spoken = 0;          // seconds
+    struct { Ref<Object> object; Vec3 posed, shown; } mouths[6];    // sizes; only one is seen
     Random blinks;             // of its own, so that the game's stays as it is
     float untilBlink = 0;      // seconds; below 0 while the eyes are shut
     float watched = 0;         // seconds that it has looked at its partner, and then at the child

@@ -193,6 +193,19 @@ TEST_F(AnimatorTest, WhatOnlyOneStateShowsDoesNotShrinkInAFade) {
     }
 }
 
+TEST_F(AnimatorTest, FadesKeepTheirWayRound) {
+    animator->graph = Graph(R"({"states": {
+        "turning": {"moves": {"leaf": {"turn": {"0": [0, 100, 0], "1": [0, 200, 0], "2": [0, 300, 0]}}}},
+        "still": {"moves": {"leaf": {"turn": {"0": [0, 0, 0]}}}}}})");
+    Run(1);
+    animator->CrossFadeIn("still", 1.6f);
+    for (int frame = 0; frame < 16; frame++) {    // what he leaves is behind him after 0.8 s
+        float before = leaf->LocalEuler().y;
+        Run(1);
+        EXPECT_LT(std::abs(DeltaAngle(before, leaf->LocalEuler().y)), 40) << frame;
+    }
+}
+
 TEST_F(AnimatorTest, HeldAtAMomentEachFrame) {
     Run(1);
     for (float share : {0.0f, 0.25f, 0.5f, 1.0f}) {

@@ -95,4 +95,16 @@ TEST(ClipTest, PlaysFromTheFilesOfAFigure) {
     std::filesystem::remove_all(folder);
 }
 
+TEST(ClipTest, CurvesTurnNoCornersAndLeaveHeldPosesAlone) {
+    Clip::Track track{"hand", Clip::Channel::Position, {0, 1, 2, 3, 4, 5}, {}, false, true};
+    for (float y : {0, 0, 1, 3, 4, 4}) track.values.emplace_back(0, y, 0, 0);
+    float before = 0, speed = 0;
+    for (float time = 0.05f; time < 5; time += 0.05f) {
+        const float y = track.At(time).y, now = (y - before) / 0.05f;
+        if (time < 1 || time > 4) EXPECT_EQ(y, time < 1 ? 0 : 4) << time;
+        EXPECT_LT(std::abs(now - speed), 0.3f) << time;    // straight lines: 1
+        before = y, speed = now;
+    }
+}
+
 }  // namespace

@@ -1,7 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
+#include "base/Threads.h"
 #include "figures/Lively.h"
 #include "figures/Skeleton.h"
+#include "sound/AudioSource.h"
+#include "sound/Start.h"
 #include "view/Camera.h"
 #include "view/Start.h"
 
@@ -12,7 +17,7 @@ namespace {
 class LivelyTest : public testing::Test {
 protected:
     LivelyTest() {
-        static bool started = (StartView(), true);
+        static bool started = (StartView(), StartSound(), true);
         (void)started;
         camera = Object::Create("camera")->Add<Camera>();
         camera->object->tag = "MainCamera";
@@ -99,6 +104,45 @@ TEST_F(LivelyTest, EyesStayOnTheChildOrThePartner) {
     const Vec3 way = Normalized(Vec3(3, 0, 2));
     EXPECT_LT(Angle(head->Up(), way), 20);         // the head helps
     EXPECT_GT(DeltaAngle(0, eye->LocalEuler().y), 5);
+}
+
+// A WAV file in which the speaker says two words of 0.4 s, with a pause as long between them.
+std::string TwoWords(const std::string& speaker) {
+    auto number = [](uint32_t value, size_t bytes) { return std::string(reinterpret_cast<char*>(&value), bytes); };
+    auto chunk = [&](const std::string& name, const std::string& data) { return name + number(uint32_t(data.size()), 4) + data; };
+    std::string samples;
+    for (int i = 0; i < 9600; i++) samples += number(i / 3200 == 1 ? 0 : uint32_t(std::lround(9000 * std::sin(i * 0.2))), 2);
+    const std::string format = number(1, 2) + number(1, 2) + number(8000, 4) + number(16000, 4) + number(2, 2) + number(16, 2);
+    return chunk("RIFF", "WAVE" + chunk("fmt ", format) + chunk("LIST", "INFO" + chunk("IART", speaker)) + chunk("data", samples));
+}
+
+TEST_F(LivelyTest, MouthFollowsItsOwnVoice) {
+    Ref<Lively> figure = Figure({0, 0, 5});
+    std::vector<Ref<Object>> mouths;
+    for (int i = 1; i <= 6; i++)
+        mouths.push_back(Object::Create("mouth " + std::to_string(i), figure->object->Child(Skeleton::Head).Get()));
+    auto pose = [&](size_t mouth) { for (auto& one : mouths) one->SetLocalScale(Vec3(one == mouths[mouth - 1] ? 1 : 0)); };
+    Ref<AudioSource> source = Object::Create("radio")->Add<AudioSource>();
+    source->clip = AudioClip::FromBytes(TwoWords("bear"));
+    source->clip->LoudnessAt(0);    // a worker decodes it
+    FinishWorkers();
+
+    // The mouths seen in each twentieth of a second, while a clip poses another one.
+    auto speak = [&](size_t posed) {
+        std::string seen;
+        source->Play();
+        for (int frame = 0; frame < 26; frame++) {
+            pose(posed);
+            world.Frame(0.05f);
+            for (size_t i = 0; i < mouths.size(); i++)
+                if (mouths[i]->LocalScale().x > 0) seen += char('1' + i);
+        }
+        return seen;
+    };
+    EXPECT_EQ(speak(1), std::string(26, '1'));
+    figure->voice = "bear";
+    EXPECT_EQ(speak(1), "22222222111111122222222111");
+    EXPECT_EQ(speak(3), "66666666333333366666666333");
 }
 
 }  // namespace

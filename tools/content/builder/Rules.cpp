@@ -70,7 +70,11 @@ void CopyXml(Step& step) {
 void GiveGlb(Step& step, const std::string& bytes) {
     std::string path = step.source.place.substr(step.source.place.find('/') + 1);
     path.resize(path.size() - step.source.rule->ending.size());
-    step.Give(".template.json", WriteJson(TemplateOfGlb(Glb(bytes), path)));
+    const Glb glb(bytes);
+    const std::string& voice = glb.json["extras"]["voice"].Text();
+    if (!voice.empty() && !ReadYaml(step.SourceAt("speakers.yaml")).Has(voice))
+        throw SourceError(step.source.file, 1, "its voice is no speaker of speakers.yaml: " + voice);
+    step.Give(".template.json", WriteJson(TemplateOfGlb(glb, path)));
     step.Give(".glb", bytes);
 }
 

@@ -20,8 +20,7 @@ const std::map<std::string, Hand, std::less<>> Hands = {
     {"flat", {{0, 0.74f, 1.05f}, {0, 0.74f, 1.05f}}},      {"fist", {{100, 0.82f, 0.62f}, {100, 0.82f, 0.62f}}},
     {"pointing", {{100, 0.82f, 0.62f}, {0, 1, 1.1f}}}};
 
-const std::vector<std::string> Mouths = {"smile", "open", "sad", "thinking", "sheepish"};
-constexpr int Open = 1, Sad = 2;    // those that talk
+const std::vector<std::string> Mouths = {"smile", "open", "sad", "thinking", "sheepish", "worried"};
 
 Pose Rest() {
     Pose rest;
@@ -49,7 +48,6 @@ Pose Rest() {
     rest["happy"] = {0};                               // 1: the eyes are closed for joy
     rest["gaze"] = {0, 0};
     rest["mouth"] = {0};
-    rest["talk"] = {1};                                // height of the open mouth
     rest["tail"] = {0, 0};                             // sideways, up
     rest["whole"] = {0, 0, 0, 0, 0, 0};                // the figure: offset, pitch, yaw, roll
     return rest;
@@ -228,7 +226,7 @@ public:
         }
         for (size_t i = 0; i < Mouths.size(); i++) {
             bool shown = size_t(at("mouth")[0]) == i;
-            Key("mouth " + std::to_string(i + 1)).size = shown ? Vec3(1, 1, i == Open || i == Sad ? at("talk")[0] : 1.0f) : Vec3(0);
+            Key("mouth " + std::to_string(i + 1)).size = Vec3(shown ? 1 : 0);
         }
         float tailSide = RestAt("tail 2").x < 0 ? -1.0f : 1.0f;
         for (int i = 1; i <= 5; i++)
@@ -277,10 +275,6 @@ public:
             pose[name] = Between(moment).at(name);
         }
         Breathe(pose, time);
-        if (said["talks"].Bool()) {    // syllables: the mouth opens and nearly shuts
-            if (pose["mouth"] != std::vector<float>{Sad}) pose["mouth"] = {Open};
-            pose["talk"] = {0.55f + 0.6f * std::abs(std::sin(Pi * std::round(length * 4) * time / length))};
-        }
         return pose;
     }
 

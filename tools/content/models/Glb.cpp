@@ -91,6 +91,7 @@ public:
         }
         out.json.Set("scenes", Data::List{Data::Map{{"nodes", roots}}});
         out.json.Set("scene", 0);
+        if (!model.voice.empty()) out.json.Set("extras", Data::Map{{"voice", model.voice}});
         return out.Finish();
     }
 

@@ -67,6 +67,7 @@ struct Model {
     Skeleton skeleton;            // empty for props without joints
     std::vector<BuiltMesh> meshes;
     std::vector<BuiltClip> clips;
+    std::string voice;            // the speaker whose lines move its mouth; "" if it never speaks
     float reach = 0.3f;           // of the ambient occlusion, in metres
     int parts = 0;
 

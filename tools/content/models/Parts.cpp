@@ -13,7 +13,7 @@ namespace {
 
 using Words = std::set<std::string, std::less<>>;
 
-const Words OfModels = {"from", "with", "parameters", "skeleton", "clips", "reach", "fine", "colours", "parts"};
+const Words OfModels = {"from", "with", "parameters", "skeleton", "clips", "voice", "reach", "fine", "colours", "parts"};
 const Words OfFinish = {"colour", "gloss", "glow", "rim", "gradient", "open", "mesh", "hidden", "material", "joint"};
 const Words OfParts = {"box",     "r",      "flats", "ball",   "down",  "ring",  "arc",   "lathe",   "depth", "sides", "tube",
                        "radii",   "bands",  "plate", "corner", "t",     "bevel", "star",  "heart",   "disc",  "waves",
@@ -159,6 +159,7 @@ Values PartReader::ReadSource(const std::string& file, const Data& with, const S
             bodyValues.Set(parameter.first, values[parameter.first]);
     }
     if (!part && source.Has("clips")) clips = source["clips"].Text();
+    if (!part && source.Has("voice")) model.voice = source["voice"].Text();
     if (!part && source.Has("reach")) model.reach = Number(source["reach"]);
 
     Scope scope = user;

@@ -39,8 +39,11 @@ Data TemplateOfGlb(const Glb& glb, const std::string& path) {
         if (!materials.empty() && !(materials.size() == 1 && materials[0].IsNull())) fields.emplace_back("materials", materials);
         if (skinned) {
             Data::List ofFigures{Data::Map{{"type", "ContactBlob"}}};    // the shadow under a figure
-            if (glb.json["animations"].Size())
-                for (const char* type : {"Lively", "Gait"}) ofFigures.push_back(Data::Map{{"type", type}});
+            if (glb.json["animations"].Size()) {
+                const Data& voice = glb.json["extras"]["voice"];
+                ofFigures.push_back(Data::Map{{"type", "Lively"}, {"fields", Data::Map{{"voice", voice.Text()}}}});
+                ofFigures.push_back(Data::Map{{"type", "Gait"}});
+            }
             objects[0].Set("components", ofFigures);
             Data::List bones;
             for (const Data& joint : glb.json["skins"][size_t(nodes[i]["skin"].Integer())]["joints"].Items()) {
