@@ -40,6 +40,7 @@ protected:
 private:
     Routine Meet();
     Routine Speak(std::string voice, float pause);
+    Routine BeckonChild();                          // on the way he turns round: come along!
     float cameraWaits;                              // seconds before the camera comes along
 };
 

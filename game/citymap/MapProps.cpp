@@ -32,7 +32,8 @@ void ClickBoatMap::OnClick() {
 // --- Others on the map ---
 
 void Rotate::OnFrame() {
-    Vec3 way = TavikControlMap::Instance()->object->Position() - object->Position();
+    const Vec3 car = TavikControlMap::Instance()->object->Position();
+    Vec3 way = Lerp(car, Camera::Main()->object->Position(), 0.4f) - object->Position();
     way.y = 0;
     if (way != Vec3(0)) object->SetRotation(Slerp(object->Rotation(), LookRotation(way), Clamp01(clocks.frame * damping)));
 }

@@ -27,7 +27,7 @@ protected:
     void OnClick() override;
 };
 
-// Somebody who keeps looking at the officer's car.
+// Keeps somebody turned to the officer's car, his face half to the child.
 class Rotate : public Component {
 public:
     float damping = 2;
