@@ -35,6 +35,17 @@ public:
     static void Describe(Type<Rotate>& type) { type.Field("damping", &Rotate::damping); }
 };
 
+// Keeps a stroller from hiding those who talk: he vanishes while he is nearer to the camera than the officer.
+class StepAside : public Component {
+public:
+    void OnFrame() override;
+    static void Describe(Type<StepAside>&) {}
+
+private:
+    bool isAway = false;
+    Vec3 size{1};                           // before he vanished
+};
+
 // An arrow over the car that points to where it is wanted, while the child drives.
 class TipsRotaForCarMap : public Component {
 public:
