@@ -35,7 +35,7 @@ public:
     static void Describe(Type<Rotate>& type) { type.Field("damping", &Rotate::damping); }
 };
 
-// Keeps a stroller from hiding those who talk: he vanishes while he is nearer to the camera than the officer.
+// Hides a stroller who comes between the camera and the officer while somebody talks. He returns when the drive goes on.
 class StepAside : public Component {
 public:
     void OnFrame() override;
