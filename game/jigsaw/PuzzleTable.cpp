@@ -5,7 +5,7 @@
 namespace police::PuzzleScene {
 
 static constexpr float Button = 0.19f;    // in the screen's upper left corner; a share of its height
-static constexpr float Rim = 0.015f;      // kept free at each edge of the screen, before it is shared among the gaps; a fraction of its height
+static constexpr float Rim = 0.015f;      // free table at each edge, at least; a share of the screen's height
 static constexpr float Spacing = 0.72f;   // a share of a piece's breadth: few are turned so that they would touch
 
 PuzzleTable::PuzzleTable(float aspect, Vec2 board, float piece, int count) {
