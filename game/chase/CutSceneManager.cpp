@@ -67,7 +67,6 @@ void FPlayer::PlayerBegin(State state) {
 }
 
 void PlayerSuceed::OnFirstFrame() {
-    Player::OnFirstFrame();
     After(GameSeconds(1.24), [] { PlaySceneSound("09021塔维抓住蜂猴"); });
 }
 

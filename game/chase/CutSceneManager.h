@@ -18,7 +18,7 @@ public:
 
     virtual void PlayerBegin(State state);
     virtual void PlayerAanimator(State state);
-    void OnFirstFrame() override { object->SetPosition(origPos); }
+    void OnCreated() override { object->SetPosition(origPos); }
     static void Describe(Type<Player>& type);
 
 private:

@@ -100,6 +100,15 @@ void TalkMap::WalkOff(float speed) {
     Officer().navTavik->speed = speed;
     Officer().navTavik->Go(reporter->doorPoint->Position());
     Officer().navTavik->Resume();
+    Start(BeckonChild());
+}
+
+Routine TalkMap::BeckonChild() {
+    co_await GameSeconds(0.55);
+    Officer().navTavik->Stop();
+    if (Ref<Lively> officer = Officer().Tavik->GetBelow<Lively>()) officer->partner = nullptr;
+    Officer().tavikAnima->CrossFade("招手", 0.2f);
+    Face(Officer().Tavik, Camera::Main()->object->Position(), 0.35f);
 }
 
 void TalkMap::WalkOffTogether() {

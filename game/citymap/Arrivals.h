@@ -40,6 +40,7 @@ protected:
 private:
     Routine Meet();
     Routine Speak(std::string voice, float pause);
+    Routine BeckonChild();                          // he turns round on his way and waves
     float cameraWaits;                              // seconds before the camera comes along
 };
 

@@ -49,9 +49,25 @@ void ClickBoatMap::OnClick() {
 // --- Others on the map ---
 
 void Rotate::OnFrame() {
-    Vec3 way = TavikControlMap::Instance()->object->Position() - object->Position();
+    const Vec3 car = TavikControlMap::Instance()->object->Position();
+    Vec3 way = Lerp(car, Camera::Main()->object->Position(), 0.4f) - object->Position();
     way.y = 0;
     if (way != Vec3(0)) object->SetRotation(Slerp(object->Rotation(), LookRotation(way), Clamp01(clocks.frame * damping)));
+}
+
+void StepAside::OnFrame() {
+    if (ControlMap::mapState == MapState::Idle) {
+        if (std::exchange(isAway, false)) ScaleTo(object, size, 0.4f);
+        return;
+    }
+    constexpr float Near = 5;    // metres; from farther away he hides nobody
+    const Camera& camera = *Camera::Main();
+    const Vec3 seen = camera.ToScreen(object->Position());
+    const float officer = camera.ToScreen(TavikControlMap::Instance()->Tavik->Position()).z, across = seen.x / float(screen.width);
+    if (isAway || seen.z < 0 || seen.z > std::min(officer, Near) || across < -0.3f || across > 1.3f) return;
+    isAway = true;
+    size = object->LocalScale();
+    ScaleTo(object, size * 0.01f, 0.3f);
 }
 
 void TipsRotaForCarMap::Describe(Type<TipsRotaForCarMap>& type) {

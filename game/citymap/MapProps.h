@@ -30,12 +30,23 @@ protected:
     void OnClick() override;
 };
 
-// Somebody who keeps looking at the officer's car.
+// Keeps somebody turned to the officer's car, his face half to the child.
 class Rotate : public Component {
 public:
     float damping = 2;
     void OnFrame() override;
     static void Describe(Type<Rotate>& type) { type.Field("damping", &Rotate::damping); }
+};
+
+// Hides a stroller who comes between the camera and the officer while somebody talks. He returns when the drive goes on.
+class StepAside : public Component {
+public:
+    void OnFrame() override;
+    static void Describe(Type<StepAside>&) {}
+
+private:
+    bool isAway = false;
+    Vec3 size{1};                           // before he vanished
 };
 
 // An arrow over the car that points to where it is wanted, while the child drives.

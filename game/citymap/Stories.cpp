@@ -145,7 +145,7 @@ Routine TrifficCompleteMap::PlayAnima() {
     LookFrom(startCamera.at(0));
     const Ref<Object> both[] = {tavik->object, songShu->object};
     const Vec3 facing[] = {both[0]->LocalEuler(), both[1]->LocalEuler()};
-    for (const auto& one : both) one->SetLocalEuler({0, 0, 0});    // they wave to the cars that pass
+    for (const auto& one : both) one->SetLocalEuler({0, -48, 0});    // they wave while the cars pass
     Sounds().PlaySceneSound("12018拥堵的汽车散开");
     co_await GameSeconds(3);
     LookFrom(startCamera.at(1), 1);

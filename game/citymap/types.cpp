@@ -69,6 +69,7 @@ void citymap(engine::TypeList& types) {
     types.Add<SpawnLoseThings>();
     types.Add<StationEvent>();
     types.Add<StealCompleteStory>();
+    types.Add<StepAside>();
     types.Add<StoryMap>();
     types.Add<TavikControlMap>();
     types.Add<TavikMoveToLosthingsMap>();

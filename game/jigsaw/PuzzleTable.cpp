@@ -5,12 +5,13 @@
 namespace police::PuzzleScene {
 
 static constexpr float Button = 0.19f;    // in the screen's upper left corner; a share of its height
+static constexpr float Rim = 0.015f;      // free table at each edge, at least; a share of the screen's height
 static constexpr float Spacing = 0.72f;   // a share of a piece's breadth: few are turned so that they would touch
 
 PuzzleTable::PuzzleTable(float aspect, Vec2 board, float piece, int count) {
     std::vector<File> files;
     int room = 0;
-    for (height = std::max(board.y, board.x / aspect); room < count;) {
+    for (height = std::max(board.y, board.x / aspect) / (1 - 2 * Rim); room < count;) {
         height += 0.05f;
         files = Files(aspect, board, piece);
         room = 0;
@@ -26,12 +27,12 @@ PuzzleTable::PuzzleTable(float aspect, Vec2 board, float piece, int count) {
 static Vec2 GetRandomValuesOnBoundsEdgeXY(Vec2 extent) { return {-extent.x, extent.y}; }
 
 std::vector<PuzzleTable::File> PuzzleTable::Files(float aspect, Vec2 board, float piece) {
-    // Beside the board, and above and below it. The first ones lie on the side of the button.
+    // Beside the board, and above and below it, with equal gaps. The first ones lie on the side of the button.
     const Vec2 screen = Vec2(aspect, 1) * height, spare = screen - board;
-    const int columns = int(spare.x / piece), rows = int(spare.y / piece), left = (columns + 1) / 2, above = (rows + 1) / 2;
-    const Vec2 breadth = spare / Vec2(std::max(columns, 1), std::max(rows, 1));
-    const Vec2 before = breadth * Vec2(columns ? float(left) : 0.5f, rows ? float(above) : 0.5f);
-    const Vec2 corner = GetRandomValuesOnBoundsEdgeXY(board / 2.0f + before);    // of the screen
+    const Vec2 room = (spare - 2 * Rim * height) / piece;
+    const int columns = int(room.x), rows = int(room.y), left = (columns + 1) / 2, above = (rows + 1) / 2;
+    const Vec2 gap = (spare - Vec2(columns, rows) * piece) / Vec2(columns + 2, rows + 2), step = gap + piece;
+    const Vec2 corner = GetRandomValuesOnBoundsEdgeXY(board / 2.0f + gap + Vec2(left, above) * step);    // of the screen
     middle = corner + Vec2(screen.x, -screen.y) / 2.0f;
 
     std::vector<File> files;
@@ -42,11 +43,11 @@ std::vector<PuzzleTable::File> PuzzleTable::Files(float aspect, Vec2 board, floa
     };
     const float button = Button * height;
     for (int i = 0; i < columns; i++) {
-        const float x = corner.x + (float(i) + 0.5f) * breadth.x + (i < left ? 0 : board.x);
+        const float x = corner.x + float(i) * step.x + gap.x + piece / 2 + (i < left ? 0 : board.x + gap.x);
         add({x, corner.y - (i ? 0 : button)}, {x, corner.y - height});
     }
     for (int i = 0; i < rows; i++) {
-        const float y = corner.y - (float(i) + 0.5f) * breadth.y - (i < above ? 0 : board.y);
+        const float y = corner.y - float(i) * step.y - gap.y - piece / 2 - (i < above ? 0 : board.y + gap.y);
         add({(i || columns ? 0 : button) - board.x / 2, y}, {board.x / 2, y});
     }
     return files;

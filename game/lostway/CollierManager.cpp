@@ -1,5 +1,7 @@
 #include "lostway/CollierManager.h"
 
+#include <cmath>
+
 #include "citymap/CameraMap.h"
 #include "citymap/ControlMap.h"
 #include "citymap/MapProps.h"
@@ -110,8 +112,8 @@ Routine CollierManager::Meet() {
     if (IsTruck()) CanvasManager::Instance()->SetActivate(false);
     const RoadEvent& event = Now();
     m_talkCamera = m_scanCamera->GetScanCameraend(m_colliderType);
-    const bool atRight = TavikControlMap::Instance()->carAnima->object->ToLocal(m_talkCamera->object->Position()).x > 0;
-    LeanOut(atRight ? 0.3f : -0.3f, atRight ? 60 : -60);
+    const Vec3 eye = TavikControlMap::Instance()->carAnima->object->ToLocal(m_talkCamera->object->Position());
+    LeanOut(std::copysign(0.6f, eye.x), Degrees(std::atan2(eye.x, eye.z)));
     co_await CameraMap::Instance()->MoveToPlay(m_scanCamera->GetScanCamera(m_colliderType), m_talkCamera, event.flight[0],
                                                event.flight[1]);
     float length = Sounds().PlayVoice(event.plea)->Length();

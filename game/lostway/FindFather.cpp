@@ -186,7 +186,7 @@ Routine LoseWayGetOff::Talk() {
     reporter->anima->CrossFade("开心", 0.2f);
     co_await GameSeconds(0.4);
     for (const auto& thankful : {child, reporter->NPC})
-        Face(thankful, Lerp(Officer().Tavik->Position(), Camera::Main()->object->Position(), 0.4f), 0.6f);
+        Face(thankful, Lerp(Officer().Tavik->Position(), Camera::Main()->object->Position(), 0.6f), 0.6f);
     officer->CrossFade("待机", 0.2f);
     childAnima->CrossFade("开心说话", 0.2f);
     co_await GameSeconds(Sounds().PlayVoice("11029")->Length());

@@ -82,6 +82,7 @@ Routine LoseWayMoveToMap::GotoPoliceCar() {
     Officer().tavikAnima->CrossFade("微笑", 0.2f);
     co_await GameSeconds(1.2);
 
+    CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(3), 1.2f);
     Ref<NavAgent> feet = Officer().navTavik;
     Officer().tavikAnima->SetTrigger("走路");
     feet->SetEnabled(true);

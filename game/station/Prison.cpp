@@ -23,6 +23,7 @@ void TavikcontrolPrison::Describe(Type<TavikcontrolPrison>& type) {
     type.Needs("tutu", &TavikcontrolPrison::tutu);
     type.Needs("luoBo", &TavikcontrolPrison::luoBo);
     type.Needs("tutuPoint", &TavikcontrolPrison::tutuPoint);
+    type.Needs("doorView", &TavikcontrolPrison::doorView);
     type.Needs("cellView", &TavikcontrolPrison::cellView);
     type.Needs("thanksView", &TavikcontrolPrison::thanksView);
 }
@@ -54,6 +55,7 @@ void TavikcontrolPrison::OnFrame() {
     if (!std::exchange(isMove2Point2, true)) {
         MoveLocalTo(door, door->LocalPosition() + Vec3(0.75f, 0, 0), 1).OnComplete(this, [this] { FetchOwner(); });
         agent->Go(endPoint2->Position());
+        if (caseType != CaseType::Station) LookFrom(doorView, 0);
         Sounds().PlaySceneSound("CJ07_01牢门关上");
         return;
     }

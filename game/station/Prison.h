@@ -16,6 +16,7 @@ public:
     CaseType caseType = CaseType::Rob;             // when none is being played
     Ref<Animator> tutu, luoBo;                     // whom it was stolen from, and what
     Ref<Object> tutuPoint;                         // where he comes to get it back
+    Ref<Object> doorView;                          // where the camera goes when the cell closes, unless something is given back
     Ref<Object> cellView, thanksView;              // where the camera goes before the photo; the same where something is given back
 
     void OnCreated() override;

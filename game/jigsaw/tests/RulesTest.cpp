@@ -65,6 +65,8 @@ TEST(PuzzleTable, EverythingIsInReach) {
             const Vec2 screen = Vec2(aspect, 1) * table.height, away = (screen - piece) / 2.0f + 0.01f;
             EXPECT_LT(table.height, picture.y * 1.7f);
             EXPECT_EQ(int(table.places.size()), count);
+            const Vec2 margin = (screen - picture) / 2.0f - glm::abs(table.middle);
+            EXPECT_GT(std::min(margin.x, margin.y), table.height * 0.01f) << "the board touches the edge";
             for (Vec2 place : table.places) {
                 const Vec2 seen = place - table.middle, off = glm::abs(place) - (picture + piece) / 2.0f;
                 EXPECT_TRUE(std::abs(seen.x) < away.x && std::abs(seen.y) < away.y) << "out of view";
