@@ -19,7 +19,7 @@ void Screen::Fit(int windowWidth, int windowHeight, bool isNewScene) {
 }
 
 void Camera::Describe(Type<Camera>& type) {
-    type.Order(-10000);    // others see through it when they are created
+    type.Order(-10000);    // created first: others use it in OnCreated
     type.Field("fieldOfView", &Camera::fieldOfView);
     type.Field("orthographic", &Camera::orthographic);
     type.Field("orthographicSize", &Camera::orthographicSize);

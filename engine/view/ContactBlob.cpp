@@ -12,7 +12,7 @@ void ContactBlob::Describe(Type<ContactBlob>& type) {
     type.Field("strength", &ContactBlob::strength);
 }
 
-// Around all that lies in the lowest part of the thing, as it stands at rest.
+// Finds the area that the lowest 5% of the object cover, in the rest pose.
 void ContactBlob::FindFoot(Vec2& low, Vec2& high) const {
     Mat4 back = glm::inverse(object->Matrix());
     std::vector<Vec3> points;
@@ -51,7 +51,7 @@ void ContactBlob::Prepare() {
     if (low.x > high.x)
         low = -size / 2.0f, high = size / 2.0f;
     else
-        low -= 0.09f, high += 0.09f;    // it is soft at its edge
+        low -= 0.09f, high += 0.09f;    // its edge is soft
     quad->positions.clear();
     for (Vec2 at : quad->coordinates) {
         Vec2 point = glm::mix(low, high, at);

@@ -4,11 +4,11 @@
 
 namespace engine {
 
-// The soft shade on the ground right under a thing, which makes it stand instead of float. It belongs on the thing's
-// root: a figure that jumps leaves it below.
+// A soft shadow on the ground directly below an object, which seems to float without it. Add it to a figure's root, which
+// stays on the ground when the figure jumps.
 class ContactBlob : public MeshRenderer {
 public:
-    Vec2 size{0};              // metres, side to side and front to back; 0: as the thing's foot asks
+    Vec2 size{0};              // metres, width and depth; 0: fits the lowest part of the object
     float strength = 0.55f;    // 0.4 under a house, 0.55 a figure, 0.62 a car
 
     static void Describe(Type<ContactBlob>& type);

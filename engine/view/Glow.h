@@ -9,12 +9,12 @@
 
 namespace engine {
 
-// A bright rim around things that the child may touch. On a camera's object, only that camera shows it.
+// A bright rim around objects that the child may touch. On a camera's object, only that camera shows it.
 class Glow : public Component {
 public:
     Colour colour{1, 0.86f, 0.36f, 1};
     float width = 0.036f;               // metres
-    std::vector<Ref<Object>> things;    // what glows, each with all below it; none: its own object
+    std::vector<Ref<Object>> things;    // the objects that glow, with their children; empty: its own object
 
     bool Covers(const Object& object) const;
 
@@ -28,7 +28,7 @@ private:
     friend class Roster<Glow>;
     static Roster<Glow> active;
     int place = -1;
-    Material rim;    // as it is drawn
+    Material rim;    // draws the rim
 };
 
 }  // namespace engine

@@ -5,16 +5,16 @@
 
 namespace engine {
 
-// The light of a scene: a sun that shines along its object's z axis, light from sky and ground, haze. Amounts of light are
-// linear shares, 1 for full; what is seen as it is, haze and sky, is a colour. The values here are those of outdoors.
+// The light of a scene: a sun that shines along its object's z axis, light from sky and ground, and haze. Light is given as
+// linear RGB, 1 for full; haze and the sky's colours in sRGB. The defaults are for outdoors.
 class Light : public Component {
 public:
     Vec3 sun{0.94f, 0.86f, 0.70f}, sky{0.44f, 0.50f, 0.62f}, ground{0.38f, 0.29f, 0.30f};
     Vec3 rim{0.55f, 0.55f, 0.60f};
     Colour haze{0.788f, 0.894f, 0.976f};
-    float hazeShare = 0.6f, hazeFrom = 14, hazeDepth = 40;    // share 0: none, as indoors
+    float hazeShare = 0.6f, hazeFrom = 14, hazeDepth = 40;    // metres; hazeShare 0: no haze, as indoors
     Colour horizon{0.847f, 0.937f, 0.984f}, zenith{0.447f, 0.706f, 0.929f};
-    float shadowReach = 14;              // metres, across what the camera looks at
+    float shadowReach = 14;              // metres; width of the area with shadows, around what the camera looks at
 
     void OnEnabled() override { active.Join(*this); }
     void OnDisabled() override { active.Leave(*this); }

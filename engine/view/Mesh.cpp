@@ -24,7 +24,7 @@ const Mesh::Box& Mesh::Bounds() const {
 }
 
 int Mesh::LevelFor(float share) const {
-    constexpr float Unseen = 0.0042f;    // of the picture's height: three points
+    constexpr float Unseen = 0.0042f;    // of the picture's height: 3 pixels of 720
     int level = 0;
     while (level < int(levels.size()) && levels[size_t(level)].strays * share < Unseen) level++;
     return level;
@@ -35,7 +35,7 @@ void Mesh::FindNormals() {
     for (const auto& part : parts)
         for (size_t i = 0; i + 2 < part.size(); i += 3) {
             Vec3 a = positions[part[i]], b = positions[part[i + 1]], c = positions[part[i + 2]];
-            Vec3 face = glm::cross(b - a, c - a);    // outwards, since corners are clockwise and space is left-handed
+            Vec3 face = glm::cross(b - a, c - a);    // points outwards: vertices are clockwise, space is left-handed
             for (size_t k = 0; k < 3; k++) normals[part[i + k]] += face;
         }
     for (Vec3& normal : normals) normal = Normalized(normal);
@@ -84,7 +84,7 @@ CornerBuffers::CornerBuffers() {
 }
 
 CornerBuffers::~CornerBuffers() {
-    if (!renderer.IsOpen()) return;    // the context took them along
+    if (!renderer.IsOpen()) return;    // already gone with the context
     glDeleteVertexArrays(1, &array);
     glDeleteBuffers(1, &corners);
     glDeleteBuffers(1, &triangles);
@@ -101,7 +101,7 @@ void CornerBuffers::Put(size_t first, const std::vector<Corner>& some) {
 }
 
 void CornerBuffers::SetTriangles(const std::vector<uint32_t>& all) {
-    glBindVertexArray(array);    // it remembers its buffer of triangles
+    glBindVertexArray(array);    // the index buffer is bound to it
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(all.size() * 4), all.data(), GL_DYNAMIC_DRAW);
 }
 

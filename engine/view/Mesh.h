@@ -11,10 +11,10 @@
 
 namespace engine {
 
-// A shape made of triangles. Corners are clockwise seen from outside. Lists may be changed at any time; call Changed after.
+// A shape made of triangles. Vertices are clockwise, seen from outside. Call Changed after changing the lists.
 class Mesh : public Asset {
 public:
-    // What a corner's surface is like, 0 to 255: occlusion (255 open), gloss, glow (light of its own), rim light.
+    // The surface at a vertex, 0 to 255: occlusion (255: open), gloss, glow (own light), rim light.
     struct Surface { uint8_t occlusion = 255, gloss = 30, glow = 0, rim = 255; };
     struct Influence { std::array<uint8_t, 4> bones{}; std::array<uint8_t, 4> weights{}; };    // weights add up to 255
 
@@ -23,36 +23,36 @@ public:
     std::vector<uint32_t> colours;             // sRGB 0xAABBGGRR, if any
     std::vector<Surface> surfaces;             // if any
     using Parts = std::vector<std::vector<uint32_t>>;
-    Parts parts;                               // corner numbers, three a triangle; one list a material
+    Parts parts;                               // vertex indices, three per triangle; one list per material
 
-    // The parts again with fewer triangles, for when the mesh is small in the picture; the finest first.
+    // Levels of detail: the parts with fewer triangles, for a mesh that is small in the picture. The finest comes first.
     struct Level {
-        float strays = 0;                      // from the surface, as a share of the mesh's size
+        float strays = 0;                      // deviation from the full mesh, as a fraction of its size
         Parts parts;
     };
     std::vector<Level> levels;
     const Parts& PartsOf(int level) const { return level ? levels[size_t(level) - 1].parts : parts; }
-    int LevelFor(float share) const;           // of the picture's height that the mesh takes; 0: the parts themselves
+    int LevelFor(float share) const;           // for a mesh that takes this share of the picture's height; 0: `parts`
 
-    // Of a skinned mesh: its bones by name, and the matrices from the mesh to each bone at rest.
+    // Only in skinned meshes: the bones' names, and the matrices from mesh space to each bone in the rest pose.
     std::vector<Influence> influences;
     std::vector<std::string> bones;
     std::vector<Mat4> toBones;
 
-    void Changed();                            // draws anew from the lists
-    unsigned Version() const { return version; }    // counted up by each change
-    void FindNormals();                        // from the faces, for meshes made by the game
-    std::vector<Vec3> Triangles() const;       // three corners each, as a MeshCollider takes them
+    void Changed();                            // call after changing the lists
+    unsigned Version() const { return version; }    // increased by Changed
+    void FindNormals();                        // computes normals from the triangles, for meshes made in code
+    std::vector<Vec3> Triangles() const;       // three vertices each, for a MeshCollider
     struct Box { Vec3 low{0}, high{0}; };
     const Box& Bounds() const;
 
-    struct OnCard;                             // its buffers in the graphics context
-    OnCard* Use();                             // null without a context
+    struct OnCard;                             // its buffers on the graphics card
+    OnCard* Use();                             // uploads changes; null without a graphics context
 
 private:
     mutable Box bounds;
     mutable bool bounded = false;
-    struct Own {    // a copy gets buffers of its own
+    struct Own {    // a copied mesh gets its own buffers
         std::shared_ptr<OnCard> card;
         Own() = default;
         Own(const Own&) {}

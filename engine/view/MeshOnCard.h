@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// One corner as the graphics card reads it.
+// A vertex as the graphics card reads it.
 struct Corner {
     Vec3 position, normal;
     Vec2 coordinate;
@@ -15,7 +15,7 @@ struct Corner {
     Mesh::Influence influence;
 };
 
-// A buffer of corners and one of triangles, and what joins them for drawing.
+// A vertex buffer, an index buffer, and the vertex array that joins them.
 struct CornerBuffers {
     unsigned array = 0, corners = 0, triangles = 0;
 
@@ -23,26 +23,26 @@ struct CornerBuffers {
     ~CornerBuffers();
     CornerBuffers(const CornerBuffers&) = delete;
     CornerBuffers& operator=(const CornerBuffers&) = delete;
-    void Reserve(size_t count);    // corners, all of them unknown as yet
+    void Reserve(size_t count);    // in vertices; discards the contents
     void Put(size_t first, const std::vector<Corner>& some);
     void SetTriangles(const std::vector<uint32_t>& all);
 };
 
-// A mesh's buffers, and where each part begins in that of triangles.
+// The buffers of a mesh, and where each part begins in the index buffer.
 struct Mesh::OnCard {
     struct Part {
         int first = 0, count = 0;
     };
     CornerBuffers buffers;
-    std::vector<std::vector<Part>> levels;    // the mesh's own parts first
-    unsigned version = 0;                     // of the mesh that it shows
+    std::vector<std::vector<Part>> levels;    // first the mesh's `parts`, then its levels of detail
+    unsigned version = 0;                     // Mesh::Version at the last upload
 
     void Fill(const Mesh& mesh);
 };
 
 std::vector<Corner> CornersOf(const Mesh& mesh);
 
-// What stands so shows its triangles the other way round.
+// A mirroring matrix reverses the triangles' vertex order.
 inline bool IsMirrored(const Mat4& place) { return glm::determinant(glm::mat3(place)) < 0; }
 
 }  // namespace engine

@@ -22,7 +22,7 @@ public:
     void Add(const SkinnedMeshRenderer& piece) {
         const Mesh& from = *piece.mesh;
         size_t first = made->positions.size(), size = from.positions.size();
-        std::vector<uint8_t> numbers;    // of the piece's bones among those of all
+        std::vector<uint8_t> numbers;    // index of each of the piece's bones in the joined mesh
         for (size_t i = 0; i < from.bones.size(); i++) numbers.push_back(BoneOf(piece, i));
 
         auto append = [&](auto& to, const auto& list, auto otherwise) {
@@ -72,7 +72,7 @@ private:
             const Object* missing = number < piece.Bones().size() ? piece.Bones()[number].Get() : nullptr;
             const Object* above = missing;
             while (above && !(bone = Find(above->name))) above = above->Parent();
-            // It stays where it is, seen from the bone that now carries it.
+            // Keeps the missing bone's offset from the bone that replaces it.
             toBone = above ? glm::inverse(above->Matrix()) * missing->Matrix() * toBone : Mat4(1);
             if (!bone) bone = &body;
         }

@@ -6,9 +6,9 @@
 
 namespace engine {
 
-// Dresses a figure: makes one skinned mesh of several pieces of clothing, bent by the bones of the body that wears
-// them. Each part of a piece stays a part with its material. Bones are found by name among the body's active objects;
-// where the body lacks one, the nearest bone above it that the body has carries its share.
+// Dresses a figure: joins pieces of clothing into one skinned mesh, which follows the body's bones. Each part keeps its
+// material. Bones are found by name among the body's active objects. If the body lacks a bone, the nearest parent bone
+// that it has is used.
 void Wear(SkinnedMeshRenderer& worn, const std::vector<Ref<SkinnedMeshRenderer>>& pieces, Object& body);
 
 }  // namespace engine

@@ -4,34 +4,34 @@
 
 namespace engine {
 
-// Sparkles, drops, confetti: small flat pictures or shapes that fly off and fade. It draws them itself, all as one mesh,
-// with its first material. Each time its object is shown it begins anew.
+// Sparkles, drops, confetti: small flat pictures or shapes that fly off and fade. All are drawn as one mesh with the first
+// material. With `playOnAwake`, it plays each time its object becomes active.
 class ParticleSystem : public MeshRenderer {
 public:
     bool playOnAwake = true, looping = true;
-    float duration = 1;                  // seconds of emission; then again if looping
-    float rate = 10;                     // a second
-    int burst = 0;                       // at once, at the start of each round
-    Vec2 lifetime{1, 1}, speed{1, 1}, size{0.1f, 0.1f};    // from, to: each particle draws its own
-    float sizeAtEnd = 1;                 // share of its size when it dies
+    float duration = 1;                  // seconds of emission; repeats if looping
+    float rate = 10;                     // particles a second
+    int burst = 0;                       // particles at the start of each cycle, all at once
+    Vec2 lifetime{1, 1}, speed{1, 1}, size{0.1f, 0.1f};    // random between these two; size is half the width
+    float sizeAtEnd = 1;                 // final size, as a fraction of `size`
     float spread = 25;                   // degrees around the object's z axis
-    Vec3 box{0};                         // half size of where they start
+    Vec3 box{0};                         // half the size of the box in which particles start
     float gravity = 0;                   // metres a second², down
     std::vector<Colour> colours{Colour()};
-    float spin = 0;                      // degrees a second, either way
+    float spin = 0;                      // up to so many degrees a second, in either direction
     std::shared_ptr<Mesh> shape;         // null: a flat picture that faces the camera
-    bool inWorld = true;                 // stay where they are when the object moves
+    bool inWorld = true;                 // particles don't move along with the object
 
-    void Play(bool childrenToo = true);  // goes on where it already plays
-    void Stop(bool childrenToo = true);  // emits no more; those that fly fly on
+    void Play(bool childrenToo = true);  // continues if it already emits
+    void Stop(bool childrenToo = true);  // stops emission; existing particles fly on
     void Clear() { flying.clear(); }
     bool IsPlaying() const { return emitting || !flying.empty(); }
-    bool IsAlive(bool childrenToo = true) const;    // any flying, or still to come
+    bool IsAlive(bool childrenToo = true) const;    // emits, or has particles
 
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Type<ParticleSystem>& type);
-    static void AdvanceAll();            // by one frame of game time
+    static void AdvanceAll();            // advances all active systems by one frame of game time
 
 protected:
     void Prepare() override;
@@ -49,7 +49,7 @@ private:
     void Advance(float seconds);
 
     std::vector<Particle> flying;
-    std::shared_ptr<Mesh> picture;       // all of them, made anew each frame
+    std::shared_ptr<Mesh> picture;       // all particles, rebuilt each frame
     bool emitting = false;
     float time = 0, owed = 0;
 };

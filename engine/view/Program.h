@@ -8,20 +8,20 @@
 
 namespace engine {
 
-// What a surface asks of its shader; each set of these is a program of its own.
+// Features of a surface's shader. Each combination is a separate program.
 enum Feature : unsigned {
-    Lit = 1,        // by the light of the scene; else its colour as it is
-    Full = 2,       // per pixel, with nine shadow taps; else per corner, with one
-    Skinned = 4,    // bent by bones
+    Lit = 1,        // by the scene's light; otherwise unlit
+    Full = 2,       // lit per pixel, with nine shadow samples; otherwise per vertex, with one
+    Skinned = 4,    // deformed by bones
     Textured = 8,
-    CutOut = 16,        // leaves out what its texture says is clear
+    CutOut = 16,        // skips pixels with an alpha below `cutOff`
     Blob = 32,          // a soft rounded rectangle
     Shell = 64,         // pushed out along its normals
-    Glass = 128,        // where it shines it hides what is behind
+    Glass = 128,        // transparent except for highlights
     DepthOnly = 256,    // for the shadow map
 };
 
-// A shader program, with its own values. What all surfaces of a picture share lies in the block View.
+// A shader program. Values that differ between surfaces are uniforms; the others are in the uniform block `View`.
 class Program {
 public:
     Program(const std::string& defines, const char* corners, const char* pixels);
@@ -30,21 +30,21 @@ public:
     void Use() const { glUseProgram(name); }
     int At(const char* value) const { return glGetUniformLocation(name, value); }
 
-    int toWorld, tint, area, cutOff, push;    // where its values go; -1: it has none
+    int toWorld, tint, area, cutOff, push;    // locations of uniforms; -1: not in this program
 
 private:
     GLuint name;
 };
 
-// As the shaders know it: the places of its values are fixed by their order.
+// The contents of the uniform block `View`; types and order must match the shader code.
 struct ViewBlock {
     Mat4 toClip{1}, toShadow{1};
     Vec4 eye{0}, toSun{0}, sun{0}, sky{0}, ground{0}, rim{0};
     Vec4 haze{0};         // colour, share
     Vec4 hazeReach{0};    // from, depth in metres
-    Vec4 shade{0, 0, 0, 1};    // what is left of the sun in a shadow; how much the shade in the meshes counts
+    Vec4 shade{0, 0, 0, 1};    // sunlight that remains in a shadow; strength of the meshes' occlusion
 };
 constexpr unsigned ViewBinding = 0, PoseBinding = 1;
-constexpr int MostBones = 256;    // as many as a corner's byte can name
+constexpr int MostBones = 256;    // a vertex stores bone numbers as bytes
 
 }  // namespace engine

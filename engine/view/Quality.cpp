@@ -7,7 +7,7 @@
 namespace engine {
 
 void Quality::Adapt(float seconds) {
-    // From the least to the most that is drawn. Going down, the resolution gives way before the light does.
+    // From lowest to highest quality. Resolution goes down before the tier does.
     struct Step {
         Tier tier;
         float resolution;
@@ -15,9 +15,9 @@ void Quality::Adapt(float seconds) {
     static constexpr Step steps[] = {
         {Tier::Cheap, 0.6f}, {Tier::Cheap, 0.8f}, {Tier::Cheap, 1}, {Tier::Full, 0.75f}, {Tier::Full, 1}};
     usual = Lerp(usual, std::min(seconds, 0.1f), 0.05f);
-    if (++sinceStep < 90) return;    // has to show first how long its frames take
+    if (++sinceStep < 90) return;    // measures each step for a while
     if (usual > 0.028f && level > 0)
-        best = level -= 1;    // tried and found too slow: never again in this run
+        best = level -= 1;    // too slow: never tried again in this run
     else if (usual < 0.019f && level < best)
         level++;
     else

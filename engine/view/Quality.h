@@ -2,24 +2,24 @@
 
 namespace engine {
 
-// How finely everything is drawn: as finely as the device can without stuttering.
+// The quality of the picture: the best that the device draws without stuttering.
 class Quality {
 public:
-    // Cheap is lit per corner, with one shadow tap and no shadows of what moves; full per pixel, with soft shadows and
+    // Cheap: lit per vertex, with hard shadows, but none of moving objects. Full: lit per pixel, with soft shadows and
     // smooth edges.
     enum class Tier { Cheap, Full } tier = Tier::Cheap;
-    float resolution = 1;    // share of the screen's pixels, a side, that cameras draw
+    float resolution = 1;    // of cameras, as a fraction of the screen's width and height
 
     bool IsFull() const { return tier == Tier::Full; }
     int MostTriangles() const { return IsFull() ? 100000 : 60000; }    // in view at once
 
-    void Adapt(float seconds);        // chooses both by how long the frames take: give each one's time
-    void StayCheap() { best = 2; }    // the full light is out of reach: no need to try
+    void Adapt(float seconds);        // adjusts both; call once a frame with the time that it took
+    void StayCheap() { best = 2; }    // for devices that are too slow for Full
 
 private:
-    int level = 2, best = 4;    // of Adapt's steps
-    float usual = 0.016f;       // seconds a frame
-    int sinceStep = 0;          // frames
+    int level = 2, best = 4;    // current and highest allowed step in Adapt
+    float usual = 0.016f;       // average seconds a frame
+    int sinceStep = 0;          // frames since the last change
 };
 
 }  // namespace engine

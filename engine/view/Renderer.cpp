@@ -49,8 +49,8 @@ unsigned FeaturesOf(const Material* material, bool full) {
 struct Renderer::Item {
     MeshRenderer* thing;
     const Material* material;
-    int part, queue;                                 // part -1: all of them
-    enum Turn { Solid, Backdrop, Rim, Rimmed, Clear } turn;    // a glowing thing covers the middle of its own rim
+    int part, queue;                                 // part -1: all parts
+    enum Turn { Solid, Backdrop, Rim, Rimmed, Clear } turn;    // in this order; a glowing object covers the middle of its rim
     float distance;
 };
 
@@ -58,9 +58,9 @@ struct Renderer::Parts {
     std::map<unsigned, Program> programs;
     Program sky{"", WholePicture, SkyPixels}, copy{"", WholePicture, CopyPixels};
     Scenery scenery;
-    ShadowMap shadows, targetShadows;    // of the screen, and of what is drawn into textures
+    ShadowMap shadows, targetShadows;    // for the screen, and for cameras with a target
     SmoothFrame smooth, targetSmooth;
-    std::unique_ptr<RenderTarget> picture;    // of the cameras, where it is not drawn straight onto the screen
+    std::unique_ptr<RenderTarget> picture;    // what the cameras draw, unless it goes directly to the screen
     GLuint view = 0, poses = 0, noCorners = 0;
     std::vector<Vec4> poseRows;
 
@@ -83,7 +83,7 @@ struct Renderer::Parts {
         glBufferData(GL_UNIFORM_BUFFER, sizeof block, &block, GL_STREAM_DRAW);
     }
 
-    // The bones of all these, in one buffer; each thing remembers where its own begin.
+    // Writes all bones into one buffer; `standing.pose` keeps where those of each object begin.
     void SetPoses(const std::vector<MeshRenderer*>& things) {
         poseRows.clear();
         for (MeshRenderer* thing : things) {
@@ -94,15 +94,15 @@ struct Renderer::Parts {
                 Mat4 rows = glm::transpose(pose[i]);
                 poseRows.insert(poseRows.end(), &rows[0], &rows[0] + 3);
             }
-            poseRows.resize((poseRows.size() + 15) / 16 * 16);    // a card wants each to begin at 256 bytes
+            poseRows.resize((poseRows.size() + 15) / 16 * 16);    // offsets must be multiples of 256 bytes
         }
         if (poseRows.empty()) return;
-        poseRows.resize(poseRows.size() + MostBones * 3);    // the last one too has a whole block before it
+        poseRows.resize(poseRows.size() + MostBones * 3);    // the last offset, too, needs a full block after it
         glBindBuffer(GL_UNIFORM_BUFFER, poses);
         glBufferData(GL_UNIFORM_BUFFER, GLsizeiptr(poseRows.size() * sizeof(Vec4)), poseRows.data(), GL_STREAM_DRAW);
     }
 
-    // One part of a thing, or all of it with -1.
+    // Draws one part of a mesh; -1 draws all parts.
     void DrawMesh(const Program& program, MeshRenderer& thing, int part) {
         Mesh::OnCard* card = thing.mesh->Use();
         bool mirrored = false;
@@ -134,7 +134,7 @@ struct Renderer::Parts {
         renderer.draws++;
     }
 
-    // A texture all over what is drawn onto.
+    // Draws a texture over the whole framebuffer.
     void Copy(Texture& from) {
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_CULL_FACE);
@@ -165,7 +165,7 @@ void Renderer::Close() {
 Renderer::Renderer() = default;
 Renderer::~Renderer() = default;
 
-// Drawn with its colours alone, so that it can be drawn together with others.
+// Without material, order and bones, so that Scenery can draw it together with others.
 bool Renderer::IsPlain(const MeshRenderer& thing) {
     return thing.order == 0 && !thing.fades && !thing.Bends() &&
            std::all_of(thing.materials.begin(), thing.materials.end(), [](const auto& material) { return !material; });
@@ -191,7 +191,7 @@ void Renderer::Forget(MeshRenderer& thing) {
 
 void Renderer::Parts::DrawShadows(ShadowMap& map, const Camera& camera, const std::vector<MeshRenderer*>& seen,
                                   const Light& light, Vec3 toSun) {
-    // The box lies where the picture has most to show.
+    // Centre the box on the objects that are largest in the picture.
     Vec3 eye = camera.object->Position(), focus(0);
     float weights = 0;
     for (const MeshRenderer* thing : seen) {
@@ -259,7 +259,7 @@ namespace {
 ViewBlock BlockOf(const Camera& camera, const Light& light, Vec3 toSun, const ShadowMap& shadows) {
     ViewBlock block;
     block.toClip = camera.Projection() * camera.View();
-    // What is drawn before all else, such as a thing in the child's hand, stands in nobody's shadow: off the map.
+    // What is drawn over the scene, such as an object in the child's hand, gets no shadow: its position is off the map.
     block.toShadow = camera.clear == Camera::Clear::Depth ? Mat4(Vec4(0), Vec4(0), Vec4(0), Vec4(9, 9, 9, 1)) : shadows.toMap;
     block.eye = Vec4(camera.object->Position(), 1);
     block.toSun = Vec4(toSun, 0);
@@ -283,7 +283,7 @@ void Renderer::Parts::DrawItem(const Item& item) {
     const Material& material = item.material ? *item.material : plain;
     unsigned features = FeaturesOf(item.material, renderer.quality.IsFull()) | (item.thing->Bends() ? Skinned : 0);
     const Program& program = Use(features);
-    auto number = [&](const char* name) {    // the material's own, or that of all surfaces
+    auto number = [&](const char* name) {    // the material's value, or else the one for all surfaces
         for (const auto* numbers : {&material.numbers, &std::as_const(renderer).numbers})
             if (auto known = numbers->find(name); known != numbers->end()) return known->second;
         return 0.0f;
@@ -297,12 +297,12 @@ void Renderer::Parts::DrawItem(const Item& item) {
     if (item.turn != Item::Solid)
         glBlendFuncSeparate(GL_SRC_ALPHA, material.shader == "add" ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ONE,
                             GL_ONE_MINUS_SRC_ALPHA);
-    if (features & Shell) glDisable(GL_CULL_FACE);    // its far side shows above the thing, its near side at the foot
+    if (features & Shell) glDisable(GL_CULL_FACE);    // its far side shows above the object, its near side below
     DrawMesh(program, *item.thing, item.part);
     glEnable(GL_CULL_FACE);
 }
 
-// What is to be drawn of the things in view: those of the scenery, near first, and all others part by part.
+// Lists what to draw: the visible pieces of the scenery, near ones first, and the parts of all other objects.
 void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vector<Item>& items) const {
     Vec3 eye = camera.object->Position(), ahead = camera.object->Forward();
     std::vector<std::pair<float, int>> standing;
@@ -347,7 +347,7 @@ void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vecto
 void Renderer::Draw(Camera& camera, const Surface& onto) {
     static const Light daylight;
     auto lights = Light::active.All();
-    // A camera may carry a light of its own, switched off for all others.
+    // A camera may have its own light below it, disabled so that no other camera uses it.
     Ref<Light> own = camera.object->GetBelow<Light>(true);
     const Light& light = own ? *own : lights.empty() ? daylight : *lights.back();
     Vec3 toSun = light.object ? -light.object->Forward() : Normalized({0.52f, 0.66f, 0.62f});
@@ -357,7 +357,7 @@ void Renderer::Draw(Camera& camera, const Surface& onto) {
     glFrontFace(GL_CW);
     glDisable(GL_BLEND);
 
-    // A camera that draws over another's picture shares its shadows.
+    // A camera that draws over another's picture uses that camera's shadows.
     bool clears = Clears(&camera);
     ShadowMap& shadows = camera.target ? parts->targetShadows : parts->shadows;
     if (clears) parts->DrawShadows(shadows, camera, sight.seen, light, toSun);
@@ -408,7 +408,7 @@ void Renderer::Render(Camera& camera) {
 
 // --- A frame ---
 
-constexpr int OverCanvases = 100;    // the depth of what is drawn after them
+constexpr int OverCanvases = 100;    // cameras from this depth on are drawn after the canvases
 
 void Renderer::Frame() {
     draws = 0;
@@ -418,7 +418,7 @@ void Renderer::Frame() {
     std::sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
         return std::pair(a->depth, a->place) < std::pair(b->depth, b->place);
     });
-    // Nobody sees what lies below a picture that covers the screen.
+    // Skip cameras that a later one paints over.
     auto covers = [](const Camera* camera) { return !camera->target && Clears(camera); };
     auto below = std::find_if(cameras.rbegin(), cameras.rend(), covers);
     bool covered = below != cameras.rend();
@@ -454,7 +454,7 @@ void Renderer::Frame() {
         if (full) parts->smooth.End(parts->picture->Frame());
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         glClearColor(0, 0, 0, 1);
-        if (apart) glClear(GL_COLOR_BUFFER_BIT);    // what the window has around the picture
+        if (apart) glClear(GL_COLOR_BUFFER_BIT);    // the black edges around the picture
         glViewport(screen.left, screen.bottom, screen.width, screen.height);
         glDisable(GL_BLEND);
         if (apart) parts->Copy(*parts->picture);

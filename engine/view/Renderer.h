@@ -11,30 +11,30 @@
 
 namespace engine {
 
-// Draws what the cameras see, by the formulas of the game's look. It needs a graphics context that is current; without
-// one it draws nothing and everything else goes on: things still become visible and invisible to cameras.
+// Draws what the cameras see. Without a graphics context it draws nothing, but objects still become visible and invisible
+// to cameras.
 class Renderer {
 public:
-    void Open();                        // once there is a context
+    void Open();                        // call when a graphics context is current
     bool IsOpen() const { return parts != nullptr; }
-    void Close();                       // before the context goes
-    bool drawing = true;                // off: frames pass without a picture
-    void Frame();                       // all cameras in order
-    std::vector<uint32_t> Picture();    // the screen as last drawn, the first row the lowest
+    void Close();                       // call before the context is destroyed
+    bool drawing = true;                // false: frames run without drawing
+    void Frame();                       // draws all active cameras in order
+    std::vector<uint32_t> Picture();    // the last drawn screen, bottom row first
 
-    // What the UI room draws: after each camera what hangs in front of it, and at last, with null, what lies over
-    // everything.
+    // Draws the UI. Called after each camera for the canvases in front of it, and with null for those that cover the
+    // screen.
     std::function<void(Camera* camera)> overlay;
 
     Quality quality;
 
-    // Values for all surfaces, by name: the colour "_VELMOShaderShadowColor" is what is left of the sun in a shadow, the
-    // number "_VELMOShaderLightmapOpacity" how much the shade that lies in the meshes counts, 1 for all of it.
+    // Values for all surfaces, by name. The colour "_VELMOShaderShadowColor" is the sunlight that remains in a shadow. The
+    // number "_VELMOShaderLightmapOpacity" is the strength of the meshes' occlusion, 0 to 1.
     std::map<std::string, Colour> colours;
     std::map<std::string, float> numbers;
 
-    int triangles = 0;    // in view in the last frame, drawn or not
-    int draws = 0;        // of the last frame
+    int triangles = 0;    // in view in the last frame, even if nothing was drawn
+    int draws = 0;        // draw calls in the last frame
 
     Renderer();
     ~Renderer();
@@ -43,23 +43,23 @@ private:
     friend class Camera;
     friend class MeshRenderer;
     friend class RenderTarget;
-    void Prepare();    // before anything is seen
+    void Prepare();    // updates what is known of each MeshRenderer
     static bool IsPlain(const MeshRenderer& thing);
     struct Surface {
         unsigned frame;
         int width, height;
-    };              // what is drawn onto: a framebuffer
-    struct Item;    // one part of a thing, with its material
+    };              // a framebuffer to draw into
+    struct Item;    // one part of a mesh, with its material
     void Gather(const Camera& camera, std::vector<int>& pieces, std::vector<Item>& items) const;
-    void Draw(Camera& camera, const Surface& onto);    // what was seen
-    void Render(Camera& camera);                       // alone, into its target
+    void Draw(Camera& camera, const Surface& onto);    // draws what `sight` has found
+    void Render(Camera& camera);                       // draws one camera into its target
     void Paint(Texture& picture, RenderTarget& onto);
     void Forget(MeshRenderer& thing);
 
-    struct Parts;    // what it keeps in the graphics context
+    struct Parts;    // its resources in the graphics context
     std::unique_ptr<Parts> parts;
     Sight sight;
-    std::vector<Camera*> cameras;    // of this frame, the back-most first
+    std::vector<Camera*> cameras;    // of this frame, back to front
 };
 
 extern Renderer renderer;

@@ -76,7 +76,7 @@ const std::vector<Ref<Object>>& SkinnedMeshRenderer::Bones() const {
     while (around->Parent() && !named(named, *around, mesh->bones.back())) around = around->Parent();
     for (const std::string& name : mesh->bones) {
         Object* bone = named(named, *around, name);
-        bones.push_back(bone ? bone : object);    // keeps its place: the numbers of the others stand
+        bones.push_back(bone ? bone : object);    // never skipped: vertices refer to bones by index
     }
     return bones;
 }
@@ -87,7 +87,7 @@ std::vector<Mat4> SkinnedMeshRenderer::Pose() const {
     for (size_t i = 0; i < joints.size(); i++) {
         Object* joint = joints[i].Get();
         pose[i] =
-            joint ? joint->Matrix() * mesh->toBones[i] : object->Matrix();    // without its bone a part stays at rest
+            joint ? joint->Matrix() * mesh->toBones[i] : object->Matrix();    // without a bone it stays in the rest pose
     }
     return pose;
 }
@@ -113,7 +113,7 @@ std::shared_ptr<Mesh> SkinnedMeshRenderer::Bake() const {
 
 Mesh::Box SkinnedMeshRenderer::Bounds() const {
     if (!mesh || mesh->bones.empty() || !Bones()[0]) return MeshRenderer::Bounds();
-    // As at rest, carried along by the first bone, with room for arms that stretch.
+    // The bounds of the rest pose, moved by the first bone, with room for stretched arms.
     Mesh::Box box = Placed(mesh->Bounds(), Bones()[0]->Matrix() * mesh->toBones[0]);
     Vec3 size = box.high - box.low;
     float room = 0.4f * std::max({size.x, size.y, size.z});
@@ -132,7 +132,7 @@ void SpriteRenderer::Describe(Type<SpriteRenderer>& type) {
 void SpriteRenderer::Prepare() {
     if (!sprite) return mesh = nullptr, void();
     Vec2 half = Vec2(sprite->Width(), sprite->Height()) / pixelsPerUnit / 2.0f;
-    if (!quad) {    // each its own: a copied sprite may show another picture
+    if (!quad) {    // not shared: a copied sprite may show another picture
         quad = std::make_shared<Mesh>();
         quad->positions.resize(4);
         quad->normals.assign(4, {0, 0, -1});

@@ -15,15 +15,15 @@ namespace engine {
 class MeshRenderer : public Component {
 public:
     std::shared_ptr<Mesh> mesh;
-    std::vector<std::shared_ptr<Material>> materials;    // one a part; the first serves for those that lack one
+    std::vector<std::shared_ptr<Material>> materials;    // one for each part; parts without one use the first
     bool castsShadow = true;
-    int order = 0;    // within the queue
+    int order = 0;    // within the material's queue; lower draws first
 
-    const Material* MaterialOf(int part) const;    // null: the colours of the mesh, lit
-    Material& OwnMaterial(int index = 0);          // from here on its own copy
-    virtual Mesh::Box Bounds() const;              // in the world
-    virtual bool Bends() const { return false; }    // by bones
-    bool IsVisible() const { return visible; }     // a camera saw it in the last frame, drawn or not
+    const Material* MaterialOf(int part) const;    // null: lit, in the mesh's colours
+    Material& OwnMaterial(int index = 0);          // makes a copy for this renderer at the first call
+    virtual Mesh::Box Bounds() const;              // in world space
+    virtual bool Bends() const { return false; }    // is deformed by bones
+    bool IsVisible() const { return visible; }     // to a camera in the last frame, even if nothing was drawn
 
     Event<> onBecameVisible, onBecameInvisible;
 
@@ -35,8 +35,8 @@ public:
 protected:
     friend class Roster<MeshRenderer>;
     static Roster<MeshRenderer> active;
-    virtual void Prepare() {}    // a picture is about to be drawn: brings the mesh in line with its fields
-    bool fades = false;          // the mesh itself is clear in places, whatever the material says
+    virtual void Prepare() {}    // called before each picture: updates the mesh from the fields
+    bool fades = false;          // the mesh has transparent parts, even if its material is opaque
 
 private:
     friend class Renderer;
@@ -45,38 +45,38 @@ private:
     int place = -1;
     bool visible = false;
 
-    // What drawing remembers of it between frames.
+    // What the renderer remembers between frames.
     struct Standing {
         Mesh::Box bounds;
         const Mesh* mesh = nullptr;
         unsigned version = 0, moves = ~0u;
         bool Rests() const { return still >= 15; }
-        int still = 1000;     // frames since it last moved or changed; what has just come stands, until it moves
-        int piece = -1;       // of the scenery
-        float share = 0;      // of the picture's height, for the camera that saw it last
-        int level = 0;        // of the mesh, for that camera
-        int pose = 0;         // where its bones begin among those of all
+        int still = 1000;     // frames since the last movement or change; a new object counts as still
+        int piece = -1;       // index in Scenery; -1: drawn by itself
+        float share = 0;      // of the picture's height, for the last camera that saw it
+        int level = 0;        // of detail, for that camera
+        int pose = 0;         // where its bones begin in the buffer of all bones
         bool seen = false;    // by a camera, in this frame
     } standing;
     std::set<Material*> owned;
 };
 
-// Draws a mesh bent by its bones, which are objects. A mesh whose bones are not set finds them by name among the
-// objects around it: below the nearest ancestor that has them all.
+// Draws a mesh that follows its bones, which are objects. If `bones` is not set, they are found by name, below the
+// nearest ancestor that has the last of them.
 class SkinnedMeshRenderer : public MeshRenderer {
 public:
     mutable std::vector<Ref<Object>> bones;    // in the mesh's order
 
     const std::vector<Ref<Object>>& Bones() const;
-    std::vector<Mat4> Pose() const;        // from the mesh to the world, by bone
-    std::shared_ptr<Mesh> Bake() const;    // the mesh as it is bent now, in the object's space
+    std::vector<Mat4> Pose() const;        // matrices from mesh space to world space, one per bone
+    std::shared_ptr<Mesh> Bake() const;    // a copy of the mesh in its current pose, in the object's space
     bool Bends() const override { return mesh && !mesh->bones.empty(); }
-    Mesh::Box Bounds() const override;     // draws also when its rest pose is out of view
+    Mesh::Box Bounds() const override;     // follows the first bone, with room for stretched arms
 
     static void Describe(Type<SkinnedMeshRenderer>& type);
 };
 
-// A picture in space, as large as its pixels say. Its front is seen by who looks along its z axis.
+// A picture in the scene, with a size given by its pixels. Its front is visible when looking along its z axis.
 class SpriteRenderer : public MeshRenderer {
 public:
     std::shared_ptr<Texture> sprite;

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// The components of one kind that are active now, in the order in which they became so. Their own hooks keep it, so
-// that nobody has to search the scenes for them in every frame. They have a field `int place = -1` for it.
+// The active components of one class, in the order in which they were enabled, so that no frame has to search the scenes
+// for them. The class calls Join and Leave in its hooks, and has a field `int place = -1` for the roster.
 template <class T>
 class Roster {
 public:
@@ -21,7 +21,7 @@ public:
         one.place = -1;
         gaps = true;
     }
-    // Valid until one joins.
+    // Valid until the next Join.
     std::span<T* const> All() {
         if (gaps) {
             std::erase(all, nullptr);

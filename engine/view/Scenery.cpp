@@ -18,7 +18,7 @@ void Scenery::Remove(MeshRenderer& thing) {
     thing.standing.piece = -1;
 }
 
-// When the buffer is full, it begins anew with what is wanted now.
+// When the buffer is full, it is refilled with only the pieces that are wanted now.
 void Scenery::MakeRoom(std::span<const int> wanted) {
     size_t all = 0, missing = 0;
     for (int number : wanted) {
@@ -38,7 +38,7 @@ void Scenery::MakeRoom(std::span<const int> wanted) {
 
 void Scenery::Upload(Piece& piece) {
     const Mat4& place = piece.thing->object->Matrix();
-    glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));    // keeps normals upright on stretched things
+    glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));    // keeps normals perpendicular on stretched objects
     std::vector<Corner> corners = CornersOf(*piece.thing->mesh);
     for (Corner& corner : corners) {
         corner.position = Vec3(place * Vec4(corner.position, 1));

@@ -8,19 +8,19 @@
 
 namespace engine {
 
-// All that stands still and needs no material, as one mesh in the world's space: a whole street is one draw. Things
-// join once they have come to rest and leave when they move. Their corners go to the card when they are first drawn.
+// Draws all still objects without materials as one mesh in world space: a whole street is one draw call. Renderer adds
+// objects that have come to rest, and removes them when they move. Vertices are uploaded when first drawn.
 class Scenery {
 public:
-    void Add(MeshRenderer& thing);    // as it stands now; its standing.piece says which piece it is
+    void Add(MeshRenderer& thing);    // at its current position; sets its standing.piece
     void Remove(MeshRenderer& thing);
-    void Draw(std::span<const int> pieces);    // with the program in use
+    void Draw(std::span<const int> pieces);    // by standing.piece, with the current shader program
 
 private:
     static constexpr uint32_t Nowhere = ~0u;
     struct Piece {
-        MeshRenderer* thing = nullptr;    // null: free for the next
-        uint32_t first = Nowhere;         // its first corner in the buffer
+        MeshRenderer* thing = nullptr;    // null: may be reused
+        uint32_t first = Nowhere;         // its first vertex in the buffer
     };
     struct Shown {
         uint32_t first;
@@ -33,8 +33,8 @@ private:
 
     std::vector<Piece> pieces;
     CornerBuffers buffers;
-    size_t used = 0, room = 0;          // corners; who leaves frees nothing, until all begins anew
-    std::vector<Shown> shown, next;     // the pieces whose triangles lie in the buffer; those to be drawn
+    size_t used = 0, room = 0;          // vertices; Remove frees none until the buffer is refilled
+    std::vector<Shown> shown, next;     // pieces in the index buffer; pieces to be drawn now
     std::vector<uint32_t> triangles;
 };
 

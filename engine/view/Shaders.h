@@ -2,8 +2,8 @@
 
 namespace engine {
 
-// The light of the whole game, once for every kind of surface. With FULL it is found for each pixel; else for each corner,
-// with the sun's part kept apart, so that the shadow can still take it away pixel by pixel.
+// The lighting of all lit surfaces. With FULL it is computed per pixel, otherwise per vertex. Sunlight is kept separate, so
+// that shadows can remove it per pixel.
 inline constexpr const char* SharedCode = R"(
 layout(std140) uniform View {
     mat4 toClip, toShadow;

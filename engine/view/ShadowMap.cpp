@@ -21,7 +21,7 @@ void ShadowMap::Follow(Vec3 focus, Vec3 toSun, float reach) {
     Mat4 view = glm::inverse(Placement(focus, LookRotation(-toSun, glm::cross(-toSun, Vec3(1, 0, 0))), Vec3(1)));
     Mat4 box(1);
     box[0][0] = box[1][1] = 2 / reach;
-    box[2][2] = 1 / reach;    // twice as deep, for what stands outside and throws its shadow in
+    box[2][2] = 1 / reach;    // twice as deep, for objects outside whose shadows fall into it
     toMap = box * view;
 }
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// What the sun sees first, in a box around what a camera looks at: all that lies behind is in the shade.
+// The depth of the surfaces nearest to the sun, in a box around what a camera looks at. All behind them is in shadow.
 class ShadowMap {
 public:
     static constexpr int Size = 2048;    // texels a side
@@ -14,15 +14,15 @@ public:
     ShadowMap(const ShadowMap&) = delete;
     ShadowMap& operator=(const ShadowMap&) = delete;
 
-    // Lets the box follow what is looked at, in strides, so that most frames find it where it was.
+    // Moves the box to `focus`, in large steps, so that most frames can reuse the map. `reach` is its width in metres.
     void Follow(Vec3 focus, Vec3 toSun, float reach);
-    bool Holds(const Mesh::Box& box) const;    // some of it may
-    void Begin();                              // draws casters from here on
+    bool Holds(const Mesh::Box& box) const;    // partly or wholly
+    void Begin();                              // call before drawing the objects that cast shadows
     void End();
 
     Mat4 toMap{1};
     unsigned texture = 0;
-    uint64_t shown = 0;    // what it was drawn from, as a number; a new one asks for a new drawing
+    uint64_t shown = 0;    // hash of what was last drawn; the map is redrawn when this changes
 
 private:
     void Create();

@@ -7,7 +7,8 @@ namespace engine {
 
 namespace {
 
-// How large things count when their levels are chosen, by how plain the picture has to be. What moves is looked at.
+// Scales an object's size when its level of detail is chosen; one row for each `plainness`. Moving objects keep more
+// detail, because the child looks at them.
 struct Care {
     float standing, moving;
 };
@@ -65,7 +66,7 @@ void Sight::See(const Camera& camera) {
         const Mesh::Box& box = thing->standing.bounds;
         if (!thing->mesh || !(camera.layers >> thing->object->layer & 1) || !frustum.Sees(box)) continue;
         float distance = (toScreen * Vec4((box.low + box.high) / 2.0f, 1)).w;
-        const Mesh::Box& own = thing->mesh->Bounds();    // without the room that bones may need
+        const Mesh::Box& own = thing->mesh->Bounds();    // without the extra room for moving bones
         float size = glm::distance(own.low, own.high) * glm::length(Vec3(thing->object->Matrix()[1]));
         thing->standing.share = std::abs(projection[1][1]) * size / 2 / std::max(distance, 0.01f);
         thing->standing.level = LevelOf(*thing, plainness);
@@ -84,7 +85,7 @@ int Sight::Count(std::span<Camera* const> cameras, int most) {
         }
     }
     while (plainness + 1 < counts.size() && counts[plainness] > most) plainness++;
-    while (plainness > 0 && counts[plainness - 1] < most * 9 / 10) plainness--;    // not to and fro
+    while (plainness > 0 && counts[plainness - 1] < most * 9 / 10) plainness--;    // with a margin, against flicker
     return counts[plainness];
 }
 
@@ -94,9 +95,9 @@ void Sight::Forget(MeshRenderer& thing) {
 }
 
 void Sight::TellVisible() {
-    std::vector<Ref<MeshRenderer>> changed = std::exchange(gone, {});    // listeners may end things
+    std::vector<Ref<MeshRenderer>> changed = std::exchange(gone, {});    // listeners may destroy objects
     std::erase_if(changed, [](const auto& thing) {
-        return thing && thing->standing.seen && (thing->visible = true);    // back already
+        return thing && thing->standing.seen && (thing->visible = true);    // visible again already
     });
     for (MeshRenderer* thing : MeshRenderer::active.All())
         if (thing->visible != thing->standing.seen) thing->visible = thing->standing.seen, changed.push_back(thing);

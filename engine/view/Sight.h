@@ -8,21 +8,21 @@
 
 namespace engine {
 
-// What the cameras see, and how plainly each thing may be drawn so that all of it stays within a number of triangles.
-// It needs no graphics: things become visible and invisible also where nothing is drawn.
+// Finds what the cameras see, and chooses levels of detail that keep a frame within a number of triangles. It works
+// without a graphics context, so objects become visible and invisible even if nothing is drawn.
 class Sight {
 public:
-    void Prepare();                                           // brings what is known of each thing up to date
-    int Count(std::span<Camera* const> cameras, int most);    // a frame's triangles; the more there are, the plainer
-    void See(const Camera& camera);                           // into `seen`, each thing at its level
+    void Prepare();                                           // updates each object's bounds and movement
+    int Count(std::span<Camera* const> cameras, int most);    // returns a frame's triangles; lowers the detail if over `most`
+    void See(const Camera& camera);                           // fills `seen` and sets levels of detail
     void Forget(MeshRenderer& thing);
-    void TellVisible();    // at the end of the frame: to those who listen
+    void TellVisible();    // at the end of the frame: raises onBecameVisible and onBecameInvisible
 
-    std::vector<MeshRenderer*> seen;    // by the camera whose turn it is
+    std::vector<MeshRenderer*> seen;    // by the camera of the last See
 
 private:
     static int LevelOf(const MeshRenderer& thing, size_t plainness);
-    std::vector<Ref<MeshRenderer>> gone;    // hidden while in view: their listeners are yet to learn of it
+    std::vector<Ref<MeshRenderer>> gone;    // disabled while visible; onBecameInvisible is still due
     size_t plainness = 0;
 };
 

@@ -2,11 +2,11 @@
 
 namespace engine {
 
-// Where cameras draw when edges are to be smooth: four samples a pixel, brought together at the end.
+// A framebuffer for smooth edges: four samples a pixel, which End averages.
 class SmoothFrame {
 public:
     ~SmoothFrame();
-    unsigned Begin(int width, int height);    // the framebuffer to draw into
+    unsigned Begin(int width, int height);    // returns the framebuffer to draw into
     void End(unsigned into);                  // a framebuffer of the same size, 8 bits a channel
 
 private:

@@ -54,7 +54,7 @@ std::shared_ptr<Asset> ReadMesh(const std::string& file, const std::string& part
             auto weights = glb->Floats(attributes["WEIGHTS_0"].Integer());
             for (size_t i = 0; i + 4 <= joints.size(); i += 4) {
                 Mesh::Influence& influence = made->influences.emplace_back();
-                int rest = 255;    // what rounding leaves goes to the strongest: else corners far from 0 fly off
+                int rest = 255;    // the rounding error goes to the largest: otherwise vertices far from 0 fly off
                 for (size_t k = 0; k < 4; k++) {
                     influence.bones[k] = uint8_t(joints[i + k]);
                     influence.weights[k] = uint8_t(Byte(weights[i + k]));
@@ -96,7 +96,7 @@ std::shared_ptr<Asset> ReadMaterial(const std::string& file, const std::string&)
     return material;
 }
 
-// A texture that cameras draw into and others show: whoever names it means the same one.
+// All who load the same file get the same render target, so that one camera's picture shows elsewhere.
 std::shared_ptr<Asset> ReadTarget(const std::string& file, const std::string&) {
     static std::map<std::string, std::weak_ptr<RenderTarget>> open;
     auto& known = open[file];

@@ -9,7 +9,7 @@
 
 namespace {
 
-// A small file may unpack to what fills the memory; the largest picture takes half of this.
+// A small file may unpack to more than fits into memory. The largest picture allowed needs half of this limit.
 void* Room(void* old, size_t bytes) { return bytes > 128 << 20 ? nullptr : std::realloc(old, bytes); }
 
 }  // namespace
@@ -34,8 +34,8 @@ bool HasClear(const std::vector<uint32_t>& pixels) {
     return std::any_of(pixels.begin(), pixels.end(), [](uint32_t pixel) { return pixel >> 24 < 250; });
 }
 
-// Clear pixels take their neighbours' colour: black ones, as files have them, would show as a dark rim where the card
-// mixes them in.
+// Gives transparent pixels the colour of their neighbours. In files they are black, which filtering would show as a dark
+// rim.
 void Bleed(std::vector<uint32_t>& pixels, int width) {
     size_t wide = size_t(width), all = pixels.size();
     auto take = [&](size_t at, size_t from) {
@@ -46,8 +46,8 @@ void Bleed(std::vector<uint32_t>& pixels, int width) {
         if (!(pixels[i] & 0xFFFFFF)) take(i, i + wide < all && !(pixels[i + 1] & 0xFFFFFF) ? i + wide : i + 1);
 }
 
-// At half its size, for where it is seen from afar. Drivers can make such pictures, too, but Mesa compiles programs for it:
-// a tenth of a second when the first texture appears.
+// Returns the next smaller mipmap. Drivers can make mipmaps, too, but Mesa compiles programs for this, which takes a tenth
+// of a second when the first texture appears.
 std::vector<uint32_t> Halved(std::span<const uint32_t> pixels, int width, int height) {
     int wide = std::max(width / 2, 1), high = std::max(height / 2, 1);
     std::vector<uint32_t> half(size_t(wide) * size_t(high));
@@ -158,7 +158,7 @@ std::vector<uint32_t> RenderTarget::ReadBack() {
     if (!Frame()) return read;
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, read.data());
-    for (uint32_t& pixel : read) {    // blending onto a clear ground has darkened what is half clear
+    for (uint32_t& pixel : read) {    // blending onto a transparent background has darkened half-transparent pixels
         uint32_t alpha = pixel >> 24;
         if (alpha == 0 || alpha == 255) continue;
         auto channel = [&](int shift) { return std::min((pixel >> shift & 255) * 255 / alpha, 255u) << shift; };
