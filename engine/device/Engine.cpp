@@ -60,7 +60,7 @@ void ReadDate() {
 }  // namespace
 
 void StartRooms() {
-    world.At(Moment::Input, [] { plugin.Deliver(); });    // before the fingers' events
+    world.At(Moment::Input, [] { plugin.Deliver(); });    // before touch events
     StartWorld();
     StartMotion();
     StartPhysics();
@@ -85,20 +85,20 @@ void StartEngine(const EngineOptions& options) {
 
 void RunEngine() {
     chance.Seed(std::random_device()());
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");    // a finger is a finger
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");    // otherwise touches also arrive as mouse events
     Window window;
     if (!window.Open(title, screen.width, screen.height, true)) throw IOException(window.Problem());
     Speaker speaker;
     speaker.Open();
 
-    // The display sets the pace. Where it does not, frames come hardly faster than it could show them.
+    // Vertical sync sets the frame rate. Without it, frames come only slightly faster than the display can show them.
     SDL_DisplayMode mode;
     bool known = SDL_GetCurrentDisplayMode(0, &mode) == 0 && mode.refresh_rate > 0;
     auto shortest = std::chrono::duration_cast<Time::duration>(Seconds(0.9f / float(known ? mode.refresh_rate : 60)));
 
     Time::time_point last = Time::now();
     for (;;) {
-        if (TakeInEvents()) last = Time::now();    // nobody played meanwhile
+        if (TakeInEvents()) last = Time::now();    // doesn't count the time in the background
         if (world.Quitting()) break;
         Time::time_point now = Time::now();
         ReadDate();
@@ -130,7 +130,7 @@ void LeaveGame() {
     input.LoseAll();
     mixer.suspended = true;
     world.onPause.Raise(true);
-    preferences.Save();    // a phone may end what it does not show
+    preferences.Save();    // a phone may end apps in the background
 }
 
 void ReturnToGame() {

@@ -6,36 +6,36 @@
 
 namespace engine {
 
-// What a program says before it starts.
+// The settings with which a program starts the engine.
 struct EngineOptions {
     std::string title;
-    std::vector<std::string> scenes;    // the first ones, by index
-    std::string content;                // the built content; "": the folder "data" beside the program
-    std::function<void()> onLoad;       // once the program is there, before its first scene
-    // What the first scene does before any other may come. For who begins elsewhere: begins it, and tells when it is done.
+    std::vector<std::string> scenes;    // scenes that can be loaded by index; 0 comes first
+    std::string content;                // folder of the built content; "": "data" beside the program
+    std::function<void()> onLoad;       // called after the start, before the first scene
+    // Initialises the app, as the first scene does. To begin in another scene, call it every frame until it returns true.
     std::function<bool()> startUp;
-    std::string save;                   // what the phone keeps from start to start; "": the user's own folder
+    std::string save;                   // folder for saved data; "": in the user's home folder
 };
 
-// Starts the phone and every room of the engine; throws when the user's own folder is in another game's hands: either would lose
-// what the other saves. From here on frames can be run, and whoever runs them says whose time and whose fingers they follow:
-// RunEngine those of the real world, a play its own.
+// Starts the phone and all rooms of the engine. Throws if the game is already running with the user's own folder, because each
+// would overwrite what the other saves. Then frames can be run: by RunEngine with real time and real touches, or by a play
+// with its own.
 void StartEngine(const EngineOptions& options);
 
-// The rooms alone, for tools that only read what the game reads.
+// Starts only the rooms, for tools that read the game's content.
 void StartRooms();
 
 // Opens window and loudspeaker and runs the game in real time until it quits or the window is closed. Throws when there is
 // no display.
 void RunEngine();
 
-// The end: the game hears of it, then all scenes close.
+// Notifies the game, closes all scenes and saves the preferences.
 void EndEngine();
 
-// The phone shows another program, and then the game again. No frames are run in between.
+// Call these when the game goes to the background and when it returns. Run no frames in between.
 void LeaveGame();
 void ReturnToGame();
 bool IsAway();
-void SetFocus(bool has);    // something lies over the game, which goes on
+void SetFocus(bool has);    // false: something covers the game, which continues
 
 }  // namespace engine

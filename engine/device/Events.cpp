@@ -20,7 +20,7 @@ Vec2 ToPixels(float x, float y) {
     return glm::clamp(Vec2(x, 1 - y) * (picture + 2.0f * edge) - edge, Vec2(0), picture);
 }
 
-// The mouse counts in units of the window's own; on dense displays several pixels lie in one.
+// The mouse position is in window units; on dense displays a unit is several pixels.
 Vec2 ToPixels(unsigned windowId, int x, int y) {
     int width = 1, height = 1;
     if (SDL_Window* window = SDL_GetWindowFromID(windowId)) SDL_GetWindowSize(window, &width, &height);

@@ -30,7 +30,7 @@ void Lay(Object& below, const char* name, Vec2 at, Vec2 size, Colour colour, flo
     layer->Get<Image>()->raycastTarget = false;
 }
 
-// A toy's cushion in a white rim, which casts a soft shade. Its face is lighter than its edge, which shows below it.
+// Paints a raised, rounded shape: a coloured face with a white rim, a grey edge below it, and a soft shadow.
 void PaintCushion(Object& object, Vec2 size, Colour colour, float rim) {
     constexpr float Edge = 8;
     float rounded = std::min(size.y / 2, 64.0f);
@@ -46,7 +46,7 @@ void PaintCushion(Object& object, Vec2 size, Colour colour, float rim) {
 void Write(Object& object, const std::string& words, float size, Colour colour) {
     Ref<Text> text = object.Add<Text>();
     text->text = words;
-    text->bestFit = true;    // other apps' words come, too
+    text->bestFit = true;    // the game's own texts may be long
     text->largest = size;
     text->colour = colour;
     text->raycastTarget = false;
@@ -74,7 +74,7 @@ void NativePanel::AddButton(const std::string& text, float at, Colour colour, st
     PaintCushion(*made, size, colour, 10);
     Lay(*made, "gloss", {0, size.y / 2 - 27}, {size.x - 100, 10}, {1, 1, 1, 0.3f}, 5);
     made->Add<Button>()->click.Add(this, [this, press] {
-        if (object->IsEnding()) return;    // another finger was first
+        if (object->IsEnding()) return;    // another finger has already answered
         object->Destroy();
         press();
     });
@@ -116,7 +116,7 @@ Ref<NativePanel> NativePanel::Ask(const std::string& text, const std::vector<std
     return question;
 }
 
-// The game has lost every finger when it goes on; until then they are the question's.
+// Touches go to the dialog until it closes. Those that the game had before have ended by then.
 void NativePanel::HaltGame() {
     beside = Put(*object, "beside", {0, 0}, {4000, 4000});
     beside->SetSiblingIndex(0);

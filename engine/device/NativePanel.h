@@ -9,17 +9,17 @@
 
 namespace engine {
 
-// What the phone itself shows over the game: for a parent, in the phone's language, in the game's look.
+// A message or dialog that the phone shows over the game: for parents, in the phone's language.
 class NativePanel : public Component {
 public:
-    static void Toast(const std::string& text);    // goes by itself
-    // A question with one or two answers; the first is the harmless one. The game stands still behind it.
+    static void Toast(const std::string& text);    // closes after two seconds
+    // Opens a dialog with one or two answers, the harmless one first. The game is paused meanwhile.
     static Ref<NativePanel> Ask(const std::string& text, const std::vector<std::string>& answers, std::function<void(int index)> answer);
-    // For those who can't read: who asks, and a sign for each answer. What the game doesn't bring is left out.
+    // Adds pictures for children who can't read: who asks, and one for each answer. Missing pictures are left out.
     void Show(const char* portrait, const std::vector<const char*>& signs);
-    void CloseBeside();                            // a finger beside it closes it, and the back key, without an answer
+    void CloseBeside();                            // a tap outside or the back key closes it without an answer
     static bool IsAsking() { return asking > 0; }
-    inline static std::function<void(bool asks)> onAsking;    // the first question is there; the last one has gone
+    inline static std::function<void(bool asks)> onAsking;    // true: first dialog opened; false: last one closed
 
     void OnFrame() override;
     void OnDestroyed() override;
@@ -30,8 +30,8 @@ private:
     void AddButton(const std::string& text, float at, Colour colour, std::function<void()> press);
     Ref<Object> plate, beside;
     bool closesBeside = false;
-    inline static int asking = 0;                  // questions that are open
-    inline static Input gamesInput;                // meanwhile: what the game feels when it goes on
+    inline static int asking = 0;                  // open dialogs
+    inline static Input gamesInput;                // the game's input, kept while dialogs are open
 };
 
 }  // namespace engine

@@ -40,7 +40,7 @@ void Phone::SetTimeZone(const std::string& zone) {
 
 void Phone::SetFolder(const std::string& path) {
     folder = path;
-    std::error_code ignored;    // whoever writes there tells
+    std::error_code ignored;    // errors show when something is written
     for (const std::string& each : {DataFolder(), FilesFolder()}) std::filesystem::create_directories(each, ignored);
     preferences.Open(folder + "/preferences");
 }

@@ -9,48 +9,48 @@
 
 namespace engine {
 
-// The phone that the game believes to run on: an Android phone with the maker's plug-in on it. Plays and tests change any
-// answer. The size and density of its display stand in engine::screen, its date in engine::clocks.
+// The simulated phone that the game runs on: an Android phone with the company's plug-in. Plays and tests may change all
+// values. The size and density of its display are in engine::screen, its date in engine::clocks.
 class Phone {
 public:
     enum class Player { Android, IOS, Other } player = Player::Android;
-    bool inEditor = false;               // runs inside the maker's editor, not on a device
+    bool inEditor = false;               // true: runs in a development editor, not on a device
     bool debugBuild = false;
     bool hasPlugin = true;
     int apiLevel = 30;
 
     std::string package = "com.quillo.police";
-    Data metaData = Data::Map{{"UMENG_CHANNEL", "A018"}};    // what the package says about itself
+    Data metaData = Data::Map{{"UMENG_CHANNEL", "A018"}};    // of the package, by name
 
-    std::string language = "zh";         // its code; "zht" is Chinese in traditional characters
-    std::string LanguageName() const;    // "ChineseSimplified", "Arabic", ...; "Unknown" for a code that no phone has
+    std::string language = "zh";         // language code; "zht" is traditional Chinese
+    std::string LanguageName() const;    // "ChineseSimplified", "Arabic", ...; "Unknown" for other codes
 
     enum class Network { None, Carrier, Local } network = Network::Local;
 
-    // What its plug-in answers to methods and requests by name, in place of what it would say by itself.
+    // Replaces results of the plug-in, by the name of the method or request.
     std::map<std::string, Data> answers;
 
-    // Other applications: those that are installed, with their versions. An address would open in one of them, by its
-    // scheme; there is none for it here: the phone says so, and notes the call.
+    // Installed apps with their versions. None of them opens addresses: OpenAddress shows a message and adds the call to
+    // plugin.calls.
     std::map<std::string, int> apps{{package, 1}};
     void OpenAddress(const std::string& address);
 
-    // Permissions that nobody has given yet, "android.permission.CAMERA". Whoever holds the phone is asked for them one after
-    // the other; the answer tells whether all are given now.
+    // Permissions that are not granted, such as "android.permission.CAMERA". AskFor opens a dialog for each of them, one after
+    // the other, and then calls `answer` with true if all are granted.
     std::vector<std::string> refused;
     bool Allows(const std::string& permission) const;
     void AskFor(std::vector<std::string> permissions, std::function<void(bool all)> answer = nullptr);
 
-    // "Asia/Shanghai", "CST-8"; "" for that of this machine. Local times everywhere follow it.
+    // For example "Asia/Shanghai" or "CST-8"; "" for the computer's own. Sets the time zone of all local times.
     void SetTimeZone(const std::string& zone);
 
-    // Everything that stays from one start to the next lies in this folder.
+    // The folder of all saved data. Opens the preferences there.
     void SetFolder(const std::string& folder);
-    std::string DataFolder() const { return folder + "/data"; }      // the game's own, to write to
-    std::string FilesFolder() const { return folder + "/files"; }    // private: reached through the plug-in alone
-    std::string AssetsFolder() const;                                // what came with the package, to read only
+    std::string DataFolder() const { return folder + "/data"; }      // the game's own files
+    std::string FilesFolder() const { return folder + "/files"; }    // private; only the plug-in reads and writes here
+    std::string AssetsFolder() const;                                // files from the package, read-only
 
-    static void Describe(Type<Phone>& type);                         // what plays may set
+    static void Describe(Type<Phone>& type);                         // the fields that plays may set
 
 private:
     std::string folder = ".";

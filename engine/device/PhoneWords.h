@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// What the phone says itself, in its own language; English where it has no other.
+// The phone's own texts, in its language or else in English.
 struct Words {
     const char *language, *leave, *yes, *no, *noApp, *allow, *allowed, *refused, *microphone, *camera, *files;
 };

@@ -24,7 +24,7 @@ Data Quit(const Data&) { return world.Quit(), Data(); }
 
 }  // namespace
 
-// The catalogue. Null says nothing, and that all is well.
+// All requests. Null means success without data.
 PlatformSystem::PlatformSystem() {
     const Request done = Says({}), no = Says(false);
     try {
@@ -33,7 +33,7 @@ PlatformSystem::PlatformSystem() {
         stores = Data::Map{};    // the first start
     }
 
-    // What is kept for the application, and what it may know
+    // Saved values, and information for the game
     for (std::string store : {"KeyChain", "SharedPreferences"}) {
         requests["base/get" + store] = [this, store](const Data& given) { return stores[store][given["key"].Text()]; };
         requests["base/set" + store] = [this, store](const Data& given) {
@@ -60,7 +60,7 @@ PlatformSystem::PlatformSystem() {
     requests["account/getHeaderInfo"] = done;
     requests["business/showParentCenter"] = done;
 
-    // Around the title, and films for a reward: there are none, so that nothing is earned
+    // Buttons around the title, and videos with a reward: there are none, so no reward is given
     requests["business/addWelcomeUI"] = requests["business/removeWelcomeUI"] = done;
     requests["business/isInspireOpen"] = requests["business/isPlayInspireVideo"] = no;
     requests["business/allowInspireVideo"] = requests["business/rejectedInspireVideo"] = done;
@@ -99,7 +99,7 @@ std::string PlatformSystem::openProtocol(std::string text) {
     try {
         Data given = question == std::string::npos ? Data() : ParseJson(text.substr(question + 1));
         const std::string& app = given["appKey"].Text();
-        plugin.Note(app.empty() ? path : path + " " + app);    // all else may tell of the child
+        plugin.Note(app.empty() ? path : path + " " + app);    // all other arguments may be private
         auto set = phone.answers.find(path);
         auto request = requests.find(path);
         if (set == phone.answers.end() && request == requests.end()) throw ArgumentException("there is no request " + path);

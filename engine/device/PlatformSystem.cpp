@@ -19,7 +19,7 @@
 namespace engine {
 namespace {
 
-// A path that the game gives stays within its folder.
+// Returns the file for a path that the game gives. Throws if the path leads out of the folder.
 std::string Within(const std::string& folder, const std::string& path) {
     std::string file = FileWithin(folder, path);
     if (file.empty()) throw IOException("no file of the application: " + path);
@@ -42,10 +42,10 @@ std::string Gigabytes(uintmax_t bytes) { return fmt::format("{:.2f} GB", double(
 
 // --- What it shows ---
 
-// The message after the last question has closed. That of the store's page resumes the game, too.
+// Sent after the last dialog has closed. The message of the app store's page resumes the game, too.
 static const char* goesOn = "resume";
 
-// The first scene shows the badge itself: its splash is over as soon as it has begun.
+// The first scene shows the splash itself, so the plug-in's splash ends at once.
 void PlatformSystem::startSplash() { plugin.Send(MessageObject, "END_SPLASH"); }
 
 void PlatformSystem::showExitGameDialog() {
@@ -55,11 +55,11 @@ void PlatformSystem::showExitGameDialog() {
         if (answer == 1) world.Quit();
     });
     question->Show("leave/tavik", {"leave/play", "leave/door"});
-    question->CloseBeside();    // a child that has met the key by accident just plays on
+    question->CloseBeside();    // a child who pressed the key by accident just plays on
 }
 
 void PlatformSystem::showVerify(int, std::string) {
-    bool odd = clocks.milliseconds % 2;    // now the first answer is right, now the second
+    bool odd = clocks.milliseconds % 2;    // varies which answer is right
     int factor = 6 + int(clocks.milliseconds / 1000 % 4), right = factor * 7, wrong = right + (odd ? 2 : -2);
     std::string first = std::to_string(odd ? right : wrong), second = std::to_string(odd ? wrong : right);
     NativePanel::Ask(fmt::format("{} × 7 = ?", factor), {first, second}, [odd](int answer) {
@@ -95,7 +95,7 @@ std::vector<uint8_t> PlatformSystem::readFromAssets(std::string path) {
 
 namespace {
 
-// Methods that take such arguments and do nothing; what they answer is empty, 0 or false.
+// Adds methods with these arguments that do nothing and return an empty text, 0 or false.
 template <class Result, class... Arguments, class T> void Idle(Type<T>& type, std::initializer_list<const char*> names) {
     for (const char* name : names) type.template Method<+[](Arguments...) { return Result(); }>(name);
 }
@@ -117,17 +117,17 @@ void PlatformSystem::Describe(Type<PlatformSystem>& type) {
     type.Method<&P::checkFileInSdcardDir>("checkFileInSdcardDir");
     type.Method<&P::readFromSdcardDir>("readFromSdcardDir");
     type.Method<&P::readFromAssets>("readFromAssets");
-    Idle<std::vector<uint8_t>, T>(type, {"readForApkExpansion"});    // the package is whole
+    Idle<std::vector<uint8_t>, T>(type, {"readForApkExpansion"});    // there are no expansion files
     type.Method<+[](T text) { NativePanel::Toast(text); }>("showToast");
 
-    // The phone. Nothing by which it could be known again.
+    // The phone, but nothing that identifies it.
     type.Method<+[] { return phone.language; }>("getLanguage");
     type.Method<+[] { return Inches(); }>("getScreenSizeOfDevice");
     type.Method<+[] { return phone.DataFolder(); }>("getSDCardPath");
     type.Method<+[] { return Gigabytes(std::filesystem::space(phone.DataFolder()).capacity); }>("getSDTotalSize");
     type.Method<+[] { return Gigabytes(std::filesystem::space(phone.DataFolder()).available); }>("getSDAvailableSize");
     type.Method<+[] { return phone.Allows("android.permission.WRITE_EXTERNAL_STORAGE"); }>("getSDCardPermission");
-    type.Method<+[] { return T("4"); }>("getAppAge");    // for whom the app is, not who plays
+    type.Method<+[] { return T("4"); }>("getAppAge");    // the app's age group, not the child's age
     Idle<T>(type, {"getDeviceModel", "getAndroidID", "getAge4Umeng", "getBoxChannelData"});
 
     // Other apps, and newer versions of this one.
@@ -146,7 +146,7 @@ void PlatformSystem::Describe(Type<PlatformSystem>& type) {
     }>("openShareWithImagePath");
     Idle<void, int, T, T, T, T, int, int>(type, {"shareOne"});
 
-    // Screens of its own that it would show now: it has none.
+    // The plug-in's own screens: there are none.
     Idle<void>(type, {"intoGame", "initHomePage", "goBackToHomePage", "showNative", "removeAd", "openLocalBox", "joinQQGroup",
                       "showRest", "showParentCenter", "requestParentCenterAd", "accountSignIn", "accountSignOut"});
     Idle<void, T>(type, {"requestAdList", "handleLocalData", "playLocalVideo", "playBoxMovie", "giveMePraise"});
@@ -159,7 +159,7 @@ void PlatformSystem::Describe(Type<PlatformSystem>& type) {
     type.Method<+[] { return plugin.Send(MessageObject, "CLOSE_UPDATEBABYINFODIALOG_CALLBACK"), T("1"); }>(
         "showUpdateBabyInfoDialog");
 
-    // Reports end here.
+    // Reports are not sent.
     Idle<void, T>(type, {"sendEventUMeng", "beginPage", "endPage", "ugStartLevel", "ugFinishLevel", "ugFailLevel",
                          "recordEvent", "startEvent", "endEvent", "viewActivating"});
     Idle<void, T, T>(type, {"sendEventUMengWithJson", "recordEvent", "startTrack", "startTrackMap", "startEvent",
@@ -180,7 +180,7 @@ void PlatformSystem::Describe(Type<PlatformSystem>& type) {
 
 namespace {
 
-// What the plug-in does with other apps. It opens none.
+// The plug-in's methods for other apps. It opens none.
 struct PluginSystem {
     static void Describe(Type<PluginSystem>& type) {
         using T = std::string;
@@ -204,7 +204,7 @@ struct PluginAlertDialog {
     }
 };
 
-// The running application itself, which the phone's own screens cover for a while: it has none to show.
+// The running application. Methods that would open other screens of the phone do nothing.
 struct ApplicationActivity {
     static void Describe(Type<ApplicationActivity>& type) {
         type.Method<+[] { world.Quit(); }>("onBackPressed");
@@ -222,13 +222,13 @@ PlatformSystem& ProvidePlatformSystem() {
     std::map<std::string, size_t> told{{"openProtocol", 0}, {"writeToFilesDir", 1}};
     for (const char* report : {"sendEventUMeng", "sendEventWithMap", "sendEventUMengWithJson", "onEventBegin", "onEventEnd",
                                "sendDurationUMeng", "recordEvent", "startTrack", "startTrackMap", "startEvent"})
-        told[report] = 1;    // the event; its label tells of the child
+        told[report] = 1;    // only the event's name: its label may be private
     plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", system, told);
     plugin.Provide("com.vordex.quillo.plugins.PluginSystem", std::make_shared<PluginSystem>());
     plugin.Provide("com.vordex.quillo.plugins.PluginAlertDialog", std::make_shared<PluginAlertDialog>());
     plugin.Provide("android.app.Activity", std::make_shared<ApplicationActivity>());
-    // Something lies over the game, a question or another program: it hears of it once. Messages wait for the next frame; for
-    // that after a return, in which the game goes silent and sounds again.
+    // Notifies the game once when a dialog or another program covers it. In the background no frames run, so "pause" and
+    // "resume" both arrive in the first frame after the return.
     auto tellPause = [](bool paused) {
         plugin.Send(MessageObject, paused ? "pause" : std::exchange(goesOn, "resume"));
         plugin.Send("BgMusicControl", "OnNativePause", paused);

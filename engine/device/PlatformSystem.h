@@ -9,44 +9,44 @@
 
 namespace engine {
 
-constexpr const char* MessageObject = "NativePluginEventHandler";    // to whom the plug-in speaks
+constexpr const char* MessageObject = "NativePluginEventHandler";    // receives the plug-in's messages
 
-// The maker's plug-in on the phone, as far as this game speaks to it: keeps texts and files for it, asks a parent before
-// it leaves, and has neither advertisements to show, nor other apps, nor anyone to report to.
+// Stands in for the company's plug-in on the phone, as far as this game uses it. It stores texts and files, and asks before
+// the game quits. It shows no ads, opens no other apps and sends no reports.
 class PlatformSystem {
 public:
     PlatformSystem();
 
-    // Requests by path, with a JSON reply: {"Status": 1, "Message": "", "Data": JSON as text}. What the phone does for each
-    // stands in PlatformRequests.cpp; tests may put others here, and plays answers into phone.answers.
+    // Answers a request, "path?JSON", with {"Status": 1, "Message": "", "Data": JSON as text}; Status is 0 if it fails. The
+    // requests are defined in PlatformRequests.cpp. Tests may replace them here, plays in phone.answers.
     std::string openProtocol(std::string request);
     using Request = std::function<Data(const Data& given)>;    // throws when it fails
     std::map<std::string, Request> requests;
 
     std::string getStringForKey(std::string key) { return switches[key]; }
-    std::map<std::string, std::string> switches;    // a product switch is off when it says "0"
+    std::map<std::string, std::string> switches;    // product switches; "0" is off
 
     void startSplash();
     void showExitGameDialog();
-    void showVerify(int type, std::string place);    // a sum that a small child cannot do
+    void showVerify(int type, std::string place);    // asks a multiplication that small children can't solve
     void showAppStore(std::string id);
 
-    // Files by a path within their folder: the application's private one, the memory card, the package.
+    // Files by their path within a folder: the private one, the memory card, or the package.
     bool checkFileInFilesDir(std::string path);
     std::vector<uint8_t> readFromFilesDir(std::string path);
     void writeToFilesDir(std::string path, std::vector<uint8_t> bytes);
     bool checkFileInSdcardDir(std::string path);
     std::vector<uint8_t> readFromSdcardDir(std::string path);
-    std::vector<uint8_t> readFromAssets(std::string path);    // empty when there is none
+    std::vector<uint8_t> readFromAssets(std::string path);    // empty if not found
 
     static void Describe(Type<PlatformSystem>& type);
 
 private:
     void Save() const;
-    Data stores;    // keyChain and sharedPreferences: what was asked to be kept
+    Data stores;    // the saved values of KeyChain and SharedPreferences
 };
 
-// Puts the plug-in's classes where the game looks for them, as at the phone's start.
+// Registers the plug-in's classes, so that the game finds them. StartEngine does this; tests call it for a fresh plug-in.
 PlatformSystem& ProvidePlatformSystem();
 
 }  // namespace engine

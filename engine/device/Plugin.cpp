@@ -67,7 +67,7 @@ NativeClass Plugin::Find(const std::string& className) const {
     NativeClass found;
     found.name = className;
     auto known = classes.find(className);
-    bool isMakers = !className.starts_with("android.");    // the others are there without the plug-in
+    bool isMakers = !className.starts_with("android.");    // Android's own classes exist without the plug-in
     if ((isMakers && !phone.hasPlugin) || known == classes.end()) return found;
     found.type = known->second.type;
     found.peer = known->second.object.get();

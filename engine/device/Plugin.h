@@ -11,11 +11,11 @@
 
 namespace engine {
 
-// A call to the native side failed: there is no such method, the arguments fit none, or the method itself threw.
+// A call to the native side failed: the method is missing, the arguments don't match, or the method threw.
 struct NativeException : Exception { using Exception::Exception; };
 
-// A class of the native side as the game reaches it: static methods by name. Types are exact, and overloads count: an int
-// is no float, and null fits any text, list or listener.
+// Calls the static methods of a native class by name. The arguments' types select the overload and must match exactly: an int
+// doesn't match a float. Null matches any text, list or listener.
 class NativeClass {
 public:
     bool IsMissing() const { return !type; }    // the phone has no such class
@@ -36,32 +36,32 @@ private:
     const std::map<std::string, size_t>* told = nullptr;
 };
 
-// The native side of the phone: a peer that answers, keeps things, and speaks to the game later, never inside the call
-// that made it speak.
+// The simulated native side of the phone. The game's calls return at once; messages to the game arrive in a later frame,
+// never during the call that caused them.
 class Plugin {
 public:
-    // Stands for a native class; its description is the table of the class's methods. Some are given what is private: of
-    // their arguments only so many stay in the list of calls.
+    // Registers `peer` as a native class, with the methods that T::Describe lists. For methods with private arguments,
+    // `told` says how many of the arguments `calls` may show.
     template <class T>
     void Provide(const std::string& className, std::shared_ptr<T> peer, std::map<std::string, size_t> told = {}) {
         classes[className] = {&InfoOf<T>(), peer, std::move(told)};
     }
     NativeClass Find(const std::string& className) const;
 
-    // Native to game, in the next frame: calls that method of the active object of that name. A method without parameters
-    // gets none.
+    // Calls a method of the active object with this name, in the next frame. The argument is left out if the method has no
+    // parameters.
     void Send(std::string object, std::string method, Data argument = "");
 
     // Returns at once; the action runs before the next frame.
     void RunOnUiThread(std::function<void()> action) { actions.push_back(std::move(action)); }
 
-    // What the game has asked of the native side last, "method argument argument", oldest first. A method that takes
-    // requests by their own names notes these.
+    // The game's latest calls to the native side as "method argument argument", oldest first. For openProtocol, the path of
+    // the request follows as another entry.
     std::vector<std::string> calls;
     std::function<void(const std::string& call)> onCall;
     void Note(std::string call);
 
-    void Deliver();    // once a frame, before the fingers' events
+    void Deliver();    // runs actions and delivers messages: once a frame, before touch events
 
 private:
     struct Peer {

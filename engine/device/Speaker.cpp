@@ -23,7 +23,7 @@ void Speaker::Open() {
 
 void Speaker::Close() {
     if (!device) return;
-    SDL_CloseAudioDevice(device);    // waits for the last stretch
+    SDL_CloseAudioDevice(device);    // waits for the callback to return
     device = 0;
     mixer.Close();
 }

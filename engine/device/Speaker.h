@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Pulls the mix of all sounds in real time. Without a loudspeaker the game goes on in silence.
+// Plays the mix of all sounds. Without an audio device the game continues in silence.
 class Speaker {
 public:
     void Open();

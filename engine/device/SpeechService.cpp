@@ -20,7 +20,7 @@ void TellEnd(int code, const char* message) { Tell("CALLBACK_ONEND", Data::Map{{
 // From 0 to `rank`.
 int Score(const std::string& line, const std::string& heard, int rank) {
     std::u32string wanted = FromUtf8(Lower(line)), read = FromUtf8(Lower(heard));
-    std::vector<int> found(read.size() + 1);    // letters of the line so far, in what was read up to there
+    std::vector<int> found(read.size() + 1);    // letters of the line so far, found in order in the first i letters read
     for (char32_t letter : wanted) {
         int before = 0;
         for (size_t i = 0; i < read.size(); i++) {
@@ -37,7 +37,7 @@ void AddSpeechService(std::map<std::string, PlatformSystem::Request>& requests) 
     auto add = [&](const char* name, std::function<void(const Data& given)> act) {
         requests[std::string("soundevaluation/") + name] = [act](const Data& given) { return act(given), Data(); };
     };
-    auto line = std::make_shared<Data>();    // is being read
+    auto line = std::make_shared<Data>();    // the line that is being read
     requests["soundevaluation/isEnable"] = [](const Data&) { return true; };
     add("init", [](const Data&) { Tell("CALLBACK_ONREADY"); });
     add("requestRecordAudioPermssion", [](const Data&) {
@@ -59,7 +59,7 @@ void AddSpeechService(std::map<std::string, PlatformSystem::Request>& requests) 
         Tell("ONRECORDSTOP");
         TellEnd(1, "cancelled");
     });
-    add("playBack", [](const Data&) { Tell("ONPLAYCOMPELETED"); });    // nothing was kept
+    add("playBack", [](const Data&) { Tell("ONPLAYCOMPELETED"); });    // there is no recording
     for (const char* name : {"getSoundPath", "stopPlayBack", "release"}) add(name, [](const Data&) {});
 }
 

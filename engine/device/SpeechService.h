@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The plug-in's service that listens to a child reading aloud. It opens no microphone: what it hears is the answer that a
-// play gives for "microphone". A line's score is the share of its letters that were read, in their order.
+// Adds the requests of the plug-in's service that scores how well a child reads a line aloud. It uses no microphone: plays set
+// the text that it hears in phone.answers["microphone"]. The score is the share of the line's letters heard in the right order.
 void AddSpeechService(std::map<std::string, PlatformSystem::Request>& requests);
 
 }  // namespace engine

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// The largest size of this shape that the desktop has room for beside its own bars and the window's title.
+// Reduces the size until it fits on the desktop, beside the desktop's bars and the window's title.
 static void FitDesktop(int& width, int& height) {
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
@@ -21,11 +21,11 @@ static void FitDesktop(int& width, int& height) {
 bool Window::Open(const std::string& title, int width, int height, bool wantsDisplay) {
     visible = wantsDisplay;
     if (!wantsDisplay) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");    // its failures can be told; those of the other way end the program
-    // Without a session to ask, the libraries below would complain in words of their own.
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");    // a failure returns an error; with GLX it would end the program
+    // Without a desktop session, the libraries below would print their own errors.
     if (wantsDisplay && !getenv("DISPLAY") && !getenv("XDG_RUNTIME_DIR")) return problem = "there is no display", false;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return problem = SDL_GetError(), false;
-    std::string driver = SDL_GetCurrentVideoDriver();    // where there is no display, one without a picture steps in
+    std::string driver = SDL_GetCurrentVideoDriver();    // without a display, SDL takes a driver that shows nothing
     if (wantsDisplay && (driver == "offscreen" || driver == "dummy")) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return problem = "there is no display", false;

@@ -4,17 +4,17 @@
 
 namespace engine {
 
-// A window with a graphics context in it; or, without a display, a context that draws out of sight.
+// A window with a graphics context, or a context alone that draws offscreen.
 class Window {
 public:
-    // False when there is neither a display nor an offscreen driver; the reason can be asked for.
+    // Draws offscreen unless `visible`. False if there is no display or no driver; Problem returns the reason.
     bool Open(const std::string& title, int width, int height, bool visible);
     const std::string& Problem() const { return problem; }
     bool IsVisible() const { return visible; }
-    void Fit(bool isNewScene);       // centres the picture in the window, which may have changed its size
-    void Show();                     // the frame that was drawn
+    void Fit(bool isNewScene);       // fits the picture to the window's current size
+    void Show();                     // shows the frame that was drawn
     void Close();
-    static void KeepAwake();         // the display doesn't go dark while nobody touches it
+    static void KeepAwake();         // the display stays on while nobody touches it
 
     ~Window() { Close(); }
 

@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-// Draws for real, out of sight.
+// Draws offscreen, with a real graphics context.
 class DrawingTest : public testing::TestWithParam<Quality::Tier> {
 protected:
     static void SetUpTestSuite() {
@@ -82,7 +82,7 @@ TEST_P(DrawingTest, StillThingsThrowShadowsAndAreDrawnTogether) {
     Put(Cube(), {0, -0.5f, 0}, {20, 1, 20});
     Run(1);
     int lit = Green();
-    Ref<Object> sun = Object::Create("sun");    // from the right: what floats there shades the middle
+    Ref<Object> sun = Object::Create("sun");    // shines from the right, so that the cube there shades the middle
     sun->Add<Light>();
     sun->SetRotation(LookRotation({-1, -1, 0}));
     Ref<MeshRenderer> cloud = Put(Cube(), {2, 2, 0});
@@ -91,7 +91,7 @@ TEST_P(DrawingTest, StillThingsThrowShadowsAndAreDrawnTogether) {
     EXPECT_LT(Green(), lit - 20);
     EXPECT_EQ(renderer.draws, 1);
 
-    // On the move it has no shadow in the cheap light, and is drawn by itself.
+    // While it moves, it is drawn by itself, and with the Cheap tier it has no shadow.
     cloud->object->SetPosition({2, 2, 0.01f});
     Run(1);
     if (GetParam() == Quality::Tier::Cheap)
@@ -102,12 +102,12 @@ TEST_P(DrawingTest, StillThingsThrowShadowsAndAreDrawnTogether) {
     EXPECT_LT(Green(), lit - 20);
     cloud->object->SetPosition({2, 2, 5});
     Run(20);
-    EXPECT_GT(Green(), lit - 20);    // nothing of it stays behind
+    EXPECT_GT(Green(), lit - 20);    // its shadow has gone, too
 }
 
 TEST_P(DrawingTest, WhatComesIntoViewJoinsWhatStandsThere) {
     for (int i = 0; i < 8; i++) Put(Cube(i & 1 ? 0xFF00FF00 : 0xFF0000FF), {i * 10, 0, 0}, {i & 2 ? -1 : 1, 1, 1});
-    for (int i : {0, 1, 2, 3, 4, 5, 6, 7, 0, 3}) {    // more than there is room for at first
+    for (int i : {0, 1, 2, 3, 4, 5, 6, 7, 0, 3}) {    // more than the buffer holds at first
         camera->object->SetPosition({i * 10, 5, 0});
         Run(1);
         EXPECT_GT(int(Pixel() >> (i & 1 ? 8 : 0) & 255), 200) << i;
@@ -217,7 +217,7 @@ TEST_P(DrawingTest, TexturesTakePicturesAndGiveThemBack) {
     pixels = smaller.ReadBack();
     EXPECT_EQ(pixels[1], 0xFFFF0000);
     EXPECT_EQ(pixels[13], 0xFF0000FF);
-    std::vector<uint32_t> stripes(33 * 17);    // seen from afar they are grey
+    std::vector<uint32_t> stripes(33 * 17);    // when reduced they are grey
     for (size_t i = 0; i < stripes.size(); i++) stripes[i] = i % 33 & 1 ? 0xFFFFFFFF : 0xFF000000;
     Texture striped(33, 17, stripes);
     smaller.Paint(striped);
