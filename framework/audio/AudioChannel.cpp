@@ -80,7 +80,7 @@ AudioRecord AudioChannel::LoadAndPlay(const AudioPlayOptions& options, const Pla
         if (loader && loader->IsAsyncLoader()) {
             record = std::make_shared<AudioData>(options.Key, this, nullptr, options.Priority);
             auto play = [channel = Ref<AudioChannel>(this), options, record, onComplete](std::shared_ptr<AudioClip> clip) {
-                bool wanted = channel && !record->Disposed();    // it may have been ended meanwhile
+                bool wanted = channel && !record->Disposed();    // it may have been disposed of meanwhile
                 onComplete(wanted ? channel->PlayLoaded(clip, options, record) : AudioData::Empty());
             };
             loader->Load(options.Key, play);
@@ -200,7 +200,7 @@ void AudioChannel::UnloadAllResources() {
 
 void AudioChannel::DisposeAudio(const AudioRecord& given) {
     if (!given || given == AudioData::Empty()) return;
-    AudioRecord record = given;    // the list may hold the last other one
+    AudioRecord record = given;    // keeps it alive: `given` may be in the list
     std::erase(auds, record);
     if (currentAudio == record) currentAudio = nullptr;
     if (record->monitor) record->monitor->SetData(nullptr);

@@ -13,15 +13,15 @@ class AudioTempo;
 class MultiTrackAudio;
 using AudioPreWarm = std::shared_ptr<AudioPreWarmData>;
 
-// When a channel takes a new sound. One that is taken becomes the current sound and ends the one before, except in the two
-// Multiple modes, where sounds run side by side.
+// The condition for playing a new sound. The new sound becomes the current one and ends the previous one, except in the two
+// Multiple modes, where sounds play at the same time.
 enum class AudioPlayMode {
-    IgnoreFromAny,            // none is current
+    IgnoreFromAny,            // no sound is current
     IgnoreFromSameKey,        // the current one has another key
     Interrupt,                // always
     Priority,                 // its priority is lower than the current one's
-    Multiple,                 // always, within MaxNumAllowed of one key
-    MultipleIgnoreSameKey     // none with its key is there
+    Multiple,                 // always, up to MaxNumAllowed with the same key
+    MultipleIgnoreSameKey     // no sound with the same key exists
 };
 enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };
 
@@ -37,16 +37,16 @@ struct AudioPlayOptions {
     std::optional<AudioFadeOptions> FadeOptions;
 };
 
-enum class TriggerMode { EveryBeat, EveryBar };    // when a tempo calls
+enum class TriggerMode { EveryBeat, EveryBar };    // when AudioTempo raises its event
 
 struct MultiTrackAudioOptions {
-    float targetVolume = 1;                        // of the track that is heard
+    float targetVolume = 1;                        // of the audible track
     int initTrackIndex = 0;
     float fadeDuration = 1;                        // seconds; 0: at once
     AudioFadeOption fadeOption = Ease::Linear;
 };
 
-// A named road for sounds: decides whether a key may play now, and holds its live sounds together.
+// A named group of sounds. Decides whether a new sound may play, and controls all its sounds together.
 class AudioChannel : public Thing {
 public:
     const std::string ID;
@@ -65,9 +65,9 @@ public:
     AudioRecord Play(const std::string& key, AudioPlayMode mode, bool loop = false);
     AudioRecord Play(const std::string& key, int priority, bool loop = false);
     AudioRecord Play(const AudioPlayOptions& options);
-    AudioRecord Play(const std::shared_ptr<AudioClip>& clip, AudioPlayOptions options);    // its key is the clip's name
+    AudioRecord Play(const std::shared_ptr<AudioClip>& clip, AudioPlayOptions options);    // the clip's name becomes the key
 
-    // Tell the record once its clip is there, with a loader that takes its time; Empty when nothing plays.
+    // For loaders that may take a while: `onComplete` gets the record once its clip is loaded, or Empty if nothing plays.
     using Played = std::function<void(const AudioRecord& record)>;
     void Play(const std::string& key, Thing* owner, Played onComplete, bool loop = false) {
         Play(key, DefaultPlayMode, owner, std::move(onComplete), loop);
@@ -75,22 +75,22 @@ public:
     void Play(const std::string& key, AudioPlayMode mode, Thing* owner, Played onComplete, bool loop = false);
     void Play(const AudioPlayOptions& options, Thing* owner, Played onComplete);
 
-    // A clip loaded ahead: no loader is asked again.
+    // Plays a preloaded clip.
     AudioRecord Play(const AudioPreWarm& preWarmData, bool loop = false) { return Play(preWarmData, DefaultPlayMode, loop); }
     AudioRecord Play(const AudioPreWarm& preWarmData, AudioPlayMode mode, bool loop = false);
     AudioRecord Play(const AudioPreWarm& preWarmData, int priority, bool loop = false);
     AudioRecord Play(const AudioPreWarm& preWarmData, const AudioPlayOptions& options);
 
-    // One after the other, and then gone.
+    // Plays sounds one after the other. The sequence then destroys itself.
     Ref<AudioSequence> PlaySequence(const std::vector<std::string>& keys);
     Ref<AudioSequence> PlaySequence(std::vector<AudioPlayOptions> optionsList);
-    // Calls with its number at each beat or bar of so many beats; bpm: beats a minute.
+    // Calls `onTempo` with the number of each beat or bar. `bpm`: beats a minute; `meterType`: beats a bar.
     using Beat = std::function<void(int number)>;
     Ref<AudioTempo> PlayWithTempo(const std::string& key, float bpm, Thing* owner, Beat onTempo, int meterType = 4,
                                   TriggerMode triggerMode = TriggerMode::EveryBar);
     Ref<AudioTempo> PlayWithTempo(const AudioPlayOptions& options, float bpm, Thing* owner, Beat onTempo, int meterType = 4,
                                   TriggerMode triggerMode = TriggerMode::EveryBar);
-    // Tracks of one piece that run side by side; one is heard at a time.
+    // Plays several tracks of one piece in step; one is audible at a time.
     Ref<MultiTrackAudio> StartMultiTrack(const std::vector<std::string>& keys, const MultiTrackAudioOptions& options = {});
     Ref<MultiTrackAudio> StartMultiTrack(std::vector<AudioPlayOptions> optionsList,
                                          const MultiTrackAudioOptions& options = {});
@@ -99,11 +99,11 @@ public:
     void UnloadResources(const std::vector<std::string>& names);
     void UnloadAllResources();
 
-    AudioRecord GetAudio(const std::string& key) const;    // null when there is none
+    AudioRecord GetAudio(const std::string& key) const;    // null if not found
     void Pause(bool immediate = false);
     void UnPause();
     void StopAll(bool force = false, bool callComplete = true);
-    void Purge();                                          // ends all at once, without completion
+    void Purge();                                          // ends all sounds at once, without calling OnComplete listeners
     void DisposeAudio(const AudioRecord& data);
 
 private:

@@ -94,14 +94,14 @@ AudioMonitor& AudioMonitor::Pause(bool immediate) {
 AudioMonitor& AudioMonitor::UnPause() {
     if (!aud) return *this;
     aud->UnPause();
-    if (fade.currentMode != FadeMode::FadeOut || fade.halt == &AudioSource::Pause) InitFadeIn();    // else it goes on fading out
+    if (fade.currentMode != FadeMode::FadeOut || fade.halt == &AudioSource::Pause) InitFadeIn();    // not when stopping
     return *this;
 }
 
 AudioMonitor& AudioMonitor::Play(float delay) {
     if (!aud) return *this;
     aud->PlayDelayed(delay);
-    if (aud->Time() == 0) ComeBack();    // a kept one, which had faded away or was stopped
+    if (aud->Time() == 0) ComeBack();    // the sound was kept after it had faded out or been stopped
     InitFadeIn();
     return *this;
 }
@@ -126,11 +126,11 @@ void AudioMonitor::ComeBack() {
 }
 
 void AudioMonitor::InitFadeIn() {
-    if (std::exchange(fade.halt, nullptr)) ComeBack();    // it was fading out, to halt
+    if (std::exchange(fade.halt, nullptr)) ComeBack();    // it was fading out to a pause or stop
     if (!FadeOptions || FadeOptions->FadeInTime <= 0) return;
     if (fade.currentMode == FadeMode::None) ownVolume = aud->volume;
     fade = {FadeMode::FadeIn, FadeOptions->FadeInTime, 0, FadeOptions->FadeInVolume, FadeOptions->FadeInOption, nullptr};
-    aud->volume = 0;    // not a moment at full volume before the first step
+    aud->volume = 0;    // otherwise it starts at full volume until the first step
 }
 
 void AudioMonitor::InitFadeOut(Halt halt) {
@@ -153,12 +153,12 @@ void AudioMonitor::FadeStep() {
     if (Halt halt = std::exchange(fade.halt, nullptr)) {
         fade.currentMode = FadeMode::None;
         (aud.Get()->*halt)();
-        aud->volume = ownVolume;    // silent now, and heard again when it goes on
+        aud->volume = ownVolume;    // for when it plays again
     }
 }
 
 void AudioMonitor::OnFrame() {
-    if (!data || !aud || aud->IsDelayed() || (aud->IsPaused() && !fade.halt)) return;    // while it is silent, it doesn't fade
+    if (!data || !aud || aud->IsDelayed() || (aud->IsPaused() && !fade.halt)) return;    // no fade while delayed or paused
     float left = aud->clip ? float(aud->clip->Length() - aud->Time()) : 0;
     if (!aud->loop && FadeOptions && FadeOptions->FadeOutTime > 0 && fade.currentMode != FadeMode::FadeOut &&
         FadeOptions->FadeOutTime >= left) {

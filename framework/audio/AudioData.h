@@ -19,10 +19,10 @@ struct WaitForAudioLoaded;
 struct WaitForAudioComplete;
 using AudioRecord = std::shared_ptr<AudioData>;
 
-using AudioFadeOption = std::variant<std::monostate, Ease, Curve>;    // none: evenly
-float FadeShare(const AudioFadeOption& option, float p);              // how far a fade has come at a share of its time
+using AudioFadeOption = std::variant<std::monostate, Ease, Curve>;    // none: linear
+float FadeShare(const AudioFadeOption& option, float p);              // progress of a fade; p: fraction of its time
 
-// How a sound comes in and goes. A time of 0 or less: no fade.
+// How a sound fades in and out. Times in seconds; 0 or less: no fade.
 struct AudioFadeOptions {
     AudioFadeOptions() : FadeInOption(Ease::Linear), FadeOutOption(Ease::Linear) {}
     AudioFadeOptions(float inTime, float outTime = 0, float fadeInVolume = 1)
@@ -38,7 +38,7 @@ struct AudioFadeOptions {
     AudioFadeOption FadeOutOption;
 };
 
-// Places a sound in space; applied only with a SpatialBlend above 0.
+// Places a sound in space. Has no effect unless SpatialBlend is above 0.
 struct AudioSpatialSettings {
     float SpatialBlend = 0, DopplerLevel = 0, Spread = 0;
     AudioSource::Rolloff RollOffMode = AudioSource::Rolloff::Logarithmic;
@@ -46,8 +46,8 @@ struct AudioSpatialSettings {
     void ApplyTo(AudioSource& aud) const;
 };
 
-// One playing sound: the caller's handle. Until its clip is there, and once it is disposed of, every operation does
-// nothing. A refused or failed play gives Empty, one record that all of them share.
+// The handle of one playing sound. Operations have no effect before its clip is loaded and after it is disposed of. If a
+// sound is refused or can't be loaded, Play returns Empty, a record shared by all such calls.
 class AudioData : public Thing, public std::enable_shared_from_this<AudioData> {
 public:
     AudioData(std::string key, AudioChannel* channel, Ref<AudioSource> source, int priority);
@@ -66,22 +66,22 @@ public:
     void SetLoop(bool loop) { if (IsLoaded()) source->loop = loop; }
     bool AutoDispose() const { return autoDispose; }
     void SetAutoDispose(bool on) { if (this != Empty().get()) autoDispose = on; }
-    bool IsQualifiedForPooling() const { return isQualifiedForPooling; }    // not once it goes on across scenes
+    bool IsQualifiedForPooling() const { return isQualifiedForPooling; }    // false after MarkAsCrossSceneAudio
 
-    // Raised when the sound has come to its end, or was stopped. Nobody hears it of Empty.
+    // Calls `listener` when the sound has ended or was stopped. Never called for Empty.
     void OnComplete(Thing* owner, std::function<void()> listener) {
         if (this != Empty().get()) complete.Add(owner, std::move(listener));
     }
 
-    void CompleteNow() { complete.Raise(); }         // tells its listeners now
+    void CompleteNow() { complete.Raise(); }         // calls the listeners now
     void ForgetListeners() { complete.Clear(); }
 
-    float Volume() const;                    // -1 when it is not loaded
+    float Volume() const;                    // -1 if not loaded
     void SetVolume(float volume);
     bool Mute() const;
     void SetMute(bool mute);
 
-    // Each gives the record back: voice.Play("ring")->MarkAsCrossSceneAudio()->Pause().
+    // These return the record itself: voice.Play("ring")->MarkAsCrossSceneAudio()->Pause().
     AudioRecord Pause(bool immediate = false);
     AudioRecord UnPause();
     AudioRecord Play(float delay = 0);
@@ -110,7 +110,7 @@ private:
     bool disposed = false, autoDispose = true, isQualifiedForPooling = true;
 };
 
-// For routines: over once the sound has completed, and at once for a record that never plays.
+// For routines: waits until the sound has completed. Over at once if it never plays.
 struct WaitForAudioComplete : Wait {
     explicit WaitForAudioComplete(AudioRecord data);
     bool Over() override { return *over || data->IsEmpty() || data->Disposed(); }
@@ -118,17 +118,17 @@ struct WaitForAudioComplete : Wait {
     std::shared_ptr<bool> over = std::make_shared<bool>(false);
 };
 
-// Over once the clip is there, or will never be.
+// Waits until the clip is loaded, or can't be any more.
 struct WaitForAudioLoaded : Wait {
     explicit WaitForAudioLoaded(AudioRecord data) : data(std::move(data)) {}
     bool Over() override { return data->IsLoaded() || data->IsEmpty() || data->Disposed(); }
     AudioRecord data;
 };
 
-// On the sound's own object: fades it, notices its end, and disposes of it.
+// Component on each sound's object: fades the sound, detects its end, and disposes of it.
 class AudioMonitor : public Component {
 public:
-    const AudioRecord& Data() const { return data; }    // null: none
+    const AudioRecord& Data() const { return data; }    // null after disposal
     void SetData(AudioRecord record) { data = std::move(record); }
     std::optional<AudioFadeOptions> FadeOptions;
 
@@ -150,7 +150,7 @@ public:
 
 private:
     enum class FadeMode { None, FadeIn, FadeOut };
-    using Halt = void (AudioSource::*)();    // Pause or Stop, at the end of a fade; null: neither
+    using Halt = void (AudioSource::*)();    // called at the end of a fade: Pause or Stop, or null
     struct FadeData {
         FadeMode currentMode = FadeMode::None;
         float fadeTime = 0, currentFadeTime = 0, targetVolume = 0;
@@ -166,7 +166,7 @@ private:
     Ref<AudioSource> aud;
     AudioRecord data;
     FadeData fade;
-    float ownVolume = 1;    // when a fade began: what it comes back to
+    float ownVolume = 1;    // the volume before a fade, restored later
     bool dontCallComplete = false;
 };
 

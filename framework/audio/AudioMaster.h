@@ -9,13 +9,13 @@
 
 namespace quillo {
 
-// All channels, and what they share.
+// Manages all channels, and the settings that they share.
 class AudioMaster {
 public:
     inline static std::shared_ptr<IAudioLoader> DefaultAudioLoader;
     inline static std::shared_ptr<IAudioLocalizedKey>& LocalizedKey = IAudioLocalizedKey::installed;
     static const std::shared_ptr<AudioManifestManagerOld>& ManifestManager() { return AudioManifestManagerOld::installed; }
-    static void SetManifestManager(std::shared_ptr<AudioManifestManagerOld> manager);    // once
+    static void SetManifestManager(std::shared_ptr<AudioManifestManagerOld> manager);    // throws if already set
 
     static const std::vector<std::unique_ptr<AudioChannel>>& Channels() { return channels; }
     static AudioChannel* Get(const std::string& id);
@@ -29,18 +29,18 @@ public:
     using Relationship = std::shared_ptr<AudioRelationship>;
     static const std::vector<Relationship>& Relationships() { return relationships; }
     static std::vector<Relationship> GetRelationships(const std::string& key);
-    static std::vector<Relationship> GetRelationships(const AudioChannel& ch, const std::string& key);    // that apply to it
+    static std::vector<Relationship> GetRelationships(const AudioChannel& ch, const std::string& key);    // for this channel
     static void AddRelationship(Relationship r) { relationships.push_back(std::move(r)); }
     static void RemoveRelationship(const std::string& key);
 
-    // Each sound gets an object of its own, which ends with it: whatever pool is given, none is kept.
+    // No pool is used, even if one is set: each sound has its own object, which is destroyed with it.
     static SceneObjectPool* Pool() { return nullptr; }
     static void SetPool(SceneObjectPool*) {}
     static Ref<AudioSource> GetAudioSource(SceneObjectPool* pool = nullptr);
 
     static AudioPreWarm LoadAudio(const std::string& key, std::shared_ptr<IAudioLoader> loader = nullptr);
     static void UnloadResources(const std::string& name) { UnloadResources(std::vector{name}); }
-    static void UnloadResources(const std::vector<std::string>& names);    // asks each loader once
+    static void UnloadResources(const std::vector<std::string>& names);    // in the loaders of all channels
     static void UnloadAllResources();
 
 private:
@@ -48,7 +48,7 @@ private:
     inline static std::vector<Relationship> relationships;
 };
 
-// Keeps the audio engine's object across scenes, and puts a marker into each scene that comes.
+// Keeps its object across scenes. Creates a new MonoAudioMasterDestroyScript whenever the active scene changes.
 class MonoAudioMasterScript : public Component {
 public:
     void OnCreated() override;
@@ -58,7 +58,7 @@ private:
     Ref<Object> marker;
 };
 
-// Ends the idle sound objects of a scene with it.
+// When destroyed, purges the pool of sound objects, unless the pool is kept across scenes.
 class MonoAudioMasterDestroyScript : public Component {
 public:
     void OnDestroyed() override;
@@ -66,7 +66,7 @@ public:
 };
 
 struct AudioChannelHelper {
-    // Without a code name, the configured one; without a loader, that of its asset bundles.
+    // `codeName` "": the configured one. `audioLoader` null: the one for asset bundles with this code name.
     static AudioChannel& CreateAssetBundleChannel(
         const std::string& id, AudioPlayMode mode = AudioPlayMode::IgnoreFromSameKey, std::string codeName = "",
         std::shared_ptr<IAudioLoader> audioLoader = nullptr);

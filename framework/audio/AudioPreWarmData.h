@@ -4,20 +4,20 @@
 
 namespace quillo {
 
-// A clip loaded ahead, with the sound object that will play it.
+// A preloaded clip, with the sound object that will play it.
 class AudioPreWarmData {
 public:
     explicit AudioPreWarmData(std::string key, bool isAsync = false) : Key(std::move(key)), IsLoading(isAsync) {}
     const std::string Key;
     bool IsLoading;
-    std::shared_ptr<AudioClip> Clip;    // null when there is none
+    std::shared_ptr<AudioClip> Clip;    // null if not loaded
     Ref<AudioSource> Source;
     bool IsEmpty() const { return !Clip; }
 
     void SetData(Ref<AudioSource> source, std::shared_ptr<AudioClip> clip);
-    // Takes the sound object; the next play makes its own.
+    // Uses up the sound object; later plays create new ones.
     AudioRecord CreateAudioData(AudioChannel& channel, int priority = 0);
-    void Unload();    // gives the sound object back
+    void Unload();    // destroys the unused sound object
 };
 
 struct WaitForAudioPreWarmDataLoaded : Wait {
@@ -26,13 +26,13 @@ struct WaitForAudioPreWarmDataLoaded : Wait {
     AudioPreWarm data;
 };
 
-// Loads what several plays need, with the channel's loader, and is over once all of it can begin to sound at the same
-// moment: clips = co_await LoadedAhead(channel, options).
+// Loads the clips of several sounds, and waits until all can start at the same moment:
+// clips = co_await LoadedAhead(channel, options).
 struct LoadedAhead : Wait {
     LoadedAhead(const AudioChannel& channel, const std::vector<AudioPlayOptions>& options);
     bool Over() override;
     std::vector<AudioPreWarm> Result() { return std::move(clips); }
-    std::vector<AudioPreWarm> clips;    // one for each; some may be empty
+    std::vector<AudioPreWarm> clips;    // one for each of `options`; empty if loading failed
 };
 
 }  // namespace quillo

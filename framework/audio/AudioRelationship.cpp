@@ -77,7 +77,7 @@ void AudioRelationHandlerChangeVolume::Change() {
         Tween fade = TweenTo(
             sound, [sound] { return sound->Volume(); }, [sound](float volume) { sound->SetVolume(volume); }, targetVolume,
             fadeDuration);
-        currentTweens.push_back(fade.With(Ease::QuadOut));    // it makes room at once
+        currentTweens.push_back(fade.With(Ease::QuadOut));    // changes fastest at the beginning
     }
 }
 

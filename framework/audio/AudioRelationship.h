@@ -10,7 +10,7 @@ namespace quillo {
 
 struct AudioRelationship;
 
-// What the start of a sound does to others.
+// Reacts to the start of a sound by changing other sounds.
 class IAudioRelationHandler {
 public:
     virtual ~IAudioRelationHandler() = default;
@@ -18,14 +18,14 @@ public:
                         const std::vector<AudioRecord>& targets) = 0;
 };
 
-// Whenever a sound of this key starts, the handler gets the sounds of the related keys that are there. Registered with
-// the AudioMaster; every channel applies it to what it plays.
+// When a sound with this key starts, calls the handler with the existing sounds of the related keys. Register it with
+// AudioMaster::AddRelationship.
 struct AudioRelationship {
     std::string Key;
     std::vector<std::string> RelatedKeys;
-    std::vector<std::string> SourceChannels;    // that listen for the key; none: all
-    std::vector<std::string> TargetChannels;    // in which the related ones are looked for; none: where the sound started
-    bool CrossChannel = false;                  // all channels listen, and are looked through
+    std::vector<std::string> SourceChannels;    // in which the key is observed; empty: all
+    std::vector<std::string> TargetChannels;    // in which related sounds are searched; empty: the channel of the started sound
+    bool CrossChannel = false;                  // true: observes and searches all channels
     std::shared_ptr<IAudioRelationHandler> Handler;
 
     bool ListensTo(const AudioChannel& channel) const;
@@ -33,8 +33,8 @@ struct AudioRelationship {
     std::vector<AudioRecord> FindTargets(const AudioChannel& started) const;
 };
 
-// Lowers sounds while another one speaks, however that ends, and lets them rise again. What is softer already stays as it
-// is. It turns down what is heard, not the sounds' own volumes: these may fade or be set meanwhile.
+// Lowers sounds while another one plays, such as music beside a voice. Sounds that are already softer don't change. It uses
+// AudioSource::ducked, so the sounds' own volumes may be set or fade meanwhile.
 class AudioRelationHanderDucking : public IAudioRelationHandler {
 public:
     float duckingVolume = 0.4f;
@@ -43,19 +43,19 @@ public:
                 const std::vector<AudioRecord>& targets) override;
 
 private:
-    // One that speaks, and those that are lowered for it. Where several speak, the lowest volume holds.
+    // A playing sound, and those that are lowered for it. If several of them lower the same sound, the lowest volume applies.
     struct Ducking {
         WaitForAudioComplete speaking;
         std::vector<AudioRecord> targets;
         float duckingVolume, fadeDuration;
-        float depth = 0;          // 0: not lowered, 1: all the way
+        float depth = 0;          // 0: not lowered, 1: fully lowered
     };
     static void FadeStep();
     inline static std::vector<Ducking> duckings;
-    inline static TimerSystem::Timer timer;    // while there are any
+    inline static TimerSystem::Timer timer;    // runs while `duckings` has entries
 };
 
-// Brings sounds to a volume, when the other one starts or when it has finished.
+// Fades sounds to a volume when another sound starts or has finished.
 class AudioRelationHandlerChangeVolume : public IAudioRelationHandler, public Thing {
 public:
     enum class ChangeMode { ChangeWhilePlay, ChangeWhileFinished };
@@ -67,8 +67,8 @@ public:
 
 private:
     void Change();
-    std::vector<AudioRecord> targets;                   // of the latest start
-    inline static std::vector<Tween> currentTweens;     // of the latest change, whoever made it
+    std::vector<AudioRecord> targets;                   // when the other sound last started
+    inline static std::vector<Tween> currentTweens;     // of the latest change by any handler; a new change stops them
 };
 
 }  // namespace quillo

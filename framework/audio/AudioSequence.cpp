@@ -30,7 +30,7 @@ void AudioSequence::PlayNext() {
 }
 
 AudioSequence& AudioSequence::RestartSequence() {
-    if (disposed || preWarmDataList.empty()) return *this;    // it has not begun
+    if (disposed || preWarmDataList.empty()) return *this;    // still loading
     currentAudio->DisposeAudio();
     nextIndex = 0;
     PlayNext();

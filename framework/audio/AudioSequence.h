@@ -8,9 +8,9 @@ namespace quillo {
 class AudioSequence : public Component {
 public:
     enum class StopStrategy {
-        Normal,            // the current sound fades out and is the last one
-        StopImmeditate,    // it is cut off
-        PlayLastSound      // it is cut off, and the last one of the list follows
+        Normal,            // fades the current sound out and ends the sequence
+        StopImmeditate,    // ends both at once
+        PlayLastSound      // cuts the current sound off and plays the last one of the list
     };
 
     void SetData(AudioChannel& channel, std::vector<AudioPlayOptions> playOptions);
@@ -35,7 +35,7 @@ private:
 
     Ref<AudioChannel> channel;
     std::vector<AudioPlayOptions> playOptions;
-    std::vector<AudioPreWarm> preWarmDataList;    // one for each, once they are loaded
+    std::vector<AudioPreWarm> preWarmDataList;    // one for each sound, after loading
     size_t nextIndex = 0;
     AudioRecord currentAudio = AudioData::Empty();
     bool disposed = false;

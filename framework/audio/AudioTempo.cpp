@@ -25,9 +25,9 @@ void AudioTempo::GoTo(int num, TriggerMode mode) {
 void AudioTempo::OnFrame() {
     if (_audioData->Disposed()) return Dispose();
     if (!_audioData->IsPlaying()) return;
-    if (Position() < _position) SyncTempo();    // it has gone round
+    if (Position() < _position) SyncTempo();    // a looping sound has started again
     _position = Position();
-    float t = _position - 0.06f;                // no call before the beat is heard
+    float t = _position - 0.06f;                // no event before the beat is audible
     if (t - _lastTime < _triggerTime) return;
     int number = CallsUntil(t);
     _lastTime = _triggerTime * float(number);

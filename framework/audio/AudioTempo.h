@@ -4,8 +4,8 @@
 
 namespace quillo {
 
-// Counts the beats or bars of a playing sound, by the sound's own position. AudioChannel::PlayWithTempo makes it; it ends
-// with its sound.
+// Raises an event at each beat or bar of a playing sound, by the sound's own position. Created by
+// AudioChannel::PlayWithTempo, and destroyed with its sound.
 class AudioTempo : public Component {
 public:
     Event<int> OnTempo;    // with the number of the beat or bar that has just begun
@@ -14,10 +14,10 @@ public:
     const AudioRecord& CurrentData() const { return _audioData; }
     bool Disposed() const { return disposed; }
 
-    // After the sound has been moved: the next call is for the beat or bar that it stands in.
-    void SyncTempo(float time = -1);                // seconds; -1: where the sound is
-    void SyncTime(float t, bool offset = true);     // false: that one is passed over
-    void GoTo(int num, TriggerMode mode);           // just before that many calls; with EveryBar, that many times the meter
+    // Call these after the sound's position has changed. The next event is for the beat or bar at the new position.
+    void SyncTempo(float time = -1);                // seconds; -1: the sound's position
+    void SyncTime(float t, bool offset = true);     // `offset` false: skips the one at `t`
+    void GoTo(int num, TriggerMode mode);           // to just before event `num`; with EveryBar: `num` * meter
 
     AudioTempo& Pause(bool immediate = false) { return _audioData->Pause(immediate), *this; }
     AudioTempo& UnPause() { return _audioData->UnPause(), Synced(); }
@@ -30,12 +30,12 @@ public:
 
 private:
     AudioTempo& Synced() { return SyncTempo(), *this; }
-    int CallsUntil(float seconds) const { return int(seconds / _triggerTime + 0.001f); }    // one that begins there counts
+    int CallsUntil(float seconds) const { return int(seconds / _triggerTime + 0.001f); }    // includes one that begins there
     float Position() const { return _audioData->IsLoaded() ? float(_audioData->Source()->Time()) : 0; }
 
     AudioRecord _audioData = AudioData::Empty();
-    float _triggerTime = 1, _lastTime = 0;    // seconds between two calls; where the latest one belongs
-    float _position = 0;                      // of the sound in the last frame
+    float _triggerTime = 1, _lastTime = 0;    // seconds between two events; position of the latest event
+    float _position = 0;                      // of the sound, in the last frame
     int _meterType = 4;
     bool disposed = false;
 };

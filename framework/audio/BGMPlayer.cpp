@@ -31,7 +31,7 @@ void BGMPlayer::CheckAudioChannel() {
 
 void BGMPlayer::Play(const std::string& key, float fadeInTime) {
     static bool firstTimePlayBGM = true;
-    if (std::exchange(firstTimePlayBGM, false) && fadeInTime == 1) fadeInTime = 0;    // the first music is there at once
+    if (std::exchange(firstTimePlayBGM, false) && fadeInTime == 1) fadeInTime = 0;    // the first music starts at once
     CheckAudioChannel();
     if (!bgms[0] || bgms[0]->Key() != key) {
         if (bgms[1] && bgms[1]->Key() == key) {
@@ -57,7 +57,7 @@ void BGMPlayer::Play(const std::string& key, float fadeInTime) {
 }
 
 void BGMPlayer::Play(float fadeInTime) {
-    bool halted = bgms[0] && bgms[0]->IsLoaded() && bgms[0]->Source()->IsPaused();    // by a dialog, which lets it go on
+    bool halted = bgms[0] && bgms[0]->IsLoaded() && bgms[0]->Source()->IsPaused();    // by a dialog, which will resume it
     if (bgms[0] && !bgms[0]->IsPlaying() && !halted) {
         bgms[0]->Play();
         bgms[0]->SetVolume(0);
@@ -67,7 +67,7 @@ void BGMPlayer::Play(float fadeInTime) {
 
 void BGMPlayer::Stop(float fadeOutTime) { StartFade(fadeOutTime, true); }
 
-// Each piece fades from the volume it has: no jump, also when a fade is interrupted.
+// Each piece fades from its current volume, so that it doesn't jump when a fade is interrupted.
 void BGMPlayer::StartFade(float seconds, bool stopping) {
     isStopping = stopping;
     for (size_t i = 0; i < 2; i++) from[i] = bgms[i] ? std::max(bgms[i]->Volume(), 0.0f) : 0;

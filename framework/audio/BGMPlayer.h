@@ -7,7 +7,7 @@
 
 namespace quillo {
 
-// One piece of background music at a time, cross-fading from the one before. It goes on across scenes.
+// Plays one piece of background music at a time, with a cross-fade between pieces. Continues across scenes.
 class BGMPlayer : public LazyMonoSingleton<BGMPlayer> {
 public:
     bool IsPlaying() const { return bgms[0] && bgms[0]->IsPlaying(); }
@@ -15,10 +15,10 @@ public:
     void SetVolume(float volume);
     std::string CurrentBGMKey() const { return bgms[0] ? bgms[0]->Key() : ""; }
     AudioChannel* Channel() const { return ch.Get(); }
-    std::shared_ptr<IAudioLoader> AudioLoader;    // for a new channel, when somebody has destroyed its own
+    std::shared_ptr<IAudioLoader> AudioLoader;    // for the channel that replaces a destroyed one
 
     void Play(const std::string& key, float fadeInTime = 1);
-    void Play(float fadeInTime = 1);    // goes on with the current piece
+    void Play(float fadeInTime = 1);    // continues the current piece
     void Stop(float fadeOutTime = 1);
 
     void OnFrame() override;
@@ -36,7 +36,7 @@ private:
 
     Ref<AudioChannel> ch;
     std::array<AudioRecord, 2> bgms;    // the current piece, and the one before it; either may be null
-    std::array<float, 2> from{};        // each one's volume when the fade began
+    std::array<float, 2> from{};        // their volumes when the fade began
     float fadeTime = 1, currentFadeTime = 0, volume = 1;
     bool isStopping = false;
 };

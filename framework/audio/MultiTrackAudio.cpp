@@ -14,13 +14,13 @@ Routine MultiTrackAudio::Begin() {
     std::vector<AudioPreWarm> clips = co_await LoadedAhead(*channel, playOptionsList);
     for (size_t i = 0; i < clips.size(); i++) {
         AudioPlayOptions sound = playOptionsList[i];
-        sound.FadeOptions.reset();    // it is faded here
+        sound.FadeOptions.reset();    // this class fades the tracks itself
         sound.PlayMode = AudioPlayMode::Multiple;
         tracks.push_back(channel->Play(clips[i], sound));
         tracks.back()->SetVolume(0);
         tracks.back()->SetAutoDispose(false);
     }
-    if (fadeComplete) Finish();    // halted before it began
+    if (fadeComplete) Finish();    // paused or stopped before it began
     else playState = PlayState::Playing;
     StartFade();
     SwitchTrack(options.initTrackIndex);
@@ -30,7 +30,7 @@ Routine MultiTrackAudio::Begin() {
 
 void MultiTrackAudio::StartFade() {
     currentFadeTime = 0;
-    if (!IsFading()) FadeStep();    // at once
+    if (!IsFading()) FadeStep();    // no fade
 }
 
 void MultiTrackAudio::OnFrame() {

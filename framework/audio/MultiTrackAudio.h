@@ -4,17 +4,17 @@
 
 namespace quillo {
 
-// Tracks of one piece that run side by side, so that the piece changes its dress without losing the beat: one is heard, the
-// others go on in silence. AudioChannel::StartMultiTrack makes it.
+// Plays several versions of one piece in step, so that the music can change without losing the beat: one track is audible,
+// the others are silent. Created by AudioChannel::StartMultiTrack.
 class MultiTrackAudio : public Component {
 public:
     void SetData(AudioChannel& channel, std::vector<AudioPlayOptions> playOptionsList,
                  const MultiTrackAudioOptions& options = {});
 
-    void SwitchTrack(int trackIndex);    // fades over to it; one that isn't there changes nothing
-    void SyncTracks();                   // puts all where the heard one is
+    void SwitchTrack(int trackIndex);    // cross-fades to this track; ignores an invalid index
+    void SyncTracks();                   // moves all tracks to the position of the audible one
 
-    // What fades away goes on from where it was; Stop begins anew.
+    // All tracks fade out before a pause or stop, unless `immediate` or `force`. After Stop they start from the beginning.
     MultiTrackAudio& Pause(bool immediate = false);
     MultiTrackAudio& UnPause();
     MultiTrackAudio& Restart(float delay = 0);
@@ -46,7 +46,7 @@ private:
     std::vector<AudioPlayOptions> playOptionsList;
     std::vector<AudioRecord> tracks;
     MultiTrackAudioOptions options;
-    Action fadeComplete;                         // for every track, once all have faded away
+    Action fadeComplete;                         // called for every track after a fade-out
     float currentFadeTime = 0;
     size_t currentTrackIndex = 0;
     PlayState playState = PlayState::NotPlaying;

@@ -16,7 +16,7 @@ void ShowSubtitles::Describe(Type<ShowSubtitles>& type) {
 void ShowSubtitles::Show(const std::string& s) {
     subtitlesText->text = s;
     strip->object->SetActive(true);
-    if (strip->pivot.y == 1) ChangeEdge();    // below again, if it can
+    if (strip->pivot.y == 1) ChangeEdge();    // back to the lower edge, if possible
 }
 
 void ShowSubtitles::OnLateFrame() {
@@ -27,7 +27,7 @@ void ShowSubtitles::OnLateFrame() {
     int hidden = Hidden();
     if (hidden == 0) return;
     ChangeEdge();
-    if (Hidden() >= hidden) ChangeEdge();    // no better there
+    if (Hidden() >= hidden) ChangeEdge();    // hides as much there
 }
 
 void ShowSubtitles::ChangeEdge() {
@@ -36,7 +36,7 @@ void ShowSubtitles::ChangeEdge() {
     strip->Arrange();
 }
 
-// Fingers reach through the strip. At how many places of it would they meet something that answers?
+// Touches pass through the strip. Counts at how many points of it there is something that can be touched.
 int ShowSubtitles::Hidden() const {
     Rectangle area = strip->OnScreen();
     int hidden = 0;
@@ -58,7 +58,7 @@ Subtitles& Subtitles::Instance() {
     return *instance;
 }
 
-// Voices speak Chinese. Who reads another language gets its table, else the English one.
+// Voices are Chinese. For another language, loads its own table, or else the English one.
 static std::string LoadTable() {
     const std::string name = "audiomaster-subtitles", language = BasicEntryInternalExt::GetLanguage();
     std::vector<std::string> names = {name + "-" + language, name + "-en", name};

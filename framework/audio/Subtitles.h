@@ -8,12 +8,12 @@ namespace quillo {
 
 using namespace engine;
 
-// The strip that shows what is being said: the root of the template "SubtitlesCanvas". It lies at the lower edge of the
-// screen, or at the upper one when it would hide something to touch.
+// Shows the text of what is being said: the root of the template "SubtitlesCanvas". It is at the lower edge of the screen,
+// or at the upper edge if it would hide something that can be touched.
 class ShowSubtitles : public Component {
 public:
     Ref<Text> subtitlesText;
-    Ref<Rect> strip;          // behind the text, as large as it needs
+    Ref<Rect> strip;          // behind the text, fitted to its size
     void Show(const std::string& s);
 
     void OnLateFrame() override;
@@ -24,18 +24,18 @@ private:
     int Hidden() const;
 };
 
-// With the switch am_display_subtitles: the text of whatever a channel plays. Each scene has its own, from its first sound
-// on.
+// Shows subtitles for all sounds of all channels, if am_display_subtitles is on. Each scene creates its own at its first
+// sound.
 class Subtitles : public Component {
 public:
     static Subtitles& Instance();
-    void Initial();                                     // loads the table and makes the strip
-    void ShowAudioSubtitles(const std::string& key);    // the last part of a clip's key, in lower case
+    void Initial();                                     // loads the table and creates the strip
+    void ShowAudioSubtitles(const std::string& key);    // `key`: the last part of a clip's key, in lower case
 
 private:
     std::map<std::string, std::string> keyValuePairs;
     bool isHasInitial = false;
-    Ref<ShowSubtitles> strip;    // missing when there is no template
+    Ref<ShowSubtitles> strip;    // missing if there is no template
     inline static Ref<Subtitles> instance;
 };
 
