@@ -53,8 +53,8 @@ Vec4 Clip::Track::At(float time) const {
         Vec4 after = key + 2 <= last ? values[key + 2] : goesRound ? values[1] : to + step;
         if (isFar(before, from)) before = -before;
         if (isFar(after, to)) after = -after;
-        const float left = 1 - share;
-        value += share * left * (left * (SlopeBetween(from - before, step) - step) - share * (SlopeBetween(step, after - to) - step));
+        const Vec4 leaves = SlopeBetween(from - before, step) - step, comes = SlopeBetween(step, after - to) - step;
+        value += share * (1 - share) * ((1 - share) * leaves - share * comes);
     }
     return channel == Channel::Rotation ? glm::normalize(value) : value;
 }
