@@ -43,7 +43,7 @@ std::string Gigabytes(uintmax_t bytes) { return fmt::format("{:.2f} GB", double(
 // --- What it shows ---
 
 // Sent after the last dialog has closed. The message of the app store's page resumes the game, too.
-static const char* goesOn = "resume";
+static const char* resumeMessage = "resume";
 
 // The first scene shows the splash itself, so the plug-in's splash ends at once.
 void PlatformSystem::startSplash() { plugin.Send(MessageObject, "END_SPLASH"); }
@@ -69,7 +69,7 @@ void PlatformSystem::showVerify(int, std::string) {
 
 void PlatformSystem::showAppStore(std::string) {
     const Words& words = PhoneWords();
-    NativePanel::Ask(words.noApp, {words.no}, [](int) { goesOn = "productViewControllerDidFinish"; });
+    NativePanel::Ask(words.noApp, {words.no}, [](int) { resumeMessage = "productViewControllerDidFinish"; });
 }
 
 // --- Files ---
@@ -230,7 +230,7 @@ PlatformSystem& ProvidePlatformSystem() {
     // Notifies the game once when a dialog or another program covers it. In the background no frames run, so "pause" and
     // "resume" both arrive in the first frame after the return.
     auto tellPause = [](bool paused) {
-        plugin.Send(MessageObject, paused ? "pause" : std::exchange(goesOn, "resume"));
+        plugin.Send(MessageObject, paused ? "pause" : std::exchange(resumeMessage, "resume"));
         plugin.Send("BgMusicControl", "OnNativePause", paused);
     };
     static Thing side;

@@ -30,8 +30,8 @@ bool Fits(const MethodInfo& method, const std::vector<Any>& arguments) {
 Any NativeClass::Invoke(std::string_view method, const std::vector<Any>& arguments) const {
     if (!type) throw NativeException(fmt::format("{} was called on a missing class", method));
     std::string call(method);
-    auto limit = told->find(call);
-    size_t shown = limit == told->end() ? arguments.size() : std::min(limit->second, arguments.size());
+    auto limit = shownArguments->find(call);
+    size_t shown = limit == shownArguments->end() ? arguments.size() : std::min(limit->second, arguments.size());
     for (size_t i = 0; i < shown; i++) call += " " + arguments[i].Text();
     if (shown < arguments.size()) call += " ...";
     plugin.Note(std::move(call));
@@ -71,7 +71,7 @@ NativeClass Plugin::Find(const std::string& className) const {
     if ((isMakers && !phone.hasPlugin) || known == classes.end()) return found;
     found.type = known->second.type;
     found.peer = known->second.object.get();
-    found.told = &known->second.told;
+    found.shownArguments = &known->second.shownArguments;
     return found;
 }
 

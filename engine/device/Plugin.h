@@ -33,7 +33,7 @@ private:
     std::string name;
     const TypeInfo* type = nullptr;
     void* peer = nullptr;
-    const std::map<std::string, size_t>* told = nullptr;
+    const std::map<std::string, size_t>* shownArguments = nullptr;
 };
 
 // The simulated native side of the phone. The game's calls return at once; messages to the game arrive in a later frame,
@@ -41,10 +41,10 @@ private:
 class Plugin {
 public:
     // Registers `peer` as a native class, with the methods that T::Describe lists. For methods with private arguments,
-    // `told` says how many of the arguments `calls` may show.
+    // `shownArguments` says how many of the arguments `calls` may show.
     template <class T>
-    void Provide(const std::string& className, std::shared_ptr<T> peer, std::map<std::string, size_t> told = {}) {
-        classes[className] = {&InfoOf<T>(), peer, std::move(told)};
+    void Provide(const std::string& className, std::shared_ptr<T> peer, std::map<std::string, size_t> shownArguments = {}) {
+        classes[className] = {&InfoOf<T>(), peer, std::move(shownArguments)};
     }
     NativeClass Find(const std::string& className) const;
 
@@ -67,7 +67,7 @@ private:
     struct Peer {
         const TypeInfo* type;
         std::shared_ptr<void> object;
-        std::map<std::string, size_t> told;
+        std::map<std::string, size_t> shownArguments;
     };
     struct Message {
         std::string object, method;

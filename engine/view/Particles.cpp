@@ -121,7 +121,7 @@ void ParticleSystem::Prepare() {
         picture->parts.resize(1);
     }
     mesh = flying.empty() ? nullptr : picture;
-    fades = !shape;
+    isTransparent = !shape;
     if (flying.empty()) return;
 
     Mesh& all = *picture;

@@ -21,10 +21,10 @@ Renderer renderer;
 
 namespace {
 
-bool IsClear(const Material* material) {    // something behind may show through
+bool IsTransparent(const Material* material) {    // something behind may show through
     if (!material) return false;
     const std::string& shader = material->shader;
-    if (material->texture && material->texture->IsClear() && !material->numbers.count("cutOff")) return true;
+    if (material->texture && material->texture->IsTransparent() && !material->numbers.count("cutOff")) return true;
     return material->queue >= 3000 || material->colour.a < 1 || shader == "glass" || shader == "add" ||
            shader == "blob";
 }
@@ -49,8 +49,9 @@ unsigned FeaturesOf(const Material* material, bool full) {
 struct Renderer::Item {
     MeshRenderer* thing;
     const Material* material;
-    int part, queue;                                 // part -1: all parts
-    enum Turn { Solid, Backdrop, Rim, Rimmed, Clear } turn;    // in this order; a glowing object covers the middle of its rim
+    int part, queue;    // part -1: all parts
+    // In drawing order. A glowing object covers the middle of its own rim.
+    enum Turn { Solid, Backdrop, Rim, Rimmed, Transparent } turn;
     float distance;
 };
 
@@ -167,7 +168,7 @@ Renderer::~Renderer() = default;
 
 // Without material, order and bones, so that Scenery can draw it together with others.
 bool Renderer::IsPlain(const MeshRenderer& thing) {
-    return thing.order == 0 && !thing.fades && !thing.Bends() &&
+    return thing.order == 0 && !thing.isTransparent && !thing.Bends() &&
            std::all_of(thing.materials.begin(), thing.materials.end(), [](const auto& material) { return !material; });
 }
 
@@ -215,7 +216,7 @@ void Renderer::Parts::DrawShadows(ShadowMap& map, const Camera& camera, const st
     for (MeshRenderer* thing : MeshRenderer::active.All()) {
         const auto& known = thing->standing;
         if (!thing->castsShadow || !thing->mesh || !(camera.layers >> thing->object->layer & 1)) continue;
-        if ((!full && !known.Rests()) || IsClear(thing->MaterialOf(0)) || !map.Holds(known.bounds)) continue;
+        if ((!full && !known.Rests()) || IsTransparent(thing->MaterialOf(0)) || !map.Holds(known.bounds)) continue;
         if (known.piece >= 0)
             pieces.push_back(known.piece);
         else
@@ -312,7 +313,7 @@ void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vecto
         bool glows = false;
         for (Glow* glow : Glow::active.All()) {
             Ref<Camera> own = glow->Get<Camera>();
-            if ((own && own.Get() != &camera) || thing->fades || IsClear(thing->MaterialOf(0)) ||
+            if ((own && own.Get() != &camera) || thing->isTransparent || IsTransparent(thing->MaterialOf(0)) ||
                 !glow->Covers(*thing->object))
                 continue;
             glow->rim.shader = "glow";
@@ -328,9 +329,9 @@ void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vecto
         }
         for (int i = 0; i < int(thing->mesh->parts.size()); i++) {
             const Material* material = thing->MaterialOf(i);
-            bool clear = thing->fades || IsClear(material);
-            Item::Turn turn = clear && material && material->queue < 2000 ? Item::Backdrop : clear ? Item::Clear
-                              : glows ? Item::Rimmed : Item::Solid;
+            bool transparent = thing->isTransparent || IsTransparent(material);
+            Item::Turn turn = !transparent ? (glows ? Item::Rimmed : Item::Solid)
+                              : material && material->queue < 2000 ? Item::Backdrop : Item::Transparent;
             items.push_back({thing, material, i, material ? material->queue : 2000, turn, distance});
         }
     }
@@ -340,7 +341,7 @@ void Renderer::Gather(const Camera& camera, std::vector<int>& pieces, std::vecto
         if (a.turn != b.turn) return a.turn < b.turn;
         if (a.queue != b.queue) return a.queue < b.queue;
         if (a.thing->order != b.thing->order) return a.thing->order < b.thing->order;
-        return a.turn == Item::Clear || a.turn == Item::Backdrop ? a.distance > b.distance : a.distance < b.distance;
+        return a.turn == Item::Transparent || a.turn == Item::Backdrop ? a.distance > b.distance : a.distance < b.distance;
     });
 }
 
@@ -462,7 +463,7 @@ void Renderer::Frame() {
         onto = {0, screen.width, screen.height};
         std::for_each(last, cameras.end(), draw);
     }
-    sight.TellVisible();
+    sight.RaiseVisibility();
 }
 
 void Renderer::Paint(Texture& picture, RenderTarget& onto) {

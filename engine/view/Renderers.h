@@ -36,7 +36,7 @@ protected:
     friend class Roster<MeshRenderer>;
     static Roster<MeshRenderer> active;
     virtual void Prepare() {}    // called before each picture: updates the mesh from the fields
-    bool fades = false;          // the mesh has transparent parts, even if its material is opaque
+    bool isTransparent = false;    // the mesh has transparent parts, even if its material is opaque
 
 private:
     friend class Renderer;

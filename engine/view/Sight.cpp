@@ -94,7 +94,7 @@ void Sight::Forget(MeshRenderer& thing) {
     if (std::exchange(thing.visible, false)) gone.push_back(&thing);
 }
 
-void Sight::TellVisible() {
+void Sight::RaiseVisibility() {
     std::vector<Ref<MeshRenderer>> changed = std::exchange(gone, {});    // listeners may destroy objects
     std::erase_if(changed, [](const auto& thing) {
         return thing && thing->standing.seen && (thing->visible = true);    // visible again already

@@ -16,7 +16,7 @@ public:
     int Count(std::span<Camera* const> cameras, int most);    // returns a frame's triangles; lowers the detail if over `most`
     void See(const Camera& camera);                           // fills `seen` and sets levels of detail
     void Forget(MeshRenderer& thing);
-    void TellVisible();    // at the end of the frame: raises onBecameVisible and onBecameInvisible
+    void RaiseVisibility();    // at the end of the frame: raises onBecameVisible and onBecameInvisible
 
     std::vector<MeshRenderer*> seen;    // by the camera of the last See
 

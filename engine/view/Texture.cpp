@@ -30,7 +30,7 @@ namespace engine {
 
 namespace {
 
-bool HasClear(const std::vector<uint32_t>& pixels) {
+bool HasTransparency(const std::vector<uint32_t>& pixels) {
     return std::any_of(pixels.begin(), pixels.end(), [](uint32_t pixel) { return pixel >> 24 < 250; });
 }
 
@@ -70,7 +70,7 @@ std::vector<uint32_t> Halved(std::span<const uint32_t> pixels, int width, int he
 }  // namespace
 
 Texture::Texture(int width, int height, std::vector<uint32_t> given)
-    : width(width), height(height), pixels(std::move(given)), clear(HasClear(pixels)) {}
+    : width(width), height(height), pixels(std::move(given)), transparent(HasTransparency(pixels)) {}
 
 Texture::~Texture() {
     if (handle && renderer.IsOpen()) glDeleteTextures(1, &handle);
@@ -86,7 +86,7 @@ std::shared_ptr<Texture> Texture::FromFile(std::string_view bytes) {
         std::memcpy(&pixels[size_t(height - 1 - y) * size_t(width)], read + size_t(y) * size_t(width) * 4,
                     size_t(width) * 4);
     stbi_image_free(read);
-    if (HasClear(pixels)) Bleed(pixels, width);
+    if (HasTransparency(pixels)) Bleed(pixels, width);
     return std::make_shared<Texture>(width, height, std::move(pixels));
 }
 

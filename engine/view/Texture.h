@@ -24,7 +24,7 @@ public:
     int Height() const { return height; }
     std::span<const uint32_t> Pixels() const { return pixels; }    // 0xAABBGGRR
     std::span<uint32_t> Change() { stale = true; return pixels; }    // for editing in place
-    bool IsClear() const { return clear; }    // has transparent pixels
+    bool IsTransparent() const { return transparent; }    // has transparent pixels
 
     bool clamped = true;      // false: it repeats
 
@@ -34,7 +34,7 @@ protected:
     int width, height;
     std::vector<uint32_t> pixels;
     unsigned handle = 0;
-    bool clear = false, stale = true, wrapped = false;    // `wrapped`: its current state in the context
+    bool transparent = false, stale = true, wrapped = false;    // `wrapped`: its current state in the context
 };
 
 // A texture that cameras draw into, with its own depth buffer.

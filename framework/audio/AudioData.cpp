@@ -101,7 +101,7 @@ AudioMonitor& AudioMonitor::UnPause() {
 AudioMonitor& AudioMonitor::Play(float delay) {
     if (!aud) return *this;
     aud->PlayDelayed(delay);
-    if (aud->Time() == 0) ComeBack();    // the sound was kept after it had faded out or been stopped
+    if (aud->Time() == 0) RestoreVolume();    // the sound was kept after it had faded out or been stopped
     InitFadeIn();
     return *this;
 }
@@ -120,13 +120,13 @@ AudioMonitor& AudioMonitor::Stop(bool force, bool callComplete) {
     return *this;
 }
 
-void AudioMonitor::ComeBack() {
+void AudioMonitor::RestoreVolume() {
     if (std::exchange(fade.currentMode, FadeMode::None) != FadeMode::None) aud->volume = ownVolume;
     dontCallComplete = false;
 }
 
 void AudioMonitor::InitFadeIn() {
-    if (std::exchange(fade.halt, nullptr)) ComeBack();    // it was fading out to a pause or stop
+    if (std::exchange(fade.halt, nullptr)) RestoreVolume();    // it was fading out to a pause or stop
     if (!FadeOptions || FadeOptions->FadeInTime <= 0) return;
     if (fade.currentMode == FadeMode::None) ownVolume = aud->volume;
     fade = {FadeMode::FadeIn, FadeOptions->FadeInTime, 0, FadeOptions->FadeInVolume, FadeOptions->FadeInOption, nullptr};

@@ -157,7 +157,7 @@ private:
         AudioFadeOption currentFadeOption;
         Halt halt = nullptr;
     };
-    void ComeBack();
+    void RestoreVolume();
     void InitFadeIn();
     void InitFadeOut(Halt halt);
     void FadeStep();
