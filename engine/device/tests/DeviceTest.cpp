@@ -84,7 +84,7 @@ TEST_F(PluginTest, MethodsAreFoundByNameAndExactTypes) {
     phone.hasPlugin = true;
 }
 
-TEST_F(PluginTest, AnswersComeInALaterFrame) {
+TEST_F(PluginTest, MessagesArriveInALaterFrame) {
     NativeClass system = plugin.Find("com.maker.System");
     EXPECT_EQ(system.Call<std::string>("ask", "name"), "later");
     EXPECT_TRUE(receiver->told.empty());
@@ -108,7 +108,7 @@ TEST_F(PluginTest, AnswersComeInALaterFrame) {
 }
 
 // Real events of a window half as large as the display's pixels, with black edges at its sides.
-TEST(EventsTest, WindowEventsBecomeFingersAndKeys) {
+TEST(EventsTest, WindowEventsBecomeTouchesAndKeys) {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
     ASSERT_EQ(SDL_Init(SDL_INIT_VIDEO), 0);
     SDL_Window* window = SDL_CreateWindow("", 0, 0, 640, 360, 0);

@@ -51,7 +51,7 @@ Window DrawingTest::window;
 INSTANTIATE_TEST_SUITE_P(, DrawingTest, testing::Values(Quality::Tier::Cheap, Quality::Tier::Full),
                          [](const auto& tier) { return tier.param == Quality::Tier::Full ? "Full" : "Cheap"; });
 
-TEST_P(DrawingTest, SurfacesShineByTheFormulasOfTheLook) {
+TEST_P(DrawingTest, SurfacesHaveTheExpectedColours) {
     // A level ground seen from straight above, outdoors; worked out by hand.
     struct Case {
         const char* name;
@@ -78,7 +78,7 @@ TEST_P(DrawingTest, SurfacesShineByTheFormulasOfTheLook) {
     }
 }
 
-TEST_P(DrawingTest, StillThingsThrowShadowsAndAreDrawnTogether) {
+TEST_P(DrawingTest, StillObjectsCastShadowsAndShareADrawCall) {
     Put(Cube(), {0, -0.5f, 0}, {20, 1, 20});
     Run(1);
     int lit = Green();
@@ -105,7 +105,7 @@ TEST_P(DrawingTest, StillThingsThrowShadowsAndAreDrawnTogether) {
     EXPECT_GT(Green(), lit - 20);    // its shadow has gone, too
 }
 
-TEST_P(DrawingTest, WhatComesIntoViewJoinsWhatStandsThere) {
+TEST_P(DrawingTest, SceneryAddsObjectsThatComeIntoView) {
     for (int i = 0; i < 8; i++) Put(Cube(i & 1 ? 0xFF00FF00 : 0xFF0000FF), {i * 10, 0, 0}, {i & 2 ? -1 : 1, 1, 1});
     for (int i : {0, 1, 2, 3, 4, 5, 6, 7, 0, 3}) {    // more than the buffer holds at first
         camera->object->SetPosition({i * 10, 5, 0});
@@ -115,7 +115,7 @@ TEST_P(DrawingTest, WhatComesIntoViewJoinsWhatStandsThere) {
     }
 }
 
-TEST_P(DrawingTest, ManyThingsAreDrawnPlainer) {
+TEST_P(DrawingTest, ManyObjectsLowerTheDetail) {
     auto mesh = Cube();
     mesh->levels.push_back({0.01f, mesh->parts});
     auto& part = mesh->parts[0];
@@ -134,7 +134,7 @@ TEST_P(DrawingTest, ManyThingsAreDrawnPlainer) {
     EXPECT_EQ(count(fit / 2), whole * (fit / 2));
 }
 
-TEST_P(DrawingTest, ACameraCanDrawOverAllCanvases) {
+TEST_P(DrawingTest, CamerasFromDepth100DrawOverCanvases) {
     Ref<Camera> front = Object::Create("front")->Add<Camera>();
     front->object->SetLocalPlace({50, 5, 0}, FromEuler({90, 0, 0}), Vec3(1));
     front->clear = Camera::Clear::Depth;
@@ -163,7 +163,7 @@ TEST_P(DrawingTest, BlackEdgesSurroundANarrowerPicture) {
     EXPECT_EQ(Green(112), 0);
 }
 
-TEST_P(DrawingTest, WhatIsClearShowsWhatLiesBehind) {
+TEST_P(DrawingTest, TransparentObjectsShowWhatIsBehind) {
     Put(Cube(0xFF00FF00), {0, -0.5f, 0}, {20, 1, 20})->OwnMaterial().shader = "plain";
     Ref<MeshRenderer> pane = Put(Cube(0xFF0000FF), {0, 1, 0});
     pane->OwnMaterial().shader = "plain";
@@ -179,7 +179,7 @@ TEST_P(DrawingTest, WhatIsClearShowsWhatLiesBehind) {
     EXPECT_NEAR(int(through >> 16 & 255), 128, 2);
 }
 
-TEST_P(DrawingTest, EverySurfaceHasItsShader) {
+TEST_P(DrawingTest, AllShadersCompile) {
     auto picture = std::make_shared<Texture>(2, 2, std::vector<uint32_t>(4, 0x80FFFFFF));
     for (const char* shader : {"toy", "plain", "glass", "add", "blob", "glow"})
         for (bool textured : {false, true}) {
@@ -200,7 +200,7 @@ TEST_P(DrawingTest, EverySurfaceHasItsShader) {
     Run(3);    // a shader that does not compile is a fault
 }
 
-TEST_P(DrawingTest, TexturesTakePicturesAndGiveThemBack) {
+TEST_P(DrawingTest, RenderTargetsStoreAndReturnPictures) {
     Put(Cube(0xFF0000FF), {0, 0, 1}, {9, 1, 2})->OwnMaterial().shader = "plain";    // red in the upper half
     auto target = std::make_shared<RenderTarget>(16, 8);
     EXPECT_EQ(target->ReadBack()[0], 0u);    // clear, whatever lay in the card's memory

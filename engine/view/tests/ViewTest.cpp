@@ -35,7 +35,7 @@ protected:
     Ref<Camera> camera;
 };
 
-TEST_F(ViewTest, CamerasSeeRightAsRightAndUpAsUp) {
+TEST_F(ViewTest, CamerasConvertBetweenWorldAndScreen) {
     struct Case {
         Vec3 eye, turn;
         bool flat;
@@ -58,7 +58,7 @@ TEST_F(ViewTest, CamerasSeeRightAsRightAndUpAsUp) {
     }
 }
 
-TEST_F(ViewTest, ThingsLearnWhetherACameraSeesThem) {
+TEST_F(ViewTest, RaisesEventsWhenVisibilityChanges) {
     Ref<MeshRenderer> thing = Put(Cube(), {0, 0, 5});
     std::vector<std::string> told;
     thing->onBecameVisible.Add(camera.Get(), [&] { told.push_back("seen"); });
@@ -91,7 +91,7 @@ TEST_F(ViewTest, ThingsLearnWhetherACameraSeesThem) {
     EXPECT_TRUE(thing.IsMissing());
 }
 
-TEST_F(ViewTest, ThePictureGetsFinerWhileThereIsTimeAndNeverTriesTwiceWhatWasTooMuch) {
+TEST_F(ViewTest, QualityRisesWithSpareTimeButNeverRetriesASlowStep) {
     Quality quality;
     auto play = [&](float seconds) {
         for (int frame = 0; frame < 1000; frame++) quality.Adapt(seconds);
@@ -106,7 +106,7 @@ TEST_F(ViewTest, ThePictureGetsFinerWhileThereIsTimeAndNeverTriesTwiceWhatWasToo
     EXPECT_EQ(play(0.010f), std::pair(Quality::Tier::Cheap, 1.0f));
 }
 
-TEST_F(ViewTest, ParticlesLiveUntilTheLastHasFlown) {
+TEST_F(ViewTest, ParticlesPlayUntilTheLastHasFaded) {
     Ref<ParticleSystem> sparks = Object::Create("sparks")->Add<ParticleSystem>();
     sparks->looping = false;
     sparks->duration = 0.5f;
@@ -142,7 +142,7 @@ std::shared_ptr<Mesh> Cloth(const std::vector<std::pair<std::string, Vec3>>& bon
     return cloth;
 }
 
-TEST_F(ViewTest, ClothesMoveWithTheBodyThatWearsThem) {
+TEST_F(ViewTest, ClothesFollowTheBonesOfTheBody) {
     Ref<Object> body = Object::Create("body");
     Ref<Object> hips = Object::Create("hips", body.Get()), head = Object::Create("head", hips.Get());
     hips->SetPosition({0, 1, 0});
@@ -179,7 +179,7 @@ TEST_F(ViewTest, ClothesMoveWithTheBodyThatWearsThem) {
     for (size_t i = 0; i < 6; i++) EXPECT_LT(glm::distance(bent[i], expected[i]), 1e-4f) << i;
 }
 
-TEST_F(ViewTest, ReadsMeshesOfArtists) {
+TEST_F(ViewTest, ReadsSkinnedMeshesFromGltf) {
     // One triangle, as glTF has it: counter-clockwise, x to the left, linear colours, weights that bytes cannot say
     // exactly.
     std::string buffer;
@@ -227,7 +227,7 @@ TEST_F(ViewTest, ReadsMeshesOfArtists) {
 }
 
 // The sides that it names are small; what it unpacks to would fill a phone's memory.
-TEST(TextureTest, AFileThatUnpacksToFarMoreThanAPictureIsNone) {
+TEST(TextureTest, RejectsFilesThatUnpackToTooMuch) {
     std::string file = std::filesystem::temp_directory_path() / "large.png";
     ASSERT_TRUE(WritePng(file, 4096, 5000, std::vector<uint32_t>(4096 * 5000)));
     std::string bytes = ReadFile(file);

@@ -51,7 +51,7 @@ TEST_F(AudioTest, CompletesOnceAndDisposesOfItself) {
     EXPECT_TRUE(voice.Play("a")->IsPlaying());
 }
 
-TEST_F(AudioTest, DisplacedSoundEndsWithoutAWord) {
+TEST_F(AudioTest, ReplacedSoundEndsWithoutCompletion) {
     AudioChannel& voice = Channel(AudioPlayMode::IgnoreFromSameKey);
     voice.DisposeAudio(nullptr);    // nothing to end
     AudioRecord a = voice.Play("a");
@@ -64,7 +64,7 @@ TEST_F(AudioTest, DisplacedSoundEndsWithoutAWord) {
     EXPECT_EQ(voice.Play("missing"), AudioData::Empty());
 }
 
-TEST_F(AudioTest, PauseDuringTheStartDelayLosesNothing) {
+TEST_F(AudioTest, PauseDuringTheDelayKeepsDelayAndFade) {
     AudioChannel& voice = Channel(AudioPlayMode::Multiple);
     AudioPlayOptions options;
     options.Key = "a";
@@ -87,7 +87,7 @@ TEST_F(AudioTest, PauseDuringTheStartDelayLosesNothing) {
     EXPECT_EQ(completed, 1);
 }
 
-TEST_F(AudioTest, WhatFadedAwayForAPauseIsHeardAgain) {
+TEST_F(AudioTest, SoundIsBackAtFullVolumeAfterAPause) {
     AudioChannel& sfx = Channel(AudioPlayMode::Multiple);
     AudioRecord a = sfx.Play(AudioPlayOptions{.Key = "a", .Loop = true, .PlayMode = AudioPlayMode::Multiple,
                                               .FadeOptions = AudioFadeOptions(0, 0.5f)});
@@ -109,7 +109,7 @@ TEST_F(AudioTest, WhatFadedAwayForAPauseIsHeardAgain) {
     EXPECT_TRUE(a->Disposed()) << "a stopped sound does not come back";
 }
 
-TEST_F(AudioTest, AShortSoundThatComesAndGoesSoftlyIsHeardEachTime) {
+TEST_F(AudioTest, ShortSoundWithLongFadesIsAudibleEachTime) {
     AudioRecord a = Channel(AudioPlayMode::Multiple).Play(AudioPlayOptions{.Key = "a", .FadeOptions = AudioFadeOptions(0.5f, 2)});
     a->SetAutoDispose(false);
     a->OnComplete(&owner, [&] { completed++; });
@@ -122,7 +122,7 @@ TEST_F(AudioTest, AShortSoundThatComesAndGoesSoftlyIsHeardEachTime) {
     }
 }
 
-TEST_F(AudioTest, VeryShortSoundIsStillHeardAndCompletes) {
+TEST_F(AudioTest, VeryShortSoundCompletes) {
     AudioRecord s = Channel(AudioPlayMode::Multiple).Play("short");
     s->OnComplete(&owner, [&] { completed++; });
     EXPECT_FALSE(s->Disposed());
@@ -152,7 +152,7 @@ TEST_F(AudioTest, MusicCrossFades) {
     music->object->Destroy();    // the next test's has a loader of its own
 }
 
-TEST_F(AudioTest, MusicFadesFromTheVolumeItHas) {
+TEST_F(AudioTest, MusicFadesFromItsCurrentVolume) {
     auto music = BGMPlayer::Ins();
     music->Play("one", 0);
     music->Play("two");
@@ -169,7 +169,7 @@ TEST_F(AudioTest, MusicFadesFromTheVolumeItHas) {
     music->object->Destroy();
 }
 
-TEST_F(AudioTest, OfOneKeyOnlySoManySoundAtOnce) {
+TEST_F(AudioTest, MaxNumAllowedLimitsSoundsOfOneKey) {
     AudioChannel& sfx = Channel(AudioPlayMode::Multiple);
     AudioRecord oldest = sfx.Play("a");
     for (const char* key : {"a", "b", "a"}) sfx.Play(key);
@@ -181,7 +181,7 @@ TEST_F(AudioTest, OfOneKeyOnlySoManySoundAtOnce) {
     EXPECT_EQ(sfx.Play(options), AudioData::Empty());
 }
 
-TEST_F(AudioTest, AClipAtHandIsKnownByItsName) {
+TEST_F(AudioTest, GivenClipUsesItsNameAsKey) {
     AudioChannel& voice = Channel(AudioPlayMode::IgnoreFromSameKey);
     auto ring = Tones().Load("ring");
     ring->name = "ring";
@@ -190,7 +190,7 @@ TEST_F(AudioTest, AClipAtHandIsKnownByItsName) {
     EXPECT_EQ(voice.Play(ring, options), AudioData::Empty());
 }
 
-TEST_F(AudioTest, WhatWasLoadedAheadPlaysOnItsOwnSoundObject) {
+TEST_F(AudioTest, PreloadedClipPlaysOnItsOwnSoundObject) {
     AudioChannel& voice = Channel(AudioPlayMode::IgnoreFromSameKey);
     AudioPreWarm a = AudioMaster::LoadAudio("a");
     Ref<AudioSource> prepared = a->Source;
@@ -214,7 +214,7 @@ struct SlowTones : Tones {
     std::vector<std::function<void()>> waiting;
 };
 
-TEST_F(AudioTest, AClipThatTakesItsTimePlaysWhenItComes) {
+TEST_F(AudioTest, SlowlyLoadedClipPlaysOnceItArrives) {
     auto slow = std::make_shared<SlowTones>();
     AudioChannel& voice = AudioMaster::Create("voice", slow, AudioPlayMode::Multiple);
     std::string told;
@@ -244,7 +244,7 @@ TEST_F(AudioTest, AClipThatTakesItsTimePlaysWhenItComes) {
     slow->Arrive();    // there is no channel any more
 }
 
-TEST_F(AudioTest, OnlyMoreImportantSoundsTakeTheWord) {
+TEST_F(AudioTest, OnlyHigherPriorityInterrupts) {
     AudioChannel& voice = Channel(AudioPlayMode::IgnoreFromSameKey);
     AudioRecord a = voice.Play("a", 2);
     EXPECT_EQ(voice.Play("b", 2), AudioData::Empty());
@@ -253,7 +253,7 @@ TEST_F(AudioTest, OnlyMoreImportantSoundsTakeTheWord) {
     EXPECT_THROW(AudioMaster::Create("voice"), ArgumentException);
 }
 
-TEST_F(AudioTest, ASoundsEndChangesOthersWhereItWasMeant) {
+TEST_F(AudioTest, FinishedSoundChangesOthersInTheTargetChannels) {
     AudioChannel &voice = Channel(AudioPlayMode::Multiple), &sfx = AudioMaster::Create("sfx", nullptr, AudioPlayMode::Multiple);
     auto quieter = std::make_shared<AudioRelationHandlerChangeVolume>();
     quieter->mode = AudioRelationHandlerChangeVolume::ChangeMode::ChangeWhileFinished;
@@ -274,7 +274,7 @@ TEST_F(AudioTest, ASoundsEndChangesOthersWhereItWasMeant) {
     AudioMaster::Destroy("sfx");
 }
 
-TEST_F(AudioTest, SubtitlesNeverStopASound) {
+TEST_F(AudioTest, SoundsPlayWithoutSubtitles) {
     const std::string folder = testing::TempDir() + "subtitles";
     resources.folder = folder;
     VelmoCfg::Reload("[app]\nam_display_subtitles=true");

@@ -76,7 +76,7 @@ protected:
     Thing owner;
 };
 
-TEST_F(HeardTest, OneVoiceSpeaksAtATime) {
+TEST_F(HeardTest, NewVoiceReplacesTheCurrentOne) {
     AudioChannel& voice = Voice();
     Count(voice.Play("am://police/Voice/ring"));
     EXPECT_EQ(Listen(0.3f), "rrr");
@@ -90,7 +90,7 @@ TEST_F(HeardTest, OneVoiceSpeaksAtATime) {
     EXPECT_EQ(completed, "Bell ring ");
 }
 
-TEST_F(HeardTest, AnAppWithoutACodeNameHearsItsSounds) {
+TEST_F(HeardTest, PlaysBundledSoundsWithoutACodeName) {
     AudioChannel& signals = AudioChannelHelper::CreateAssetBundleChannel("signals");
     signals.Play("am://Signals/bell");
     EXPECT_EQ(Listen(0.8f), "bbbbbb..");
@@ -98,7 +98,7 @@ TEST_F(HeardTest, AnAppWithoutACodeNameHearsItsSounds) {
 }
 
 // The pause panel halts every source that plays; a voice that waits for its moment is one.
-TEST_F(HeardTest, VoicePausedBeforeItsFirstWordIsHeardOnce) {
+TEST_F(HeardTest, VoicePausedDuringItsDelayIsHeardOnce) {
     AudioPlayOptions options;
     options.Key = "am://police/Voice/bell";
     options.Delay = 0.3f;
@@ -113,7 +113,7 @@ TEST_F(HeardTest, VoicePausedBeforeItsFirstWordIsHeardOnce) {
     EXPECT_EQ(completed, "bell ");
 }
 
-TEST_F(HeardTest, MusicGoesRoundAndOverIntoTheNext) {
+TEST_F(HeardTest, MusicLoopsAndCrossFades) {
     auto music = BGMPlayer::Ins();
     music->Play("am://police/BGM/day", 0);
     EXPECT_EQ(Listen(2.5f), std::string(25, 'r'));    // longer than the clip
@@ -130,7 +130,7 @@ TEST_F(HeardTest, MusicGoesRoundAndOverIntoTheNext) {
 }
 
 // How the voice ends does not matter.
-TEST_F(HeardTest, MusicIsSofterBesideAVoiceAndRisesAgain) {
+TEST_F(HeardTest, VoiceLowersMusicUntilItEnds) {
     AudioChannel& voice = Voice();
     auto music = BGMPlayer::Ins();
     auto relationship = std::make_shared<AudioRelationship>();
@@ -183,7 +183,7 @@ TEST_F(HeardTest, ASequenceHasNoGap) {
     EXPECT_FALSE(sequence);    // it has ended with its last sound
 }
 
-TEST_F(HeardTest, TempoCallsOnTheBeat) {
+TEST_F(HeardTest, TempoRaisesEventsOnTheBeat) {
     AudioPlayOptions options{.Key = "am://police/Voice/ring", .Loop = true, .PlayMode = AudioPlayMode::Multiple};
     std::string beats;
     float now = 0;
@@ -223,7 +223,7 @@ struct Clicks : IAudioLoader {
     }
 };
 
-TEST_F(HeardTest, TracksOfOnePieceStayTogetherForFiveMinutes) {
+TEST_F(HeardTest, TracksStayInStepForFiveMinutes) {
     std::vector<std::string> rates = {"48000", "44100", "22050"};
     Ref<MultiTrackAudio> tracks = AudioMaster::Create("police.voice", std::make_shared<Clicks>())
                                       .StartMultiTrack(rates, {.initTrackIndex = 1, .fadeDuration = 0.5f});
@@ -268,7 +268,7 @@ TEST_F(HeardTest, TracksOfOnePieceStayTogetherForFiveMinutes) {
     }
 }
 
-TEST_F(HeardTest, TheOlderRoadLeadsToTheSameSounds) {
+TEST_F(HeardTest, OldLoaderPlaysTheSameSounds) {
     FileHelper::WriteTextToFile(phone.AssetsFolder() + "/app/audio/audiomanifest.bin", R"({"prefix": "police", "dataList": [
         {"name": "voice", "subDataList": [{"assetBundleUrl": "../../AssetBundle/Android/audio_master/police/voice_1"}]}]})");
     VelmoCfg::Reload("[app]\ndisable_audio_master_v2=true");
