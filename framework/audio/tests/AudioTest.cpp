@@ -30,7 +30,7 @@ protected:
     }
     ~AudioTest() override {
         AudioMaster::Destroy("voice");
-        world.Frame(0.1f);    // ends what was destroyed
+        world.Frame(0.1f);    // completes the destruction
     }
     AudioChannel& Channel(AudioPlayMode mode) { return AudioMaster::Create("voice", nullptr, mode); }
     void Run(float seconds) { for (float t = 0; t < seconds - 0.01f; t += 0.1f) world.Frame(0.1f); }
@@ -132,7 +132,7 @@ TEST_F(AudioTest, VeryShortSoundCompletes) {
 
 TEST_F(AudioTest, MusicCrossFades) {
     auto music = BGMPlayer::Ins();
-    music->Play("one");    // the first of a run is there at once
+    music->Play("one");    // the first music of a run starts at once
     AudioRecord one = AudioMaster::GetAudioData("one");
     EXPECT_FLOAT_EQ(one->Volume(), 1);
     music->Play("two");
@@ -149,7 +149,7 @@ TEST_F(AudioTest, MusicCrossFades) {
     music->Play(0);
     EXPECT_TRUE(two->IsPlaying());
     EXPECT_FLOAT_EQ(two->Volume(), 1);
-    music->object->Destroy();    // the next test's has a loader of its own
+    music->object->Destroy();    // the next test needs another loader
 }
 
 TEST_F(AudioTest, MusicFadesFromItsCurrentVolume) {
@@ -157,10 +157,10 @@ TEST_F(AudioTest, MusicFadesFromItsCurrentVolume) {
     music->Play("one", 0);
     music->Play("two");
     Run(0.5f);
-    music->Play("one");    // before the other has come in
+    music->Play("one");    // while "two" is still fading in
     AudioRecord one = AudioMaster::GetAudioData("one");
     EXPECT_NEAR(one->Volume(), 0.5f, 0.01f);
-    one->Source()->Pause();    // by a dialog, over which the phone shows something else for a while
+    one->Source()->Pause();    // as a dialog does
     music->Stop();
     music->Play();
     Run(0.5f);
@@ -199,11 +199,11 @@ TEST_F(AudioTest, PreloadedClipPlaysOnItsOwnSoundObject) {
     EXPECT_FLOAT_EQ(playing->Length(), 1);
     EXPECT_EQ(voice.Play(a), AudioData::Empty());    // it plays
     Run(1.5f);
-    EXPECT_TRUE(voice.Play(a)->IsPlaying());         // on a new one
+    EXPECT_TRUE(voice.Play(a)->IsPlaying());         // on a new sound object
     EXPECT_EQ(voice.Play(AudioMaster::LoadAudio("missing")), AudioData::Empty());
 }
 
-// A loader that takes its time: its clips come when the test lets them.
+// A slow loader: its clips arrive when the test calls Arrive.
 struct SlowTones : Tones {
     using Tones::Load;
     bool IsAsyncLoader() const override { return true; }
@@ -230,7 +230,7 @@ TEST_F(AudioTest, SlowlyLoadedClipPlaysOnceItArrives) {
     AudioPreWarm ahead = AudioMaster::LoadAudio("e", slow);
     ended->DisposeAudio();
     EXPECT_FALSE(a->WaitUntilLoad().Over());
-    EXPECT_TRUE(ended->WaitUntilLoad().Over());    // nobody waits for what will never be
+    EXPECT_TRUE(ended->WaitUntilLoad().Over());    // it was disposed of, so the wait is over
     EXPECT_FALSE(WaitForAudioPreWarmDataLoaded(ahead).Over());
     slow->Arrive();
     EXPECT_TRUE(a->WaitUntilLoad().Over());
@@ -241,7 +241,7 @@ TEST_F(AudioTest, SlowlyLoadedClipPlaysOnceItArrives) {
 
     voice.Play("late");
     AudioMaster::Destroy("voice");
-    slow->Arrive();    // there is no channel any more
+    slow->Arrive();    // the channel no longer exists
 }
 
 TEST_F(AudioTest, OnlyHigherPriorityInterrupts) {
@@ -263,7 +263,7 @@ TEST_F(AudioTest, FinishedSoundChangesOthersInTheTargetChannels) {
     AudioRecord here = voice.Play("b", true), there = sfx.Play("b", true);
     sfx.Play("a");
     Run(1.5f);
-    EXPECT_FLOAT_EQ(there->Volume(), 1);    // nobody listens there
+    EXPECT_FLOAT_EQ(there->Volume(), 1);    // "sfx" is not a source channel
     voice.Play("a");
     Run(0.5f);
     EXPECT_FLOAT_EQ(there->Volume(), 1);
@@ -283,7 +283,7 @@ TEST_F(AudioTest, SoundsPlayWithoutSubtitles) {
         if (line.type == LogType::Error) told.push_back(line.text);
     });
     AudioChannel& voice = Channel(AudioPlayMode::Multiple);
-    EXPECT_TRUE(voice.Play("Voice/Hello")->IsPlaying());    // there is neither table nor strip
+    EXPECT_TRUE(voice.Play("Voice/Hello")->IsPlaying());    // without table and template
     EXPECT_THAT(told, testing::Contains("Key:hello不在对应的文档里面请检查"));
     Find<Subtitles>()->object->Destroy();
     world.Frame(0.1f);

@@ -17,7 +17,7 @@ using namespace quillo;
 
 namespace {
 
-// Clips out of the bundles of an application package, heard in the mix.
+// Plays clips from the asset bundles of a package, and measures the mix.
 class HeardTest : public testing::Test {
 protected:
     HeardTest() {
@@ -30,7 +30,7 @@ protected:
         package.Ship("audio_master/signals", {{"bell", "1000 0.6"}});
         package.Open();
         AudioMaster::DefaultAudioLoader = std::make_shared<QuibAssetBundleAudioLoader>();
-        Frame();    // in which the test before dies away
+        Frame();    // sounds of the previous test fade out
     }
     ~HeardTest() override { AudioMaster::Destroy("police.voice"); }
 
@@ -38,7 +38,7 @@ protected:
         return AudioChannelHelper::CreateAssetBundleChannel("voice", mode, "police");
     }
 
-    // A frame of so many seconds, and what is heard of it: left, right, left, ...
+    // Runs a frame of this length and returns its mix: left, right, left, ...
     static std::vector<float> Step(float seconds) {
         FinishWorkers();
         mixer.Update();
@@ -46,7 +46,7 @@ protected:
         world.Frame(seconds);
         return mix;
     }
-    // How loud the two pitches are in a tenth of a second, as shares of a whole tone.
+    // The levels of the two pitches in a tenth of a second; 1 is a full tone.
     struct Levels { double low, high; };
     static Levels Frame() {
         std::vector<float> mix = Step(0.1f);
@@ -58,7 +58,7 @@ protected:
         }
         return {std::abs(low) / 2400 / 0.4, std::abs(high) / 2400 / 0.4};
     }
-    // A letter for each tenth of a second: which of the two tones is heard.
+    // A character for each tenth of a second: "r" low tone, "b" high tone, "2" both, "." silence.
     static std::string Listen(float seconds) {
         std::string heard;
         for (float t = 0; t < seconds - 0.01f; t += 0.1f) {
@@ -82,7 +82,7 @@ TEST_F(HeardTest, NewVoiceReplacesTheCurrentOne) {
     EXPECT_EQ(Listen(0.3f), "rrr");
     EXPECT_EQ(voice.Play("am://police/Voice/ring"), AudioData::Empty());
     EXPECT_EQ(Listen(0.2f), "rr");
-    Count(voice.Play("am://police/Voice/Bell"));    // takes the word
+    Count(voice.Play("am://police/Voice/Bell"));    // interrupts the ring
     EXPECT_EQ(Listen(1), "bbbbbb....");
     EXPECT_EQ(completed, "Bell ");
     Count(voice.Play("am://police/Voice/ring"));
@@ -97,7 +97,7 @@ TEST_F(HeardTest, PlaysBundledSoundsWithoutACodeName) {
     AudioMaster::Destroy(&signals);
 }
 
-// The pause panel halts every source that plays; a voice that waits for its moment is one.
+// The pause panel pauses every playing source, also a voice that is still delayed.
 TEST_F(HeardTest, VoicePausedDuringItsDelayIsHeardOnce) {
     AudioPlayOptions options;
     options.Key = "am://police/Voice/bell";
@@ -125,11 +125,11 @@ TEST_F(HeardTest, MusicLoopsAndCrossFades) {
         EXPECT_NEAR(night, passed, 0.1);
     }
     EXPECT_EQ(Listen(0.5f), "bbbbb");
-    EXPECT_THAT(completed, testing::StartsWith("day "));    // a kept record goes on saying so
+    EXPECT_THAT(completed, testing::StartsWith("day "));    // a kept record completes repeatedly
     music->object->Destroy();
 }
 
-// How the voice ends does not matter.
+// Tries all ways in which a voice can end.
 TEST_F(HeardTest, VoiceLowersMusicUntilItEnds) {
     AudioChannel& voice = Voice();
     auto music = BGMPlayer::Ins();
@@ -147,7 +147,7 @@ TEST_F(HeardTest, VoiceLowersMusicUntilItEnds) {
     EXPECT_NEAR(level(0.2f), 1, 0.05);
 
     std::function<void()> ends[] = {[] {}, [&] { voice.Play("am://police/Voice/hum"); }, [&] { voice.Purge(); },
-                                    [&] { voice.CurrentAudio()->Source()->object->Destroy(); },    // as a scene's end does
+                                    [&] { voice.CurrentAudio()->Source()->object->Destroy(); },    // as at the end of a scene
                                     [&] { voice.Play("am://police/Voice/hum"), voice.Play("am://police/Voice/ring"); }};
     for (size_t i = 0; i < std::size(ends); i++) {
         voice.Play("am://police/Voice/ring");
@@ -180,7 +180,7 @@ TEST_F(HeardTest, ASequenceHasNoGap) {
     }
     EXPECT_LT(double(gap) / 48000, 0.01);
     EXPECT_NEAR(double(last - first) / 48000, 1.8, 0.15);
-    EXPECT_FALSE(sequence);    // it has ended with its last sound
+    EXPECT_FALSE(sequence);    // destroyed after its last sound
 }
 
 TEST_F(HeardTest, TempoRaisesEventsOnTheBeat) {
@@ -190,7 +190,7 @@ TEST_F(HeardTest, TempoRaisesEventsOnTheBeat) {
     auto beat = [&](int number) { beats += fmt::format("{}@{:.1f} ", number, now); };
     Ref<AudioTempo> tempo = Voice().PlayWithTempo(options, 120, &owner, beat, 4, TriggerMode::EveryBeat);
     while (now < 2.3f) now += 0.02f, Step(0.02f);
-    EXPECT_EQ(beats, "0@0.1 1@0.6 0@1.1 1@1.6 0@2.1 ");    // the sound goes round after a second
+    EXPECT_EQ(beats, "0@0.1 1@0.6 0@1.1 1@1.6 0@2.1 ");    // the sound repeats after a second
     tempo->GoTo(1, TriggerMode::EveryBeat);
     beats.clear();
     for (now = 0; now < 0.2f;) now += 0.02f, Step(0.02f);
@@ -200,7 +200,7 @@ TEST_F(HeardTest, TempoRaisesEventsOnTheBeat) {
     EXPECT_FALSE(tempo);
 
     tempo = AudioMaster::Get("police.voice")->PlayWithTempo(options, 570, nullptr, beat, 4, TriggerMode::EveryBeat);
-    tempo->GoTo(3, TriggerMode::EveryBeat);    // three times their length is a hair less, in floats
+    tempo->GoTo(3, TriggerMode::EveryBeat);    // rounding makes three beats slightly too short
     beats.clear();
     for (now = 0; now < 0.1f;) now += 0.02f, Step(0.02f);
     EXPECT_EQ(beats, "3@0.1 ");
@@ -212,7 +212,7 @@ TEST_F(HeardTest, TempoRaisesEventsOnTheBeat) {
     EXPECT_FALSE(mute);
 }
 
-// A second with a click at its beginning; the key says the rate.
+// Loads clips of one second that begin with a click. The key is the sample rate.
 struct Clicks : IAudioLoader {
     using IAudioLoader::Load;
     std::shared_ptr<AudioClip> Load(const std::string& key, const std::string&) override { return Load(key); }
@@ -227,7 +227,7 @@ TEST_F(HeardTest, TracksStayInStepForFiveMinutes) {
     std::vector<std::string> rates = {"48000", "44100", "22050"};
     Ref<MultiTrackAudio> tracks = AudioMaster::Create("police.voice", std::make_shared<Clicks>())
                                       .StartMultiTrack(rates, {.initTrackIndex = 1, .fadeDuration = 0.5f});
-    auto run = [](int seconds) {    // gives the moment of the last one's click
+    auto run = [](int seconds) {    // returns the time of the click in the last second
         int click = -1;
         for (int frame = 0; frame < seconds * 10; frame++) {
             std::vector<float> mix = Step(0.1f);
@@ -277,7 +277,7 @@ TEST_F(HeardTest, OldLoaderPlaysTheSameSounds) {
     EXPECT_TRUE(std::dynamic_pointer_cast<QuibAssetBundleAudioLoaderOld>(voice.AudioLoader()));
     voice.Play("am://police/Voice/Bell");
     EXPECT_EQ(Listen(0.8f), "bbbbbb..");
-    AudioMaster::LoadAudio("am://Voice/ring")->Unload();    // by the default loader
+    AudioMaster::LoadAudio("am://Voice/ring")->Unload();    // with the default loader
     EXPECT_THROW(AudioMasterInitializer().Initialize(), InvalidOperationException);
     AudioManifestManagerOld::installed = nullptr;
     VelmoCfg::Reload();
