@@ -52,7 +52,7 @@ float Animator::Pace() const { return player->Pace(); }
 
 void AdvanceAnimators() {
     auto& all = All();
-    for (size_t i = 0; i < all.size(); i++) {    // the animators that others make meanwhile come at the end
+    for (size_t i = 0; i < all.size(); i++) {    // by index: hooks may add animators at the end
         Animator* animator = all[i].Get();
         if (!animator || !animator->IsActive()) continue;
         try {

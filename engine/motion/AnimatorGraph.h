@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The states of a figure or thing and the ways between them, shared by all animators that use it. Written as
-// X.animator.yaml; see AnimatorSource.h.
+// The states of a figure or object, and the transitions between them, called ways. Animators may share a graph. It is
+// written as X.animator.yaml; see AnimatorSource.h.
 class AnimatorGraph : public Asset {
 public:
     enum class Kind { Bool, Int, Float, Trigger };
@@ -24,28 +24,28 @@ public:
     struct Way {
         int from = -1, to = 0;           // -1: from any other state
         std::vector<Condition> when;     // all must hold
-        float end = -1;                  // open from this share of the state's length on; below 0: at any time
+        float end = -1;                  // after this fraction of the state's length; below 0: at any time
         float fade = 0;                  // seconds
         static void Describe(Type<Way>& type);
     };
     struct State {
         std::string name;
-        std::string clip;                // its name in the figure, or a whole path; "": none
-        std::vector<Clip::Track> moves;  // movements of its own
+        std::string clip;                // its name in the figure, or a full path; "": none
+        std::vector<Clip::Track> moves;  // movements in addition to the clip
         std::vector<Clip::Call> calls;
-        float length = 1;                // seconds, where no clip tells it
+        float length = 1;                // seconds, if there is no clip
         float speed = 1;
         bool loop = true;
-        bool report = false;             // its entries and exits are told game-wide
+        bool report = false;             // animatorReports raises its events
         static void Describe(Type<State>& type);
     };
 
-    std::string figure;                  // whose clips these are, unless the animator says otherwise
+    std::string figure;                  // the figure whose clips are played, unless the animator names another
     std::vector<Parameter> parameters;
-    std::vector<State> states;           // the first one is where it starts
-    std::vector<Way> ways;               // of several open ones the first is taken
+    std::vector<State> states;           // it starts in the first one
+    std::vector<Way> ways;               // the first one whose conditions hold is taken
 
-    int StateNamed(std::string_view name) const;    // -1: none
+    int StateNamed(std::string_view name) const;    // -1 if not found
     int ParameterNamed(std::string_view name) const;
 
     static std::shared_ptr<Asset> Read(const std::string& file, const std::string& part);

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr double Instant = 1e-4;    // seconds; what is due that soon is due now
+constexpr double Instant = 1e-4;    // seconds; what is due so soon counts as due now
 
 bool Holds(const AnimatorGraph::Condition& condition, float value) {
     switch (condition.test) {
@@ -23,7 +23,8 @@ bool Holds(const AnimatorGraph::Condition& condition, float value) {
     return false;
 }
 
-// The objects below an animator by name, the first of each; "." is its own. What lies below another one is that one's.
+// The objects below an animator by name; the first of each name counts, and "." is the animator's own. Objects below
+// another animator belong to that one.
 using Named = std::unordered_map<std::string_view, Object*>;
 void Name(const Object& above, Named& parts) {
     for (const auto& part : above.Children()) {
@@ -49,7 +50,7 @@ bool AnimatorPlayer::Prepare() {
     values.resize(graph->parameters.size());
     Named named{{".", animator.object}};
     Name(*animator.object, named);
-    std::unordered_map<Object*, size_t> known;    // those of an earlier graph keep the rest that they had before it
+    std::unordered_map<Object*, size_t> known;    // joints of an earlier graph keep their first rest pose
     for (size_t i = 0; i < joints.size(); i++) known.emplace(joints[i].object.Get(), i);
     auto bind = [&](Act& act, const std::vector<Clip::Track>& tracks) {
         for (const Clip::Track& track : tracks) {
@@ -149,7 +150,7 @@ void AnimatorPlayer::Want(std::string_view state, float fade, float time, bool i
 
 void AnimatorPlayer::Hide() {
     for (const Playing& playing : {now, from})
-        if (playing.state >= 0 && entered) acts[size_t(playing.state)].exits++;    // told to nobody, but no wait hangs
+        if (playing.state >= 0 && entered) acts[size_t(playing.state)].exits++;    // no event, yet waits for the exit end
     for (size_t i = 0; i < values.size(); i++)
         if (graph->parameters[i].kind == AnimatorGraph::Kind::Trigger) values[i] = 0;
     from = {};
@@ -164,7 +165,7 @@ void AnimatorPlayer::Update() {
     if (!entered) {
         int first = std::max(wanted.state, 0);
         now = {first, wanted.time, wanted.time, wanted.time};
-        if (begun) {    // until then it stands there and tells nothing
+        if (begun) {    // until then it shows the first pose and raises no events
             entered = true;
             wanted = {};
             Enter(first);
@@ -183,7 +184,7 @@ void AnimatorPlayer::Update() {
             Go(graph->ways[size_t(way)].to, 0, graph->ways[size_t(way)].fade);
         }
     }
-    static Pose pose;    // one for all, so that a quiet frame allocates nothing
+    static Pose pose;    // shared, so that a quiet frame allocates nothing
     Mix(pose);
     Apply(pose);
     if (!news.empty()) Tell();
@@ -207,11 +208,11 @@ bool AnimatorPlayer::HasReached(float share) const {
     double length = acts[size_t(now.state)].length;
     if (share > 1 || !graph->states[size_t(now.state)].loop) return now.until >= share * length;
     auto rounds = [&](double time) { return std::floor(time / length - share); };
-    return rounds(now.until) > rounds(now.since);    // once a round, in this frame
+    return rounds(now.until) > rounds(now.since);    // once in each loop, in the frame that reaches it
 }
 
 int AnimatorPlayer::OpenWay() {
-    if (from.state >= 0) return -1;    // one after the other
+    if (from.state >= 0) return -1;    // not during a fade
     for (size_t i = 0; i < graph->ways.size(); i++) {
         const AnimatorGraph::Way& way = graph->ways[i];
         if (way.from >= 0 ? way.from != now.state : way.to == now.state) continue;
@@ -230,7 +231,7 @@ int AnimatorPlayer::OpenWay() {
 void AnimatorPlayer::Go(int state, double time, float seconds) {
     if (state == now.state && seconds <= 0) {
         now = {state, time, time, time};
-        acts[size_t(state)].entries++;    // told to nobody, but no wait hangs
+        acts[size_t(state)].entries++;    // no event, yet waits for the entry end
         if (from.state >= 0) Leave(std::exchange(from.state, -1));
         return;
     }
@@ -261,7 +262,7 @@ void AnimatorPlayer::Leave(int state) {
 
 void AnimatorPlayer::Tell() {
     std::vector<News> told;
-    told.swap(news);    // what hears it may hide the figure, give it another graph, or destroy it
+    told.swap(news);    // listeners may hide the figure, change its graph, or destroy it
     for (const News& one : told) {
         if (!animator.IsActive()) return;
         if (one.what == News::Entered) animatorReports.onEnter.Raise(animator, one.state);
@@ -281,7 +282,7 @@ void AnimatorPlayer::PoseOf(const Playing& playing, Pose& pose) const {
     float time = float(inClip);
 
     pose.resize(joints.size());
-    for (size_t i = 0; i < joints.size(); i++) pose[i] = joints[i].rest;    // where a state leaves it alone
+    for (size_t i = 0; i < joints.size(); i++) pose[i] = joints[i].rest;    // for joints that the state doesn't move
     for (const Movement& movement : act.movements) {
         Place& place = pose[movement.joint];
         const Clip::Track& track = *movement.track;
@@ -305,13 +306,13 @@ void AnimatorPlayer::Mix(Pose& pose) {
     float share = Clamp01(faded / fade);
     for (size_t i = 0; i < pose.size(); i++) {
         pose[i].at = Lerp(leaving[i].at, pose[i].at, share);
-        // The shorter way round at first. Both poses move on, so that it may become the longer one.
+        // Starts in the shorter direction, and keeps it even if it becomes the longer one while both poses move.
         const Quat none(1, 0, 0, 0), turn = glm::conjugate(leaving[i].turn) * pose[i].turn;
         if (i == turns.size()) turns.push_back(none);
         turns[i] = glm::dot(turn, turns[i]) < 0 ? -turn : turn;
         const Quat part = none * (1 - share) + turns[i] * share;
         if (glm::length(part) > 1e-3f) pose[i].turn = leaving[i].turn * glm::normalize(part);
-        // What only one of both shows, such as an open mouth, changes in the middle: it doesn't shrink away.
+        // What only one of the poses shows, such as an open mouth, switches in the middle of the fade and doesn't shrink.
         if ((leaving[i].size == Vec3(0)) == (pose[i].size == Vec3(0)))
             pose[i].size = Lerp(leaving[i].size, pose[i].size, share);
         else if (share < 0.5f)

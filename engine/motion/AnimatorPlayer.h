@@ -6,16 +6,15 @@
 
 namespace engine {
 
-// What an animator does: plays the states of its graph on the objects below it. A frame has two halves. First the
-// player moves on and puts the objects in their places; then it makes the calls of the clips and tells which states
-// were entered and left. Whoever hears that may do anything, to this animator too.
+// Plays the states of an animator on the objects below it. Each frame it first moves the objects, then makes the clips'
+// calls and reports which states were entered and left. The receivers may do anything, even hide or destroy this animator.
 class AnimatorPlayer {
 public:
     explicit AnimatorPlayer(Animator& animator) : animator(animator) {}
 
-    void Begin() { begun = true; }    // the first-frame hooks have run: states may be entered
+    void Begin() { begun = true; }    // from the first-frame hook on, states are entered
     void Update();
-    void Hide();                      // state and pose are lost
+    void Hide();                      // clears the triggers; it will start again in the first state
 
     void Set(std::string_view parameter, float value);
     float Get(std::string_view parameter);
@@ -25,7 +24,7 @@ public:
     bool IsIn(std::string_view state) const;
     float Pace() const;
     static constexpr uint32_t Unknown = ~0u;
-    uint32_t Count(std::string_view state, bool exits);    // how often it was entered, or left, so far
+    uint32_t Count(std::string_view state, bool exits);    // how often the state was entered, or left
 
 private:
     struct Place {
@@ -44,7 +43,7 @@ private:
         const Clip::Track* track;
         size_t joint;
     };
-    // A state as this figure plays it.
+    // A state with the clip of this figure.
     struct Act {
         std::shared_ptr<Clip> clip;
         std::vector<Movement> movements;
@@ -55,7 +54,7 @@ private:
     struct Playing {
         int state = -1;
         double time = 0;                 // seconds at speed 1, loops counted
-        double since = 0, until = 0;     // what lies between is due in this frame
+        double since = 0, until = 0;     // calls between these times are due in this frame
     };
     struct News {
         enum { Entered, Left, Called } what;
@@ -65,7 +64,7 @@ private:
 
     bool Prepare();
     static Act ActOf(const AnimatorGraph::State& state, const std::string& figure);    // without its movements
-    int Find(std::string_view state);    // a fault and -1 when there is none
+    int Find(std::string_view state);    // if not found, logs a fault and returns -1
     int Parameter(std::string_view name);
     void Advance(Playing& playing, float seconds);
     bool HasReached(float share) const;
@@ -81,15 +80,15 @@ private:
     StateInfo InfoOf(const Playing& playing) const;
 
     Animator& animator;
-    std::shared_ptr<AnimatorGraph> graph;    // all below belongs to it; the animator may have been given another
+    std::shared_ptr<AnimatorGraph> graph;    // the fields below belong to this graph; the animator may have a new one
     std::vector<float> values;               // of the parameters
     std::vector<Act> acts;                   // by state
     std::vector<Joint> joints;
 
     bool begun = false, entered = false;
     Playing now, from;                       // `from` fades out
-    std::vector<Quat> turns;                 // by joint, between both poses: a fade never changes its way round
-    Pose held;                               // fades out in its place, where one fade has cut another short
+    std::vector<Quat> turns;                 // by joint, between both poses: keeps the direction during a fade
+    Pose held;                               // fades out instead of `from`, if a fade has interrupted another
     float fade = 0, faded = 0;               // seconds
     struct { int state = -1; float fade = 0; double time = 0; } wanted;
     std::vector<News> news;

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr float MovesRate = 30;    // keys a second; smooth movements become straight pieces
+constexpr float MovesRate = 30;    // keys a second; smooth movements are divided into linear pieces
 
 class Builder {
 public:
@@ -32,7 +32,7 @@ public:
         }
     }
 
-    // What only the whole graph can tell.
+    // Checks what needs the whole graph.
     void Check(const Data& source) {
         if (graph.states.empty()) Fault(source, "an animator needs a state");
         for (size_t i = 0; i < graph.states.size(); i++) {
@@ -61,7 +61,7 @@ private:
                 Fault(value, what + " has no \"" + name + "\"");
     }
 
-    // The value, or a fault and the given one.
+    // Returns the value, or `otherwise` if it is missing. An invalid value is a fault.
     template <class T> T Value(const Data& map, std::string_view name, T otherwise) {
         const Data* said = map.Find(name);
         if (!said) return otherwise;
@@ -188,7 +188,7 @@ private:
         state.moves.push_back(std::move(track));
     }
 
-    // Smooth, without swinging past a key; from rest to rest, or round and round.
+    // A smooth curve that never swings past a key. It begins and ends at rest, or continues smoothly if the state loops.
     static Curve Ease(const std::vector<std::pair<float, Vec3>>& keys, int axis, bool loop) {
         Curve curve;
         size_t last = keys.size() - 1;

@@ -23,7 +23,7 @@ void Clip::Call::Describe(Type<Call>& type) {
 
 namespace {
 
-// Of a curve between two steps. Next to a pose that is held it is 0: nothing swings beyond, and feet stay on the ground.
+// The slope of a curve between two steps. Next to a held pose it is 0, so that nothing overshoots and feet stay on the ground.
 Vec4 SlopeBetween(Vec4 before, Vec4 after) {
     const Vec4 most = 2.0f * glm::min(glm::abs(before), glm::abs(after));
     return glm::clamp((before + after) / 2.0f, -most, most);
@@ -35,7 +35,7 @@ Vec4 Clip::Track::At(float time) const {
     size_t last = times.size() - 1;
     if (time <= times[0]) return values[0];
     if (time >= times[last]) return values[last];
-    // Most keys are evenly spaced: this finds theirs at once, and is near for others.
+    // Starts near the right key: most keys are evenly spaced.
     size_t key = std::min(size_t(float(last) * (time - times[0]) / (times[last] - times[0])), last - 1);
     while (times[key] > time) key--;
     while (times[key + 1] <= time) key++;
@@ -61,7 +61,7 @@ Vec4 Clip::Track::At(float time) const {
 
 namespace {
 
-// Brings the other two ways in which glTF joins keys, steps and cubic splines, into straight pieces.
+// Converts glTF's other two interpolations, steps and cubic splines, into linear pieces.
 void Straighten(const std::string& joined, std::vector<float>& times, std::vector<Vec4>& values) {
     std::vector<float> newTimes;
     std::vector<Vec4> newValues;
@@ -126,11 +126,11 @@ std::shared_ptr<Asset> Clip::Read(const std::string& file, const std::string& na
         auto clip = std::make_shared<Clip>();
         for (const Data& channel : animation["channels"].Items()) {
             Track track = ReadTrack(*glb, animation, channel);
-            if (track.times.empty()) continue;    // it moves what we do not have: a shape's weights
+            if (track.times.empty()) continue;    // morph weights are not supported
             clip->length = std::max(clip->length, track.times.back());
             clip->tracks.push_back(std::move(track));
         }
-        const Data& extras = animation["extras"];    // a clip may rest before it ends
+        const Data& extras = animation["extras"];    // a clip may be longer than its movements
         clip->length = float(extras["length"].Number(clip->length));
         clip->pace = float(extras["pace"].Number());
         Codec<std::vector<Call>>::Read(extras["calls"], clip->calls, nullptr);

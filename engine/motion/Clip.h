@@ -16,10 +16,10 @@ public:
     struct Track {
         std::string target;              // the object's name
         Channel channel = Channel::Position;
-        std::vector<float> times;        // rising
-        std::vector<Vec4> values;        // rotations as x y z w, what is shown as 1 or 0 in x
-        bool relative = false;           // counts from where the object stands at rest
-        bool smooth = false;             // a curve through the values, else straight lines
+        std::vector<float> times;        // ascending
+        std::vector<Vec4> values;        // rotation: x y z w; shown: x is 1 or 0
+        bool relative = false;           // to the object's rest pose
+        bool smooth = false;             // true: a curve through the values; false: straight lines
 
         Vec4 At(float time) const;
         static void Describe(Type<Track>& type);
@@ -32,11 +32,11 @@ public:
     };
 
     float length = 0;                    // seconds
-    float pace = 0;                      // metres a second that its steps carry the figure; 0: it does not walk
+    float pace = 0;                      // walking speed, metres a second; 0: it doesn't walk
     std::vector<Track> tracks;
     std::vector<Call> calls;
 
-    static std::shared_ptr<Asset> Read(const std::string& file, const std::string& name);    // null: not in that file
+    static std::shared_ptr<Asset> Read(const std::string& file, const std::string& name);    // null if not in the file
 };
 
 inline void Describe(EnumType<Clip::Channel>& type) {

@@ -6,17 +6,17 @@
 
 namespace engine {
 
-// A value over time through keys: smooth through each of them, unless the key says how steep it is. Before the first
-// key and after the last one it stays as it is there. In data: [[time, value], ...] or [[time, value, in, out], ...].
+// A value over time, given by keys. The curve is smooth at each key, unless the key sets its own slopes. It is constant
+// before the first and after the last key. In data: [[time, value], ...] or [[time, value, in, out], ...].
 class Curve {
 public:
     struct Key {
         float time = 0, value = 0;
-        float in = 0, out = 0;    // how steep the curve arrives and leaves, in value a second
-        bool smooth = false;      // both follow the neighbours
+        float in = 0, out = 0;    // slopes before and after the key, in value a second
+        bool smooth = false;      // slopes are computed from the neighbouring keys
     };
 
-    // False, and nothing changes, when there is a key at that time.
+    // Returns false and changes nothing if there is already a key at this time.
     bool Add(float time, float value) { return Add({time, value, 0, 0, true}); }
     bool Add(const Key& key);
 

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Takes the room's part in the frame loop and says how its files are read. Once, when the program starts.
+// Adds animators to the frame loop, and registers this room's file types. Call it once, when the program starts.
 void StartMotion();
 
 }  // namespace engine

@@ -22,7 +22,7 @@ std::shared_ptr<AnimatorGraph> Graph(const char* source) {
     return graph;
 }
 
-// A door whose states tell their comings and goings; it may be shut, opening, open, or slammed by anyone.
+// Records the events of all animators, and the calls of its own.
 class Door : public Component {
 public:
     std::vector<std::string> told;
@@ -95,7 +95,7 @@ TEST_F(AnimatorTest, StateIsEnteredWhenTheWayInBeginsAndLeftWhenTheWayOutEnds) {
     animator->SetTrigger("go");
     animator->SetBool("locked", true);
     Run(2);
-    EXPECT_TRUE(animator->IsIn("shut"));    // the trigger waits for its way
+    EXPECT_TRUE(animator->IsIn("shut"));    // the trigger stays set
     animator->SetBool("locked", false);
     EXPECT_TRUE(animator->IsIn("shut"));    // the frame still sees the old state
     Run(1);
@@ -108,7 +108,7 @@ TEST_F(AnimatorTest, StateIsEnteredWhenTheWayInBeginsAndLeftWhenTheWayOutEnds) {
     Run(5);
     EXPECT_THAT(door->told, ElementsAre("first frame", "+shut", "+opens", "-shut", "+open", "-opens"));
     Run(1);
-    EXPECT_TRUE(Same(leaf->LocalPosition(), {1, 0, 0}));    // what a state leaves alone goes back to rest
+    EXPECT_TRUE(Same(leaf->LocalPosition(), {1, 0, 0}));    // this state doesn't move the leaf: back to the rest pose
 
     animator->SetTrigger("go");
     animator->ResetTrigger("go");
@@ -131,7 +131,7 @@ TEST_F(AnimatorTest, FigureMadeDuringAFrameStandsInItsPoseAtOnceAndTellsLater) {
     Ref<Object> copy = Find("door(Clone)");
     ASSERT_TRUE(copy);
     EXPECT_TRUE(Same(copy->Child("leaf")->LocalPosition(), {1, 2, 0}));
-    EXPECT_THAT(copy->Get<Door>()->told, ElementsAre("+shut"));    // of the first door
+    EXPECT_THAT(copy->Get<Door>()->told, ElementsAre("+shut"));    // an event of the first door
     Run(1);
     EXPECT_THAT(copy->Get<Door>()->told, ElementsAre("+shut", "first frame", "+opens"));
 }
@@ -147,7 +147,7 @@ TEST_F(AnimatorTest, HidingTellsNothingAndLosesTheState) {
     door->told.clear();
     object->SetActive(false);
     EXPECT_THAT(door->told, IsEmpty());
-    EXPECT_TRUE(animator->IsIn("open"));    // hooks that run now may still read it
+    EXPECT_TRUE(animator->IsIn("open"));    // still readable in OnDisabled hooks
     object->SetActive(true);
     Run(1);
     EXPECT_THAT(door->told, ElementsAre("+shut"));
@@ -166,7 +166,7 @@ TEST_F(AnimatorTest, CrossFadesRaiseBothAndNeverJump) {
     animator->CrossFadeIn("shut", 1);
     Run(6);
     EXPECT_NEAR(leaf->LocalPosition().y, 1, 0.01);
-    animator->CrossFade("open", 0.5f);     // cuts the other fade short; goes on from where the leaf is
+    animator->CrossFade("open", 0.5f);     // interrupts the other fade, from the leaf's current position
     for (float y : {0.8f, 0.64f}) {
         Run(1);
         EXPECT_NEAR(leaf->LocalPosition().y, y, 0.01);
@@ -199,7 +199,7 @@ TEST_F(AnimatorTest, FadesKeepTheirWayRound) {
         "still": {"moves": {"leaf": {"turn": {"0": [0, 0, 0]}}}}}})");
     Run(1);
     animator->CrossFadeIn("still", 1.6f);
-    for (int frame = 0; frame < 16; frame++) {    // what he leaves is behind him after 0.8 s
+    for (int frame = 0; frame < 16; frame++) {    // after 0.8 s, both poses are half a turn apart
         float before = leaf->LocalEuler().y;
         Run(1);
         EXPECT_LT(std::abs(DeltaAngle(before, leaf->LocalEuler().y)), 40) << frame;
@@ -243,7 +243,7 @@ TEST_F(AnimatorTest, UnknownNamesAreFaultsAndHangNothing) {
     door->told.clear();
     animator->SetTrigger("goo");
     animator->CrossFade("opnes", 0.2f);
-    door->Start(door->WaitFor("opnes"));    // one fault a wait
+    door->Start(door->WaitFor("opnes"));    // each wait is a fault
     Run(2);
     EXPECT_THAT(door->told, ElementsAre("seen opnes", "over opnes"));
     EXPECT_EQ(engineLog.Faults() - faults, 4);
@@ -260,13 +260,13 @@ TEST_F(AnimatorTest, CallsComeOnceARoundInOrderAndThroughTheFade) {
     Run(1);
     door->told.clear();
     world.Frame(0.3f);
-    world.Frame(0.3f);    // over the end of the round
+    world.Frame(0.3f);    // across the end of a loop
     EXPECT_THAT(door->told, ElementsAre("rings", "says 7", "says late", "rings", "says 7"));
     Run(2);
     door->told.clear();
     animator->CrossFadeIn("b", 0.3f);
     Run(3);
-    EXPECT_THAT(door->told, ElementsAre("says late", "rings", "says 7"));    // what fades out still calls
+    EXPECT_THAT(door->told, ElementsAre("says late", "rings", "says 7"));    // a state that fades out still makes its calls
     door->told.clear();
     Run(20);
     EXPECT_FALSE(object->IsActive());    // a call may hide its own figure
@@ -289,7 +289,7 @@ TEST_F(AnimatorTest, ThingsMoveFromWhereTheyStandAndShowAndHide) {
     world.Frame(0);
     for (float angle : {180.0f, 270.0f}) {
         world.Frame(0.25f);
-        EXPECT_NEAR(leaf->LocalEuler().y, angle, 0.1);    // evenly, without a stop between two rounds
+        EXPECT_NEAR(leaf->LocalEuler().y, angle, 0.1);    // evenly, without a stop between two loops
     }
     EXPECT_FLOAT_EQ(leaf->LocalScale().x, 2);
     EXPECT_TRUE(leaf->IsActive());
@@ -304,7 +304,7 @@ TEST_F(AnimatorTest, ThingsMoveFromWhereTheyStandAndShowAndHide) {
     Run(2);
     animator->graph = Graph(R"({"states": {"other": {"moves": {"leaf": {"size": {"0": 3}}}}}})");
     Run(1);
-    EXPECT_FLOAT_EQ(leaf->LocalScale().x, 3);    // from its own size, not from the one in the old movement
+    EXPECT_FLOAT_EQ(leaf->LocalScale().x, 3);    // relative to its own size, not to that of the old movement
 }
 
 // --- Sources ---

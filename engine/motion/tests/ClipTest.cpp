@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-// A figure of one joint, "arm", with the clip "wave" in all three ways of joining keys.
+// A figure with one joint, "arm", and the clip "wave" with all three interpolations.
 std::string Figure() {
     std::vector<std::vector<float>> rows = {
         {0, 1, 2},                                         // times
@@ -90,7 +90,7 @@ TEST(ClipTest, PlaysFromTheFilesOfAFigure) {
         if (turn >= 0) EXPECT_NEAR(std::abs(DeltaAngle(arm->LocalEuler().y, turn)), 0, 1) << time;
     }
     EXPECT_FLOAT_EQ(animator->Current().length, 2.5f);
-    EXPECT_EQ(engineLog.Faults(), faults + 1);    // nobody here can Say
+    EXPECT_EQ(engineLog.Faults(), faults + 1);    // no component has the method Say
     world.Close();
     std::filesystem::remove_all(folder);
 }

@@ -2,7 +2,7 @@
 
 #include "motion/Start.h"
 
-// The room takes its part in the frame loop once, whichever test comes first.
+// Calls StartMotion only once, whichever test runs first.
 inline void StartMotionOnce() {
     static bool started = (engine::StartMotion(), true);
     (void)started;
