@@ -13,11 +13,11 @@
 
 namespace engine {
 
-// Shared by clip and worker. Only the worker's results change after the start.
+// Shared by the clip and a worker thread. Only the worker's results change after the start.
 struct AudioClip::Sound {
-    std::string bytes;             // the file; empty when the samples were given
+    std::string bytes;             // the file; empty if created from samples
     std::vector<float> samples;
-    std::vector<float> loudness;   // Steps a second; may be read once isMeasured
+    std::vector<float> loudness;   // `Steps` values a second; complete if isMeasured
     std::atomic<bool> isMeasured = false;
     std::atomic<unsigned> buffer = 0;
     std::atomic<bool> inWork = false;
@@ -28,7 +28,7 @@ struct AudioClip::Sound {
 
 namespace {
 
-// A file in memory, as libsndfile reads it.
+// Lets libsndfile read a file in memory.
 class SoundFile {
 public:
     explicit SoundFile(const std::string& bytes) : bytes(bytes) {
@@ -44,7 +44,7 @@ public:
     ~SoundFile() { sf_close(file); }
 
     SF_INFO info{};
-    SNDFILE* file;    // null: not a sound
+    SNDFILE* file;    // null: not readable
 
 private:
     sf_count_t Seek(sf_count_t offset, int from) {
@@ -62,10 +62,10 @@ private:
     sf_count_t at = 0;
 };
 
-constexpr int Longest = 600;    // seconds; the game has no longer sounds
-constexpr int Steps = 50;       // of the loudness curve, a second
+constexpr int Longest = 600;    // seconds; longer files are refused
+constexpr int Steps = 50;       // loudness values a second
 
-// Smoothed over a tenth of a second: syllables stay apart, the single waves of a low voice don't.
+// Returns the loudness, smoothed over a tenth of a second: it shows each syllable, but not the single waves of a low voice.
 std::vector<float> LoudnessOf(const std::vector<float>& samples, int samplesASecond) {
     constexpr float Weights[] = {1, 4, 6, 4, 1};
     const size_t step = size_t(std::max(samplesASecond / Steps, 1));
@@ -121,7 +121,7 @@ std::shared_ptr<AudioClip> AudioClip::FromBytes(std::string bytes) {
 std::vector<float> AudioClip::Samples() const { return sound->Decode(); }
 
 void AudioClip::SetSamples(const std::vector<float>& samples) {
-    auto written = std::make_shared<Sound>();    // whoever plays the old ones goes on with them
+    auto written = std::make_shared<Sound>();    // sources that play the old ones continue with them
     written->samples = Samples();
     std::copy_n(samples.begin(), std::min(samples.size(), written->samples.size()), written->samples.begin());
     sound = written;
@@ -149,7 +149,7 @@ void AudioClip::Decode() {
         std::vector<float> samples;
         try {
             samples = sound->Decode();
-        } catch (const std::exception& exception) {    // it stays silent, so that nobody waits for it
+        } catch (const std::exception& exception) {    // the clip is silent, but counts as decoded
             engineLog.Fault("cannot decode a sound", exception);
         }
         if (!sound->isMeasured) {

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Frame times are sums of rounded numbers: half a sample before its end, a sound has ended.
+// A sound counts as ended half a sample early, because frame times are rounded.
 constexpr double Nearly = 0.5 / Mixer::Rate;
 
 SoundEnd::SoundEnd(AudioSource& source) : source(&source), ends(source.ends) {}
@@ -74,7 +74,7 @@ void AudioSource::SetTime(double seconds) {
     Advance();
     own.position = std::clamp(seconds, 0.0, clip ? clip->Length() : 0.0);
     own.unheard = 0;
-    mixer.Release(own.voice, true);    // the next one starts from there
+    mixer.Release(own.voice, true);    // the next one starts from the new position
 }
 
 float AudioSource::Gain() const { return mute || !silencers.empty() ? 0 : Clamp01(volume) * presence * ducked; }
@@ -92,7 +92,7 @@ void AudioSource::OnDisabled() {
 void AudioSource::Advance() {
     double seconds = clocks.real - std::exchange(now, clocks.real);
     if (paused || mixer.suspended) return;
-    if (own.clip && own.clip != clip) Finish();    // it was given another
+    if (own.clip && own.clip != clip) Finish();    // the clip was changed
     if (own.clip && !own.Advance(seconds, loop)) {
         mixer.Release(own.voice, false);
         Finish();

@@ -18,15 +18,15 @@
 namespace engine {
 namespace {
 
-constexpr double Fading = 0.25;         // seconds after which a released voice is silent for sure
+constexpr double Fading = 0.25;         // seconds after which a released voice is certainly silent
 constexpr float FromAround = 1000;      // the radius of a sound without a direction
 constexpr float SpeedOfSound = 343;
-constexpr float FastestThing = 100;     // metres a second; what is faster was put elsewhere
-constexpr float Spreading = 1.41421356f;    // a sound from all around loses this on its way to two loudspeakers
+constexpr float FastestThing = 100;     // metres a second; a faster object was moved by a script
+constexpr float Spreading = 1.41421356f;    // a sound from all around is softer by this factor in stereo
 
-// At the mix's own rate. Others the mixer plays a hair too slow: tracks of one piece would drift apart.
+// Converts samples to the mixer's rate. OpenAL plays other rates slightly too slowly: tracks of one piece would drift apart.
 std::vector<float> AtItsRate(const std::vector<float>& samples, size_t channels, int rate) {
-    // As if the sound went round, so that one that does has no seam.
+    // Resamples as if the sound looped, so that loops have no seam.
     size_t frames = samples.size() / channels, before = size_t(rate) / 25;
     std::vector<float> round((frames + 2 * before) * channels);
     for (size_t i = 0; i < round.size(); i++) round[i] = samples[(i + (frames - before % frames) * channels) % samples.size()];
@@ -52,12 +52,12 @@ struct Mixer::Parts {
     struct Released { ALuint voice; double until; };
     std::vector<Released> released;
 
-    std::mutex rendering;               // the mix is being made, or the device comes or goes
+    std::mutex rendering;               // held while mixing, opening and closing
     std::mutex forgetting;
     std::vector<ALuint> forgotten;      // buffers, deleted once no voice uses them
 };
 
-// How a source sounds at this moment.
+// The current sound of a source.
 struct Mixer::Manner {
     float gain = 1, pitch = 1, radius = FromAround;
     Vec3 direction{0, 0, 1};            // seen from the listener
@@ -86,7 +86,7 @@ bool Mixer::Open() {
 
 void Mixer::Close() {
     if (!open.exchange(false)) return;
-    FinishWorkers();    // they may be keeping samples
+    FinishWorkers();    // they may be creating buffers
     for (AudioSource* source : sources) {
         source->own.voice = 0;
         for (Run& shot : source->shots) shot.voice = 0;
@@ -112,7 +112,7 @@ std::vector<float> Mixer::Render(int frames) {
 unsigned Mixer::Keep(int channels, int rate, const std::vector<float>& samples) {
     if (rate != Rate && !samples.empty())
         if (auto made = AtItsRate(samples, size_t(channels), rate); !made.empty()) return Keep(channels, Rate, made);
-    std::vector<int16_t> narrow(samples.size());    // half the memory, and no less to hear
+    std::vector<int16_t> narrow(samples.size());    // half the memory, with no audible difference
     std::transform(samples.begin(), samples.end(), narrow.begin(),
                    [](float sample) { return int16_t(std::lrint(std::clamp(sample, -1.0f, 1.0f) * 32767)); });
     ALuint buffer = 0;
@@ -166,7 +166,7 @@ void Mixer::Update() {
         std::erase_if(parts->forgotten, [](ALuint buffer) {
             alGetError();
             alDeleteBuffers(1, &buffer);
-            return alGetError() == AL_NO_ERROR;    // else a voice still rings out
+            return alGetError() == AL_NO_ERROR;    // fails while a voice still plays it
         });
         alDeferUpdatesSOFT();
         alListenerf(AL_GAIN, volume * Spreading);
@@ -179,12 +179,12 @@ void Mixer::Update() {
     }
     if (!open) return;
     alProcessUpdatesSOFT();
-    // Together, so that tracks of one piece stay together.
+    // All at once, so that tracks of one piece stay in step.
     if (!parts->starting.empty()) alSourcePlayv(ALsizei(parts->starting.size()), parts->starting.data());
     parts->starting.clear();
 }
 
-// Lets what is heard of a run follow where it stands.
+// Updates the voice of a playback, and starts it if necessary.
 void Mixer::Follow(Run& run, const AudioSource& source, const Manner& manner) {
     if (source.paused || run.delay > 0 || world.CoveredBy()) return Release(run.voice, true);
     if (!std::exchange(run.told, true) && onBegan) onBegan(*run.clip);
@@ -212,9 +212,9 @@ void Mixer::Follow(Run& run, const AudioSource& source, const Manner& manner) {
         float before = source.spatialBlend > 0 ? 0 : float(std::ranges::count_if(parts->starting, isSame));
         run.share = 1 / ((1 + before) * (1 + before));
         parts->starting.push_back(run.voice);
-        // What begins a little late, since it was being decoded, is still heard from its beginning.
+        // A sound that is slightly late, because it was being decoded, still starts from its beginning.
         double from = std::max(run.unheard < Fading ? run.position - run.unheard : run.position, 0.0);
-        swells = from > 0;    // within a frame: starting in the middle would click
+        swells = from > 0;    // fades in during one frame: starting in the middle would click
         alSourcei(run.voice, AL_BUFFER, int(buffer));
         alSourcef(run.voice, AL_SEC_OFFSET, float(from));
         alSourcei(run.voice, AL_SOURCE_RELATIVE, AL_TRUE);

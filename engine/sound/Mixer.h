@@ -11,31 +11,31 @@
 
 namespace engine {
 
-// Mixes all sources through OpenAL's loopback device. The loudspeaker pulls the mix in real time; a play pulls it frame
-// by frame, so that what was heard can be measured. Unopened, nothing sounds and everything else goes on.
+// Mixes all sources through OpenAL's loopback device. The audio device requests the mix in real time, a play frame by
+// frame, so that it can measure what is heard. While closed, nothing is audible, but sounds advance and end as usual.
 class Mixer {
 public:
     bool Open();
     bool IsOpen() const { return open; }
     void Close();
 
-    // The next stretch of the mix: left, right, left, ... From any thread.
+    // Returns the next frames of the mix: left, right, left, ... May be called from any thread.
     static constexpr int Rate = 48000;
     void Render(float* to, int frames);
     std::vector<float> Render(int frames);
 
-    float volume = 1;                            // of everything
-    std::atomic<bool> suspended = false;         // the phone shows another program: nothing sounds, nothing moves on
+    float volume = 1;                            // of all sounds
+    std::atomic<bool> suspended = false;         // in the background: sounds are silent and don't advance
 
-    std::function<void(const AudioClip&)> onBegan;    // a clip begins to sound, or would with a loudspeaker
+    std::function<void(const AudioClip&)> onBegan;    // called when a clip starts, even while closed
     std::vector<AudioSource*> sources;                // the active ones
-    std::vector<AudioListener*> listeners;            // the last one hears
+    std::vector<AudioListener*> listeners;            // only the last one counts
 
-    // How loud a speaker's voice is at this moment, 0 to 1. Nothing if he is silent.
+    // The current loudness of a speaker's voice, 0 to 1. Empty if the speaker is silent.
     std::optional<float> LoudnessOf(const std::string& speaker) const;
 
-    void Advance();    // the sources go on to the frame's time; before its hooks, which see what has ended
-    void Update();     // the mix follows the sources; after the frame's hooks
+    void Advance();    // moves the sources to the frame's time; before the hooks, which see what has ended
+    void Update();     // applies the sources' state to the mix; after the hooks
 
     Mixer();
     ~Mixer();
@@ -47,16 +47,16 @@ private:
     struct Manner;
     struct Parts;
 
-    unsigned Keep(int channels, int rate, const std::vector<float>& samples);    // gives a buffer; from any thread
+    unsigned Keep(int channels, int rate, const std::vector<float>& samples);    // returns an OpenAL buffer; from any thread
     void Forget(unsigned buffer);
     void Follow(Run& run, const AudioSource& source, const Manner& manner);
     Manner MannerOf(AudioSource& source);
-    void Release(unsigned& voice, bool hush);    // else it may ring out
+    void Release(unsigned& voice, bool hush);    // hush false: it plays to its end
 
     std::atomic<bool> open = false;
     std::unique_ptr<Parts> parts;
 };
 
-extern Mixer& mixer;    // it outlives every clip
+extern Mixer& mixer;    // never destroyed, because clips use it until the end
 
 }  // namespace engine

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Takes the room's part in the frame loop and says how its files are read. Once, when the program starts.
+// Adds sounds to the frame loop, and registers this room's file types. Call it once, when the program starts.
 void StartSound();
 
 }  // namespace engine

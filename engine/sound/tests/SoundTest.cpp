@@ -53,7 +53,7 @@ protected:
         FinishWorkers();
         return clip;
     }
-    // The frame in which the test has acted comes to its end; what is heard until the next, and the start of that.
+    // Ends the current frame, returns what is heard until the next one, and begins that one.
     static std::vector<float> Frame(float seconds = 0.05f) {
         mixer.Update();
         std::vector<float> heard = mixer.Render(int(std::lround(seconds * 48000)));
@@ -63,7 +63,7 @@ protected:
     static void Run(float seconds) {
         for (float t = 0; t < seconds - 0.001f; t += 0.05f) Frame();
     }
-    // A letter for each twentieth of a second: silent but for a last moment, soft, loud.
+    // A character for each twentieth of a second: "." silent or nearly so, "o" soft, "#" loud.
     static std::string Listen(float seconds) {
         std::string levels;
         for (float t = 0; t < seconds - 0.001f; t += 0.05f) {
@@ -88,7 +88,7 @@ TEST_F(SoundTest, PlaysItsLengthAndEndsOnce) {
     player->Start(player->Wait());
     EXPECT_TRUE(source->IsPlaying());
     EXPECT_EQ(Listen(0.3f), "######");
-    source->Play();    // asked again while it plays: it goes on
+    source->Play();    // while it plays, it just continues
     EXPECT_EQ(Listen(0.15f), "###");
     EXPECT_TRUE(source->IsPlaying());
     EXPECT_EQ(player->ended, 1);
@@ -102,7 +102,7 @@ TEST_F(SoundTest, PlaysItsLengthAndEndsOnce) {
     player->Start(player->Wait());
     Frame();
     source->Stop();
-    source->Play();    // a new one does not hide the old one's end
+    source->Play();    // the wait still notices the end of the first one
     Frame();
     EXPECT_EQ(player->ended, 3);
 }
