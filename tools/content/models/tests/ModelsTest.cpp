@@ -298,7 +298,7 @@ TEST(Officer, HasItsMeshesItsJointsAndAMouthThatOpens) {
     for (const Data& animation : glb.json["animations"].Items()) {
         clips.push_back(animation["name"].Text());
         if (clips.back() == "walk") EXPECT_NEAR(animation["extras"]["pace"].Number(), 0.48, 0.03);
-        if (clips.back() != "talk") continue;
+        if (clips.back() != "salute") continue;
         float open = 0;
         for (const Data& channel : animation["channels"].Items()) {
             const Data& target = channel["target"];
