@@ -8,9 +8,9 @@
 
 namespace engine {
 
-Data FromText(const std::string& text, ValueKind kind);    // the number or truth value that it says, else the text itself
+Data FromText(const std::string& text, ValueKind kind);    // a bool or number if `kind` is one and the text parses; else text
 
-// Sets and queues are lists.
+// Sets and deques are written as lists.
 namespace detail {
 template <class List, class T> struct ListCodec : Codec<std::vector<T>> {
     static void Read(const Data& from, List& to, Linker* linker) {
@@ -28,7 +28,7 @@ template <class List, class T> struct ListCodec : Codec<std::vector<T>> {
 template <class T> struct Codec<std::deque<T>> : detail::ListCodec<std::deque<T>, T> {};
 template <class T> struct Codec<std::set<T>> : detail::ListCodec<std::set<T>, T> {};
 
-// Keys of any type stand as texts.
+// Maps with other keys than strings: the keys are written as text.
 template <class K, class T> requires(!std::same_as<K, std::string>) && requires(const K& key) { Codec<K>::Write(key); }
 struct Codec<std::map<K, T>> : Codec<std::map<std::string, T>> {
     static void Read(const Data& from, std::map<K, T>& to, Linker* linker) {

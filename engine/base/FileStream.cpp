@@ -21,7 +21,7 @@ FileStream::FileStream(std::string name, Mode mode)
     struct stat opened{}, named{};
     if (file < 0) Fail(mode == ToRead ? "read" : "write");
     if (mode == ToRead) return;
-    // The lock may have come free because the file has just been moved away: then it is another's by now.
+    // The lock may be free because the last writer has just renamed the file. Then `path` is now another file.
     bool alone = flock(file, LOCK_EX | LOCK_NB) == 0 && fstat(file, &opened) == 0 && stat(path.c_str(), &named) == 0 &&
                  opened.st_ino == named.st_ino;
     if (alone) return;

@@ -68,11 +68,11 @@ std::string Replace(std::string text, std::string_view what, std::string_view wi
     return text;
 }
 
-// --- Signs ---
+// --- Characters ---
 
 namespace {
 
-// How many 16-bit units the sign takes that begins with this byte; 0 within a sign.
+// The number of UTF-16 units of the character that begins with this byte; 0 if none begins here.
 int UnitsOf(char byte) { return (byte & 0xC0) == 0x80 ? 0 : (byte & 0xF8) == 0xF0 ? 2 : 1; }
 
 }  // namespace
@@ -147,7 +147,7 @@ std::string DecodeText(std::string bytes) {
     if (!width) return bytes;
     bool lowFirst = bytes[0] == '\xFF';
     std::string text;
-    char32_t high = 0;    // the first half of a sign of two units
+    char32_t high = 0;    // the first half of a character of two units
     for (size_t at = width; at + width <= bytes.size(); at += width) {
         char32_t unit = 0;
         for (size_t i = 0; i < width; i++) unit = unit << 8 | uint8_t(bytes[at + (lowFirst ? width - 1 - i : i)]);

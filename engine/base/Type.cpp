@@ -25,7 +25,7 @@ std::string ShortName(const std::type_info& id) {
 }
 
 void detail::Once::Run(void (*describe)()) {
-    static std::recursive_mutex describing;    // one for all: types mention each other
+    static std::recursive_mutex describing;    // shared by all types, because they refer to each other
     std::lock_guard guard(describing);
     if (std::exchange(begun, true)) return;
     describe();

@@ -34,7 +34,7 @@ TEST(Text, ByteOrderMarksTellTheEncoding) {
         EXPECT_EQ(DecodeText(bytes), "塔🐻");
     EXPECT_EQ(DecodeText("\xFF\xFE\x3D\xD8\x61\0\x3D\xD8"s),
               "\xEF\xBF\xBD"
-              "a\xEF\xBF\xBD");    // halves
+              "a\xEF\xBF\xBD");    // half characters
     EXPECT_EQ(DecodeText(""), "");
 }
 
