@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-// What turns one file into the other, a piece at a time.
+// Packs or unpacks a file piece by piece.
 struct Coder {
     lzma_stream stream = LZMA_STREAM_INIT;
     ~Coder() { lzma_end(&stream); }
@@ -57,7 +57,7 @@ void PackLzma(const FileStream& from, FileStream& to) {
 }
 
 void UnpackLzma(const FileStream& from, FileStream& to, int64_t most) {
-    constexpr uint64_t mostMemory = 256 << 20;    // a file names the size of its dictionary
+    constexpr uint64_t mostMemory = 256 << 20;    // the file determines the size of the dictionary
     Coder coder;
     if (lzma_alone_decoder(&coder.stream, mostMemory) != LZMA_OK) throw InvalidOperationException("cannot unpack");
     coder.Run(from, to, 0, most);

@@ -24,12 +24,12 @@ enum Record : uint8_t {
     Header = 0, KnownClass = 1, SystemClass = 4, Class = 5, TextRecord = 6, Array = 7, Primitive = 8, Reference = 9,
     Null = 10, End = 11, Library = 12, FewNulls = 13, ManyNulls = 14, PrimitiveArray = 15, ObjectArray = 16, TextArray = 17
 };
-// What a member or the elements of an array are declared to be.
+// The declared type of a member or of an array's elements.
 enum Declared : uint8_t {
     APrimitive = 0, AText = 1, AnObject = 2, ASystemClass = 3, AClass = 4, Objects = 5, Texts = 6, Primitives = 7
 };
 
-constexpr int Deepest = 64;    // levels within each other
+constexpr int Deepest = 64;    // levels of nesting
 
 [[noreturn]] void Fail(const std::string& why) { throw FormatException("the object stream cannot be read: " + why); }
 
@@ -69,7 +69,7 @@ template <> std::string Input::Get() {
 
 template <> Decimal Input::Get() { return {Get<std::string>()}; }
 
-template <> Date Input::Get() {    // the upper two bits tell the clock
+template <> Date Input::Get() {    // the upper two bits are its kind
     uint64_t bits = Get<uint64_t>();
     if (bits >> 62 > Date::Local) Fail("it holds a date of an unknown kind");
     return {int64_t(bits << 2) >> 2, Date::Kind(bits >> 62)};
@@ -100,9 +100,9 @@ void Put(std::string& to, char16_t sign) { AppendUtf8(to, sign); }
 struct PrimitiveType {
     uint8_t code;
     Any (*read)(Input& from);
-    bool (*write)(const Any& value, uint8_t code, std::string& to);    // false when it is of another type
+    bool (*write)(const Any& value, uint8_t code, std::string& to);    // false if it is of another type
 
-    const std::type_info* list;    // a vector of them, which the others take
+    const std::type_info* list;    // the type of a vector of them, for the functions below
     Any (*readList)(Input& from, size_t count);
     Any (*beginning)(const void* list, size_t count);
     void (*writeList)(const void* list, uint8_t code, std::string& to);
@@ -147,7 +147,7 @@ Any ReadPrimitive(Input& from, uint8_t code) {
     Fail("it holds a primitive of type " + std::to_string(code));
 }
 
-const PrimitiveType* ItemsOfList(const Any& value) {    // null: it is no list of primitives
+const PrimitiveType* ItemsOfList(const Any& value) {    // null if not a list of primitives
     for (const PrimitiveType& type : PrimitiveTypes)
         if (!value.IsNull() && *type.list == *value.Type()->id) return &type;
     return nullptr;
@@ -155,8 +155,8 @@ const PrimitiveType* ItemsOfList(const Any& value) {    // null: it is no list o
 
 // --- Classes ---
 
-// Classes are known by their members; what a stream calls them is its own affair. Any other is refused, but for the records
-// that the caller knows.
+// Classes are recognised by the names of their members, because other writers call the classes differently. Besides these, only
+// the records that the caller expects are accepted.
 using Names = std::vector<std::string>;
 const Names PairMembers = {"key", "value"};
 const Names ListMembers = {"_items", "_size", "_version"};
@@ -169,7 +169,7 @@ struct Member {
     uint8_t primitive = 0;
 };
 
-// The fields of a record that are saved, each with the part of the object that it belongs to.
+// Visits the saved fields of a record, each with the address of the base that has it.
 void EachField(const TypeInfo& type, void* object, const std::function<void(const FieldInfo& field, void* owner)>& visit) {
     for (const TypeInfo::Base& base : type.bases) EachField(*base.info, base.up(object), visit);
     for (const FieldInfo& field : type.fields)
@@ -186,7 +186,7 @@ bool HoldsRecords(const ValueType& type) {
 
 // --- Reading ---
 
-// Objects refer to each other by number, in any order: first all are read, then the root is put together.
+// Objects refer to each other by number, in any order. So first all are read, and then the root is built from them.
 class Reader {
 public:
     explicit Reader(std::string_view bytes) : in(bytes), mostCopied((64 << 20) + 8 * bytes.size()) {}
@@ -210,7 +210,7 @@ private:
     struct Object {
         const Names* members = nullptr;    // null: an array
         std::vector<Part> parts;
-        Any value{};                       // whole, without parts
+        Any value{};                       // if it needs no building
     };
     struct ClassInfo {
         const Names* names;
@@ -227,7 +227,7 @@ private:
     Part ReadRecord(int depth) {
         if (depth > Deepest) Fail("it is nested too deeply");
         uint8_t kind = in.Get<uint8_t>();
-        for (; kind == Library; kind = in.Get<uint8_t>()) in.Get<int32_t>(), in.Get<std::string>();    // of no interest
+        for (; kind == Library; kind = in.Get<uint8_t>()) in.Get<int32_t>(), in.Get<std::string>();    // not needed
         switch (kind) {
             case Primitive: return {Part::Known, ReadPrimitive(in, in.Get<uint8_t>())};
             case Reference: return {Part::Elsewhere, {}, in.Get<int32_t>()};
@@ -316,7 +316,7 @@ private:
     void ReadElements(Object& object, size_t count, Member member, int depth) {
         while (count) {
             Part part = ReadPart(member, depth);
-            size_t stands = part.kind == Part::Nulls ? size_t(uint32_t(part.number)) : 1;    // one record for many
+            size_t stands = part.kind == Part::Nulls ? size_t(uint32_t(part.number)) : 1;    // one record may stand for many nulls
             if (!stands || stands > count) Fail("an array is not filled");
             count -= stands;
             object.parts.push_back(std::move(part));
@@ -343,7 +343,7 @@ private:
     Any Value(const Part& part, int depth) {
         if (part.kind != Part::Elsewhere) return part.value;
         if (depth > Deepest) Fail("it is nested too deeply");
-        Any& made = values[part.number];    // what is referred to twice is made once
+        Any& made = values[part.number];    // built once, even if referred to twice
         if (made.IsNull()) made = Make(At(part), depth);
         return made;
     }
@@ -362,7 +362,7 @@ private:
         return table;
     }
 
-    size_t SizeOf(const Part& count, size_t room) {    // there may be room for more than the list holds
+    size_t SizeOf(const Part& count, size_t room) {    // the array may be longer than the list
         auto given = count.value.As<int32_t>();
         if (!given || size_t(*given) > room) Fail("a list is longer than it is");
         Copy(size_t(*given) * sizeof(int64_t));
@@ -377,7 +377,7 @@ private:
         return texts;
     }
 
-    // A record or a list of them. Each is made anew, however often it is referred to.
+    // Builds a record or a list of records. Each reference gets its own copy.
     Any MakeRecords(const Part& part, const ValueType& type, int depth) {
         if (depth > Deepest) Fail("it is nested too deeply");
         Copy(sizeof(Object));
@@ -407,12 +407,12 @@ private:
         return value;
     }
 
-    std::map<const ValueType*, Names> records;    // that the root can hold
+    std::map<const ValueType*, Names> records;    // that the root can contain
     Input in;
-    std::map<int32_t, ClassInfo> classes;    // by the first object of each
+    std::map<int32_t, ClassInfo> classes;    // by the number of their first object
     std::map<int32_t, Object> objects;
     std::map<int32_t, Any> values;
-    size_t copied = 0, mostCopied;    // a small stream can name large things over and over
+    size_t copied = 0, mostCopied;    // bytes; a small stream can refer to a large object many times
 };
 
 // --- Writing ---
@@ -426,7 +426,7 @@ public:
         out += char(Header);
         for (int32_t number : {1, -1, 1, 0}) Put(out, number);    // the root, no header, version 1.0
         WriteValue(root);
-        for (size_t i = 0; i < later.size(); i++) {    // they stay: what follows may lie within them
+        for (size_t i = 0; i < later.size(); i++) {    // not removed: later values may be inside earlier ones
             depth = later[i].level;
             WriteArray(later[i].number, later[i].value);
         }
@@ -520,7 +520,7 @@ private:
                   [&](const FieldInfo& field, void* owner) { WriteValue(field.Get(owner)); });
     }
 
-    // Arrays stand behind all else; where one belongs, there is only its number.
+    // Arrays come last in the stream; a reference with the array's number stands in its place.
     void WriteLater(const Any& value) {
         if (depth == Deepest) throw NotSupportedException("an object stream holds no more levels of tables");
         later.push_back({Begin(Reference), depth + 1, value});
@@ -564,7 +564,7 @@ private:
     int32_t count = 0;
     int depth = 0;
     std::deque<Waiting> later;
-    std::map<const ValueType*, int32_t> records;    // the first of each class
+    std::map<const ValueType*, int32_t> records;    // number of the first object of each class
 };
 
 }  // namespace

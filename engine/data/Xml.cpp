@@ -40,11 +40,11 @@ bool IsShared(const FieldInfo& field) {
 
 std::string TextOf(const pugi::xml_node& element) {
     std::string text;
-    for (const pugi::xml_node& part : element.children()) text += part.value();    // a comment may stand in between
+    for (const pugi::xml_node& part : element.children()) text += part.value();    // a comment may split the text
     return text;
 }
 
-// Vectors, rectangles and colours are nothing but so many floats.
+// The number of floats in a vector, rectangle or colour; 0 for all other types.
 size_t Floats(const ValueType& type) {
     if (type.kind == ValueKind::Vector) return type.write(type.make().get()).Size();
     return type.kind == ValueKind::Colour ? 4 : 0;
@@ -56,7 +56,7 @@ void Read(const pugi::xml_node& from, void* to, const ValueType& type) {
             void* owner = to;
             const FieldInfo* field = type.info()->Field(child.name(), &owner);
             if (!field || !IsShared(*field)) continue;
-            std::shared_ptr<void> value(std::shared_ptr<void>(), field->At(owner));    // read in its place
+            std::shared_ptr<void> value(std::shared_ptr<void>(), field->At(owner));    // without an owner: reads directly into the field
             if (field->property) value = field->type->make();
             Read(child, value.get(), *field->type);
             if (field->property) field->Set(owner, Any(value, *field->type));
@@ -101,7 +101,7 @@ void WriteMembers(const TypeInfo& type, void* object, pugi::xml_node to) {
         if (IsShared(field)) Write(field.Get(object).Held(), *field.type, to.append_child(field.name.c_str()));
 }
 
-// Only what comes back as it was.
+// Refuses types that would not read back equal.
 void Write(const void* from, const ValueType& type, pugi::xml_node to) {
     if (type.kind == ValueKind::Record) {
         WriteMembers(*type.info(), const_cast<void*>(from), to);
@@ -149,7 +149,7 @@ std::string WriteXml(const void* from, const ValueType& type) {
         void write(const void* data, size_t size) override { text.append(static_cast<const char*>(data), size); }
     } writer;
     document.save(writer, "  ", pugi::format_default | pugi::format_no_declaration);
-    return Replace(writer.text, "\r", "&#13;");    // else a reader takes it for a part of a line's end
+    return Replace(writer.text, "\r", "&#13;");    // else a reader takes it for a part of a line break
 }
 
 }  // namespace engine

@@ -52,7 +52,7 @@ TEST(Bytes, OnlyWhoHasTheKeyMakesTheDigest) {
     EXPECT_NE(Hmac("", "a"), Hmac("k", "a"));
 }
 
-// By way of files, as they are meant for.
+// LZMA works on files.
 std::string ThroughLzma(const std::string& bytes, const std::function<void(const FileStream&, FileStream&)>& work) {
     std::string name = (std::filesystem::temp_directory_path() / ("lzma-" + std::to_string(getpid()))).string();
     FileStream from(name + ".in"), to(name + ".out");

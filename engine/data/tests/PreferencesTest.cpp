@@ -51,7 +51,7 @@ TEST_F(PreferencesTest, ValuesKeepTheirKindBetweenRuns) {
     EXPECT_FALSE(first.HasKey("medals"));
 }
 
-// Whenever the phone ends the game, the file holds what one save wrote, whole.
+// The phone may kill the game at any time. Then the file must hold all values of one save.
 TEST_F(PreferencesTest, AnEndAtAnyMomentLosesNothingSaved) {
     int longest = 0;
     for (int round = 0; round < 20; round++) {
@@ -84,7 +84,7 @@ TEST_F(PreferencesTest, AnEndAtAnyMomentLosesNothingSaved) {
     for (const auto& left : std::filesystem::directory_iterator(folder)) EXPECT_NE(left.path().extension(), TemporaryEnd);
 }
 
-// Of a damaged save only the last change is lost.
+// If the file is damaged, only the last change is lost.
 TEST_F(PreferencesTest, ADamagedFileGivesWayToTheOneBefore) {
     Preferences first;
     first.Open(file);
@@ -106,7 +106,7 @@ TEST_F(PreferencesTest, ADamagedFileGivesWayToTheOneBefore) {
     EXPECT_EQ(first.GetInt("medals"), 5);
 }
 
-// The game goes on, and saves as soon as it can.
+// The game goes on, and saves as soon as possible.
 TEST_F(PreferencesTest, WhatCannotBeSavedIsSavedLater) {
     ASSERT_TRUE(WriteFile(folder, "a file where the folder should be"));
     Preferences playing;
@@ -124,12 +124,12 @@ TEST_F(PreferencesTest, WhatCannotBeSavedIsSavedLater) {
         FinishWorkers();
     }
     EXPECT_TRUE(isSaved());
-    std::filesystem::remove_all(folder);    // somebody tidies up while the child plays
+    std::filesystem::remove_all(folder);    // the folder is deleted while the game runs
     playing.SetInt("medals", 2);
     EXPECT_TRUE(playing.Save());
 }
 
-// Two games at once would each save what it knows, and lose the other's medals.
+// Two games at once would overwrite each other's medals.
 TEST_F(PreferencesTest, AFolderIsOneGamesAlone) {
     EXPECT_TRUE(ClaimFolder(folder));
     EXPECT_FALSE(ClaimFolder(folder));

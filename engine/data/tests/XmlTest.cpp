@@ -29,7 +29,7 @@ struct Day {
         type.Field("hours", &Day::hours);
         type.Field("friends", &Day::friends);
         type.Property("guests", &Day::Guests, &Day::SetGuests);
-        type.Property("count", &Day::Guests);    // not to be read, so not written
+        type.Property("count", &Day::Guests);    // read-only, so not written
     }
 };
 
@@ -72,7 +72,7 @@ TEST(Xml, OtherFilesAreReadOrRefused) {
     EXPECT_TRUE(day.school);
     EXPECT_EQ(day.Guests(), 2);
     EXPECT_EQ(ReadXml<Day>("<Day><title>a<!-- mine -->b<![CDATA[<c>]]></title></Day>").title, "ab<c>");
-    // An entity that a document declares for itself stands for nothing.
+    // An entity that the document declares is not expanded.
     day = ReadXml<Day>("<!DOCTYPE Day [<!ENTITY e SYSTEM 'file:///etc/passwd'>]><Day><title>&e;</title></Day>");
     EXPECT_EQ(day.title, "&e;");
     for (const char* wrong : {"", "<Day>", "<Night/>", "<Day><warmth>hot</warmth></Day>",
