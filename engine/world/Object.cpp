@@ -12,7 +12,7 @@ namespace {
 const std::map<std::string, int, std::less<>> LayerNames = {
     {"Default", Default}, {"IgnoreRays", IgnoreRays}, {"UI", UI}, {"DefaultAdd", DefaultAdd}, {"daolu", 9}};
 
-// Where an object stands in the world, said as its place below that parent.
+// Gives an object the local place below `parent` that corresponds to a place in the world.
 void Place(Object& object, const Object* parent, const Mat4& place, Quat turn) {
     Mat4 local = parent ? glm::inverse(parent->Matrix()) * place : place;
     Quat rotation = parent ? glm::inverse(parent->Rotation()) * turn : turn;
@@ -43,7 +43,7 @@ void Object::SetLayerOfAll(int value) {
     ForAll([&](Object& part) { part.layer = value; });
 }
 
-// --- What is shown ---
+// --- Showing and hiding ---
 
 void Object::SetActive(bool on) {
     activeSelf = on;
@@ -80,7 +80,7 @@ void Object::Wake(std::vector<Component*>& entering) {
 }
 
 void Object::Join(Scene* joined, std::vector<Component*>& entering) {
-    bool late = parent && parent->ending;    // it ends with its parent, before it has begun
+    bool late = parent && parent->ending;    // its parent is being destroyed, so it never starts
     ForAll([&](Object& part) { part.scene = joined, part.ending = late; });
     if (joined && !late) Wake(entering);
 }

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 std::vector<uint32_t>& FreeSlots() {
-    static std::vector<uint32_t>& slots = *new std::vector<uint32_t>;    // things may end after everything else
+    static std::vector<uint32_t>& slots = *new std::vector<uint32_t>;    // things may outlive static objects
     return slots;
 }
 

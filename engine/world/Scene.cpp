@@ -104,7 +104,7 @@ private:
         if (auto given = entry.Find("turn")) Codec<Vec3>::Read(*given, turn, nullptr);
         if (auto given = entry.Find("size")) Codec<Vec3>::Read(*given, size, nullptr);
         Quat rotation = FromEuler(turn);
-        if (auto given = entry.Find("rotation")) {    // exact, as figures have it
+        if (auto given = entry.Find("rotation")) {    // exact, for figures
             Vec4 q(0);
             Codec<Vec4>::Read(*given, q, nullptr);
             rotation = Quat(q.w, q.x, q.y, q.z);

@@ -103,7 +103,7 @@ TEST_F(WorldTest, HooksComeInOrder) {
     parent->SetActive(true);
     world.Frame(0.02f);
     parent->Destroy();
-    EXPECT_TRUE(child);                  // there until the frame's end
+    EXPECT_TRUE(child);                  // exists until the frame's end
     world.Frame(0.02f);
     EXPECT_FALSE(child);
     EXPECT_FALSE(child.IsNull());
@@ -122,7 +122,7 @@ TEST_F(WorldTest, ChildDestroyedWithItsParent) {
     EXPECT_THAT(told, ElementsAre("child created", "child enabled", "child first", "child disabled", "child destroyed"));
 }
 
-// Takes another object along.
+// Destroys another object in its own destruction hook.
 class Leader : public Component {
 public:
     Ref<Object> follower;
@@ -139,7 +139,7 @@ TEST_F(WorldTest, WhatADestructionHookDestroysHearsOfItToo) {
     EXPECT_EQ(told.back(), "follower destroyed");
 }
 
-// Rearranges the house while it ends: a guest comes in, a child goes out, and something new is made there.
+// While its house is being destroyed, moves a guest in and a child out, and creates a new object there.
 class Mover : public Component {
 public:
     Ref<Object> guest, child;
@@ -299,7 +299,7 @@ TEST_F(WorldTest, TweensReachTheirEnd) {
     EXPECT_TRUE(Same(object->Position(), {1, 2, 3}));
     EXPECT_THAT(told, ElementsAre("there"));
 
-    TurnLocalTo(object, {0, 350, 0}, 1).With(Ease::Linear);    // the short way: by -10
+    TurnLocalTo(object, {0, 350, 0}, 1).With(Ease::Linear);    // the shorter way: by -10
     world.Frame(0.3f);
     EXPECT_NEAR(object->LocalEuler().y, 357, 0.01);
 }
