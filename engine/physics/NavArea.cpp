@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-// All that is active, and the grounds cut from it: they hold until something moves, comes or goes.
+// All active areas and obstacles, and a cache of the grounds made from them: valid until one moves, appears or disappears.
 struct Grounds {
     std::vector<NavArea*> areas;
     std::vector<NavObstacle*> obstacles;

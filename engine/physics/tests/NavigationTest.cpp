@@ -75,7 +75,7 @@ TEST(NavMesh, WaysBendOnlyWhereTheyMust) {
     }
 }
 
-// Against a search over a fine grid, in rooms full of turned boxes that overlap.
+// Compares paths with those of a fine grid, in rooms full of rotated boxes that overlap.
 TEST(NavMesh, WaysAreFreeAndTheShortest) {
     constexpr int Side = 80;
     constexpr float Cell = 20.0f / Side;
@@ -148,7 +148,7 @@ TEST(NavMesh, WaysAreFreeAndTheShortest) {
             }
         }
     }
-    EXPECT_GT(far, 100);    // else the rooms are too easy
+    EXPECT_GT(far, 100);    // otherwise the rooms are too easy
 }
 
 class NavAgentTest : public testing::Test {
@@ -159,7 +159,7 @@ protected:
         agent->speed = 2;
     }
     ~NavAgentTest() override { world.Close(); }
-    float Walk(float longest = 60) {    // until it has arrived; gives the seconds
+    float Walk(float longest = 60) {    // returns the seconds until it arrives
         float seconds = 0;
         while (!agent->Arrived() && seconds < longest) world.Frame(1 / 60.0f), seconds += 1 / 60.0f;
         return seconds;
