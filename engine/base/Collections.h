@@ -48,7 +48,7 @@ struct Codec<std::map<K, T>> : Codec<std::map<std::string, T>> {
     static void Add(std::map<K, T>& to, const std::string& name, void* item) {
         K key{};
         Codec<K>::Read(FromText(name, Codec<K>::kind), key, nullptr);
-        if (!to.emplace(key, std::move(*static_cast<T*>(item))).second) throw ArgumentException(name + " is there twice");
+        if (!to.emplace(key, std::move(*static_cast<T*>(item))).second) throw ArgumentException("two keys are " + name);
     }
 };
 

@@ -26,16 +26,18 @@ FileStream::FileStream(std::string name, Mode mode)
                  opened.st_ino == named.st_ino;
     if (alone) return;
     close(file);
-    throw InvalidOperationException(path + " is in use");
+    throw InvalidOperationException(path + " is already open for writing");
 }
 
 FileStream::~FileStream() { close(file); }
 
-void FileStream::Fail(const char* what) const { throw IOException(fmt::format("cannot {} {}: {}", what, path, std::strerror(errno))); }
+void FileStream::Fail(const char* what) const {
+    throw IOException(fmt::format("cannot {} {}: {}", what, path, std::strerror(errno)));
+}
 
 int64_t FileStream::Length() const {
     struct stat status{};
-    if (fstat(file, &status) != 0) Fail("measure");
+    if (fstat(file, &status) != 0) Fail("get the length of");
     return status.st_size;
 }
 

@@ -40,7 +40,7 @@ void Perform(std::function<void()> action) {
     try {
         action();
     } catch (const std::exception& exception) {
-        engineLog.Fault("on a worker", exception);
+        engineLog.Fault("on a worker thread", exception);
     }
 }
 

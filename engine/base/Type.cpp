@@ -41,7 +41,7 @@ void detail::ReadNames(TypeInfo& info, std::string_view written, int64_t first) 
         if (name.find(')') == name.npos) info.values.push_back({name, number, ""}), found = true;
         number++;
     }
-    if (!found) engineLog.Fault(fmt::format("the code has no names for the values of {} from {} on", info.name, first));
+    if (!found) engineLog.Fault(fmt::format("none of the values of {} from {} on has a name in the code", info.name, first));
 }
 
 Any FieldInfo::Get(void* object) const {

@@ -272,7 +272,7 @@ namespace detail {
 template <auto... values> constexpr std::string_view Written() { return __PRETTY_FUNCTION__; }
 enum class Sample { Named };
 static_assert(Written<Sample::Named, Sample(1)>().ends_with("= <engine::detail::Sample::Named, (engine::detail::Sample)1>]"),
-              "this compiler writes the values of an enumeration in another form, which ReadNames must learn");
+              "this compiler formats the values of enumerations differently: adapt ReadNames");
 void ReadNames(TypeInfo& info, std::string_view written, int64_t first);
 }  // namespace detail
 

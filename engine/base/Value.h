@@ -72,7 +72,7 @@ public:
     }
     template <class T> T To() const {
         if (auto held = As<T>()) return *held;
-        throw InvalidCastException("no " + ValueOf<T>().name + ": " + Text());
+        throw InvalidCastException("\"" + Text() + "\" is not of the type " + ValueOf<T>().name);
     }
     template <class T> T OrEmpty() const {    // null becomes a default value
         if constexpr (std::default_initializable<T>)
@@ -113,7 +113,8 @@ struct Codec<T> {
     }
     static void Read(const Data& from, T& to, Linker*) {
         if (from.IsHuge() && std::in_range<T>(from.Huge())) return void(to = T(from.Huge()));
-        if (!from.IsInteger() || !std::in_range<T>(from.Integer())) detail::WrongKind(from, "a whole number");
+        if (!from.IsInteger() && !from.IsHuge()) detail::WrongKind(from, "a whole number");
+        if (from.IsHuge() || !std::in_range<T>(from.Integer())) detail::WrongKind(from, ("in the range of " + Name()).c_str());
         to = T(from.Integer());
     }
     static Data Write(T from) {
@@ -156,7 +157,7 @@ template <> struct Codec<Date> {
     static std::string Name() { return "date"; }
     static void Read(const Data& from, Date& to, Linker*) {
         constexpr int64_t far = 100'000'000'000;    // three thousand years
-        if (!from.IsInteger() || from.Integer() < -far || from.Integer() > far) detail::WrongKind(from, "a date in seconds");
+        if (!from.IsInteger() || from.Integer() < -far || from.Integer() > far) detail::WrongKind(from, "a date in Unix time");
         to = Date::FromUnix(from.Integer()).ToLocal();
     }
     static Data Write(const Date& from) { return from.Unix(); }

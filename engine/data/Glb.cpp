@@ -65,7 +65,7 @@ std::vector<T> Glb::Read(int64_t accessor, Take take) const {
     const Data& said = json["accessors"][size_t(accessor)];
     static const std::map<std::string, size_t> widths = {{"SCALAR", 1}, {"VEC2", 2}, {"VEC3", 3}, {"VEC4", 4}, {"MAT4", 16}};
     auto width = widths.find(said["type"].Text());
-    if (width == widths.end()) throw FormatException("an unknown glTF accessor");
+    if (width == widths.end()) throw FormatException("a glTF accessor has the unknown type \"" + said["type"].Text() + "\"");
     int64_t kind = said["componentType"].Integer();
     size_t size = kind == 5120 || kind == 5121 ? 1 : kind == 5122 || kind == 5123 ? 2 : 4;
     std::string_view view = View(said["bufferView"].Integer(-1));

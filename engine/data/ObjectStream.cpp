@@ -124,7 +124,7 @@ template <class T> constexpr PrimitiveType As(uint8_t code) {
             },
             [](const void* list, size_t count) {
                 auto& held = *static_cast<const std::vector<T>*>(list);
-                if (count > held.size()) Fail("a list is longer than it is");
+                if (count > held.size()) Fail("a list is longer than its array");
                 return Any(std::vector<T>(held.begin(), held.begin() + std::ptrdiff_t(count)));
             },
             [](const void* list, uint8_t code, std::string& to) {
@@ -144,7 +144,7 @@ constexpr PrimitiveType PrimitiveTypes[] = {
 Any ReadPrimitive(Input& from, uint8_t code) {
     for (const PrimitiveType& type : PrimitiveTypes)
         if (type.code == code) return type.read(from);
-    Fail("it holds a primitive of type " + std::to_string(code));
+    Fail("it holds a primitive of the unknown type " + std::to_string(code));
 }
 
 const PrimitiveType* ItemsOfList(const Any& value) {    // null if not a list of primitives
@@ -193,7 +193,7 @@ public:
 
     Any Read(const ValueType& type) {
         Allow(type);
-        if (in.Get<uint8_t>() != Header) Fail("it is none");
+        if (in.Get<uint8_t>() != Header) Fail("it has no header");
         int32_t root = in.Get<int32_t>();
         in.Take(12);    // the version
         while (ReadRecord(0).kind != Part::TheEnd) {}
@@ -245,7 +245,7 @@ private:
             case TextRecord: object.value = in.Get<std::string>(); break;
             case KnownClass: {
                 auto known = classes.find(in.Get<int32_t>());
-                if (known == classes.end()) Fail("a class is not known yet");
+                if (known == classes.end()) Fail("an object refers to an unknown class");
                 ReadMembers(object, known->second, depth);
                 break;
             }
@@ -261,18 +261,18 @@ private:
                 uint8_t code = in.Get<uint8_t>();
                 for (const PrimitiveType& type : PrimitiveTypes)
                     if (type.code == code) object.value = type.readList(in, count);
-                if (object.value.IsNull()) Fail("it holds an array of another type");
+                if (object.value.IsNull()) Fail("it holds an array of the unknown type " + std::to_string(code));
                 break;
             }
             case ObjectArray:
             case TextArray: ReadElements(object, in.Get<uint32_t>(), {AnObject}, depth); break;
             case Array: {
-                if (in.Get<uint8_t>() != 0 || in.Get<int32_t>() != 1) Fail("it holds an array of arrays");
+                if (in.Get<uint8_t>() != 0 || in.Get<int32_t>() != 1) Fail("it holds an array with more than one dimension");
                 size_t count = in.Get<uint32_t>();
                 ReadElements(object, count, ReadInfo(Declared(in.Get<uint8_t>())), depth);
                 break;
             }
-            default: Fail("it holds a record of type " + std::to_string(kind));
+            default: Fail("it holds a record of the unknown type " + std::to_string(kind));
         }
         if (!objects.emplace(number, std::move(object)).second) Fail("two objects have the same number");
         return {Part::Elsewhere, {}, number};
@@ -282,7 +282,7 @@ private:
         Member member{declared};
         if (declared == APrimitive || declared == Primitives) member.primitive = in.Get<uint8_t>();
         else if (declared == ASystemClass || declared == AClass) in.Get<std::string>();
-        else if (declared > Primitives) Fail("it declares what there is not");
+        else if (declared > Primitives) Fail("it declares a member of the unknown type " + std::to_string(declared));
         if (declared == AClass) in.Get<int32_t>();    // its library
         return member;
     }
@@ -298,7 +298,7 @@ private:
             if (*known == names) info.names = known;
         for (const auto& [type, members] : records)
             if (!info.names && members == names) info.names = &members;
-        if (!info.names) Fail("it holds a " + name);
+        if (!info.names) Fail("it holds the unexpected class " + name);
         std::string_view declared = in.Take(count);
         for (char one : declared) info.members.push_back(ReadInfo(Declared(one)));
         if (ofLibrary) in.Get<int32_t>();
@@ -317,7 +317,7 @@ private:
         while (count) {
             Part part = ReadPart(member, depth);
             size_t stands = part.kind == Part::Nulls ? size_t(uint32_t(part.number)) : 1;    // one record may stand for many nulls
-            if (!stands || stands > count) Fail("an array is not filled");
+            if (!stands || stands > count) Fail("an array has too few or too many elements");
             count -= stands;
             object.parts.push_back(std::move(part));
         }
@@ -336,7 +336,7 @@ private:
     }
     std::string Text(const Part& part) {
         auto text = At(part).value.As<std::string>();
-        if (!text) Fail("it holds something else than a text");
+        if (!text) Fail("it holds another object in place of a text");
         Copy(sizeof *text + text->size());
         return *text;
     }
@@ -351,12 +351,13 @@ private:
     Any Make(const Object& object, int depth) {
         if (!object.value.IsNull()) return object.value;
         if (object.members == &ListMembers) return MakeList(At(object.parts[0]), object.parts[1]);
-        if (object.members != &TableMembers && object.members != &EmptyTableMembers) Fail("a part stands alone");
+        if (object.members != &TableMembers && object.members != &EmptyTableMembers)
+            Fail("an object is neither a list nor a table");
         ObjectStream::Table table;
         if (object.members == &TableMembers && object.parts[3].kind != Part::Nulls)
             for (const Part& part : At(object.parts[3]).parts) {
                 const Object& pair = At(part);
-                if (pair.members != &PairMembers) Fail("a table holds something else than pairs");
+                if (pair.members != &PairMembers) Fail("a table holds other objects than pairs");
                 table.entries.emplace_back(Text(pair.parts[0]), Value(pair.parts[1], depth + 1));
             }
         return table;
@@ -364,7 +365,7 @@ private:
 
     size_t SizeOf(const Part& count, size_t room) {    // the array may be longer than the list
         auto given = count.value.As<int32_t>();
-        if (!given || size_t(*given) > room) Fail("a list is longer than it is");
+        if (!given || size_t(*given) > room) Fail("a list is longer than its array");
         Copy(size_t(*given) * sizeof(int64_t));
         return size_t(*given);
     }
@@ -384,7 +385,7 @@ private:
         const Object& object = At(part);
         auto made = type.make();
         if (!object.members || *object.members != (type.kind == ValueKind::List ? ListMembers : records.at(&type)))
-            Fail("it holds no " + type.name);
+            Fail("it holds another object in place of a " + type.name);
         if (type.kind == ValueKind::List) {
             const Object& items = At(object.parts[0]);
             for (size_t i = 0, size = SizeOf(object.parts[1], items.parts.size()); i < size; i++)
@@ -403,7 +404,7 @@ private:
         if (auto text = value.As<std::string>()) Copy(text->size());
         if (auto bytes = value.As<ObjectStream::Bytes>()) Copy(bytes->size());
         if (type.kind == ValueKind::Enumeration) return Any::Read(FromText(value.Text(), type.kind), type);
-        if (value.IsNull() || *value.Type()->id != *type.id) Fail("it holds no " + type.name);
+        if (value.IsNull() || *value.Type()->id != *type.id) Fail("it holds another value in place of a " + type.name);
         return value;
     }
 
@@ -422,7 +423,7 @@ public:
     std::string Write(const Any& root) {
         if (!root.As<std::string>() && !root.As<ObjectStream::Table>() && !IsList(root) &&
             (root.IsNull() || root.Type()->kind != ValueKind::Record))
-            throw NotSupportedException("an object stream begins with a text, a list, a table or a record");
+            throw NotSupportedException("the root of an object stream must be a text, a list, a table or a record");
         out += char(Header);
         for (int32_t number : {1, -1, 1, 0}) Put(out, number);    // the root, no header, version 1.0
         WriteValue(root);
@@ -507,7 +508,7 @@ private:
         } else if (value.Type()->kind == ValueKind::Record) {
             WriteRecord(value);
         } else {
-            throw NotSupportedException("an object stream holds no " + value.Type()->name);
+            throw NotSupportedException("an object stream cannot hold a value of type " + value.Type()->name);
         }
     }
 
@@ -522,7 +523,7 @@ private:
 
     // Arrays come last in the stream; a reference with the array's number stands in its place.
     void WriteLater(const Any& value) {
-        if (depth == Deepest) throw NotSupportedException("an object stream holds no more levels of tables");
+        if (depth == Deepest) throw NotSupportedException("the values are nested too deeply for an object stream");
         later.push_back({Begin(Reference), depth + 1, value});
     }
     void WriteArray(int32_t number, const Any& value) {

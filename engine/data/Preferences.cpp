@@ -55,7 +55,7 @@ bool Preferences::Read(const std::string& file) {
     if (!Exists(file)) return false;
     try {
         const Data saved = ParseJson(ReadFile(file));
-        if (!saved.IsMap()) throw FormatException("it is no JSON object");
+        if (!saved.IsMap()) throw FormatException("it is not a JSON object");
         for (const auto& [key, value] : saved.Members()) {
             if (value.IsInteger()) values[key] = int(value.Integer());
             else if (value.IsNumber()) values[key] = float(value.Number());
@@ -63,7 +63,7 @@ bool Preferences::Read(const std::string& file) {
         }
         return true;
     } catch (const std::exception& exception) {    // keeps the file, so that somebody can repair it
-        engineLog.Fault("the preferences cannot be read and lie aside as " + file + ".damaged", exception);
+        engineLog.Fault("the preferences cannot be read; the file is now called " + file + ".damaged", exception);
         std::error_code ignored;
         fs::rename(file, file + ".damaged", ignored);
         values.clear();

@@ -77,7 +77,7 @@ void Read(const pugi::xml_node& from, void* to, const ValueType& type) {
         detail::ReadNumbers(numbers, static_cast<float*>(to), int(floats), "a list of floats");
     } else if (*type.id == typeid(Date)) {
         Date& date = *static_cast<Date*>(to);
-        if (!ParseNumber(Trim(TextOf(from)), date.ticks)) throw FormatException("the XML holds a date of another form");
+        if (!ParseNumber(Trim(TextOf(from)), date.ticks)) throw FormatException("a date in XML must be a number of ticks");
         date.kind = Date::Kind(from.attribute("kind").as_int());
     } else if (type.read) {
         const std::string text = TextOf(from);
@@ -89,7 +89,7 @@ void Read(const pugi::xml_node& from, void* to, const ValueType& type) {
 }
 
 void WriteText(const std::string& text, pugi::xml_node to) {
-    if (text.find('\0') != text.npos) throw NotSupportedException("XML holds no text with a 0 in it");
+    if (text.find('\0') != text.npos) throw NotSupportedException("XML cannot hold a text with a null character");
     to.text().set(text.c_str());
 }
 
@@ -137,7 +137,8 @@ void ReadXml(std::string_view xml, void* to, const ValueType& type) {
 }
 
 void ReadXml(const pugi::xml_node& element, void* to, const ValueType& type) {
-    if (element.name() != NameOf(type)) throw FormatException("the XML holds no " + NameOf(type));
+    if (element.name() != NameOf(type))
+        throw FormatException(std::string("the XML must begin with <") + NameOf(type) + ">, not <" + element.name() + ">");
     Read(element, to, type);
 }
 

@@ -19,7 +19,7 @@ namespace detail {
 uint32_t* lives = nullptr;
 
 void Missing(const void* reference, const std::type_info& type) {
-    throw NullReferenceException(fmt::format("a missing {}", ShortName(type)), reference);
+    throw NullReferenceException(fmt::format("the {} is null or destroyed", ShortName(type)), reference);
 }
 
 }  // namespace detail

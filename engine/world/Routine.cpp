@@ -141,7 +141,7 @@ void Routines::Run(Pass pass) {
             if (!wait->Over()) continue;
         } catch (const std::exception& exception) {
             running.routine.Stop();
-            ReportFault(running.owner.Get(), "what a routine waits for", exception);
+            ReportFault(running.owner.Get(), "a routine's wait", exception);
             continue;
         }
         if (!running.routine.Done()) Advance(running);

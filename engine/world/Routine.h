@@ -159,8 +159,8 @@ template <class T> constexpr bool Outlives = !std::is_reference_v<T> && !std::is
 template <class Owner, class... Parameters>
 struct std::coroutine_traits<engine::Routine, Owner, Parameters...> {
     static_assert(std::is_lvalue_reference_v<Owner> && std::is_base_of_v<engine::Thing, std::remove_reference_t<Owner>>,
-                  "a routine is a method of its owner");
-    static_assert((engine::detail::Outlives<Parameters> && ...), "a routine takes its parameters by value");
+                  "a routine must be a method of a Thing, its owner");
+    static_assert((engine::detail::Outlives<Parameters> && ...), "a routine must take its parameters by value");
     using promise_type = engine::Routine::promise_type;
 };
 template <> struct std::coroutine_traits<engine::Routine> {};    // refuses free functions

@@ -156,7 +156,7 @@ std::vector<std::unique_ptr<Object>> ReadObjects(const Data& file) { return Scen
 std::shared_ptr<Asset> ReadTemplate(const std::string& file, const std::string&) {
     auto made = std::make_shared<Template>();
     auto roots = ReadObjects(ParseJson(ReadFile(file)));
-    if (roots.size() != 1) throw FormatException("a template has one root");
+    if (roots.size() != 1) throw FormatException("a template must have one root, not " + std::to_string(roots.size()));
     made->root = std::move(roots[0]);
     return made;
 }
