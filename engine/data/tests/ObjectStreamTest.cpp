@@ -75,7 +75,7 @@ struct Friend {
     }
 };
 
-TEST(ObjectStream, RecordsComeBackToThoseWhoKnowThem) {
+TEST(ObjectStream, ReadsOnlyExpectedRecords) {
     using Friends = std::vector<Friend>;
     const std::string stream =
         ObjectStream::Write(Friends{{}, {Mood::Tired, {{"red", 1}, {"塔", 2.5f}}, {"blue", 3}, {7, 8}, {0.5f}}});
@@ -118,7 +118,7 @@ TEST_F(ObjectStreamByHand, WritesThePublishedFormat) {
 
 // Other writers use classes of a library, negative numbers for pairs, any order of objects, and arrays that are longer than
 // their lists.
-TEST_F(ObjectStreamByHand, ReadsWhatOthersWrite) {
+TEST_F(ObjectStreamByHand, ReadsStreamsOfOtherWriters) {
     bytes({0}), number(1), number(-1), number(1), number(0);
     bytes({12}), number(9), text("SomeLibrary, Version=1.0");
     bytes({5}), number(1), text("Some.Dictionary`2[[Key],[Value]]"), number(4);
@@ -143,7 +143,7 @@ TEST_F(ObjectStreamByHand, ReadsWhatOthersWrite) {
 }
 
 // Tables that share their pairs must not grow to fill the memory.
-TEST_F(ObjectStreamByHand, SmallStreamsStaySmall) {
+TEST_F(ObjectStreamByHand, RefusesSmallStreamsWithHugeContent) {
     constexpr int count = 10000;
     auto table = [&](int pairs) { number(0), bytes({10}), number(count), bytes({9}), number(pairs); };
     auto array = [&](int which) { bytes({7}), number(which), bytes({0}), number(1), number(count), bytes({2}); };
@@ -162,7 +162,7 @@ TEST_F(ObjectStreamByHand, SmallStreamsStaySmall) {
     EXPECT_THROW(ObjectStream::Read(stream), FormatException);
 }
 
-TEST(ObjectStream, WhateverIsWrittenCanBeRead) {
+TEST(ObjectStream, ReadsAllThatItWrites) {
     Any deep = Table{{{"", 1}}};
     int levels = 0;
     try {
@@ -173,7 +173,7 @@ TEST(ObjectStream, WhateverIsWrittenCanBeRead) {
     EXPECT_EQ(Back(std::string(100'000'000, 'x')).size(), 100'000'000u);
 }
 
-TEST(ObjectStream, DamagedStreamsAreRefused) {
+TEST(ObjectStream, RefusesDamagedStreams) {
     for (const Any& root : {Any(Table{{{"a", 1}, {"b", std::vector<std::string>{"x", "y"}}, {"c", Table{{{"d", std::vector<int>{1, 2}}}}}}}),
                             Any(Friend{Mood::Tired, {{"red", 1}, {"blue", 2}}, {}, {1, 2}, {0.5f}})}) {
         const std::string good = ObjectStream::Write(root);

@@ -21,7 +21,7 @@ protected:
     std::string folder = testing::TempDir() + "saves", file = folder + "/preferences";
 };
 
-TEST_F(PreferencesTest, ValuesKeepTheirKindBetweenRuns) {
+TEST_F(PreferencesTest, ValuesKeepTheirTypeBetweenRuns) {
     Preferences first;
     first.Open(file);
     first.SetInt("medals", -3);
@@ -52,7 +52,7 @@ TEST_F(PreferencesTest, ValuesKeepTheirKindBetweenRuns) {
 }
 
 // The phone may kill the game at any time. Then the file must hold all values of one save.
-TEST_F(PreferencesTest, AnEndAtAnyMomentLosesNothingSaved) {
+TEST_F(PreferencesTest, KillingTheGameLosesNoSavedValues) {
     int longest = 0;
     for (int round = 0; round < 20; round++) {
         pid_t child = fork();
@@ -85,7 +85,7 @@ TEST_F(PreferencesTest, AnEndAtAnyMomentLosesNothingSaved) {
 }
 
 // If the file is damaged, only the last change is lost.
-TEST_F(PreferencesTest, ADamagedFileGivesWayToTheOneBefore) {
+TEST_F(PreferencesTest, ReadsTheBackupOfADamagedFile) {
     Preferences first;
     first.Open(file);
     for (int medals : {3, 4}) {
@@ -107,7 +107,7 @@ TEST_F(PreferencesTest, ADamagedFileGivesWayToTheOneBefore) {
 }
 
 // The game goes on, and saves as soon as possible.
-TEST_F(PreferencesTest, WhatCannotBeSavedIsSavedLater) {
+TEST_F(PreferencesTest, RepeatsAFailedSave) {
     ASSERT_TRUE(WriteFile(folder, "a file where the folder should be"));
     Preferences playing;
     playing.Open(file);
@@ -130,7 +130,7 @@ TEST_F(PreferencesTest, WhatCannotBeSavedIsSavedLater) {
 }
 
 // Two games at once would overwrite each other's medals.
-TEST_F(PreferencesTest, AFolderIsOneGamesAlone) {
+TEST_F(PreferencesTest, OnlyOneGameCanClaimAFolder) {
     EXPECT_TRUE(ClaimFolder(folder));
     EXPECT_FALSE(ClaimFolder(folder));
 }

@@ -22,7 +22,7 @@ float Length(const std::vector<Vec3>& path) {
     return length;
 }
 
-TEST(NavMesh, WaysBendOnlyWhereTheyMust) {
+TEST(NavMesh, PathsBendOnlyAtCorners) {
     struct Case {
         const char* what;
         std::vector<NavMesh::Outline> areas, obstacles;
@@ -76,7 +76,7 @@ TEST(NavMesh, WaysBendOnlyWhereTheyMust) {
 }
 
 // Compares paths with those of a fine grid, in rooms full of rotated boxes that overlap.
-TEST(NavMesh, WaysAreFreeAndTheShortest) {
+TEST(NavMesh, PathsAreFreeAndShortest) {
     constexpr int Side = 80;
     constexpr float Cell = 20.0f / Side;
     int far = 0;
@@ -168,7 +168,7 @@ protected:
     Ref<NavAgent> agent;
 };
 
-TEST_F(NavAgentTest, WalksAroundThingsAndArrives) {
+TEST_F(NavAgentTest, WalksAroundObstaclesAndArrives) {
     auto floor = Object::Create("floor");
     floor->Add<NavArea>()->size = {10, 10};
     floor->SetPosition({0, 0.5f, 0});
@@ -191,7 +191,7 @@ TEST_F(NavAgentTest, WalksAroundThingsAndArrives) {
     EXPECT_NEAR(agent->Remaining(), stood.z, 0.05f);
 }
 
-TEST_F(NavAgentTest, StopsGoesOnAndIsCarriedElsewhere) {
+TEST_F(NavAgentTest, StopsResumesAndFindsANewPathWhenMoved) {
     agent->Go({0, 0, 10});
     Walk(1);
     agent->Stop();
@@ -212,7 +212,7 @@ TEST_F(NavAgentTest, StopsGoesOnAndIsCarriedElsewhere) {
     EXPECT_EQ(At(), stood);
 }
 
-TEST_F(NavAgentTest, StandsWhereNoGroundIsLeft) {
+TEST_F(NavAgentTest, StaysWhereNoGroundIsLeft) {
     Object::Create("floor")->Add<NavArea>();
     agent->Go({0, 0, 4});
     Object::Create("flood")->Add<NavObstacle>()->size = {30, 1, 30};
@@ -221,7 +221,7 @@ TEST_F(NavAgentTest, StandsWhereNoGroundIsLeft) {
     EXPECT_EQ(At(), Vec3(1, 0, 0));
 }
 
-TEST_F(NavAgentTest, TurnsRoundBeforeItWalks) {
+TEST_F(NavAgentTest, TurnsBeforeItWalks) {
     agent->turning = 180;
     agent->Go({0, 0, -5});
     world.Frame(0.25f);

@@ -54,7 +54,7 @@ protected:
     static void Step() { world.Frame(clocks.step); }
 };
 
-TEST_F(PhysicsTest, RaysMeetThingsWhereTheyAreNow) {
+TEST_F(PhysicsTest, RaysHitCollidersAtTheirCurrentPlace) {
     auto a = Box("a", 4), b = Box("b", 2);
     Box("t", 3, true);
     EXPECT_EQ(Seen(), "ba");
@@ -128,7 +128,7 @@ std::string Slope() {
     return word(0x46546C67) + word(2) + word(uint32_t(chunks.size() + 12)) + chunks;
 }
 
-TEST_F(PhysicsTest, MeshesAreMetFromTheirFrontOnceARay) {
+TEST_F(PhysicsTest, RaysHitMeshesOnceAndOnlyFromTheFront) {
     resources.folder = testing::TempDir() + "physics";
     std::filesystem::create_directories(resources.folder + "/resources");
     ASSERT_TRUE(WriteFile(resources.folder + "/resources/hill.glb", Slope()));
@@ -149,7 +149,7 @@ TEST_F(PhysicsTest, MeshesAreMetFromTheirFrontOnceARay) {
     EXPECT_THAT(RaycastAll({{0, 5, 1}, {0, -1, 0}}), IsEmpty());
 }
 
-TEST_F(PhysicsTest, TriggersReportWhatIsMovedThroughThem) {
+TEST_F(PhysicsTest, TriggersReportBodiesThatMoveThrough) {
     auto gate = Box("gate", 0, true), car = Box("car", 5);
     Box("wall", -0.2f);
     car->Add<Rigidbody>();
@@ -162,7 +162,7 @@ TEST_F(PhysicsTest, TriggersReportWhatIsMovedThroughThem) {
     EXPECT_THAT(inCar->Told(), ElementsAre("in gate", "still gate", "hit wall", "out gate"));
 }
 
-TEST_F(PhysicsTest, ABodyHearsForAllItsPartsButNotOfThem) {
+TEST_F(PhysicsTest, BodyReceivesContactsOfItsPartsButNotBetweenThem) {
     auto car = Object::Create("car");
     car->Add<Rigidbody>();
     auto watcher = car->Add<Watcher>();
@@ -177,7 +177,7 @@ TEST_F(PhysicsTest, ABodyHearsForAllItsPartsButNotOfThem) {
     EXPECT_THAT(watcher->Told(), IsEmpty());
 }
 
-TEST_F(PhysicsTest, WhatIsSwitchedOffLeavesInSilenceAndIsEnteredAnew) {
+TEST_F(PhysicsTest, DisablingSendsNoExitAndEnablingEntersAgain) {
     auto gate = Box("gate", 0, true), car = Box("car", 0);
     car->Add<Rigidbody>();
     auto watcher = car->Add<Watcher>(), atGate = gate->Add<Watcher>();
@@ -236,7 +236,7 @@ TEST_F(WalkingTest, FallsOntoTheFloorAndStaysThere) {
     EXPECT_FALSE(walker->IsGrounded());
 }
 
-TEST_F(WalkingTest, ALongStreetBearsItEverywhere) {
+TEST_F(WalkingTest, StandsAnywhereOnALongStreet) {
     Slab("street", {0, 9.5f, 300}, {12, 1, 900});
     for (float z = -149; z < 749; z += 7.13f) {
         walker->object->SetPosition({0, 10, z});
@@ -255,14 +255,14 @@ TEST_F(WalkingTest, ClimbsAKerbAndSlidesAlongAWall) {
 }
 
 // For example, a box that becomes solid just after the figure has jumped into it.
-TEST_F(WalkingTest, IsLiftedOntoWhatAppearsAroundIt) {
+TEST_F(WalkingTest, IsLiftedOntoABoxThatAppearsAroundIt) {
     walker->object->SetPosition({0, 0.5f, 0});
     Slab("box", {0, 0.4f, 0.3f}, {1, 0.8f, 1});
     EXPECT_NEAR(Walk({0, -0.1f, 0}, 10).y, 0.8f, 0.02f);
     EXPECT_TRUE(walker->IsGrounded());
 }
 
-TEST_F(WalkingTest, OthersNoticeIt) {
+TEST_F(WalkingTest, TriggersNoticeIt) {
     auto gate = Box("gate", 0, true);
     auto watcher = gate->Add<Watcher>();
     Step();
