@@ -92,7 +92,8 @@ NewFile::~NewFile() {
 
 void NewFile::TakeItsName() {
     Flush();
-    if (std::rename(path.c_str(), name.c_str()) != 0) throw IOException(fmt::format("cannot write {}: {}", name, std::strerror(errno)));
+    if (std::rename(path.c_str(), name.c_str()) != 0)
+        throw IOException(fmt::format("cannot write {}: {}", name, std::strerror(errno)));
     name.clear();
 }
 

@@ -78,9 +78,9 @@ template <> Date Input::Get() {    // the upper two bits are its kind
 template <> char16_t Input::Get() {    // in UTF-8
     uint8_t first = Get<uint8_t>();
     int more = first < 0x80 ? 0 : first < 0xE0 ? 1 : 2;
-    char32_t sign = more ? first & (0x3F >> more) : first;
-    while (more--) sign = sign << 6 | (Get<uint8_t>() & 0x3F);
-    return char16_t(sign);
+    char32_t character = more ? first & (0x3F >> more) : first;
+    while (more--) character = character << 6 | (Get<uint8_t>() & 0x3F);
+    return char16_t(character);
 }
 
 template <class T> void Put(std::string& to, const T& value) {
@@ -95,7 +95,7 @@ void Put(std::string& to, const std::string& text) {
 }
 void Put(std::string& to, const Decimal& value) { Put(to, value.digits); }
 void Put(std::string& to, const Date& date) { Put(to, (uint64_t(date.ticks) << 2 >> 2) | uint64_t(date.kind) << 62); }
-void Put(std::string& to, char16_t sign) { AppendUtf8(to, sign); }
+void Put(std::string& to, char16_t character) { AppendUtf8(to, character); }
 
 struct PrimitiveType {
     uint8_t code;

@@ -15,7 +15,7 @@ namespace {
 enum Group { Standing = 1, Carried = 2 };
 
 // Splits a matrix into rotation and scale. If it is mirrored, scale.x is negative.
-void TakeApart(const Mat4& matrix, Quat& turn, Vec3& scale) {
+void Decompose(const Mat4& matrix, Quat& turn, Vec3& scale) {
     glm::mat3 axes(matrix);
     for (int i = 0; i < 3; i++) {
         scale[i] = std::max(glm::length(axes[i]), 1e-4f);    // an object of size 0 has no rotation
@@ -95,7 +95,7 @@ void PhysicsWorld::Place(Collider& collider) {
 
     Quat turn;
     Vec3 scale;
-    TakeApart(object.Matrix(), turn, scale);
+    Decompose(object.Matrix(), turn, scale);
     Object* carrier = carriers.empty() ? nullptr : CarrierOf(&object);
     bool resized = glm::any(glm::greaterThan(glm::abs(scale - body.scale), glm::abs(scale) * 1e-4f));
     bool anew = std::exchange(body.changed, false) || resized || carrier != body.carrier;
@@ -137,7 +137,7 @@ void Tell(Object& object, Collider& other, Call call) {
 
 }  // namespace
 
-bool PhysicsWorld::Contact::Stands() const {
+bool PhysicsWorld::Contact::IsValid() const {
     auto is = [](const Ref<Collider>& collider, uint64_t number) {
         return collider && collider->body && collider->body->number == number;
     };
@@ -169,10 +169,10 @@ void PhysicsWorld::TellContacts() {
 
     auto tell = [](const Contact& contact, auto call) {
         for (auto [self, other] : {std::pair(contact.one, contact.other), std::pair(contact.other, contact.one)}) {
-            if (!contact.Stands()) return;    // a listener has disabled or destroyed one
+            if (!contact.IsValid()) return;    // a listener has disabled or destroyed one
             Object* carrier = self->body->carrier;
             Tell(*self->object, *other, call);
-            if (carrier && carrier != self->object && contact.Stands()) Tell(*carrier, *other, call);
+            if (carrier && carrier != self->object && contact.IsValid()) Tell(*carrier, *other, call);
         }
     };
     for (const Contact& contact : touching) {

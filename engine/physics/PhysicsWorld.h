@@ -41,7 +41,7 @@ private:
         uint64_t first, second;          // numbers of the colliders, the lower one first
         Ref<Collider> one, other;
         bool trigger;
-        bool Stands() const;             // both are still active and of different bodies
+        bool IsValid() const;            // both are still active and of different bodies
         bool operator<(const Contact& b) const { return std::pair(first, second) < std::pair(b.first, b.second); }
     };
     void FindContacts();

@@ -64,7 +64,7 @@ private:
     friend class Routines;
     friend class SceneReader;
     friend void Destroy(Component& component);
-    void Reconsider();
+    void UpdateActive();
 
     const TypeInfo* info = nullptr;
     bool enabled = true, active = false, created = false, begun = false, ended = false;

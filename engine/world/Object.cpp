@@ -47,10 +47,10 @@ void Object::SetLayerOfAll(int value) {
 
 void Object::SetActive(bool on) {
     activeSelf = on;
-    Reconsider();
+    UpdateActive();
 }
 
-void Object::Reconsider() {
+void Object::UpdateActive() {
     bool should = scene && activeSelf && (!parent || parent->active);
     if (should == active) return;
     std::vector<Component*> changed;
@@ -68,7 +68,7 @@ void Object::Reconsider() {
     hide(hide, *this);
     for (Component* component : changed) {
         if (component->running) routines.StopAll(*component);
-        component->Reconsider();
+        component->UpdateActive();
     }
 }
 
@@ -124,7 +124,7 @@ void Object::SetParent(Object* to, bool keepWorldPlace) {
 
     if (keepWorldPlace) Place(*this, to, place, turn);
     else Moved();
-    Reconsider();
+    UpdateActive();
 }
 
 int Object::SiblingIndex() const {
@@ -283,10 +283,10 @@ void Component::Describe(Type<Component>& type) {
 
 void Component::SetEnabled(bool on) {
     enabled = on;
-    Reconsider();
+    UpdateActive();
 }
 
-void Component::Reconsider() {
+void Component::UpdateActive() {
     bool should = enabled && created && !ended && object->IsActive();
     if (should == active) return;
     active = should;

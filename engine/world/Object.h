@@ -109,7 +109,7 @@ private:
     friend void Destroy(Component& component);
 
     void Moved();
-    void Reconsider();    // after a switch or the parent has changed
+    void UpdateActive();    // after a switch or the parent has changed
     void Join(Scene* scene, std::vector<Component*>& entering);    // `entering`: returns those that become active
     void Wake(std::vector<Component*>& entering);
     std::vector<std::unique_ptr<Object>>& Siblings() const;

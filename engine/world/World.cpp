@@ -43,7 +43,7 @@ void World::Frame(float seconds) {
     if (cover) {
         RunFirstFrames();
         RunHooks(frames, &Component::OnFrame, "OnFrame", cover);
-    } else GoOn();
+    } else RunGame();
     Run(Moment::BeforeRender);
     Run(Moment::Render);
     if (!cover) routines.Run(Pass::EndOfFrame);
@@ -53,7 +53,7 @@ void World::Frame(float seconds) {
 }
 
 // The part of a frame that is left out while something covers the game.
-void World::GoOn() {
+void World::RunGame() {
     ChangeScenes();
     RunFirstFrames();
 
@@ -127,7 +127,7 @@ void World::Enter(std::vector<Component*>& entering) {
             if (component->info->hooks & detail::LateFrame) lateFrames.entering.push_back(component);
             Call(*component, &Component::OnCreated, "OnCreated");
         }
-        component->Reconsider();
+        component->UpdateActive();
     }
 }
 

@@ -49,7 +49,7 @@ private:
     void Enter(std::vector<Component*>& entering);    // creation and enabling, in class order
     void End(Component& component);
     void Call(Component& component, void (Component::*hook)(), const char* name);
-    void GoOn();
+    void RunGame();
     void RunHooks(HookList& list, void (Component::*hook)(), const char* name, const Object* within = nullptr);
     void RunFirstFrames();
     void Unload(Scene& scene);
