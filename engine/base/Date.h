@@ -16,7 +16,7 @@ struct Date {
     int64_t ticks = 0;
     Kind kind = Unspecified;
 
-    // Days and hours may be too large: June 31 is July 1.
+    // Days and hours beyond the last one carry over: June 31 is July 1.
     static Date Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, Kind kind = Unspecified);
     struct Parts { int year, month, day, hour, minute, second, weekday; };    // Sunday is 0
     Parts InParts() const;

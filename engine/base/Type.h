@@ -186,7 +186,7 @@ template <class R, class C, class... A> struct Signature<R (C::*)(A...) const> :
 
 }  // namespace detail
 
-// Adds to the description of T. Members of a base class are described by the base's own Describe.
+// Describe functions receive this to add the members of T. Members of a base class belong in the base's own Describe.
 template <class T> struct Type {
     TypeInfo& info;
 

@@ -31,8 +31,8 @@ struct ValueType {
     std::string name;                         // "float", "Vec3", "CaseType", "list of Ref<Animator>"
     ValueKind kind = ValueKind::Opaque;
     const std::type_info* id = nullptr;
-    const TypeInfo* (*info)() = nullptr;      // for records and enumerations; for references, the class
-    const ValueType* (*element)() = nullptr;  // for lists and maps, of their items; for events, of the argument
+    const TypeInfo* (*info)() = nullptr;      // for records and enumerations; for references, the class they refer to
+    const ValueType* (*element)() = nullptr;  // type of the items in lists and maps, or of an event's argument
 
     void (*read)(const Data& from, void* to, Linker* linker) = nullptr;    // throws FormatException
     Data (*write)(const void* from) = nullptr;

@@ -31,7 +31,7 @@ struct AssetLinker : Linker {
 // A field that holds an asset is written as its path.
 template <std::derived_from<Asset> T> struct Codec<std::shared_ptr<T>> {
     static constexpr ValueKind kind = ValueKind::Asset;
-    static std::string Name() { return ShortName(typeid(T)); }    // a class may hold itself
+    static std::string Name() { return ShortName(typeid(T)); }    // not Info().name: a class may contain itself
     static const TypeInfo& Info() { return InfoOf<T>(); }
     static void Read(const Data& from, std::shared_ptr<T>& to, Linker* linker) {
         if (auto carrier = dynamic_cast<AssetLinker*>(linker)) return void(to = std::dynamic_pointer_cast<T>(carrier->asset));

@@ -76,7 +76,7 @@ namespace detail {
 
 enum Hook : unsigned { FixedStep = 1, Frame = 2, LateFrame = 4 };
 
-// A class has a hook if it, or a base below Component, overrides it.
+// Returns the hooks that T or one of its bases overrides.
 template <class T> constexpr unsigned HooksOf() {
     unsigned hooks = 0;
     if constexpr (!requires { requires std::same_as<decltype(&T::OnFixedStep), void (Component::*)()>; }) hooks |= FixedStep;

@@ -11,7 +11,7 @@ namespace engine {
 enum class Ease { Linear, SineOut, QuadOut, CubicOut, BackOut, Soft };    // Soft: gentle start, longer gentle end
 float Eased(Ease ease, float share);
 
-// Changes a value over time. The functions below create a tween, whose options are set at once:
+// Changes a value over time. The functions below create a tween; set its options in the same statement:
 //
 //     MoveTo(door, {0, 2, 0}, 0.5f).With(Ease::BackOut).After(0.2f).OnComplete(this, [this] { Ring(); });
 //
