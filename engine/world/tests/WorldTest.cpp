@@ -139,7 +139,7 @@ TEST_F(WorldTest, ADestructionHookCanDestroyOtherObjects) {
     EXPECT_EQ(told.back(), "follower destroyed");
 }
 
-// While its house is being destroyed, moves a guest in and a child out, and creates a new object there.
+// While its house is being destroyed, moves a guest in, tries to move a child out, and creates a new object there.
 class Mover : public Component {
 public:
     Ref<Object> guest, child;
