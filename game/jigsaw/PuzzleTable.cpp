@@ -4,9 +4,9 @@
 
 namespace police::PuzzleScene {
 
-static constexpr float Button = 0.19f;    // in the screen's upper left corner; a share of its height
-static constexpr float Rim = 0.015f;      // free table at each edge, at least; a share of the screen's height
-static constexpr float Spacing = 0.72f;   // a share of a piece's breadth: few are turned so that they would touch
+static constexpr float Button = 0.19f;    // size of the button in the upper left corner, in screen heights
+static constexpr float Rim = 0.015f;      // least free space at each edge, in screen heights
+static constexpr float Spacing = 0.72f;   // in piece widths; below 1, because few pieces are turned so that they touch
 
 PuzzleTable::PuzzleTable(float aspect, Vec2 board, float piece, int count) {
     std::vector<File> files;
@@ -27,7 +27,7 @@ PuzzleTable::PuzzleTable(float aspect, Vec2 board, float piece, int count) {
 static Vec2 GetRandomValuesOnBoundsEdgeXY(Vec2 extent) { return {-extent.x, extent.y}; }
 
 std::vector<PuzzleTable::File> PuzzleTable::Files(float aspect, Vec2 board, float piece) {
-    // Beside the board, and above and below it, with equal gaps. The first ones lie on the side of the button.
+    // Columns beside the board, rows above and below it, with equal gaps. The first ones are on the side of the button.
     const Vec2 screen = Vec2(aspect, 1) * height, spare = screen - board;
     const Vec2 room = (spare - 2 * Rim * height) / piece;
     const int columns = int(room.x), rows = int(room.y), left = (columns + 1) / 2, above = (rows + 1) / 2;
