@@ -77,7 +77,7 @@ void ParkourCameraController::OnLateFrame() {
 
 void ParkourGameController::Describe(Type<ParkourGameController>& type) {
     type.FullName("Vurodu.VivEr.ParkourGameController");
-    type.Order(-1);    // the street asks how hard this chase is
+    type.Order(-1);    // before the street, which needs the difficulty
     type.Field("isTest", &ParkourGameController::isTest);
     type.Field("hard", &ParkourGameController::hard);
     type.Needs("Words", &ParkourGameController::Words);
