@@ -37,7 +37,7 @@ TEST(PuzzleRules, PicturesChange) {
         EXPECT_FALSE(drawn.count(last));
     }
     EXPECT_EQ(PuzzleRules::NextPicture(0, 1, chance), 0);     // the only one
-    EXPECT_LT(PuzzleRules::NextPicture(9, 4, chance), 4);     // there were more once
+    EXPECT_LT(PuzzleRules::NextPicture(9, 4, chance), 4);     // the last picture no longer exists
 }
 
 TEST(PuzzleCut, PiecesFillThePicture) {
@@ -52,7 +52,7 @@ TEST(PuzzleCut, PiecesFillThePicture) {
                 EXPECT_EQ(inside.size(), (edge.size() - 2) * 3) << "it crosses itself";
                 all += Area(edge, inside);
             }
-            EXPECT_NEAR(all, 48, 0.15f);                      // but for the corners
+            EXPECT_NEAR(all, 48, 0.15f);                      // except for the cut corners
         }
 }
 

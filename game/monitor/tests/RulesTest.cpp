@@ -66,7 +66,7 @@ TEST(Recordings, EveryThirdReminds) {
     Reminder reminder;
     std::string said;
     for (int recording : {0, 1, 2, 3, 0, 1, DogClip, 2, 3}) said += reminder.IsDueAt(recording) ? '!' : '.';
-    EXPECT_EQ(said, "...!...!.");    // the dog is not talked over; the one after it is
+    EXPECT_EQ(said, "...!...!.");    // silent for the dog; the next recording repeats it instead
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ TEST(Road, ItsRestBeginsALittleAheadOfTheCar) {
 TEST(Road, ThePlaceNearestToAFinger) {
     const Polyline road = Straight(2);
     EXPECT_NEAR(glm::distance(road.Nearest({4.32f, 0, 5}, 1000), {4.32f, 0, 2}), 0, 0.01f);
-    EXPECT_NEAR(road.Nearest({99, 0, 2}, 100).x, 9.9f, 0.01f);    // its end is no place to arrive at
+    EXPECT_NEAR(road.Nearest({99, 0, 2}, 100).x, 9.9f, 0.01f);    // never the end itself
     EXPECT_EQ(road.Nearest({5, 0, 0}, 0), Vec3(0, 0, 2));
 }
 
@@ -44,7 +44,7 @@ TEST(Road, AWayInEvenSteps) {
     EXPECT_THAT(xs, testing::Pointwise(testing::FloatNear(1e-4f), {0.0f, 0.2f, 0.4f, 0.6f, 0.8f}));
 }
 
-// Whichever way a car crosses, the new road fills both roads' width at its ends, and nothing of it lies beyond them.
+// In every direction the new road is as wide as both roads at its ends, and does not extend beyond them.
 TEST(Road, ANewRoadJoinsBothOthers) {
     constexpr float Half = 1.2f;
     for (bool up : {true, false})
