@@ -14,7 +14,7 @@ using States = ParkourAnimationStates;
 
 namespace {
 
-TEST(ChaseRules, WhatClearsWhat) {
+TEST(ChaseRules, EachObstacleNeedsItsMovement) {
     const struct {
         ObstacleType type;
         std::vector<States> cleared;
@@ -33,7 +33,7 @@ TEST(ChaseRules, WhatClearsWhat) {
     }
 }
 
-TEST(ChaseRules, TheNextChaseFollowsTheFalls) {
+TEST(ChaseRules, FewFallsMakeTheNextChaseHarder) {
     const struct {
         GameDifficultyEnum now;
         int falls;
@@ -68,7 +68,7 @@ protected:
     std::vector<DragDirectionEnum> Told() { return std::exchange(told, {}); }
 };
 
-TEST_F(SwipeTest, OneSwipeADragAsSoonAsItIsClear) {
+TEST_F(SwipeTest, EachDragMakesOneSwipe) {
     Start();
     Drag({40, 10});
     EXPECT_THAT(Told(), IsEmpty());
@@ -99,7 +99,7 @@ TEST_F(SwipeTest, OnlyTheLastFingerSwipes) {
     EXPECT_THAT(Told(), IsEmpty());
 }
 
-TEST_F(SwipeTest, HiddenItTakesNone) {
+TEST_F(SwipeTest, IgnoresDragsWhileInactive) {
     Start();
     manager->SetActive(false);
     Drag({0, 60});
