@@ -20,11 +20,11 @@ public:
     std::vector<Vec2> places;            // of the loose pieces
 
 private:
-    struct File {
+    struct Line {
         Vec2 from, to;                   // middles of its first and last piece
         int pieces;
     };
-    std::vector<File> Files(float aspect, Vec2 board, float piece);    // full rows and columns, at the current height
+    std::vector<Line> Lines(float aspect, Vec2 board, float piece);    // full rows and columns, at the current height
 };
 
 }  // namespace police::PuzzleScene
