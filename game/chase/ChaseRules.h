@@ -19,7 +19,7 @@ struct ChaseRules {
     static constexpr int TooManyFalls = 7;                // then the robber gets away
 
     static DragDirectionEnum CalculateDirection(Vec2 drag);
-    static bool Clears(ObstacleType type, ParkourAnimationStates state);    // true: no fall
+    static bool Clears(ObstacleType type, ParkourAnimationStates state);    // true: he doesn't fall
     static int LayoutOf(int level, int grade) { return std::clamp(level + 3 * grade, 0, LastLayout); }
     static GameDifficultyEnum NextDifficulty(GameDifficultyEnum now, int falls);
 };

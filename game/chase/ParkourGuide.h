@@ -32,7 +32,7 @@ class ParkourGuideObstacleGroup : public Component {
 public:
     std::vector<Ref<ParkourObstacle>> ObstacleGroup;
     std::vector<Ref<ColliderTrigger>> UpTrigger, LeftTrigger;
-    std::vector<Ref<ColliderTrigger>> RightTrigger;    // down, in spite of its name
+    std::vector<Ref<ColliderTrigger>> RightTrigger;    // for the swipe down, in spite of its name
     Ref<ColliderTrigger> ExitTrigger;
 
     void Init();

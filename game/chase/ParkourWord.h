@@ -28,7 +28,7 @@ public:
     void Jump();
     void Roll();
     void Turn(int dir) { MoveAside(1.5f * float(dir), 0.3f); }    // to a lane: -1, 0, 1
-    void TurnSide();                      // to a free lane, around an obstacle
+    void TurnSide();                      // to a neighbouring lane, around an obstacle
 
     void OnCreated() override;
     void OnFrame() override;

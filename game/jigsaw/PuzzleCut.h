@@ -7,8 +7,8 @@ namespace police::PuzzleScene {
 
 using namespace engine;
 
-// Cuts a picture into jigsaw pieces. A knob, each a little different, connects any two neighbours. The pieces are numbered row
-// by row from the upper left.
+// Cuts a picture into jigsaw pieces. Knobs, each a little different, connect neighbours. The pieces are numbered row by row
+// from the upper left.
 class PuzzleCut {
 public:
     PuzzleCut(int columns, int rows, Vec2 picture, Random& chance);

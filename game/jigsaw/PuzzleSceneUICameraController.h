@@ -20,7 +20,7 @@ public:
     static void Describe(Type<PuzzleSceneUICameraController>&) {}
 };
 
-// Gives other parts of a scene this camera.
+// Holds this camera for other parts of a scene.
 class PuzzleExtension : public Component {
 public:
     Ref<Camera> m_uiCamera;

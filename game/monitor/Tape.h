@@ -16,7 +16,7 @@ public:
     void SwitchBoxCollider(bool state) { Get<BoxCollider>()->SetEnabled(state); }
     void PlayShakeAnimation();
     void StopShakeAnimation() { shakeAnimationTweener->PauseTweener(); }
-    void DeleteShakeAnimation() { shakeAnimationTweener->object->Destroy(); }    // for good
+    void DeleteShakeAnimation() { shakeAnimationTweener->object->Destroy(); }    // it can't shake any more
 
     void OnCreated() override;
     void OnDragStart(const PointerEvent&) override;

@@ -17,7 +17,7 @@ enum class CarState { NotTriggerStart, TriggerStart, Normal, TriggerEnd };    //
 class DragCarTraffic : public BaseClick {
 public:
     Ref<Object> emergencyEffect;         // blinking lights, near a sign of another colour
-    Ref<Animator> anima;                 // of its body; knows "isStop"
+    Ref<Animator> anima;                 // of its body; has the parameter "isStop"
     float lookAtTim = 1;                 // seconds in which it turns
     float width = 1;                     // a route leads at least this far ahead, metres
 
@@ -90,7 +90,7 @@ private:
     void (DragCarTraffic::*whenThere)() = nullptr;
 
     bool isStop = false, isOnMouse = false;
-    std::vector<Vec3> pointList, addPathList, newPathList;       // the drawn route: corners; in steps; the road after it
+    std::vector<Vec3> pointList, addPathList, newPathList;       // its route: corners; points in even steps; the road after it
     Vec3 oldLookAtPosi{0};
     Ref<Object> roadMeshObj;             // its route, drawn on the ground
     int oldTargetIndex = -1;

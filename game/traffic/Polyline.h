@@ -18,7 +18,7 @@ public:
     float Length() const { return reached.empty() ? 0 : reached.back(); }
     Vec3 At(float distance) const;                     // `distance` in metres from the beginning, clamped
     int PiecesWithin(float distance) const;            // how many lines end there or before
-    Vec3 Nearest(Vec3 place, int samples) const;       // of this many even samples; the end is not one
+    Vec3 Nearest(Vec3 place, int samples) const;       // the nearest of so many samples, without the end
     int NearestPoint(Vec3 place) const;                // index of the nearest point
     // Returns the points ahead of `place`, towards the end (goesOn) or the beginning. Skips the next one; returns at least two.
     std::vector<Vec3> Beyond(Vec3 place, bool goesOn) const;

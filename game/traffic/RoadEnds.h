@@ -23,11 +23,11 @@ public:
     Ref<Object> coliderStart;                               // its triggers, which detect cars
     std::vector<std::shared_ptr<Texture>> texture;          // of its light: plain, and for the right road
     Ref<MeshRenderer> renderOfLight;
-    Ref<Animator> barrier;                                  // knows "open"
+    Ref<Animator> barrier;                                  // has the parameter "open"
     Ref<Object> targetScreenPosi;                           // marks its x on the screen; null: 82 % of the width
 
     Vec3 GetIndexPosi(int index) const { return carIndexPosi.at(size_t(index))->Position(); }
-    void SeleteRoad(int roadindex, bool isTrue);            // isTrue: a car from there is dragged to the right road
+    void SeleteRoad(int roadindex, bool isTrue);            // isTrue: a car from there is over the right road
     void OnTrigger(Ref<Collider> collider);
     void OnTriggerExit2(Ref<Collider> collider);
     void OnCreate(CarDataTraffic carData);                  // its light shines for a car that comes here

@@ -14,7 +14,7 @@ std::vector<Vec3> Rounded(const std::vector<Vec3>& line);
 // A flat band on the ground along a line: the route of a car. Its vertices are in pairs, one at either side.
 class RouteRibbon {
 public:
-    using Pair = std::array<Vec3, 2>;                    // at the right and left of the line
+    using Pair = std::array<Vec3, 2>;                    // right and left of the line
     using Edges = std::array<const Polyline*, 2>;        // of a road, at +z and at -z
 
     std::vector<Pair> pairs;
@@ -30,7 +30,7 @@ public:
 
     void RoundEnds();                       // adds a half circle at each end
 
-    void Show(engine::Mesh& mesh) const;    // replaces its contents; the texture runs once from bend to bend
+    void Show(engine::Mesh& mesh) const;    // fills the mesh; the texture runs along it once, without the round ends
 
 private:
     size_t Inner(CarDirection direction) const { return up == (direction == CarDirection::left) ? 1 : 0; }
@@ -43,7 +43,7 @@ private:
     std::array<size_t, 2> bends{};          // number of pairs in its rounded start and end
 };
 
-// Draws a line from point to point in even steps. A rest shorter than a step is added to the way to the next point.
+// Draws a line from point to point in even steps. A remainder shorter than a step counts for the next point.
 class StepDrawer {
 public:
     float append_distance = 0.2f;           // metres

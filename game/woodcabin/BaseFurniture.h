@@ -7,8 +7,8 @@
 
 namespace police {
 
-// A piece of furniture in which the lost thing may be hidden. When tapped in the room, it moves the camera close to it. Its
-// subclass decides how the child opens it there. If it is empty, a voice says so and the camera returns to the room.
+// A piece of furniture in which the lost thing may be hidden. When the child taps it, the camera flies to it. Its subclass
+// decides how the child opens it there. If it is empty, a voice says so and the camera returns to the room.
 class BaseFurniture : public Component {
 public:
     FurnitureType type = FurnitureType::WeiBoLu;
@@ -39,7 +39,7 @@ protected:
     virtual void OnArriveOpen() { ShowLostThing(); }    // arrived again; the lost thing is still in it
     virtual void OnCompleteClick();           // tapped, already found empty
 
-    void FlyHere(const char* inTheWay = "", float squeeze = 0.85f);    // inTheWay: place of furniture to hide
+    void FlyHere(const char* inTheWay = "", float squeeze = 0.85f);    // hides the furniture at the place inTheWay
     void Opened();                            // call when it opens; with the lost thing in it, the child can't leave
     void OnComplete();                        // call when all of it has been searched
     void ShowLostThing();                     // does nothing if it is elsewhere

@@ -79,7 +79,7 @@ private:
     bool isComplete = false;               // in the socket
 };
 
-// The crank. Turned far enough, it runs on by itself.
+// The crank. When the child has turned it far enough, it goes on by itself.
 class RotaGearWood : public Component {
 public:
     std::vector<Ref<Object>> colliderObjs;

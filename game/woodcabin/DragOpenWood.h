@@ -49,7 +49,7 @@ struct DoorManner {
     const char *sound, *log;
     float searched, found;               // seconds after opening: it counts as searched; the lost thing is shown
     const char* inside = "";             // camera view into it, if it needs one
-    const char* inTheWay = "";           // place of furniture to hide
+    const char* inTheWay = "";           // place of furniture that hides it
 };
 
 // Furniture with a door to drag open: fridge, toy box, medicine box, rice cooker.

@@ -24,7 +24,7 @@ public:
     Ref<Object> zhuoZi;                                  // table below the microwave or oven, which sets its height
     std::vector<Ref<BaseFurniture>> furnitureScrite;     // the furniture chosen for this game
     WoodHouseState State = WoodHouseState::idle;
-    bool isOnMoveCamera = false;                         // flying to a piece, or just back from one: can't return now
+    bool isOnMoveCamera = false;                         // flying to a piece, or just back: the button can't lead back
 
     void AddGameobj(Ref<Object> obj);
     Ref<Object> GetTrans(FurnitureType type);
@@ -42,8 +42,8 @@ public:
     // Delays a call that belongs to the visit of a piece. The corner button cancels it. 0 seconds: the next frame.
     void UntilReturn(Thing* owner, float seconds, std::function<void()> call);
 
-    static std::string GetFurnitureName(FurnitureType type);        // of its camera view
-    static std::string GetEvenFurnitureName(FurnitureType type);    // in the statistics
+    static std::string GetFurnitureName(FurnitureType type);        // name of its camera view
+    static std::string GetEvenFurnitureName(FurnitureType type);    // its name in the statistics
     float GetCameraMoveTime(FurnitureType type) const;              // seconds
     std::string soundName() const;                                  // the voice that says what is lost
 

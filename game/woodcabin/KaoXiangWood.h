@@ -11,7 +11,7 @@ class LockWood;
 class KaoXiangWood : public BaseFurniture {
 public:
     Ref<ParticleSystem> lockEffect;        // a hint at the lock
-    bool isOnLock = false;                 // the child is turning its pictures
+    bool isOnLock = false;                 // the child is turning the lock's pictures
 
     void StartLock();
     void LockComplete();

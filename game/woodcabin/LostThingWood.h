@@ -7,8 +7,8 @@
 
 namespace police {
 
-// Hides the thing that the hippo has lost in a piece of furniture, never at the same place twice in a row. Shows it when the
-// child has found it, and then opens the city.
+// Hides the hippo's lost thing in a piece of furniture, never at the same place twice in a row. Shows it when the child has
+// found it, and then opens the city.
 class LostThingControlWood : public Singleton<LostThingControlWood> {
 public:
     LostThingType lostType = LostThingType::XiangLian;    // LostThingData overrides it, if set

@@ -65,7 +65,7 @@ enum class TipsDirection { up, right, left, down };    // down: the hand only po
 class TeachControlWood : public Singleton<TeachControlWood> {
 public:
     Ref<Object> tipsImage;              // the hand; unrotated it points down
-    void StartTips(TipsDirection dir, Vec3 worldPos, float moveDis = 1, int count = 7);    // metres, single moves
+    void StartTips(TipsDirection dir, Vec3 worldPos, float moveDis = 1, int count = 7);    // metres; moves, there or back
     void StopTips();
     void OnFirstFrame() override { StopTips(); }
     static void Describe(Type<TeachControlWood>& type);
