@@ -13,7 +13,7 @@ struct Recording {
     size_t picture;
     float ground;                  // scale of the ground and the character
     Vec3 from;
-    std::optional<float> turn;     // degrees; if not set, the character doesn't turn
+    std::optional<float> turn;     // degrees; if not set, the direction stays
     float duration;                // seconds, without the pause
     bool runs = false;
     bool pauses = false;           // after four seconds, for four seconds

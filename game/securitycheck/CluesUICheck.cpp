@@ -75,7 +75,7 @@ void CluesUICheck::OnClickRight(Vec3 from, const std::string& name) {
     found->SetActive(true);
     MoveTo(found, onBoard, 0.5f).OnComplete(this, [clue] {
         clue->effect->SetActive(true);
-        // Ticks would lie over the dark layer that follows the last thing: no new one, and the others disappear.
+        // After the last thing a dark layer appears. Ticks would lie over it, so they are hidden.
         if (SecurityCheckControl::Instance()->isGameOver) UIControlCheck::Instance()->HideUI();
         else UIControlCheck::Instance()->RightImage(clue->aside);
     });

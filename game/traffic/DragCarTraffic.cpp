@@ -40,7 +40,7 @@ void DragCarTraffic::OnFrame() {
     if (isOnMouse && input.Held()) {
         pointList.clear();
         OnDowm(input.Pointer());
-    } else if (isOnMouse) {    // also when another finger was still down as the first one left
+    } else if (isOnMouse) {    // also if another finger is still down
         OMouseUp();
         roadpath->isIdle = true;
         VirtualLineTraffic::Instance()->Reset();
@@ -129,7 +129,7 @@ void DragCarTraffic::OnChange(int index) {
     if (auto truck = Get<TruckRotaTraffic>()) truck->HeadRota(ahead - place, lookAtTim);
     Tween(turning).Stop();
     turning = RotateTo(object, LookRotation(ahead - place), lookAtTim * (IsLong(*this) ? 3 : 1))
-                  .With(Ease::QuadOut)    // goes on with the turn before it
+                  .With(Ease::QuadOut)    // continues the previous turn smoothly
                   .Named("LookAt")
                   .Id();
 }
@@ -356,7 +356,7 @@ void DragCarTraffic::CreateMeshOnMouseUp() {
     Sounds().PlaySceneSound("12004_" + std::to_string(chance.Range(1, 4)) + "汽车开动音效", delay);
 
     newPathList = targetPathCalculate->GetPathByPosi(addPathList.back(), direction);
-    if (addPathList.size() >= 4) {    // the ends lie on the roads
+    if (addPathList.size() >= 4) {    // cuts off the ends, which lie on the roads
         addPathList.erase(addPathList.begin(), addPathList.begin() + 2);
         addPathList.resize(addPathList.size() - 2);
     }
