@@ -33,7 +33,7 @@ void LeaveOwnFolder() {
 Copy::Copy(const std::function<void()>& act) {
     int ends[2];
     if (pipe2(ends, O_CLOEXEC) != 0) throw engine::IOException("cannot open a pipe");
-    std::string folder = NewFolder();    // filled before this program goes on and saves anew
+    std::string folder = NewFolder();    // copied now, before this process saves again
     if (fs::exists("save")) fs::copy("save", folder + "/save", fs::copy_options::recursive);
     fflush(nullptr);
     process = fork();
@@ -43,7 +43,7 @@ Copy::Copy(const std::function<void()>& act) {
         output = ends[0];
         return;
     }
-    // Nothing of the copy may return from here, nor take apart what it shares with nobody.
+    // The copy exits here: it must neither return to the caller nor run destructors.
     dup2(ends[1], STDERR_FILENO);
     int result = 0;
     try {

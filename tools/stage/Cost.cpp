@@ -61,10 +61,10 @@ float MeasureDrawing() {
         for (int i = 0; i < 9; i++) {
             auto before = std::chrono::steady_clock::now();
             renderer.Frame();
-            renderer.Picture();    // waits until it is drawn
+            renderer.Picture();    // waits until the frame is drawn
             times.push_back(std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - before).count());
         }
-        times.erase(times.begin());    // the first brings textures and programs along
+        times.erase(times.begin());    // the first frame also uploads textures and shaders
         fmt::print(stderr, "{}", Share(times, 0.5));
     });
     double time = 0;

@@ -12,7 +12,7 @@ namespace {
 
 void* Whole(const Ref<Component>& component) { return dynamic_cast<void*>(component.Get()); }
 
-// Copies a field only to see what it refers to.
+// Copies a field to find out which objects it refers to.
 struct Catcher : WorldLinker {
     engine::Thing* CopyOf(engine::Thing* original) override {
         if (auto component = dynamic_cast<Component*>(original)) caught.push_back(component->object);
@@ -45,7 +45,7 @@ bool Fits(const Ref<Component>& component, const Thing& thing) {
     return thing.field == "name" && component->object->name == thing.wanted;
 }
 
-// Whether one of its events is bound to that method of one of the targets.
+// Whether one of the caller's events calls this method of one of the targets.
 bool Calls(const TypeInfo& type, void* caller, const std::vector<Ref<Component>>& targets, const std::string& method) {
     for (const FieldInfo& field : type.fields) {
         if (field.type->kind != ValueKind::Calls || field.property) continue;
@@ -57,7 +57,7 @@ bool Calls(const TypeInfo& type, void* caller, const std::vector<Ref<Component>>
     return false;
 }
 
-// Values in a play stand as in scene data, lists as numbers with blanks between them.
+// Converts a value in a play into scene data. Lists and vectors are separated by spaces.
 Data Meant(const ValueType& type, const std::string& text) {
     int64_t whole;
     double number;

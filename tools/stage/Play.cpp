@@ -56,7 +56,7 @@ std::vector<Word> Words(std::string_view text) {
     return words;
 }
 
-// Takes the words of a line from left to right, each as what the grammar wants there.
+// Reads the words of a line from left to right. Throws a PlayError if one is missing or wrong.
 class Reader {
 public:
     explicit Reader(std::vector<Word> words) : words(std::move(words)) {}
@@ -71,7 +71,7 @@ public:
         if (AtEnd()) throw PlayError(fmt::format("{} is missing", what));
         return words[at++].text;
     }
-    // Everything up to one of the words that end it.
+    // Text up to the next keyword.
     std::string Rest(const char* what) {
         std::string text = Text(what);
         while (!AtEnd() && !Next("until") && !Next("within") && !Next("for") && !Next("where")) text += " " + words[at++].text;
@@ -206,7 +206,7 @@ void ReadLine(Reader& words, Line& line) {
     } else if (verb == "answer") {
         line.key = words.Text("what the game asks the phone");
         words.Rest("the answer");
-        line.value = Trim(std::string_view(line.text).substr(line.text.find(line.key) + line.key.size()));    // JSON has quotes
+        line.value = Trim(std::string_view(line.text).substr(line.text.find(line.key) + line.key.size()));    // with all quotes, for JSON
     } else if (verb == "each") {
         line.seconds = words.Seconds();
         words.Need("for");
@@ -230,7 +230,7 @@ void ReadLine(Reader& words, Line& line) {
     if (!words.AtEnd()) throw PlayError(fmt::format("\"{}\" is too much here", words.Text("")));
 }
 
-// A comment begins with "#" and a blank, so that "#ffd080" is a colour.
+// A comment begins with "#" and a space: "#ffd080" is a colour.
 std::string_view WithoutComment(std::string_view text) {
     bool open = false;
     for (size_t i = 0; i < text.size(); i++) {
@@ -248,7 +248,7 @@ public:
 
     void Read(const std::string& text, const std::string& file, int depth = 0) {
         struct Block { size_t head, indent; };
-        std::vector<Block> open;    // `each` lines whose own lines may still come
+        std::vector<Block> open;    // `each` lines whose indented lines are being read
         auto close = [&] {
             Line& head = lines[open.back().head];
             head.inner = lines.size() - open.back().head - 1;

@@ -25,7 +25,7 @@
 namespace stage {
 namespace {
 
-// "2026-12-24", then ten in the morning, or "2026-12-24 15:30", as the phone's clock shows it.
+// "2026-12-24" (at 10:00) or "2026-12-24 15:30", local time of the phone. Returns milliseconds since 1970.
 int64_t ReadDate(const std::string& text) {
     tm parts{};
     parts.tm_hour = 10;
@@ -36,7 +36,7 @@ int64_t ReadDate(const std::string& text) {
     return int64_t(mktime(&parts)) * 1000;
 }
 
-const std::string Asked = "answer ";    // begins the settings that are answers
+const std::string Asked = "answer ";    // key prefix of the settings that are answers
 
 int ReadWhole(const std::string& text, const char* what) {
     int64_t number;
@@ -57,8 +57,8 @@ void Program::Start() {
         auto known = settings.find(key);
         return known == settings.end() ? std::string(otherwise) : known->second;
     };
-    // The save folder lies in the working directory and is reached through it. So a copy of the running game that moves to
-    // a directory of its own keeps its saves apart, with the paths that the game already knows.
+    // This path always leads to the current working directory. A copy of the running game changes that directory, and so
+    // saves separately, though the game still uses the same paths.
     EngineOptions game = TheGame();
     game.save = "/proc/self/cwd/save";
     AwaitWorkers();
@@ -78,7 +78,7 @@ void Program::Start() {
 
     if (settings.contains("config")) quillo::VelmoCfg::Reload(settings["config"]);
 
-    // A clip that a channel plays is named after its key: "am://police/Voice/01001".
+    // The name of a clip may be its key: "am://police/Voice/01001".
     mixer.onBegan = [this](const AudioClip& clip) {
         notes.push_back({Question::Heard, clip.name.substr(clip.name.rfind('/') + 1), seconds});
     };
@@ -90,7 +90,7 @@ void Program::Start() {
     scenes.beforeEntry = [this](Object& root) {
         for (StageSetting& setting : stageSettings) setting.done |= WriteValue(setting.thing, setting.value, &root) > 0;
     };
-    for (StageSetting& setting : stageSettings) {    // what belongs to no object is there already
+    for (StageSetting& setting : stageSettings) {    // static fields exist already
         const FieldInfo* field = types.Find(setting.thing.type)->Field(setting.thing.member);
         if (field && field->isStatic) setting.done = WriteValue(setting.thing, setting.value) > 0;
     }
@@ -104,7 +104,7 @@ void Program::Answer(const std::string& request, std::string answer) {
     try {
         phone.answers[request] = ParseJson(answer);
     } catch (const FormatException&) {
-        phone.answers[request] = answer;    // a text
+        phone.answers[request] = answer;    // plain text
     }
 }
 
@@ -123,7 +123,7 @@ void Program::Resize(const std::string& size) {
     height = ReadWhole(sides[1], "height");
 }
 
-// What the main thread has worked so far, in milliseconds.
+// CPU time of this thread so far, in milliseconds.
 static double Worked() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -139,7 +139,7 @@ void Program::End() {
 void Program::Frame() {
     if (!running && !ended) throw PlayError("the program has not been started");
     bool isShown = running && !IsAway();
-    // A scene is late because it was read, and its first picture stays longer because all in it was made.
+    // Two frames take longer: the one in which the scene loads, and its first one, in which its objects are created.
     bool isNew = isShown && scenes.IsChanging();
     float length = std::exchange(hasNewScene, isNew) || isNew ? load : frame;
     seconds += length;
@@ -187,7 +187,7 @@ bool Program::FindNote(const Question& question, std::string& found) {
         if (!same) continue;
         if (question.negated) return true;
         searched.used.push_back(i);
-        while (notes[searched.from].at < note.at) searched.from++;    // what happens within one frame has no order
+        while (notes[searched.from].at < note.at) searched.from++;    // events of one frame have no order
         return true;
     }
     return false;

@@ -133,7 +133,7 @@ void Stage::Start(const Line& line, size_t index, size_t to) {
     program.Load(line.verb == "start" ? scenes.startScenes.at(0) : line.key);
 }
 
-// A start is a process of its own: this one becomes it, and goes on with the line that starts it.
+// Replaces this process with a new one, which continues at this line: a process starts the game only once.
 void Stage::StartAgain(size_t index, size_t to) {
     LeaveGame();
     time_t now = time_t(clocks.milliseconds / 1000);
@@ -243,7 +243,7 @@ void Stage::Touch(const Line& line, Ref<Object> object, Vec2 at) {
 
 void Stage::Drag(const Line& line, Vec2 from) {
     if (line.toward != Vec2(0)) return hand.Drag(from, from + line.toward * ToPixels({1, 1}).y, line.seconds);
-    // Goals may move, and what is dragged may hide them: the finger makes for their middle, wherever that is.
+    // Targets may move, and the dragged object may cover them: the finger heads for the middle of their current position.
     auto aim = [](const Thing& thing) {
         if (thing.point) return ToPixels(*thing.point);
         for (Ref<Object> goal : FindObjects(thing))
@@ -257,7 +257,7 @@ void Stage::Drag(const Line& line, Vec2 from) {
         size_t leg = std::min(size_t(share * float(legs)), legs - 1);
         try {
             stops[leg + 1] = aim(line.things[leg + 1]);
-        } catch (const PlayError&) {}    // gone meanwhile: to where it was
+        } catch (const PlayError&) {}    // the target has gone: on to its last position
         return stops[leg] + (stops[leg + 1] - stops[leg]) * (share * float(legs) - float(leg));
     });
 }
