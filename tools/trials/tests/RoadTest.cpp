@@ -37,7 +37,7 @@ protected:
 };
 
 TEST_F(Bench, LaysTheSameRibbonAsTheTrafficGame) {
-    TrafficGameControl::SetTrafficGameControlLevel(int(LevelType::Normal));    // the easy one needs its table of cars
+    TrafficGameControl::SetTrafficGameControlLevel(int(LevelType::Normal));    // the easy level needs its table of cars
     Ref<TrafficGameControl> game = Object::Create("game")->Add<TrafficGameControl>();
     Ref<PathEndTraffic> sign = Object::Create("sign")->Add<PathEndTraffic>();
     sign->colorType = CarColor::red;
@@ -68,7 +68,7 @@ TEST_F(Bench, TooShortARoadIsNone) {
     EXPECT_EQ(road[1].y, bench->height);
 }
 
-// A hairpin: the inner corners of its bend come together, and the ribbon no longer overlaps itself there.
+// In a sharp bend the inner vertices are merged, so that the ribbon no longer overlaps itself.
 TEST_F(Bench, GathersTheInnerCornersOfSharpBends) {
     std::vector<Vec3> straight{{9, 0, 0}, {0, 0, 0}}, bend{{9, 0, 0}, {5, 0, 0}, {5, 0, 4}};
     bench->width = 0.8f;

@@ -54,7 +54,7 @@ TEST(DragDirection, NodesLieCloseTogether) {
     }
     game->m_intervalObj[0]->SetLocalPosition({0, 0.1f, 0});
     game->SetInteveralPath();
-    EXPECT_EQ(game->Parent->ChildCount(), 7 + 5 * 2);    // pieces without a length have two nodes
+    EXPECT_EQ(game->Parent->ChildCount(), 7 + 5 * 2);    // a segment without a length has two nodes
     EXPECT_TRUE(Same(game->Parent->Child(6)->LocalPosition(), {0, -0.02f, 0}));
 }
 
@@ -81,7 +81,7 @@ TEST(TestComponents, ACurveThatRisesMostInItsMiddle) {
     EXPECT_TRUE(curve->Curve({3, 0, 0}, {3, 0, 9}).empty());
 }
 
-// The target lacks one of the bones, and has none of its own meshes.
+// The target has no mesh and lacks one of the bones.
 TEST(TestComponents, OutfitsBecomeOneMesh) {
     engineLog.printing = false;
     Ref<Object> target = Object::Create("figure"), source = Object::Create("outfit");
