@@ -1,4 +1,4 @@
-// The one door between the modules, with every module of the program behind it.
+// Checks that each operation of the call facade exists in some module.
 
 #include <gmock/gmock.h>
 
