@@ -48,8 +48,8 @@ int Start(const std::vector<std::string_view>& words) {
 
 }  // namespace
 
-// The game, from the icon. "tavik --scene NAME" begins in that scene; "--debug" shows what its makers have inside it, and the
-// whole log on the terminal.
+// Starts the game. "--scene NAME" begins in that scene. "--debug" shows the developer tools in the game and the whole log on
+// the terminal.
 int main(int count, char** arguments) {
     const std::vector<std::string_view> words(arguments + 1, arguments + count);
     engine::engineLog.brief = std::ranges::find(words, "--debug") == words.end();
@@ -62,5 +62,5 @@ int main(int count, char** arguments) {
     }
     engine::engineLog.Flush();
     std::fflush(nullptr);
-    std::_Exit(result);    // all is saved; a download may still be under way, and needs what a return would take apart
+    std::_Exit(result);    // no destructors: a download may still be running and use these objects
 }
