@@ -11,8 +11,8 @@ LogFuncListener::LogFuncListener(std::function<void()> action) {
 }
 
 void LogCat::OnCreated() {
-    if (!BasicEntry::IsDebugBuild() || hearing) return object->Destroy();
-    hearing = this;
+    if (!BasicEntry::IsDebugBuild() || instance) return object->Destroy();
+    instance = this;
     InitFunc();
     listener = engineLog.Listen(AddLog);
     object->KeepAcrossScenes();

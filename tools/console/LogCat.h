@@ -34,7 +34,7 @@ private:
     static NLogType handleLogType(LogType type);
 
     int listener = 0;
-    inline static Ref<LogCat> hearing;
+    inline static Ref<LogCat> instance;
 };
 
 // The company's cloud log. It does nothing: the game sends no data there.

@@ -59,16 +59,16 @@ Copy::Copy(const std::function<void()>& act) {
 }
 
 Copy::Copy(Copy&& other) noexcept
-    : process(std::exchange(other.process, -1)), output(std::exchange(other.output, -1)), good(other.good), told(std::move(other.told)) {}
+    : process(std::exchange(other.process, -1)), output(std::exchange(other.output, -1)), good(other.good), errors(std::move(other.errors)) {}
 
 bool Copy::Wait() {
     if (process < 0) return good;
     char bytes[4096];
-    for (ssize_t count; (count = read(output, bytes, sizeof bytes)) > 0;) told.append(bytes, size_t(count));
+    for (ssize_t count; (count = read(output, bytes, sizeof bytes)) > 0;) errors.append(bytes, size_t(count));
     close(output);
     int status = 0;
     waitpid(std::exchange(process, -1), &status, 0);
-    if (WIFSIGNALED(status)) told += fmt::format("{}it ended by signal {}", told.empty() ? "" : "\n", WTERMSIG(status));
+    if (WIFSIGNALED(status)) errors += fmt::format("{}it ended by signal {}", errors.empty() ? "" : "\n", WTERMSIG(status));
     return good = WIFEXITED(status) && WEXITSTATUS(status) == 0;
 }
 

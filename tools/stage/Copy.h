@@ -14,12 +14,12 @@ public:
     ~Copy() { Wait(); }
 
     bool Wait();                  // blocks until the copy exits; false if it failed
-    const std::string& Told() const { return told; }    // its error output; complete after Wait
+    const std::string& ErrorOutput() const { return errors; }    // complete after Wait
 
 private:
     int process = -1, output = -1;
     bool good = false;
-    std::string told;
+    std::string errors;
 };
 
 // Gives this process a new, temporary working directory. LeaveOwnFolder deletes it.

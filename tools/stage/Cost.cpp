@@ -50,7 +50,7 @@ void DrawPicture(const std::string& file) {
         OpenScreen(window);
         draw();
     });
-    if (!copy.Wait()) throw PlayError(copy.Told());
+    if (!copy.Wait()) throw PlayError(copy.ErrorOutput());
 }
 
 float MeasureDrawing() {
@@ -68,7 +68,7 @@ float MeasureDrawing() {
         fmt::print(stderr, "{}", Share(times, 0.5));
     });
     double time = 0;
-    if (!copy.Wait() || !ParseNumber(copy.Told(), time)) throw PlayError(copy.Told());
+    if (!copy.Wait() || !ParseNumber(copy.ErrorOutput(), time)) throw PlayError(copy.ErrorOutput());
     return float(time);
 }
 

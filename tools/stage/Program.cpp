@@ -124,7 +124,7 @@ void Program::Resize(const std::string& size) {
 }
 
 // CPU time of this thread so far, in milliseconds.
-static double Worked() {
+static double ThreadTime() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
@@ -146,9 +146,9 @@ void Program::Frame() {
     clocks.milliseconds += int64_t(std::lround(seconds * 1000)) - int64_t(std::lround((seconds - length) * 1000));
     if (isShown) {
         screen.Fit(width, height, isNew);
-        double before = Worked();
+        double before = ThreadTime();
         world.Frame(length);
-        cost = float(Worked() - before);
+        cost = float(ThreadTime() - before);
         std::erase_if(stageSettings, [](const StageSetting& setting) { return setting.done; });
         if (world.Quitting()) End();
     }
@@ -159,7 +159,7 @@ void Program::Run(float span) {
     for (long frames = std::max(std::lround(span / frame), span > 0 ? 1L : 0L); frames > 0; frames--) Frame();
 }
 
-std::vector<std::string> Program::LastWords(size_t count) const {
+std::vector<std::string> Program::LastLogLines(size_t count) const {
     std::vector<std::string> lines;
     for (size_t i = notes.size(); i > 0 && lines.size() < count; i--)
         if (notes[i - 1].kind == Question::Said || notes[i - 1].kind == Question::Faults)

@@ -41,7 +41,7 @@ public:
     // last match or gesture, so successive questions check the order.
     bool Holds(const Question& question, std::string& found);
     void SearchFromHere() { searched = {notes.size(), {}}; }
-    std::vector<std::string> LastWords(size_t count) const;    // the last lines of the log
+    std::vector<std::string> LastLogLines(size_t count) const;
     std::string Faults() const;                                // one per line
 
 private:

@@ -104,7 +104,7 @@ void Stage::Expect(const Line& line) {
 }
 
 void Stage::ShowFailure() {
-    for (const std::string& line : program.LastWords(10)) fmt::print(stderr, "    {}\n", line);
+    for (const std::string& line : program.LastLogLines(10)) fmt::print(stderr, "    {}\n", line);
     if (!program.IsRunning()) return;
     fs::path picture = fs::path(folder) / "pictures" / (fs::path(file).stem().string() + "-failed.png");
     try {
@@ -175,7 +175,7 @@ int Stage::FindSeed(const Line& line) {
         for (size_t i = copies.size(); i-- > 0;)
             if (copies[i].Wait()) fits = first + int(i);
         if (fits) return fits;
-        found = copies[0].Told();
+        found = copies[0].ErrorOutput();
     }
     throw PlayError(fmt::format("none of {} seeds gives \"{}\": {}", Most, line.what->text, found));
 }
@@ -268,7 +268,7 @@ void Stage::Each(const Line& line, size_t index) {
     std::deque<Copy> copies;
     std::vector<std::string> failures;
     auto finish = [&] {
-        if (!copies.front().Wait()) failures.push_back(copies.front().Told());
+        if (!copies.front().Wait()) failures.push_back(copies.front().ErrorOutput());
         copies.pop_front();
     };
     double begin = program.Seconds();

@@ -131,7 +131,7 @@ std::string Play(const char* lines, const std::function<void(Room&)>& prepare = 
         stage.Play(0, read.size());
     });
     copy.Wait();
-    return copy.Told();
+    return copy.ErrorOutput();
 }
 
 TEST(StageTest, FingersDoWhatTheLineSays) {
