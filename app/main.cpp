@@ -21,7 +21,7 @@ int Start(const std::vector<std::string_view>& words) {
     const engine::EngineOptions game = TheGame();
     engine::StartEngine(game);
     if (!engine::scenes.Exists(game.scenes.front()))
-        throw engine::IOException("there is no built content in " + engine::resources.folder + "; ./run build makes it");
+        throw engine::IOException("no game content in " + engine::resources.folder + "; build it with ./run build");
     std::string scene;
     for (size_t i = 0; i < words.size(); i++) {
         if (words[i] == "--debug") {
@@ -29,7 +29,7 @@ int Start(const std::vector<std::string_view>& words) {
         } else if (words[i] == "--scene" && i + 1 < words.size() && engine::scenes.Exists(std::string(words[i + 1]))) {
             scene = words[++i];
         } else {
-            std::fprintf(stderr, "tavik [--debug] [--scene NAME]: NAME is that of a scene\n");
+            std::fprintf(stderr, "usage: tavik [--debug] [--scene NAME], with the name of an existing scene\n");
             return 2;
         }
     }

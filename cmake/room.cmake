@@ -8,7 +8,7 @@
 # linked only into programs that use it.
 
 add_custom_target(tests)
-set(ROOMS "" CACHE INTERNAL "the rooms of the game, those with a types.cpp, in the order of the list")
+set(ROOMS "" CACHE INTERNAL "all rooms with a types.cpp, in the order of rooms.cmake")
 
 function(room folder)
     cmake_parse_arguments(ROOM "" "" "USES;LIBRARIES" ${ARGN})

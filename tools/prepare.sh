@@ -18,14 +18,14 @@ step() {
     echo "FAILED"
     grep -E -A5 "error: |CMake Error|, not found$" "$log" | head -n 30 | grep . ||
         grep -E "FAILED|Failure|[Ee]xception|^[^ ]+: " "$log" | head -n 30 | grep . || tail -n 15 "$log"
-    echo "-> $help (all of it: $log)"
+    echo "-> $help (full log: $log)"
     return 1
 }
 
 install_packages() {
     local missing="" sudo=""
     if ! command -v dpkg-query; then
-        echo "note: this is no Debian; what packages.txt names must be there already"
+        echo "note: this is not Debian; the packages in packages.txt must already be installed"
         return 0
     fi
     for package in $(grep -v '^#' packages.txt); do

@@ -24,7 +24,7 @@ float Share(std::vector<float>& sorted, double share) {
 }
 
 void OpenScreen(Window& window) {
-    if (!window.Open("", screen.width, screen.height, false)) throw PlayError("nothing can be drawn: " + window.Problem());
+    if (!window.Open("", screen.width, screen.height, false)) throw PlayError("cannot draw: " + window.Problem());
 }
 
 }  // namespace

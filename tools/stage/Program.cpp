@@ -32,7 +32,7 @@ int64_t ReadDate(const std::string& text) {
     parts.tm_isdst = -1;
     const char* end = strptime(text.c_str(), "%Y-%m-%d", &parts);
     if (end && *end) end = strptime(end, " %H:%M", &parts);
-    if (!end || *end) throw PlayError("the date " + text + " does not read like 2026-12-24 or 2026-12-24 15:30");
+    if (!end || *end) throw PlayError("the date must look like 2026-12-24 or 2026-12-24 15:30, not " + text);
     return int64_t(mktime(&parts)) * 1000;
 }
 
@@ -40,13 +40,13 @@ const std::string Asked = "answer ";    // key prefix of the settings that are a
 
 int ReadWhole(const std::string& text, const char* what) {
     int64_t number;
-    if (!ParseNumber(text, number) || number <= 0) throw PlayError(fmt::format("the {} {} is no whole number above 0", what, text));
+    if (!ParseNumber(text, number) || number <= 0) throw PlayError(fmt::format("{} must be an integer above 0, not {}", what, text));
     return int(number);
 }
 
 float ReadSeconds(const std::string& text) {
     double seconds;
-    if (!ParseNumber(text, seconds)) throw PlayError(text + " is no time in seconds");
+    if (!ParseNumber(text, seconds)) throw PlayError("load must be a time in seconds, not " + text);
     return float(seconds);
 }
 
@@ -118,7 +118,7 @@ void Program::Load(const std::string& scene) {
 
 void Program::Resize(const std::string& size) {
     const std::vector<std::string> sides = Split(size, 'x');
-    if (sides.size() != 2) throw PlayError("the size should read like 1280x720");
+    if (sides.size() != 2) throw PlayError("size must look like 1280x720, not " + size);
     width = ReadWhole(sides[0], "width");
     height = ReadWhole(sides[1], "height");
 }
@@ -176,7 +176,7 @@ std::string Program::Faults() const {
 }
 
 bool Program::FindNote(const Question& question, std::string& found) {
-    found = "nothing was";
+    found = "there was none";
     for (size_t i = searched.from; i < notes.size(); i++) {
         const Note& note = notes[i];
         bool kind = note.kind == question.kind || (question.kind == Question::Said && note.kind == Question::Faults);

@@ -95,7 +95,7 @@ public:
 
     Sight Find() {
         if (!object.IsActive()) return {{}, "it is hidden"};
-        if (outline.IsEmpty()) return {{}, "nothing of it is in front of a camera"};
+        if (outline.IsEmpty()) return {{}, "no part of it is in front of a camera"};
         if (forFinger && handler) {
             if (!EventSystem::Current()) return {{}, "no finger has any effect now (no EventSystem is active)"};
             if (Ref<Button> button = handler->Get<Button>(); button && !button->IsInteractable()) return {{}, "the button is switched off"};
@@ -126,8 +126,8 @@ public:
             if (whole) return {place, ""};
         }
         std::string where = fmt::format("it is at {:.2f} {:.2f}", middle.x / float(screen.width), middle.y / float(screen.height));
-        if (!partly) return {{}, where + (cover.empty() ? ", and no finger can meet it" : ", behind " + cover)};
-        return {{}, fmt::format("{}, and less than a fingertip ({:.0f} pixels) of it is free{}", where, tip,
+        if (!partly) return {{}, where + (cover.empty() ? ", but a finger cannot reach it" : ", behind " + cover)};
+        return {{}, fmt::format("{}, but less than a fingertip ({:.0f} pixels) of it is free{}", where, tip,
                                 cover.empty() ? "" : " beside " + cover)};
     }
 

@@ -44,7 +44,7 @@ void Stage::Play(size_t from, size_t to) {
             throw PlayError(fmt::format("{}:{}: {}\n    {}\n    {}", line.file, line.number, line.text, exception.what(), where));
         }
     }
-    if (engineLog.Faults()) throw PlayError(fmt::format("{}: at the end there were faults\n    {}", lines[to - 1].file, program.Faults()));
+    if (engineLog.Faults()) throw PlayError(fmt::format("{}: the game had faults\n    {}", lines[to - 1].file, program.Faults()));
 }
 
 void Stage::Do(const Line& line, size_t index, size_t to) {
@@ -78,7 +78,7 @@ void Stage::Do(const Line& line, size_t index, size_t to) {
         }
     } else Gesture(line);
 
-    if (goal && !reached) throw PlayError(fmt::format("it did not come to \"{}\" within {} s: {}", goal->text, line.within, found));
+    if (goal && !reached) throw PlayError(fmt::format("\"{}\" was not true within {} s: {}", goal->text, line.within, found));
     goal = nullptr;
     reached = false;
 }
@@ -100,7 +100,7 @@ void Stage::Expect(const Line& line) {
         if (program.Seconds() >= end) return;
         program.Frame();
     }
-    throw PlayError("this does not hold: " + found);
+    throw PlayError("this is not true: " + found);
 }
 
 void Stage::ShowFailure() {
@@ -182,7 +182,7 @@ int Stage::FindSeed(const Line& line) {
 
 void Stage::Set(const Line& line) {
     if (!line.key.empty()) {
-        if (!program.IsRunning()) throw PlayError("preferences can be set once the program runs");
+        if (!program.IsRunning()) throw PlayError("preferences can only be set after start or scene");
         return preferences.SetFromText(line.key, line.value);
     }
     const FieldInfo* field = types.Find(line.things[0].type)->Field(line.things[0].member);

@@ -48,7 +48,7 @@ int main(int count, char** words) {
         else if (arguments[i] == "--to") to = size_t(std::stoul(next()));
         else if (arguments[i] == "--with") { std::string key = next(); play.program.settings[key] = next(); }
         else if (arguments[i] == "--set") { std::string name = next(); play.program.stageSettings.push_back({ReadThing(name), next()}); }
-        else return fmt::print(stderr, "{} is unknown\n", arguments[i]), 2;
+        else return fmt::print(stderr, "unknown option {}\n", arguments[i]), 2;
     }
 
     int result = 0;

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "base/Text.h"
 #include "models/Shape.h"
 #include "source/Yaml.h"
 
@@ -82,7 +83,8 @@ public:
             if (name == "right" || name == "left" || name == "arms") continue;
             if (name == "mouth") {
                 auto known = std::find(Mouths.begin(), Mouths.end(), value.Text());
-                if (known == Mouths.end()) throw SourceError(file, value.line, "there is no mouth " + value.Text());
+                if (known == Mouths.end())
+                    throw SourceError(file, value.line, "there is no mouth " + value.Text() + "; use " + Join(Mouths, ", "));
                 pose["mouth"] = {float(known - Mouths.begin())};
                 continue;
             }
@@ -114,17 +116,19 @@ private:
     void Arm(Pose& pose, const Data& arm, const char* side) const {
         for (const auto& [name, value] : arm.Members()) {
             if (name == "by") {
-                if (value.Text() != "head") throw SourceError(file, value.line, "an arm is placed by the head or not");
+                if (value.Text() != "head") throw SourceError(file, value.line, "by can only be head, not " + value.Text());
                 pose[std::string("by head") + side] = {1};
             } else if (name == "hand") {
                 auto form = Hands.find(value.Text());
-                if (form == Hands.end()) throw SourceError(file, value.line, "there is no hand " + value.Text());
+                if (form == Hands.end())
+                    throw SourceError(file, value.line, "there is no hand " + value.Text() +
+                                                            "; use relaxed, open, flat, fist or pointing");
                 pose[std::string("fingers") + side] = form->second.fingers;
                 pose[std::string("index") + side] = form->second.index;
             } else if (name == "elbow" || name == "wrist" || name == "to" || name == "palm") {
                 pose[name + side] = Floats(value);
             } else {
-                throw SourceError(file, value.line, "an arm has no " + name);
+                throw SourceError(file, value.line, "an arm has no " + name + "; use elbow, wrist, hand, to, palm or by");
             }
         }
         if (arm.Has("wrist") && !arm.Has("to"))

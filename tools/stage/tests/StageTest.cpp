@@ -197,7 +197,7 @@ TEST(StageTest, TellsWhyAThingCannotBeTouched) {
     struct { const char* why; std::function<void(Room&)> prepare; } cases[] = {
         {"less than a fingertip", [](Room& room) { room.red->object->SetLocalScale(Vec3(0.5f)); }},
         {"it is out of view", [](Room& room) { room.red->object->SetPosition({-30, 0, 8}); }},
-        {"nothing of it is in front", [](Room& room) { room.red->object->SetPosition({0, 0, -8}); }},
+        {"no part of it is in front", [](Room& room) { room.red->object->SetPosition({0, 0, -8}); }},
         {"it is hidden", [](Room& room) { room.red->object->SetActive(false); }},
         {"there is none", [](Room& room) { room.red->object->Destroy(); }},
         {"no finger has any effect", [](Room&) { EventSystem::Current()->SetEnabled(false); }},
