@@ -8,7 +8,7 @@ using namespace quillo;
 
 void ListAllTypes(engine::TypeList& types);
 
-TEST(Modules, EveryOperationOfTheFacadeIsThere) {
+TEST(Modules, ImplementEveryOperationOfTheFacade) {
     ListAllTypes(types);
     std::vector<std::string> missing;
     OMNI::VisitAll([&](const OmniApi::Target& target) {

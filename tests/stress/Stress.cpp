@@ -124,7 +124,7 @@ protected:
     static void Run(int frames) { while (frames--) world.Frame(1 / 60.0f); }
 };
 
-TEST_F(Stress, CrowdedSceneIsQuickAndQuiet) {
+TEST_F(Stress, ACrowdedSceneIsFastAndAllocatesNothing) {
     for (int i = 0; i < 2000; i++) {
         auto object = Object::Create(fmt::format("object {}", i));
         object->SetLocalPosition({float(i % 50), 0, float(i / 50)});
@@ -154,7 +154,7 @@ TEST_F(Stress, CrowdedSceneIsQuickAndQuiet) {
     }
 }
 
-TEST_F(Stress, AHundredSoundsDisturbNobody) {
+TEST_F(Stress, AHundredSoundsTakeLittleTime) {
     StartSound();
     ASSERT_TRUE(mixer.Open());
     resources.folder = "build/data";
@@ -183,7 +183,7 @@ TEST_F(Stress, AHundredSoundsDisturbNobody) {
     }
 }
 
-TEST_F(Stress, CallsByNameAreNearlyAsQuickAsOthers) {
+TEST_F(Stress, CallsByNameAreNearlyAsFastAsDirectOnes) {
     using quillo::OMNI, quillo::HolidayUtil;
     ListAllTypes(types);
     const Date day = Date::Of(2026, 10, 1);
@@ -244,7 +244,7 @@ std::map<std::string, double> Costs(int count) {
     return costs;
 }
 
-TEST_F(Stress, CostsGrowNoFasterThanTheCrowd) {
+TEST_F(Stress, TimesGrowNoFasterThanTheCrowd) {
     Costs(10000);    // warms up
     std::map<std::string, double> few, many;    // nanoseconds per object, the best of three
     for (int round = 0; round < 3; round++)

@@ -21,7 +21,7 @@ struct PlayTest : testing::Test {
     PlayTest() { types.Add<Button>(); }
 };
 
-TEST_F(PlayTest, WhatIsReadIsWhatWasWritten) {
+TEST_F(PlayTest, ReadsAllPartsOfALine) {
     auto lines = ParsePlay("set Button.interactable #ffd080 # a colour is no comment\n"
                            "drag \"Button[name=a b].click\" to 0.5 0.25 to Button in 2 until not heard \"late within\" within 8\n"
                            "expect value Button.interactable true for 3\n"
@@ -42,7 +42,7 @@ TEST_F(PlayTest, WhatIsReadIsWhatWasWritten) {
     EXPECT_LT(lines[3].toward.x, 0);
 }
 
-TEST_F(PlayTest, LinesBelowEachBelongToIt) {
+TEST_F(PlayTest, IndentedLinesBelongToEach) {
     auto lines = ParsePlay("each 1 for 5:\n"
                            "    tap Button\n"
                            "    each 0.5 for 1:\n"
@@ -54,7 +54,7 @@ TEST_F(PlayTest, LinesBelowEachBelongToIt) {
     EXPECT_EQ(lines[2].inner, 1u);
 }
 
-TEST_F(PlayTest, FaultsNameTheirPlace) {
+TEST_F(PlayTest, ReportsMistakesWithTheirLine) {
     struct { const char *play, *fault; } cases[] = {
         {"start\nfap Button", "a.play:2: \"fap\" is no verb"},
         {"tap Buton", "there is no class Buton"},

@@ -23,7 +23,7 @@ std::vector<Node> Circle(float r) {
             {Linked, {-r, 0, 0}, {0, 0, k}, {0, 0, -k}}, {Linked, {0, 0, -r}, {-k, 0, 0}, {k, 0, 0}}};
 }
 
-TEST(BezierCurve, IsAsLongAsFormulasSay) {
+TEST(BezierCurve, MeasuresItsLength) {
     struct Case { const char* what; std::vector<Node> nodes; bool isClosed; double length; };
     // y = x (1 - x) from 0 to 1, drawn with one handle: its length is (sqrt 2 + arsinh 1) / 2.
     const Node rising{Linked, {0, 0, 0}, {}, {0.5f, 0.5f, 0}}, falling{None, {1, 0, 0}};
@@ -35,7 +35,7 @@ TEST(BezierCurve, IsAsLongAsFormulasSay) {
         EXPECT_NEAR(Curve(c.nodes, c.isClosed)->CalculateCurveLength(VeryHigh), c.length, 0.001 * c.length) << c.what;
 }
 
-TEST(BezierCurve, EvenStepsOfTimeAreEvenOnTheCurve) {
+TEST(BezierCurve, LinearModeHasConstantSpeed) {
     // The long handle makes steps of t three times as long at the end.
     Ref<BezierCurve> line = Curve({{Linked, {0, 0, 0}, {}, {0, 0, 0}}, {None, {8, 0, 0}}});
     line->object->SetPosition({1, 2, 3});

@@ -16,7 +16,7 @@ std::vector<float> Xs(const std::vector<Vec3>& points) {
     return xs;
 }
 
-TEST(RoadBench, ChainsOfBows) {
+TEST(RoadBench, ConnectsBezierCurves) {
     std::vector<Vec3> points;
     for (int i = 0; i < 7; i++) points.push_back({float(i), 0, 0});
     const std::vector<Vec3> four(points.begin(), points.begin() + 4);
@@ -60,7 +60,7 @@ TEST_F(Bench, LaysTheSameRibbonAsTheTrafficGame) {
     EXPECT_EQ(ours.parts, theirs.parts);
 }
 
-TEST_F(Bench, TooShortARoadIsNone) {
+TEST_F(Bench, ATooShortRoadGetsNoRibbon) {
     std::vector<Vec3> stub{{0, 0, 0}, {0.3f, 0, 0}};
     EXPECT_EQ(bench->CreatepOint(stub), nullptr);
     EXPECT_ANY_THROW(bench->AddSlider());
@@ -69,7 +69,7 @@ TEST_F(Bench, TooShortARoadIsNone) {
 }
 
 // In a sharp bend the inner vertices are merged, so that the ribbon no longer overlaps itself.
-TEST_F(Bench, GathersTheInnerCornersOfSharpBends) {
+TEST_F(Bench, MergesTheInnerVerticesOfSharpBends) {
     std::vector<Vec3> straight{{9, 0, 0}, {0, 0, 0}}, bend{{9, 0, 0}, {5, 0, 0}, {5, 0, 4}};
     bench->width = 0.8f;
     bench->CreatepOint(straight);
