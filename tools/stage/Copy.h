@@ -5,8 +5,8 @@
 
 namespace stage {
 
-// Forks the running program. The copy calls `act` and exits, while this process goes on. It works in a new directory with a
-// copy of the saved data.
+// Forks the running program. The copy calls `act` and exits, while this process goes on. The copy has its own working
+// directory and its own copy of the saved data.
 class Copy {
 public:
     explicit Copy(const std::function<void()>& act);

@@ -11,7 +11,7 @@ namespace stage {
 // All components that match, in the loaded scenes or below one object; hidden ones too.
 std::vector<Ref<Component>> FindComponents(const Thing& thing, const Object* below = nullptr);
 
-// The objects that a finger touches: those of the components, those in the member, or the buttons that call the method.
+// The objects that a finger touches for this thing: its components' objects, those in its member, or buttons that call it.
 std::vector<Ref<Object>> FindObjects(const Thing& thing);
 
 // The values of Class.field, one for each component that matches; a static field has one.

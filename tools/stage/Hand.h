@@ -19,7 +19,7 @@ public:
     void Tap(Vec2 at, float seconds = 0.1f) { Move(seconds, Along({at})); }
     void Drag(Vec2 from, Vec2 to, float seconds = 0.5f) { Move(seconds, Along({from, to})); }
     void Move(float seconds, const Way& way);                       // presses, moves along the path, lifts
-    void Turn(const Object& dial, float degrees, float seconds);    // circles on the dial until it has this angle as seen
+    void Turn(const Object& dial, float degrees, float seconds);    // circles on the dial until it has this angle
     void PressKey(const std::string& key);
 
     // Adds a second finger to the next gesture, which may lift later than the first. With 0 seconds it only touches briefly.

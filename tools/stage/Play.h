@@ -14,7 +14,7 @@ using namespace engine;
 // The target of a line: a class, "ClickPhone"; one selected by a field, "ChooseCasePhone[caseType=Rob]"; the object in a field
 // or the button that calls a method, "Bell.door"; or a point, "0.5 0.2", in fractions of the screen from the lower left.
 struct Thing {
-    std::string text;                            // as it stands in the play
+    std::string text;                            // as written in the play
     std::string type, field, wanted, member;     // type[field=wanted].member
     std::optional<Vec2> point;
 };
@@ -22,7 +22,7 @@ struct Thing {
 // A condition about the running game, such as "not seen ClickPhone".
 struct Question {
     enum Kind { Scene, Seen, Value, Preference, Heard, Said, Sent, Faults } kind = Scene;
-    std::string text;                            // as it stands in the play
+    std::string text;                            // as written in the play
     bool negated = false;
     Thing thing;                                 // of Seen and Value
     std::string key;                             // of Preference

@@ -38,7 +38,7 @@ protected:
     static void Log(int from, int to) {
         for (int i = from; i <= to; i++) i % 10 ? engineLog.Info(std::to_string(i)) : engineLog.Error(std::to_string(i));
     }
-    // What the items say, from the top; and every one begins where the one above it ends.
+    // The lines in the list, from the top. Also checks that each item begins where the one above it ends.
     std::vector<std::string> Lines() {
         std::vector<std::string> lines;
         for (int i = 0; i < list->CurrentShowCount; i++) {

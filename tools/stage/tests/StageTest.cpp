@@ -67,7 +67,7 @@ private:
     float turned = 0;
 };
 
-// Thrown when it is created, unless it is loaded.
+// Gets a random number when it is created, unless `loaded` is set.
 class Dice : public Component {
 public:
     int eyes = 0, loaded = 0;
