@@ -22,7 +22,7 @@ namespace {
 // Returns the file for a path that the game gives. Throws if the path leads out of the folder.
 std::string Within(const std::string& folder, const std::string& path) {
     std::string file = FileWithin(folder, path);
-    if (file.empty()) throw IOException("no file of the application: " + path);
+    if (file.empty()) throw IOException("the path leads out of the application's folder: " + path);
     return file;
 }
 

@@ -99,11 +99,11 @@ void Plugin::Deliver() {
     for (const Message& message : std::exchange(messages, {})) {
         Ref<Object> object = engine::Find(message.object);
         if (!object) {
-            engineLog.Warning(fmt::format("nobody is there for the native message {}.{}", message.object, message.method));
+            engineLog.Warning(fmt::format("no object receives the native message {}.{}", message.object, message.method));
             continue;
         }
         if (!CallAll(*object, message.method, message.argument))
-            engineLog.Fault(fmt::format("{} does not understand the native message {}", message.object, message.method));
+            engineLog.Fault(fmt::format("{} has no method for the native message {}", message.object, message.method));
     }
 }
 

@@ -269,7 +269,7 @@ void AnimatorPlayer::Tell() {
         if (one.what == News::Left) animatorReports.onExit.Raise(animator, one.state);
         if (one.what != News::Called) continue;
         if (!CallAll(*animator.object, one.call.method, one.call.text))
-            engineLog.Fault(animator.object->name + " has no method " + one.call.method + " for its clip to call");
+            engineLog.Fault(animator.object->name + " has no method " + one.call.method + ", which its clip calls");
     }
 }
 

@@ -40,7 +40,7 @@ public:
             if (clip.empty()) continue;
             bool whole = clip.find('#') != std::string::npos;
             if (!whole && graph.figure.empty())
-                Fault(*places[i], "whose clip is " + clip + "? The animator names no figure");
+                Fault(*places[i], "the clip " + clip + " needs a figure: set \"figure\", or write FIGURE#" + clip);
             else if (std::string path = whole ? clip : graph.figure + "#" + clip; !links.hasClip(path))
                 Fault(*places[i], "there is no clip " + path + " for the state " + graph.states[i].name);
         }
@@ -55,7 +55,7 @@ private:
     }
 
     void Only(const Data& map, const std::string& what, std::initializer_list<std::string_view> known) {
-        if (!map.IsMap()) return Fault(map, what + " is written as a map");
+        if (!map.IsMap()) return Fault(map, what + " must be a map");
         for (const auto& [name, value] : map.Members())
             if (std::find(known.begin(), known.end(), name) == known.end())
                 Fault(value, what + " has no \"" + name + "\"");
@@ -92,7 +92,7 @@ private:
         int known = graph.ParameterNamed(name);
         if (known < 0) graph.parameters.push_back({name, AnimatorGraph::Kind(kind)});
         else if (graph.parameters[size_t(known)].kind != AnimatorGraph::Kind(kind))
-            Fault(said, name + " is of another kind in the animator that this one extends");
+            Fault(said, name + " has another type in the extended animator");
     }
 
     void ReadState(const std::string& name, const Data& said) {
@@ -104,9 +104,10 @@ private:
         state.speed = Value(said, "speed", 1.0f);
         state.loop = !Value(said, "once", false);
         state.report = Value(said, "report", false);
-        if (state.speed <= 0) Fault(said["speed"], "a state's speed is above 0");
-        if (state.length < 0) Fault(said["length"], "a state's length is above 0");
-        if (state.length > 0 && !state.clip.empty()) Fault(said["length"], "the clip tells how long this state is");
+        if (state.speed <= 0) Fault(said["speed"], "speed must be above 0");
+        if (state.length < 0) Fault(said["length"], "length must be above 0");
+        if (state.length > 0 && !state.clip.empty())
+            Fault(said["length"], "a state with a clip takes its length from the clip: remove \"length\"");
 
         float moving = 0;
         for (const auto& [target, channels] : said["moves"].Members()) {
@@ -153,17 +154,20 @@ private:
         else if (channel == "size") track.channel = Clip::Channel::Scale;
         else if (channel == "shown") track.channel = Clip::Channel::Shown;
 
+        const char* allowed = track.channel == Clip::Channel::Shown      ? "SECONDS: true or false"
+                              : track.channel == Clip::Channel::Position ? "SECONDS: [x, y, z]"
+                                                                         : "SECONDS: a number or [x, y, z]";
         std::vector<std::pair<float, Vec3>> read;
         for (const auto& [key, value] : keys.Members()) {
             double time;
             Vec3 v(float(value.Number(value.Bool())));
             if (track.channel == Clip::Channel::Rotation && value.IsNumber()) v = {0, v.y, 0};
-            bool sound = track.channel == Clip::Channel::Shown      ? value.IsBool()
-                         : track.channel == Clip::Channel::Position ? value.Size() == 3
-                                                                    : value.IsNumber() || value.Size() == 3;
+            bool isValid = track.channel == Clip::Channel::Shown      ? value.IsBool()
+                           : track.channel == Clip::Channel::Position ? value.Size() == 3
+                                                                      : value.IsNumber() || value.Size() == 3;
             if (value.IsList() && value.Size() == 3) detail::ReadNumbers(value, &v[0], 3, "three numbers");
-            if (!ParseNumber(key, time) || time < 0 || !sound)
-                Fault(value, key + ": " + ToText(value) + " is no key of \"" + channel + "\"");
+            if (!ParseNumber(key, time) || time < 0 || !isValid)
+                Fault(value, "\"" + channel + "\" takes " + allowed + ", not " + key + ": " + ToText(value));
             else read.emplace_back(float(time), v);
         }
         if (read.empty()) return Fault(keys, "\"" + channel + "\" of " + target + " has no keys");
@@ -236,7 +240,7 @@ private:
         double number = 1;
         if (!words.empty() && words[0] == "end" && (words.size() > 1 || graph.ParameterNamed("end") < 0)) {
             if (words.size() > 2 || (words.size() == 2 && (!ParseNumber(words[1], number) || number < 0)))
-                return Fault(at, "\"" + text + "\": after \"end\" comes a share of the clip, or nothing");
+                return Fault(at, "\"" + text + "\": after \"end\" only a number from 0 on is allowed");
             way.end = float(number);
             return;
         }
@@ -244,19 +248,20 @@ private:
         bool isNot = words.size() == 2 && words[0] == "not";
         if (isNot) words.erase(words.begin());
         if (words.size() != 1 && words.size() != 3)
-            return Fault(at, "\"" + text + "\" is no condition: say P, not P, P > 2, P < 2, P = 2 or end");
+            return Fault(at, "\"" + text + "\" is not a condition: write P, not P, P > 2, P < 2, P = 2 or end");
         condition.parameter = graph.ParameterNamed(words[0]);
         if (condition.parameter < 0) return Fault(at, "there is no parameter \"" + words[0] + "\"");
         AnimatorGraph::Kind kind = graph.parameters[size_t(condition.parameter)].kind;
         bool counts = kind == AnimatorGraph::Kind::Int || kind == AnimatorGraph::Kind::Float;
         if (counts != (words.size() == 3))
-            return Fault(at, words[0] + (counts ? " is a number: compare it with one" : " cannot be compared"));
+            return Fault(at, words[0] + (counts ? " is a number: write a comparison, such as " + words[0] + " > 2"
+                                                : " can't be compared: write " + words[0] + " or not " + words[0]));
         if (isNot) condition.test = AnimatorGraph::Test::IfNot;
         if (counts) {
             int64_t test;
             if (!InfoOf<AnimatorGraph::Test>().ValueNamed(words[1], test) || words[1].size() > 1 ||
                 !ParseNumber(words[2], number))
-                return Fault(at, "\"" + text + "\" compares nothing");
+                return Fault(at, "\"" + text + "\": after " + words[0] + " comes >, < or =, and a number");
             condition.test = AnimatorGraph::Test(test);
             condition.value = float(number);
         }

@@ -111,7 +111,7 @@ Clip::Track ReadTrack(const Glb& glb, const Data& animation, const Data& channel
     }
     bool cubic = joined == "CUBICSPLINE";
     if (track.times.empty() || track.values.size() != track.times.size() * (cubic ? 3 : 1))
-        throw FormatException("the movement of " + track.target + " has not as many values as times");
+        throw FormatException("the movement of " + track.target + " has a different number of values and times");
     track.smooth = !cubic && joined != "STEP";
     if (!track.smooth) Straighten(joined, track.times, track.values);
     return track;

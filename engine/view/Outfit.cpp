@@ -79,7 +79,7 @@ private:
         // Pieces made for the same skeleton share its bones.
         for (size_t i = 0; i < bones.size(); i++)
             if (bones[i].Get() == bone && made->toBones[i] == toBone) return uint8_t(i);
-        if (bones.size() == 256) throw InvalidOperationException("an outfit with more than 256 bones");
+        if (bones.size() == 256) throw InvalidOperationException("an outfit may have at most 256 bones");
         bones.push_back(bone);
         made->bones.push_back(bone->name);
         made->toBones.push_back(toBone);

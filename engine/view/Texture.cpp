@@ -92,7 +92,7 @@ std::shared_ptr<Texture> Texture::FromFile(std::string_view bytes) {
 
 const char* Texture::FaultOfFile() {
     bool large = std::string_view(stbi_failure_reason()) == "too large";
-    return large ? "it is larger than 4096 pixels" : "it is no whole PNG or JPEG";
+    return large ? "it is larger than 4096 pixels" : "it is damaged, or neither PNG nor JPEG";
 }
 
 unsigned Texture::Use() {
