@@ -90,7 +90,7 @@ protected:
     int faults, expectedFaults = 0;
 };
 
-TEST_F(AnimatorTest, StateIsEnteredWhenTheWayInBeginsAndLeftWhenTheWayOutEnds) {
+TEST_F(AnimatorTest, EntersStatesWhenFadesBeginAndLeavesThemWhenFadesEnd) {
     Run(2);
     animator->SetTrigger("go");
     animator->SetBool("locked", true);
@@ -119,13 +119,13 @@ TEST_F(AnimatorTest, StateIsEnteredWhenTheWayInBeginsAndLeftWhenTheWayOutEnds) {
     EXPECT_TRUE(animator->IsIn("shut"));
 }
 
-TEST_F(AnimatorTest, StatePlayedBeforeTheFirstFrameIsTheFirst) {
+TEST_F(AnimatorTest, PlayBeforeTheFirstFrameSetsTheFirstState) {
     animator->Play("open");
     Run(2);
     EXPECT_THAT(door->told, ElementsAre("first frame", "+open"));
 }
 
-TEST_F(AnimatorTest, FigureMadeDuringAFrameStandsInItsPoseAtOnceAndTellsLater) {
+TEST_F(AnimatorTest, NewFigureTakesItsPoseAtOnceAndRaisesEventsLater) {
     delays.After(object.Get(), GameSeconds(0), [this] { object->Clone()->Get<Animator>()->Play("opens", 1); });
     Run(1);
     Ref<Object> copy = Find("door(Clone)");
@@ -136,7 +136,7 @@ TEST_F(AnimatorTest, FigureMadeDuringAFrameStandsInItsPoseAtOnceAndTellsLater) {
     EXPECT_THAT(copy->Get<Door>()->told, ElementsAre("+shut", "first frame", "+opens"));
 }
 
-TEST_F(AnimatorTest, HidingTellsNothingAndLosesTheState) {
+TEST_F(AnimatorTest, HidingRaisesNoEventsAndResetsTheState) {
     Run(1);
     animator->Play("open");
     animator->SetBool("locked", true);
@@ -158,7 +158,7 @@ TEST_F(AnimatorTest, HidingTellsNothingAndLosesTheState) {
     EXPECT_THAT(other->told, ElementsAre("first frame"));
 }
 
-TEST_F(AnimatorTest, CrossFadesRaiseBothAndNeverJump) {
+TEST_F(AnimatorTest, CrossFadesRaiseEventsAndNeverJump) {
     Run(1);
     animator->Play("opens", 1);
     Run(1);
@@ -176,7 +176,7 @@ TEST_F(AnimatorTest, CrossFadesRaiseBothAndNeverJump) {
     EXPECT_THAT(door->told, ElementsAre("+shut", "-opens", "+open", "-shut"));
 }
 
-TEST_F(AnimatorTest, WhatOnlyOneStateShowsDoesNotShrinkInAFade) {
+TEST_F(AnimatorTest, PartsShownByOneStateDoNotShrinkInAFade) {
     animator->graph = Graph(R"({"states": {
         "hidden": {"moves": {"leaf": {"size": {"0": 0}}}},
         "small": {"moves": {"leaf": {"size": {"0": 1}}}},
@@ -193,7 +193,7 @@ TEST_F(AnimatorTest, WhatOnlyOneStateShowsDoesNotShrinkInAFade) {
     }
 }
 
-TEST_F(AnimatorTest, FadesKeepTheirWayRound) {
+TEST_F(AnimatorTest, FadesNeverReverseTheirRotation) {
     animator->graph = Graph(R"({"states": {
         "turning": {"moves": {"leaf": {"turn": {"0": [0, 100, 0], "1": [0, 200, 0], "2": [0, 300, 0]}}}},
         "still": {"moves": {"leaf": {"turn": {"0": [0, 0, 0]}}}}}})");
@@ -206,7 +206,7 @@ TEST_F(AnimatorTest, FadesKeepTheirWayRound) {
     }
 }
 
-TEST_F(AnimatorTest, HeldAtAMomentEachFrame) {
+TEST_F(AnimatorTest, PlayInEachFrameHoldsAMoment) {
     Run(1);
     for (float share : {0.0f, 0.25f, 0.5f, 1.0f}) {
         animator->Play("opens", share);
@@ -217,7 +217,7 @@ TEST_F(AnimatorTest, HeldAtAMomentEachFrame) {
     EXPECT_THAT(door->told, ElementsAre("first frame", "+shut", "+opens", "-shut"));
 }
 
-TEST_F(AnimatorTest, ScriptsOverwriteInTheLateHook) {
+TEST_F(AnimatorTest, LateHooksOverwriteMovements) {
     door->overwrite = true;
     Run(1);
     EXPECT_TRUE(Same(leaf->LocalPosition(), {9, 9, 9}));
@@ -238,7 +238,7 @@ TEST_F(AnimatorTest, RoutinesWaitForStates) {
     EXPECT_THAT(door->told, ElementsAre("+opens", "-shut", "seen opens", "+open", "-opens", "over opens"));
 }
 
-TEST_F(AnimatorTest, UnknownNamesAreFaultsAndHangNothing) {
+TEST_F(AnimatorTest, UnknownNamesAreFaultsAndEndWaits) {
     Run(1);
     door->told.clear();
     animator->SetTrigger("goo");
@@ -253,7 +253,7 @@ TEST_F(AnimatorTest, UnknownNamesAreFaultsAndHangNothing) {
     expectedFaults = 5;
 }
 
-TEST_F(AnimatorTest, CallsComeOnceARoundInOrderAndThroughTheFade) {
+TEST_F(AnimatorTest, CallsComeOnceALoopInOrderAndDuringFades) {
     animator->graph = Graph(R"({"states": {
         "a": {"length": 0.5, "calls": [[0.45, "Say", "late"], [0, "Ring"], [0.1, "Say", 7]]},
         "b": {"length": 1, "once": true, "calls": [[1, "Hide"]]}}})");
@@ -273,7 +273,7 @@ TEST_F(AnimatorTest, CallsComeOnceARoundInOrderAndThroughTheFade) {
     EXPECT_THAT(door->told, IsEmpty());
 }
 
-TEST_F(AnimatorTest, LoopLastsAsManyRoundsAsItsWaySays) {
+TEST_F(AnimatorTest, TransitionWaitsForTheGivenNumberOfLoops) {
     animator->graph = Graph(R"({"states": {"a": {"length": 0.5}, "b": {}}, "ways": {"a -> b": "end 2"}})");
     Run(10);
     EXPECT_TRUE(animator->IsIn("a"));
@@ -281,7 +281,7 @@ TEST_F(AnimatorTest, LoopLastsAsManyRoundsAsItsWaySays) {
     EXPECT_TRUE(animator->IsIn("b"));
 }
 
-TEST_F(AnimatorTest, ThingsMoveFromWhereTheyStandAndShowAndHide) {
+TEST_F(AnimatorTest, MovementsAreRelativeToTheRestPoseAndCanHide) {
     leaf->SetLocalEuler({0, 90, 0});
     animator->graph = Graph(R"({"states": {
         "spin": {"moves": {"leaf": {"turn": {"0": 0, "1": 360}, "size": {"0": 2}, "shown": {"0": true, "0.75": false}}}},

@@ -57,7 +57,7 @@ std::string Figure() {
     return file;
 }
 
-TEST(ClipTest, PlaysFromTheFilesOfAFigure) {
+TEST(ClipTest, PlaysClipsFromGltfWithAllInterpolations) {
     StartMotionOnce();
     engineLog.printing = false;
     int faults = engineLog.Faults();
@@ -95,7 +95,7 @@ TEST(ClipTest, PlaysFromTheFilesOfAFigure) {
     std::filesystem::remove_all(folder);
 }
 
-TEST(ClipTest, CurvesTurnNoCornersAndLeaveHeldPosesAlone) {
+TEST(ClipTest, SmoothTracksHaveNoKinksAndKeepHeldPoses) {
     Clip::Track track{"hand", Clip::Channel::Position, {0, 1, 2, 3, 4, 5}, {}, false, true};
     for (float y : {0, 0, 1, 3, 4, 4}) track.values.emplace_back(0, y, 0, 0);
     float before = 0, speed = 0;

@@ -7,7 +7,7 @@ using namespace engine;
 
 namespace {
 
-TEST(CurveTest, PassesSmoothlyThroughItsKeysAndStaysAtTheEnds) {
+TEST(CurveTest, IsSmoothAtKeysAndConstantBeyondTheEnds) {
     Curve curve;
     EXPECT_TRUE(curve.Add(2, 0));
     EXPECT_TRUE(curve.Add(0, 0));
@@ -19,7 +19,7 @@ TEST(CurveTest, PassesSmoothlyThroughItsKeysAndStaysAtTheEnds) {
     EXPECT_FLOAT_EQ(Curve::Linear(1, 1, 3, 5).At(1.5f), 2);
 }
 
-TEST(CurveTest, GivenSlopesStay) {
+TEST(CurveTest, KeepsGivenSlopes) {
     Curve curve;
     Codec<Curve>::Read(ParseJson("[[0, 0, 0, 1], [1, 1, 1, 0]]"), curve, nullptr);
     EXPECT_FLOAT_EQ(curve.At(0.3f), 0.3f);

@@ -132,7 +132,7 @@ TEST_F(SoundTest, PauseHaltsSoundAndStartDelay) {
     EXPECT_EQ(Listen(0.5f), "..........");
 }
 
-TEST_F(SoundTest, GoesOnFromWhereItWasSet) {
+TEST_F(SoundTest, PlaysFromTheTimeThatWasSet) {
     source->SetTime(0.7);
     EXPECT_FALSE(source->IsPlaying());
     EXPECT_EQ(source->Time(), 0.7);
@@ -171,7 +171,7 @@ TEST_F(SoundTest, StopsWithoutAClick) {
     EXPECT_EQ(Listen(0.1f), "..");
 }
 
-TEST_F(SoundTest, LoudnessFollowsTheFieldsAndTheGameClockDoesNotMatter) {
+TEST_F(SoundTest, VolumeFollowsTheFieldsWhileGameTimeStandsStill) {
     clocks.scale = 0;
     source->volume = 0.2f;
     source->Play();
@@ -245,7 +245,7 @@ TEST_F(SoundTest, ReadsTheExactLengthOfEveryFormat) {
     EXPECT_FALSE(AudioClip::FromBytes(FileOf(slow, std::vector<float>(601 * 8)))) << "a small file, and more than ten minutes";
 }
 
-TEST_F(SoundTest, OneShotsSoundBesideTheClipAndTellThatTheyBegan) {
+TEST_F(SoundTest, OneShotsPlayBesideTheClipAndCallOnBegan) {
     std::string began;
     mixer.onBegan = [&](const AudioClip& clip) { began += clip.name + " "; };
     source->clip->name = "song";
@@ -262,7 +262,7 @@ TEST_F(SoundTest, OneShotsSoundBesideTheClipAndTellThatTheyBegan) {
     EXPECT_EQ(Listen(0.2f), "o...");
 }
 
-TEST_F(SoundTest, ACrowdOfOneSoundIsLittleLouderThanOne) {
+TEST_F(SoundTest, ManyEqualSoundsAreOnlySlightlyLouderThanOne) {
     source->volume = 0.1f;
     auto loudness = [&](int times) {
         for (int i = 0; i < times; i++) source->PlayOneShot(source->clip);
