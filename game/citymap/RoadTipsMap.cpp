@@ -8,8 +8,8 @@
 
 namespace police {
 
-constexpr const char* Beckoning = "scaleTips";    // names the button's pulse
-constexpr const char* Draining = "fillAmount";    // and the shade's
+constexpr const char* Beckoning = "scaleTips";    // name of the tween that makes the button pulse
+constexpr const char* Draining = "fillAmount";    // name of the tween that drains the shade
 
 void RoadTipsMap::Describe(Type<RoadTipsMap>& type) {
     type.Needs("button", &RoadTipsMap::button);

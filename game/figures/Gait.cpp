@@ -5,8 +5,8 @@
 namespace police {
 
 constexpr float HalfTurn = 0.2f;                  // seconds
-constexpr float AroundHimself = 0.002f;           // metres that the feet go for each degree of a turn on the spot
-constexpr float Placed = 10;                      // metres a second: nobody walks that fast, he has been put there
+constexpr float AroundHimself = 0.002f;           // metres that the feet walk per degree of a turn on the spot
+constexpr float Placed = 10;                      // metres a second: faster than any walk, so the figure was moved there
 constexpr float Slowest = 0.3f, Fastest = 2.5f;   // times the clip's own speed
 
 float Swing::Follow(const Object& object, float seconds, bool isSoft) {

@@ -16,12 +16,13 @@ constexpr float AtPartner = 2.8f, AtChild = 1;                  // seconds
 constexpr float MostGaze = 15;                                  // degrees
 constexpr float Damping = 0.22f;                                // of a limb
 
-// How somebody watches: up to where he looks round for it, and what of the way his head turns. Degrees.
+// How a figure looks at a target: not if it is more than `behind` degrees away. The head turns by the fraction `share` of the
+// angle, at most by `most` degrees.
 struct Interest {
     float behind, share, most;
 };
 constexpr Interest InChild{75, 0, 0};
-constexpr Interest InPartner{120, 0.6f, 9};    // who talks looks out of the corner of his eye
+constexpr Interest InPartner{120, 0.6f, 9};    // in a talk, mostly the eyes turn
 constexpr Interest InFinger{140, 0.7f, 52};
 
 Vec2 AtMost(Vec2 way, float most) {
@@ -65,7 +66,7 @@ void Lively::OpenEyes() {
     Press();
 }
 
-// The first of each name: whoever sits on its shoulder comes later.
+// Takes the first joint of each name. A figure on its shoulder has the same names, but comes later.
 void Lively::Find() {
     auto joint = [&](std::string_view name) {
         Joint joint;
@@ -109,8 +110,8 @@ void Lively::OnLateFrame() {
     resting = false;
 }
 
-// The end hangs behind where the clip wants it, is pulled there, and swings beyond. Steady movement carries it along: only
-// what speeds up, slows down or turns is felt.
+// A spring pulls the end to its place in the clip, and lets it swing beyond. Only a change of speed or direction makes it
+// swing.
 void Lively::Follow(Limb& limb, float seconds) {
     Object& joint = *limb.joint.object;
     const Mat4& above = joint.Parent()->Matrix();
@@ -124,7 +125,7 @@ void Lively::Follow(Limb& limb, float seconds) {
         const Vec3 speed = (at - limb.at) / seconds, push = speed - limb.speed;
         limb.at = at;
         limb.speed = speed;
-        // Who is put elsewhere has not moved.
+        // A larger push means that the figure was placed elsewhere.
         if (glm::length(push) < 30 * length) limb.swing -= push * limb.give;
         const float beat = 2 * Pi * limb.beats;
         limb.swing = (limb.swing - limb.behind * (beat * beat * seconds)) /
@@ -149,11 +150,12 @@ void Lively::Blink(float seconds) {
     Press();
 }
 
-// Opens the mouth as far as the voice is loud, and closes it between words. Only who smiles or laughs speaks with a smile.
+// Opens the mouth as far as the voice is loud, and closes it between words. It speaks with a smile only if its clip
+// smiles or laughs.
 void Lively::Speak() {
     enum { Smile, Laughing, Worried = 5 };
-    constexpr float Silent = 0.12f;    // of the loudest moment
-    constexpr Vec3 Hidden(0, 0, 1);    // a clip hides with 0 everywhere: both can be told apart
+    constexpr float Silent = 0.12f;    // fraction of the loudest moment
+    constexpr Vec3 Hidden(0, 0, 1);    // differs from the 0 0 0 with which a clip hides a mouth
     if (!mouths[Worried].object) return;
     const std::optional<float> loudness = voice.empty() ? std::nullopt : mixer.LoudnessOf(voice);
     size_t posed = Smile;
@@ -170,7 +172,7 @@ void Lively::Speak() {
     }
 }
 
-// A closed eye is part of the face, no ball on it.
+// Flattens closed eyes, so that no ball stands out from the face.
 void Lively::Press() {
     for (int side = 0; side < 2; side++) {
         Joint& eye = eyes[side].joint;
@@ -190,7 +192,7 @@ Vec2 Lively::WayTo(Vec3 place) const {
     return {Degrees(std::atan2(way.x, way.y)), Degrees(std::atan2(-way.z, glm::length(Vec2(way.x, way.y))))};
 }
 
-// The eyes lead, the head follows. What a clip looks at goes first.
+// The eyes lead, the head follows. If a clip turns the eyes, they stay there.
 void Lively::Look(float seconds) {
     if (!head.object || !gazes[0].object || !gazes[1].object) return;
     Ref<Camera> child = Camera::Main();
@@ -198,7 +200,7 @@ void Lively::Look(float seconds) {
     const bool atPartner = partner && partner->IsActive() && partner->head.object && (watched < AtPartner || !child);
 
     const Quat posed = head.Posed();
-    head.Show(posed);    // from there it is measured
+    head.Show(posed);    // WayTo measures from there
     Interest interest = watchesFinger ? InFinger : InChild;
     Vec2 way{0};
     if (atPartner) {
