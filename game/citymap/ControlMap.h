@@ -61,7 +61,7 @@ private:
     void Leave();
     bool m_canPlay = false;
     Ref<AudioSource> m_audio;                  // the last call
-    float sourceLength = 0, m_time = 0;        // its position when it began; seconds since then
+    float sourceLength = 0, m_time = 0;        // playback position when it began; seconds since then
 };
 
 }  // namespace police

@@ -18,7 +18,7 @@ protected:
 };
 class BankDoorMap : public DoorMap {
 public:
-    void openDoor();                        // half a second later, when the robber is near
+    void openDoor();                        // opens half a second later, when the robber is near
     static void Describe(Type<BankDoorMap>& type) { type.Base<DoorMap>(); }
 };
 

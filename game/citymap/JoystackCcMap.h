@@ -11,11 +11,11 @@ class JoystackCcMap : public Singleton<JoystackCcMap> {
 public:
     inline static bool isCanTap = true;              // touches drive the car
     inline static bool isMoveStart = false;          // a finger rests on the map
-    inline static bool isClickStart = false, isDoubleClickStart = false;    // the next touch is a short drive, a dash
+    inline static bool isClickStart = false, isDoubleClickStart = false;    // the next touch is a short drive; a dash
 
     Ref<Camera> UICamera;                            // with `reference`: keeps the ring below the ad banner
     Ref<Object> reference;
-    float MoveMaxDistance = 5000, ActiveMoveDistance = 1;    // of the ring from its origin: most; least for MovePosiNorm
+    float MoveMaxDistance = 5000, ActiveMoveDistance = 1;    // from the ring to its origin: most; least that sets MovePosiNorm
     float longtime = 0.2f;                           // seconds until a finger counts as resting
     float waitDoubleTime = 0.4f;                     // seconds from the first tap to the end of the second
     float coolDownDoubleMaxtime = 5;                 // seconds after a double tap before the next one counts

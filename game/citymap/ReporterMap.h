@@ -47,7 +47,6 @@ public:
     void OnTriggerEnter(Collider& other) override;
 };
 
-// False for other cars, too.
 bool IsOfficersCar(const Collider& collider);
 
 // Loads the reporter of the case, and shows him when the opening flight reaches him.

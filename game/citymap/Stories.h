@@ -28,7 +28,7 @@ protected:
     Routine Say(std::string voice);
     void LookFrom(Ref<Camera> view, float time = 0.1f);
     void Reward(MedalType medal);                // the panel that ends the case
-    MedalType OneBetter() const;                 // one above the child's medal in this case; at first, gold
+    MedalType OneBetter() const;                 // one above the child's medal in this case; without a medal, gold
 
 private:
     CaseType caseType;
@@ -48,7 +48,7 @@ public:
     // Scenes can call PlayMonitor: the officer runs to the log house, and the search begins.
     Ref<Object> curve;                           // its children are the points of his way
     Ref<Camera> effectCamera;                    // hidden meanwhile
-    std::vector<Ref<Camera>> woodHouseEndCamera; // the first one is the view there
+    std::vector<Ref<Camera>> woodHouseEndCamera; // the first one is the view of the log house
     void PlayMonitor() { Start(RunToWoodHouse()); }
     static void Describe(Type<LosthingsAnimaMap>& type);
 

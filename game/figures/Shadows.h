@@ -5,7 +5,7 @@
 // Flat shadows that stay on the ground.
 namespace police {
 
-// A shadow beside its figure `_obj`: follows it, but not up or down.
+// A shadow that isn't part of its figure `_obj`. Follows the figure, but not up or down.
 class TavikShadow : public Component {
 public:
     Ref<Object> _obj;
@@ -24,7 +24,7 @@ private:
     Vec3 offset{0};
 };
 
-// A shadow inside its figure: stays flat on the ground when the figure jumps or turns.
+// A shadow that is part of its figure. Stays flat on the ground when the figure jumps or turns.
 class FollowerShadow : public Component {
 public:
     void OnFirstFrame() override { _originY = object->Position().y; }

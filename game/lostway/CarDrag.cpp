@@ -46,7 +46,7 @@ void CarDrag::OnPointerUp(const PointerEvent& finger) {
     if (!holder || holder == finger.id) Scale(1, 0.2f);
 }
 
-// A finger holds the car from its first move. If it catches the car on its way back, it holds the car when that has arrived.
+// A finger holds the car from its first move. While the car rolls back, it can't be held.
 bool CarDrag::IsHeldBy(const PointerEvent& finger) {
     if (!holder && m_isCanClick) {
         holder = finger.id;

@@ -39,7 +39,7 @@ private:
     void RollHome();
 
     Vec3 m_orignScale{1};
-    float cameraDistance = 0;                // metres, when the finger touched it
+    float cameraDistance = 0;                // metres to the camera, when a finger touched the car
     std::optional<int> holder;               // the finger that drags it; others don't count
     CallId scaling = 0;
 };

@@ -53,8 +53,8 @@ public:
     std::vector<Ref<CollidersTrigger>> m_collider;    // by ColliderType; empty until the ride begins
 
     bool isEverythingOver = false;             // the child is leaving: a won game changes nothing any more
-    bool isCarEventOver = false;               // all cars are parked; all fruit is loaded.
-    bool isFruitEventOver = false;             //   Leaving now doesn't bring the event back
+    bool isCarEventOver = false;               // all cars are parked: leaving doesn't bring the jam back
+    bool isFruitEventOver = false;             // all fruit is loaded: leaving doesn't bring the crates back
     bool isFruitEnd = false, isBlockCar = false;    // the next button slides in without delay
     ColliderType m_colliderType{};             // the event that began last
     Ref<Camera> m_talkCamera;                  // the view of the character who asks for help

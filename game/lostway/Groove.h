@@ -13,7 +13,7 @@ public:
     std::vector<Way> ways;
     float sight = 0.4f;                      // how far a knob looks ahead: round a corner, but not round a wall
 
-    // Returns the knob's next position. It moves towards the place within `sight` that is nearest to the finger, by `run` at most.
+    // Returns the knob's next position: up to `run` closer to the place within `sight` that is nearest to the finger.
     engine::Vec2 Follow(engine::Vec2 knob, engine::Vec2 finger, float run) const;
 };
 
