@@ -1,6 +1,6 @@
-# Every room of the game, from the ground up: its folder, the rooms whose headers it may use, its open libraries.
+# All rooms, from the lowest to the highest: folder, the rooms that it may use, its open-source libraries. See cmake/room.cmake.
 
-# engine/: the layer that everything stands on
+# engine/: the base layer
 room(engine/base    LIBRARIES fmt::fmt glm::glm Threads::Threads)
 room(engine/data    USES base     LIBRARIES nlohmann_json::nlohmann_json PkgConfig::pugixml PkgConfig::nettle
                                             ZLIB::ZLIB LibLZMA::LibLZMA)
@@ -38,31 +38,31 @@ room(product/account    USES shell facade)     # the parental gate, the parents'
 room(product/subpackages USES bridge facade)   # the list of games in the host app
 
 # game/: the police game
-room(game/memory     USES shell)     # what outlives a scene: the case, the map, the medals; what the game logs and counts
-room(game/parts      USES memory)    # what scenes are made of: coming and going, the pause, effects, moves, trees, houses
+room(game/memory     USES shell)     # data that outlives a scene: case, map, medals, statistics; the game's log
+room(game/parts      USES memory)    # shared parts of scenes: transitions, the pause, effects, movement, trees, houses
 room(game/soundtrack USES parts)     # voices, effects and music, by name
 room(game/touch      USES parts)     # things that are tapped, dragged and swiped
-room(game/figures    USES parts)     # everyone who appears, and what they carry
+room(game/figures    USES parts)     # all characters, and what they carry
 room(game/station    USES figures soundtrack touch windows)    # the title, the telephone, the changing room, the prison
-room(game/citymap    USES station)   # the drive to whoever has called
-room(game/town       USES figures soundtrack touch)    # the second way to play: the officer's home
+room(game/citymap    USES station)   # the drive to the caller
+room(game/town       USES figures soundtrack touch)    # the second game mode: the officer's home
 # the cases' own games
 room(game/cookie        USES station)    # the key in the candy shop
 room(game/chase         USES station town)    # the bank robbery
 room(game/woodcabin     USES station)    # the hippo's lost things
-room(game/jigsaw        USES station)    # a part of the next one
-room(game/lostway       USES citymap jigsaw)    # the hedgehog who has lost his way, in the town itself
+room(game/jigsaw        USES station)    # the jigsaw in lostway
+room(game/lostway       USES citymap jigsaw)    # the hedgehog who has lost his way, in the city
 room(game/traffic       USES station)    # the traffic jam
 room(game/monitor       USES station)    # the lost puppy
 room(game/securitycheck USES station)    # the thief at the subway station
 
-# tools/: what builds and plays the game
+# tools/: for developers and artists
 room(tools/content/source USES data           LIBRARIES yaml-cpp)
 room(tools/content/models USES source         LIBRARIES meshoptimizer::meshoptimizer)
 room(tools/content/scenes USES source world)
 room(tools/content/sounds USES source)
 room(tools/content/builder USES models scenes sounds sound)
 room(tools/content/look    USES device)
-room(tools/developer       USES downloads)    # what the game's makers try things out with
-room(tools/trials          USES cookie traffic)    # small scenes on which ideas were tried
-room(tools/console         USES cookie securitycheck town)    # what the game's makers have inside the game
+room(tools/developer       USES downloads)    # simulates a download
+room(tools/trials          USES cookie traffic)    # prototypes in small scenes
+room(tools/console         USES cookie securitycheck town)    # developer tools inside the game

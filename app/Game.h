@@ -2,5 +2,5 @@
 
 #include "device/Engine.h"
 
-// The game as every program starts it: the player's from its icon, the stage by a play.
+// The engine options of this game, for both programs that start it: `tavik` and `stage`.
 engine::EngineOptions TheGame();

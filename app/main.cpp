@@ -21,7 +21,7 @@ int Start(const std::vector<std::string_view>& words) {
     const engine::EngineOptions game = TheGame();
     engine::StartEngine(game);
     if (!engine::scenes.Exists(game.scenes.front()))
-        throw engine::IOException("there is no built content in " + engine::resources.folder + "; ./run build makes it");
+        throw engine::IOException("no game content in " + engine::resources.folder + "; build it with ./run build");
     std::string scene;
     for (size_t i = 0; i < words.size(); i++) {
         if (words[i] == "--debug") {
@@ -29,7 +29,7 @@ int Start(const std::vector<std::string_view>& words) {
         } else if (words[i] == "--scene" && i + 1 < words.size() && engine::scenes.Exists(std::string(words[i + 1]))) {
             scene = words[++i];
         } else {
-            std::fprintf(stderr, "tavik [--debug] [--scene NAME]: NAME is that of a scene\n");
+            std::fprintf(stderr, "usage: tavik [--debug] [--scene NAME], with the name of an existing scene\n");
             return 2;
         }
     }
@@ -48,8 +48,8 @@ int Start(const std::vector<std::string_view>& words) {
 
 }  // namespace
 
-// The game, from the icon. "tavik --scene NAME" begins in that scene; "--debug" shows what its makers have inside it, and the
-// whole log on the terminal.
+// Starts the game. "--scene NAME" begins in that scene. "--debug" shows the developer tools in the game and the whole log on
+// the terminal.
 int main(int count, char** arguments) {
     const std::vector<std::string_view> words(arguments + 1, arguments + count);
     engine::engineLog.brief = std::ranges::find(words, "--debug") == words.end();
@@ -62,5 +62,5 @@ int main(int count, char** arguments) {
     }
     engine::engineLog.Flush();
     std::fflush(nullptr);
-    std::_Exit(result);    // all is saved; a download may still be under way, and needs what a return would take apart
+    std::_Exit(result);    // no destructors: a download may still be running and use these objects
 }

@@ -1,4 +1,4 @@
-# The open libraries, all from Debian's packages; see packages.txt.
+# Open-source libraries, all from Debian packages (packages.txt).
 find_package(PkgConfig REQUIRED)
 find_package(GTest REQUIRED)
 find_package(fmt REQUIRED)

@@ -1,4 +1,4 @@
-# The programs: each links every room that has types, since the type list names the classes of all.
+# Each program links all rooms that have a types.cpp, because the type list names the classes of all of them.
 write_type_list(${CMAKE_BINARY_DIR}/types.cpp)
 add_library(all-types STATIC ${CMAKE_BINARY_DIR}/types.cpp)
 target_link_libraries(all-types PUBLIC ${ROOMS})
@@ -9,7 +9,7 @@ function(program name)
     target_link_libraries(${name} PRIVATE all-types)
 endfunction()
 
-# Tests that lie in no room, or need every type.
+# Tests that belong to no room or need all types
 function(program_tests name)
     program(${name} EXCLUDE_FROM_ALL ${ARGN})
     target_link_libraries(${name} PRIVATE GTest::gmock_main)
@@ -17,7 +17,7 @@ function(program_tests name)
     add_dependencies(tests ${name})
 endfunction()
 
-# The game, and the player of tests/plays
+# The game, and the program that runs the plays
 file(GLOB stage CONFIGURE_DEPENDS tools/stage/*.cpp app/Game.cpp)
 file(GLOB stage_tests CONFIGURE_DEPENDS tools/stage/tests/*.cpp)
 program(tavik app/main.cpp app/Game.cpp)
@@ -32,8 +32,8 @@ foreach(name content content-tests)
     target_link_libraries(${name} PRIVATE builder look)
 endforeach()
 
-# The crowded scene: in the optimised build it holds the engine to its times.
+# The speed test; time limits apply only in the optimised build
 program_tests(stress tests/stress/Stress.cpp)
 
-# The modules behind the call facade: all of them
+# The call facade, with all its modules
 program_tests(modules tests/modules/ModulesTest.cpp)

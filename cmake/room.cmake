@@ -1,14 +1,14 @@
-# A room is one folder, one library, one subject. It sees the headers of the rooms that it names after USES,
-# and of those that these use; an #include from any other room does not compile. Its content may use theirs alike.
+# A room is a module: one folder, one library, one subject. Its code may include the headers of the rooms after USES, and of
+# the rooms that those use; an #include from any other room does not compile. The same rule applies to its content.
 #
 #   room(game/cookie USES station LIBRARIES ZLIB::ZLIB)
 #
-# Its headers are included by room and name: #include "cookie/CookieController.h"
-# Its tests lie in tests/ beside the code, its content in content/. The classes that scenes may name are listed in types.cpp;
-# a room without one is only in the programs that use it.
+# Headers are included by room and name: #include "cookie/CookieController.h"
+# Beside the code are tests/, content/ and types.cpp, which lists the classes that scenes may use. A room without types.cpp is
+# linked only into programs that use it.
 
 add_custom_target(tests)
-set(ROOMS "" CACHE INTERNAL "the rooms of the game, those with a types.cpp, in the order of the list")
+set(ROOMS "" CACHE INTERNAL "all rooms with a types.cpp, in the order of rooms.cmake")
 
 function(room folder)
     cmake_parse_arguments(ROOM "" "" "USES;LIBRARIES" ${ARGN})
@@ -17,7 +17,7 @@ function(room folder)
         set(ROOMS ${ROOMS} ${name} CACHE INTERNAL "")
     endif()
 
-    # One folder of includes for each room, so that what a room may include is exactly what it uses.
+    # Each room has an include folder of its own, so that only the rooms it uses can be included.
     set(includes ${CMAKE_BINARY_DIR}/include/${name})
     file(MAKE_DIRECTORY ${includes})
     file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${folder} ${includes}/${name} SYMBOLIC)
@@ -37,7 +37,7 @@ function(room folder)
     endif()
 endfunction()
 
-# The type lists of all rooms that have one, called in the order of the list of rooms.
+# Writes a source file that calls the types.cpp of each room, in the order of rooms.cmake.
 function(write_type_list file)
     set(declarations "")
     set(calls "")

@@ -1,9 +1,9 @@
-# What ./run and ./test share: installing packages and building. Sourced, not run.
+# Functions for ./run and ./test, which source this file: install packages and build.
 
-# Paths relative to the checkout: what one clone has compiled, every other takes from the cache.
+# Relative paths, so that all clones can share the cache of ccache.
 export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
 
-# step NAME HELP COMMAND...: tells one line, and what to do when it fails; the command's own words are kept in build/log.
+# step NAME HELP COMMAND...: runs the command and prints one line, or HELP if it fails. Its output goes to build/log.
 step() {
     local name=$1 help=$2
     shift 2
@@ -18,14 +18,14 @@ step() {
     echo "FAILED"
     grep -E -A5 "error: |CMake Error|, not found$" "$log" | head -n 30 | grep . ||
         grep -E "FAILED|Failure|[Ee]xception|^[^ ]+: " "$log" | head -n 30 | grep . || tail -n 15 "$log"
-    echo "-> $help (all of it: $log)"
+    echo "-> $help (full log: $log)"
     return 1
 }
 
 install_packages() {
     local missing="" sudo=""
     if ! command -v dpkg-query; then
-        echo "note: this is no Debian; what packages.txt names must be there already"
+        echo "note: this is not Debian; the packages in packages.txt must already be installed"
         return 0
     fi
     for package in $(grep -v '^#' packages.txt); do

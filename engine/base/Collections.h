@@ -8,9 +8,10 @@
 
 namespace engine {
 
-Data FromText(const std::string& text, ValueKind kind);    // the number or truth value that it says, else the text itself
+// Parses a bool or a number, depending on `kind`. Returns the text itself for other kinds, or if it cannot be parsed.
+Data FromText(const std::string& text, ValueKind kind);
 
-// Sets and queues are lists.
+// Sets and deques are written as lists.
 namespace detail {
 template <class List, class T> struct ListCodec : Codec<std::vector<T>> {
     static void Read(const Data& from, List& to, Linker* linker) {
@@ -28,7 +29,7 @@ template <class List, class T> struct ListCodec : Codec<std::vector<T>> {
 template <class T> struct Codec<std::deque<T>> : detail::ListCodec<std::deque<T>, T> {};
 template <class T> struct Codec<std::set<T>> : detail::ListCodec<std::set<T>, T> {};
 
-// Keys of any type stand as texts.
+// In maps whose keys are not strings, the keys are written as text.
 template <class K, class T> requires(!std::same_as<K, std::string>) && requires(const K& key) { Codec<K>::Write(key); }
 struct Codec<std::map<K, T>> : Codec<std::map<std::string, T>> {
     static void Read(const Data& from, std::map<K, T>& to, Linker* linker) {
@@ -48,7 +49,7 @@ struct Codec<std::map<K, T>> : Codec<std::map<std::string, T>> {
     static void Add(std::map<K, T>& to, const std::string& name, void* item) {
         K key{};
         Codec<K>::Read(FromText(name, Codec<K>::kind), key, nullptr);
-        if (!to.emplace(key, std::move(*static_cast<T*>(item))).second) throw ArgumentException(name + " is there twice");
+        if (!to.emplace(key, std::move(*static_cast<T*>(item))).second) throw ArgumentException("two keys are " + name);
     }
 };
 

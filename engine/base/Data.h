@@ -10,8 +10,8 @@
 
 namespace engine {
 
-// A tree of plain values: what a scene file, a table or a saved record says, before anyone gives it a type. Maps keep
-// the order of the file. Asking for what is not there gives an empty value, so that readers need no questions.
+// A tree of plain values: the content of a scene file, a table or a saved record, before it is converted to C++ types.
+// Maps keep the order of the file. Missing members and items read as an empty value, so readers need no checks.
 class Data {
 public:
     using List = std::vector<Data>;
@@ -35,30 +35,30 @@ public:
     bool IsNull() const { return value.index() == 0; }
     bool IsBool() const { return std::holds_alternative<bool>(value); }
     bool IsInteger() const { return std::holds_alternative<int64_t>(value); }
-    bool IsHuge() const { return std::holds_alternative<uint64_t>(value); }    // a whole number that is too large for Integer
+    bool IsHuge() const { return std::holds_alternative<uint64_t>(value); }    // an integer too large for Integer()
     bool IsNumber() const { return IsInteger() || IsHuge() || std::holds_alternative<double>(value); }
     bool IsText() const { return std::holds_alternative<std::string>(value); }
     bool IsList() const { return std::holds_alternative<List>(value); }
     bool IsMap() const { return std::holds_alternative<Map>(value); }
 
-    // The value, or the given one when this is of another kind.
+    // Return the value, or `otherwise` if this is of another type.
     bool Bool(bool otherwise = false) const;
     int64_t Integer(int64_t otherwise = 0) const;
     uint64_t Huge() const { return IsHuge() ? std::get<uint64_t>(value) : 0; }
     double Number(double otherwise = 0) const;
-    const std::string& Text() const;    // "" when it is no text
+    const std::string& Text() const;    // "" if not a text
 
-    const List& Items() const;          // empty when it is no list
-    const Map& Members() const;         // empty when it is no map
+    const List& Items() const;          // empty if not a list
+    const Map& Members() const;         // empty if not a map
     size_t Size() const { return IsList() ? Items().size() : Members().size(); }
     const Data& operator[](std::string_view name) const;
     const Data& operator[](size_t index) const;
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
     const Data* Find(std::string_view name) const;
 
-    // Makes this a map or a list if it is neither yet.
-    Data& Set(std::string_view name, Data value);    // gives the member
-    Data& Add(Data value);                           // gives the new item
+    // For building. A value of another type is first replaced by an empty map or list.
+    Data& Set(std::string_view name, Data value);    // returns the member
+    Data& Add(Data value);                           // returns the new item
     void Remove(std::string_view name);
     Data* Find(std::string_view name);
     List& Items();
@@ -66,8 +66,8 @@ public:
 
     bool operator==(const Data& other) const { return value == other.value; }
 
-    int line = 0;    // where it stands in its source, for messages; 0 when built by the program
-    bool isJson = false;    // a text that is JSON already, to be taken over as it stands
+    int line = 0;    // in the source file, for messages; 0 if built by code
+    bool isJson = false;    // a text that is JSON already, to be inserted unchanged
 
 private:
     std::variant<std::monostate, bool, int64_t, uint64_t, double, std::string, List, Map> value;

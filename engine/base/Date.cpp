@@ -79,7 +79,7 @@ bool Date::ReadHttp(std::string_view text, Date& date) {
     auto month = std::find(std::begin(Months), std::end(Months), std::string_view(name));
     if (month == std::end(Months) || year < 1) return false;
     Date given = Of(year, int(month - Months) + 1, day, hour, minute, second, Utc);
-    if (given.ToHttp().substr(5) != text.substr(5)) return false;    // the 31st of June, or more than a date
+    if (given.ToHttp().substr(5) != text.substr(5)) return false;    // no such date, or more text after it
     date = given;
     return true;
 }

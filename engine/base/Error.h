@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// The base of the program's own exceptions. It remembers where it was thrown, so that a report can say so.
+// The base of the program's own exceptions. Keeps the call stack from where it was thrown, for reports.
 class Exception : public std::runtime_error {
 public:
     explicit Exception(const std::string& message);
@@ -16,7 +16,7 @@ private:
     std::string trace;
 };
 
-// The fixed kinds of misuse and failure that callers tell apart.
+// The kinds of errors that callers distinguish.
 struct ArgumentException : Exception { using Exception::Exception; };
 struct ArgumentNullException : ArgumentException { using ArgumentException::ArgumentException; };
 struct ArgumentOutOfRangeException : ArgumentException { using ArgumentException::ArgumentException; };
@@ -29,14 +29,14 @@ struct IndexOutOfRangeException : Exception { using Exception::Exception; };
 struct NotSupportedException : Exception { using Exception::Exception; };
 struct IOException : Exception { using Exception::Exception; };
 
-// Something was asked of a reference that is null or whose object is destroyed.
+// A reference is null or its object destroyed; also for a required asset or method that does not exist.
 struct NullReferenceException : Exception {
     explicit NullReferenceException(const std::string& message, const void* reference = nullptr)
         : Exception(message), reference(reference) {}
-    const void* reference;    // the missing reference itself, so that a report can name the field it lies in
+    const void* reference;    // address of the Ref, so that a report can name its field
 };
 
-// The call stack of this moment, a function a line, innermost first. Empty where the platform tells nothing.
+// Returns the current call stack, one function per line, innermost first, without the first `skip` functions.
 std::string StackTrace(int skip = 0);
 
 }  // namespace engine

@@ -21,21 +21,23 @@ FileStream::FileStream(std::string name, Mode mode)
     struct stat opened{}, named{};
     if (file < 0) Fail(mode == ToRead ? "read" : "write");
     if (mode == ToRead) return;
-    // The lock may have come free because the file has just been moved away: then it is another's by now.
+    // The lock may be free because the last writer has just renamed the file. Then `path` is now another file.
     bool alone = flock(file, LOCK_EX | LOCK_NB) == 0 && fstat(file, &opened) == 0 && stat(path.c_str(), &named) == 0 &&
                  opened.st_ino == named.st_ino;
     if (alone) return;
     close(file);
-    throw InvalidOperationException(path + " is in use");
+    throw InvalidOperationException(path + " is already open for writing");
 }
 
 FileStream::~FileStream() { close(file); }
 
-void FileStream::Fail(const char* what) const { throw IOException(fmt::format("cannot {} {}: {}", what, path, std::strerror(errno))); }
+void FileStream::Fail(const char* what) const {
+    throw IOException(fmt::format("cannot {} {}: {}", what, path, std::strerror(errno)));
+}
 
 int64_t FileStream::Length() const {
     struct stat status{};
-    if (fstat(file, &status) != 0) Fail("measure");
+    if (fstat(file, &status) != 0) Fail("get the length of");
     return status.st_size;
 }
 
@@ -90,7 +92,8 @@ NewFile::~NewFile() {
 
 void NewFile::TakeItsName() {
     Flush();
-    if (std::rename(path.c_str(), name.c_str()) != 0) throw IOException(fmt::format("cannot write {}: {}", name, std::strerror(errno)));
+    if (std::rename(path.c_str(), name.c_str()) != 0)
+        throw IOException(fmt::format("cannot write {}: {}", name, std::strerror(errno)));
     name.clear();
 }
 

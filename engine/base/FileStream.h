@@ -7,10 +7,10 @@
 
 namespace engine {
 
-// An open file, read and written anywhere in it. What fails throws IOException.
+// An open file with random access. Failures throw IOException.
 class FileStream {
 public:
-    // Who writes makes the file when there is none, and is its only writer: for a second one it is an invalid operation.
+    // ToWrite creates a missing file and locks it; a second writer gets an InvalidOperationException.
     enum Mode { ToRead, ToWrite };
     explicit FileStream(std::string path, Mode mode = ToWrite);
     ~FileStream();
@@ -19,12 +19,12 @@ public:
 
     int64_t Length() const;
     void SetLength(int64_t length);
-    size_t Read(int64_t at, char* to, size_t count) const;    // fewer only at the file's end
-    // All of it, for who needs only parts of a large file: they come from the disk as they are looked at.
+    size_t Read(int64_t at, char* to, size_t count) const;    // returns fewer bytes only at the file's end
+    // Maps the whole file into memory, to use parts of a large file without reading the rest. The view outlives the stream.
     std::shared_ptr<const std::string_view> Look() const;
     void Write(int64_t at, std::string_view bytes);
-    void Flush();                                             // to the disk: survives a flat battery
-    void BeginFlush();                                        // and does not wait for it
+    void Flush();                                             // waits until the data survives a flat battery
+    void BeginFlush();                                        // starts writing to the disk, without waiting
 
     const std::string path;
 
@@ -33,8 +33,8 @@ private:
     int file;
 };
 
-// A file that is being made, beside the place where it will stand: it takes its name, and that of an old one, once it is
-// whole. Dropped before, it leaves nothing.
+// A new file that is written under a temporary name. TakeItsName gives it its final name once it is complete, and replaces
+// an old file. Without that call the destructor deletes it.
 class NewFile : public FileStream {
 public:
     explicit NewFile(const std::string& name);

@@ -61,7 +61,7 @@ void RemoveTemporaryFiles(const std::string& folder) {
 }
 
 bool ClaimFolder(const std::string& folder) {
-    std::error_code ignored;    // where nothing can be written, nobody can spoil it either
+    std::error_code ignored;    // a folder that cannot be written needs no lock
     std::filesystem::create_directories(folder, ignored);
     const int lock = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     return lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;

@@ -5,22 +5,21 @@
 
 namespace engine {
 
-// Whole files. Reading throws IOException when there is none. Writing goes to a temporary file that takes the old one's
-// place once it is safely on disk, so that a file is always either the old or the new one; false when that failed, with the
-// reason for whoever asks. A folder that is missing is made.
+// Read and write whole files. ReadFile throws IOException. WriteFile replaces the old file only when the new one is safely on
+// disk, so that no file is ever half written, and creates missing folders. If it fails, it returns false and sets `problem`.
 std::string ReadFile(const std::string& path);
 bool IsFile(const std::string& path);
-bool Exists(const std::string& path);    // a folder, too. What nobody may look for is missing, and so is what no name can be
+bool Exists(const std::string& path);    // file or folder; false if the path is unreadable or invalid
 bool WriteFile(const std::string& path, std::string_view bytes, std::string* problem = nullptr);
 
-// What is being written beside its place has a name that ends so.
+// The ending of temporary files, which get their final name when they are complete.
 constexpr const char* TemporaryEnd = ".tmp";
-void RemoveTemporaryFiles(const std::string& folder);    // below it, too: a program that was killed has left them
+void RemoveTemporaryFiles(const std::string& folder);    // and its subfolders: left by a killed program
 
-// Keeps a folder for this program alone until it ends. False when another one has it.
+// Locks a folder for this program until it ends. False if another program has locked it.
 bool ClaimFolder(const std::string& folder);
 
-// The file that a name from outside stands for within a folder, "" when the name would lead out of it.
+// Returns the path of an untrusted file name within a folder, or "" if the name leads out of the folder.
 std::string FileWithin(const std::string& folder, const std::string& name);
 
 }  // namespace engine

@@ -14,38 +14,38 @@ struct LogLine {
     std::string text;
     std::string stack;    // may be empty
     LogType type = LogType::Log;
-    bool unhandled = false;    // it came to the engine, since nobody in the game dealt with it
-    bool forPlayer = false;    // whoever started the game can mend it
+    bool unhandled = false;    // a fault that the game did not handle
+    bool forPlayer = false;    // a problem that the user can solve, such as a full disk
 };
 
-// The engine's log. Any thread may write; terminal and listeners get every line on the main thread, in the same order: lines
-// of other threads follow when the main thread next calls Flush.
+// The engine's log. Any thread may write. The terminal and the listeners get all lines on the main thread: those of other
+// threads at the next Flush.
 //
-// A fault is something that went wrong in the program itself: an exception, a missing reference, an unresolved name,
-// a failed load. The text that the game writes at error level is not one.
+// A fault is an error of the program itself: an exception, a missing reference, an unresolved name, a failed load. Text that
+// the game writes at error level is not a fault.
 class EngineLog {
 public:
-    ~EngineLog();    // at the program's end the terminal gets what is left
+    ~EngineLog();    // prints the remaining lines
     void Info(std::string_view text) { Write({std::string(text), "", LogType::Log}); }
     void Warning(std::string_view text) { Write({std::string(text), "", LogType::Warning}); }
     void Error(std::string_view text) { Write({std::string(text), "", LogType::Error}); }
-    void Exception(const std::exception& exception);    // counts as a fault
-    void Trouble(std::string_view text) { Write({std::string(text), "", LogType::Error, false, true}); }
+    void Exception(const std::exception& exception);    // one that the game has caught; counts as a fault
+    void Trouble(std::string_view text) { Write({std::string(text), "", LogType::Error, false, true}); }    // see forPlayer
     void Write(LogLine line);
 
-    // Reports a fault, with the stack of this place or of the exception.
+    // Reports a fault that the game did not handle, with the current call stack or that of the exception.
     void Fault(std::string_view text);
     void Fault(std::string_view where, const std::exception& exception);
     int Faults() const;
 
-    // Hears every line. A line that a listener writes is not sent back to the listeners.
+    // The listener receives every line, except for lines that listeners write. Returns its number for StopListening.
     int Listen(std::function<void(const LogLine&)> listener);
     void StopListening(int listener);
 
-    void Flush();    // the frame loop calls it
+    void Flush();    // called once a frame
 
-    bool printing = true;    // lines go to the terminal, errors to its error side
-    bool brief = false;      // of these only troubles, and what nobody dealt with
+    bool printing = true;    // to the terminal: plain lines to stdout, others to stderr
+    bool brief = false;      // prints only lines that are forPlayer or unhandled
 };
 
 extern EngineLog engineLog;

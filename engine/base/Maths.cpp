@@ -31,7 +31,7 @@ Vec3 ToEuler(Quat q) {
     glm::mat3 m = glm::mat3_cast(glm::normalize(q));    // m[column][row]
     float sine = std::clamp(-m[2][1], -1.0f, 1.0f);
     Vec3 euler;
-    if (std::abs(sine) > 0.99999f) {    // straight up or down: turn and roll are one; call it turn
+    if (std::abs(sine) > 0.99999f) {    // straight up or down, y and z turn it the same way: use only y
         euler = {sine > 0 ? 90.0f : -90.0f, Degrees(std::atan2(-m[0][2], m[0][0])), 0};
     } else {
         euler = {Degrees(std::asin(sine)), Degrees(std::atan2(m[2][0], m[2][2])),

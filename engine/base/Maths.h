@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Space is left-handed: x right, y up, z forward, in metres and degrees. A positive turn about y goes to the right, one
-// about x looks down, one about z lifts the right side.
+// Space is left-handed: x right, y up, z forward, in metres and degrees. A positive rotation about y turns to the right, about
+// x it looks down, about z it lifts the right side.
 using Vec2 = glm::vec2;
 using Vec3 = glm::vec3;
 using Vec4 = glm::vec4;
@@ -21,35 +21,36 @@ inline float Clamp01(float value) { return value < 0 ? 0 : value > 1 ? 1 : value
 inline float Lerp(float from, float to, float share) { return from + (to - from) * share; }
 inline Vec3 Lerp(Vec3 from, Vec3 to, float share) { return from + (to - from) * share; }
 
-// Equal as positions are: within a hundredth of a millimetre.
+// Whether two positions are less than a hundredth of a millimetre apart.
 inline bool Same(Vec3 a, Vec3 b) { Vec3 d = a - b; return glm::dot(d, d) < 1e-10f; }
 
 inline Vec3 Normalized(Vec3 v) { float l = glm::length(v); return l > 1e-5f ? v / l : Vec3(0); }
 float Angle(Vec3 from, Vec3 to);             // unsigned, 0 to 180
 float Angle(Quat from, Quat to);
-float DeltaAngle(float from, float to);      // the shortest way from one heading to another, -180 to 180
+float DeltaAngle(float from, float to);      // the shortest turn from one heading to another, -180 to 180
 
-// Turned about z first, then x, then y.
+// Rotates about z first, then x, then y.
 Quat FromEuler(Vec3 degrees);
-// Each angle in 0..360. Full range for a pure turn about y or z; x is the restricted axis (within 90 of level).
+// Returns angles from 0 to 360. y and z use the full range; x stays within 90 degrees of level.
 Vec3 ToEuler(Quat rotation);
 Quat AngleAxis(float degrees, Vec3 axis);
 Quat FromTo(Vec3 from, Vec3 to);
 Quat LookRotation(Vec3 forward, Vec3 up = {0, 1, 0});
-Quat Slerp(Quat from, Quat to, float share);    // the short way round
+Quat Slerp(Quat from, Quat to, float share);    // along the shorter arc
 Quat NLerp(Quat from, Quat to, float share);
 
-// One step on the way to a goal that may move: swings in without overshooting, and has nearly arrived after `time` seconds.
+// Returns the next position on a smooth path to a target, which may move. `step` is the frame's length. `time` sets the speed:
+// from rest, 60% of the distance takes this many seconds.
 Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float time, float step);
 
 Mat4 Placement(Vec3 position, Quat rotation, Vec3 scale);
 
-// A colour as artists write it: sRGB, 0 to 1 a channel, alpha straight.
+// An sRGB colour, 0 to 1 per channel, not premultiplied by alpha.
 struct Colour {
     float r = 1, g = 1, b = 1, a = 1;
     bool operator==(const Colour&) const = default;
 };
-Vec3 Linear(Colour colour);    // as light adds up; the square is near enough to the sRGB curve
+Vec3 Linear(Colour colour);    // for lighting; the square approximates the sRGB curve
 inline Colour Lerp(Colour a, Colour b, float t) {
     return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
 }

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// Values by name that stay in the order in which they came, as a file lists them. For short lists: a look-up walks them.
+// A map that keeps the order of insertion. For short lists: a look-up compares one name after the other.
 template <class T> class OrderedMap {
 public:
     T* Find(std::string_view name) { return const_cast<T*>(std::as_const(*this).Find(name)); }
@@ -18,7 +18,7 @@ public:
             if (key == name) return &value;
         return nullptr;
     }
-    T& operator[](std::string_view name) {    // a new one at the end when there is none
+    T& operator[](std::string_view name) {    // appends a new value if not found
         T* known = Find(name);
         return known ? *known : entries.emplace_back(name, T()).second;
     }

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Cuts off one ear after another.
+// Ear clipping.
 std::vector<uint32_t> Triangulate(const Outline& o) {
     std::vector<uint32_t> left(o.size()), triangles;
     for (size_t i = 0; i < o.size(); i++) left[i] = uint32_t(i);
@@ -24,7 +24,7 @@ std::vector<uint32_t> Triangulate(const Outline& o) {
             left.erase(left.begin() + int(i));
             cut = true;
         }
-        if (!cut) left.erase(left.begin());    // nothing but slivers left
+        if (!cut) left.erase(left.begin());    // only slivers are left
     }
     return triangles;
 }

@@ -7,10 +7,11 @@
 
 namespace engine {
 
-// The edge of something flat, corner by corner.
+// A flat polygon, as its vertices in order.
 using Outline = std::vector<Vec2>;
 
-// What an outline encloses that runs counter-clockwise and never crosses itself: its corners by number, three a triangle.
+// Splits a polygon into triangles and returns three vertex indices for each. The polygon must be counter-clockwise and must
+// not cross itself.
 std::vector<uint32_t> Triangulate(const Outline& outline);
 
 }  // namespace engine

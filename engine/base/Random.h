@@ -5,14 +5,14 @@
 
 namespace engine {
 
-// A source of chance that gives the same course for the same seed on every machine.
+// A random number generator. The same seed gives the same sequence on every machine.
 class Random {
 public:
     explicit Random(uint64_t seed = 1) { Seed(seed); }
 
     void Seed(uint64_t seed);
     uint32_t Next();
-    int Range(int from, int below);             // the upper bound is left out; from when the range is empty
+    int Range(int from, int below);             // excludes `below`; returns `from` if the range is empty
     float Range(float from, float to);
     float Value() { return Range(0.0f, 1.0f); }
 
@@ -25,7 +25,7 @@ private:
     uint64_t state = 0;
 };
 
-// The generator that the whole game shares; the program seeds it at its start, a play with the seed it names.
+// The generator that the whole game shares. Seeded when the program starts; plays can choose the seed.
 extern Random chance;
 
 }  // namespace engine

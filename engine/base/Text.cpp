@@ -68,11 +68,11 @@ std::string Replace(std::string text, std::string_view what, std::string_view wi
     return text;
 }
 
-// --- Signs ---
+// --- Characters ---
 
 namespace {
 
-// How many 16-bit units the sign takes that begins with this byte; 0 within a sign.
+// The number of UTF-16 units of the character that begins with this byte; 0 if none begins here.
 int UnitsOf(char byte) { return (byte & 0xC0) == 0x80 ? 0 : (byte & 0xF8) == 0xF0 ? 2 : 1; }
 
 }  // namespace
@@ -99,43 +99,43 @@ std::string_view UnitPart(std::string_view text, size_t from, size_t count) {
     return text.substr(first, last - first);
 }
 
-void AppendUtf8(std::string& to, char32_t sign) {
-    if (sign > 0x10FFFF || (sign >= 0xD800 && sign < 0xE000)) sign = 0xFFFD;
-    if (sign < 0x80) {
-        to += char(sign);
+void AppendUtf8(std::string& to, char32_t character) {
+    if (character > 0x10FFFF || (character >= 0xD800 && character < 0xE000)) character = 0xFFFD;
+    if (character < 0x80) {
+        to += char(character);
         return;
     }
-    int more = sign < 0x800 ? 1 : sign < 0x10000 ? 2 : 3;
-    to += char((0xFF00 >> (more + 1) & 0xFF) | sign >> 6 * more);
-    while (more--) to += char(0x80 | (sign >> 6 * more & 0x3F));
+    int more = character < 0x800 ? 1 : character < 0x10000 ? 2 : 3;
+    to += char((0xFF00 >> (more + 1) & 0xFF) | character >> 6 * more);
+    while (more--) to += char(0x80 | (character >> 6 * more & 0x3F));
 }
 
-std::string ToUtf8(std::u32string_view signs) {
+std::string ToUtf8(std::u32string_view characters) {
     std::string text;
-    for (char32_t sign : signs) AppendUtf8(text, sign);
+    for (char32_t character : characters) AppendUtf8(text, character);
     return text;
 }
 
 std::u32string FromUtf8(std::string_view text) {
-    std::u32string signs;
+    std::u32string characters;
     for (size_t i = 0; i < text.size();) {
         auto lead = uint8_t(text[i]);
         int more = lead < 0x80 ? 0 : lead < 0xC2 ? -1 : lead < 0xE0 ? 1 : lead < 0xF0 ? 2 : lead < 0xF5 ? 3 : -1;
-        char32_t sign = more <= 0 ? lead : lead & (0x3F >> more);
+        char32_t character = more <= 0 ? lead : lead & (0x3F >> more);
         size_t next = i + 1;
         for (int k = 0; k < more; k++, next++) {
             if (next >= text.size() || (uint8_t(text[next]) & 0xC0) != 0x80) {
                 more = -1;
                 break;
             }
-            sign = sign << 6 | (uint8_t(text[next]) & 0x3F);
+            character = character << 6 | (uint8_t(text[next]) & 0x3F);
         }
-        bool tooLong = (more == 2 && sign < 0x800) || (more == 3 && sign < 0x10000);
-        bool exists = more >= 0 && !tooLong && sign <= 0x10FFFF && !(sign >= 0xD800 && sign < 0xE000);
-        signs += exists ? sign : U'\uFFFD';
+        bool tooLong = (more == 2 && character < 0x800) || (more == 3 && character < 0x10000);
+        bool exists = more >= 0 && !tooLong && character <= 0x10FFFF && !(character >= 0xD800 && character < 0xE000);
+        characters += exists ? character : U'\uFFFD';
         i = next;
     }
-    return signs;
+    return characters;
 }
 
 std::string DecodeText(std::string bytes) {
@@ -147,7 +147,7 @@ std::string DecodeText(std::string bytes) {
     if (!width) return bytes;
     bool lowFirst = bytes[0] == '\xFF';
     std::string text;
-    char32_t high = 0;    // the first half of a sign of two units
+    char32_t high = 0;    // the first half of a character of two units
     for (size_t at = width; at + width <= bytes.size(); at += width) {
         char32_t unit = 0;
         for (size_t i = 0; i < width; i++) unit = unit << 8 | uint8_t(bytes[at + (lowFirst ? width - 1 - i : i)]);

@@ -18,7 +18,7 @@ constexpr int MostWorkers = 4;
 constexpr auto Patience = std::chrono::milliseconds(200);
 bool awaited = false;
 
-// Shared by the workers, which may outlive everything else at the program's end: never destroyed.
+// Never destroyed, because workers may outlive everything else at the program's end.
 struct Pool {
     std::mutex lock;
     std::condition_variable work, quiet;
@@ -28,19 +28,19 @@ struct Pool {
 
 Pool& Workers() {
     static Pool& pool = [&]() -> Pool& {
-        // A forked copy of the program has none of its threads: it starts its own.
+        // A forked copy of the program has no workers, and so needs a new pool.
         pthread_atfork(nullptr, nullptr, [] { new (&Workers()) Pool; });
         return *new Pool;
     }();
     return pool;
 }
 
-// What the action holds ends with it.
+// Takes the action by value, to destroy what it holds before it counts as done.
 void Perform(std::function<void()> action) {
     try {
         action();
     } catch (const std::exception& exception) {
-        engineLog.Fault("on a worker", exception);
+        engineLog.Fault("on a worker thread", exception);
     }
 }
 

@@ -4,22 +4,22 @@
 
 namespace engine {
 
-// Whether the caller runs on the thread of main(). Scene objects and everything that hangs on them belong to that thread;
-// log, files, JSON, XML and digests may be used from any.
+// True on the thread of main(). Only this thread may use scene objects and their parts; any thread may use the log, files,
+// JSON, XML and digests.
 bool OnMainThread();
 
-// Runs an action on a worker. Workers end when they have been idle for a moment, so that a quiet game has one thread.
+// Runs an action on a worker thread. Idle workers end after a moment, so a quiet game has one thread.
 void RunOnWorker(std::function<void()> action);
 
-// For an action that mostly waits, as for a download: it has a thread of its own and takes no worker from the others. On
-// scripted time too it takes the time that it takes.
+// Runs an action that mostly waits, such as a download, on a thread of its own, so that it occupies no worker. AwaitWorkers
+// does not apply to it.
 void RunAside(std::function<void()> action);
 
-// Waits until every action given to the workers so far, and all that these have started, is done; if told so, also those aside.
+// Waits until all workers are idle; with `andAside`, also for the actions of RunAside.
 void FinishWorkers(bool andAside = false);
 
-// From now on the main thread waits for each action that it gives to a worker. On scripted time it does: whether something
-// is done in this frame or the next one must not depend on the machine.
+// From now on, RunOnWorker waits for the action if the main thread calls it. For scripted time: the frame in which an action is
+// done must not depend on the machine's speed.
 void AwaitWorkers();
 
 }  // namespace engine

@@ -25,7 +25,7 @@ std::string ShortName(const std::type_info& id) {
 }
 
 void detail::Once::Run(void (*describe)()) {
-    static std::recursive_mutex describing;    // one for all: types mention each other
+    static std::recursive_mutex describing;    // shared by all types, because they refer to each other
     std::lock_guard guard(describing);
     if (std::exchange(begun, true)) return;
     describe();
@@ -41,7 +41,7 @@ void detail::ReadNames(TypeInfo& info, std::string_view written, int64_t first) 
         if (name.find(')') == name.npos) info.values.push_back({name, number, ""}), found = true;
         number++;
     }
-    if (!found) engineLog.Fault(fmt::format("the code has no names for the values of {} from {} on", info.name, first));
+    if (!found) engineLog.Fault(fmt::format("none of the values of {} from {} on has a name in the code", info.name, first));
 }
 
 Any FieldInfo::Get(void* object) const {

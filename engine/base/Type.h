@@ -13,20 +13,20 @@
 
 namespace engine {
 
-// A class says what others may reach by name in a static function of its own, beside its code:
+// The static function Describe of a class lists the members that scenes, plays and others may use by name:
 //
 //     void Doorbell::Describe(Type<Doorbell>& type) {
 //         type.Needs("door", &Doorbell::door);          // the scene must set it
-//         type.Field("pause", &Doorbell::pause);        // the scene may
+//         type.Field("pause", &Doorbell::pause);        // the scene may set it
 //         type.Method<&Doorbell::OnClick>("OnClick");
 //     }
 //
-// and its room's types.cpp names it once. An enum class needs no description if its values are 0 to 127 and are called as in the
-// code. For others, write a free function beside the enumeration:
+// The types.cpp of its room registers the class. An enum class needs no description if its values are 0 to 127 and their names
+// are those in the code. For others, write a free function beside the enumeration:
 //
 //     inline void Describe(EnumType<Medal>& type) { type.Value("gold", Medal::First); }
 
-// Marks of a class or a field for those who know them.
+// Extra values for a class or a field, which other code finds by their type.
 struct Attributed {
     std::vector<Any> attributes;
     template <class A> const A* Attribute() const {
@@ -44,20 +44,20 @@ struct FieldInfo : Attributed {
     bool isPublic = true;
     bool ignored = false;     // left out of saved records
     bool property = false;    // read and written by functions, not in place
-    std::string names;        // of a text: what kind of name it is; see Names
+    std::string names;        // for a text that is a name: its kind; see Names()
     std::string namesOf;
 
-    std::ptrdiff_t offset = 0;                                // of a field within its class
-    void* place = nullptr;                                    // of a static field
-    std::function<Any(const void* object)> get;               // of a property; absent: not readable
-    std::function<void(void* object, const Any& value)> set;  // of a property; absent: not writable
+    std::ptrdiff_t offset = 0;                                // of a field in its class, bytes
+    void* place = nullptr;                                    // address of a static field
+    std::function<Any(const void* object)> get;               // for a property; empty: write-only
+    std::function<void(void* object, const Any& value)> set;  // for a property; empty: read-only
 
-    // A text that names something says so, and the content build refuses names that do not exist:
+    // Marks a text as the name of something, so that the content build refuses names that do not exist:
     //
     //     type.Field("ring", &Phone::ring).Names("sound");
     //     type.Field("call", &Phone::call).Names("trigger", "bell");    // of the animator that the field "bell" refers to
     //
-    // Kinds: "sound", "scene"; "state", "trigger" and "parameter" of an animator: the object's own, or the one in `of`.
+    // Kinds: "sound", "scene"; "state", "trigger" and "parameter" of an animator: the object's own, or that in the field `of`.
     FieldInfo& Names(std::string kind, std::string of = "") {
         names = std::move(kind);
         namesOf = std::move(of);
@@ -68,7 +68,7 @@ struct FieldInfo : Attributed {
 
     void* At(void* object) const { return isStatic ? place : static_cast<char*>(object) + offset; }
     Any Get(void* object) const;
-    void Set(void* object, const Any& value) const;    // no value clears it; throws InvalidCastException for another type
+    void Set(void* object, const Any& value) const;    // null resets the field; throws InvalidCastException for another type
 };
 
 struct MethodInfo {
@@ -76,7 +76,7 @@ struct MethodInfo {
     bool isStatic = false;
     std::vector<const ValueType*> parameters;
     const ValueType* result = nullptr;    // null: returns nothing
-    std::function<Any(void* object, std::span<const Any> arguments)> call;    // the arguments' types must match; none is empty
+    std::function<Any(void* object, std::span<const Any> arguments)> call;    // exact types; null becomes a default value
 };
 
 struct ConstructorInfo {
@@ -84,12 +84,12 @@ struct ConstructorInfo {
     std::function<std::shared_ptr<void>(std::span<const Any> arguments)> make;
 };
 
-// What is known of one class, record or enumeration.
-class TypeInfo : public Attributed {    // the attributes are those of this very class
+// Describes one class, record or enumeration.
+class TypeInfo : public Attributed {    // without the attributes of its bases
 public:
     struct Base {
         const TypeInfo* info;
-        void* (*up)(void* object);    // from this class to the base
+        void* (*up)(void* object);    // converts a pointer to this class into one to the base
     };
     struct EnumValue {
         std::string name;
@@ -98,46 +98,47 @@ public:
     };
 
     std::string name;          // "Doorbell"
-    std::string fullName;      // with its namespace, where texts refer to it so; else as name
-    std::string module;        // the code module that it belongs to, for discovery
+    std::string fullName;      // with a namespace, if some texts use it; else the same as name
+    std::string module;        // the code module that it belongs to: "game"
     const std::type_info* id = nullptr;
     bool isAbstract = false;
-    int order = 0;             // of components: lower comes first in creation, first-frame, update and late hooks
-    std::vector<Base> bases;   // classes and interfaces, in the order given
+    int order = 0;             // for components: those of lower order are created and updated first
+    std::vector<Base> bases;   // classes and interfaces, in the order of Describe
     std::vector<FieldInfo> fields;
     std::vector<MethodInfo> methods;
     std::vector<ConstructorInfo> constructors;
-    std::vector<EnumValue> values;             // of an enumeration
+    std::vector<EnumValue> values;             // for enumerations
     std::vector<const TypeInfo*> requires_;    // components that are added along with this one
-    unsigned hooks = 0;                        // of components: which hooks the class has; see Component
+    unsigned hooks = 0;                        // for components: the hooks that the class overrides; see detail::Hook
 
-    void* (*create)() = nullptr;               // a new object of exactly this class; null when abstract
+    void* (*create)() = nullptr;               // creates an object of this class; null if not possible
     void (*destroy)(void* object) = nullptr;
 
-    bool Is(const std::type_info& other) const;                     // it, or derived from it
-    void* Cast(void* object, const std::type_info& to) const;       // null when it is none
+    bool Is(const std::type_info& other) const;                     // the same class, or derived from it
+    void* Cast(void* object, const std::type_info& to) const;       // null if `object` is not of that class
     template <class T> bool Is() const { return Is(typeid(T)); }
     template <class T> T* Cast(void* object) const { return static_cast<T*>(Cast(object, typeid(T))); }
 
-    // Members of this class or of the nearest base that has them; null when there is none. The object's address for a
-    // base's member is put into `owner`.
+    // Find a member in this class, then in its bases; null if not found. `owner` is the object's address: it changes to that of
+    // the base that has the member.
     const FieldInfo* Field(std::string_view name, void** owner = nullptr) const;
     const MethodInfo* Method(std::string_view name, void** owner = nullptr) const;
 
-    // Of an enumeration: the name of a value, or its number when it has none; false for an unknown name.
+    // For enumerations. NameOf returns the number if the value has no name; ValueNamed returns false for an unknown name.
     std::string NameOf(int64_t value) const;
     bool ValueNamed(std::string_view name, int64_t& value) const;
 };
 
-// Calls a method with arguments read from data: what scenes, plays and native messages do. Throws when there is none.
+// Calls a method with arguments read from data, for scenes, plays and native messages. Throws if the method does not exist or
+// the arguments do not fit.
 Any CallByName(const TypeInfo& type, void* object, std::string_view method, std::span<const Data> arguments = {});
 
 template <class T> struct Type;
 
-// All described classes, in the order in which the rooms name them.
+// All registered types, in the order of the rooms' types.cpp.
 class TypeList {
 public:
-    // Classes added from here on belong to that module.
+    // Sets the module of all types that are added after this call.
     void Module(std::string name) { module = std::move(name); }
     template <class T> void Add();
 
@@ -157,7 +158,6 @@ private:
 extern TypeList types;
 
 namespace detail {
-
 
 template <class T, class Member> std::ptrdiff_t OffsetOf(Member T::*member) {
     static_assert(sizeof member == sizeof(std::ptrdiff_t));
@@ -186,7 +186,7 @@ template <class R, class C, class... A> struct Signature<R (C::*)(A...) const> :
 
 }  // namespace detail
 
-// The description of T while it is written. Members of base classes belong to the base's own description.
+// Describe functions receive this to add the members of T. Members of a base class belong in the base's own Describe.
 template <class T> struct Type {
     TypeInfo& info;
 
@@ -219,7 +219,7 @@ template <class T> struct Type {
         field.place = place;
         return field;
     }
-    // A value behind a getter and, unless it may only be read, a setter.
+    // A value with a getter and, unless it is read-only, a setter.
     template <class Get, class Set = std::nullptr_t> FieldInfo& Property(std::string name, Get get, Set set = nullptr) {
         using Value = std::decay_t<std::invoke_result_t<Get, T&>>;
         FieldInfo& field = info.fields.emplace_back();
@@ -251,7 +251,7 @@ template <class T> struct Type {
             }, arguments);
         };
     }
-    // One of many alike, from a table: a function object that needs nothing of the object.
+    // A static method as a function object, for example a lambda.
     template <class F> void Method(std::string name, F function) {
         using S = detail::Signature<decltype(&F::operator())>;
         auto call = [function](void*, std::span<const Any> arguments) { return S::Apply(function, arguments); };
@@ -268,11 +268,11 @@ template <class T> struct Type {
 };
 
 namespace detail {
-// The values as the compiler writes them: "... [values = <police::CaseType::Steal, (police::CaseType)1, ...>]".
+// Returns a text from the compiler that lists the values: "... [values = <police::CaseType::Steal, (police::CaseType)1, ...>]".
 template <auto... values> constexpr std::string_view Written() { return __PRETTY_FUNCTION__; }
 enum class Sample { Named };
 static_assert(Written<Sample::Named, Sample(1)>().ends_with("= <engine::detail::Sample::Named, (engine::detail::Sample)1>]"),
-              "this compiler writes the values of an enumeration in another form, which ReadNames must learn");
+              "this compiler formats the values of enumerations differently: adapt ReadNames");
 void ReadNames(TypeInfo& info, std::string_view written, int64_t first);
 }  // namespace detail
 
@@ -281,7 +281,7 @@ template <class E> struct EnumType {
     void Value(std::string name, E value, std::string description = "") {
         info.values.push_back({std::move(name), int64_t(value), std::move(description)});
     }
-    // The names from the code for `first` and the 127 numbers after it.
+    // Adds the names that the values from `first` to `first` + 127 have in the code.
     template <int first> void NamesFrom() {
         [this]<int... i>(std::integer_sequence<int, i...>) {
             detail::ReadNames(info, detail::Written<E(first + i)...>(), first);
@@ -295,8 +295,8 @@ template <class T> concept DescribedEnum = std::is_enum_v<T> && requires(EnumTyp
 std::string ShortName(const std::type_info& id);
 
 namespace detail {
-// Describes a type when it is first asked for. Other threads wait until that is done; the description itself may ask, as a
-// class may mention itself.
+// Describes a type at its first use. Other threads wait until that is done; the description itself may use the type, because a
+// class may refer to itself.
 class Once {
 public:
     void Do(void (*describe)()) { if (!done) Run(describe); }
@@ -355,14 +355,14 @@ template <class E> requires std::is_enum_v<E> struct Codec<E> {
     static Data Write(E from) { return Info().NameOf(int64_t(from)); }
 };
 
-// Records are written as maps of their fields; what the data does not name keeps its value.
+// Records are written as maps of their fields. Fields that the data does not contain keep their value.
 void ReadFields(const TypeInfo& type, const Data& from, void* to, Linker* linker = nullptr);
 Data WriteFields(const TypeInfo& type, const void* from);
 void CopyFields(const TypeInfo& type, const void* from, void* to, Linker* linker = nullptr);
 
 template <DescribesItself T> struct Codec<T> {
     static constexpr ValueKind kind = ValueKind::Record;
-    static std::string Name() { return ShortName(typeid(T)); }    // a class may hold itself
+    static std::string Name() { return ShortName(typeid(T)); }    // not Info().name: a class may contain itself
     static const TypeInfo& Info() { return InfoOf<T>(); }
     static void Read(const Data& from, T& to, Linker* linker) { ReadFields(Info(), from, &to, linker); }
     static Data Write(const T& from) { return WriteFields(Info(), &from); }

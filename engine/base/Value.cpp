@@ -7,7 +7,7 @@
 namespace engine {
 
 Any Any::Read(const Data& from, const ValueType& type) {
-    if (!type.read || !type.make) throw ArgumentException(type.name + " cannot be written");
+    if (!type.read || !type.make) throw ArgumentException("a value of type " + type.name + " cannot be read from data");
     std::shared_ptr<void> value = type.make();
     type.read(from, value.get(), nullptr);
     return Any(value, type);
@@ -59,10 +59,10 @@ Data WriteNumbers(const float* from, int count) {
 }  // namespace detail
 
 void Codec<char16_t>::Read(const Data& from, char16_t& to, Linker*) {
-    std::u32string signs = FromUtf8(from.Text());
-    if (from.IsNull() || from.IsInteger()) signs = {char32_t(from.Integer())};
-    if (signs.size() != 1 || signs[0] > 0xFFFF) detail::WrongKind(from, "a single sign");
-    to = char16_t(signs[0]);
+    std::u32string characters = FromUtf8(from.Text());
+    if (from.IsNull() || from.IsInteger()) characters = {char32_t(from.Integer())};
+    if (characters.size() != 1 || characters[0] > 0xFFFF) detail::WrongKind(from, "a single character");
+    to = char16_t(characters[0]);
 }
 Data Codec<char16_t>::Write(char16_t from) { return ToUtf8(std::u32string(1, from)); }
 

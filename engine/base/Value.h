@@ -18,8 +18,7 @@ namespace engine {
 class TypeInfo;
 template <class T> const TypeInfo& InfoOf();
 
-// Finds what a reference in scene data, or in an object being copied, stands for. The world's reader and its copier are
-// such; values without references do not ask.
+// Resolves references while scene data is read or an object is copied. See WorldLinker; values without references ignore it.
 struct Linker {
     virtual ~Linker() = default;
 };
@@ -27,26 +26,26 @@ struct Linker {
 enum class ValueKind { Opaque, Bool, Integer, Number, Text, Vector, Colour, Enumeration, Record, List, Map, Reference,
                        Asset, Calls };
 
-// How values of one C++ type are told, read and written. Scenes, saved records, calls by name and plays use it.
+// Reads, writes and copies values of one C++ type. Used by scenes, saved records, calls by name and plays.
 struct ValueType {
     std::string name;                         // "float", "Vec3", "CaseType", "list of Ref<Animator>"
     ValueKind kind = ValueKind::Opaque;
     const std::type_info* id = nullptr;
-    const TypeInfo* (*info)() = nullptr;      // of records, enumerations and the class a reference wants
-    const ValueType* (*element)() = nullptr;  // of lists and maps; what events hand over
+    const TypeInfo* (*info)() = nullptr;      // for records and enumerations; for references, the class they refer to
+    const ValueType* (*element)() = nullptr;  // type of the items in lists and maps, or of an event's argument
 
     void (*read)(const Data& from, void* to, Linker* linker) = nullptr;    // throws FormatException
     Data (*write)(const void* from) = nullptr;
     void (*copy)(const void* from, void* to, Linker* linker) = nullptr;
-    std::shared_ptr<void> (*make)() = nullptr;                             // a new value, to be read or copied into
+    std::shared_ptr<void> (*make)() = nullptr;                             // creates a value, to read or copy into
 
-    // Of lists and maps: visits their items in order, or takes one more out of `item`. In a list they have no names.
+    // For lists and maps. `each` visits the items in order, in a list with the name ""; `add` moves a new item out of `item`.
     using Visitor = std::function<void(const std::string& name, const void* item)>;
     void (*each)(const void* from, const Visitor& visit) = nullptr;
     void (*add)(void* to, const std::string& name, void* item) = nullptr;
 };
 
-// Specialised for each type that data can hold: kind, Name(), Read(), Write(), and Copy() where references lie inside.
+// Specialised for each type that Data can hold, with kind, Name(), Read(), Write(), and Copy() if it contains references.
 // A type without a codec can still be a parameter or a result of a method.
 template <class T> struct Codec {
     static constexpr ValueKind kind = ValueKind::Opaque;
@@ -55,7 +54,7 @@ template <class T> struct Codec {
 
 template <class T> const ValueType& ValueOf();
 
-// A value of any one type, as calls by name take and give it. 32 bits are not 64 bits: As<int>() of an int64_t is null.
+// A value of any type: an argument or result of a call by name. The type must match exactly: As<int>() of an int64_t is null.
 class Any {
 public:
     Any() = default;
@@ -73,21 +72,21 @@ public:
     }
     template <class T> T To() const {
         if (auto held = As<T>()) return *held;
-        throw InvalidCastException("no " + ValueOf<T>().name + ": " + Text());
+        throw InvalidCastException("\"" + Text() + "\" is not of the type " + ValueOf<T>().name);
     }
-    template <class T> T OrEmpty() const {    // no value gives the type's empty one
+    template <class T> T OrEmpty() const {    // null becomes a default value
         if constexpr (std::default_initializable<T>)
             if (IsNull()) return T();
         return To<T>();
     }
-    std::string Text() const;    // "null" for no value
+    std::string Text() const;    // "null" if there is no value
 
 private:
     std::shared_ptr<const void> value;
     const ValueType* type = nullptr;
 };
 
-std::string ToText(const Data& data);    // a text as it stands, numbers in the one form, lists and maps in brackets
+std::string ToText(const Data& data);    // text is unchanged; lists and maps are in brackets
 
 namespace detail {
 [[noreturn]] void WrongKind(const Data& data, const char* wanted);
@@ -114,7 +113,8 @@ struct Codec<T> {
     }
     static void Read(const Data& from, T& to, Linker*) {
         if (from.IsHuge() && std::in_range<T>(from.Huge())) return void(to = T(from.Huge()));
-        if (!from.IsInteger() || !std::in_range<T>(from.Integer())) detail::WrongKind(from, "a whole number");
+        if (!from.IsInteger() && !from.IsHuge()) detail::WrongKind(from, "a whole number");
+        if (from.IsHuge() || !std::in_range<T>(from.Integer())) detail::WrongKind(from, ("in the range of " + Name()).c_str());
         to = T(from.Integer());
     }
     static Data Write(T from) {
@@ -143,7 +143,7 @@ template <> struct Codec<std::string> {
     static Data Write(const std::string& from) { return from; }
 };
 
-// One sign, written as a text; its number and no value at all are read too.
+// One UTF-16 character, written as text. Its number can be read too; null is 0.
 template <> struct Codec<char16_t> {
     static constexpr ValueKind kind = ValueKind::Opaque;
     static std::string Name() { return "sign"; }
@@ -151,13 +151,13 @@ template <> struct Codec<char16_t> {
     static Data Write(char16_t from);
 };
 
-// Written as seconds since 1970; what is read is on the local clock.
+// Written as seconds since 1970 (UTC), read as local time.
 template <> struct Codec<Date> {
     static constexpr ValueKind kind = ValueKind::Opaque;
     static std::string Name() { return "date"; }
     static void Read(const Data& from, Date& to, Linker*) {
         constexpr int64_t far = 100'000'000'000;    // three thousand years
-        if (!from.IsInteger() || from.Integer() < -far || from.Integer() > far) detail::WrongKind(from, "a date in seconds");
+        if (!from.IsInteger() || from.Integer() < -far || from.Integer() > far) detail::WrongKind(from, "a date in Unix time");
         to = Date::FromUnix(from.Integer()).ToLocal();
     }
     static Data Write(const Date& from) { return from.Unix(); }

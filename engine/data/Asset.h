@@ -7,23 +7,23 @@
 
 namespace engine {
 
-// What the game loads and shares: a template, a texture, a clip, a table. Held by shared pointers; it stays as long as
-// somebody uses it, also when the bundle that it came from closes.
+// A loaded file that the game shares: a template, texture, clip or table. It stays in memory as long as a shared pointer holds
+// it, even after its bundle has closed.
 class Asset {
 public:
     virtual ~Asset() = default;
-    std::string name;    // without folder and extension; readable, and writable by the game
+    std::string name;    // without folder and extension; the game may change it
 };
 
-// A text as it stands: "velmo.cfg", a table in XML.
+// A plain text file, such as "velmo.cfg" or a table in XML.
 class TextFile : public Asset {
 public:
     std::string text;
 };
 
-std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);    // from the resources; null: none
+std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);    // from the resources; null if not found
 
-// Carries an asset from a field of one class to one of another.
+// Passes an asset from a field to a field of another asset class: Copy() stores it here, Read() takes it.
 struct AssetLinker : Linker {
     std::shared_ptr<Asset> asset;
 };
@@ -31,7 +31,7 @@ struct AssetLinker : Linker {
 // A field that holds an asset is written as its path.
 template <std::derived_from<Asset> T> struct Codec<std::shared_ptr<T>> {
     static constexpr ValueKind kind = ValueKind::Asset;
-    static std::string Name() { return ShortName(typeid(T)); }    // a class may hold itself
+    static std::string Name() { return ShortName(typeid(T)); }    // not Info().name: a class may contain itself
     static const TypeInfo& Info() { return InfoOf<T>(); }
     static void Read(const Data& from, std::shared_ptr<T>& to, Linker* linker) {
         if (auto carrier = dynamic_cast<AssetLinker*>(linker)) return void(to = std::dynamic_pointer_cast<T>(carrier->asset));

@@ -14,7 +14,7 @@ constexpr uint64_t LongestDirectory = 16 << 20;
 
 }  // namespace
 
-// The mark, the directory's length, a line "size name" for each asset, then their bytes in the same order.
+// A bundle consists of the mark, the directory's length, a line "size name" for each asset, and their bytes in the same order.
 std::string BundleArchive::Pack(const std::vector<std::pair<std::string, std::string>>& assets) {
     std::string directory, bytes;
     for (const auto& [name, content] : assets) {

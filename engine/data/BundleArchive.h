@@ -8,15 +8,15 @@
 
 namespace engine {
 
-// An asset bundle: one file that holds assets by their project path, "assets/police/voice/01002.ogg". What was taken out of
-// it lives on when it closes.
+// An asset bundle: one file that holds assets by their project path, "assets/police/voice/01002.ogg". Loaded assets stay valid
+// after it has closed.
 class BundleArchive {
 public:
-    static std::shared_ptr<BundleArchive> Open(const std::string& file);    // null when it is none
-    static std::string Pack(const std::vector<std::pair<std::string, std::string>>& assets);    // by path, with their bytes
+    static std::shared_ptr<BundleArchive> Open(const std::string& file);    // null if the file is missing or damaged
+    static std::string Pack(const std::vector<std::pair<std::string, std::string>>& assets);    // pairs of path and content
 
     const std::vector<std::string>& AssetNames() const { return names; }
-    // By project path in lower case, or by bare name. Null when there is none of that type.
+    // By project path, or by file name without extension; ignores case. Null if there is none of that type.
     template <class T> std::shared_ptr<T> Load(const std::string& name) const {
         return std::static_pointer_cast<T>(Load(InfoOf<T>(), name));
     }

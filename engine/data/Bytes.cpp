@@ -49,7 +49,7 @@ std::string Md5(const FileStream& file, int64_t length) {
     std::string piece(64 << 10, '\0');
     for (int64_t at = 0; at < length;) {
         size_t count = file.Read(at, piece.data(), size_t(std::min(length - at, int64_t(piece.size()))));
-        if (count == 0) throw IOException(file.path + " is too short");
+        if (count == 0) throw IOException(file.path + " is shorter than " + std::to_string(length) + " bytes");
         sum.Add({piece.data(), count});
         at += int64_t(count);
     }
@@ -80,7 +80,7 @@ std::string FromBase64(std::string_view text) {
     base64_decode_init(&state);
     if (!base64_decode_update(&state, &length, reinterpret_cast<uint8_t*>(bytes.data()), text.size(), text.data()) ||
         !base64_decode_final(&state))
-        throw FormatException("no Base64");
+        throw FormatException("not a Base64 text");
     bytes.resize(length);
     return bytes;
 }
@@ -100,9 +100,9 @@ std::string Gunzip(std::string_view packed, size_t most) {
         stream.next_out = reinterpret_cast<Bytef*>(bytes.data() + had);
         stream.avail_out = uInt(bytes.size() - had);
         result = inflate(&stream, Z_NO_FLUSH);
-        if (result != Z_OK && result != Z_STREAM_END) throw FormatException("no gzip file, or a damaged one");
+        if (result != Z_OK && result != Z_STREAM_END) throw FormatException("not a gzip file, or damaged");
         bytes.resize(bytes.size() - stream.avail_out);
-        if (bytes.size() > most) throw FormatException("the packed file is larger than it may be");
+        if (bytes.size() > most) throw FormatException("a gzip file unpacks to more than " + std::to_string(most) + " bytes");
     }
     return bytes;
 }

@@ -26,7 +26,7 @@ std::shared_ptr<const Glb> Glb::Open(const std::string& file) {
     auto& known = open[file];
     auto glb = known.lock();
     if (!glb) known = glb = std::make_shared<const Glb>(FileStream(file, FileStream::ToRead).Look());
-    static std::shared_ptr<const Glb> last;    // its meshes and clips are asked for one after another
+    static std::shared_ptr<const Glb> last;    // keeps it open: its meshes and clips are loaded one after another
     return last = glb;
 }
 
@@ -65,14 +65,14 @@ std::vector<T> Glb::Read(int64_t accessor, Take take) const {
     const Data& said = json["accessors"][size_t(accessor)];
     static const std::map<std::string, size_t> widths = {{"SCALAR", 1}, {"VEC2", 2}, {"VEC3", 3}, {"VEC4", 4}, {"MAT4", 16}};
     auto width = widths.find(said["type"].Text());
-    if (width == widths.end()) throw FormatException("an unknown glTF accessor");
+    if (width == widths.end()) throw FormatException("a glTF accessor has the unknown type \"" + said["type"].Text() + "\"");
     int64_t kind = said["componentType"].Integer();
     size_t size = kind == 5120 || kind == 5121 ? 1 : kind == 5122 || kind == 5123 ? 2 : 4;
     std::string_view view = View(said["bufferView"].Integer(-1));
     size_t stride = size_t(json["bufferViews"][size_t(said["bufferView"].Integer())]["byteStride"].Integer());
     if (!stride) stride = size * width->second;
     size_t count = size_t(said["count"].Integer()), offset = size_t(said["byteOffset"].Integer());
-    size_t most = view.size();    // each for itself: a sum of wild numbers may look small
+    size_t most = view.size();    // checked one by one, because a sum may overflow
     if (count && (count > most || stride > most || offset > most || offset + (count - 1) * stride + size * width->second > most))
         throw FormatException("a glTF accessor lies outside its view");
     std::vector<T> numbers;

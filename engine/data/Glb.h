@@ -9,25 +9,24 @@
 
 namespace engine {
 
-// A binary glTF 2.0 file: nodes, meshes and animations as its JSON says, numbers from its buffer.
+// A binary glTF 2.0 file: its JSON describes nodes, meshes and animations, its buffer holds their numbers.
 //
-// glTF is right-handed with x to the left: FromGltf mirrors points, turns and places into our space, and back. Triangles
-// swap two corners. What the standard has no name for lies in the attribute _SURFACE: occlusion, gloss, glow and rim
-// light, a byte each.
+// glTF is right-handed with x to the left. FromGltf converts points, rotations and matrices to our space, and back. Our own
+// vertex attribute _SURFACE holds occlusion, gloss, glow and rim light, one byte each.
 class Glb {
 public:
-    static std::shared_ptr<const Glb> Open(const std::string& file);    // parsed once while it is in use; throws
+    static std::shared_ptr<const Glb> Open(const std::string& file);    // shared while in use; throws if unreadable
     explicit Glb(std::string bytes);
     explicit Glb(std::shared_ptr<const std::string_view> file);
 
     Data json;
-    std::string_view buffer;    // all numbers; as long as this lives
-    // The node of that name that has a mesh, or the first with one for ""; empty when there is none.
+    std::string_view buffer;    // all numbers; valid as long as this object
+    // Returns the node with a mesh of that name, or the first node with a mesh for ""; empty if not found.
     const Data& NodeWithMesh(std::string_view name) const;
-    // All numbers of an accessor in a row; whole numbers that are normalised become shares of 1.
+    // Returns all numbers of an accessor in a row. Normalised integers become fractions of 1.
     std::vector<float> Floats(int64_t accessor) const;
     std::vector<uint32_t> Integers(int64_t accessor) const;
-    // In our space: points or normals, and triangles as numbers of corners, clockwise seen from outside.
+    // In our space: points or normals; triangles as vertex indices, clockwise when seen from outside.
     std::vector<Vec3> Points(int64_t accessor) const;
     std::vector<uint32_t> Triangles(int64_t accessor) const;
 
@@ -35,7 +34,7 @@ private:
     void Take(std::string_view all);
     template <class T, class Take> std::vector<T> Read(int64_t accessor, Take take) const;
     std::string_view View(int64_t view) const;
-    std::string bytes;                               // either these or the file's
+    std::string bytes;                               // the content is either here or in `file`
     std::shared_ptr<const std::string_view> file;
 };
 

@@ -11,7 +11,7 @@ using nlohmann::ordered_json;
 
 constexpr int DeepestNesting = 512;
 
-// Builds the tree as the parser reads: no second tree in between.
+// Builds our tree directly while the parser reads, without a tree of the library.
 class Builder : public nlohmann::json_sax<nlohmann::json> {
 public:
     Data root;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Standard JSON, as our own tools write it. Throws FormatException with the place of the first fault.
+// Standard JSON, for our own files. ParseJson throws FormatException with the position of the first error.
 Data ParseJson(std::string_view text);
 std::string WriteJson(const Data& data, bool indented = false);
 

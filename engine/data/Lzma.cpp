@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-// What turns one file into the other, a piece at a time.
+// Packs or unpacks a file piece by piece.
 struct Coder {
     lzma_stream stream = LZMA_STREAM_INIT;
     ~Coder() { lzma_end(&stream); }
@@ -27,9 +27,11 @@ struct Coder {
             stream.next_out = reinterpret_cast<uint8_t*>(out.data());
             stream.avail_out = out.size();
             result = lzma_code(&stream, stream.avail_in ? LZMA_RUN : LZMA_FINISH);
-            if (result != LZMA_OK && result != LZMA_STREAM_END) throw FormatException(from.path + " is no LZMA file, or a damaged one");
+            if (result != LZMA_OK && result != LZMA_STREAM_END)
+                throw FormatException(from.path + " is not an LZMA file, or damaged");
             std::string_view piece(out.data(), out.size() - stream.avail_out);
-            if (put + int64_t(piece.size()) > most) throw FormatException(from.path + " holds more than it may");
+            if (put + int64_t(piece.size()) > most)
+                throw FormatException(from.path + " unpacks to more than " + std::to_string(most) + " bytes");
             to.Write(put, piece);
             put += int64_t(piece.size());
         }
@@ -50,16 +52,16 @@ void PackLzma(const FileStream& from, FileStream& to) {
     Coder coder;
     if (lzma_properties_encode(filters, reinterpret_cast<uint8_t*>(head.data())) != LZMA_OK ||
         lzma_raw_encoder(&coder.stream, filters) != LZMA_OK)
-        throw InvalidOperationException("cannot pack");
+        throw InvalidOperationException("cannot pack " + from.path);
     for (int i = 0; i < 8; i++) head[size_t(5 + i)] = char(length >> 8 * i);
     to.Write(0, head);
     coder.Run(from, to, int64_t(head.size()), INT64_MAX);
 }
 
 void UnpackLzma(const FileStream& from, FileStream& to, int64_t most) {
-    constexpr uint64_t mostMemory = 256 << 20;    // a file names the size of its dictionary
+    constexpr uint64_t mostMemory = 256 << 20;    // the file determines the size of the dictionary
     Coder coder;
-    if (lzma_alone_decoder(&coder.stream, mostMemory) != LZMA_OK) throw InvalidOperationException("cannot unpack");
+    if (lzma_alone_decoder(&coder.stream, mostMemory) != LZMA_OK) throw InvalidOperationException("cannot unpack " + from.path);
     coder.Run(from, to, 0, most);
 }
 

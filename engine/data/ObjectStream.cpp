@@ -24,12 +24,12 @@ enum Record : uint8_t {
     Header = 0, KnownClass = 1, SystemClass = 4, Class = 5, TextRecord = 6, Array = 7, Primitive = 8, Reference = 9,
     Null = 10, End = 11, Library = 12, FewNulls = 13, ManyNulls = 14, PrimitiveArray = 15, ObjectArray = 16, TextArray = 17
 };
-// What a member or the elements of an array are declared to be.
+// The declared type of a member or of an array's elements.
 enum Declared : uint8_t {
     APrimitive = 0, AText = 1, AnObject = 2, ASystemClass = 3, AClass = 4, Objects = 5, Texts = 6, Primitives = 7
 };
 
-constexpr int Deepest = 64;    // levels within each other
+constexpr int Deepest = 64;    // levels of nesting
 
 [[noreturn]] void Fail(const std::string& why) { throw FormatException("the object stream cannot be read: " + why); }
 
@@ -69,7 +69,7 @@ template <> std::string Input::Get() {
 
 template <> Decimal Input::Get() { return {Get<std::string>()}; }
 
-template <> Date Input::Get() {    // the upper two bits tell the clock
+template <> Date Input::Get() {    // the upper two bits are its kind
     uint64_t bits = Get<uint64_t>();
     if (bits >> 62 > Date::Local) Fail("it holds a date of an unknown kind");
     return {int64_t(bits << 2) >> 2, Date::Kind(bits >> 62)};
@@ -78,9 +78,9 @@ template <> Date Input::Get() {    // the upper two bits tell the clock
 template <> char16_t Input::Get() {    // in UTF-8
     uint8_t first = Get<uint8_t>();
     int more = first < 0x80 ? 0 : first < 0xE0 ? 1 : 2;
-    char32_t sign = more ? first & (0x3F >> more) : first;
-    while (more--) sign = sign << 6 | (Get<uint8_t>() & 0x3F);
-    return char16_t(sign);
+    char32_t character = more ? first & (0x3F >> more) : first;
+    while (more--) character = character << 6 | (Get<uint8_t>() & 0x3F);
+    return char16_t(character);
 }
 
 template <class T> void Put(std::string& to, const T& value) {
@@ -95,14 +95,14 @@ void Put(std::string& to, const std::string& text) {
 }
 void Put(std::string& to, const Decimal& value) { Put(to, value.digits); }
 void Put(std::string& to, const Date& date) { Put(to, (uint64_t(date.ticks) << 2 >> 2) | uint64_t(date.kind) << 62); }
-void Put(std::string& to, char16_t sign) { AppendUtf8(to, sign); }
+void Put(std::string& to, char16_t character) { AppendUtf8(to, character); }
 
 struct PrimitiveType {
     uint8_t code;
     Any (*read)(Input& from);
-    bool (*write)(const Any& value, uint8_t code, std::string& to);    // false when it is of another type
+    bool (*write)(const Any& value, uint8_t code, std::string& to);    // false if it is of another type
 
-    const std::type_info* list;    // a vector of them, which the others take
+    const std::type_info* list;    // the type of a vector of them, for the functions below
     Any (*readList)(Input& from, size_t count);
     Any (*beginning)(const void* list, size_t count);
     void (*writeList)(const void* list, uint8_t code, std::string& to);
@@ -124,7 +124,7 @@ template <class T> constexpr PrimitiveType As(uint8_t code) {
             },
             [](const void* list, size_t count) {
                 auto& held = *static_cast<const std::vector<T>*>(list);
-                if (count > held.size()) Fail("a list is longer than it is");
+                if (count > held.size()) Fail("a list is longer than its array");
                 return Any(std::vector<T>(held.begin(), held.begin() + std::ptrdiff_t(count)));
             },
             [](const void* list, uint8_t code, std::string& to) {
@@ -144,10 +144,10 @@ constexpr PrimitiveType PrimitiveTypes[] = {
 Any ReadPrimitive(Input& from, uint8_t code) {
     for (const PrimitiveType& type : PrimitiveTypes)
         if (type.code == code) return type.read(from);
-    Fail("it holds a primitive of type " + std::to_string(code));
+    Fail("it holds a primitive of the unknown type " + std::to_string(code));
 }
 
-const PrimitiveType* ItemsOfList(const Any& value) {    // null: it is no list of primitives
+const PrimitiveType* ItemsOfList(const Any& value) {    // null if not a list of primitives
     for (const PrimitiveType& type : PrimitiveTypes)
         if (!value.IsNull() && *type.list == *value.Type()->id) return &type;
     return nullptr;
@@ -155,8 +155,8 @@ const PrimitiveType* ItemsOfList(const Any& value) {    // null: it is no list o
 
 // --- Classes ---
 
-// Classes are known by their members; what a stream calls them is its own affair. Any other is refused, but for the records
-// that the caller knows.
+// Classes are recognised by the names of their members, because other writers call the classes differently. Besides these, only
+// the records that the caller expects are accepted.
 using Names = std::vector<std::string>;
 const Names PairMembers = {"key", "value"};
 const Names ListMembers = {"_items", "_size", "_version"};
@@ -169,7 +169,7 @@ struct Member {
     uint8_t primitive = 0;
 };
 
-// The fields of a record that are saved, each with the part of the object that it belongs to.
+// Visits the saved fields of a record, each with the address of the base that has it.
 void EachField(const TypeInfo& type, void* object, const std::function<void(const FieldInfo& field, void* owner)>& visit) {
     for (const TypeInfo::Base& base : type.bases) EachField(*base.info, base.up(object), visit);
     for (const FieldInfo& field : type.fields)
@@ -186,14 +186,14 @@ bool HoldsRecords(const ValueType& type) {
 
 // --- Reading ---
 
-// Objects refer to each other by number, in any order: first all are read, then the root is put together.
+// Objects refer to each other by number, in any order. So first all are read, and then the root is built from them.
 class Reader {
 public:
     explicit Reader(std::string_view bytes) : in(bytes), mostCopied((64 << 20) + 8 * bytes.size()) {}
 
     Any Read(const ValueType& type) {
         Allow(type);
-        if (in.Get<uint8_t>() != Header) Fail("it is none");
+        if (in.Get<uint8_t>() != Header) Fail("it has no header");
         int32_t root = in.Get<int32_t>();
         in.Take(12);    // the version
         while (ReadRecord(0).kind != Part::TheEnd) {}
@@ -210,7 +210,7 @@ private:
     struct Object {
         const Names* members = nullptr;    // null: an array
         std::vector<Part> parts;
-        Any value{};                       // whole, without parts
+        Any value{};                       // if it needs no building
     };
     struct ClassInfo {
         const Names* names;
@@ -227,7 +227,7 @@ private:
     Part ReadRecord(int depth) {
         if (depth > Deepest) Fail("it is nested too deeply");
         uint8_t kind = in.Get<uint8_t>();
-        for (; kind == Library; kind = in.Get<uint8_t>()) in.Get<int32_t>(), in.Get<std::string>();    // of no interest
+        for (; kind == Library; kind = in.Get<uint8_t>()) in.Get<int32_t>(), in.Get<std::string>();    // not needed
         switch (kind) {
             case Primitive: return {Part::Known, ReadPrimitive(in, in.Get<uint8_t>())};
             case Reference: return {Part::Elsewhere, {}, in.Get<int32_t>()};
@@ -245,7 +245,7 @@ private:
             case TextRecord: object.value = in.Get<std::string>(); break;
             case KnownClass: {
                 auto known = classes.find(in.Get<int32_t>());
-                if (known == classes.end()) Fail("a class is not known yet");
+                if (known == classes.end()) Fail("an object refers to an unknown class");
                 ReadMembers(object, known->second, depth);
                 break;
             }
@@ -261,18 +261,18 @@ private:
                 uint8_t code = in.Get<uint8_t>();
                 for (const PrimitiveType& type : PrimitiveTypes)
                     if (type.code == code) object.value = type.readList(in, count);
-                if (object.value.IsNull()) Fail("it holds an array of another type");
+                if (object.value.IsNull()) Fail("it holds an array of the unknown type " + std::to_string(code));
                 break;
             }
             case ObjectArray:
             case TextArray: ReadElements(object, in.Get<uint32_t>(), {AnObject}, depth); break;
             case Array: {
-                if (in.Get<uint8_t>() != 0 || in.Get<int32_t>() != 1) Fail("it holds an array of arrays");
+                if (in.Get<uint8_t>() != 0 || in.Get<int32_t>() != 1) Fail("it holds an array with more than one dimension");
                 size_t count = in.Get<uint32_t>();
                 ReadElements(object, count, ReadInfo(Declared(in.Get<uint8_t>())), depth);
                 break;
             }
-            default: Fail("it holds a record of type " + std::to_string(kind));
+            default: Fail("it holds a record of the unknown type " + std::to_string(kind));
         }
         if (!objects.emplace(number, std::move(object)).second) Fail("two objects have the same number");
         return {Part::Elsewhere, {}, number};
@@ -282,7 +282,7 @@ private:
         Member member{declared};
         if (declared == APrimitive || declared == Primitives) member.primitive = in.Get<uint8_t>();
         else if (declared == ASystemClass || declared == AClass) in.Get<std::string>();
-        else if (declared > Primitives) Fail("it declares what there is not");
+        else if (declared > Primitives) Fail("it declares a member of the unknown type " + std::to_string(declared));
         if (declared == AClass) in.Get<int32_t>();    // its library
         return member;
     }
@@ -298,7 +298,7 @@ private:
             if (*known == names) info.names = known;
         for (const auto& [type, members] : records)
             if (!info.names && members == names) info.names = &members;
-        if (!info.names) Fail("it holds a " + name);
+        if (!info.names) Fail("it holds the unexpected class " + name);
         std::string_view declared = in.Take(count);
         for (char one : declared) info.members.push_back(ReadInfo(Declared(one)));
         if (ofLibrary) in.Get<int32_t>();
@@ -316,8 +316,8 @@ private:
     void ReadElements(Object& object, size_t count, Member member, int depth) {
         while (count) {
             Part part = ReadPart(member, depth);
-            size_t stands = part.kind == Part::Nulls ? size_t(uint32_t(part.number)) : 1;    // one record for many
-            if (!stands || stands > count) Fail("an array is not filled");
+            size_t stands = part.kind == Part::Nulls ? size_t(uint32_t(part.number)) : 1;    // one record may stand for many nulls
+            if (!stands || stands > count) Fail("an array has too few or too many elements");
             count -= stands;
             object.parts.push_back(std::move(part));
         }
@@ -336,14 +336,14 @@ private:
     }
     std::string Text(const Part& part) {
         auto text = At(part).value.As<std::string>();
-        if (!text) Fail("it holds something else than a text");
+        if (!text) Fail("it holds another object in place of a text");
         Copy(sizeof *text + text->size());
         return *text;
     }
     Any Value(const Part& part, int depth) {
         if (part.kind != Part::Elsewhere) return part.value;
         if (depth > Deepest) Fail("it is nested too deeply");
-        Any& made = values[part.number];    // what is referred to twice is made once
+        Any& made = values[part.number];    // built once, even if referred to twice
         if (made.IsNull()) made = Make(At(part), depth);
         return made;
     }
@@ -351,20 +351,21 @@ private:
     Any Make(const Object& object, int depth) {
         if (!object.value.IsNull()) return object.value;
         if (object.members == &ListMembers) return MakeList(At(object.parts[0]), object.parts[1]);
-        if (object.members != &TableMembers && object.members != &EmptyTableMembers) Fail("a part stands alone");
+        if (object.members != &TableMembers && object.members != &EmptyTableMembers)
+            Fail("an object is neither a list nor a table");
         ObjectStream::Table table;
         if (object.members == &TableMembers && object.parts[3].kind != Part::Nulls)
             for (const Part& part : At(object.parts[3]).parts) {
                 const Object& pair = At(part);
-                if (pair.members != &PairMembers) Fail("a table holds something else than pairs");
+                if (pair.members != &PairMembers) Fail("a table holds other objects than pairs");
                 table.entries.emplace_back(Text(pair.parts[0]), Value(pair.parts[1], depth + 1));
             }
         return table;
     }
 
-    size_t SizeOf(const Part& count, size_t room) {    // there may be room for more than the list holds
+    size_t SizeOf(const Part& count, size_t room) {    // the array may be longer than the list
         auto given = count.value.As<int32_t>();
-        if (!given || size_t(*given) > room) Fail("a list is longer than it is");
+        if (!given || size_t(*given) > room) Fail("a list is longer than its array");
         Copy(size_t(*given) * sizeof(int64_t));
         return size_t(*given);
     }
@@ -377,14 +378,14 @@ private:
         return texts;
     }
 
-    // A record or a list of them. Each is made anew, however often it is referred to.
+    // Builds a record or a list of records. Each reference gets its own copy.
     Any MakeRecords(const Part& part, const ValueType& type, int depth) {
         if (depth > Deepest) Fail("it is nested too deeply");
         Copy(sizeof(Object));
         const Object& object = At(part);
         auto made = type.make();
         if (!object.members || *object.members != (type.kind == ValueKind::List ? ListMembers : records.at(&type)))
-            Fail("it holds no " + type.name);
+            Fail("it holds another object in place of a " + type.name);
         if (type.kind == ValueKind::List) {
             const Object& items = At(object.parts[0]);
             for (size_t i = 0, size = SizeOf(object.parts[1], items.parts.size()); i < size; i++)
@@ -403,16 +404,16 @@ private:
         if (auto text = value.As<std::string>()) Copy(text->size());
         if (auto bytes = value.As<ObjectStream::Bytes>()) Copy(bytes->size());
         if (type.kind == ValueKind::Enumeration) return Any::Read(FromText(value.Text(), type.kind), type);
-        if (value.IsNull() || *value.Type()->id != *type.id) Fail("it holds no " + type.name);
+        if (value.IsNull() || *value.Type()->id != *type.id) Fail("it holds another value in place of a " + type.name);
         return value;
     }
 
-    std::map<const ValueType*, Names> records;    // that the root can hold
+    std::map<const ValueType*, Names> records;    // that the root can contain
     Input in;
-    std::map<int32_t, ClassInfo> classes;    // by the first object of each
+    std::map<int32_t, ClassInfo> classes;    // by the number of their first object
     std::map<int32_t, Object> objects;
     std::map<int32_t, Any> values;
-    size_t copied = 0, mostCopied;    // a small stream can name large things over and over
+    size_t copied = 0, mostCopied;    // bytes; a small stream can refer to a large object many times
 };
 
 // --- Writing ---
@@ -422,11 +423,11 @@ public:
     std::string Write(const Any& root) {
         if (!root.As<std::string>() && !root.As<ObjectStream::Table>() && !IsList(root) &&
             (root.IsNull() || root.Type()->kind != ValueKind::Record))
-            throw NotSupportedException("an object stream begins with a text, a list, a table or a record");
+            throw NotSupportedException("the root of an object stream must be a text, a list, a table or a record");
         out += char(Header);
         for (int32_t number : {1, -1, 1, 0}) Put(out, number);    // the root, no header, version 1.0
         WriteValue(root);
-        for (size_t i = 0; i < later.size(); i++) {    // they stay: what follows may lie within them
+        for (size_t i = 0; i < later.size(); i++) {    // not removed: later values may be inside earlier ones
             depth = later[i].level;
             WriteArray(later[i].number, later[i].value);
         }
@@ -507,7 +508,7 @@ private:
         } else if (value.Type()->kind == ValueKind::Record) {
             WriteRecord(value);
         } else {
-            throw NotSupportedException("an object stream holds no " + value.Type()->name);
+            throw NotSupportedException("an object stream cannot hold a value of type " + value.Type()->name);
         }
     }
 
@@ -520,9 +521,9 @@ private:
                   [&](const FieldInfo& field, void* owner) { WriteValue(field.Get(owner)); });
     }
 
-    // Arrays stand behind all else; where one belongs, there is only its number.
+    // Arrays come last in the stream; a reference with the array's number stands in its place.
     void WriteLater(const Any& value) {
-        if (depth == Deepest) throw NotSupportedException("an object stream holds no more levels of tables");
+        if (depth == Deepest) throw NotSupportedException("the values are nested too deeply for an object stream");
         later.push_back({Begin(Reference), depth + 1, value});
     }
     void WriteArray(int32_t number, const Any& value) {
@@ -564,7 +565,7 @@ private:
     int32_t count = 0;
     int depth = 0;
     std::deque<Waiting> later;
-    std::map<const ValueType*, int32_t> records;    // the first of each class
+    std::map<const ValueType*, int32_t> records;    // number of the first object of each class
 };
 
 }  // namespace

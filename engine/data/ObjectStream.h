@@ -10,12 +10,12 @@
 
 namespace engine {
 
-// A number of up to 29 digits that is kept as it is written.
+// An exact decimal number of up to 29 digits.
 struct Decimal {
     std::string digits;
     bool operator==(const Decimal&) const = default;
 };
-// Elsewhere it is a number of 15 digits.
+// Data holds it as a double, of which 15 digits count.
 template <> struct Codec<Decimal> {
     static constexpr ValueKind kind = ValueKind::Number;
     static std::string Name() { return "decimal"; }
@@ -25,22 +25,22 @@ template <> struct Codec<Decimal> {
 
 // Saved records in the published binary object format [MS-NRBF]. A value keeps its exact type:
 //
-//   no value · bool · char16_t · int8_t to uint64_t · float · double · Decimal · Date
+//   null · bool · char16_t · int8_t to uint64_t · float · double · Decimal · Date
 //   std::string · Bytes · a list: std::vector of std::string or of any type above
-//   a Table from texts to any of these
+//   a Table of any of these by name
 //   described records of such values, enumerations and other records, and lists of records
 //
-// Nothing else is written, and a stream that holds anything else, whatever it calls it, cannot be read.
+// Other types cannot be written, and a stream that contains another class is refused.
 class ObjectStream {
 public:
     using Bytes = std::vector<uint8_t>;
     struct Table {
         std::vector<std::pair<std::string, Any>> entries;    // in the order of the stream
 
-        const Any* Find(const std::string& key) const;       // null: there is none
-        void Set(const std::string& key, Any value);         // a known one keeps its place
+        const Any* Find(const std::string& key) const;       // null if not found
+        void Set(const std::string& key, Any value);         // an existing key keeps its place
         void Erase(const std::string& key);
-        // What is missing, or of another type, reads as the other value.
+        // Returns `otherwise` if the value is missing or of another type.
         template <class T> T Get(const std::string& key, const T& otherwise) const {
             const Any* value = Find(key);
             const T* held = value ? value->As<T>() : nullptr;
@@ -48,8 +48,8 @@ public:
         }
     };
 
-    static std::string Write(const Any& root);    // a text, a list, a table or a record; throws NotSupportedException
-    // No other records than those that such a root can hold are read. Throws FormatException.
+    static std::string Write(const Any& root);    // a string, list, Table or record; throws NotSupportedException for others
+    // Accepts only the types of records that `root` can contain. Throws FormatException.
     static Any Read(std::string_view bytes, const ValueType& root = ValueOf<Table>());
 };
 

@@ -19,7 +19,7 @@ namespace fs = std::filesystem;
 
 Preferences preferences;
 
-// The file, and what is to be written to it next. Workers hold it too.
+// The file, and the next text to write to it. Shared with workers.
 struct Preferences::Disk {
     explicit Disk(const std::string& file) : file(file), before(file + ".bak") {}
     const std::string file, before;    // the last save, and the one before it
@@ -55,15 +55,15 @@ bool Preferences::Read(const std::string& file) {
     if (!Exists(file)) return false;
     try {
         const Data saved = ParseJson(ReadFile(file));
-        if (!saved.IsMap()) throw FormatException("it is no JSON object");
+        if (!saved.IsMap()) throw FormatException("it is not a JSON object");
         for (const auto& [key, value] : saved.Members()) {
             if (value.IsInteger()) values[key] = int(value.Integer());
             else if (value.IsNumber()) values[key] = float(value.Number());
             else if (value.IsText()) values[key] = value.Text();
         }
         return true;
-    } catch (const std::exception& exception) {    // kept for whoever can mend it
-        engineLog.Fault("the preferences cannot be read and lie aside as " + file + ".damaged", exception);
+    } catch (const std::exception& exception) {    // keeps the file, so that somebody can repair it
+        engineLog.Fault("the preferences cannot be read; the file is now called " + file + ".damaged", exception);
         std::error_code ignored;
         fs::rename(file, file + ".damaged", ignored);
         values.clear();
@@ -107,7 +107,7 @@ void Preferences::HandOver() {
     Data::Map map;
     for (const auto& [key, value] : values) {
         if (auto number = std::get_if<int>(&value)) map.emplace_back(key, *number);
-        // A whole float keeps its point, so that it comes back as one.
+        // As a double, because 1.0 keeps its decimal point and is read back as a float.
         else if (auto share = std::get_if<float>(&value)) map.emplace_back(key, double(*share));
         else map.emplace_back(key, std::get<std::string>(value));
     }
@@ -124,7 +124,7 @@ bool Preferences::Save() {
 
 void Preferences::SaveSoon() {
     if (!disk || !(changed || disk->failed)) return;
-    if (disk->failed && ++waited % 256) return;    // frames: the disk may be full for long
+    if (disk->failed && ++waited % 256) return;    // tries again every 256 frames: the disk may stay full for long
     HandOver();
     RunOnWorker([disk = disk] { disk->Write(); });
 }

@@ -7,10 +7,11 @@
 
 namespace engine {
 
-// Small values that the game keeps between runs: whole numbers, numbers and texts by key. What is missing, or of
-// another kind, reads as 0 or "". Saved in the background after each frame in which something has changed, safe against
-// an end at any moment. The save before the last one is kept beside it, and read when that is damaged or gone. What cannot
-// be saved now is saved as soon as the disk takes it.
+// Small values that the game keeps between runs: integers, floats and strings by key. A value that is missing or of another
+// type reads as `otherwise`.
+//
+// Saved in the background after each frame in which a value has changed. The game may be killed at any moment: a backup holds
+// the save before the last one, and is read if the file is damaged or missing. Failed saves are repeated.
 class Preferences {
 public:
     void Open(const std::string& file);
@@ -24,11 +25,11 @@ public:
     bool HasKey(const std::string& key) const { return values.count(key) > 0; }
     void DeleteKey(const std::string& key);
     void DeleteAll();
-    bool Save();                                  // now; false when it could not be written
-    void SaveSoon();                              // without holding anybody up: a disk takes longer than a frame
+    bool Save();                                  // at once; false if it could not be written
+    void SaveSoon();                              // in the background, if needed; called once a frame
 
     std::string AsText(const std::string& key) const;
-    void SetFromText(const std::string& key, const std::string& text);    // a number if it reads as one
+    void SetFromText(const std::string& key, const std::string& text);    // stored as a number if it is one
 
 private:
     using Value = std::variant<int, float, std::string>;
@@ -40,7 +41,7 @@ private:
     std::shared_ptr<Disk> disk;
     std::map<std::string, Value> values;
     bool changed = false;
-    unsigned waited = 0;                          // frames since saving has failed
+    unsigned waited = 0;                          // frames since a save failed
 };
 
 extern Preferences preferences;

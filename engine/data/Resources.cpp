@@ -53,7 +53,7 @@ std::shared_ptr<Asset> Resources::Load(const TypeInfo& type, std::string_view pa
             auto asset = reader.read(file, part);
             if (!asset) continue;
             const Asset& kind = *asset;
-            const TypeInfo* made = types.Find(typeid(kind));    // a table says in its file what it is
+            const TypeInfo* made = types.Find(typeid(kind));    // a table's file names its type
             if (made && !made->Is(*type.id)) throw FormatException("it is a " + made->name + ", not a " + type.name);
             asset->name = part.empty() ? std::string(path.substr(path.rfind('/') + 1)) : part;
             loaded[key] = asset;

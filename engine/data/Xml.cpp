@@ -40,11 +40,11 @@ bool IsShared(const FieldInfo& field) {
 
 std::string TextOf(const pugi::xml_node& element) {
     std::string text;
-    for (const pugi::xml_node& part : element.children()) text += part.value();    // a comment may stand in between
+    for (const pugi::xml_node& part : element.children()) text += part.value();    // a comment may split the text
     return text;
 }
 
-// Vectors, rectangles and colours are nothing but so many floats.
+// The number of floats in a vector, rectangle or colour; 0 for all other types.
 size_t Floats(const ValueType& type) {
     if (type.kind == ValueKind::Vector) return type.write(type.make().get()).Size();
     return type.kind == ValueKind::Colour ? 4 : 0;
@@ -56,7 +56,7 @@ void Read(const pugi::xml_node& from, void* to, const ValueType& type) {
             void* owner = to;
             const FieldInfo* field = type.info()->Field(child.name(), &owner);
             if (!field || !IsShared(*field)) continue;
-            std::shared_ptr<void> value(std::shared_ptr<void>(), field->At(owner));    // read in its place
+            std::shared_ptr<void> value(std::shared_ptr<void>(), field->At(owner));    // without an owner: reads directly into the field
             if (field->property) value = field->type->make();
             Read(child, value.get(), *field->type);
             if (field->property) field->Set(owner, Any(value, *field->type));
@@ -77,7 +77,7 @@ void Read(const pugi::xml_node& from, void* to, const ValueType& type) {
         detail::ReadNumbers(numbers, static_cast<float*>(to), int(floats), "a list of floats");
     } else if (*type.id == typeid(Date)) {
         Date& date = *static_cast<Date*>(to);
-        if (!ParseNumber(Trim(TextOf(from)), date.ticks)) throw FormatException("the XML holds a date of another form");
+        if (!ParseNumber(Trim(TextOf(from)), date.ticks)) throw FormatException("a date in XML must be a number of ticks");
         date.kind = Date::Kind(from.attribute("kind").as_int());
     } else if (type.read) {
         const std::string text = TextOf(from);
@@ -89,7 +89,7 @@ void Read(const pugi::xml_node& from, void* to, const ValueType& type) {
 }
 
 void WriteText(const std::string& text, pugi::xml_node to) {
-    if (text.find('\0') != text.npos) throw NotSupportedException("XML holds no text with a 0 in it");
+    if (text.find('\0') != text.npos) throw NotSupportedException("XML cannot hold a text with a null character");
     to.text().set(text.c_str());
 }
 
@@ -101,7 +101,7 @@ void WriteMembers(const TypeInfo& type, void* object, pugi::xml_node to) {
         if (IsShared(field)) Write(field.Get(object).Held(), *field.type, to.append_child(field.name.c_str()));
 }
 
-// Only what comes back as it was.
+// Refuses types that would not read back equal.
 void Write(const void* from, const ValueType& type, pugi::xml_node to) {
     if (type.kind == ValueKind::Record) {
         WriteMembers(*type.info(), const_cast<void*>(from), to);
@@ -137,7 +137,8 @@ void ReadXml(std::string_view xml, void* to, const ValueType& type) {
 }
 
 void ReadXml(const pugi::xml_node& element, void* to, const ValueType& type) {
-    if (element.name() != NameOf(type)) throw FormatException("the XML holds no " + NameOf(type));
+    if (element.name() != NameOf(type))
+        throw FormatException(std::string("the XML must begin with <") + NameOf(type) + ">, not <" + element.name() + ">");
     Read(element, to, type);
 }
 
@@ -149,7 +150,7 @@ std::string WriteXml(const void* from, const ValueType& type) {
         void write(const void* data, size_t size) override { text.append(static_cast<const char*>(data), size); }
     } writer;
     document.save(writer, "  ", pugi::format_default | pugi::format_no_declaration);
-    return Replace(writer.text, "\r", "&#13;");    // else a reader takes it for a part of a line's end
+    return Replace(writer.text, "\r", "&#13;");    // else a reader takes it for a part of a line break
 }
 
 }  // namespace engine

@@ -6,9 +6,9 @@ namespace engine {
 namespace {
 
 constexpr float Clearance = 0.005f;      // metres between the capsule and what it touches, so that it never sticks
-constexpr float Steepest = 0.64f;        // the height of a slope's normal on which one still stands: 50 degrees
+constexpr float Steepest = 0.64f;        // y of the normal of the steepest slope to stand on: 50 degrees
 
-// The first solid thing in the way, other than the figure itself.
+// Finds the first solid collider in the way, except for those of the figure itself.
 struct Obstacle : btCollisionWorld::ClosestConvexResultCallback {
     const Object* self;
     btVector3 way;
@@ -22,7 +22,7 @@ struct Obstacle : btCollisionWorld::ClosestConvexResultCallback {
         return !collider->isTrigger && !collider->object->IsBelow(*self);
     }
     btScalar addSingleResult(btCollisionWorld::LocalConvexResult& met, bool inWorld) override {
-        if (met.m_hitNormalLocal.dot(way) >= 0) return m_closestHitFraction;    // it is leaving that
+        if (met.m_hitNormalLocal.dot(way) >= 0) return m_closestHitFraction;    // moves away from it
         return ClosestConvexResultCallback::addSingleResult(met, inWorld);
     }
 };
@@ -45,7 +45,7 @@ void CharacterController::OnDisabled() {
     CapsuleCollider::OnDisabled();
 }
 
-// Goes on until something is in the way. True when there was.
+// Moves `at` until something is in the way. True if there was something.
 bool CharacterController::Sweep(Vec3& at, Vec3 way, Vec3& normal) const {
     float length = glm::length(way);
     if (length < 1e-6f) return false;
@@ -71,7 +71,7 @@ void CharacterController::Move(Vec3 way) {
     const Vec3 from = object->ToWorld(centre);
     Vec3 at = from, normal{0};
 
-    // Up by a step, aside, and down again: so a kerb is no wall.
+    // Up by a step, sideways, and down again, to climb a kerb.
     Sweep(at, {0, step + std::max(way.y, 0.0f), 0}, normal);
     float risen = at.y - from.y;
     Vec3 aside(way.x, 0, way.z);

@@ -4,14 +4,14 @@
 
 namespace engine {
 
-// The capsule of a figure that walks by code instead of forces: it goes as far as solid things let it, slides along them
-// and climbs what is no higher than a step. Others notice it as they notice a Rigidbody.
+// The capsule of a figure that code moves. Solid colliders stop it; it slides along them, and climbs those that are no higher
+// than `step`. It causes contacts like a Rigidbody.
 class CharacterController : public CapsuleCollider {
 public:
-    float step = 0.3f;                   // metres
+    float step = 0.3f;                   // the highest that it climbs, metres
 
-    void Move(Vec3 way);                 // metres, at once
-    bool IsGrounded() const { return grounded; }    // the last move ended on something
+    void Move(Vec3 way);                 // at once, by this many metres
+    bool IsGrounded() const { return grounded; }    // the last move ended on the ground
 
     void OnEnabled() override;
     void OnDisabled() override;

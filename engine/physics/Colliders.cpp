@@ -29,7 +29,7 @@ void Rigidbody::OnDisabled() { Physics().Carry(*object, false); }
 // --- Shapes ---
 
 std::unique_ptr<btCollisionShape> BoxCollider::Shape(Vec3 scale) const {
-    constexpr float thinnest = 0.002f;    // Bullet rounds its corners by this much
+    constexpr float thinnest = 0.002f;    // half the size, metres; must be larger than the margin
     auto box = std::make_unique<btBoxShape>(ToBullet(glm::max(glm::abs(size * scale) / 2.0f, Vec3(thinnest))));
     box->setMargin(thinnest / 2);
     return box;
@@ -65,7 +65,7 @@ CollisionMesh::~CollisionMesh() = default;
 
 std::unique_ptr<btCollisionShape> MeshCollider::Shape(Vec3 scale) const {
     if (!mesh || !mesh->tree) return nullptr;
-    struct Shared : btScaledBvhTriangleMeshShape {    // keeps the mesh for as long as it is met
+    struct Shared : btScaledBvhTriangleMeshShape {    // keeps the mesh in memory
         Shared(std::shared_ptr<CollisionMesh> mesh, Vec3 scale)
             : btScaledBvhTriangleMeshShape(mesh->tree->shape.get(), ToBullet(scale)), mesh(std::move(mesh)) {}
         std::shared_ptr<CollisionMesh> mesh;

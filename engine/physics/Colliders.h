@@ -9,16 +9,16 @@ class btCollisionShape;
 
 namespace engine {
 
-// A shape that rays and other colliders can meet. Its object may be moved, turned and resized freely; a collider that
-// is switched off is gone at once. A trigger lets bodies through and reports them.
+// A shape that rays and bodies can hit. It follows the place and size of its object. A trigger lets bodies through and reports
+// them.
 class Collider : public Component {
 public:
     bool isTrigger = false;
-    Vec3 centre{0};                      // from the object
+    Vec3 centre{0};                      // relative to the object
 
     bool BoundsInWorld(Vec3& low, Vec3& high) const;    // false while it is not active
 
-    // After a field has been changed; moves of the object are seen by themselves.
+    // Call this after changing a field; it is not needed when the object moves.
     void Changed();
 
     void OnEnabled() override;
@@ -31,7 +31,7 @@ public:
 protected:
     friend class PhysicsWorld;
     struct Body;
-    // For an object of that size; null when there is nothing to meet.
+    // Creates the shape for an object of that scale; null if it is empty.
     virtual std::unique_ptr<btCollisionShape> Shape(Vec3 scale) const = 0;
     std::unique_ptr<Body> body;          // while it is active
 };
@@ -45,7 +45,7 @@ protected:
     std::unique_ptr<btCollisionShape> Shape(Vec3 scale) const override;
 };
 
-// Stays round on a stretched object: the longest side counts.
+// Stays round on a stretched object, with the largest of its three scales.
 class SphereCollider : public Collider {
 public:
     float radius = 0.5f;
@@ -57,38 +57,38 @@ protected:
 
 class CapsuleCollider : public Collider {
 public:
-    float radius = 0.5f, height = 2;     // ends included, along y
+    float radius = 0.5f, height = 2;     // height along y, including the round ends
     static void Describe(Type<CapsuleCollider>& type);
 
 protected:
     std::unique_ptr<btCollisionShape> Shape(Vec3 scale) const override;
 };
 
-// The triangles of a model, searchable for what meets them. Any number of colliders may share them.
+// The triangles of a model in a search tree, which any number of colliders may share.
 class CollisionMesh : public Asset {
 public:
-    explicit CollisionMesh(const std::vector<Vec3>& corners);    // three a triangle, clockwise seen from outside
+    explicit CollisionMesh(const std::vector<Vec3>& corners);    // three per triangle, clockwise when seen from outside
     ~CollisionMesh() override;
 
 private:
     friend class MeshCollider;
     struct Tree;
-    std::unique_ptr<Tree> tree;          // null when there are no triangles
+    std::unique_ptr<Tree> tree;          // null if there are no triangles
 };
 
-// The triangles of a model as they are: "phone/room#floor". Rays meet their front, which is what is drawn. They are
-// thin: a body inside does not touch them.
+// The exact triangles of a model, "phone/room#floor". Rays hit only their front, the side that is drawn. The model is hollow: a
+// body inside does not touch it.
 class MeshCollider : public Collider {
 public:
     std::shared_ptr<CollisionMesh> mesh;
-    void SetTriangles(const std::vector<Vec3>& corners);    // those of a mesh that the game has made
+    void SetTriangles(const std::vector<Vec3>& corners);    // for a mesh that the game has generated
     static void Describe(Type<MeshCollider>& type);
 
 protected:
     std::unique_ptr<btCollisionShape> Shape(Vec3 scale) const override;
 };
 
-// Makes the colliders on its object and below one body that others notice. It is moved by moving its object.
+// Joins the colliders of its object and of all below into one body, which causes contacts. To move it, move the object.
 class Rigidbody : public Component {
 public:
     void OnEnabled() override;
@@ -96,9 +96,9 @@ public:
     static void Describe(Type<Rigidbody>&) {}
 };
 
-// Contacts between a collider of a Rigidbody and any other that is not of the same body, told after each fixed step.
-// Implemented by a component of either collider's object, or of the body's; each learns of the other collider. What is
-// switched off or destroyed leaves without a word; switched on again over a body, it is entered anew.
+// Receives contacts after each fixed step. A contact needs a collider of a Rigidbody and one that is not of the same Rigidbody.
+// Components of both colliders' objects and of the Rigidbody's object can implement this; they receive the other collider.
+// Disabling or destroying a collider sends no exit; if it is enabled again over a body, it sends a new enter.
 struct ContactListener {
     virtual ~ContactListener() = default;
     virtual void OnTriggerEnter(Collider&) {}

@@ -35,7 +35,7 @@ void NavAgent::Move(Vec3 way) {
 void NavAgent::OnFrame() {
     if (path.empty() || stopped || Arrived()) return;
     if (!Same(object->Position(), stands)) Go(path.front());    // somebody else has moved it
-    if (path.empty()) return;    // to where there is no ground at all
+    if (path.empty()) return;    // there is no ground at all
     Vec3 at = object->Position();
     float step = speed * clocks.frame;
 
@@ -44,7 +44,7 @@ void NavAgent::OnFrame() {
         Quat heading = object->Rotation(), wanted = LookRotation(ahead);
         float angle = Angle(heading, wanted);
         if (angle > 0.01f) object->SetRotation(Slerp(heading, wanted, std::min(turning * clocks.frame / angle, 1.0f)));
-        step *= std::max((1 + glm::dot(object->Forward(), ahead)) / 2, 0.1f);    // nobody walks backwards
+        step *= std::max((1 + glm::dot(object->Forward(), ahead)) / 2, 0.1f);    // slower until it faces its way
     }
     while (step > 0) {
         float left = glm::distance(at, path.back());

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-// All that is active, and the grounds cut from it: they hold until something moves, comes or goes.
+// All active areas and obstacles, and a cache of the grounds made from them: valid until one moves, appears or disappears.
 struct Grounds {
     std::vector<NavArea*> areas;
     std::vector<NavObstacle*> obstacles;
@@ -14,12 +14,12 @@ struct Grounds {
 } grounds;
 
 template <class Part>
-void Come(std::vector<Part*>& list, Part* part) {
+void Add(std::vector<Part*>& list, Part* part) {
     list.push_back(part);
     grounds.cut.clear();
 }
 template <class Part>
-void Leave(std::vector<Part*>& list, Part* part) {
+void Remove(std::vector<Part*>& list, Part* part) {
     std::erase(list, part);
     grounds.cut.clear();
 }
@@ -45,8 +45,8 @@ std::shared_ptr<const NavMesh> GroundNow(float distance, uint32_t layers) {
 
 // --- Areas ---
 
-void NavArea::OnEnabled() { Come(grounds.areas, this); }
-void NavArea::OnDisabled() { Leave(grounds.areas, this); }
+void NavArea::OnEnabled() { Add(grounds.areas, this); }
+void NavArea::OnDisabled() { Remove(grounds.areas, this); }
 
 NavMesh::Outline NavArea::InWorld() const {
     Vec2 half = size / 2.0f;
@@ -64,8 +64,8 @@ void NavArea::Describe(Type<NavArea>& type) {
 
 // --- Obstacles ---
 
-void NavObstacle::OnEnabled() { Come(grounds.obstacles, this); }
-void NavObstacle::OnDisabled() { Leave(grounds.obstacles, this); }
+void NavObstacle::OnEnabled() { Add(grounds.obstacles, this); }
+void NavObstacle::OnDisabled() { Remove(grounds.obstacles, this); }
 
 NavMesh::Outline NavObstacle::InWorld(float distance) const {
     Vec3 middle = object->ToWorld(centre);

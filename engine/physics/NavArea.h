@@ -8,12 +8,12 @@
 
 namespace engine {
 
-// Where agents may walk: a rectangle around the object, or any outline. Areas that touch or overlap are one ground. A
-// scene without any is open on all sides. The object's layer says who may go there: cars keep to the layer of the roads.
+// Where agents may walk: a rectangle around the object, or any polygon. Areas that touch or overlap form one ground. In a scene
+// without areas, agents may walk everywhere. Agents only enter areas whose object is in one of their layers.
 class NavArea : public Component {
 public:
     Vec2 size{10, 10};               // along x and z
-    std::vector<Vec2> outline;       // x and z of its corners, either way round; in place of the rectangle
+    std::vector<Vec2> outline;       // x and z of its vertices, clockwise or not; replaces the rectangle
 
     NavMesh::Outline InWorld() const;
     void OnEnabled() override;
@@ -26,14 +26,13 @@ class NavObstacle : public Component {
 public:
     Vec3 size{1, 1, 1}, centre{0};
 
-    NavMesh::Outline InWorld(float distance) const;    // around it, at that distance
+    NavMesh::Outline InWorld(float distance) const;    // enlarged by `distance` on all sides
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Type<NavObstacle>& type);
 };
 
-// The ground as areas of those layers and obstacles lie now, for the middle of somebody who keeps that distance from
-// obstacles.
+// Returns the current ground: the areas of those layers, except for places that are nearer than `distance` to an obstacle.
 std::shared_ptr<const NavMesh> GroundNow(float distance, uint32_t layers = ~0u);
 
 }  // namespace engine

@@ -10,12 +10,12 @@
 namespace engine {
 namespace {
 
-constexpr double Gap = 0.01;       // areas that are no further apart than a centimetre touch
-constexpr double Near = 0.001;     // a millimetre beside the ground is still on it
+constexpr double Gap = 0.01;       // metres; areas that are closer than this touch
+constexpr double Near = 0.001;     // metres; a point that is closer than this to the ground is on it
 constexpr double Infinity = std::numeric_limits<double>::infinity();
 
-// Seen from above and turned by an odd angle: so walls and streets, which people build straight, never run along the
-// cuts.
+// The ground as seen from above, rotated by an odd angle: walls and streets are often parallel to x or z, and must not be
+// parallel to the cuts.
 const double Cos = std::cos(0.2), Sin = std::sin(0.2);
 glm::dvec2 Flat(Vec3 v) { return {v.x * Cos - v.z * Sin, v.x * Sin + v.z * Cos}; }
 Vec3 Unflat(glm::dvec2 p, float height) { return {float(p.x * Cos + p.y * Sin), height, float(p.y * Cos - p.x * Sin)}; }
@@ -37,13 +37,14 @@ struct NavMesh::Edge {
     double At(double x) const { return from.y + (x - from.x) * Slope(); }
 };
 
+// A part of the ground between two cuts and two edges.
 struct NavMesh::Strip {
     double left, right;
     Edge low, high;
     std::vector<int> before{}, after{};    // neighbours to the left and to the right
-    int island = -1;                       // strips of the same number can be reached from each other
+    int island = -1;                       // connected strips have the same number
 
-    // How far a point lies above or below; less than 0 inside.
+    // The distance of a point above or below the strip; negative inside.
     double Beyond(Point p) const { return std::max(low.At(p.x) - p.y, p.y - high.At(p.x)); }
     bool Holds(Point p) const { return p.x > left - Near && p.x < right + Near && Beyond(p) < Near; }
     Point Nearest(Point p) const {
@@ -86,7 +87,7 @@ NavMesh::~NavMesh() = default;
 
 // --- Cutting ---
 
-// At each corner and crossing: between two cuts, the edges keep their order.
+// Returns the x of each vertex and each crossing of edges. So the order of edges is the same everywhere between two cuts.
 std::vector<double> NavMesh::CutsFor(const std::vector<Edge>& edges) {
     std::vector<double> all, cuts;
     for (const Edge& a : edges) {
@@ -104,7 +105,7 @@ std::vector<double> NavMesh::CutsFor(const std::vector<Edge>& edges) {
     return cuts;
 }
 
-// What is free between two cuts: inside an area and outside of all obstacles.
+// Returns the ground between two cuts: inside an area and outside all obstacles.
 std::vector<NavMesh::Strip> NavMesh::FreeBetween(double left, double right, const std::vector<Edge>& edges,
                                                  size_t areaCount) {
     double middle = (left + right) / 2;
@@ -143,7 +144,7 @@ void NavMesh::Cut(const std::vector<Edge>& edges, size_t areaCount) {
             auto same = std::find_if(before.begin(), before.end(), [&](int last) {
                 return strips[size_t(last)].low == free.low && strips[size_t(last)].high == free.high;
             });
-            if (same != before.end()) {    // nothing happens to it at this cut
+            if (same != before.end()) {    // it continues unchanged
                 strips[size_t(*same)].right = free.right;
                 now.push_back(*same);
                 continue;
@@ -156,7 +157,7 @@ void NavMesh::Cut(const std::vector<Edge>& edges, size_t areaCount) {
     }
 }
 
-// Makes strips neighbours if one can be entered from the other, and finds the corners at their border.
+// Makes two strips neighbours if they share a border, and finds the corners there.
 void NavMesh::Join(int left, int right) {
     Strip &a = strips[size_t(left)], &b = strips[size_t(right)];
     double x = b.left;
@@ -195,7 +196,7 @@ void NavMesh::NumberIslands() {
 
 // --- Finding the way ---
 
-// The point, or the nearest on the ground; of one island, if a number is given.
+// Returns the point, or the nearest one on the ground; with `island`, only on that island.
 NavMesh::Place NavMesh::At(Point point, int island) const {
     Place place{point, {}};
     double nearest = Infinity;
@@ -213,7 +214,7 @@ NavMesh::Place NavMesh::At(Point point, int island) const {
     return place;
 }
 
-// Walks straight from strip to strip.
+// Whether the straight line to a point is on the ground. Follows it from strip to strip.
 bool NavMesh::Sees(const Place& from, Point to) const {
     bool rightwards = to.x > from.point.x;
     for (int at : from.strips)
@@ -238,14 +239,14 @@ std::vector<Vec3> NavMesh::Path(Vec3 from, Vec3 to) const {
     Place start = At(Flat(from));
     Place goal = At(Flat(to), strips[size_t(start.strips.front())].island);
 
-    // The corners, then the goal, by the length of the shortest way that is known to each.
+    // An A* search. A stop holds the shortest known path to a corner or, in the last stop, to the goal.
     struct Stop { double way = Infinity; int last = -1; };
     const int goalNumber = int(corners.size());
     std::vector<Stop> stops(corners.size() + 1);
     auto place = [&](int number) -> const Place& {
         return number < 0 ? start : number == goalNumber ? goal : corners[size_t(number)];
     };
-    using Next = std::pair<double, int>;    // the least that a way through it can take
+    using Next = std::pair<double, int>;    // the least length of a path through a stop, and the stop's number
     std::priority_queue<Next, std::vector<Next>, std::greater<>> open;
     auto look = [&](int at, double way) {
         for (int next = goalNumber; next >= 0; next--) {
@@ -277,7 +278,7 @@ std::vector<Vec3> NavMesh::Path(Vec3 from, Vec3 to) const {
 }
 
 Vec3 NavMesh::OnGround(Vec3 point) const {
-    // The area that it lies in, or on whose edge it stands.
+    // The area that contains the point, or whose edge is nearest.
     const Outline* ground = nullptr;
     double nearest = Gap;
     Point at = Flat(point);

@@ -6,21 +6,21 @@
 
 namespace engine {
 
-// Ground to walk on: areas that may touch and overlap, less what stands in the way. It is seen from above; there is one
-// floor. Any thread may ask.
+// The ground to walk on: areas, which may touch and overlap, without the obstacles. It is flat, as seen from above, so there is
+// only one floor. Any thread may use it.
 class NavMesh {
 public:
-    using Outline = std::vector<Vec3>;    // corners in the world, either way round
+    using Outline = std::vector<Vec3>;    // vertices in the world, clockwise or not
 
-    // Without any area the ground is open on all sides.
+    // Without areas, the ground has no limits.
     NavMesh(const std::vector<Outline>& areas, const std::vector<Outline>& obstacles);
     ~NavMesh();
 
-    // The shortest way, from `from` itself to `to`. What lies beside the ground or out of reach is replaced by the
-    // nearest point that can be reached: there always is a way.
+    // Returns the shortest path, with both ends. If `to` is off the ground or out of reach, the path ends at the nearest point
+    // that can be reached.
     std::vector<Vec3> Path(Vec3 from, Vec3 to) const;
 
-    Vec3 OnGround(Vec3 point) const;      // at the height of the area that it lies in, if any
+    Vec3 OnGround(Vec3 point) const;      // at the height of the area at that place, if any
 
 private:
     using Point = glm::dvec2;
@@ -36,8 +36,8 @@ private:
     bool Sees(const Place& from, Point to) const;
 
     std::vector<Outline> areas;
-    std::vector<Strip> strips;      // the ground, cut from top to bottom at each corner
-    std::vector<Place> corners;     // those that point into the ground: a shortest way bends nowhere else
+    std::vector<Strip> strips;      // the ground, cut into strips at each vertex
+    std::vector<Place> corners;     // vertices that point into the ground: shortest paths bend only there
 };
 
 }  // namespace engine

@@ -9,9 +9,9 @@
 namespace engine {
 namespace {
 
-constexpr float Farthest = 10000;    // metres; Bullet wants an end
+constexpr float Farthest = 10000;    // metres; Bullet needs a limit
 
-// What a ray meets: the nearest hit, or one for each collider.
+// Collects the hits of a ray: the nearest one, or one per collider.
 struct Meeting : btCollisionWorld::RayResultCallback {
     Ray ray;
     float length;
@@ -23,7 +23,7 @@ struct Meeting : btCollisionWorld::RayResultCallback {
     Meeting(Ray given, float longest, uint32_t layers, bool triggersToo, bool all)
         : ray{given.from, Normalized(given.direction)}, length(std::min(longest, Farthest)), layers(layers),
           triggersToo(triggersToo), all(all) {
-        // A mesh is met where it is drawn, from its front; other shapes to the millimetre.
+        // Hits only the front of a mesh, which is the side that is drawn, and other shapes to the millimetre.
         m_flags = btTriangleRaycastCallback::kF_FilterBackfaces | btTriangleRaycastCallback::kF_UseGjkConvexCastRaytest;
         Physics().PlaceAll();
         Physics().bullet.rayTest(ToBullet(ray.from), ToBullet(ray.At(length)), *this);
@@ -40,14 +40,14 @@ struct Meeting : btCollisionWorld::RayResultCallback {
         auto collider = static_cast<Collider*>(object.getUserPointer());
         const btMatrix3x3& turn = object.getWorldTransform().getBasis();
         btVector3 normal = inWorld ? turn.transpose() * met.m_hitNormalLocal : met.m_hitNormalLocal;
-        normal = turn * (normal / object.getCollisionShape()->getLocalScaling());    // of a stretched mesh
+        normal = turn * (normal / object.getCollisionShape()->getLocalScaling());    // for stretched meshes
         float distance = met.m_hitFraction * length;
         RayHit hit{collider, ray.At(distance), Normalized(FromBullet(normal)), distance};
         if (!all) {
             nearest = hit;
             return m_closestHitFraction = met.m_hitFraction;
         }
-        // Every triangle of a mesh reports itself, in a row.
+        // Bullet reports each triangle of a mesh, one after another. Only the nearest counts.
         if (hits.empty() || hits.back().collider != hit.collider) hits.push_back(hit);
         else if (distance < hits.back().distance) hits.back() = hit;
         return 1;

@@ -20,7 +20,8 @@ struct RayHit {
 
 constexpr uint32_t AllButIgnored = ~(1u << IgnoreRays);
 
-// Rays meet colliders as their objects stand now. Hits come near to far; triggers are left out unless asked for.
+// Find the nearest hit of a ray, or all hits from near to far. They use the current places of the objects, and ignore triggers
+// unless `triggersToo` is set.
 bool Raycast(Ray ray, RayHit& hit, float length = std::numeric_limits<float>::infinity(),
              uint32_t layers = AllButIgnored, bool triggersToo = false);
 std::vector<RayHit> RaycastAll(Ray ray, float length = std::numeric_limits<float>::infinity(),

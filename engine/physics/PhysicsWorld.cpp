@@ -10,15 +10,15 @@
 namespace engine {
 namespace {
 
-// Only what a body carries looks for contacts: scenery never meets scenery. Every collider is told its group and whom
-// it meets, since Bullet's defaults keep what is moved by hand from what stands still.
+// Only colliders of a Rigidbody (Carried) cause contacts: scenery never touches scenery. Each collider has an explicit group
+// and mask, because by default Bullet finds no contacts between colliders that code moves and those that stand still.
 enum Group { Standing = 1, Carried = 2 };
 
-// The turn and the size in a matrix. Of a mirrored thing, x is negative.
-void TakeApart(const Mat4& matrix, Quat& turn, Vec3& scale) {
+// Splits a matrix into rotation and scale. If it is mirrored, scale.x is negative.
+void Decompose(const Mat4& matrix, Quat& turn, Vec3& scale) {
     glm::mat3 axes(matrix);
     for (int i = 0; i < 3; i++) {
-        scale[i] = std::max(glm::length(axes[i]), 1e-4f);    // shrunk to nothing, it has no turn left
+        scale[i] = std::max(glm::length(axes[i]), 1e-4f);    // an object of size 0 has no rotation
         axes[i] = axes[i] / scale[i];
     }
     if (glm::determinant(axes) < 0) axes[0] = -axes[0], scale.x = -scale.x;
@@ -29,7 +29,7 @@ void TakeApart(const Mat4& matrix, Quat& turn, Vec3& scale) {
 }  // namespace
 
 PhysicsWorld& Physics() {
-    static PhysicsWorld& physics = *new PhysicsWorld;    // colliders may end after everything else
+    static PhysicsWorld& physics = *new PhysicsWorld;    // colliders may outlive static objects
     return physics;
 }
 
@@ -95,7 +95,7 @@ void PhysicsWorld::Place(Collider& collider) {
 
     Quat turn;
     Vec3 scale;
-    TakeApart(object.Matrix(), turn, scale);
+    Decompose(object.Matrix(), turn, scale);
     Object* carrier = carriers.empty() ? nullptr : CarrierOf(&object);
     bool resized = glm::any(glm::greaterThan(glm::abs(scale - body.scale), glm::abs(scale) * 1e-4f));
     bool anew = std::exchange(body.changed, false) || resized || carrier != body.carrier;
@@ -124,7 +124,7 @@ namespace {
 template <class Call>
 void Tell(Object& object, Collider& other, Call call) {
     Ref<Collider> still = &other;
-    for (size_t i = 0; still && i < object.Components().size(); i++) {    // by number: a listener may add components
+    for (size_t i = 0; still && i < object.Components().size(); i++) {    // by index: a listener may add components
         auto* listener = dynamic_cast<ContactListener*>(object.Components()[i].get());
         if (!listener) continue;
         try {
@@ -137,7 +137,7 @@ void Tell(Object& object, Collider& other, Call call) {
 
 }  // namespace
 
-bool PhysicsWorld::Contact::Stands() const {
+bool PhysicsWorld::Contact::IsValid() const {
     auto is = [](const Ref<Collider>& collider, uint64_t number) {
         return collider && collider->body && collider->body->number == number;
     };
@@ -150,7 +150,7 @@ void PhysicsWorld::FindContacts() {
     dispatcher.dispatchAllCollisionPairs(pairs.getOverlappingPairCache(), bullet.getDispatchInfo(), &dispatcher);
     for (int i = 0; i < dispatcher.getNumManifolds(); i++) {
         const btPersistentManifold& near = *dispatcher.getManifoldByIndexInternal(i);
-        bool touch = false;    // else they are only close
+        bool touch = false;    // otherwise they are only close
         for (int k = 0; k < near.getNumContacts(); k++) touch |= near.getContactPoint(k).getDistance() <= 0;
         if (!touch) continue;
         auto one = static_cast<Collider*>(near.getBody0()->getUserPointer());
@@ -169,10 +169,10 @@ void PhysicsWorld::TellContacts() {
 
     auto tell = [](const Contact& contact, auto call) {
         for (auto [self, other] : {std::pair(contact.one, contact.other), std::pair(contact.other, contact.one)}) {
-            if (!contact.Stands()) return;    // a listener has ended it
+            if (!contact.IsValid()) return;    // a listener has disabled or destroyed one
             Object* carrier = self->body->carrier;
             Tell(*self->object, *other, call);
-            if (carrier && carrier != self->object && contact.Stands()) Tell(*carrier, *other, call);
+            if (carrier && carrier != self->object && contact.IsValid()) Tell(*carrier, *other, call);
         }
     };
     for (const Contact& contact : touching) {

@@ -17,20 +17,20 @@ struct Collider::Body {
     btCollisionObject object;
     std::unique_ptr<btCollisionShape> shape;
     Vec3 scale{0};                       // for which the shape was made
-    Object* carrier = nullptr;           // has the Rigidbody that it belongs to
-    uint32_t moves = 0;                  // of its object when it was placed
-    bool changed = true;                 // wants a new shape
-    uint64_t number = 0;                 // in order of appearance: contacts are told in the same order on every machine
+    Object* carrier = nullptr;           // the object with its Rigidbody; null if it has none
+    uint32_t moves = 0;                  // Moves() of its object when it was last placed
+    bool changed = true;                 // needs a new shape
+    uint64_t number = 0;                 // in order of creation, which is also the order of contacts
 };
 
-// All active colliders, in Bullet's hands. Only this room's own files see it.
+// All active colliders, as Bullet's objects. Only files of this room include this.
 class PhysicsWorld {
 public:
     void Add(Collider& collider);
     void Remove(Collider& collider);
-    void Carry(Object& object, bool on);    // it has a Rigidbody, or no longer
+    void Carry(Object& object, bool on);    // called when it gets or loses a Rigidbody
 
-    // Objects move without telling: what asks Bullet puts them in place first.
+    // Update the places of colliders in Bullet. Call this before each query, because moving an object does not do it.
     void Place(Collider& collider);
     void PlaceAll();
 
@@ -38,10 +38,10 @@ public:
 
 private:
     struct Contact {
-        uint64_t first, second;          // their numbers, the lower one first
+        uint64_t first, second;          // numbers of the colliders, the lower one first
         Ref<Collider> one, other;
         bool trigger;
-        bool Stands() const;             // both are still there, unbroken, and not of one body
+        bool IsValid() const;            // both are still active and of different bodies
         bool operator<(const Contact& b) const { return std::pair(first, second) < std::pair(b.first, b.second); }
     };
     void FindContacts();
@@ -52,7 +52,7 @@ private:
     uint64_t count = 0;
     std::vector<Contact> touching, before;    // sorted
 
-    // Bullet would hold 6 MB ready for 4096 pairs that touch, before the title shows. Beyond these it makes room pair by pair.
+    // By default, Bullet reserves 6 MB for 4096 touching pairs. Now it reserves 256, and allocates any others one by one.
     struct FewPairs : btDefaultCollisionConstructionInfo {
         FewPairs() { m_defaultMaxPersistentManifoldPoolSize = m_defaultMaxCollisionAlgorithmPoolSize = 256; }
     };

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Takes the room's part in the frame loop and says how its files are read. Once, when the program starts.
+// Adds contacts to the frame loop and registers the reader for collision meshes. Call once, when the program starts.
 void StartPhysics();
 
 }  // namespace engine

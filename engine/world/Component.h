@@ -9,9 +9,9 @@ namespace engine {
 
 class Object;
 
-// What an object can do. Derive from it, describe the class for scene data, and override the hooks that it needs:
+// A part of an object that gives it behaviour or data. Derive a class, describe it for scene data, and override these hooks:
 //
-//   OnCreated     inside the call that adds it, or when a scene is loaded; waits while the object is hidden
+//   OnCreated     when it is added or its scene is loaded; if the object is hidden, when it is first shown
 //   OnEnabled     each time it becomes active
 //   OnFirstFrame  once, before its first update
 //   OnFixedStep   every clocks.step seconds of game time, before the updates
@@ -20,7 +20,7 @@ class Object;
 //   OnDisabled    each time it stops being active
 //   OnDestroyed   once, if it was ever created
 //
-// A hook that fails is logged and ends there; the rest of the frame goes on.
+// If a hook throws, the exception is logged and the frame goes on.
 class Component : public Thing {
 public:
     virtual void OnCreated() {}
@@ -32,23 +32,23 @@ public:
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
 
-    Object* object = nullptr;           // whose part it is; set before the first hook
+    Object* object = nullptr;           // that it belongs to; set before the first hook
     const TypeInfo& Info() const { return *info; }
 
     bool Enabled() const { return enabled; }         // its own switch
     void SetEnabled(bool on);
-    bool IsActive() const { return active; }         // switched on, and the object shown
+    bool IsActive() const { return active; }         // enabled, and its object is active
 
-    template <class T> Ref<T> Get() const;           // of its object
+    template <class T> Ref<T> Get() const;           // another component of its object
 
-    // The first step runs inside the call. The routine ends when the object is hidden or this component destroyed.
+    // Runs the first step at once. The routine ends when the object is hidden or this component destroyed.
     Routine Start(Routine routine, std::string_view name = "") {
         routines.Start(*this, routine, name);
         return routine;
     }
     void StopRoutines(std::string_view name = "") { routines.StopAll(*this, name); }
 
-    // Delayed calls end with this component and run on while it is hidden.
+    // Delayed calls end when this component is destroyed, and go on while it is hidden.
     template <class Span> CallId After(Span span, std::function<void()> call) {
         return delays.After(this, span, std::move(call));
     }
@@ -64,11 +64,11 @@ private:
     friend class Routines;
     friend class SceneReader;
     friend void Destroy(Component& component);
-    void Reconsider();
+    void UpdateActive();
 
     const TypeInfo* info = nullptr;
     bool enabled = true, active = false, created = false, begun = false, ended = false;
-    bool destroyed = false;             // at the end of this frame
+    bool destroyed = false;             // takes effect at the end of the frame
     Routines::Running* running = nullptr;    // the first of its routines
 };
 
@@ -76,7 +76,7 @@ namespace detail {
 
 enum Hook : unsigned { FixedStep = 1, Frame = 2, LateFrame = 4 };
 
-// A class has a hook if it, or a base below Component, overrides it.
+// Returns the hooks that T or one of its bases overrides.
 template <class T> constexpr unsigned HooksOf() {
     unsigned hooks = 0;
     if constexpr (!requires { requires std::same_as<decltype(&T::OnFixedStep), void (Component::*)()>; }) hooks |= FixedStep;
@@ -87,7 +87,7 @@ template <class T> constexpr unsigned HooksOf() {
 
 }  // namespace detail
 
-// Every component class is a Component without saying so.
+// Adds Component to the bases of each component class, so that its Describe need not.
 template <std::derived_from<Component> T> void Complete(TypeInfo& info, T*) {
     if constexpr (!std::same_as<T, Component>) {
         bool based = false;

@@ -18,7 +18,7 @@ struct Delays::Waiting {
     double due;
     double period;      // below 0: once
     bool real;
-    uint64_t since;     // the frame of the request, or of the last call: one call a frame when no time passes
+    uint64_t since;     // the frame of the request: the first call comes in a later one
     std::string method;
     bool over = false;
 };
@@ -89,7 +89,7 @@ void Delays::Run() {
         else if (!waiting->over && waiting->since < clocks.frames && late(*waiting) >= -1e-6) due.push_back(waiting.get());
     }
     std::make_heap(due.begin(), due.end(), isLater);
-    while (!due.empty()) {    // calls may add others, which wait for the next frame, and cancel any
+    while (!due.empty()) {    // a call may cancel any, and add others for the next frame
         std::pop_heap(due.begin(), due.end(), isLater);
         Waiting& next = *due.back();
         if (next.over || next.owner.IsMissing()) {

@@ -46,7 +46,7 @@ void SceneCall::Run(const Any& payload) const {
 bool CallAll(const Object& object, const std::string& method, const Data& argument) {
     bool heard = false;
     for (Ref<Component> component : object.GetAll<Component>()) {
-        const MethodInfo* called = component ? component->Info().Method(method) : nullptr;    // one may end another
+        const MethodInfo* called = component ? component->Info().Method(method) : nullptr;    // a call may destroy others
         if (!called) continue;
         heard = true;
         SceneCall{component, method, called->parameters.empty() ? Data::List() : Data::List{argument}}.Run();

@@ -9,43 +9,43 @@
 
 namespace engine {
 
-// Logs what went wrong in a callback; a missing reference is told by the name of its object and field.
+// Logs an exception from a callback, with the names of the object and, for a missing reference, of the field.
 void ReportFault(const Thing* where, const char* callback, const std::exception& exception);
 
-// A call that scene data binds to an event: "click: Doorbell.OnClick", or with an argument of its own.
+// A method that scene data binds to an event: "click: Doorbell.OnClick" or, with an argument, "click: Doorbell.Ring(3)".
 struct SceneCall {
     Ref<Component> target;
     std::string method;
     std::vector<Data> arguments;
 
-    // Without an argument of its own, a method that takes one gets the event's.
+    // `payload` is the event's argument. It is passed on if the method has one parameter and scene data gives no argument.
     void Run(const Any& payload = {}) const;
 };
 
-// Calls a method on every component of an object that has it; one that takes no argument gets none. False: none has it.
+// Calls a method on each component of an object that has it, with the argument if it takes one. False if none has it.
 bool CallAll(const Object& object, const std::string& method, const Data& argument);
 
-// What scene data binds to an event of any kind.
+// The base of all events: the calls that scene data binds to them.
 struct SceneCalls {
     std::vector<SceneCall> calls;
 };
 
-// A list of listeners. Each belongs to an owner and falls silent when that ends; one that fails is logged, and the others
-// still hear. Listeners may add and remove any, themselves too: that holds from the next time on. What scene data binds
-// hears first and stays.
+// Raise calls all listeners. A listener is ignored once its owner is destroyed. If one throws, the exception is logged and the
+// others are still called. Listeners may add and remove listeners, which takes effect at the next Raise. The calls from scene
+// data come first; they can't be removed.
 template <class... Args>
 class Event : public SceneCalls {
 public:
     using Listener = std::function<void(Args...)>;
 
-    // A method is the same listener each time, so that it can be removed: event.Add<&Door::OnBell>(this).
+    // Add or remove a method: event.Add<&Door::OnBell>(this).
     template <auto method, class Owner> void Add(Owner* owner) {
         Change().push_back({Ref<Thing>(owner), Key<method>(), [owner](Args... args) { (owner->*method)(args...); }});
     }
     template <auto method, class Owner> void Remove(Owner* owner) {
         std::erase_if(Change(), [&](const Entry& e) { return e.owner == Ref<Thing>(owner) && e.key == Key<method>(); });
     }
-    // Any function; removed with all others of its owner.
+    // Add any function. Remove removes all listeners of that owner.
     void Add(Thing* owner, Listener listener) { Change().push_back({Ref<Thing>(owner), nullptr, std::move(listener)}); }
     void Remove(Thing* owner) {
         std::erase_if(Change(), [&](const Entry& e) { return e.owner == Ref<Thing>(owner); });
@@ -54,7 +54,7 @@ public:
     bool Empty() const { return (!entries || entries->empty()) && calls.empty(); }
 
     void Raise(Args... args) const { Tell(false, args...); }
-    // What a listener throws comes out here, and those after it don't hear.
+    // Passes on the exception of a listener, without calling those after it.
     void RaiseOrThrow(Args... args) const { Tell(true, args...); }
 
 private:
@@ -85,7 +85,7 @@ private:
         static const char key = 0;
         return &key;
     }
-    // Changed in a copy while it is being raised, in place else.
+    // Returns the list for changes: a copy while the event is being raised.
     std::vector<Entry>& Change() {
         if (!entries) entries = std::make_shared<std::vector<Entry>>();
         else if (entries.use_count() > 1) entries = std::make_shared<std::vector<Entry>>(*entries);
@@ -106,7 +106,7 @@ template <> struct Codec<SceneCall> {
 template <class... Args> struct Codec<Event<Args...>> {
     static constexpr ValueKind kind = ValueKind::Calls;
     static std::string Name() { return "event"; }
-    static const ValueType* Element() {    // what a bound method is given; null: nothing
+    static const ValueType* Element() {    // the type of the event's argument; null if it has none
         if constexpr (sizeof...(Args) == 1) return (&ValueOf<std::decay_t<Args>>(), ...);
         else return nullptr;
     }

@@ -12,7 +12,7 @@ namespace {
 const std::map<std::string, int, std::less<>> LayerNames = {
     {"Default", Default}, {"IgnoreRays", IgnoreRays}, {"UI", UI}, {"DefaultAdd", DefaultAdd}, {"daolu", 9}};
 
-// Where an object stands in the world, said as its place below that parent.
+// Gives an object the local place below `parent` that corresponds to a place in the world.
 void Place(Object& object, const Object* parent, const Mat4& place, Quat turn) {
     Mat4 local = parent ? glm::inverse(parent->Matrix()) * place : place;
     Quat rotation = parent ? glm::inverse(parent->Rotation()) * turn : turn;
@@ -43,14 +43,14 @@ void Object::SetLayerOfAll(int value) {
     ForAll([&](Object& part) { part.layer = value; });
 }
 
-// --- What is shown ---
+// --- Showing and hiding ---
 
 void Object::SetActive(bool on) {
     activeSelf = on;
-    Reconsider();
+    UpdateActive();
 }
 
-void Object::Reconsider() {
+void Object::UpdateActive() {
     bool should = scene && activeSelf && (!parent || parent->active);
     if (should == active) return;
     std::vector<Component*> changed;
@@ -68,7 +68,7 @@ void Object::Reconsider() {
     hide(hide, *this);
     for (Component* component : changed) {
         if (component->running) routines.StopAll(*component);
-        component->Reconsider();
+        component->UpdateActive();
     }
 }
 
@@ -80,7 +80,7 @@ void Object::Wake(std::vector<Component*>& entering) {
 }
 
 void Object::Join(Scene* joined, std::vector<Component*>& entering) {
-    bool late = parent && parent->ending;    // it ends with its parent, before it has begun
+    bool late = parent && parent->ending;    // its parent is being destroyed, so it never starts
     ForAll([&](Object& part) { part.scene = joined, part.ending = late; });
     if (joined && !late) Wake(entering);
 }
@@ -124,7 +124,7 @@ void Object::SetParent(Object* to, bool keepWorldPlace) {
 
     if (keepWorldPlace) Place(*this, to, place, turn);
     else Moved();
-    Reconsider();
+    UpdateActive();
 }
 
 int Object::SiblingIndex() const {
@@ -283,10 +283,10 @@ void Component::Describe(Type<Component>& type) {
 
 void Component::SetEnabled(bool on) {
     enabled = on;
-    Reconsider();
+    UpdateActive();
 }
 
-void Component::Reconsider() {
+void Component::UpdateActive() {
     bool should = enabled && created && !ended && object->IsActive();
     if (should == active) return;
     active = should;

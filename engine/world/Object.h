@@ -13,23 +13,23 @@ namespace engine {
 
 class Scene;
 
-// Layers by number; rays leave out IgnoreRays. Scene data may name them.
+// Scene data refers to layers by name. By default, rays ignore objects in IgnoreRays.
 enum Layer { Default = 0, IgnoreRays = 2, UI = 5, DefaultAdd = 8 };
-int LayerNamed(std::string_view name);    // -1 when there is none
+int LayerNamed(std::string_view name);    // -1 if unknown
 
-// A thing in a scene: a name, a place in space and in the tree, children, and components that make it what it is.
-// Hiding it hides all below. Destroying it takes effect at the end of the frame; until then it is there and is counted.
+// An object in a scene, with a place in space, a parent, children, and components that give it looks and behaviour. Hiding it
+// hides its children too. Destroying it takes effect at the end of the frame; until then, searches still find it.
 class Object final : public Thing {
 public:
-    // A new object in the active scene, or below a parent with its own values as local ones.
+    // Creates an object at the origin of the active scene or of its parent.
     static Ref<Object> Create(std::string name, Object* parent = nullptr);
 
     std::string name = "Object";
     std::string tag;
     int layer = Default;
-    void SetLayerOfAll(int layer);    // its own and that of all below
+    void SetLayerOfAll(int layer);    // also of all objects below
 
-    // Shown or hidden by its own switch, and in effect, with all above it.
+    // ActiveSelf is the object's own switch. IsActive is true if those of all its ancestors are on too.
     bool ActiveSelf() const { return activeSelf; }
     bool IsActive() const { return active; }
     void SetActive(bool on);
@@ -39,13 +39,13 @@ public:
     std::span<const std::unique_ptr<Object>> Children() const { return children; }
     int ChildCount() const { return int(children.size()); }
     Ref<Object> Child(int index) const;
-    Ref<Object> Child(std::string_view path) const;    // "灯/开关": by name, hidden ones too
-    void SetParent(Object* parent, bool keepWorldPlace = true);    // null: to the scene's roots
+    Ref<Object> Child(std::string_view path) const;    // by names, "灯/开关"; finds hidden ones too
+    void SetParent(Object* parent, bool keepWorldPlace = true);    // null: makes it a root of its scene
     int SiblingIndex() const;
     void SetSiblingIndex(int index);    // past the end: last
-    bool IsBelow(const Object& other) const;    // or the same
+    bool IsBelow(const Object& other) const;    // also true for the object itself
 
-    // The place, from the parent and in the world.
+    // The place: first relative to the parent, then in the world.
     Vec3 LocalPosition() const { return position; }
     Quat LocalRotation() const { return rotation; }
     Vec3 LocalEuler() const { return ToEuler(rotation); }
@@ -63,15 +63,15 @@ public:
     void SetRotation(Quat value);
     void SetEuler(Vec3 degrees) { SetRotation(FromEuler(degrees)); }
 
-    const Mat4& Matrix() const;                 // from its own space to the world
-    uint32_t Moves() const { return moves; }    // counted up whenever its place in the world may have changed
+    const Mat4& Matrix() const;                 // converts from its own space to the world
+    uint32_t Moves() const { return moves; }    // increases whenever its place in the world may have changed
     Vec3 ToWorld(Vec3 point) const { return Vec3(Matrix() * Vec4(point, 1)); }
     Vec3 ToLocal(Vec3 point) const { return Vec3(glm::inverse(Matrix()) * Vec4(point, 1)); }
     Vec3 Right() const { return Rotation() * Vec3(1, 0, 0); }
     Vec3 Up() const { return Rotation() * Vec3(0, 1, 0); }
     Vec3 Forward() const { return Rotation() * Vec3(0, 0, 1); }
 
-    // Components; bases and interfaces count. A missing one is a missing reference.
+    // Components by class, base class or interface. If not found, the reference is missing.
     template <class T> Ref<T> Add() { return Ref<T>(static_cast<T*>(&Add(InfoOf<T>()))); }
     Component& Add(const TypeInfo& type);
     template <class T> Ref<T> Get() const;
@@ -81,17 +81,16 @@ public:
     template <class T> std::vector<Ref<T>> GetAllBelow(bool hiddenToo = false) const;
     std::span<const std::unique_ptr<Component>> Components() const { return components; }
 
-    // A deep copy of a live object or template, named "…(Clone)": fields, switches, references among its parts. Without a
-    // parent it stands where the original stands in its own parent; with one, its values are taken as local or as the
-    // world's.
+    // Copies an object or template with all below it, and names the copy "…(Clone)". References between its parts point to the
+    // copied parts. The copy has the same local place or, with a parent and `keepWorldPlace`, the same place in the world.
     Ref<Object> Clone(Object* parent = nullptr, bool keepWorldPlace = false) const;
 
     void Destroy();                       // at the end of the frame
     void Destroy(GameSeconds later);
     bool IsEnding() const { return ending; }
-    void KeepAcrossScenes();              // it and all below; moves it to the roots
+    void KeepAcrossScenes();              // with all below it; makes it a root
 
-    // Visits it and all below, depth first.
+    // Visits the object and all below it, depth first.
     template <class Visit> void ForAll(Visit&& visit) {
         visit(*this);
         for (size_t i = 0; i < children.size(); i++) children[i]->ForAll(visit);
@@ -110,8 +109,8 @@ private:
     friend void Destroy(Component& component);
 
     void Moved();
-    void Reconsider();    // brings what is active in line with the switches
-    void Join(Scene* scene, std::vector<Component*>& entering);    // with all below; gives the components that wake
+    void UpdateActive();    // after a switch or the parent has changed
+    void Join(Scene* scene, std::vector<Component*>& entering);    // `entering`: returns those that become active
     void Wake(std::vector<Component*>& entering);
     std::vector<std::unique_ptr<Object>>& Siblings() const;
     std::unique_ptr<Object> Copy() const;

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 std::vector<uint32_t>& FreeSlots() {
-    static std::vector<uint32_t>& slots = *new std::vector<uint32_t>;    // things may end after everything else
+    static std::vector<uint32_t>& slots = *new std::vector<uint32_t>;    // things may outlive static objects
     return slots;
 }
 
@@ -19,7 +19,7 @@ namespace detail {
 uint32_t* lives = nullptr;
 
 void Missing(const void* reference, const std::type_info& type) {
-    throw NullReferenceException(fmt::format("a missing {}", ShortName(type)), reference);
+    throw NullReferenceException(fmt::format("the {} is null or destroyed", ShortName(type)), reference);
 }
 
 }  // namespace detail

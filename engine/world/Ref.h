@@ -10,12 +10,13 @@
 
 namespace engine {
 
-// What can be referred to weakly: scene objects, components, and plain objects that own something that happens later.
+// The base of everything that a Ref can refer to: scene objects, components, and plain objects that own delayed calls or
+// listeners.
 class Thing {
 public:
     Thing();
     Thing(const Thing&) : Thing() {}
-    Thing& operator=(const Thing&) { return *this; }    // a copy has a life of its own
+    Thing& operator=(const Thing&) { return *this; }    // keeps its own slot
     virtual ~Thing();
 
 private:
@@ -24,12 +25,12 @@ private:
 };
 
 namespace detail {
-extern uint32_t* lives;    // by slot: counted up when the thing in it ends. Never freed: things may end after all else
+extern uint32_t* lives;    // by slot; increases when its thing is destroyed. Never freed: things may outlive static objects
 [[noreturn]] void Missing(const void* reference, const std::type_info& type);
 }  // namespace detail
 
-// A weak reference: null, live or destroyed; a destroyed one reads as missing. Using a missing one raises an error that
-// ends the callback it happens in, and is logged with the name of object and field.
+// A weak reference. It is missing if it is null or its thing has been destroyed. Using a missing reference throws: the current
+// callback ends, and the log names the object and the field.
 template <class T>
 class Ref {
 public:
@@ -38,7 +39,7 @@ public:
     Ref(T* thing) { if (thing) Set(thing, *thing); }
     template <class U> requires std::convertible_to<U*, T*>
     Ref(const Ref<U>& other) : pointer(other.pointer), slot(other.slot), life(other.life) {}
-    // An interface of something: its life is that of the thing that has it.
+    // Refers to an interface, for as long as the thing that implements it exists.
     static Ref Of(T* pointer, const Thing& thing) { Ref ref; if (pointer) ref.Set(pointer, thing); return ref; }
 
     explicit operator bool() const { return Get() != nullptr; }
@@ -71,13 +72,13 @@ private:
 class Object;
 class Component;
 
-// Finds what references stand for while a scene is read or an object is copied.
+// Resolves references while a scene is read or an object is copied.
 struct WorldLinker : Linker {
     virtual Thing* Find(const Data& reference) { return detail::WrongKind(reference, "known here"), nullptr; }
-    virtual Thing* CopyOf(Thing* original) { return original; }    // the original itself, when it is not copied along
+    virtual Thing* CopyOf(Thing* original) { return original; }    // the original itself if it is not part of the copy
 };
 
-// In built scenes a reference is [object] or [object, component], numbers in the file's order.
+// In built scenes a reference is [object] or [object, component], with their indices in the file.
 template <class T> struct Codec<Ref<T>> {
     static constexpr ValueKind kind = ValueKind::Reference;
     static std::string Name() { return "Ref"; }

@@ -124,8 +124,8 @@ void Routines::StopAll(const Component& owner, std::string_view name) {
 }
 
 void Routines::Run(Pass pass) {
-    bool someEnded = false;    // else there is no need to look at all of them again
-    for (size_t i = 0; i < all.size(); i++) {    // routines started meanwhile come at the end, and wait
+    bool someEnded = false;    // otherwise there is nothing to remove
+    for (size_t i = 0; i < all.size(); i++) {    // routines that start meanwhile are added at the end
         Running& running = *all[i];
         Wait* wait = running.routine.Waiting();
         if (!wait) {
@@ -141,7 +141,7 @@ void Routines::Run(Pass pass) {
             if (!wait->Over()) continue;
         } catch (const std::exception& exception) {
             running.routine.Stop();
-            ReportFault(running.owner.Get(), "what a routine waits for", exception);
+            ReportFault(running.owner.Get(), "a routine's wait", exception);
             continue;
         }
         if (!running.routine.Done()) Advance(running);

@@ -10,15 +10,15 @@
 
 namespace engine {
 
-// The moments of a frame at which routines go on.
+// The points of a frame at which routines resume.
 enum class Pass { Frame, FixedStep, EndOfFrame };
 
-// What a routine can wait for. Derive to wait for anything else: a sound's end, an animator's state, an arrival.
+// The base of everything that a routine can wait for. Derive your own: a sound's end, an animator's state, an arrival.
 class Wait {
 public:
     virtual ~Wait() = default;
     virtual void Begin() {}                                // the routine starts to wait
-    virtual bool Over() = 0;                               // asked once in each pass; true lets the routine go on
+    virtual bool Over() = 0;                               // called once per pass; true resumes the routine
     virtual Pass When() const { return Pass::Frame; }
 };
 
@@ -33,7 +33,7 @@ struct EndOfFrame : Wait {                                 // after rendering
     bool Over() override { return true; }
     Pass When() const override { return Pass::EndOfFrame; }
 };
-// Spans of the two clocks, for routines, delays and tweens alike. 0 or less: the next frame. One can be awaited again.
+// Times on the two clocks, for routines and delayed calls. 0 or less: the next frame. The same one can be awaited again.
 struct GameSeconds : Wait {
     explicit GameSeconds(double seconds) : seconds(seconds) {}
     void Begin() override;
@@ -52,15 +52,15 @@ struct Until : Wait {
     std::function<bool()> holds;
 };
 
-// A method of a component that runs a step at a time and waits in between:
+// A coroutine: a method that can wait between its steps:
 //
 //     Routine Doorbell::Ring() {
 //         co_await GameSeconds(pause);
 //         door->SetTrigger("open");
 //     }
 //
-// Calling it makes the routine; Start(Ring()) runs it, its first step at once. It must be a method of its owner and take
-// its parameters by value, so that nothing it uses can be gone when it goes on.
+// Calling the method only creates the routine; Start(Ring()) runs its first step at once. It must be a method of its owner and
+// take its parameters by value, so that everything it uses still exists when it resumes.
 class Routine {
 public:
     struct promise_type;
@@ -74,11 +74,11 @@ public:
     explicit operator bool() const { return bool(frame); }
     bool operator==(const Routine& other) const { return frame == other.frame; }
 
-    // By hand: runs on to the next wait, without asking whether the last one is over. False once the routine has ended.
-    // What the routine throws comes out here, once.
+    // For running a routine by hand: resumes it until the next wait, even if the last wait is not over. False once the routine
+    // has ended. Passes on exceptions of the routine.
     bool Step();
-    bool Done() const;       // ended, failed, stopped, or none at all
-    void Stop();             // it never goes on; safe inside its own step
+    bool Done() const;       // ended, failed, stopped or empty
+    void Stop();             // it never resumes; allowed inside its own step
     Wait* Waiting() const;   // what it waits for; null before the first step and after the end
 
 private:
@@ -88,7 +88,7 @@ private:
     std::coroutine_handle<promise_type> frame;
 };
 
-// Waits for another routine, which runs inside; what that or a wait of its own throws comes out of the wait.
+// Runs another routine and waits for its end. `co_await Ring()` does this, and passes on exceptions of the inner routine.
 struct RoutineEnd : Wait {
     explicit RoutineEnd(Routine inner) : inner(std::move(inner)) {}
     void Begin() override;
@@ -110,7 +110,7 @@ struct Routine::promise_type {
         bool await_ready() { return false; }
         void await_suspend(std::coroutine_handle<promise_type> frame) { frame.promise().wait = &wait; }
         decltype(auto) await_resume() {
-            if constexpr (requires { wait.Result(); }) return wait.Result();    // what was waited for
+            if constexpr (requires { wait.Result(); }) return wait.Result();    // the value of the co_await
         }
     };
     template <class W> requires std::derived_from<std::remove_cvref_t<W>, Wait>
@@ -132,10 +132,10 @@ struct Routine::promise_type {
     std::exception_ptr error;
 };
 
-// Runs the routines of components; Component::Start and its like are the way to it.
+// Runs the routines of components, which use Component::Start.
 class Routines {
 public:
-    // The routine ends when the component's object is hidden or the component destroyed, or when `second` ends.
+    // The routine ends when the component's object is hidden, or when the component or `second` is destroyed.
     void Start(Component& owner, Routine routine, std::string_view name = "", Ref<Thing> second = nullptr);
     void StopAll(const Component& owner, std::string_view name = "");    // all, or those started under that name
     void Run(Pass pass);
@@ -159,8 +159,8 @@ template <class T> constexpr bool Outlives = !std::is_reference_v<T> && !std::is
 template <class Owner, class... Parameters>
 struct std::coroutine_traits<engine::Routine, Owner, Parameters...> {
     static_assert(std::is_lvalue_reference_v<Owner> && std::is_base_of_v<engine::Thing, std::remove_reference_t<Owner>>,
-                  "a routine is a method of its owner");
-    static_assert((engine::detail::Outlives<Parameters> && ...), "a routine takes its parameters by value");
+                  "a routine must be a method of a Thing, its owner");
+    static_assert((engine::detail::Outlives<Parameters> && ...), "a routine must take its parameters by value");
     using promise_type = engine::Routine::promise_type;
 };
-template <> struct std::coroutine_traits<engine::Routine> {};    // no free functions
+template <> struct std::coroutine_traits<engine::Routine> {};    // refuses free functions

@@ -104,7 +104,7 @@ private:
         if (auto given = entry.Find("turn")) Codec<Vec3>::Read(*given, turn, nullptr);
         if (auto given = entry.Find("size")) Codec<Vec3>::Read(*given, size, nullptr);
         Quat rotation = FromEuler(turn);
-        if (auto given = entry.Find("rotation")) {    // exact, as figures have it
+        if (auto given = entry.Find("rotation")) {    // exact, for figures
             Vec4 q(0);
             Codec<Vec4>::Read(*given, q, nullptr);
             rotation = Quat(q.w, q.x, q.y, q.z);
@@ -156,7 +156,7 @@ std::vector<std::unique_ptr<Object>> ReadObjects(const Data& file) { return Scen
 std::shared_ptr<Asset> ReadTemplate(const std::string& file, const std::string&) {
     auto made = std::make_shared<Template>();
     auto roots = ReadObjects(ParseJson(ReadFile(file)));
-    if (roots.size() != 1) throw FormatException("a template has one root");
+    if (roots.size() != 1) throw FormatException("a template must have one root, not " + std::to_string(roots.size()));
     made->root = std::move(roots[0]);
     return made;
 }

@@ -15,11 +15,11 @@ namespace engine {
 class Scene {
 public:
     std::string name;
-    int index = -1;    // in the list of scenes that the program starts with; -1 for the others
+    int index = -1;    // position in Scenes::startScenes; -1 if not in it
     std::vector<std::unique_ptr<Object>> roots;
 };
 
-// An object with all below it that can be made again and again. It is no part of any scene and runs no hooks.
+// An object with all below it, from which copies are made. The template itself is in no scene and runs no hooks.
 class Template : public Asset {
 public:
     std::unique_ptr<Object> root;
@@ -29,24 +29,24 @@ public:
     }
 };
 
-// A table of records in a file: what the game reads as a data asset. Derive, describe the fields, add the class to the
-// type list; the file says `type: ClothsData`.
+// The base of data in files, such as a list of clothes. Derive a class, describe its fields and register it in types.cpp; the
+// file names it: `type: ClothsData`.
 class Table : public Asset {
 public:
     static void Describe(Type<Table>& type);
 };
 
-// A scene on its way in.
+// A request to load a scene, and its progress.
 struct Loading {
     std::string scene;
-    std::string text;          // of its file, when it comes out of a bundle; else the program's own is read
+    std::string text;          // of its file, if it comes from a bundle; "": FileOf(scene) is read
     bool additive = false;
-    bool allowed = true;       // false holds it back once it is loaded, at a progress of 0.9
+    bool allowed = true;       // false: waits at a progress of 0.9
     float progress = 0;
-    bool done = false;         // came in, failed, or was overtaken by a newer request
+    bool done = false;         // has entered, failed, or was replaced by a newer request
     bool failed = false;
 
-    std::vector<std::unique_ptr<Object>> objects;    // read and waiting
+    std::vector<std::unique_ptr<Object>> objects;    // not in a scene yet
 };
 
 struct LoadingEnd : Wait {
@@ -55,24 +55,24 @@ struct LoadingEnd : Wait {
     std::shared_ptr<Loading> loading;
 };
 
-// Which scenes there are. A new scene comes in at the start of the next frame: the old one's destruction hooks run before
-// the new one's creation hooks, and all creation hooks before any first-frame hook. The newest request for a single
-// scene wins; it ends those before it.
+// Loads scenes. A new scene replaces the old one, or with `additive` joins it, at the start of the next frame. The destruction
+// hooks of the old scene run before the creation hooks of the new one, and all creation hooks before any first-frame hook. If
+// several requests would replace the scene, the newest one wins.
 class Scenes {
 public:
     std::shared_ptr<Loading> Load(const std::string& name, bool additive = false);
     std::shared_ptr<Loading> Load(int index);
-    std::shared_ptr<Loading> LoadHeld(const std::string& name);    // comes in once `allowed` is set
+    std::shared_ptr<Loading> LoadHeld(const std::string& name);    // waits until `allowed` is set
 
     const std::string& Active() const;    // the active scene's name, "" before the first
     int ActiveIndex() const;
-    const std::vector<std::unique_ptr<Scene>>& All() const { return loaded; }    // first the one for kept objects
-    bool IsChanging() const;              // one comes in with the next frame
+    const std::vector<std::unique_ptr<Scene>>& All() const { return loaded; }    // the first holds kept objects
+    bool IsChanging() const;              // a new one enters in the next frame
     bool Exists(const std::string& name) const;
     std::string FileOf(const std::string& name) const;    // a name may hold a "/"
 
-    std::vector<std::string> startScenes;    // the first ones of the program, by index
-    std::function<void(Object& root)> beforeEntry;    // plays set the stage: each root, before its first hook
+    std::vector<std::string> startScenes;    // the scenes that have an index, in order
+    std::function<void(Object& root)> beforeEntry;    // called for each root before its hooks; for plays
 
     Event<> onActiveChanged;
     Event<int> onLoaded;                     // with the scene's index
@@ -80,7 +80,7 @@ public:
 private:
     friend class World;
     friend class Object;
-    Scene* ForNewObjects();    // the active one, or that of the kept objects before the first is loaded
+    Scene* ForNewObjects();    // the active one; before the first scene, that of kept objects
     void Keep(Object& root);
 
     std::vector<std::unique_ptr<Scene>> loaded;
@@ -90,7 +90,7 @@ private:
 
 extern Scenes scenes;
 
-// Searches the loaded scenes, active objects only unless told otherwise. None found: a missing reference.
+// Search the loaded scenes; hidden objects only with `hiddenToo`. If not found, the reference is missing.
 Ref<Object> Find(std::string_view name);
 template <class T> std::vector<Ref<T>> FindAll(bool hiddenToo = false) {
     std::vector<Ref<T>> all;

@@ -14,7 +14,7 @@ void SpawnPool::Describe(Type<SpawnPool>& type) {
 SpawnPool& SpawnPool::Named(std::string_view poolName) {
     for (Ref<SpawnPool> pool : FindAll<SpawnPool>())
         if (pool->poolName == poolName) return *pool;
-    throw ArgumentException("no pool is named " + std::string(poolName));
+    throw ArgumentException("there is no pool " + std::string(poolName));
 }
 
 Ref<Object> SpawnPool::Spawn(std::string_view name, Vec3 position, Quat rotation) {

@@ -4,13 +4,14 @@
 
 namespace engine {
 
-// Objects that come and go often: made from templates, taken back hidden, and given out again instead of new ones.
+// Reuses objects that appear and disappear often. Despawn hides an object; Spawn shows a hidden one again, or creates one if
+// there is none of that template.
 class SpawnPool : public Component {
 public:
     std::string poolName;
-    std::vector<std::shared_ptr<Template>> templates;    // that can be asked for by name
+    std::vector<std::shared_ptr<Template>> templates;    // for Spawn by name
 
-    static SpawnPool& Named(std::string_view poolName);  // of the loaded scenes; throws when there is none
+    static SpawnPool& Named(std::string_view poolName);  // searches the loaded scenes; throws if not found
 
     Ref<Object> Spawn(std::string_view name, Vec3 position, Quat rotation = {1, 0, 0, 0});
     Ref<Object> Spawn(const std::shared_ptr<Template>& kind, Vec3 position, Quat rotation = {1, 0, 0, 0});

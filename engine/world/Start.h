@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Says how templates are read. Once, when the program starts.
+// Registers the readers for templates, tables and text files. Call once, when the program starts.
 void StartWorld();
 
 }  // namespace engine

@@ -40,7 +40,7 @@ struct Tweens::Running {
     CallId id;
     Ref<Thing> target;
     std::function<void()> begin;          // reads the start value
-    std::function<void(float)> apply;     // given the eased share of the way
+    std::function<void(float)> apply;     // for an eased fraction of the change
     float seconds = 0, delay = 0, passed = 0;
     Ease ease = Ease::Soft;
     int loops = 1;
@@ -66,7 +66,7 @@ Tweens::Running* Tweens::Find(CallId id) {
 }
 
 void Tweens::Run() {
-    size_t count = all.size();    // those made meanwhile start in the next frame
+    size_t count = all.size();    // tweens created meanwhile start in the next frame
     for (size_t i = 0; i < count; i++) {
         Running& tween = *all[i];
         if (tween.over) continue;
@@ -209,7 +209,7 @@ Tween MoveLocalTo(Ref<Object> ref, Axis axis, float local, float seconds) {
 Tween ShakeTurn(Ref<Object> ref, Vec3 degrees, float seconds, int swings) {
     Object* object = ref.Get();
     auto set = [object, degrees, swings](Quat rest, Quat, float t) {
-        Vec3 phase = Vec3(1, 1.3f, 0.7f) * (Pi * float(swings) * t);    // never all three at once, which would look stiff
+        Vec3 phase = Vec3(1, 1.3f, 0.7f) * (Pi * float(swings) * t);    // different speeds, which look less stiff
         object->SetLocalRotation(rest * FromEuler(degrees * glm::sin(phase) * (1 - t)));
     };
     return Make<Quat>(object, [object] { return object->LocalRotation(); }, set, Quat(1, 0, 0, 0), seconds)

@@ -8,28 +8,29 @@
 
 namespace engine {
 
-enum class Ease { Linear, SineOut, QuadOut, CubicOut, BackOut, Soft };    // Soft: begins and ends at rest, and is quick to begin
+enum class Ease { Linear, SineOut, QuadOut, CubicOut, BackOut, Soft };    // Soft: gentle start, longer gentle end
 float Eased(Ease ease, float share);
 
-// A value on its way to another. Made by the functions below and set up in the same breath:
+// Changes a value over time. The functions below create a tween; set its options in the same statement:
 //
 //     MoveTo(door, {0, 2, 0}, 0.5f).With(Ease::BackOut).After(0.2f).OnComplete(this, [this] { Ring(); });
 //
-// Tweens of one value run side by side in the order of their creation; the last one writes last. They run on while their
-// target is hidden and end silently with it. 0 seconds are a cut that still completes. Common ease: Soft, of sizes QuadOut.
+// If several tweens change the same value, the one that was created last wins. Tweens go on while their target is hidden, and
+// end without callbacks when it is destroyed. With 0 seconds, the value changes in one frame, and OnComplete is called. The
+// default ease is Soft, for sizes QuadOut.
 class Tween {
 public:
     Tween& With(Ease ease);
-    Tween& After(float seconds);                   // the start value is read when this is over
+    Tween& After(float seconds);                   // a delay; the start value is read after it
     Tween& Loops(int count, bool backAndForth = false);    // -1: for ever
     Tween& InRealTime();
-    Tween& Named(std::string name);                // to be stopped by StopTweens(name)
-    Tween& For(const Thing* subject);              // to be stopped by StopTweens(subject)
+    Tween& Named(std::string name);                // for StopTweens(name)
+    Tween& For(const Thing* subject);              // for StopTweens(subject)
     Tween& OnStart(Thing* owner, std::function<void()> call);
     Tween& OnStep(Thing* owner, std::function<void()> call);
     Tween& OnComplete(Thing* owner, std::function<void()> call);
     CallId Id() const { return id; }
-    void Stop(bool complete = false);              // leaves the value where it is, or brings it to its end
+    void Stop(bool complete = false);              // leaves the value as it is, or sets the end value
 
     explicit Tween(CallId id = 0) : id(id) {}
 
@@ -40,12 +41,12 @@ private:
 Tween MoveTo(Ref<Object> object, Vec3 world, float seconds);
 Tween MoveLocalTo(Ref<Object> object, Vec3 local, float seconds);
 enum class Axis { X, Y, Z };
-Tween MoveLocalTo(Ref<Object> object, Axis axis, float local, float seconds);    // leaves the other two to others
-Tween TurnLocalTo(Ref<Object> object, Vec3 euler, float seconds);    // each angle the short way
-Tween ShakeTurn(Ref<Object> object, Vec3 degrees, float seconds, int swings = 10);    // dies away, and leaves it as it was
+Tween MoveLocalTo(Ref<Object> object, Axis axis, float local, float seconds);    // does not change the other axes
+Tween TurnLocalTo(Ref<Object> object, Vec3 euler, float seconds);    // each angle by the shorter way
+Tween ShakeTurn(Ref<Object> object, Vec3 degrees, float seconds, int swings = 10);    // fades out to the original rotation
 Tween RotateTo(Ref<Object> object, Quat world, float seconds);
 Tween ScaleTo(Ref<Object> object, Vec3 local, float seconds);
-// Any other value. The target owns it, or what get and set reach.
+// Any other value. It must exist as long as `target`, and so must the objects that get and set use.
 Tween TweenTo(Thing* target, float& value, float to, float seconds);
 Tween TweenTo(Thing* target, std::function<float()> get, std::function<void(float)> set, float to, float seconds);
 Tween TweenTo(Thing* target, std::function<Vec4()> get, std::function<void(Vec4)> set, Vec4 to, float seconds);
@@ -53,7 +54,7 @@ Tween TweenTo(Thing* target, std::function<Vec4()> get, std::function<void(Vec4)
 void StopTweens(std::string_view name, bool complete = false);
 void StopTweens(const Thing* subject, bool complete = false);
 
-// Keeps all tweens; the frame loop runs it.
+// Runs all tweens, once a frame.
 class Tweens {
 public:
     void Run();

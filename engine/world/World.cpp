@@ -43,7 +43,7 @@ void World::Frame(float seconds) {
     if (cover) {
         RunFirstFrames();
         RunHooks(frames, &Component::OnFrame, "OnFrame", cover);
-    } else GoOn();
+    } else RunGame();
     Run(Moment::BeforeRender);
     Run(Moment::Render);
     if (!cover) routines.Run(Pass::EndOfFrame);
@@ -52,13 +52,13 @@ void World::Frame(float seconds) {
     preferences.SaveSoon();
 }
 
-// What happens in a frame as long as nothing lies over the game.
-void World::GoOn() {
+// The part of a frame that is left out while something covers the game.
+void World::RunGame() {
     ChangeScenes();
     RunFirstFrames();
 
     stepsOwed += clocks.frame;
-    float frame = std::exchange(clocks.frame, clocks.step);    // a fixed step's hooks read its own length
+    float frame = std::exchange(clocks.frame, clocks.step);    // the hooks of a fixed step read its length here
     while (stepsOwed >= clocks.step) {
         stepsOwed -= clocks.step;
         Run(Moment::FixedStep);
@@ -108,7 +108,7 @@ void World::RunFirstFrames() {
         std::stable_sort(now.begin(), now.end(),
                          [](const Component* a, const Component* b) { return a->info->order < b->info->order; });
         for (Component* component : now) {
-            if (!component->active || component->begun) continue;    // hidden since: asked again when it is shown
+            if (!component->active || component->begun) continue;    // hidden since: it returns to the list when it is shown
             component->begun = true;
             Call(*component, &Component::OnFirstFrame, "OnFirstFrame");
         }
@@ -119,7 +119,7 @@ void World::Enter(std::vector<Component*>& entering) {
     std::stable_sort(entering.begin(), entering.end(),
                      [](const Component* a, const Component* b) { return a->info->order < b->info->order; });
     for (Component* component : entering) {
-        if (!component->object->active || component->ended) continue;    // by a hook before this one
+        if (!component->object->active || component->ended) continue;    // hidden or destroyed by an earlier hook
         if (!component->created) {
             component->created = true;
             if (component->info->hooks & detail::FixedStep) fixedSteps.entering.push_back(component);
@@ -127,7 +127,7 @@ void World::Enter(std::vector<Component*>& entering) {
             if (component->info->hooks & detail::LateFrame) lateFrames.entering.push_back(component);
             Call(*component, &Component::OnCreated, "OnCreated");
         }
-        component->Reconsider();
+        component->UpdateActive();
     }
 }
 
@@ -146,8 +146,8 @@ void World::EndObjects() {
         objects.swap(endingObjects);
         components.swap(endingComponents);
 
-        // Their hooks, while everything is still there; what these destroy has its turn in the next round, but what they
-        // put into an ending object goes with it.
+        // First run the hooks, while all objects still exist. What a hook destroys waits for the next round; what it puts into
+        // one of these objects is destroyed with them.
         bool some;
         auto end = [&](Component& component) {
             some |= !component.ended;
@@ -172,11 +172,11 @@ void World::EndObjects() {
         }
         std::erase_if(beginning, ended);
 
-        // Freed together, last: one of them may lie inside another.
+        // Then free all together, because one may be inside another.
         std::vector<std::unique_ptr<Object>> goneObjects;
         std::vector<std::unique_ptr<Component>> goneComponents;
         std::unordered_set<std::vector<std::unique_ptr<Object>>*> homes;
-        std::unordered_set<Object*> gone(objects.begin(), objects.end());    // others may be ending by now: the next round's
+        std::unordered_set<Object*> gone(objects.begin(), objects.end());    // not those that a hook has just destroyed
         for (Object* object : objects) homes.insert(&object->Siblings());
         for (auto* home : homes) {
             for (auto& held : *home)
@@ -194,7 +194,7 @@ void World::EndObjects() {
 }
 
 void World::Unload(Scene& scene) {
-    while (!scene.roots.empty()) {    // again for what the destruction hooks have made
+    while (!scene.roots.empty()) {    // again for objects that destruction hooks have created
         for (const auto& root : scene.roots) root->Destroy();
         EndObjects();
     }
@@ -251,7 +251,7 @@ void World::Close() {
     closing = true;
     while (!scenes.loaded.empty()) {
         Unload(*scenes.loaded.back());
-        if (scenes.active == scenes.loaded.back().get()) scenes.active = nullptr;    // the last hooks may still make objects
+        if (scenes.active == scenes.loaded.back().get()) scenes.active = nullptr;    // the last hooks may still create objects
         scenes.loaded.pop_back();
     }
 }

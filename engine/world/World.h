@@ -9,35 +9,35 @@
 
 namespace engine {
 
-// The moments of a frame at which other rooms of the engine do their part. The whole order:
+// The points of a frame at which other rooms of the engine do their work. The order of a whole frame:
 //
-//   Input (native messages, pointer events) · scenes come in · first-frame hooks · each fixed step: FixedStep, its hooks
+//   Input (native messages, pointer events) · new scenes · first-frame hooks · each fixed step: FixedStep, its hooks
 //   and routines, Contacts · update hooks · routines, delayed calls, tweens · Animate · late hooks · BeforeRender ·
 //   Render · end-of-frame routines · destruction · Sound
 enum class Moment { Input, FixedStep, Contacts, Animate, BeforeRender, Render, Sound };
 
-// The frame loop, and the keeper of all hooks.
+// The frame loop, which calls all hooks.
 class World {
 public:
-    // Runs one frame that stands for so many seconds of real time.
+    // Runs one frame of that many seconds of real time.
     void Frame(float seconds);
 
     void At(Moment moment, std::function<void()> part);
 
-    // The phone's own events.
+    // Events of the phone.
     Event<bool> onPause;      // true: into the background
     Event<bool> onFocus;
     Event<> onQuit;
     void Quit() { quitting = true; }
     bool Quitting() const { return quitting; }
 
-    // The phone shows something of its own over the game. Until that is gone it alone lives, and all else stands still.
+    // For dialogs that the phone shows over the game: until `with` is destroyed, only its own hooks run.
     void Cover(Object& with) { covers.push_back(&with); }
-    Object* CoveredBy();      // the last one; null: nothing lies over the game
+    Object* CoveredBy();      // the newest one; null if nothing covers the game
 
-    // Ends all scenes, persistent objects last: the program's end.
+    // Unloads all scenes at the program's end; objects that are kept across scenes come last.
     void Close();
-    bool Closing() const { return closing; }    // destruction hooks must not bring services back
+    bool Closing() const { return closing; }    // destruction hooks must not create services again
 
 private:
     struct HookList;
@@ -49,7 +49,7 @@ private:
     void Enter(std::vector<Component*>& entering);    // creation and enabling, in class order
     void End(Component& component);
     void Call(Component& component, void (Component::*hook)(), const char* name);
-    void GoOn();
+    void RunGame();
     void RunHooks(HookList& list, void (Component::*hook)(), const char* name, const Object* within = nullptr);
     void RunFirstFrames();
     void Unload(Scene& scene);
@@ -58,16 +58,16 @@ private:
     void EndObjects();
 
     std::vector<std::function<void()>> parts[7];
-    // Components with one kind of hook, in class order. What is created while the hooks run waits for the next pass.
+    // The components with one kind of hook, in class order. Those created while the hooks run wait in `entering`.
     struct HookList {
         std::vector<Component*> all, entering;
     };
     HookList fixedSteps, frames, lateFrames;
-    std::vector<Component*> beginning;     // wait for their first frame
+    std::vector<Component*> beginning;     // before their first frame
     std::vector<Object*> endingObjects;
     std::vector<Component*> endingComponents;
     std::vector<Ref<Object>> covers;
-    double stepsOwed = 0;
+    double stepsOwed = 0;                  // game seconds without a fixed step yet
     bool quitting = false, closing = false;
 };
 

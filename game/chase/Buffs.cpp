@@ -27,7 +27,7 @@ void BaseBuff::Begin() {
 }
 
 void BaseBuff::Exit() {
-    if (std::exchange(isBegin, false)) lifeTime = lastTime;    // it may be ended without having begun
+    if (std::exchange(isBegin, false)) lifeTime = lastTime;    // it may not have begun
     if (isDestroy) engine::Destroy(*this);
 }
 

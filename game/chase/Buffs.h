@@ -4,11 +4,11 @@
 
 namespace police::chase {
 
-// Something that helps or hinders for a while, and ends by itself.
+// An effect that helps or hinders for some time, and ends by itself.
 class BaseBuff : public Component {
 public:
-    float lifeTime = 0;                   // seconds left; what was left at its beginning returns for the next time
-    bool isDestroy = false;               // is gone after its end
+    float lifeTime = 0;                   // seconds left; Exit restores it for the next time
+    bool isDestroy = false;               // Exit destroys the buff
 
     virtual void Begin();
     virtual void Exit();
@@ -24,11 +24,11 @@ enum class BUFFType { 普通, 助推器, 盾, 免疫 };    // a fall, the flying
 
 struct Buff {
     BUFFType buffType{};
-    Ref<Object> callBack;                 // has the buff itself
+    Ref<Object> callBack;                 // the object with the BaseBuff
     static void Describe(Type<Buff>& type);
 };
 
-// Begins and ends what the scene has of each kind.
+// Starts and ends the scene's buffs.
 class BuffSystem : public Singleton<BuffSystem> {
 public:
     BUFFType buffChoose = BUFFType::普通;    // for developers: in debug builds the space key begins it
@@ -43,7 +43,7 @@ private:
     Ref<BaseBuff> Find(BUFFType buffType) const;
 };
 
-// On the runner: the next thing that he meets does him no harm.
+// Protects the runner, on whose object it is, from the next obstacle.
 class Defend : public Component {
 public:
     void OnEnabled() override;
@@ -51,10 +51,10 @@ public:
     static void Describe(Type<Defend>&) {}
 };
 
-// The flying device: over everything for a while, and faster.
+// The flying device: carries the runner over everything for some time, and faster.
 class SpeedBuff : public BaseBuff {
 public:
-    Ref<Object> camera;                   // rises along
+    Ref<Object> camera;                   // rises with him
     void Begin() override;
     void Exit() override;
     static void Describe(Type<SpeedBuff>& type);
@@ -77,7 +77,7 @@ private:
     bool isHasBeenDestroy = false;        // one has ended in this scene: later ones end without a warning
 };
 
-class CommonBuff : public BaseBuff {      // makes him fall
+class CommonBuff : public BaseBuff {      // makes the runner fall
 public:
     void Begin() override;
     static void Describe(Type<CommonBuff>& type) { type.Base<BaseBuff>(); }

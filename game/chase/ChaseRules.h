@@ -4,22 +4,22 @@
 
 namespace police::chase {
 
-// What the runner is doing, as far as obstacles care.
+// The runner's movement, as far as it matters to obstacles.
 enum class ParkourAnimationStates { Run, Jump, Roll, MoveSide, Fall, Fly };
 
-// Where a finger went.
+// Direction of a swipe.
 enum class DragDirectionEnum { Up, Down, Left, Right, Middle };
 
-// What lies on the street: high bars to roll under, low ones to jump over, boxes to jump onto, and things that help.
+// Things on the street: high bars to roll under, low ones to jump over, boxes to jump onto, a shield and a flying device.
 enum class ObstacleType { 蓝色高栏, 红色高栏, 红色底栏, 黄色低栏, 箱子, 盾, 飞行器, none };
 
-// The rules of the chase, free of all that is seen of it.
+// The rules of the chase, without anything visible.
 struct ChaseRules {
     static constexpr int Lanes = 3, LastLayout = 8;
     static constexpr int TooManyFalls = 7;                // then the robber gets away
 
     static DragDirectionEnum CalculateDirection(Vec2 drag);
-    static bool Clears(ObstacleType type, ParkourAnimationStates state);    // without a fall
+    static bool Clears(ObstacleType type, ParkourAnimationStates state);    // true: he doesn't fall
     static int LayoutOf(int level, int grade) { return std::clamp(level + 3 * grade, 0, LastLayout); }
     static GameDifficultyEnum NextDifficulty(GameDifficultyEnum now, int falls);
 };

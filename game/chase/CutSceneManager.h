@@ -5,15 +5,15 @@
 
 namespace police::chase {
 
-enum class State { 成功, 失败 };          // how the chase ended, for those who play in its last scene
+enum class State { 成功, 失败 };          // how the chase ended: caught, escaped
 
-// An actor: walks from one place to another, then shows how he feels.
+// An actor in a final scene. He walks from one place to another, then shows how he feels.
 class Player : public Component {
 public:
     Ref<Animator> _animator;
     Vec3 origPos{0}, endPos{0};
     float t = 1;                          // seconds of the walk
-    Ref<Object> cam;                      // comes nearer when the robber is gone
+    Ref<Object> cam;                      // moves closer if the robber has escaped
     Vec3 endCamPos{0};
 
     virtual void PlayerBegin(State state);
@@ -36,7 +36,7 @@ protected:
     void Show(const char* trigger);
 };
 
-class FPlayer : public GRob {             // the robber on his way off
+class FPlayer : public GRob {             // the robber who escapes
 public:
     void PlayerBegin(State state) override;
     void PlayerAanimator(State) override {}
@@ -51,7 +51,7 @@ public:
     static void Describe(Type<PlayerSuceed>& type) { type.Base<Player>(); }
 };
 
-// A last scene. It lasts a while, then calls back.
+// A final scene. It calls back after `life`.
 class BaseState : public Component {
 public:
     float life = 3;                       // seconds
@@ -75,10 +75,10 @@ public:
     static void Describe(Type<SubStateOne>& type);
 };
 
-// Shows how the chase has ended, and leads on: with the robber to the prison, without him to the telephone.
+// Shows the final scene of the chase. Then it opens the prison if the robber was caught, otherwise the room with the telephone.
 class CutSceneManager : public Component {
 public:
-    std::string _path;                    // what the paths of the last scenes begin with
+    std::string _path;                    // prefix of the final scenes' paths
     void CutSceneState(GameOver outcome);
     static void Describe(Type<CutSceneManager>& type) { type.Field("_path", &CutSceneManager::_path); }
 

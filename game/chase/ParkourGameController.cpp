@@ -77,7 +77,7 @@ void ParkourCameraController::OnLateFrame() {
 
 void ParkourGameController::Describe(Type<ParkourGameController>& type) {
     type.FullName("Vurodu.VivEr.ParkourGameController");
-    type.Order(-1);    // the street asks how hard this chase is
+    type.Order(-1);    // before the street, which needs the difficulty
     type.Field("isTest", &ParkourGameController::isTest);
     type.Field("hard", &ParkourGameController::hard);
     type.Needs("Words", &ParkourGameController::Words);
@@ -108,7 +108,7 @@ void ParkourGameController::CreateWord() {
     constexpr float Ahead = 5, Speed = 5.87f;    // metres, metres a second
     auto isNext = [this](const auto& robber) { return Lower(robber->name) == wordList.front(); };
     auto robber = std::ranges::find_if(Words, isNext);
-    if (robber == Words.end()) throw ArgumentException("there is no robber " + wordList.front());
+    if (robber == Words.end()) throw ArgumentException("no robber in Words is called " + wordList.front());
     Ref<Object> made = Utility::InstantiateGO(*robber, nullptr);
     made->SetPosition(Player->object->Position() + Vec3(0, 0, Ahead));
     made->Get<ParkourWord>()->Init(wordList.front(), Speed, this, [this](GameOver type) { Catch_Rob(type); });

@@ -7,12 +7,12 @@
 
 namespace police::chase {
 
-// Lets the run begin one frame after the scene.
+// Starts the run one frame after the scene.
 class StartStageManager : public Component {
 public:
     void PreStarStage(Thing* owner, std::function<void()> action);
     void StarInitStage() { Start(Read_Go()); }
-    Routine ReadGo();                     // with a countdown, for a scene that has one
+    Routine ReadGo();                     // after a countdown, if the scene has one
     static void Describe(Type<StartStageManager>&) {}
 
 private:
@@ -20,7 +20,7 @@ private:
     Event<> _complete;
 };
 
-// The officer cheers himself on.
+// Plays voices of the officer during the chase, at intervals.
 class CharVoiceManage : public Component {
 public:
     virtual void IniitalPlayVoiceOfChar();
@@ -31,13 +31,13 @@ private:
     int random = 0;                       // voices so far
     CallId voices = 0;
 };
-class CharVoiceManager : public CharVoiceManage {    // once the child knows how to play
+class CharVoiceManager : public CharVoiceManage {    // silent until the child has done the tutorial
 public:
     void IniitalPlayVoiceOfChar() override;
     static void Describe(Type<CharVoiceManager>& type) { type.Base<CharVoiceManage>(); }
 };
 
-// Which camera shows the scene: the first is that of the chase.
+// Which camera shows the scene. 主角摄像机 is the camera of the chase, `cameras[0]`.
 enum class CameraType { 胜利, 失败, 主角摄像机, 其它 };
 struct CameraReplace {
     CameraType type{};
@@ -51,16 +51,16 @@ public:
     static void Describe(Type<CameraManafer>& type) { type.Needs("cameras", &CameraManafer::cameras); }
 };
 
-// Goes half of the way to the side when the runner changes lanes.
+// Follows the runner to the side when he changes lanes, but only half as far.
 class ParkourCameraController : public Component {
 public:
     Ref<ParkourPlayerController> Player;
-    float speed = 5;                      // share of the way in a second
+    float speed = 5;                      // fraction of the remaining distance, per second
     void OnLateFrame() override;
     static void Describe(Type<ParkourCameraController>& type);
 };
 
-// The chase from its start to its end: who runs, how often the officer has fallen, and how hard the next chase will be.
+// Controls the chase: creates the robber, counts the officer's falls, and sets the difficulty of the next chase.
 class ParkourGameController : public Singleton<ParkourGameController> {
 public:
     bool isTest = false;                  // plays at `hard` instead of what the child has reached
@@ -68,14 +68,14 @@ public:
     std::vector<std::shared_ptr<Template>> Words;    // robbers, by name
     Ref<ParkourPlayerController> Player;
     Ref<ParkourUIManager> UIManager;
-    Ref<ParkourStartAnimationManager> StartAnimation;    // of a scene that has an opening
+    Ref<ParkourStartAnimationManager> StartAnimation;    // null if the scene has no opening
     Ref<StartStageManager> startStage;
     Ref<CutSceneManager> cutScene;
     Ref<CharVoiceManager> charVoiceManager;
     Ref<CameraManafer> cameraManager;
 
     bool isRunning = false;
-    bool isCompleteAllAction = false;     // fell right before the end of the street
+    bool isCompleteAllAction = false;     // the officer fell just before the end of the street
     int FallTime = 0;
 
     void GameStart();
@@ -93,7 +93,7 @@ private:
     void Catch_Rob(GameOver type);
     void End(GameOver type);
 
-    std::vector<std::string> wordList;    // robbers still to come
+    std::vector<std::string> wordList;    // names of the robbers still to come
     GameDifficultyEnum difficulty = GameDifficultyEnum::Easy;
 };
 

@@ -81,7 +81,7 @@ Routine ParkourGuideObstacleGroup::Bind() {
     ExitTrigger->SetEnterCallBack(this, [this](Collider& other) { ExitGuide(other); });
 }
 
-// Halts the officer until he has got that swipe. Returns the robber if it is he who came.
+// Stops the officer, if he has come, until the child makes that swipe. Returns the robber if he has come, else null.
 static Ref<ParkourWord> Guide(const Collider& other, DragDirectionEnum direction) {
     if (other.object->tag == Runner) {
         ParkourGameController& game = *ParkourGameController::Instance();

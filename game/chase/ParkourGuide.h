@@ -6,7 +6,7 @@
 
 namespace police::chase {
 
-// Shows the swipe that the tutorial waits for: a finger draws it again and again.
+// Shows the swipe that the tutorial waits for, with an arrow and a finger that repeats it.
 class ParkourGuideScript : public Component {
 public:
     struct GuideDirection {
@@ -17,21 +17,22 @@ public:
     };
     Ref<Object> Finger;
     Ref<Object> ArrowImage;
-    Ref<Image> GoImage;                  // off we go!
+    Ref<Image> GoImage;                  // "go!", at the end of the tutorial
     std::vector<GuideDirection> GuideList;
 
     void ShowGuide(DragDirectionEnum direction);
     void HideGuide();
-    void ShowEndGuidTip();               // its last act
+    void ShowEndGuidTip();               // shows GoImage, then destroys itself
     static void Describe(Type<ParkourGuideScript>& type);
 };
 
-// The first things on a child's first street. Before each one the officer stops until the child has made the right swipe.
+// The obstacles of the tutorial, in a child's first chase. Before each one the officer stops until the child makes the right
+// swipe.
 class ParkourGuideObstacleGroup : public Component {
 public:
     std::vector<Ref<ParkourObstacle>> ObstacleGroup;
     std::vector<Ref<ColliderTrigger>> UpTrigger, LeftTrigger;
-    std::vector<Ref<ColliderTrigger>> RightTrigger;    // down, in spite of its name
+    std::vector<Ref<ColliderTrigger>> RightTrigger;    // for the swipe down, in spite of its name
     Ref<ColliderTrigger> ExitTrigger;
 
     void Init();
@@ -42,7 +43,7 @@ private:
     Routine Bind();
     void GuideUp(const Collider& other);
     void GuideLeft(const Collider& other);
-    void GuideRight(const Collider& other);    // as the zones: down
+    void GuideRight(const Collider& other);    // down, like RightTrigger
     void ExitGuide(const Collider& other);
 };
 

@@ -6,13 +6,13 @@
 
 namespace police::chase {
 
-// Makes swipes of what a finger draws on the screen, one for each drag. Hidden, it takes none.
+// Turns drags on the screen into swipes, one for each drag. Ignores drags while its object is inactive.
 class ParkourInputManager : public Singleton<ParkourInputManager> {
 public:
-    Ref<EventTrigger> DragGesture;        // as wide as the screen
+    Ref<EventTrigger> DragGesture;        // covers the screen
     Event<DragDirectionEnum> dragEndCallBack;
 
-    void SetDragEndCallback(Thing* owner, std::function<void(DragDirectionEnum)> callback);    // in place of another
+    void SetDragEndCallback(Thing* owner, std::function<void(DragDirectionEnum)> callback);    // replaces the previous one
     void SetActive(bool on) { object->SetActive(on); }
 
     void OnEnabled() override;
@@ -25,7 +25,7 @@ private:
     void OnDragEnd(PointerEvent event);
     void Swipe();
 
-    int finger = -1;                      // the one that began to drag last; others don't count
+    int finger = -1;                      // the last one that began a drag; others are ignored
     bool onceDragComple = false;          // this drag has made its swipe
     Vec2 totalDrag{0};                    // pixels since it began
 };

@@ -53,7 +53,7 @@ int ParkourObstacle::GetId(Vec3 position) {
 
 void ParkourObstacle::MeetRunner(const Object& runner) {
     const int id = GetId(runner.Position());
-    if (!HitTrigger[id]) return;    // between two lanes he has brushed the next one's
+    if (!HitTrigger[id]) return;    // between two lanes, he has touched the neighbour's thing
     if (runner.Get<Defend>()) {
         BuffSystem::Instance()->ReleaseBuff(BUFFType::盾);
         return HitTrigger[id]->object->SetActive(false);
@@ -108,7 +108,7 @@ void ParkourObstacle::MeetRobber(const Object& feeler) {
     }
 }
 
-// --- How they give way ---
+// --- Reactions to being touched ---
 
 void AddForceEffect::AddForce(bool) {
     object->Child(1)->SetActive(false);

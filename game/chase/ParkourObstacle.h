@@ -7,24 +7,24 @@
 
 namespace police::chase {
 
-// One place of an obstacle layout.
+// A row of things in an obstacle layout.
 struct Node {
     ObstacleType name = ObstacleType::none;
-    Vec3 value{0};                        // where, from the beginning of the street's piece
-    std::vector<int> list;                // left, middle, right: its lane is filled if it says -1, 0 and 1
+    Vec3 value{0};                        // position on its piece of the street
+    std::vector<int> list;                // left, middle, right: the lane is filled if the value is -1, 0, 1
     bool Fills(int lane) const { return list.at(size_t(lane)) == lane - 1; }
     static void Describe(Type<Node>& type);
 };
 
-// Things of one kind across the street, one for each lane that is filled. It knows what becomes of whoever touches them.
+// A row of equal things across the street, one in each filled lane. It decides what happens to a runner who touches one.
 class ParkourObstacle : public Component {
 public:
-    Ref<Object> ObstacleObject;           // holds them
+    Ref<Object> ObstacleObject;           // their parent
 
     ObstacleType Kind() const { return type; }
     static int GetId(Vec3 position);      // of the lane there: 0 left, 1 middle, 2 right
     void InitialGenerator(const Node& node);
-    void Init(Thing* owner, std::function<void(ParkourObstacle&)> hit);    // `hit` hears when one was knocked over
+    void Init(Thing* owner, std::function<void(ParkourObstacle&)> hit);    // `hit`: called when one is knocked over
     static void Describe(Type<ParkourObstacle>& type);
 
 private:
@@ -32,7 +32,7 @@ private:
     void MeetRunner(const Object& runner);
     void MeetRobber(const Object& robber);
 
-    // What becomes of the runner in that lane: he clears what is there, or he falls over it.
+    // Called when the officer touches the thing in that lane: he passes it, or he falls.
     void BlueFence(int id);               // high bars
     void RedFence(int id) { BlueFence(id); }
     void BlueLowFence(int id) { BlueFence(id); }    // low ones
@@ -47,7 +47,7 @@ private:
     Event<Ref<ParkourObstacle>> hitCallback;
 };
 
-// --- How they give way ---
+// --- Reactions to being touched ---
 
 class AddForceEffect : public Component, public IAddAttribute {          // a bar topples over
 public:
@@ -55,7 +55,7 @@ public:
     static void Describe(Type<AddForceEffect>&) {}
 };
 
-class AddDisEffect : public Component, public IAddAttribute {      // a box bears who lands on it, else it bursts
+class AddDisEffect : public Component, public IAddAttribute {      // a box carries a runner who lands on it, else it bursts
 public:
     Ref<Object> _explosion, _box, _boxCollider, _shadow;
     void AddForce(bool isAdd) override;

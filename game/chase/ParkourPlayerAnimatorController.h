@@ -6,7 +6,7 @@
 
 namespace police::chase {
 
-// The names of the runner's states and triggers, as numbers.
+// Hashes of the names of the runner's states and triggers.
 class ParkourPlayerAnimationHash : public Component {
 public:
     const int IdleState = AnimatorHash("Base Layer.待机"), RunState = AnimatorHash("Base Layer.跑步"),
@@ -21,7 +21,7 @@ public:
     static void Describe(Type<ParkourPlayerAnimationHash>&) {}
 };
 
-// Plays the runner's movements with their sounds, and knows which one is under way.
+// Plays the runner's movements with their sounds, and knows the current one.
 class ParkourPlayerAnimatorController : public Component {
 public:
     Ref<ParkourPlayerAnimationHash> animHash;
@@ -47,7 +47,7 @@ private:
     void SetCurrentAnimationState(int hashName);
     void PlayMoveSide(int trigger);
 
-    int random = 0, randomSound = 0, randomSlideSound = 0, randomIdRandom = 0;    // whose turn it is among variants
+    int random = 0, randomSound = 0, randomSlideSound = 0, randomIdRandom = 0;    // choose the next variant
 };
 
 }  // namespace police::chase

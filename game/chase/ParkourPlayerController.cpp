@@ -11,7 +11,7 @@ namespace police::chase {
 
 void ParkourPlayerController::Describe(Type<ParkourPlayerController>& type) {
     type.FullName("Vurodu.VivEr.ParkourPlayerController");
-    type.Order(1);    // his figure is made first
+    type.Order(1);    // after the components of his figure
     type.Field("TavikPrefab", &ParkourPlayerController::TavikPrefab);
     type.Needs("ShakeCamera", &ParkourPlayerController::ShakeCamera);
     type.Field("Player", &ParkourPlayerController::Player);
@@ -53,7 +53,7 @@ void ParkourPlayerController::OnLateFrame() {
         currentSpeed = falls ? Lerp(currentSpeed, 0, Clamp01(clocks.frame * 5)) : Speed;
     }
     fallSpeed = isFlyMode ? 0 : fallSpeed + GravityValue * clocks.frame;
-    // Before the start he only comes down onto the street, or after a slow load he would have the robber at once.
+    // Before the start he only falls onto the street. Otherwise he would reach the robber at once after a slow load.
     if (isRunning) object->SetPosition(object->Position() + Vec3(0, 0, currentSpeed * clocks.frame));
 }
 
@@ -84,7 +84,7 @@ bool ParkourPlayerController::IsBusy() const {
 }
 
 void ParkourPlayerController::Jump() {
-    constexpr float Ground = 0.081f;    // higher up there is nothing to jump from
+    constexpr float Ground = 0.081f;    // metres; above this he can't jump
     if (IsBusy() || isFlyMode || Player->object->Position().y > Ground) return;
     isFly = true;
     AnimController->PlayJump();
@@ -132,7 +132,7 @@ void ParkourPlayerController::Hit() {
     if (clocks.scale < 0.1f) return;
     AnimController->PlayFall();
     ShakeTurn(ShakeCamera, Vec3(0.5f), 0.5f);
-    if (Find<ParkourWord>()->IsTired()) return;    // he has him all the same
+    if (Find<ParkourWord>()->IsTired()) return;    // he is caught anyway
     ParkourGameController& game = *ParkourGameController::Instance();
     game.FallTime++;
     if (Player->object->Position().z <= NearTheEnd) return;

@@ -14,8 +14,8 @@ public:
     Ref<Object> ShakeCamera;              // trembles when he falls
     Ref<CharacterController> Player;      // the figure; made from the template where the scene has none
     Ref<ParkourPlayerAnimatorController> AnimController;
-    float offset = 0;                     // where it is made, across the street
-    float Speed = 0;                      // metres a second that he aims at
+    float offset = 0;                     // x at which the figure is created
+    float Speed = 0;                      // target speed, metres a second
     float GravityValue = -20, JumpForce = 7;    // metres a second², metres a second
     float RoadSpacing = 1.5f;             // the width of a lane
     bool isFlyMode = false;

@@ -41,7 +41,7 @@ void ParkourProgressUI::Describe(Type<ParkourProgressUI>& type) {
 std::shared_ptr<Template> ParkourProgressUI::ModelOf(const std::string& word) const {
     for (const auto& model : WordModelList)
         if (Lower(model->name).ends_with(word)) return model;
-    throw ArgumentException("there is no figure " + word);
+    throw ArgumentException("no name in WordModelList ends with " + word);
 }
 
 void ParkourProgressUI::Init(const std::vector<std::string>& words) {

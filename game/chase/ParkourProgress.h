@@ -7,7 +7,7 @@
 
 namespace police::chase {
 
-// One figure to catch: grey until the officer has it.
+// A figure to catch. It is grey until the officer has caught it.
 class ParkourProgressItem : public Component {
 public:
     Ref<Image> BGImage;
@@ -21,7 +21,7 @@ private:
     void SetGrey(bool grey);
 };
 
-// For a chase after two or three: a row of those to catch, and a bar that grows with each.
+// For a chase after two or three figures: shows them in a row, and a bar that grows with each caught one.
 class ParkourProgressUI : public Component {
 public:
     Ref<Object> TwoWordObj, ThreeWordObj;                                // the rows
@@ -29,7 +29,7 @@ public:
     std::vector<std::shared_ptr<Template>> WordModelList;                // by the last letter of their names
     Ref<Rect> ProgressImage;                                             // the bar
     float MaxProgressValue = 100, MinProgressValue = 0;                  // its height, full and empty
-    Ref<Object> CatchWordObj;                                            // carries the caught one to its place
+    Ref<Object> CatchWordObj;                                            // moves a caught figure to its place
 
     void Init(const std::vector<std::string>& words);
     void CatchAWord(const std::string& word) { Start(CatchAWordEffect(word)); }

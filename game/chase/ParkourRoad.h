@@ -5,7 +5,7 @@
 
 namespace police::chase {
 
-// What an obstacle of each kind looks like.
+// The template for a type of obstacle.
 struct keyvalue {
     ObstacleType type{};
     std::shared_ptr<Template> prefabs;
@@ -30,7 +30,7 @@ public:
     std::vector<std::shared_ptr<KeyValueConfigure>> keyValue;    // from the easiest to the hardest
 
     const KeyValueConfigure& ChooseWhichData(int id) const { return *keyValue.at(size_t(id)); }
-    std::shared_ptr<Template> ChooseGeneratorPrefabs(ObstacleType name) const;    // null when there is none
+    std::shared_ptr<Template> ChooseGeneratorPrefabs(ObstacleType name) const;    // null if not found
     static void Describe(Type<DataController>& type);
 };
 
@@ -45,7 +45,7 @@ private:
     void HitObstacleGroup(ParkourObstacle& obstacle);
 };
 
-// Chooses what comes onto the next piece: obstacles, or for a child's first time the tutorial.
+// Chooses the obstacles for the next piece, or the tutorial in a child's first chase.
 class ParkourObstacleCreator : public Component {
 public:
     std::vector<std::shared_ptr<Template>> ObstacleGroupPrefabs;
@@ -55,7 +55,7 @@ public:
     static void Describe(Type<ParkourObstacleCreator>& type);
 };
 
-// A piece of the street. It tells when the officer has left it.
+// A piece of the street. It calls back when the officer has left it.
 class ParkourRoadScript : public Component {
 public:
     float Length = 50;                    // metres
@@ -66,7 +66,7 @@ public:
     static void Describe(Type<ParkourRoadScript>& type);
 };
 
-// The street without an end: three pieces, of which the one left behind comes back at the far end.
+// The endless street. It has three pieces; the one left behind is used again at the far end.
 class ParkourRoadCreator : public Component {
 public:
     Ref<ParkourObstacleCreator> ObstacleCreator;

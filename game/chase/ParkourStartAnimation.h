@@ -7,7 +7,7 @@
 
 namespace police::chase {
 
-// The names of the officer's states in the opening, as numbers.
+// Hashes of the names of the officer's states in the opening.
 class ParkourStartAnimationHash : public Component {
 public:
     const int WalkState = AnimatorHash("Base Layer.走路"), RobState = AnimatorHash("Base Layer.被抢"),
@@ -16,7 +16,7 @@ public:
     static void Describe(Type<ParkourStartAnimationHash>&) {}
 };
 
-// The officer whose basket is taken; tells when he begins to run after it.
+// The officer in the opening. His basket is taken; he calls back when he starts to run after it.
 class ParkourStartAnimationAnimationController : public Component {
 public:
     Ref<Animator> BasketAnim;
@@ -45,7 +45,7 @@ private:
 };
 
 // An opening for the chase: figures surround the officer, take his basket and run; he runs after them, and the game begins.
-// A scene that has one starts it with Init.
+// Init starts it.
 class ParkourStartAnimationManager : public Component {
 public:
     Vec3 PlayerStartMovePos{0}, PlayerMoveEndPos{0}, PlayerRunOutPos{0};

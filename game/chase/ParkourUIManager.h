@@ -5,19 +5,19 @@
 
 namespace police::chase {
 
-// What lies on the screen during the chase: the pause button and the swipe guide.
+// The overlay during the chase: the pause button and the swipe guide.
 class ParkourUIManager : public Component {
 public:
     Ref<Object> ReturnButton;
     Ref<ParkourGuideScript> GuideUI;
-    std::shared_ptr<Template> RewardUI;    // the town's
+    std::shared_ptr<Template> RewardUI;    // a town::RewardView
 
     void InitUI(const std::vector<std::string>&) {}
     void CatchWord(const std::string&) {}
     void ShowDirectionGuide(DragDirectionEnum direction);
     void HideGuide() { GuideUI->HideGuide(); }
     void ShowEndTip() { GuideUI->ShowEndGuidTip(); }
-    void ShowRewardUI(Thing* owner, std::function<void()> callback);    // told when the reward is the child's
+    void ShowRewardUI(Thing* owner, std::function<void()> callback);    // called when the child has the reward
 
     void OnFirstFrame() override;
     static void Describe(Type<ParkourUIManager>& type);

@@ -39,7 +39,7 @@ void ParkourWord::OnFrame() {
 
     const float runner = game.Player->Player->object->Position().z, ahead = object->Position().z - runner;
     if (isEnterBeCatchStatge) {
-        if (ahead < 0) BeCaught();    // the officer ran through below him
+        if (ahead < 0) BeCaught();    // he jumped, and the officer ran through below
     } else if (game.FallTime >= ChaseRules::TooManyFalls) {
         game.FallTime = ChaseRules::TooManyFalls;
         Escape(ahead);
@@ -61,7 +61,7 @@ void ParkourWord::Run() {
     ShadowPlane->SetPosition({place.x, 0.07f, place.z});
 }
 
-// At once for the game; the child sees him slow down.
+// Moves him at once, but his visible body only over some time, so that he seems to slow down.
 void ParkourWord::FallBack(float z) {
     Vec3 place = object->Position();
     if (place.z - z > 1) {
@@ -79,7 +79,7 @@ void ParkourWord::Escape(float ahead) {
     tell.Raise(GameOver::失败);
 }
 
-// He tires, and the officer runs up to him by himself.
+// The robber gets tired. The officer reaches him without any more swipes.
 void ParkourWord::BeginCapture() {
     ParkourInputManager::Instance()->SetActive(false);
     if (std::abs(object->Position().x) > 0.1f) MoveAside(0, 0.1f);
@@ -120,7 +120,7 @@ void ParkourWord::TurnSide() {
     Turn(isOutside ? 0 : chance.Range(0, 2) * 2 - 1);
 }
 
-// --- What drives and steers him ---
+// --- Speed and direction ---
 
 void RobSpeedUp::Give() {
     Ref<RobSpeedUp> buff = Find<ParkourWord>()->object->Add<RobSpeedUp>();

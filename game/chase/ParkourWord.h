@@ -7,27 +7,28 @@
 
 namespace police::chase {
 
-enum class GameOver { 胜利2, 失败 };      // the robber is caught, or away; also the names of the cut scenes
+enum class GameOver { 胜利2, 失败 };      // the robber is caught, or has escaped; also names of the final scenes
 
-// The robber. He runs ahead, never far, finds his own way around things, and tells once how it ended.
+// The robber. He runs a short distance ahead of the officer and avoids obstacles. He calls back once, when he is caught or has
+// escaped.
 class ParkourWord : public Component {
 public:
     Ref<Animator> Anim;
-    Ref<Object> Body;                     // all that is seen of him
+    Ref<Object> Body;                     // his visible part
     float Speed = 0;                      // metres a second
     float GravityValue = -20, JumpForce = 7;    // as the officer's
-    Ref<ColliderTrigger> CatchTrigger;    // who comes in here has him
+    Ref<ColliderTrigger> CatchTrigger;    // catches him when the officer enters it
     Ref<Object> ShadowPlane;
     std::string Word;                     // his name
     float m_distance = 12;                // metres; further ahead he is brought back
 
     void Init(const std::string& word, float speed, Thing* owner, std::function<void(GameOver)> callback);
-    bool IsTired() const { return isEnterBeCatchStatge; }    // nothing saves him any more
+    bool IsTired() const { return isEnterBeCatchStatge; }    // he will be caught
     void SetPace(float speed) { if (!IsTired()) Speed = speed; }
     void Jump();
     void Roll();
     void Turn(int dir) { MoveAside(1.5f * float(dir), 0.3f); }    // to a lane: -1, 0, 1
-    void TurnSide();                      // around what is in his way
+    void TurnSide();                      // to a neighbouring lane, around an obstacle
 
     void OnCreated() override;
     void OnFrame() override;
@@ -46,10 +47,10 @@ private:
     Event<GameOver> catchCallback;
     float factor = 1, fallSpeed = 0;
     bool beCatched = false, isEnterBeCatchStatge = false;
-    bool isfreeInRoad = false;            // the last thing that he met was no obstacle
+    bool isfreeInRoad = false;            // the last thing that he touched was no obstacle
 };
 
-// He runs faster for a moment: the officer has knocked something over.
+// Makes the robber faster for a moment, because the officer has knocked something over.
 class RobSpeedUp : public BaseBuff {
 public:
     static void Give();                   // to the scene's robber
@@ -58,7 +59,7 @@ public:
     static void Describe(Type<RobSpeedUp>& type) { type.Base<BaseBuff>(); }
 };
 
-// A place on the street that tells him what to do. Its object's name says what: "Up", "Down" or "Left".
+// A zone on the street that makes the robber jump, roll or turn. Its object is called "Up", "Down" or "Left".
 class GuildCollider : public Component {
 public:
     void OnCreated() override;

@@ -7,17 +7,17 @@
 
 namespace police::chase {
 
-// How a thing on the street gives way to who meets it: a bar topples, a box bursts, a gift vanishes.
+// The reaction of a thing on the street when it is touched: a bar topples, a box bursts, a gift disappears.
 struct IAddAttribute {
     virtual ~IAddAttribute() = default;
     virtual void AddForce(bool isAdd) = 0;
 };
 
-// A zone that tells whoever has asked who comes into it.
+// A zone that calls back when something enters it.
 class ColliderTrigger : public Component, public ContactListener {
 public:
-    void SetEnterCallBack(Thing* owner, std::function<void(Collider&)> triggerEnterCallBack);    // in place of another
-    void TriggerTrue(bool isAddive);      // lets the thing around it react
+    void SetEnterCallBack(Thing* owner, std::function<void(Collider&)> triggerEnterCallBack);    // replaces the previous one
+    void TriggerTrue(bool isAddive);      // starts the IAddAttribute reaction
     void OnTriggerEnter(Collider& other) override { triggerEnter.Raise(&other); }
     static void Describe(Type<ColliderTrigger>&) {}
 
@@ -25,14 +25,14 @@ private:
     Event<Ref<Collider>> triggerEnter;
 };
 
-// Hides its object when scene data say so.
+// Hides its object when an event of the scene calls TriggerCallBack.
 class BaseObsTrigger : public Component {
 public:
     void TriggerCallBack() { object->SetActive(false); }
     static void Describe(Type<BaseObsTrigger>& type) { type.Method<&BaseObsTrigger::TriggerCallBack>("TriggerCallBack"); }
 };
 
-// Hides its object so many seconds after it was shown.
+// Hides its object `lifeTime` seconds after it was shown.
 class AutoDisbale : public Component {
 public:
     float lifeTime = 0;
@@ -44,14 +44,14 @@ private:
     float t = 0;
 };
 
-// A bar high enough to hide the runner from the camera behind him: it turns clear as he passes.
+// A high bar, which would hide the runner from the camera behind him. It becomes transparent as he passes.
 class HighBar : public Component {
 public:
     void OnFrame() override;
     static void Describe(Type<HighBar>&) {}
 };
 
-// Moves the figure beside it, for scene data and clips.
+// Lets events of scenes and clips control the Animator on the same object.
 class APlayerAnimator : public Component {
 public:
     void PlayTriggerAnimator(const std::string& name) { _animator->SetTrigger(name); }
@@ -63,7 +63,7 @@ private:
     Ref<Animator> _animator;
 };
 
-// Stands right before a camera that looks from the world's middle.
+// Puts its object close to a camera at the world's origin.
 class ScreenFiTo2 : public Component {
 public:
     Ref<Camera> m_camera;
@@ -75,7 +75,7 @@ public:
     static void Describe(Type<ScreenFiTo>& type) { type.Base<ScreenFiTo2>(); }
 };
 
-inline constexpr const char* Runner = "Player";    // tags by which things on the street know who comes
+inline constexpr const char* Runner = "Player";    // tags of the officer's and the robber's colliders
 inline constexpr const char* Robber = "rob";
 
 }  // namespace police::chase

@@ -4,7 +4,7 @@
 
 namespace police::PuzzleScene {
 
-static constexpr float Blunt = 0.07f;    // taken off the corners of each piece
+static constexpr float Blunt = 0.07f;    // metres cut off at each corner of a piece
 
 PuzzleCut::PuzzleCut(int columns, int rows, Vec2 picture, Random& chance)
     : columns(columns), rows(rows), size(picture / Vec2(columns, rows)) {
@@ -21,7 +21,7 @@ Outline PuzzleCut::Cut(Vec2 from, Vec2 to, bool isBorder, Random& chance) const 
     from += way * Blunt;
     to -= way * Blunt;
     if (isBorder) return {from, to};
-    // Three bows: to the neck, round the head, and back. Shares of a piece, along the cut and off it.
+    // Three Bézier curves: to the neck, around the head, and back. In piece sizes: along the cut, and away from it.
     static constexpr Vec2 bows[] = {{-.4f, 0}, {-.22f, 0}, {.02f, -.08f}, {-.1f, .1f}, {-.22f, .31f},
                                     {.22f, .31f}, {.1f, .1f}, {-.02f, -.08f}, {.22f, 0}, {.4f, 0}};
     constexpr int steps = 8;

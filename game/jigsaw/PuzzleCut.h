@@ -7,14 +7,14 @@ namespace police::PuzzleScene {
 
 using namespace engine;
 
-// A picture cut into pieces: between any two neighbours goes a knob, each a little different. They are numbered from the
-// upper left, row by row.
+// Cuts a picture into jigsaw pieces. Knobs, each a little different, connect neighbours. The pieces are numbered row by row
+// from the upper left.
 class PuzzleCut {
 public:
     PuzzleCut(int columns, int rows, Vec2 picture, Random& chance);
 
-    Vec2 Middle(int piece) const { return FromCorner(piece) - Crossing(columns, rows) / 2.0f; }    // from the picture's
-    Outline EdgeOf(int piece) const;     // from the piece's middle, counter-clockwise
+    Vec2 Middle(int piece) const { return FromCorner(piece) - Crossing(columns, rows) / 2.0f; }    // from the picture's middle
+    Outline EdgeOf(int piece) const;     // relative to the piece's middle, counter-clockwise
 
 private:
     Vec2 Crossing(int column, int row) const { return {size.x * float(column), -size.y * float(row)}; }
@@ -23,8 +23,8 @@ private:
 
     int columns, rows;
     Vec2 size;                           // of a piece without its knobs
-    std::vector<Outline> level;          // the cuts above the pieces of each row, and those below the last
-    std::vector<Outline> upright;        // row by row, those left of each piece and right of the last
+    std::vector<Outline> level;          // horizontal cuts: above each row, and below the last one
+    std::vector<Outline> upright;        // vertical cuts, row by row: left of each piece, and right of the last one
 };
 
 }  // namespace police::PuzzleScene

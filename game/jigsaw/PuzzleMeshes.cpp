@@ -3,7 +3,7 @@
 namespace police::PuzzleScene {
 namespace {
 
-// Builds a mesh of flat areas and of bands between outlines, all seen from above.
+// Builds a mesh from flat areas and from bands between outlines, for a view from above.
 class Layers {
 public:
     explicit Layers(const Outline& edge) : edge(edge) {
@@ -13,7 +13,7 @@ public:
         }
     }
 
-    // The outline again, further out, at that height; its surface looks up, or sideways with a tilt of 1.
+    // Adds the outline's vertices, moved outwards, at this height. Their normals point up (tilt 0) to sideways (1).
     uint32_t Ring(float outwards, float height, float tilt, uint32_t colour) {
         const uint32_t first = uint32_t(mesh->positions.size());
         for (size_t i = 0; i < edge.size(); i++) {

@@ -7,14 +7,14 @@ namespace police::PuzzleScene {
 
 using namespace engine;
 
-// What a piece shows of the picture: where in it the piece has its middle, and the size of all of it.
+// The part of the picture on a piece: the piece's middle in the picture, and the size of the whole picture.
 struct PictureShare {
     Vec2 middle, picture;
 };
 
-// The shapes of a jigsaw that lies on a table. Their first part is the picture.
-std::shared_ptr<Mesh> PieceMesh(const Outline& edge, PictureShare share);    // and its cardboard
-std::shared_ptr<Mesh> SlotMesh(const Outline& edge, PictureShare share);     // and the line round it
-std::shared_ptr<Mesh> ShadeMesh(const Outline& edge);                        // just the soft shade round a piece
+// The meshes of a jigsaw on a table. In the first two, part 0 shows the picture.
+std::shared_ptr<Mesh> PieceMesh(const Outline& edge, PictureShare share);    // part 1: cardboard
+std::shared_ptr<Mesh> SlotMesh(const Outline& edge, PictureShare share);     // part 1: outline
+std::shared_ptr<Mesh> ShadeMesh(const Outline& edge);                        // soft shadow around a piece
 
 }  // namespace police::PuzzleScene

@@ -6,7 +6,7 @@
 
 namespace police::PuzzleScene {
 
-// What comes after the last jigsaw: another picture, and more pieces, or fewer for a child who had a hard time.
+// Chooses the next jigsaw: another picture, and more pieces, or fewer after many wrong drops.
 struct PuzzleRules {
     static constexpr int HighestLevel = 2, ManyWrongDrops = 5;
 

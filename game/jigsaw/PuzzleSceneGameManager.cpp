@@ -90,7 +90,7 @@ void PuzzleSceneGameManager::StartPuzzle() {
 }
 
 Routine PuzzleSceneGameManager::Photograph() {
-    co_await NextFrame();                    // all have taken their places
+    co_await NextFrame();                    // everything is in position then
     co_await Until([] { return renderer.IsOpen(); });
     scenery->GetBelow<Camera>()->Render();
     scenery->SetActive(false);

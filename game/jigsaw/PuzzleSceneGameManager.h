@@ -8,19 +8,19 @@
 
 namespace police::PuzzleScene {
 
-// A jigsaw, laid over the scene that is on. It begins by itself, and when it is solved it calls back and goes.
+// The jigsaw game, shown over the current scene. It starts by itself. When solved, it calls `m_action` and destroys itself.
 class PuzzleSceneGameManager : public Singleton<PuzzleSceneGameManager> {
 public:
-    std::function<void()> m_action;          // when it is solved; without one it stays
+    std::function<void()> m_action;          // called when solved; without it, the jigsaw stays
 
     int currentLevel = 0;                    // 0 to 2
     Ref<PuzzleScenePuzzleController> puzzle2x3, puzzle3x3, puzzle4x3;    // the boards by level
     Ref<PuzzleScenePuzzleController> currentPuzzle;
     Ref<MeshRenderer> resultTexture;         // the whole picture, over the board
-    // To a photograph belongs the template of its name in "jigsaw/pictures": a camera, and what stands before it. That comes
-    // to life when the jigsaw is solved.
+    // A photograph also has a template of its name in "jigsaw/pictures": a camera, and the scene in front of it. When the
+    // jigsaw is solved, this scene comes to life.
     std::vector<std::shared_ptr<Texture>> puzzleTextureList;
-    std::shared_ptr<Material> puzzleBaseMaterial, puzzleTopMaterial;     // of the slots and of the loose pieces
+    std::shared_ptr<Material> puzzleBaseMaterial, puzzleTopMaterial;     // for slots; for loose pieces
     Ref<ParticleSystem> finishEffect, correctEffect;
     int currentIncorrectDropCount = 0;
 
@@ -34,7 +34,7 @@ public:
 
     void OnCreated() override;
     void OnFirstFrame() override { Start(Begin()); }
-    void OnFrame() override;                 // a debug build can leave it unsolved
+    void OnFrame() override;                 // in debug builds, the S key skips the jigsaw
     void OnDestroyed() override;
     static void Describe(Type<PuzzleSceneGameManager>& type);
 
@@ -43,7 +43,7 @@ private:
     Routine Photograph();
     Routine Finish();
 
-    Ref<Object> scenery;                     // of the photograph
+    Ref<Object> scenery;                     // the scene of the photograph
 };
 
 }  // namespace police::PuzzleScene

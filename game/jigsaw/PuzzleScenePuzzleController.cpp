@@ -11,7 +11,7 @@
 
 namespace police::PuzzleScene {
 
-// Heights above the table. Each piece lies a little higher than the one before: its shade falls on that.
+// Heights above the table. Each piece lies a little higher than the one before, so that its shadow falls on that one.
 static constexpr float Laid = 2, OnTop = 4, Step = 0.02f;
 
 void PuzzleScenePuzzleController::Describe(Type<PuzzleScenePuzzleController>& type) {
@@ -44,7 +44,7 @@ void PuzzleScenePuzzleController::OnCreated() {
         controller->indicationPieceController = base->GetBelow<PuzzleScenePuzzleIndicationPieceController>(true);
         topPieces.push_back(top);
 
-        // A slot takes what is dropped a little beside it, too.
+        // Larger than the piece: a slot also accepts a piece that is dropped a little beside it.
         for (auto [thing, room] : {std::pair(base, 1.25f), std::pair(top, 1.05f)}) {
             Ref<BoxCollider> box = thing->Get<BoxCollider>();
             box->size = {PieceSize().x * room, 0.02f, PieceSize().y * room};

@@ -6,7 +6,7 @@
 
 namespace police::PuzzleScene {
 
-// A board: the picture, pale, cut into slots, and as many loose pieces. They are cut when it is first shown.
+// A board: slots with the pale picture, and a loose piece for each. They are created when the board is first shown.
 class PuzzleScenePuzzleController : public Component {
 public:
     int columns = 3, rows = 2;
@@ -15,9 +15,9 @@ public:
 
     std::vector<Ref<Object>> basePieces;         // the slots, from the upper left
     std::vector<Ref<Object>> topPieces;          // the loose pieces, in the order in which they are laid out
-    std::vector<Ref<Object>> topPiecesSortList;  // those not yet placed; the last one lies on top
+    std::vector<Ref<Object>> topPiecesSortList;  // pieces not yet placed; the last one lies on top
 
-    Vec2 Board() const { return picture + 1.0f; }    // with its frame
+    Vec2 Board() const { return picture + 1.0f; }    // size with the frame
 
     void Reset();
     void SetBaseMaterial(std::shared_ptr<Material> material);    // of all slots

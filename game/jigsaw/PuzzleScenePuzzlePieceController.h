@@ -7,7 +7,7 @@
 
 namespace police::PuzzleScene {
 
-// Shows where a piece belongs: its slot glows, again and again. Hidden at first.
+// A hint at where a piece belongs: its slot pulses. Initially hidden.
 class PuzzleScenePuzzleIndicationPieceController : public Component {
 public:
     void StartPlayingIndication();
@@ -17,10 +17,10 @@ public:
     static void Describe(Type<PuzzleScenePuzzleIndicationPieceController>&) {}
 
 private:
-    double startTime = 0;                // when it was last shown
+    double startTime = 0;                // game time when it was last shown
 };
 
-// A loose piece. It grows and turns upright in the child's hand, and goes back unless it is dropped on its slot.
+// A loose piece. While dragged it is larger and upright. It goes back unless it is dropped on its slot.
 class PuzzleScenePuzzlePieceController : public Component, public PointerListener {
 public:
     Ref<Collider> targetBaseCollider;    // of its slot
@@ -29,11 +29,11 @@ public:
     bool isPointerDown = false;          // held
     float smallScale = 0.7f, normalScale = 1;    // loose; held or placed
 
-    void Reset(Vec3 position, Vec3 eulerAngles);    // on the table, within the board; from here on it can be taken
-    void SwitchSelfCollider(bool state) { Get<Collider>()->SetEnabled(state); }    // whether it can be taken
-    void PlayTargetTweenColor() { indicationPieceController->StartPlayingIndication(); }    // where it belongs
+    void Reset(Vec3 position, Vec3 eulerAngles);    // puts it on the table; enables dragging
+    void SwitchSelfCollider(bool state) { Get<Collider>()->SetEnabled(state); }    // whether it can be dragged
+    void PlayTargetTweenColor() { indicationPieceController->StartPlayingIndication(); }    // shows the hint
     void StopTargetTweenColor() { indicationPieceController->StopPlayingIndication(); }
-    void Stack(float height);            // over or under the other pieces; a held one is above them anyway
+    void Stack(float height);            // sets its height among the pieces; ignored while it is held
 
     void OnCreated() override { SwitchSelfCollider(false); }
     void OnFrame() override;
@@ -47,9 +47,9 @@ private:
     void Place();
     void Return();
 
-    Vec3 initialPosition{1};             // where it goes back to, within the board
-    int finger = 0;                      // that holds it
-    float distanceToCamera = 0;          // of the held piece
+    Vec3 initialPosition{1};             // where it goes back to, in the board's space
+    int finger = 0;                      // id of the finger that holds it
+    float distanceToCamera = 0;          // while it is held
     float pieceHoldingTime = 0;          // seconds until the hint
 };
 

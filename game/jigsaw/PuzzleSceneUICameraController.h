@@ -6,12 +6,12 @@
 
 namespace police::PuzzleScene {
 
-// Looks straight down on the table, over everything else that is drawn.
+// The camera that looks straight down on the table. It draws over everything else.
 class PuzzleSceneUICameraController : public Singleton<PuzzleSceneUICameraController> {
 public:
     Ref<Camera> mCamera;
 
-    // Moves until it sees so much of the table, metres.
+    // Moves to show the part of the table with this middle and height, in metres.
     void Show(Vec2 middle, float height, float seconds = 0) {
         MoveLocalTo(object, {middle.x, object->LocalPosition().y, middle.y}, seconds);
         TweenTo(mCamera.Get(), mCamera->orthographicSize, height / 2, seconds);
@@ -20,7 +20,7 @@ public:
     static void Describe(Type<PuzzleSceneUICameraController>&) {}
 };
 
-// Tells a scene's own parts which camera that is.
+// Holds this camera for other parts of a scene.
 class PuzzleExtension : public Component {
 public:
     Ref<Camera> m_uiCamera;

@@ -4,30 +4,30 @@
 
 namespace police::PuzzleScene {
 
-static constexpr float Button = 0.19f;    // in the screen's upper left corner; a share of its height
-static constexpr float Rim = 0.015f;      // free table at each edge, at least; a share of the screen's height
-static constexpr float Spacing = 0.72f;   // a share of a piece's breadth: few are turned so that they would touch
+static constexpr float Button = 0.19f;    // size of the button in the upper left corner, in screen heights
+static constexpr float Rim = 0.015f;      // least free space at each edge, in screen heights
+static constexpr float Spacing = 0.72f;   // in piece widths; below 1, because few pieces are turned so that they touch
 
 PuzzleTable::PuzzleTable(float aspect, Vec2 board, float piece, int count) {
-    std::vector<File> files;
+    std::vector<Line> lines;
     int room = 0;
     for (height = std::max(board.y, board.x / aspect) / (1 - 2 * Rim); room < count;) {
         height += 0.05f;
-        files = Files(aspect, board, piece);
+        lines = Lines(aspect, board, piece);
         room = 0;
-        for (const File& file : files) room += file.pieces;
+        for (const Line& line : lines) room += line.pieces;
     }
-    for (; room > count; room--) std::ranges::max_element(files, {}, &File::pieces)->pieces--;
-    for (const File& file : files)
-        for (int i = 0; i < file.pieces; i++)
-            places.push_back(glm::mix(file.from, file.to, file.pieces > 1 ? float(i) / float(file.pieces - 1) : 0.5f));
+    for (; room > count; room--) std::ranges::max_element(lines, {}, &Line::pieces)->pieces--;
+    for (const Line& line : lines)
+        for (int i = 0; i < line.pieces; i++)
+            places.push_back(glm::mix(line.from, line.to, line.pieces > 1 ? float(i) / float(line.pieces - 1) : 0.5f));
 }
 
 // The upper left corner, always.
 static Vec2 GetRandomValuesOnBoundsEdgeXY(Vec2 extent) { return {-extent.x, extent.y}; }
 
-std::vector<PuzzleTable::File> PuzzleTable::Files(float aspect, Vec2 board, float piece) {
-    // Beside the board, and above and below it, with equal gaps. The first ones lie on the side of the button.
+std::vector<PuzzleTable::Line> PuzzleTable::Lines(float aspect, Vec2 board, float piece) {
+    // Columns beside the board, rows above and below it, with equal gaps. The first ones are on the side of the button.
     const Vec2 screen = Vec2(aspect, 1) * height, spare = screen - board;
     const Vec2 room = (spare - 2 * Rim * height) / piece;
     const int columns = int(room.x), rows = int(room.y), left = (columns + 1) / 2, above = (rows + 1) / 2;
@@ -35,11 +35,11 @@ std::vector<PuzzleTable::File> PuzzleTable::Files(float aspect, Vec2 board, floa
     const Vec2 corner = GetRandomValuesOnBoundsEdgeXY(board / 2.0f + gap + Vec2(left, above) * step);    // of the screen
     middle = corner + Vec2(screen.x, -screen.y) / 2.0f;
 
-    std::vector<File> files;
+    std::vector<Line> lines;
     auto add = [&](Vec2 from, Vec2 to) {
         const float length = glm::distance(from, to);
         const Vec2 end = (to - from) / length * (piece / 2);
-        if (length >= piece) files.push_back({from + end, to - end, 1 + int((length - piece) / (piece * Spacing))});
+        if (length >= piece) lines.push_back({from + end, to - end, 1 + int((length - piece) / (piece * Spacing))});
     };
     const float button = Button * height;
     for (int i = 0; i < columns; i++) {
@@ -50,7 +50,7 @@ std::vector<PuzzleTable::File> PuzzleTable::Files(float aspect, Vec2 board, floa
         const float y = corner.y - float(i) * step.y - gap.y - piece / 2 - (i < above ? 0 : board.y + gap.y);
         add({(i || columns ? 0 : button) - board.x / 2, y}, {board.x / 2, y});
     }
-    return files;
+    return lines;
 }
 
 }  // namespace police::PuzzleScene

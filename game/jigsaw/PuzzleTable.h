@@ -8,23 +8,23 @@ namespace police::PuzzleScene {
 
 using namespace engine;
 
-// How the board and the loose pieces share the screen: the pieces in files round the board, where they hide neither it nor
-// each other, and everything as large as that allows. Metres from the board's middle, to the right and up.
+// Arranges the board and the loose pieces on the screen. The pieces lie in rows and columns around the board, without covering
+// it or each other, and everything is as large as possible. Positions are in metres from the board's middle, right and up.
 class PuzzleTable {
 public:
-    // aspect: the screen's width a height; piece: the breadth of a loose one, however it is turned.
+    // aspect: width of the screen divided by its height; piece: largest width of a loose piece at any rotation.
     PuzzleTable(float aspect, Vec2 board, float piece, int count);
 
-    float height = 0;                    // of what the screen shows
-    Vec2 middle{0};                      // of the screen
+    float height = 0;                    // of the visible part of the table
+    Vec2 middle{0};                      // of the visible part
     std::vector<Vec2> places;            // of the loose pieces
 
 private:
-    struct File {
-        Vec2 from, to;                   // the middles of its first and last piece
+    struct Line {
+        Vec2 from, to;                   // middles of its first and last piece
         int pieces;
     };
-    std::vector<File> Files(float aspect, Vec2 board, float piece);    // full ones, at the present height
+    std::vector<Line> Lines(float aspect, Vec2 board, float piece);    // full rows and columns, at the current height
 };
 
 }  // namespace police::PuzzleScene

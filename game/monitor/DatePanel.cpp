@@ -80,7 +80,7 @@ void NumberCanvasController::Describe(Type<NumberCanvasController>& type) {
 }
 
 void NumberCanvasController::DisplayNumber(int number) {
-    // The pictures are not all alike: where the middle of each lies, and its size.
+    // Position and size of each digit, whose pictures are not all alike.
     static const struct { Vec2 position, size; } places[] = {
         {{0, 0}, {0.12f, 0.2f}}, {{0.045f, 0}, {0.12f, 0.17f}}, {{0, 0}, {0.12f, 0.2f}}, {{0.008f, 0}, {0.12f, 0.2f}},
         {{0, 0}, {0.12f, 0.17f}}, {{0, 0}, {0.12f, 0.2f}}, {{0, 0}, {0.12f, 0.2f}}, {{0.007f, 0.0068f}, {0.12f, 0.186f}},

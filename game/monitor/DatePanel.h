@@ -17,13 +17,13 @@ class UICanvasMainController : public Singleton<UICanvasMainController> {
 public:
     Ref<ZRKTTweenScale> writeNumberPanel;    // opens the board, whose children "0" to "9" are the digits
     Ref<Object> backButton;
-    Ref<Object> skipAnimationButton;         // of a scene that has one; hidden at first
+    Ref<Object> skipAnimationButton;         // initially hidden; null if the scene has none
 
     void ResetAllNumbers();
-    Ref<NumberDrawingController> TurnOnWriteNumberPanelNumber(int num);    // no other is to be seen
+    Ref<NumberDrawingController> TurnOnWriteNumberPanelNumber(int num);    // hides the others
     void SwitchWriteNumberPanel(bool state);
-    Routine StartWriteNumber(int num);       // over once it is written; the board closes by itself
-    void StartIndication(int num);           // draws the way of that digit
+    Routine StartWriteNumber(int num);       // ends when the digit is written and the board closes
+    void StartIndication(int num);           // shows how to write that digit
     void SwitchSkipAnimationButton(bool state);
     void OnBackButtonClicked();
     void OnSkipAnimationButtonClicked();

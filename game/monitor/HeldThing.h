@@ -4,11 +4,11 @@
 
 namespace police::MonitorScene {
 
-// A thing that one finger moves. Further fingers pass it by until that one lets go.
+// An object that one finger moves. It ignores other fingers until that one is lifted.
 class HeldThing : public engine::PointerListener {
 public:
     bool IsHeld() const { return finger != None; }
-    void LetGo() { finger = None; }    // though the finger is still there
+    void LetGo() { finger = None; }    // even if the finger is still down
 
     void OnPointerDown(const engine::PointerEvent& event) override {
         if (IsHeld()) return;

@@ -6,10 +6,10 @@
 
 namespace police::MonitorScene {
 
-// The red button on the desk: switches the monitor on, once the game lets it.
+// The red button on the desk. It switches the monitor on, and works only while the game has enabled its collider.
 class MonitorStartButtonController : public Singleton<MonitorStartButtonController>, public PointerListener {
 public:
-    bool isButtonOn = false;                 // once it is all the way down
+    bool isButtonOn = false;                 // changes when the button is fully pressed
     Ref<Object> glowingEffect;
     Ref<MeshRenderer> lamp;
     std::shared_ptr<Texture> offTexture, onTexture;
@@ -22,25 +22,25 @@ public:
     static void Describe(Type<MonitorStartButtonController>& type);
 };
 
-void SetPicture(MeshRenderer& screen, const std::shared_ptr<Texture>& picture);    // missing: it is clear
+void SetPicture(MeshRenderer& screen, const std::shared_ptr<Texture>& picture);    // null: transparent
 
-// What the monitor shows: first the blue picture on which the date appears, then those of the street.
+// The monitor's screen. It shows a blue picture with the date, and then pictures of the street.
 class MonitorScreenController : public Singleton<MonitorScreenController> {
 public:
     Ref<Object> monitorBlueScreen;
     Ref<MeshRenderer> monitorScreen;         // the street
-    void Init();                             // it is off
+    void Init();                             // switches it off
     void SwitchMonitor(bool state) { monitorBlueScreen->SetActive(state); }
     void SetMonitorScreen(const std::shared_ptr<Texture>& texture) { SetPicture(*monitorScreen, texture); }
     void OnFirstFrame() override { Init(); }
     static void Describe(Type<MonitorScreenController>& type);
 };
 
-// The camera, and what it shows: the whole desk, the screen, the dog.
+// Moves the camera between three views: the whole desk, the screen, the dog.
 class MonitorCameraController : public Singleton<MonitorCameraController> {
 public:
     Ref<Camera> mCamera;
-    void ZoomOutCamera();    // both officers are to be seen, on narrow screens too
+    void ZoomOutCamera();    // shows both officers, on narrow screens too
     void ZoomInCamera();
     void ZoomToDog() { Show({0.13f, 3.66f, -0.085f}, 0.28f); }
     void OnCreated() override;

@@ -12,8 +12,8 @@ public:
     Ref<Object> writeNumberEndEffect;                         // flies from the board to the monitor, digit by digit
     Ref<Object> writeNumberEndEffectStartPosition;
 
-    void LoadHomeScene();                                     // the child has had enough
-    void LoadMainScene();                                     // or skips the game
+    void LoadHomeScene();                                     // back to the police station
+    void LoadMainScene();                                     // skips the game: on to the city
 
     void OnCreated() override;
     void OnFirstFrame() override;

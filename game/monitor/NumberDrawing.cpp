@@ -119,7 +119,7 @@ void NumberDrawingController::Follow(Vec2 finger) {
     if (step != NumberDrawingCharacterData::Step::Finished) {
         PlaceArrow();
         if (step == NumberDrawingCharacterData::Step::Along) return;
-        draggingArrowScript->SwitchDraggingArrow(true);    // for a new touch, also while the way draws itself
+        draggingArrowScript->SwitchDraggingArrow(true);    // for a new touch, even before the line is complete
         return PlayIndicationAnimation();
     }
     draggingArrowScript->SwitchDraggingArrow(false);

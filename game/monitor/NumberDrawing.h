@@ -14,9 +14,9 @@ class DraggingArrowController : public Component, public HeldThing {
 public:
     Ref<ParticleSystem> glowingEffect;
     float pressed = 1.2f;                  // its size while it is held
-    float zRotationOffset = 100;           // how far its picture is turned, degrees
+    float zRotationOffset = 100;           // rotation of its picture, degrees
 
-    void Reset(Ref<NumberDrawingController> number);    // from here on it moves along that one
+    void Reset(Ref<NumberDrawingController> number);    // hides it and assigns it to that digit
     void SwitchDraggingArrow(bool state);
     void SetWorldPosition(Vec3 position) { object->SetPosition(position); }
     void SetAngle(float zRotation) { object->SetLocalEuler({0, 0, zRotation + zRotationOffset}); }
@@ -35,17 +35,17 @@ private:
 };
 
 // A digit on the writing board. Each of its strokes has points to follow ("Stroke0"), paint that grows behind the arrow
-// ("Paint0") and a line that shows the way beforehand ("IndicationLine0").
+// ("Paint0") and an indication line, which shows beforehand how to write it ("IndicationLine0").
 class NumberDrawingController : public Component {
 public:
     Ref<DraggingArrowController> draggingArrowScript;
     Ref<MeshRenderer> number;                          // the digit itself
-    std::vector<float> indicationLineDurationArray;    // seconds that the way of each stroke takes to appear
+    std::vector<float> indicationLineDurationArray;    // seconds to draw the indication line of each stroke
     std::function<void()> numberDrawingFinishCallback; // called once, a second after the last stroke
 
     void Reset();
-    void StartWriting();                               // the board is open and stands still
-    void PlayIndicationAnimation(std::function<void()> callBack = nullptr);    // draws the way of the stroke beforehand
+    void StartWriting();                               // call when the board has opened
+    void PlayIndicationAnimation(std::function<void()> callBack = nullptr);    // draws the current stroke's line
     void Follow(Vec2 finger);                          // pixels
 
     void OnCreated() override;

@@ -4,19 +4,19 @@
 
 namespace police::MonitorScene {
 
-// The paint of a stroke: a chain of points along which a finger spreads it.
+// The paint of a stroke. The finger spreads it along a chain of points.
 struct NumberDrawingStrokeMaskData {
     std::vector<Vec2> checkPoints;                       // at least two
-    std::vector<float> checkPointMaskProgressMapping;    // how much is painted up to each: shares of the stroke's length
+    std::vector<float> checkPointMaskProgressMapping;    // place of each point, as a fraction of the length
     int previousIndex = 0;                               // the finger is between this point and the next
-    float progress = 0;                                  // the share that is painted
+    float progress = 0;                                  // the painted fraction of the length
 
     explicit NumberDrawingStrokeMaskData(std::vector<Vec2> points);
     Vec2 Previous() const { return checkPoints[size_t(previousIndex)]; }
     Vec2 Next() const { return checkPoints[size_t(previousIndex) + 1]; }
-    void SetCurrentProgress(float percentage);           // of the way between the two
+    void SetCurrentProgress(float percentage);           // 0 to 1, between Previous and Next
     bool IsAtLast() const { return previousIndex + 2 == int(checkPoints.size()); }
-    bool IsPastNext(Vec2 finger) const;                  // or cuts the corner there, or is all but at the end
+    bool IsPastNext(Vec2 finger) const;                  // also if it cuts the corner, or is close to the end
     bool Increment();                                    // on to the next two points; false at the end
     void Reset() { previousIndex = 0, progress = 0; }
 };

@@ -8,10 +8,10 @@ namespace police::MonitorScene {
 
 constexpr int DogClip = 4;    // the last of the five recordings shows the lost dog
 
-// Which recording lies at each place of the timeline. The dog is never at the first.
+// Returns the recording at each place of the timeline. The dog is never at the first place.
 std::vector<int> ShuffledRecordings(engine::Random& random);
 
-// Says when the child is told again what to do: at every third recording after the first, but not when the dog is in it.
+// Decides when the instruction is repeated: at every third recording after the first, but not during the one with the dog.
 class Reminder {
 public:
     bool IsDueAt(int recording);

@@ -11,13 +11,13 @@ namespace {
 
 struct Recording {
     size_t picture;
-    float ground;                  // the size of the ground, and of who walks there
+    float ground;                  // scale of the ground and the character
     Vec3 from;
-    std::optional<float> turn;     // missing: as he stands
+    std::optional<float> turn;     // degrees; if not set, the direction stays
     float duration;                // seconds, without the pause
     bool runs = false;
-    bool pauses = false;           // after four seconds, for as long
-    float rest = 0;                // before he sets out again
+    bool pauses = false;           // after four seconds, for four seconds
+    float rest = 0;                // seconds before the next walk
 };
 const Recording Recordings[] = {
     {.picture = 0, .ground = 0.15f, .from = {-0.9515f, 0, -0.1196f}, .turn = {}, .duration = 10, .runs = true, .rest = 5},
@@ -26,7 +26,7 @@ const Recording Recordings[] = {
     {.picture = 2, .ground = 0.3f, .from = {-0.864f, 0, -1.47f}, .turn = {}, .duration = 10},
     {.picture = 2, .ground = 0.15f, .from = {-2.719f, 0, 0.8192f}, .turn = -145, .duration = 4, .runs = true},
 };
-constexpr int HippoClip = 1;       // tells the log how far it has come
+constexpr int HippoClip = 1;       // writes extra lines to the log
 
 }  // namespace
 
@@ -107,7 +107,7 @@ Routine MonitorScreenControllerV2::ScreenAnimationProcedure(int index) {
     DebugBuild::Log("ScreenAnimationProcedure" + std::to_string(index) + " is called");
     const Recording& recording = Recordings[index];
     SetMonitorScreen(monitorTexture.at(recording.picture));
-    UICanvasMainController::Instance()->backButton->SetActive(index != DogClip);    // a stray touch would lose him again
+    UICanvasMainController::Instance()->backButton->SetActive(index != DogClip);    // a stray tap would leave the scene now
     SceneLoader::won = index == DogClip ? this : nullptr;
     SetDogRunningPlaneScale(recording.ground);
     Ref<Object> walker = walkers.at(size_t(index))->object;
@@ -117,7 +117,7 @@ Routine MonitorScreenControllerV2::ScreenAnimationProcedure(int index) {
     walkers[size_t(index)]->SwitchIndicationEffect(false);
     if (index == HippoClip) DebugBuild::Log("Check 1");
     co_await GameSeconds(0.6);
-    paths.at(size_t(index))->Init();    // on the ground as large as it is now
+    paths.at(size_t(index))->Init();    // again, because the ground has a new scale
     if (index == DogClip) co_await FindDog();
     else co_await WalkAround(index);
 }

@@ -8,8 +8,8 @@
 
 namespace police::MonitorScene {
 
-// Plays the recordings: small live scenes in front of a picture of the street. Once the dog has run all its way, the case is
-// solved.
+// Plays the recordings: small live scenes in front of a picture of the street. The case is solved when the dog has reached the
+// end of its path.
 class MonitorScreenControllerV2 : public Singleton<MonitorScreenControllerV2> {
 public:
     int currentAnimationIndex = 0;                           // the recording on show
@@ -17,17 +17,17 @@ public:
     Ref<ZRKTTweenScale> screenTweener;
     std::vector<std::shared_ptr<Texture>> monitorTexture;    // its pictures
     Ref<Object> dogRunningPlane;                             // the ground on which they walk
-    std::vector<Ref<DogController>> walkers;                 // one for each recording, as their paths
+    std::vector<Ref<DogController>> walkers;                 // one for each recording; so are `paths`
     std::vector<Ref<DogPathController>> paths;
     Ref<ParticleSystem> startScreenEffect;
 
-    void SwitchMonitorScreen(bool state, float duration);    // the picture grows or shrinks
+    void SwitchMonitorScreen(bool state, float duration);    // shows or hides the picture
     void SetMonitorScreen(const std::shared_ptr<Texture>& texture) { SetPicture(*monitorScreen, texture); }
     void SetMonitorScreen0() { SetToScreen(0); }
     void SetMonitorScreen1() { SetToScreen(1); }
     void SetMonitorScreen2() { SetToScreen(2); }
     void SetMonitorScreen3() { SetToScreen(3); }
-    void SwitchScreenAnimation(int index, bool clearSound);  // shows what lies at that place of the timeline
+    void SwitchScreenAnimation(int index, bool clearSound);  // shows the recording at that place of the timeline
 
     void OnCreated() override;
     static void Describe(Type<MonitorScreenControllerV2>& type);

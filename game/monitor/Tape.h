@@ -6,17 +6,17 @@
 
 namespace police::MonitorScene {
 
-// The tape with the recordings: slides onto the desk, and is dragged into the slot.
+// The tape with the recordings. It slides onto the desk, and the child drags it into the slot.
 class TapeController : public Singleton<TapeController>, public HeldThing {
 public:
-    Ref<ZRKTTweenPosition> shakeAnimationTweener;    // of this object, on a child of its own
+    Ref<ZRKTTweenPosition> shakeAnimationTweener;    // shakes this object; sits on a child
     Ref<Object> rightConner;                         // the corner that a banner must not cover
 
     void DisplayTape();
     void SwitchBoxCollider(bool state) { Get<BoxCollider>()->SetEnabled(state); }
     void PlayShakeAnimation();
     void StopShakeAnimation() { shakeAnimationTweener->PauseTweener(); }
-    void DeleteShakeAnimation() { shakeAnimationTweener->object->Destroy(); }    // it shakes no more
+    void DeleteShakeAnimation() { shakeAnimationTweener->object->Destroy(); }    // it can't shake any more
 
     void OnCreated() override;
     void OnDragStart(const PointerEvent&) override;
@@ -28,12 +28,12 @@ protected:
     void OnRelease(const PointerEvent& event) override;
 
 private:
-    Vec3 initPosition{0};                            // where it was taken from
+    Vec3 initPosition{0};                            // where the drag began
     Vec3 shakeInitialPosition{0};
     float tapeDistanceToCamera = 3;
 };
 
-// The slot: opens while the tape is held, and takes it in.
+// The slot for the tape. It opens while the tape is held.
 class MonitorTapeSlotController : public Singleton<MonitorTapeSlotController> {
 public:
     bool isTapeInserted = false;
@@ -42,7 +42,7 @@ public:
     void SwitchGlowEffect(bool state) { glowingEffectParent->SetActive(state); }
     void SetToDefaultScale() { object->SetLocalScale({1, 0.3f, 1}); }    // shut
     void SetToDraggingScale() { object->SetLocalScale(Vec3(1)); }        // open
-    void ScaleTapeSlot(Vec3 targetScale);            // softly
+    void ScaleTapeSlot(Vec3 targetScale);            // within half a second
     bool IsUnder(Vec2 finger) const;                 // pixels
     void InsertTape() { Start(InsertTapeCoroutine()); }
 

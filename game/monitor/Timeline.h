@@ -10,9 +10,9 @@ class MonitorScreenPanelProgressBarController : public Singleton<MonitorScreenPa
 public:
     static constexpr int checkPointCount = 5;
     Ref<Rect> startPoint, endPoint;                       // the first and the last place
-    Ref<ZRKTTweenUIAnchoredPosition> monitorScreenPanel;  // what slides in from below
+    Ref<ZRKTTweenUIAnchoredPosition> monitorScreenPanel;  // slides in from below
     Ref<ZRKTTweenUIAnchoredPosition> indicationArrowTweener;    // a hand that shows how to drag
-    Ref<Object> indicationMask;                           // shown with it
+    Ref<Object> indicationMask;                           // shown with the hand
 
     void SwitchProgressBar(bool state);
     void SetScreenAnimationIndex(int screenIndex, bool clearSound);
@@ -26,6 +26,7 @@ private:
     int currentScreenIndex = -1;
 };
 
+// The knob of the timeline.
 class MonitorScreenPanelProgressBarIndicatorController : public Singleton<MonitorScreenPanelProgressBarIndicatorController>,
                                                          public HeldThing {
 public:
@@ -38,13 +39,13 @@ protected:
     void OnRelease(const PointerEvent&) override;
 };
 
-// The picture on the knob: nudges when no finger has touched the screen for a while.
+// The picture on the knob. It moves as a hint when nobody has touched the screen for a while.
 class MonitorScreenPanelProgressBarIndicatorIconController
     : public Singleton<MonitorScreenPanelProgressBarIndicatorIconController> {
 public:
     Ref<ZRKTTweenScale> scaleTweener;
     Ref<ZRKTTweenUIAnchoredPosition> positionTweener;
-    float time = 3;                                       // seconds
+    float time = 3;                                       // seconds without a touch before the hint
 
     void OnCreated() override;
     void OnFrame() override;

@@ -4,7 +4,7 @@
 
 namespace police::MonitorScene {
 
-// --- The way ---
+// --- The path ---
 
 void DogPathController::Describe(Type<DogPathController>& type) { type.Needs("keyPoint", &DogPathController::keyPoint); }
 
@@ -37,7 +37,7 @@ Routine DogPathController::Run(float duration) {
     if (endAction) endAction();
 }
 
-// --- Who goes there ---
+// --- The character ---
 
 void DogController::Describe(Type<DogController>& type) {
     type.Requires<Animator>();

@@ -8,14 +8,15 @@
 
 namespace police::MonitorScene {
 
-// A way through a recording: its children "P0", "P1" and so on. A point that runs along it leads whoever walks there.
+// A path through a recording. Its points are the children "P0", "P1" and so on. A character follows `keyPoint`, which moves
+// along the path.
 class DogPathController : public Component {
 public:
     Ref<Object> keyPoint;
-    float currentProgress = 0;            // share of the way that it has come
-    std::function<void()> endAction;      // at the end of the way
+    float currentProgress = 0;            // of `keyPoint`, 0 to 1
+    std::function<void()> endAction;      // called at the end of the path
 
-    void Init();                          // from where the points are now; the leading point goes to the start
+    void Init();                          // reads the current positions of the points; `keyPoint` goes to the start
     Vec3 GetPathPosition(float percentage) const { return path0.Evaluate(percentage); }
     void StartPath(float duration, std::function<void()> action = nullptr);    // seconds, without the pauses
     void PausePath() { isPaused = true; }
@@ -30,13 +31,13 @@ private:
     bool isPaused = false, isRunning = false;
 };
 
-// Who is seen in a recording: glides after the leading point and looks where it goes. The dog may also ask to be tapped.
+// A character in a recording. It follows its path's `keyPoint` and looks ahead. The dog can also ask to be tapped.
 class DogController : public Component, public PointerListener {
 public:
     Ref<DogPathController> currentPath;
-    Ref<Object> dogToothBone;                        // what it has found hangs there, and its child "Effect" sparkles
-    Ref<ParticleSystem> indicationEffect;            // calls the finger; missing: never
-    Ref<Collider> indicationBoxCollider;             // what the finger meets then
+    Ref<Object> dogToothBone;                        // holds what the dog has found; the child "Effect" sparkles
+    Ref<ParticleSystem> indicationEffect;            // asks for a tap; null: it never asks
+    Ref<Collider> indicationBoxCollider;             // touch area for that tap
     bool isindicationClicked = false;                // tapped, or switched off
 
     void StartFollowingCurrentPath(float duration, Ref<DogPathController> path = nullptr,
@@ -45,7 +46,7 @@ public:
     void StartWalking() { Get<Animator>()->SetTrigger("StartWalking"); }
     void StopWalking() { Get<Animator>()->SetTrigger("StopWalking"); }
     void StartStandby() { Get<Animator>()->SetTrigger("Standby"); }
-    void StopRunning();                   // and stays where it is
+    void StopRunning();                   // also stops following the path
     void SwitchIndicationEffect(bool state);
     void SwitchDog(bool state) { object->SetActive(state); }
     void SetLostArtifact(Ref<Object> go, Vec3 localPosition, Vec3 localRotation, Vec3 localScale);

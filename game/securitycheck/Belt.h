@@ -6,20 +6,20 @@
 
 namespace police {
 
-// The luggage belt. Of its five suitcases three are used, one for each passenger; once the lever has been pulled it carries
-// them into the scanner.
+// The luggage belt. It uses three of its five suitcases, one for each passenger. When the child has pulled the lever, it
+// carries them into the scanner.
 class LuggageCheck : public Singleton<LuggageCheck> {
 public:
-    Event<> OnComplete;                      // it has stopped
+    Event<> OnComplete;                      // the belt has stopped
     std::vector<Ref<Object>> boxes;
-    Ref<MeshRenderer> chuanSongDai;          // its pattern runs along
-    float endTime = 3, moveTime = 3;         // seconds that the suitcases and the pattern run
-    float offset = -1;                       // pictures that the pattern runs on
+    Ref<MeshRenderer> chuanSongDai;          // the belt; its pattern moves
+    float endTime = 3, moveTime = 3;         // seconds for which suitcases and pattern move
+    float offset = -1;                       // how far the pattern moves, in texture widths
     float force = -1;                        // metres a second², along x
     bool isComplete = false;
     std::vector<Ref<Object>> threeBox;       // the suitcases used, by passenger
 
-    void InitBox();                          // the next one is put down: number 2 first
+    void InitBox();                          // shows the next suitcase: number 2 first
     float Pattern() const { return chuanSongDai->MaterialOf(0)->textureOffset.x; }
     void SetPattern(float x) { chuanSongDai->OwnMaterial().textureOffset.x = x; }
 
@@ -30,7 +30,7 @@ public:
 private:
     void Init();
     void StartMove();
-    Ref<Object> FingNotActi(Ref<Object> parent, const std::string& name) const;    // a child by part of its name
+    Ref<Object> FingNotActi(Ref<Object> parent, const std::string& name) const;    // child whose name contains this
     size_t boxIndex = 0;
     bool isStartMove = false;
     float speed = 0;
@@ -43,11 +43,11 @@ struct GameObjBool {
     static void Describe(Type<GameObjBool>& type);
 };
 
-// Once the belt has stopped, it goes along with the suitcases on the scanner's screen.
+// Moves the stopped belt together with the suitcases on the scanner's screen.
 class DragLuggageCheck : public Component {
 public:
-    float luggageSpeed = 1;                  // metres for one on the screen
-    float chuanSongSpeed = 1;                // pictures for a metre on the screen
+    float luggageSpeed = 1;                  // metres per metre on the screen
+    float chuanSongSpeed = 1;                // texture widths per metre on the screen
     std::vector<GameObjBool> luggageObjs;
 
     void StartDrag(Vec3 startPosi);
@@ -62,11 +62,11 @@ private:
     float startOffset = 0;
 };
 
-// Within the scanner: what leaves it shall lie clear of it, and jumps there unseen; and back again.
+// A trigger inside the scanner. A suitcase that leaves jumps clear of the scanner, unseen. One that comes back jumps in.
 class OnTriggerCheck : public Component, public ContactListener {
 public:
     Ref<DragLuggageCheck> dragLugg;
-    bool isLeft = false;                     // for what comes from the left, and leaves
+    bool isLeft = false;                     // true: for suitcases that leave, from the left
 
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<OnTriggerCheck>& type);

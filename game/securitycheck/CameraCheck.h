@@ -5,11 +5,11 @@
 
 namespace police {
 
-// The camera of the security check: at the belt, before the scanner's screen, and where the thief is caught.
+// The camera of the security check. It moves from the belt to the scanner's screen, and to the place where the thief is caught.
 class CameraCheck : public Singleton<CameraCheck> {
 public:
-    Event<> moveComplete;                    // it is before the screen
-    Ref<Camera> endPoint, catchPoint;        // stand there to be copied
+    Event<> moveComplete;                    // the camera has reached the screen
+    Ref<Camera> endPoint, catchPoint;        // cameras that mark these views
 
     void MoveTo(Ref<Camera> target, float time, std::function<void()> complete = nullptr);
     void Move2Catch() { MoveTo(catchPoint, 0); }
@@ -19,7 +19,7 @@ public:
     static void Describe(Type<CameraCheck>& type);
 
 private:
-    // Tablets are less wide than phones. They see as much from side to side, and more above and below.
+    // On screens narrower than 16:9, such as tablets, keeps the visible width and shows more above and below.
     float Widened(float fieldOfView) const;
 };
 

@@ -12,7 +12,7 @@ class ClickTavikCheck : public BaseClick {
 public:
     bool isCanClick = true;                  // idle
 
-    void Say(const std::string& voice);      // awake, and pointing
+    void Say(const std::string& voice);      // wakes up and points
 
     void OnFirstFrame() override;
     static void Describe(Type<ClickTavikCheck>& type);
@@ -25,7 +25,7 @@ private:
     void OnStateEnter(Animator& animator, const StateInfo& state);
 };
 
-// The thief is caught, and brought to the prison.
+// Shows how the thief is caught, then opens the prison.
 class CatchPrisonerCheck : public Singleton<CatchPrisonerCheck> {
 public:
     std::vector<Ref<Animator>> npcObjs;      // the thieves, by NPCType

@@ -128,7 +128,7 @@ void ClickLeftRightButton::OnDrag() {
     const Vec2 finger = input.Pointer(), way = finger - startPosition;
     if (isCanMove) {
         startPosition = finger;
-        // Beyond the first and the last one it moves less and less.
+        // Beyond the first and last suitcase, dragging moves them less and less.
         const float middle = PlaceOf(CenterTarget);
         const float beyond = std::max({0.0f, middle - PlaceOf(LeftObj(CupObjs)), PlaceOf(RightObj(CupObjs)) - middle});
         const float speed = dragSpeed * std::max(0.0f, 1 - 3 * beyond / twoCupDis);
@@ -148,7 +148,7 @@ void ClickLeftRightButton::Release() {
     hideButton();
 }
 
-// --- Shown to the child ---
+// --- Demonstration ---
 
 void ClickLeftRightButton::StartTeacher(std::function<void()> complete) {
     isStart = isStartDrag = false;

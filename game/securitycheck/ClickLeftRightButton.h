@@ -7,30 +7,30 @@
 
 namespace police {
 
-enum class MoveType { drag, click, none };          // by a finger, by a button
-enum class DirState { left, right, main, none };    // what is in the middle: the left-most, the right-most, the one between
+enum class MoveType { drag, click, none };          // by dragging, by a button
+enum class DirState { left, right, main, none };    // which suitcase is in the middle
 
-// The three suitcases on the scanner's screen. A finger slides them, or a button at either side; the nearest one comes to
-// rest in the middle. Number 0 is the left-most, which has the largest x.
+// The three suitcases on the scanner's screen. The child drags them, or taps the button at either side. The nearest one stops
+// in the middle. Number 0 is the left one, with the largest x.
 class ClickLeftRightButton : public Singleton<ClickLeftRightButton> {
 public:
     std::vector<Ref<Object>> CupObjs;        // the suitcases, by number
-    Ref<Object> MoveCup;                     // what carries them
+    Ref<Object> MoveCup;                     // their parent, which slides
     Ref<Object> CenterTarget;                // the middle of the screen
     Ref<Object> leftButton, rightButton;
     Ref<DragLuggageCheck> dragLuggage;
-    float dragSpeed = 1;                     // metres for what a finger slides on a screen of 339 pixels
-    float buttonSize = 0.35f;                // of a button: its middle from its edge
+    float dragSpeed = 1;                     // metres per pixel, on a screen 339 pixels wide
+    float buttonSize = 0.35f;                // metres from a button's centre to its edge
 
-    bool isStart = false;                    // answers to fingers
+    bool isStart = false;                    // reacts to touches
     Ref<Object> centerObj;                   // the suitcase nearest the middle
     DirState dirState = DirState::right;
     MoveType moveType = MoveType::drag;      // what moved them last
 
-    bool IsSliding() const { return isCanMove; }    // the finger now on the screen slides, or has just slid
-    void StartTeacher(std::function<void()> complete);    // shows how: slides all along and back
-    void hideButton();                       // one that leads nowhere from here; and shows the others
-    void HideButton();                       // both
+    bool IsSliding() const { return isCanMove; }    // the current or last touch was a drag, not a tap
+    void StartTeacher(std::function<void()> complete);    // slides to the last suitcase and back, as a demonstration
+    void hideButton();                       // hides the button that leads nowhere, shows the others
+    void HideButton();                       // hides both
     void LeftButton(Ref<Object> obj) { SlideBy(-1, obj); }
     void RightButton(Ref<Object> obj) { SlideBy(1, obj); }
 
@@ -38,8 +38,8 @@ public:
     Ref<Object> CenterObj(const Objects& objects) const;    // nearest the middle of the screen
     static Ref<Object> LeftObj(const Objects& objects);
     static Ref<Object> RightObj(const Objects& objects);
-    void MoveLeft(const Objects& objects) const;     // the right-most one goes on beyond the left-most
-    void MoveRight(const Objects& objects) const;    // and back
+    void MoveLeft(const Objects& objects) const;     // puts the rightmost one left of the others
+    void MoveRight(const Objects& objects) const;    // the reverse
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -50,9 +50,9 @@ private:
     void OnDragAreaDown();
     void OnDrag();
     void Release();
-    void Follow();                           // belt, owner and middle follow the suitcases
-    void ChangeState(const std::string& name);       // the suitcase of that name is in the middle
-    void SetButton();                        // at once for who knows how
+    void Follow();                           // updates belt, owner's picture and centerObj
+    void ChangeState(const std::string& name);       // name of the suitcase in the middle
+    void SetButton();                        // shows the buttons, unless the tutorial follows
     bool isInArea(float x) const;
     int Middle() const { return int(std::ranges::find(CupObjs, centerObj) - CupObjs.begin()); }    // its number
 

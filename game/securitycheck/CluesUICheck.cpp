@@ -34,7 +34,7 @@ void CluesUICheck::OnFirstFrame() {
         cluesUIs[i]->old->sprite = picture(SecurityCheckControl::GetCluesName(level, clue));
         cluesUIs[i]->found->sprite = picture(SecurityCheckControl::GetCluesTargetName(level, clue));
     }
-    std::erase_if(cluesUIs, [](Ref<ClueCheck> clue) {    // what has no picture can't be found
+    std::erase_if(cluesUIs, [](Ref<ClueCheck> clue) {    // a thing without a picture can't be found
         clue->object->SetActive(bool(clue->found->sprite));
         return !clue->found->sprite;
     });
@@ -75,7 +75,7 @@ void CluesUICheck::OnClickRight(Vec3 from, const std::string& name) {
     found->SetActive(true);
     MoveTo(found, onBoard, 0.5f).OnComplete(this, [clue] {
         clue->effect->SetActive(true);
-        // Ticks lie over every shade: the last one is not seen, and the others go.
+        // After the last thing a dark layer appears. Ticks would lie over it, so they are hidden.
         if (SecurityCheckControl::Instance()->isGameOver) UIControlCheck::Instance()->HideUI();
         else UIControlCheck::Instance()->RightImage(clue->aside);
     });

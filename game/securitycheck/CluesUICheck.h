@@ -5,7 +5,7 @@
 
 namespace police {
 
-// A place on the board: what was stolen, and then what was found.
+// A place on the board. It shows the picture of a stolen thing, and then the found thing.
 class ClueCheck : public Component {
 public:
     Ref<SpriteRenderer> old, found;
@@ -14,15 +14,15 @@ public:
     static void Describe(Type<ClueCheck>& type);
 };
 
-// The board with the three stolen things. It comes up when the child begins to look for them.
+// The board with the three stolen things. It slides in when the search begins.
 class CluesUICheck : public Singleton<CluesUICheck> {
 public:
     std::vector<Ref<ClueCheck>> cluesUIs;    // from left to right
-    Ref<Object> effectObj;                   // copied to wherever something is found
+    Ref<Object> effectObj;                   // template of the effect where a thing is found
 
-    void ShakeUI();                          // one picture after the other
+    void ShakeUI();                          // shakes one picture after the other
     void ShowRightEffect(Vec3 place);
-    void OnClickRight(Vec3 from, const std::string& name);    // the thing of that name has been found there
+    void OnClickRight(Vec3 from, const std::string& name);    // a thing has been found at `from`
 
     void OnFirstFrame() override;
     static void Describe(Type<CluesUICheck>& type);
@@ -30,9 +30,9 @@ public:
 private:
     void StartCheckUI();
     void Win();
-    void SetLevel();                         // of the next visit
+    void SetLevel();                         // for the next game
     Vec3 oldPosi{0};
-    size_t nowIndex = 0;                     // found
+    size_t nowIndex = 0;                     // number of found things
 };
 
 }  // namespace police

@@ -23,7 +23,7 @@ void NPCImageCheck::Describe(Type<NPCImageCheck>& type) {
 
 void NPCImageCheck::OnFirstFrame() {
     oldScale = object->LocalScale();
-    // Anybody may own any suitcase, but the thief's is the one with the stolen things.
+    // The passengers get random suitcases, but the thief gets the one with the stolen things.
     auto& npc = PutDownControlCheck::Instance()->npc;
     auto swap = [&](int a, int b) {
         std::swap(touXiang.at(size_t(a)), touXiang.at(size_t(b)));
@@ -44,7 +44,7 @@ std::string NPCImageCheck::GetName(int type) {
 }
 
 void NPCImageCheck::Change(int index) {
-    if (SecurityCheckControl::Instance()->isGameOver) return;    // the strip may still slide
+    if (SecurityCheckControl::Instance()->isGameOver) return;    // the suitcases may still be sliding
     if (std::exchange(nowIndex, index) == index) return;
     render->sprite = touXiang[size_t(index)];
     StopTweens(object);

@@ -6,19 +6,19 @@
 
 namespace police {
 
-// The picture of whoever owns the suitcase in the middle of the screen.
+// The face of the passenger who owns the suitcase in the middle of the screen.
 class NPCImageCheck : public Singleton<NPCImageCheck> {
 public:
-    std::vector<std::shared_ptr<Texture>> touXiang;    // the faces by NPCType; from the first frame on by suitcase
+    std::vector<std::shared_ptr<Texture>> touXiang;    // by NPCType in the scene file; from the first frame on by suitcase
     Ref<SpriteRenderer> render;
-    Ref<ParticleSystem> effect;                        // when it changes
-    Ref<Object> centerPosi;                            // where it ends up
-    Ref<Object> criticalEffect, zheZhao;               // the alarm, and a shade behind it
-    Ref<Camera> daoluCamera;                           // sees it before the shade
+    Ref<ParticleSystem> effect;                        // when the face changes
+    Ref<Object> centerPosi;                            // where the thief's face is shown
+    Ref<Object> criticalEffect, zheZhao;               // the alarm, and a dark layer behind it
+    Ref<Camera> daoluCamera;                           // draws the face over the dark layer
 
-    static std::string GetName(int type);              // by NPCType; its face is called so
+    static std::string GetName(int type);              // by NPCType; part of the face's file name
     void Change(int index);
-    void GameOver();                                   // it is the thief: large, in the middle, beating
+    void GameOver();                                   // shows the thief's face large and pulsing
 
     void OnFirstFrame() override;
     static void Describe(Type<NPCImageCheck>& type);

@@ -9,16 +9,16 @@
 
 namespace police {
 
-// What lies in the three suitcases. A picture may be anything that can be copied.
+// The contents of the three suitcases. Picture can be any type that can be copied.
 template <class Picture>
 struct Packing {
     static constexpr size_t Most = 7;            // in one suitcase
 
     std::array<std::vector<Picture>, 3> suitcases;
-    int ofThief = 0;                             // the suitcase that holds all that was stolen
+    int ofThief = 0;                             // the suitcase with all stolen things
 
-    // `level` from 0 to 2: the harder, the fuller. Things that look like the stolen ones may lie in any suitcase. Needs
-    // 18 pictures of other things.
+    // `level` is 0 to 2: a higher one packs more things. `alike` look like the stolen things; they go into any suitcase.
+    // `others` needs 18 pictures.
     Packing(int level, std::vector<Picture> stolen, std::vector<Picture> alike, std::vector<Picture> others,
             engine::Random& random) {
         random.Shuffle(others);
@@ -38,14 +38,14 @@ struct Packing {
     }
 };
 
-// Who it is this time, by NPCType: never the same twice in a row. -1: nobody yet.
+// Returns the NPCType of the next thief, never the last one again. `last` is -1 if there was none.
 inline int NextThief(int last, engine::Random& random) {
     constexpr int All = int(NPCType::None);
     const int drawn = random.Range(0, All);
     return drawn == last ? (drawn + 1) % All : drawn;
 }
 
-// How hard the next visit is.
+// Returns the level of the next game.
 inline int NextLevel(int level, int wrongTaps) { return std::clamp(level + (wrongTaps < 6 ? 1 : -1), 0, 2); }
 
 }  // namespace police

@@ -5,9 +5,9 @@
 
 namespace police {
 
-// How one of the passengers comes to the belt.
+// How a passenger comes to the belt.
 struct PutDownData {
-    Ref<Object> startPoint, targetPoint;     // where he comes from, and puts his suitcase down
+    Ref<Object> startPoint, targetPoint;     // where he starts; where he puts his suitcase down
     float startDelay = 0;                    // seconds before he comes
     float speed = 4;                         // seconds in which he walks away
     static void Describe(Type<PutDownData>& type);
@@ -16,23 +16,23 @@ struct PutDownData {
 // Three passengers bring their suitcases, one after the other, and go on.
 class PutDownControlCheck : public Singleton<PutDownControlCheck> {
 public:
-    Event<> onComplete;                      // all are there, and the child's turn has come
-    std::vector<PutDownData> data;           // the last one is the last to come
+    Event<> onComplete;                      // all suitcases are there: the child's turn
+    std::vector<PutDownData> data;           // in the order of arrival
     Ref<Object> endPoint;
-    std::vector<Ref<Animator>> npc;          // by the suitcase that each owns; see NPCImageCheck
+    std::vector<Ref<Animator>> npc;          // by suitcase; see NPCImageCheck
 
     void OnFirstFrame() override;
     static void Describe(Type<PutDownControlCheck>& type);
 
 private:
-    void delay();                            // they set out
-    Routine move(Ref<Animator> passenger, PutDownData way, int index);    // number 2 is the last to come
+    void delay();                            // starts them all
+    Routine move(Ref<Animator> passenger, PutDownData way, int index);    // 2 comes last
 };
 
-// A passenger who comes by himself, in a scene without the three.
+// A single passenger, for scenes without PutDownControlCheck.
 class PutdownCheck : public Component {
 public:
-    std::vector<Ref<Object>> point;          // where he puts his suitcase down, and where he goes then
+    std::vector<Ref<Object>> point;          // where he puts his suitcase down; where he goes then
     float startDelay = 0;                    // seconds before he comes
     float animaDelay = 1.3f;                 // seconds that he stands there
     float speed = 4;                         // seconds in which he walks away
@@ -44,7 +44,7 @@ private:
     Routine Bring();
 };
 
-// What a passenger carries: of all suitcases the one that he will put on the belt.
+// The suitcases in a passenger's arms. Only the one that he will put on the belt is visible.
 class HideCheck : public Component {
 public:
     void Init(int index);

@@ -26,7 +26,7 @@ void SecurityCheckControl::Describe(Type<SecurityCheckControl>& type) {
 
 void SecurityCheckControl::OnCreated() {
     Singleton::OnCreated();
-    // The town has told them. Whoever comes another way gets some too, since the thief can't be found without.
+    // The city sets the clues. If the scene was opened directly, this chooses some: without them there is no thief to find.
     CluesDataManage::KeepClues();
     ChoosePrisoner();
     Pack();

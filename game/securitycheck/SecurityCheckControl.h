@@ -6,19 +6,19 @@
 
 namespace police {
 
-// The security check of the subway station. Three passengers put their suitcases on the belt, the child starts it and looks
-// for the three stolen things in what the scanner shows. Whoever owns that suitcase is the thief.
+// The security check of the subway station. Three passengers put their suitcases on the belt. The child starts it, and looks
+// for the three stolen things on the scanner's screen. The owner of the suitcase with them is the thief.
 class SecurityCheckControl : public Singleton<SecurityCheckControl>, public SecurityCheckMemory {
 public:
-    int ClickWrongCount = 0;                 // taps on other things
-    bool isKaiChang = false;                 // the scanner's screen is reached
-    bool isGameOver = false;                 // all three are found
+    int ClickWrongCount = 0;                 // taps on things that weren't stolen
+    bool isKaiChang = false;                 // the camera has reached the scanner's screen
+    bool isGameOver = false;                 // all stolen things are found
     int PrisonerBoxIndex = 0;                // the thief's suitcase
 
     static void SetSecurityCheckLevel(int level);
-    static std::string GetCluesTargetName(LevelType level, int index);    // as it lies in the luggage
-    static bool isInClues(LevelType level, const std::string& name);         // is one of its pictures as the map shows them
-    static bool isInCluesTarget(LevelType level, const std::string& name);   // as they lie in the luggage
+    static std::string GetCluesTargetName(LevelType level, int index);    // picture of the thing in the luggage
+    static bool isInClues(LevelType level, const std::string& name);         // is a clue's picture in the city
+    static bool isInCluesTarget(LevelType level, const std::string& name);   // is a clue's picture in the luggage
     void Won();
 
     void OnCreated() override;

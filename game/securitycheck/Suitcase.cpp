@@ -44,7 +44,7 @@ void SpriteButtonCheck::Click(Ref<Object> trans) {
     DebugBuild::Log(fmt::format("错误{},,,{},,{}", game.ClickWrongCount, object->name, object->Parent()->name));
 }
 
-// A cross that fades again.
+// Shows the cross, which fades.
 void SpriteButtonCheck::Hide() {
     StopTweens(this);
     wrongObj->colour.a = 1;
@@ -66,7 +66,7 @@ void ClickSpriteCheck::OnClick(Ref<Object> obj) {
     OnClickSprite.Raise(obj);
 }
 
-// --- All of them ---
+// --- The contents ---
 
 void InitSpriteCheck::Init(const std::vector<std::shared_ptr<Texture>>& pictures) {
     count = pictures.size();
@@ -74,7 +74,7 @@ void InitSpriteCheck::Init(const std::vector<std::shared_ptr<Texture>>& pictures
     for (size_t i = 0; i < things.size(); i++) {
         things[i]->object->SetActive(false);
         if (i >= count) continue;
-        // In two rows, as far apart as there is room.
+        // In two rows that use the full width.
         const bool isAbove = i < above;
         const size_t inRow = isAbove ? above : count - above, place = isAbove ? i : i - above;
         const float apart = 2.12f / float(above);

@@ -6,10 +6,10 @@
 
 namespace police {
 
-// A thing in a suitcase, as the scanner shows it. Only those of the suitcase in the middle answer to a finger.
+// A thing in a suitcase, as the scanner shows it. Only things in the middle suitcase react to taps.
 class SpriteButtonCheck : public Component {
 public:
-    Ref<SpriteRenderer> spriteRender, wrongObj;    // its picture; the cross over it
+    Ref<SpriteRenderer> spriteRender, wrongObj;    // its picture; the cross over a wrong one
     bool isComplete = false;                       // found
 
     void OnFirstFrame() override;
@@ -20,7 +20,7 @@ private:
     void Hide();
 };
 
-// Tells the things below it which one of them a finger has tapped.
+// Notifies the things below it when one of them is tapped.
 class ClickSpriteCheck : public Singleton<ClickSpriteCheck> {
 public:
     Event<Ref<Object>> OnClickSprite;
@@ -30,13 +30,13 @@ public:
     static void Describe(Type<ClickSpriteCheck>&) {}
 };
 
-// What lies in one suitcase.
+// The contents of one suitcase.
 class InitSpriteCheck : public Component {
 public:
-    std::vector<Ref<SpriteButtonCheck>> things;    // the places for them
+    std::vector<Ref<SpriteButtonCheck>> things;    // unused ones stay hidden
 
     void Init(const std::vector<std::shared_ptr<Texture>>& pictures);
-    void Active();                                 // the scanner sees them
+    void Active();                                 // shows them
     static void Describe(Type<InitSpriteCheck>& type) { type.Field("things", &InitSpriteCheck::things); }
 
 private:

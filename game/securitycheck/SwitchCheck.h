@@ -6,20 +6,20 @@ namespace police {
 
 class TeacherCheck;
 
-// The lever of the belt. Pulled to the right by a finger, it swings over by itself.
+// The lever of the belt. When the child has pulled it to the right a little, it swings over by itself.
 class SwitchCheck : public BaseDragDirection {
 public:
     Event<> TurnOnComplete;
-    Ref<Object> scale;                       // the lever: turns about its foot, and grows in the hand
-    Ref<Object> switchButton;                // what shakes of it
-    float rotaSpeed = 1;                     // degrees for one that the finger has gone round its foot
+    Ref<Object> scale;                       // the lever: turns about its foot, grows when held
+    Ref<Object> switchButton;                // the part that shakes as a hint
+    float rotaSpeed = 1;                     // degrees per degree of the finger around its foot
     bool isStart = false;                    // the suitcases are there
 
     static Ref<SwitchCheck> Instance() { return Find<SwitchCheck>(); }
     void Tips();                             // shakes, as a hint
 
     void OnFirstFrame() override;
-    void OnFrame() override;                 // the mouse's second button asks for the hint
+    void OnFrame() override;                 // the right mouse button shows the hint
     static void Describe(Type<SwitchCheck>& type);
 
 protected:
@@ -29,7 +29,7 @@ protected:
 
 private:
     void Turn(float degrees);
-    Vec3 FromFoot(Vec3 otherwise) const;     // to where the finger is
+    Vec3 FromFoot(Vec3 otherwise) const;     // finger position; `otherwise` if off the lever
     Routine Open();
 
     bool isEnd = false;

@@ -75,7 +75,7 @@ void TeacherCheck::StopTeach2() {
     CluesUICheck::Instance()->ShakeUI();
 }
 
-// --- Over the picture ---
+// --- The overlay ---
 
 void UIControlCheck::Describe(Type<UIControlCheck>& type) {
     type.Field("rightUI", &UIControlCheck::rightUI);

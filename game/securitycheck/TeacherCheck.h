@@ -5,20 +5,21 @@
 
 namespace police {
 
-// Shows the lever and the suitcases on the screen, each once a run. Later on the lever only gives a hint now and then.
+// The tutorial: explains the lever, and then the suitcases on the screen. Each is explained once until the app ends. After
+// that, the lever only shakes now and then.
 class TeacherCheck : public Singleton<TeacherCheck> {
 public:
-    Ref<Object> center;                      // of the light on the screen
-    Ref<Object> posiOfMask;                  // of the light on the lever
+    Ref<Object> center;                      // centre of the spotlight on the screen
+    Ref<Object> posiOfMask;                  // centre of the spotlight on the lever
     Ref<Object> shouZhi, jianTou;            // a hand on the screen, an arrow at the lever
-    bool isStartTeach2 = false;              // the screen is being shown
+    bool isStartTeach2 = false;              // the screen is being explained
     bool isIdle = true;                      // nobody holds the lever
-    inline static bool isTeach1 = false, isTeach2 = false;    // lever and screen have been shown
+    inline static bool isTeach1 = false, isTeach2 = false;    // lever, screen: already explained
 
     void Teach1();
-    void Stop();                             // a finger has taken the lever
-    void Restart() { isIdle = true; }        // and has let go
-    void StopTeach1();                       // it knows how
+    void Stop();                             // call when the lever is held
+    void Restart() { isIdle = true; }        // call when it is released
+    void StopTeach1();                       // call when the child has pulled the lever
     void dragComplete() { delays.Cancel(hints); }
 
     void OnFirstFrame() override;
@@ -26,20 +27,20 @@ public:
 
 private:
     void TipsRepeat();
-    void IdleTeachCheck();                   // not while the lever is held
+    void IdleTeachCheck();                   // a hint, unless the lever is held
     void StartCheckTeach();
     void StopTeach2();
     CallId hints = 0;
 };
 
-// Marks that help to build a scene; the first is hidden in the game.
+// Markers for building a scene. SweetCheck hides its object in the game.
 class SweetCheck : public Component {
 public:
     void OnFirstFrame() override { object->SetActive(false); }
 };
 class DirControlCheck : public Component {};
 
-// What lies over the picture: ticks on the clues that are found, and the way back.
+// The overlay: ticks on the found clues, and the back button.
 class UIControlCheck : public Singleton<UIControlCheck> {
 public:
     std::vector<Ref<Image>> rightUI;         // the ticks

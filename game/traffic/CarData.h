@@ -16,7 +16,7 @@ struct CarDataTraffic {
     CarColor carColor = CarColor::None;
     float carSpeed = 1;
     CarType carType = CarType::None;
-    int roadIndex = 0;    // where it comes from
+    int roadIndex = 0;    // the road on which it comes
     static void Describe(Type<CarDataTraffic>& type);
 };
 
@@ -33,17 +33,17 @@ public:
     static void Describe(Type<GameDataTraffic>& type);
 };
 
-// Draws lots: which road has which colour, and which cars come. No car has the colour of the road that it stands on.
+// Chooses the colours of roads and cars at random. No car has the colour of the road on which it comes.
 class RandomCarDataTraffic {
 public:
     RandomCarDataTraffic(LevelType level, Random& random) : level(level), random(random) {}
 
-    std::vector<CarColor> road;    // by road
+    std::vector<CarColor> road;    // colours, by road
 
     const std::vector<CarColor>& GetRandomRoadIndex();
-    void SeleteRoad(int count);             // draws so many colours
+    void SeleteRoad(int count);             // chooses this many colours
     void RandomOfCar(std::vector<GameDataTraffic>& gameDataTraffic);
-    CarColor RandomColor(CarColor roadColor);    // any other
+    CarColor RandomColor(CarColor roadColor);    // any other colour
 
 private:
     LevelType level;

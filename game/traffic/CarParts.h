@@ -10,25 +10,25 @@ namespace police {
 
 class DragCarTraffic;
 
-// What a car feels: with a small trigger at its nose, and with a larger one around it.
+// Reacts to what a car's triggers touch: a small one at its nose, and a larger one around it.
 class CarTriggerTraffic : public Component {
 public:
     Ref<DragCarTraffic> dragCar;
     void OnHeadTrigger(Ref<Collider> collider);
     void OnHeadTriggerExit(Ref<Collider> collider);
     void OnBiggerColliderTriggerEnter(Ref<Collider> collider);    // gives way to a car ahead on the same road
-    void OnBiggerColliderTriggerExit(Ref<Collider> collider);     // time runs as ever again
+    void OnBiggerColliderTriggerExit(Ref<Collider> collider);     // resets the time scale
     static void Describe(Type<CarTriggerTraffic>& type);
 
 private:
     bool isStop = false;
 };
 
-// A truck steers with its cab, and its box may follow.
+// Turns the cab and the box of a truck separately.
 class TruckRotaTraffic : public Component {
 public:
     Ref<Object> headBone, tailBone;
-    void HeadRota(Vec3 way, float lookAtTime) { Turn(headBone, way, lookAtTime); }    // turns it into that direction
+    void HeadRota(Vec3 way, float lookAtTime) { Turn(headBone, way, lookAtTime); }    // towards `way`
     void TailRota(Vec3 way) { Turn(tailBone, way, 0.5f); }
     static void Describe(Type<TruckRotaTraffic>& type);
 
@@ -38,18 +38,18 @@ private:
 
 class DragSmallCar : public Component {};
 
-// The colour of a car, and the sign of that colour on its roof.
+// Gives a car its colour, and the badge of that colour on its roof.
 class InitCarColorTraffic : public Component {
 public:
-    Ref<MeshRenderer> thisRender;                  // what is painted
+    Ref<MeshRenderer> thisRender;                  // the painted part
     std::vector<std::shared_ptr<Texture>> text;    // paint, by CarColor
     Ref<GPoolManger> badges;                       // by CarColor
-    void ChangeQueue(int index) { thisRender->OwnMaterial().queue = 2998 - index; }    // when it is drawn
+    void ChangeQueue(int index) { thisRender->OwnMaterial().queue = 2998 - index; }    // draw order
     void OnFirstFrame() override;
     static void Describe(Type<InitCarColorTraffic>& type);
 };
 
-// An arrow on the ground that shows a car its way, and is gone once that car has reached it.
+// An arrow on the ground that marks a car's route. It disappears when that car reaches it.
 class OnCarTriggerRoadTips : public Component, public ContactListener {
 public:
     std::vector<std::shared_ptr<Texture>> texture;    // by CarColor
@@ -62,14 +62,14 @@ private:
     Ref<DragCarTraffic> targetCar;
 };
 
-// What a car's way does besides leading somewhere: one to a wrong road blinks and is gone, and any can be marked by arrows.
+// Effects for a car's route: a route to a wrong road blinks and disappears; arrows can mark any route.
 class CreateTipsRoadTraffic : public Component {
 public:
     float createDis = 1;                              // metres between arrows
-    Ref<Object> roadTips;                             // one arrow
+    Ref<Object> roadTips;                             // template of an arrow
 
     void TwinkleMesh(Ref<Object> mesh);
-    void StopTwinkle();                               // it is gone at once
+    void StopTwinkle();                               // removes the blinking route at once
     void CreateByList(const std::vector<Vec3>& list);    // arrows along these points, one after another
     void Clear();
     static void Describe(Type<CreateTipsRoadTraffic>& type);
@@ -81,6 +81,6 @@ private:
     std::vector<Ref<Object>> listOfRoad;
 };
 
-Ref<DragCarTraffic> CarOf(Ref<Collider> collider);    // missing: it is none
+Ref<DragCarTraffic> CarOf(Ref<Collider> collider);    // null if it isn't part of a car
 
 }  // namespace police

@@ -6,18 +6,18 @@
 
 namespace police {
 
-// The time that is left. In the last quarter the clock trembles.
+// The bar with the time that is left. In the last quarter its clock trembles.
 class TimeBarTraffic : public Component {
 public:
     static constexpr const char* Ticking = "12021倒计时提示音效";
 
-    Ref<Rect> timeBar;                        // as wide as its frame at the beginning
+    Ref<Rect> timeBar;                        // initially as wide as its frame
     Ref<Object> clock;
     Ref<ParticleSystem> timeEffect, clockEffect;
-    Ref<Object> effectOfTime;                 // seen in the last quarter
+    Ref<Object> effectOfTime;                 // visible in the last quarter
 
     void SetTimeBar(float per);
-    void HideClock();                         // the round is over
+    void HideClock();                         // call when the game ends
     static void Describe(Type<TimeBarTraffic>& type);
 
 private:
@@ -26,10 +26,10 @@ private:
     float full = 0;
 };
 
-// A part of the screen to which lights fly from things on the streets.
+// A part of the overlay to which lights fly from the streets.
 class LightGoalTraffic : public Component {
 public:
-    Ref<Object> moveLightEffect;              // such a light
+    Ref<Object> moveLightEffect;              // template of a light
     Ref<Camera> uiCamera;
     static void Describe(Type<LightGoalTraffic>& type);
 
@@ -37,7 +37,7 @@ protected:
     void FlyLight(Vec3 worldPoint, Ref<Object> goal, std::function<void()> arrived);
 };
 
-// Plump letters with a rim: for children who know their numbers from toys.
+// Text with thick, outlined letters, like numbers on toys.
 class PlumpText : public Text {
 public:
     Colour rim;
@@ -45,11 +45,11 @@ public:
     static void Describe(Type<PlumpText>& type);
 
 private:
-    std::string laidOut;                      // what `plain` was made for
+    std::string laidOut;                      // the text in `plain`
     TextLayout plain;                         // the letters without their colours, for the rim
 };
 
-// How many cars have arrived. A light comes for each.
+// Shows how many cars have arrived. For each, a light flies here.
 class SuccessUITraffic : public LightGoalTraffic {
 public:
     Ref<Text> text;
@@ -84,7 +84,7 @@ public:
     static void Describe(Type<LoveSliderTraffic>& type);
 };
 
-// What lies over the streets.
+// The overlay of the game.
 class ControlUITraffic : public Singleton<ControlUITraffic> {
 public:
     Ref<TimeBarTraffic> timeBar;

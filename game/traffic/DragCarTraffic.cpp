@@ -10,7 +10,7 @@
 
 namespace police {
 
-constexpr int Fine = 1000;      // samples of a road where a point is put onto it
+constexpr int Fine = 1000;      // samples of a road, to find its nearest point
 constexpr float Speed = 4;      // metres a second
 
 static bool IsLong(const DragCarTraffic& car) { return car.carDataConfig.carType == CarType::Truck; }
@@ -40,7 +40,7 @@ void DragCarTraffic::OnFrame() {
     if (isOnMouse && input.Held()) {
         pointList.clear();
         OnDowm(input.Pointer());
-    } else if (isOnMouse) {    // also when another finger was still down as the first one left
+    } else if (isOnMouse) {    // also if another finger is still down
         OMouseUp();
         roadpath->isIdle = true;
         VirtualLineTraffic::Instance()->Reset();
@@ -95,9 +95,9 @@ void DragCarTraffic::Drive() {
     (this->*whenThere)();
 }
 
-// Softly, and never for good: who has waited long enough goes on.
+// Brakes softly for other cars. Drives on after a while, so that cars never wait for each other forever.
 void DragCarTraffic::Brake() {
-    constexpr float Most = 2.5f, Braking = 5, Starting = 2.5f;    // seconds; shares of its speed a second
+    constexpr float Most = 2.5f, Braking = 5, Starting = 2.5f;    // seconds; fractions of its speed per second
     const bool isBlocked = IsOnItsWay() && std::ranges::any_of(roadpath->carList, [this](Ref<DragCarTraffic> other) {
         return other.Get() != this && other->IsOnItsWay() && MustWaitFor(*other);
     });
@@ -109,8 +109,8 @@ void DragCarTraffic::Brake() {
 bool DragCarTraffic::MustWaitFor(const DragCarTraffic& other) const {
     constexpr float Length = 2.7f, Gap = Length / 2, Broad = 1.9f, Sight = 1.6f, Step = 0.1f;    // metres; seconds
     const Vec3 there = other.object->Position(), way = there - object->Position();
-    if (glm::dot(way, object->Forward()) < 0) return false;    // it is behind, and looks out itself
-    const bool isInItsGate = other.isOnAddPath && other.covered < Gap;    // there everybody passes it
+    if (glm::dot(way, object->Forward()) < 0) return false;    // behind this car: it brakes itself
+    const bool isInItsGate = other.isOnAddPath && other.covered < Gap;    // others can pass it there
     for (float ahead = 0; !isInItsGate && ahead < Length + Gap; ahead += 0.3f)
         if (glm::distance(line.At(covered + ahead), there) < Broad) return true;
     if (turn < other.turn) return false;
@@ -121,7 +121,7 @@ bool DragCarTraffic::MustWaitFor(const DragCarTraffic& other) const {
     return false;
 }
 
-// It looks two points ahead of the one that it has reached.
+// Turns towards the point two ahead of the one just reached.
 void DragCarTraffic::OnChange(int index) {
     Vec3 ahead = nowPathList[std::min(size_t(index) + 2, nowPathList.size() - 1)], place = object->Position();
     if (Same(ahead, oldLookAtPosi) || Same(ahead, place)) return;
@@ -129,7 +129,7 @@ void DragCarTraffic::OnChange(int index) {
     if (auto truck = Get<TruckRotaTraffic>()) truck->HeadRota(ahead - place, lookAtTim);
     Tween(turning).Stop();
     turning = RotateTo(object, LookRotation(ahead - place), lookAtTim * (IsLong(*this) ? 3 : 1))
-                  .With(Ease::QuadOut)    // goes on with the turn before it
+                  .With(Ease::QuadOut)    // continues the previous turn smoothly
                   .Named("LookAt")
                   .Id();
 }
@@ -209,7 +209,7 @@ void DragCarTraffic::HeadTriggerEnterBridge() {
     StopTweens("LookAt");
 }
 
-// Who has been sent off goes on behind the one ahead; the queue at a gate waits for the gate.
+// A car on its route drives on when the car ahead has gone. The queue at a gate waits until the gate is free.
 void DragCarTraffic::HeadTriggerExit() {
     if (!isDriving && !isStop && IsOnItsWay()) CarReStart();
 }
@@ -222,7 +222,7 @@ void DragCarTraffic::AddPathMoveComplete() {
     if (roadMeshObj) roadMeshObj->Destroy(GameSeconds(delay));
     DriveAlong(newPathList, &DragCarTraffic::OnCarDestory);
     nowPathCalculate = targetPathCalculate;
-    // Also when it is gone by then.
+    // The game owns this delay, because the car may be destroyed by then.
     delays.After(roadpath.Get(), GameSeconds(delay), [game = roadpath, car = Ref(object)] {
         game->OnCarMoveAddpathover(car);
     });
@@ -263,15 +263,15 @@ void DragCarTraffic::ScaleTips() {
 void DragCarTraffic::OnMouseDowm(Ref<Object>) {
     if (carState != CarState::TriggerStart || isTriggerOther || !roadpath->isIdle) return;    // one car at a time
     isOnMouse = true;
-    StopTweens(anima->object);             // a hint on this one goes on in what follows,
-    StopTweens("ScaleTips", true);         // one on another ends
+    StopTweens(anima->object);             // a hint on this car: continue from its size;
+    StopTweens("ScaleTips", true);         // hints on other cars: end them
     Get<CreateTipsRoadTraffic>()->StopTwinkle();
     ScaleTo(anima->object, Vec3(1.2f), 0.5f);
     roadpath->ClearTipsTime();
     roadpath->isIdle = false;
 }
 
-// The way leads from the car to the road under the finger and on along that.
+// The route leads from the car to the road under the finger, and then along that road.
 void DragCarTraffic::OnDowm(Vec2 screenPoint) {
     TrafficGameControl& game = *roadpath;
     CarDirection direction = carDataConfig.carDirection;
@@ -356,7 +356,7 @@ void DragCarTraffic::CreateMeshOnMouseUp() {
     Sounds().PlaySceneSound("12004_" + std::to_string(chance.Range(1, 4)) + "汽车开动音效", delay);
 
     newPathList = targetPathCalculate->GetPathByPosi(addPathList.back(), direction);
-    if (addPathList.size() >= 4) {    // their ends lie on the roads
+    if (addPathList.size() >= 4) {    // cuts off the ends, which lie on the roads
         addPathList.erase(addPathList.begin(), addPathList.begin() + 2);
         addPathList.resize(addPathList.size() - 2);
     }

@@ -10,44 +10,44 @@ namespace police {
 class PathEndTraffic;
 class TrafficGameControl;
 
-enum class CarState { NotTriggerStart, TriggerStart, Normal, TriggerEnd };    // coming, in its gate, sent off, arrived
+enum class CarState { NotTriggerStart, TriggerStart, Normal, TriggerEnd };    // coming, at its gate, on its route, arrived
 
-// A car of the jam. It comes along its road and waits in the gate, where a finger draws a way out of it to another road. On
-// the road of its colour it drives off; anywhere else it shakes and waits for another try.
+// A car in the traffic jam. It comes along its road and waits at the gate. From there the child draws a route to another road.
+// If that road has the car's colour, the car takes the route; otherwise it shakes and waits for another try.
 class DragCarTraffic : public BaseClick {
 public:
-    Ref<Object> emergencyEffect;         // lights that blink while it heads for a wrong sign
-    Ref<Animator> anima;                 // of its body; knows "isStop"
+    Ref<Object> emergencyEffect;         // blinking lights, near a sign of another colour
+    Ref<Animator> anima;                 // of its body; has the parameter "isStop"
     float lookAtTim = 1;                 // seconds in which it turns
-    float width = 1;                     // metres that a way leads ahead at least
+    float width = 1;                     // a route leads at least this far ahead, metres
 
     CarDataTraffic carDataConfig;
     CarState carState = CarState::NotTriggerStart;
-    bool isTriggerOther = false;         // no finger can take it
-    bool isOnAddPath = false;            // it is on the way that was drawn for it
-    bool isDragTeacher = false;          // on it the child learns how
+    bool isTriggerOther = false;         // can't be dragged
+    bool isOnAddPath = false;            // on the part of its route between the roads
+    bool isDragTeacher = false;          // the tutorial uses this car
 
     int targetIndex() const { return targetPathCalculate ? targetPathCalculate->roadIndex : carDataConfig.roadIndex; }
 
-    // Its first drive: in the first wave from its place at the gate, later from the beginning of its road.
+    // Starts its first drive: from its place at the gate in the first wave, later from the beginning of its road.
     void StartMoveCar(Ref<PathCalculate> pathCalculate, const CarDataTraffic& carData, Vec3 startPosi, int carIndex,
                       bool isFirstWave);
     void CarStop();
     void CarReStart();
-    void StartTriggerEnter();            // it has reached its gate
-    void StartTriggerExit();             // and left it
-    void OnCarMoveOut(int roadIndex);    // the gate of that road is free
+    void StartTriggerEnter();            // call when it reaches its gate
+    void StartTriggerExit();             // call when it leaves its gate
+    void OnCarMoveOut(int roadIndex);    // call when the gate of that road is free
     void HeadTriggerEnter(DragCarTraffic& ahead);
     void HeadTriggerEnterBridge();
     void HeadTriggerExit();
-    void TriggerEnd();                   // it has reached a sign
+    void TriggerEnd();                   // call when it reaches a sign
     bool IsOnItsWay() const { return carState == CarState::Normal || carState == CarState::TriggerEnd; }
     void OnGameSuccess() { isTriggerOther = true; }
-    void ScaleTips();                    // take me!
-    void DragTeach();                    // shows on it what to do
-    void ClickTeach();                   // slower, and to be taken already
-    void CarStopTime() { Start(WaitLong(), "wait"); }    // it blinks after a while, and soon drives on by itself
-    void OnOver(Vec3 point);             // hit there, it is thrown off its road, and all cars stop
+    void ScaleTips();                    // pulses, as a hint to drag it
+    void DragTeach();                    // starts the tutorial with this car
+    void ClickTeach();                   // drives more slowly and can be dragged already
+    void CarStopTime() { Start(WaitLong(), "wait"); }    // blinks after 5 s and drives on after 7
+    void OnOver(Vec3 point);             // a crash: it turns over, and all cars stop
     bool isCanConnect(const PathCalculate&) const { return true; }
 
     void OnFirstFrame() override;
@@ -77,22 +77,22 @@ private:
     void OnCarMoveEndTips();
 
     Ref<TrafficGameControl> roadpath;
-    Ref<PathCalculate> nowPathCalculate, targetPathCalculate;    // the road that it is on; the one that the way leads to
+    Ref<PathCalculate> nowPathCalculate, targetPathCalculate;    // its road; the road at the end of its route
     Ref<PathEndTraffic> pathEnd;         // the sign ahead
     std::vector<Vec3> nowPathList;       // what it drives along
-    Polyline line;                       // the same, from where it stood
-    float covered = 0;                   // metres of it
-    float tempo = 1;                     // share of its speed on this drive
-    float pace = 1;                      // and of that: less when it brakes
-    float patience = 0;                  // seconds for which it has waited for others on the square
-    int turn = 0;                        // who was sent off later waits for who was sent off before
+    Polyline line;                       // the same, with the place where it started
+    float covered = 0;                   // metres driven along `line`
+    float tempo = 1;                     // factor for its speed on this drive
+    float pace = 1;                      // another factor: below 1 while it brakes
+    float patience = 0;                  // seconds for which it has waited for other cars
+    int turn = 0;                        // order of departure: later cars wait for earlier ones
     bool isDriving = false;
     void (DragCarTraffic::*whenThere)() = nullptr;
 
     bool isStop = false, isOnMouse = false;
-    std::vector<Vec3> pointList, addPathList, newPathList;       // under the finger; the drawn way; what follows it
+    std::vector<Vec3> pointList, addPathList, newPathList;       // its route: corners; points in even steps; the road after it
     Vec3 oldLookAtPosi{0};
-    Ref<Object> roadMeshObj;             // its way, as it lies on the ground
+    Ref<Object> roadMeshObj;             // its route, drawn on the ground
     int oldTargetIndex = -1;
     CallId shakeRota = 0, teaching = 0, turning = 0;
 };

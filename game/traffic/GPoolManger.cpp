@@ -8,7 +8,9 @@ void GPoolManger::Describe(Type<GPoolManger>& type) {
 }
 
 void GPoolManger::ChooseType(int id) {
-    if (id < 0 || id >= int(game.size())) return DebugBuild::LogError(object->name + " has no thing " + std::to_string(id));
+    const int count = int(game.size());
+    if (id < 0 || id >= count)
+        return DebugBuild::LogError(fmt::format("{} has no object {}: 0 to {} are allowed", object->name, id, count - 1));
     for (Ref<Object> thing : game) thing->SetActive(false);
     game[size_t(id)]->SetActive(true);
 }

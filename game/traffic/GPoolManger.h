@@ -4,7 +4,7 @@
 
 namespace police {
 
-// Shows one of several things.
+// Shows one of its objects and hides the others.
 class GPoolManger : public Component {
 public:
     std::vector<Ref<Object>> game;

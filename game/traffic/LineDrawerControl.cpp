@@ -33,7 +33,7 @@ void LineDrawerControl::CreateMeshByPoint(const std::vector<Vec3>& path, Ref<Pat
 void LineDrawerControl::CreateMesh(const RouteRibbon& ribbon, CarColor color, bool isTips) {
     if (!render) {
         render = Object::Create("mesh", object)->Add<MeshRenderer>();
-        // A newer way lies above the older ones.
+        // A newer route lies above the older ones.
         float lift = 0.01f + 0.001f * float(TrafficGameControl::queueOfMesh);
         render->object->SetPosition(object->Position() + Vec3(0, lift, 0));
         render->castsShadow = false;
@@ -44,7 +44,7 @@ void LineDrawerControl::CreateMesh(const RouteRibbon& ribbon, CarColor color, bo
     Material& material = render->OwnMaterial();
     material.texture = (isTips ? textureOfTips : textureOfRoad).at(size_t(color));
     material.texture->clamped = false;
-    // Seen from the car the picture runs ahead.
+    // Negative, so that the texture points in the driving direction.
     material.textureScale = {-std::max(1.0f, std::round(float(ribbon.pairs.size()) / (isTips ? 8 : 15))), 1};
     ribbon.Show(*render->mesh);
 }

@@ -9,7 +9,7 @@ namespace police {
 class PathCalculate : public Component {
 public:
     std::vector<Ref<PathCalculate>> childParh;    // a road's edges: the one towards +z, the one towards -z
-    bool isCreate = false;                        // only its ends are given: 100 points lie evenly along x from the first
+    bool isCreate = false;                        // only the ends are given: 100 points are created between them
     int roadIndex = -1;
 
     const std::vector<Vec3>& GetPath() const { return path.Points(); }
@@ -18,7 +18,7 @@ public:
     int NearlyIndexInPath(Vec3 point) const { return path.NearestPoint(point); }
     RouteRibbon::Edges Edges() const { return {&childParh.at(0)->path, &childParh.at(1)->path}; }
     static float GetLength(const std::vector<Vec3>& path) { return Polyline(path).Length(); }
-    std::vector<Vec3> GetPathByPosi(Vec3 point, CarDirection carDir) const {    // what is left of it for a car there
+    std::vector<Vec3> GetPathByPosi(Vec3 point, CarDirection carDir) const {    // the part ahead of a car there
         return path.Beyond(point, carDir == CarDirection::right);
     }
 

@@ -8,7 +8,7 @@ namespace police {
 
 using engine::Vec3;
 
-// A chain of straight pieces, measured along its length.
+// A chain of straight lines. Distances are measured along it.
 class Polyline {
 public:
     Polyline() = default;
@@ -16,11 +16,11 @@ public:
 
     const std::vector<Vec3>& Points() const { return points; }
     float Length() const { return reached.empty() ? 0 : reached.back(); }
-    Vec3 At(float distance) const;                     // metres from its beginning; the ends at most
-    int PiecesWithin(float distance) const;            // how many pieces end there or before
-    Vec3 Nearest(Vec3 place, int samples) const;       // of so many even steps along it, of which the end is none
-    int NearestPoint(Vec3 place) const;                // which of its points; the first of several
-    // What is left of it for who stands there and goes on or back: from a little ahead, two points at least.
+    Vec3 At(float distance) const;                     // `distance` in metres from the beginning, clamped
+    int PiecesWithin(float distance) const;            // how many lines end there or before
+    Vec3 Nearest(Vec3 place, int samples) const;       // the nearest of so many samples, without the end
+    int NearestPoint(Vec3 place) const;                // index of the nearest point
+    // Returns the points ahead of `place`, towards the end (goesOn) or the beginning. Skips the next one; returns at least two.
     std::vector<Vec3> Beyond(Vec3 place, bool goesOn) const;
 
 private:

@@ -11,7 +11,7 @@ void SoundOnce(const std::string& key) {
     if (!Sounds().isPlay(key)) Sounds().PlaySceneSound(key);
 }
 
-// Moves something to a share of the screen's width, two metres beside its road.
+// Moves an object to this x on the screen, in pixels, two metres beside its road.
 static void StandBeside(Object& thing, const PathCalculate& road, float screenX, float further) {
     Camera& camera = *Camera::Main();
     Vec3 at = camera.ToScreen(thing.Position());
@@ -38,7 +38,7 @@ void PathStartTraffic::Describe(Type<PathStartTraffic>& type) {
 void PathStartTraffic::OnFirstFrame() {
     FitPosi();
     Light(false);
-    // The cars that stand in it from the start are felt as soon as it looks.
+    // The triggers start when the first cars stand in the gate, and detect them then.
     coliderStart->SetActive(false);
     After(GameSeconds(1), [this] { coliderStart->SetActive(true); });
 }

@@ -10,7 +10,7 @@ namespace police {
 
 class DragCarTraffic;
 
-// Plays a sound unless it can be heard already.
+// Plays a sound unless it is already playing.
 void SoundOnce(const std::string& key);
 
 // The gate at the beginning of a road, where its cars wait.
@@ -20,14 +20,14 @@ public:
     CarColor colorType = CarColor::None;                    // of its road
     Ref<Object> startEffect;                                // shines while the road under the finger is the right one
     std::vector<Ref<Object>> carIndexPosi;                  // the places in the gate and behind it
-    Ref<Object> coliderStart;                               // what notices the cars
+    Ref<Object> coliderStart;                               // its triggers, which detect cars
     std::vector<std::shared_ptr<Texture>> texture;          // of its light: plain, and for the right road
     Ref<MeshRenderer> renderOfLight;
-    Ref<Animator> barrier;                                  // knows "open"
-    Ref<Object> targetScreenPosi;                           // where it stands across the screen; missing: at 82 %
+    Ref<Animator> barrier;                                  // has the parameter "open"
+    Ref<Object> targetScreenPosi;                           // marks its x on the screen; null: 82 % of the width
 
     Vec3 GetIndexPosi(int index) const { return carIndexPosi.at(size_t(index))->Position(); }
-    void SeleteRoad(int roadindex, bool isTrue);            // whether the finger of a car from that road is on the right one
+    void SeleteRoad(int roadindex, bool isTrue);            // isTrue: a car from there is over the right road
     void OnTrigger(Ref<Collider> collider);
     void OnTriggerExit2(Ref<Collider> collider);
     void OnCreate(CarDataTraffic carData);                  // its light shines for a car that comes here
@@ -41,22 +41,22 @@ private:
     bool isRightTexture = false;
 };
 
-// The sign at the end of a road, which tells whose road it is.
+// The sign at the end of a road. It shows the road's colour.
 class PathEndTraffic : public Component {
 public:
     Ref<PathCalculate> pathCalculate;
     CarColor colorType = CarColor::None;
     Ref<Object> endPoint;
     Ref<GPoolManger> renderOfRoad;                          // its faces, by CarColor
-    std::vector<Ref<MeshRenderer>> road;                    // what lies on the ground in the same colour
-    std::vector<std::shared_ptr<Texture>> texture;          // paint for that, by CarColor
+    std::vector<Ref<MeshRenderer>> road;                    // surfaces of the road, in the same colour
+    std::vector<std::shared_ptr<Texture>> texture;          // for `road`, by CarColor
     Ref<ParticleSystem> changeEffect;
-    float outSide = -1;                                     // metres further back
+    float outSide = -1;                                     // extra distance from the road, metres
 
-    void InitColorType(CarColor color);                     // at once when the scene begins, else as a small show
+    void InitColorType(CarColor color);                     // at once when the scene begins, later animated
     void OnTrigger(Ref<Collider> collider);
-    void OnCollision(Ref<Collider> collider);               // only tells the log
-    void CheckCar(DragCarTraffic& dragCar);                 // counts it if it belongs here
+    void OnCollision(Ref<Collider> collider);               // only writes to the log
+    void CheckCar(DragCarTraffic& dragCar);                 // counts the car if it has this colour
 
     void OnFirstFrame() override;
     static void Describe(Type<PathEndTraffic>& type);

@@ -16,7 +16,7 @@ void StepDrawer::execute_step_drawing_sub(Vec3 point) {
 }
 
 std::vector<Vec3> Rounded(const std::vector<Vec3>& line) {
-    constexpr size_t Reach = 7;    // points to either side that each is drawn towards
+    constexpr size_t Reach = 7;    // number of points at either side to average
     std::vector<Vec3> rounded;
     for (size_t i = 0; i < line.size(); i++) {
         size_t reach = std::min({Reach, i, line.size() - 1 - i});

@@ -8,42 +8,42 @@
 
 namespace police {
 
-// The same line with its corners rounded; the ends stay.
+// Returns the line with rounded corners. The ends stay where they are.
 std::vector<Vec3> Rounded(const std::vector<Vec3>& line);
 
-// A flat band along a line on the ground: the way that a car takes. Its corners lie in pairs across it.
+// A flat band on the ground along a line: the route of a car. Its vertices are in pairs, one at either side.
 class RouteRibbon {
 public:
-    using Pair = std::array<Vec3, 2>;                    // for who goes towards +z: right, left
-    using Edges = std::array<const Polyline*, 2>;        // of a road: towards +z, towards -z
+    using Pair = std::array<Vec3, 2>;                    // right and left of the line
+    using Edges = std::array<const Polyline*, 2>;        // of a road, at +z and at -z
 
     std::vector<Pair> pairs;
 
-    RouteRibbon(const std::vector<Vec3>& line, float width);    // half as wide as the band; three points at least
+    RouteRibbon(const std::vector<Vec3>& line, float width);    // width: half the band's; at least three points
 
-    // Makes it leave one road and run into the other: cuts off what lies on them, and rounds the ends.
+    // Connects the band to both roads: cuts off the parts that lie on them, and rounds its corners there.
     void Join(const Edges& from, const Edges& to, CarDirection direction);
-    void ReStartPoint(const Edges& from, CarDirection direction);    // only the cut at its start
-    void ReEndPoint(const Edges& to, CarDirection direction);        // and at its end
-    void AddStartSlider(const Edges& from, CarDirection direction);  // only the rounding there
+    void ReStartPoint(const Edges& from, CarDirection direction);    // only cuts its start
+    void ReEndPoint(const Edges& to, CarDirection direction);        // only cuts its end
+    void AddStartSlider(const Edges& from, CarDirection direction);  // only rounds its start
     void AddLastSlider(const Edges& to, CarDirection direction);
 
-    void RoundEnds();                       // a half moon at either end
+    void RoundEnds();                       // adds a half circle at each end
 
-    void Show(engine::Mesh& mesh) const;    // which shows nothing else then; a picture lies along it once, not on its bends
+    void Show(engine::Mesh& mesh) const;    // fills the mesh; the texture runs along it once, without the round ends
 
 private:
     size_t Inner(CarDirection direction) const { return up == (direction == CarDirection::left) ? 1 : 0; }
-    // At its beginning. side: which of a pair lies in the inner curve; up: that end opens towards +z.
+    // At its start. side: the vertex of each pair that lies in the inner curve; up: the band leads towards +z there.
     void Cut(const Edges& road, size_t side, bool up);
     void Round(const Edges& road, size_t side, bool up);
     void Reverse();
-    void AddMoon();                         // at its beginning
-    bool up;    // it ends towards +z
-    std::array<size_t, 2> bends{};          // pairs of its round beginning and end
+    void AddMoon();                         // half circle at its start
+    bool up;    // its end leads towards +z
+    std::array<size_t, 2> bends{};          // number of pairs in its rounded start and end
 };
 
-// Draws a line from point to point in even steps. What is left before a point, less than a step, is carried on to the next.
+// Draws a line from point to point in even steps. A remainder shorter than a step counts for the next point.
 class StepDrawer {
 public:
     float append_distance = 0.2f;           // metres

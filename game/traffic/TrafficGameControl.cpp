@@ -69,7 +69,7 @@ void TrafficGameControl::OnFirstFrame() {
     ControlUITraffic::Instance()->successUI->Init(allSuccessCarCount, levelCarCount);
 }
 
-// Two frames on, when the gates have found their places.
+// Waits two frames, until the gates are in position.
 Routine TrafficGameControl::CreateFirstCars() {
     co_await NextFrame();
     co_await NextFrame();
@@ -194,7 +194,7 @@ void TrafficGameControl::CheckSuccess(Vec3 posi) {
 void TrafficGameControl::End(TrafficGameState state, int levelStep) {
     trafficGameState = state;
     isStart = false;
-    lineDrawer->ClearMesh();    // a way that was just being drawn
+    lineDrawer->ClearMesh();    // a route that is still being drawn
     VirtualLineTraffic::Instance()->Reset();
     ControlUITraffic::Instance()->timeBar->HideClock();
     SetTrafficGameControlLevel(std::clamp(GetLevle() + levelStep, int(LevelType::Easy), int(LevelType::Hard)));

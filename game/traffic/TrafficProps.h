@@ -9,11 +9,11 @@ namespace police {
 // The shores of a road that ends at water.
 class Brigde : public Component {
 public:
-    Ref<Object> startPoint, endPoint;    // where ways leave this road, and where they reach it
+    Ref<Object> startPoint, endPoint;    // where routes leave this road; where they reach it
     static void Describe(Type<Brigde>& type);
 };
 
-// Stands in the middle of the square and makes room for cars whose way passes it.
+// An obstacle on the square. It is invisible while a car's route leads past it.
 class ObstacleChangeAlpha : public Component {
 public:
     float minDis = 2;                    // metres
@@ -27,7 +27,7 @@ private:
     std::vector<Ref<Object>> list;       // the cars that are on their way past it
 };
 
-// Splashes where something falls in.
+// Water that splashes where something falls in.
 class CarHitWaterTraffic : public Component, public ContactListener {
 public:
     Ref<Object> waterEffect;

@@ -57,7 +57,7 @@ void StoryControlTraffic::SuccessEffect() {
     After(GameSeconds(2.3), [this] { HideWhistle(); });
 }
 
-// --- The lesson ---
+// --- The tutorial ---
 
 void TeacherTraffic::Describe(Type<TeacherTraffic>& type) {
     type.Needs("shouZhi", &TeacherTraffic::shouZhi);

@@ -6,15 +6,15 @@
 
 namespace police {
 
-// The officer before the game and after it, in front of a veil over the streets.
+// Shows the officer before and after the game, in front of a layer that covers the streets.
 class StoryControlTraffic : public Singleton<StoryControlTraffic> {
 public:
-    Ref<Object> zheZhao;                     // the veil
+    Ref<Object> zheZhao;                     // the layer
     Ref<Animator> anima;
-    Ref<Object> addCamera, successCamera;    // see the officer, and the confetti
+    Ref<Object> addCamera, successCamera;    // for the officer; for the confetti
     Ref<Object> successeffect;
 
-    void StartAnima(Thing* owner, std::function<void()> complete);    // he whistles: here we go
+    void StartAnima(Thing* owner, std::function<void()> complete);    // he whistles before the game
     void LostGame();
     void SuccessEffect();
 
@@ -27,16 +27,16 @@ private:
     std::vector<Ref<Object>> cloths;
 };
 
-// Shows a child how it is done: a hand slides from a car to the sign of its colour.
+// The tutorial: a hand slides from a car to the sign of its colour.
 class TeacherTraffic : public Singleton<TeacherTraffic> {
 public:
     Ref<Animator> shouZhi;                   // the hand
-    Ref<Object> clickShouZhi;                // one that taps, where a scene has it
+    Ref<Object> clickShouZhi;                // a tapping hand, or null
 
     void StartDragTeach(Vec3 startPoint, Vec3 endPoint);
     void ScalePathEnd(std::vector<Ref<PathEndTraffic>> pathEndTraffic) { Start(Scale(pathEndTraffic)); }
-    void StopMove();                         // the hand is gone
-    void StopDragTeach();                    // so is the whole lesson
+    void StopMove();                         // hides the hand
+    void StopDragTeach();                    // ends the tutorial
     void StartClickTeach(Ref<Object>) {}
     void StopClickTeacher() { HideClickShouZhi(); }
     void HideClickShouZhi() { if (clickShouZhi) clickShouZhi->SetActive(false); }

@@ -5,13 +5,13 @@
 
 namespace police {
 
-// The dots between a car and the finger that draws its way.
+// The dotted line between a car and the finger that drags it.
 class VirtualLineTraffic : public Singleton<VirtualLineTraffic>, public StepDrawer {
 public:
-    Ref<Object> preObj;    // one dot
+    Ref<Object> preObj;    // template of a dot
 
     void SetPosi(Vec3 start, Vec3 end);
-    void Reset();          // no line
+    void Reset();          // hides the line
 
     void OnFirstFrame() override;
     static void Describe(Type<VirtualLineTraffic>& type);

@@ -70,7 +70,7 @@ void BaseFurniture::FlyHere(const char* inTheWay, float squeeze) {
     Later(0.5f, [this, inTheWay] {
         Cabin().OnClickFurniture(type, [this] {
             isOnInteract = true;
-            if (isOpen) OnComplete();    // the child had left before that
+            if (isOpen) OnComplete();    // the child had left before the search counted
             isOncomplete ? OnArriveOpen() : OnArrive();
         });
         if (*inTheWay) Cabin().HideObjs(inTheWay, false);
@@ -87,7 +87,7 @@ void BaseFurniture::Opened() {
 }
 
 void BaseFurniture::OnComplete() {
-    if (isOpen && !isOnInteract) return;    // the child hears it on arrival
+    if (isOpen && !isOnInteract) return;    // counts on the next visit
     if (std::exchange(isOncomplete, true)) return;
     LeagueTotal::SendEvent("zqmpl019", InteractWood::GetEvenFurnitureName(type));
     tipsEffect->Stop();
@@ -151,7 +151,7 @@ void BaseFurniture::Swing(const char* sound) {
     Sounds().PlaySceneSound(sound);
 }
 
-// The room opens up with the return that the wrong mark has asked for.
+// The room stays shut until the return that OnComplete has scheduled.
 void BaseFurniture::ReturnImmediately() {
     if (Cabin().State == WoodHouseState::idle || !isOnInteract) return;
     Sounds().DestorySound(NothingHere, true);
@@ -160,7 +160,7 @@ void BaseFurniture::ReturnImmediately() {
     OnReturnMain();
 }
 
-// --- Hidden for a while: an animator forgets its pose then ---
+// --- Hidden and shown again: an animator loses its pose meanwhile ---
 
 void BaseFurniture::OnDisabled() {
     if (anima) animaName = anima->Current().name;

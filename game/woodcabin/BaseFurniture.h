@@ -7,43 +7,43 @@
 
 namespace police {
 
-// A piece of furniture that something may be hidden in. Tapped in the room, it brings the child to it; what opens it there
-// is its own affair. An open one without the lost thing says so, and sends the child back.
+// A piece of furniture in which the lost thing may be hidden. When the child taps it, the camera flies to it. Its subclass
+// decides how the child opens it there. If it is empty, a voice says so and the camera returns to the room.
 class BaseFurniture : public Component {
 public:
     FurnitureType type = FurnitureType::WeiBoLu;
-    std::vector<Ref<Object>> meshCollider;    // what is tapped: the whole piece; its inside, once it is open
-    Ref<ParticleSystem> tipsEffect;           // a hint: look here
-    Ref<Object> wrongImagePosi;               // where the mark comes that says: nothing here
-    Ref<Object> ScaleTrans;                   // gives way a little when it is tapped
-    Ref<Animator> anima;                      // its door, if it has one of its own: "打开" opens it
-    Ref<Object> smokeEffect;                  // dust, all that was in it
-    bool isOncomplete = false;                // it has been opened
-    bool isOnInteract = false;                // the child is at it
+    std::vector<Ref<Object>> meshCollider;    // touch areas: the whole piece; then its inside, once it is open
+    Ref<ParticleSystem> tipsEffect;           // sparkles, as a hint
+    Ref<Object> wrongImagePosi;               // position of the mark "nothing here"
+    Ref<Object> ScaleTrans;                   // shrinks a little when the piece is tapped
+    Ref<Animator> anima;                      // its door, or null; the state "打开" opens it
+    Ref<Object> smokeEffect;                  // dust, if it is empty
+    bool isOncomplete = false;                // it has been searched
+    bool isOnInteract = false;                // the camera is at this piece
     bool isLostThingIn = false;
 
-    void OnReturnMain();                      // the child goes back to the room
+    void OnReturnMain();                      // call when the camera returns to the room
     void PlayTipsBy();
 
     void OnFirstFrame() override;
-    void OnFrame() override;                  // watches for the swipe; a piece that can't be swiped away has its own
+    void OnFrame() override;                  // a swipe over an empty piece leaves it; some subclasses replace this
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Type<BaseFurniture>& type);
 
 protected:
     virtual void OnTips() { tipsEffect->Play(); }
-    virtual void OnExit() {}                  // the child leaves
-    virtual void OnClick() { FlyHere(); }     // tapped, and not known to be empty
-    virtual void OnArrive() {}                // the child is here, and it is shut
-    virtual void OnArriveOpen() { ShowLostThing(); }    // the child left it open, with the thing in it
-    virtual void OnCompleteClick();           // tapped, but known to be empty
+    virtual void OnExit() {}                  // the camera leaves
+    virtual void OnClick() { FlyHere(); }     // tapped, not yet found empty
+    virtual void OnArrive() {}                // the camera has arrived, still to be searched
+    virtual void OnArriveOpen() { ShowLostThing(); }    // arrived again; the lost thing is still in it
+    virtual void OnCompleteClick();           // tapped, already found empty
 
-    void FlyHere(const char* inTheWay = "", float squeeze = 0.85f);    // inTheWay: the place of what stands before it
-    void Opened();                            // from here on there is no way back from the lost thing
-    void OnComplete();                        // has been searched
-    void ShowLostThing();                     // if it is in here
-    void Swing(const char* sound);            // a poked door shuts, or opens once more
+    void FlyHere(const char* inTheWay = "", float squeeze = 0.85f);    // hides the furniture at the place inTheWay
+    void Opened();                            // call when it opens; with the lost thing in it, the child can't leave
+    void OnComplete();                        // call when all of it has been searched
+    void ShowLostThing();                     // does nothing if it is elsewhere
+    void Swing(const char* sound);            // shuts an open door, or opens it again
     void Later(float seconds, std::function<void()> call) { Cabin().UntilReturn(this, seconds, std::move(call)); }
     static InteractWood& Cabin() { return *InteractWood::Instance(); }
 
@@ -53,18 +53,18 @@ private:
     void Poke();
     void ReturnImmediately();
 
-    Ref<Collider> boxCollider;                // covers the whole piece while the room is seen
+    Ref<Collider> boxCollider;                // covers the whole piece; disabled during a visit
     bool isOpen = false;
-    std::string animaName;                    // how the door stood when the piece was hidden
-    bool isCompleteClick = true;              // may be poked; rests for two seconds after it
-    bool isOnMouse = false;                   // a finger on the open piece, which may swipe it away
+    std::string animaName;                    // state of the door when the piece was hidden
+    bool isCompleteClick = true;              // an empty piece reacts to taps; false for 2 s after one
+    bool isOnMouse = false;                   // a finger is on the empty piece: a swipe may follow
     Vec2 startMouse{0};
-    double timeClick = -3;                    // when it was tapped last, seconds
+    double timeClick = -3;                    // real time of the last tap, seconds
 };
 
-Vec2 FingerShare();                           // where the finger is, in shares of the screen
+Vec2 FingerShare();                           // finger position, in fractions of the screen
 
-// Of the furniture that may stand at one place, shows another piece on each visit.
+// Shows one of its children, chosen at random: the furniture that stands at one place.
 class RandomSwitchWood : public Component {
 public:
     std::vector<Ref<Object>> objs;

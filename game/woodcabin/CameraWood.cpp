@@ -30,7 +30,7 @@ Routine CameraWood::LookAround() {
 }
 
 void CameraWood::ResetCamera(bool isNeedCallBack) {
-    StopRoutines();    // who goes back has seen enough
+    StopRoutines();    // ends the first look around
     leftRightButton->ReturnMain(isNeedCallBack);
 }
 
@@ -73,8 +73,8 @@ void GlimpseWood::Describe(Type<GlimpseWood>& type) {
 void GlimpseWood::OnFirstFrame() { standing = inRoom->LocalScale().x; }
 
 void GlimpseWood::OnLateFrame() {
-    constexpr float Room = 34, Near = 40;    // the view's degrees: out in the room, there
-    constexpr float Distance = .35f;         // before whatever may stand there, and before the shade around what is found
+    constexpr float Room = 34, Near = 40;    // fields of view in degrees: of the room, of a piece
+    constexpr float Distance = .35f;         // metres: in front of the furniture, and of the dark layer behind the found thing
     Ref<Camera> camera = Camera::Main();
     float height = 2 * Distance * std::tan(Radians(camera->fieldOfView) / 2);
     float own = height * std::min(1.0f, camera->Aspect() * 9 / 16);    // a narrow picture has less room at its side

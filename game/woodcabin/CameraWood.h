@@ -8,14 +8,14 @@ namespace police {
 
 class LeftRightButtonWood;
 
-enum class CameraStateWood { main, left, right };    // from where the room is seen while no piece is
+enum class CameraStateWood { main, left, right };    // the view of the room between visits to furniture
 
-// Flies the camera between the views that the scene's switched-off cameras stand for. A view is the first one whose name
-// contains the one asked for.
+// Flies the camera between views. Each disabled camera in `cameraObjs` marks a view. The parameter `name` selects the first one
+// whose name contains it.
 class CameraWood : public Singleton<CameraWood> {
 public:
     std::vector<Ref<Camera>> cameraObjs;
-    Ref<Camera> addLayerCamera;                      // flies along, and draws what is found over all else
+    Ref<Camera> addLayerCamera;                      // follows the main camera; draws the found thing over all else
     Ref<LeftRightButtonWood> leftRightButton;
     CameraStateWood cameraState = CameraStateWood::main;
 
@@ -23,10 +23,10 @@ public:
     void MoveCamera(const std::string& name, float time, std::function<void()> complete = nullptr) {
         MoveToByEase(name, time, std::move(complete), Ease::Linear);
     }
-    Ref<Camera> GetCamera(const std::string& name) const;    // the main camera, with a line in the log, if there is none
-    void SetCamera(const std::string& name);                 // a cut
-    void ResetCamera(bool isNeedCallBack);                   // back to the room
-    void StartAnima();                                       // the first look around
+    Ref<Camera> GetCamera(const std::string& name) const;    // logs an error and returns the main camera if not found
+    void SetCamera(const std::string& name);                 // jumps there
+    void ResetCamera(bool isNeedCallBack);                   // back to the room; see InteractWood::ReturnMain
+    void StartAnima();                                       // looks around the room, then starts the search
 
     void OnFirstFrame() override { StartAnima(); }
     static void Describe(Type<CameraWood>& type);
@@ -37,21 +37,21 @@ private:
     Routine LookAround();
 };
 
-// Officer Tavik peeps into the picture from its lower left corner while something is looked at from near. He hangs on the
-// camera, rises as its view widens, and is glad when the thing is found. Meanwhile he does not stand in the room: the camera
-// flies past there.
+// Officer Tavik in the lower left corner of the picture, while the camera is close to a piece of furniture. He is fixed to the
+// camera, rises as its field of view widens, and is glad when the thing is found. Meanwhile the figure in the room is hidden,
+// because the camera flies past it.
 class GlimpseWood : public Component {
 public:
-    float size = .42f;         // he standing, in heights of the picture
+    float size = .42f;         // his height, in picture heights
     Vec2 inset{.25f, .2f};     // from the corner to his feet: right, down
-    Ref<Object> inRoom;        // he, as he stands there
+    Ref<Object> inRoom;        // the figure that stands in the room
 
     void OnFirstFrame() override;
     void OnLateFrame() override;
     static void Describe(Type<GlimpseWood>& type);
 
 private:
-    float standing = 1;        // his scale there
+    float standing = 1;        // scale of `inRoom`
 };
 
 }  // namespace police

@@ -8,8 +8,8 @@ namespace police {
 namespace {
 
 constexpr const char* FindTheGear = "10003";
-constexpr float AwayX = -2.16f;    // the board beside the window, metres
-constexpr float Enough = 260;      // degrees: the crank does the rest
+constexpr float AwayX = -2.16f;    // x of the hidden board, beside the window, metres
+constexpr float Enough = 260;      // degrees; from here the crank turns by itself
 
 }  // namespace
 
@@ -215,7 +215,7 @@ void RotaGearWood::DragBegin() {
 }
 
 void RotaGearWood::OnFrame() {
-    // Else who touches the machine from the room would touch the handle, and never get here.
+    // Otherwise a tap on the machine from the room would hit the handle, and the camera would not come here.
     for (Ref<Object> handle : colliderObjs) handle->SetActive(curtain->isOnInteract && isStartDrag && !isComplete);
     if (isOnDrag) OnDrag();
     if (isOnDrag && !input.Held()) {
@@ -236,7 +236,7 @@ void RotaGearWood::OnDrag() {
     if (!finger.Moves()) return sound.Rest();
     sound.Move();
     float step = finger.Step(*object), z = object->LocalEuler().z;
-    if (step > 180 && z < 30) return curtain->RotaGear();    // back past the beginning: the other way round!
+    if (step > 180 && z < 30) return curtain->RotaGear();    // backwards past the start: show the right direction
     finger.Accept();
     SetLocalAngleZ(*object, z + step);
     z = object->LocalEuler().z;

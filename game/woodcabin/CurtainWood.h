@@ -7,26 +7,26 @@
 
 namespace police {
 
-enum class GearType { four, six, eight, None };    // by their teeth
+enum class GearType { four, six, eight, None };    // number of teeth
 
 class RotaGearWood;
 class CurtainTeachWood;
 
-// The window's curtain, drawn by a small machine that lacks a gear. The child finds the gear that fits, and turns the crank.
+// The window's curtain. The machine that opens it lacks a gear. The child finds the gear that fits, and turns the crank.
 class CurtainWood : public BaseFurniture {
 public:
     inline static Ref<CurtainWood> Instance;
-    Event<float> OnDragGearAction;         // how far it is open, 0 to 1
-    GearType gearType{};                   // that fits; drawn for each visit
-    std::vector<Ref<Object>> gearObjs;     // the sockets, by GearType; child 1 is the gear in it
+    Event<float> OnDragGearAction;         // how far the curtain is open, 0 to 1
+    GearType gearType{};                   // the missing gear, chosen at random
+    std::vector<Ref<Object>> gearObjs;     // the sockets, by GearType; child 1 of each is its gear
     Ref<Object> UITrans;                   // the board with the gears to choose from
     Ref<Object> sunLightEffect;
 
     void StartDragGear();
     void OnEndDragGear() { isOnDragGear = false; }
-    void DragGearComplete();               // the right one is in
-    void OnDragGear(float z);              // the crank stands so
-    void RotaGear();                       // shows how to turn it
+    void DragGearComplete();               // call when the right gear is in
+    void OnDragGear(float z);              // call when the crank has turned to z degrees
+    void RotaGear();                       // shows how to turn the crank
     void StopRotaGear();
 
     void OnCreated() override;
@@ -54,10 +54,10 @@ private:
 class DragGearWood : public BaseDrag {
 public:
     GearType gearType{};
-    Ref<Object> wrongImage;                // it doesn't fit
-    bool UIMoveComplete = false;           // the board has come
+    Ref<Object> wrongImage;                // the mark "doesn't fit"
+    bool UIMoveComplete = false;           // the board is in place: the gear can be dragged
 
-    void OnReturnMain();                   // back to the board, if it is shaking in the socket
+    void OnReturnMain();                   // back to the board, if it is in the socket
 
     void OnFirstFrame() override;
     static void Describe(Type<DragGearWood>& type);
@@ -79,15 +79,15 @@ private:
     bool isComplete = false;               // in the socket
 };
 
-// The crank. Turned far enough, it runs on by itself.
+// The crank. When the child has turned it far enough, it goes on by itself.
 class RotaGearWood : public Component {
 public:
     std::vector<Ref<Object>> colliderObjs;
     Event<> onCompleteAction;
-    Ref<Animator> anima;                   // the curtain, which follows it
+    Ref<Animator> anima;                   // of the curtain, which follows the crank
     Ref<Object> effect;
 
-    void Init();                           // the gear is in: it can be turned
+    void Init();                           // call when the gear is in: the crank can be turned
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -107,11 +107,11 @@ private:
     float time = 0;                        // seconds without a touch; the hint comes at 6
 };
 
-// How the curtain's machine hints at what to do.
+// Hints for the curtain's machine.
 class CurtainTeachWood : public Component {
 public:
-    std::vector<Ref<Object>> startObjs;    // the gears: one of them shakes
-    Ref<Object> rotaTips;                  // which way the crank turns
+    std::vector<Ref<Object>> startObjs;    // the gears; one of them shakes
+    Ref<Object> rotaTips;                  // arrow: which way to turn the crank
 
     void DragTeach();
     void StopDragTeach() { StopTweens("CurtainTeachWood", true); }
@@ -120,10 +120,10 @@ public:
     static void Describe(Type<CurtainTeachWood>& type);
 };
 
-// Something in the room, coloured as it is whether the curtain is drawn or not.
+// Gives an object in the room its colours. They don't change when the curtain opens.
 class ShaderColorChangeWood : public Component {
 public:
-    Colour NoLight, NoLight2;              // of its first two materials
+    Colour NoLight, NoLight2;              // for its first two materials
     bool isUseMate2 = true;
     void OnFirstFrame() override;
     static void Describe(Type<ShaderColorChangeWood>& type);

@@ -84,7 +84,7 @@ void DragOpenWood::Hint() {
 // --- The pieces ---
 
 BingXiangWood::BingXiangWood() : DoorWood({"10022冰箱门打开", "打开了冰箱", 0, 1, "", "3"}) {}
-WanJuWood::WanJuWood() : DoorWood({"10028打开玩具箱", "打开了玩具箱", 1.01f, 1, "玩Ju里面"}) {}    // found first
+WanJuWood::WanJuWood() : DoorWood({"10028打开玩具箱", "打开了玩具箱", 1.01f, 1, "玩Ju里面"}) {}    // 1.01: after the lost thing is shown
 YaoXiangWood::YaoXiangWood() : DoorWood({"10018药盒打开", "打开了药箱", 1, 1, "yao箱里面"}) {}
 DianFanGuoWood::DianFanGuoWood() : DoorWood({"10028打开玩具箱", "", 2, 1.5f, "电fan煲里面"}) {}
 
@@ -111,7 +111,7 @@ void DoorWood::OnArriveOpen() {
 
 void DoorWood::OnExit() {
     dragOpen->Exit();
-    StopTweens("MoveCamera");    // it may still be on its way inside
+    StopTweens("MoveCamera");    // the camera may still be flying inside
 }
 
 }  // namespace police

@@ -8,17 +8,17 @@ namespace police {
 
 enum class DragType { left, right, up, down };
 
-// A door that is dragged open, on the piece that it belongs to. It follows the finger, falls shut when it is let go too soon,
-// and swings open by itself from a third of the screen on.
+// Lets the child drag open the door of the BaseFurniture on the same object. The door follows the finger. It shuts if released
+// too early, and opens by itself once the finger has moved far enough.
 class DragOpenWood : public BaseDrag {
 public:
     Event<> OnComplete;
-    Ref<BoxCollider> boxCollider;        // what the finger takes hold of
+    Ref<BoxCollider> boxCollider;        // the part that can be dragged
     Ref<Animator> anima;
     DragType dragType = DragType::left;
     TipsDirection tipsDir = TipsDirection::left;
-    Ref<Object> tipsPosi;                // where the hand shows how
-    float openPercent = 0.3f;            // of the screen
+    Ref<Object> tipsPosi;                // where a hand shows the direction
+    float openPercent = 0.3f;            // how far the finger must move, in fractions of the screen
 
     void StartDrag() { boxCollider->SetEnabled(true); }
     void Exit();
@@ -40,18 +40,19 @@ private:
     Ref<BaseFurniture> baseFurniture;
     Vec2 startMousePosi{0};
     bool isComplete = false;
-    float percent = 0;                   // how far it is open, as a share of its animation
+    float percent = 0;                   // progress of the opening animation, 0 to 1
     float tipsTime = 3;                  // seconds without a drag; the hand comes at 7
 };
 
+// How a kind of furniture with such a door behaves.
 struct DoorManner {
     const char *sound, *log;
-    float searched, found;               // seconds from the open door until it counts, and until the lost thing shows
-    const char* inside = "";             // the view into it, where it takes one
-    const char* inTheWay = "";           // the place of what stands before it
+    float searched, found;               // seconds after opening: it counts as searched; the lost thing is shown
+    const char* inside = "";             // camera view into it, if it needs one
+    const char* inTheWay = "";           // place of furniture that hides it
 };
 
-// A piece with such a door: fridge, toy box, medicine box, rice cooker.
+// Furniture with a door to drag open: fridge, toy box, medicine box, rice cooker.
 class DoorWood : public BaseFurniture {
 public:
     void OnFirstFrame() override;

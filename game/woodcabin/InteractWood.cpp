@@ -27,7 +27,7 @@ const FurnitureNames& NamesOf(FurnitureType type) {
     return size_t(type) < std::size(Furniture) ? Furniture[size_t(type)] : None;
 }
 
-// Where a place is seen, from the left edge of the screen (0) to the right one (1).
+// Horizontal position on the screen: 0 is the left edge, 1 the right one.
 float Across(Vec3 place) { return Camera::Main()->ToScreen(place).x / float(screen.width); }
 bool IsInView(Vec3 place) { return std::abs(Across(place) - 0.5f) < 0.45f; }
 
@@ -144,7 +144,7 @@ void InteractWood::OnClickFurniture(FurnitureType type, std::function<void()> co
     LeagueTotal::SendEvent("zqmpl018", GetEvenFurnitureName(type));
 }
 
-// The way back ends in that half of the room where the piece stands.
+// The camera will return to the half of the room where the piece stands.
 void InteractWood::ChangeCameraState(FurnitureType type) {
     if (cameraWood->cameraState != CameraStateWood::main) return;
     const std::string& place = GetTrans(type)->Parent()->name;
@@ -153,7 +153,7 @@ void InteractWood::ChangeCameraState(FurnitureType type) {
 }
 
 void InteractWood::OnButtonClick() {
-    if (input.Held()) return;    // on the back key: what the finger drags would open behind the child's back
+    if (input.Held()) return;    // back key during a drag: the door would still open after the child has left
     if (State == WoodHouseState::idle || isOnMoveCamera) {
         if (uiControl->GetPoliceImageIsActive()) SceneLoader::Instance().LoadPolice();
         return;

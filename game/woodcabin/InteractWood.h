@@ -21,29 +21,29 @@ public:
     bool isGameOver = false;                             // no more hints
     Ref<CameraWood> cameraWood;
     Ref<OverlayWood> uiControl;
-    Ref<Object> zhuoZi;                                  // the table below microwave and oven; its height is theirs
-    std::vector<Ref<BaseFurniture>> furnitureScrite;     // what stands in the room on this visit
+    Ref<Object> zhuoZi;                                  // table below the microwave or oven, which sets its height
+    std::vector<Ref<BaseFurniture>> furnitureScrite;     // the furniture chosen for this game
     WoodHouseState State = WoodHouseState::idle;
-    bool isOnMoveCamera = false;                         // flies into a piece, or has just left one: no way back now
+    bool isOnMoveCamera = false;                         // flying to a piece, or just back: the button can't lead back
 
     void AddGameobj(Ref<Object> obj);
     Ref<Object> GetTrans(FurnitureType type);
     void PlayTips();                                     // sparkles on a piece that may hide something, in view if possible
 
-    void OnClickFurniture(FurnitureType type, std::function<void()> complete);    // flies there
+    void OnClickFurniture(FurnitureType type, std::function<void()> complete);    // flies there, then calls `complete`
     void OnButtonClick();                                // the corner button: back from a piece, or out of the cabin
     void ReturnMain(bool IsNeedCallBack);                // false: the room stays shut until a second call
-    void HideObjs(const std::string& nameIndex, bool isActi);    // the furniture at one place, when it is in the way
-    void GetCameraByIndex(FurnitureType type, std::function<void()> complete);    // pans towards a piece at the edge
+    void HideObjs(const std::string& nameIndex, bool isActi);    // hides or shows the furniture at a place, "0" to "4"
+    void GetCameraByIndex(FurnitureType type, std::function<void()> complete);    // pans first if it is at the edge
 
-    void ShutRoom();                                     // it is busy until it is opened again
-    void OpenRoom(float seconds);                        // idle after that time, unless it is shut or opened anew before
+    void ShutRoom();                                     // busy until OpenRoom
+    void OpenRoom(float seconds);                        // idle after that time; a later ShutRoom or OpenRoom cancels this
 
-    // For what belongs to the visit of a piece: forgotten when the child goes back before. 0 seconds: the next frame.
+    // Delays a call that belongs to the visit of a piece. The corner button cancels it. 0 seconds: the next frame.
     void UntilReturn(Thing* owner, float seconds, std::function<void()> call);
 
-    static std::string GetFurnitureName(FurnitureType type);        // of the view of it
-    static std::string GetEvenFurnitureName(FurnitureType type);    // for the parents' statistics
+    static std::string GetFurnitureName(FurnitureType type);        // name of its camera view
+    static std::string GetEvenFurnitureName(FurnitureType type);    // its name in the statistics
     float GetCameraMoveTime(FurnitureType type) const;              // seconds
     std::string soundName() const;                                  // the voice that says what is lost
 

@@ -39,7 +39,7 @@ void KaoXiangWood::OnFrame() {
 
 void KaoXiangWood::OnClick() {
     FlyHere();
-    Later(0.5f, [this] {    // from nearby, straight to the lock
+    Later(0.5f, [this] {    // from the left half of the room, straight to the lock
         if (CameraWood::Instance()->cameraState != CameraStateWood::left || isLookComplete) return;
         CameraWood::Instance()->MoveToByEase(LockView, 1, [this] { lockWood->Init(); }, Ease::CubicOut);
     });
@@ -146,7 +146,7 @@ Routine LockWood::Open() {
 }
 
 void LockWood::OnExit() {
-    if (isOncomplete) {    // who doesn't stay to see it fall finds it gone
+    if (isOncomplete) {    // the child left before it fell: it disappears
         StopRoutines();
         ScaleTo(object, Vec3(0), 0.3f).OnComplete(this, [this] { object->SetActive(false); });
         return kaoXiang->LockComplete();
@@ -183,7 +183,7 @@ void RotaLockWood::Shine(bool on) {
 }
 
 void RotaLockWood::Init() {
-    isComplete = true;    // until it stands where the child finds it
+    isComplete = true;    // can't be dragged until it has turned
     Shine(false);
     lightEffect->SetActive(false);
     TurnLocalTo(object, {0, float(chance.Range(80, 330)), 0}, 0.5f).After(0.5f).For(this).OnComplete(this, [this] {

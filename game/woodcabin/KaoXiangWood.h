@@ -11,7 +11,7 @@ class LockWood;
 class KaoXiangWood : public BaseFurniture {
 public:
     Ref<ParticleSystem> lockEffect;        // a hint at the lock
-    bool isOnLock = false;                 // the child is turning its pictures
+    bool isOnLock = false;                 // the child is turning the lock's pictures
 
     void StartLock();
     void LockComplete();
@@ -39,11 +39,11 @@ private:
 // One picture of the lock. The child turns it upright.
 class RotaLockWood : public Component {
 public:
-    Ref<Object> lightEffect;               // it stands right
-    Ref<Object> outSideObj;                // a ring around it that may be taken hold of, too
+    Ref<Object> lightEffect;               // shines when the picture is upright
+    Ref<Object> outSideObj;                // a ring around the picture that can be dragged too, or null
     Ref<MeshRenderer> render;              // the picture
 
-    void Init();                           // turns it away
+    void Init();                           // turns the picture to a random angle
     void OnExit();
 
     void OnFirstFrame() override;
@@ -62,18 +62,18 @@ private:
     Ref<LockWood> lockWood;
 };
 
-// The lock. With both pictures upright it turns, falls off, and leaves the door to the child.
+// The lock. When both pictures are upright, it turns and falls off. Then the child can open the door.
 class LockWood : public BaseClick {
 public:
     Ref<Animator> anima;
     std::vector<Ref<RotaLockWood>> rotaObjs;
-    std::vector<Ref<Object>> objs;         // what sinks into its body when it opens
+    std::vector<Ref<Object>> objs;         // the parts that sink into its body when it opens
     Ref<Object> rotaTips;                  // a hint at how to turn
     bool isOnRota = false;                 // a finger is turning a picture
 
-    void Init();                           // the pictures begin
+    void Init();                           // starts the puzzle
     void StopRotaTips();
-    void OnRotaComplete();                 // one more is upright
+    void OnRotaComplete();                 // call when a picture is upright
     void OnExit();
 
     void OnFirstFrame() override;
@@ -86,14 +86,14 @@ protected:
 private:
     Routine Open();
 
-    Ref<Collider> boxCollider;             // covers the pictures until they are wanted
+    Ref<Collider> boxCollider;             // covers the pictures until the puzzle starts
     Ref<KaoXiangWood> kaoXiang;
     int index = 0;                         // pictures that are upright
     bool isOncomplete = false, isIn = false;
     float rotaTipsTime = 0;                // seconds without a turn; the hint comes at 5
 };
 
-// Draws the picture that is on the lock in this visit.
+// Chooses the lock's picture at random.
 class InitLockTextureWood : public Component {
 public:
     std::vector<std::shared_ptr<Texture>> mate;

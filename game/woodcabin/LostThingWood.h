@@ -7,16 +7,16 @@
 
 namespace police {
 
-// Hides what the hippo has lost in one piece of the furniture, never in the same place twice in a row, and shows it to the
-// child once he has found it. That is the end of the search: the town comes next.
+// Hides the hippo's lost thing in a piece of furniture, never at the same place twice in a row. Shows it when the child has
+// found it, and then opens the city.
 class LostThingControlWood : public Singleton<LostThingControlWood> {
 public:
-    LostThingType lostType = LostThingType::XiangLian;    // what the hippo has told of holds
+    LostThingType lostType = LostThingType::XiangLian;    // LostThingData overrides it, if set
     std::vector<Ref<Object>> lostObjs;                    // by LostThingType
     Ref<Object> nowLostObj;
-    Ref<Object> zheZhao, successEffect;                   // a shade behind what is found; a shine around it
+    Ref<Object> zheZhao, successEffect;                   // dark layer behind the found thing; shine around it
 
-    void OnClick();                                       // it has been found
+    void OnClick();                                       // call when it has been found
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -24,15 +24,15 @@ public:
 
 private:
     void Init();
-    int GetOldIndex() const;                              // of another piece than last time
+    int GetOldIndex() const;                              // a random piece of furniture, not the previous one
     void Rota();
 };
 
-// Where the lost thing can lie in a piece: each spot has a place for each of the three things.
+// The spots in a piece of furniture where the lost thing can lie. Their children are its poses, by LostThingType.
 class InitLostThingWood : public Component {
 public:
     std::vector<Ref<Object>> initLostThing;
-    int index = 0;                                        // the spot that was drawn
+    int index = 0;                                        // the spot chosen at random
     static void Describe(Type<InitLostThingWood>& type);
 };
 
@@ -40,12 +40,12 @@ public:
 class ClickLostWood : public Component {
 public:
     bool isComplete = false;                              // found
-    bool isCanClick = false;                              // it lies open before the child
+    bool isCanClick = false;                              // uncovered: it can be found
     void OnClick();
     static void Describe(Type<ClickLostWood>& type) { type.Field("isComplete", &ClickLostWood::isComplete); }
 };
 
-// What is looked for, in the corner of the screen.
+// The picture of the lost thing, in the corner of the screen.
 class InitLostUIWood : public Component {
 public:
     Ref<Image> image;

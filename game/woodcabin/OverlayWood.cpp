@@ -144,7 +144,7 @@ void LeftRightButtonWood::ShowFor(CameraStateWood view) {
     rightButton->SetLocalScale(Vec3(view == CameraStateWood::right ? 0 : 1));
 }
 
-// The next frame, when the piece has ended its own flights.
+// Waits for the next frame, because the piece of furniture first stops its own camera flights.
 void LeftRightButtonWood::ReturnMain(bool isNeedCallBack) {
     if (isNeedCallBack) isCanClick = true;
     After(RealSeconds(0), [this, isNeedCallBack] {

@@ -8,7 +8,7 @@
 
 namespace police {
 
-// "Nothing here": a mark that comes over an empty piece, shakes, and fades.
+// The mark "nothing here". It appears over an empty piece of furniture, shakes and fades.
 class ClickWrongWood : public Component {
 public:
     Ref<Image> tipsImageTrans;
@@ -26,9 +26,9 @@ public:
     Ref<ClickWrongWood> clickWrong;
 
     void OnClick() override;
-    void DisableButton();               // for good
+    void DisableButton();               // permanently
     bool GetPoliceImageIsActive() const { return UIObjs[0]->ActiveSelf(); }
-    void SetImage(int index);           // slides out and comes back with that picture
+    void SetImage(int index);           // slides the button out and back in with that picture
 
     void OnFirstFrame() override;
     static void Describe(Type<OverlayWood>& type);
@@ -46,9 +46,9 @@ public:
     bool isCanClick = false;
     float movetime = 0.6f;              // seconds from one view to the next
 
-    void Init();                        // they come in, and the search begins
+    void Init();                        // shows the arrows and starts the search
     void Hide();
-    void ReturnMain(bool isNeedCallBack);    // back to the view that the child came from
+    void ReturnMain(bool isNeedCallBack);    // to the last view of the room; see InteractWood
 
     void OnFirstFrame() override;
     static void Describe(Type<LeftRightButtonWood>& type);
@@ -64,14 +64,14 @@ enum class TipsDirection { up, right, left, down };    // down: the hand only po
 // A hand that shows which way to drag.
 class TeachControlWood : public Singleton<TeachControlWood> {
 public:
-    Ref<Object> tipsImage;              // fingers down
-    void StartTips(TipsDirection dir, Vec3 worldPos, float moveDis = 1, int count = 7);    // metres, half rounds
+    Ref<Object> tipsImage;              // the hand; unrotated it points down
+    void StartTips(TipsDirection dir, Vec3 worldPos, float moveDis = 1, int count = 7);    // metres; moves, there or back
     void StopTips();
     void OnFirstFrame() override { StopTips(); }
     static void Describe(Type<TeachControlWood>& type);
 };
 
-// One finger is enough here: others are not felt while this scene lasts.
+// Turns multi-touch off for this scene.
 class GlobalWoodOperator : public Component {
 public:
     void OnFirstFrame() override { isHasChangeState = std::exchange(input.multiTouch, false); }

@@ -9,15 +9,15 @@ enum class RibbishType { Fruit, Bottle, None };
 
 class DragRibbishTeachWood;
 
-// A heap of rubbish with two bins beside it: peels go into one, bottles into the other. Whatever lies below comes to light.
+// A heap of rubbish with two bins beside it: peels go into one, bottles into the other. The lost thing may lie below.
 class RubbishWood : public BaseFurniture {
 public:
-    Ref<ParticleSystem> clearEffect;       // all clean
-    Ref<MeshRenderer> shadow;              // the dirt, which goes with the rubbish
+    Ref<ParticleSystem> clearEffect;       // when all rubbish is in the bins
+    Ref<MeshRenderer> shadow;              // the dirt, which fades as the rubbish goes
 
     void OnDragRubbish();
     void DragRubbishOver() { isOnDragRubbish = false; }
-    void OnDragRubbishComplete();          // one more is in its bin
+    void OnDragRubbishComplete();          // call when a piece is in its bin
     void RestartTips() { teachTime = 0; }
 
     void OnFirstFrame() override;
@@ -38,10 +38,10 @@ private:
     float teachTime = 0;                   // seconds without a drag; a hint comes at 7
 };
 
-// One piece of it.
+// A piece of rubbish.
 class DragRibbshWood : public BaseDrag {
 public:
-    float scaleFactor = 1;                 // how much it grows in the hand, beyond a tenth
+    float scaleFactor = 1;                 // its scale while dragged is 1.1 times this
     RibbishType ribbishType{};
 
     void OnFirstFrame() override;
@@ -53,12 +53,12 @@ protected:
     void DragOver() override;
 
 private:
-    Ref<Object> BinBelow() const;          // the right one, if it is let go over that
+    Ref<Object> BinBelow() const;          // its bin, if the piece is over it; else null
     Routine move(Ref<Object> target);
     Ref<RubbishWood> rubbish;
 };
 
-// A hand that carries a piece to its bin, for who doesn't know what to do.
+// A hint: a hand that moves from a piece of rubbish to its bin.
 class DragRibbishTeachWood : public Component {
 public:
     Ref<Object> shouZhi;
@@ -71,7 +71,7 @@ public:
     static void Describe(Type<DragRibbishTeachWood>& type);
 };
 
-// The bins. The one that a piece belongs into shines while it is dragged.
+// The bins. While a piece is dragged, its bin shines.
 class TrashCanWood : public Component {
 public:
     std::vector<Ref<Object>> tipsObjs;     // by RibbishType

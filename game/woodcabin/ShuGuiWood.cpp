@@ -75,7 +75,7 @@ void OpenShuGuiWood::OnFirstFrame() {
 }
 
 void OpenShuGuiWood::OnEnabled() {
-    if (isComplete) anima->Play("打开", 1);    // the animator forgot it while the bookcase was hidden
+    if (isComplete) anima->Play("打开", 1);    // an animator loses its pose while the bookcase is hidden
 }
 
 void OpenShuGuiWood::OnFrame() {

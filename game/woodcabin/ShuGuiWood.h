@@ -9,10 +9,10 @@ class OpenShuGuiWood;
 // The bookcase. It has two doors, and the lost thing may lie behind either of them.
 class ShuGuiWood : public BaseFurniture {
 public:
-    std::vector<Ref<OpenShuGuiWood>> openShuiGui;    // left, right: the order of the spots behind them
+    std::vector<Ref<OpenShuGuiWood>> openShuiGui;    // left, right; in the order of InitLostThingWood's spots
 
     void OnOpenComplete(const OpenShuGuiWood& door);
-    void NothingHere();                              // said while the other door stands open
+    void NothingHere();                              // says so if a door is open
     void RestartTips() { tipsTime = 0; }
 
     void OnFrame() override;
@@ -27,18 +27,18 @@ private:
     float tipsTime = 2;                              // seconds without a drag; a hint comes at 5
 };
 
-// One of its doors, dragged to its own side.
+// A door of the bookcase. The child drags it open to its side.
 class OpenShuGuiWood : public BaseDrag {
 public:
     Ref<Animator> anima;
-    Ref<Object> smokeEffect;                         // dust, all that was behind it
-    TipsDirection tipsDir = TipsDirection::left;     // how the hand shows it, and where
+    Ref<Object> smokeEffect;                         // dust, if nothing else is behind it
+    TipsDirection tipsDir = TipsDirection::left;     // direction and place of the hand, as a hint
     Ref<Object> tipsPosi;
     bool isLeft = false;
     bool isComplete = false;                         // open
 
     void PlayTips();
-    void Poke();                                     // an open one shuts, or opens once more
+    void Poke();                                     // shuts an open door, or opens it again
 
     void OnEnabled() override;
     void OnFirstFrame() override;
@@ -51,14 +51,14 @@ protected:
     void DragOver() override;
 
 private:
-    float Way() const;                               // of the finger towards the door's side, in shares of the screen
+    float Way() const;                               // of the finger to the door's side, in fractions of the screen
     float Closed() const { return isLeft ? 0 : 0.1f; }
     void Over();
 
     Ref<ShuGuiWood> shuGui;
     Vec2 startMousePosi{0};
-    float percent = 0.1f;                            // of its animation
-    bool isCompleteClick = true;                     // may be poked
+    float percent = 0.1f;                            // progress of the opening animation
+    bool isCompleteClick = true;                     // an open door can be tapped
 };
 
 }  // namespace police

@@ -6,14 +6,14 @@
 
 namespace police {
 
-// How far a finger has gone round a middle, from its old place to its new one: degrees, 0 to 360, clockwise for who looks
-// towards -z, as the camera does here. A small turn the other way is nearly a full round.
+// Returns the angle between two directions: 0 to 360 degrees, clockwise as seen by the camera, which looks towards -z here.
+// A small counter-clockwise turn gives nearly 360.
 inline float angle_360(Vec3 from, Vec3 to) {
     float angle = Angle(from, to);
     return glm::cross(from, to).z < 0 ? 360 - angle : angle;
 }
 
-// A finger that circles around a thing.
+// Measures how far a finger turns around an object.
 class CirclingFinger {
 public:
     void Begin(const Object& middle) {
@@ -22,7 +22,7 @@ public:
     }
     bool Moves() { return std::exchange(place, input.Pointer()) != input.Pointer(); }    // since the last frame
     float Step(const Object& middle) { return angle_360(from, to = FromMiddle(middle)); }
-    void Accept() { from = to; }    // the next step counts from here; else from where this one did
+    void Accept() { from = to; }    // the next Step starts here; otherwise where this one started
 
 private:
     static Vec3 FromMiddle(const Object& middle) {

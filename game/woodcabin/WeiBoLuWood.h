@@ -7,7 +7,7 @@ namespace police {
 // The microwave: a button opens its door.
 class WeiBoLuWood : public BaseFurniture {
 public:
-    Ref<Object> button, tipsObj;    // and what points at it
+    Ref<Object> button, tipsObj;    // opens the door; a hint at it
     void OnFirstFrame() override;
     void OnFrame() override;
     static void Describe(Type<WeiBoLuWood>& type);
@@ -19,7 +19,7 @@ private:
     static constexpr const char* DoorSound = "10020微波炉门打开";
     void OnClickButton();
     bool isDone = false;            // the button has been pressed
-    float teachTime = 4;            // seconds without that; the hint comes at 7
+    float teachTime = 4;            // seconds without a press; the hint comes at 7
 };
 
 }  // namespace police

@@ -125,7 +125,7 @@ void ZipperAnimaWood::Describe(Type<ZipperAnimaWood>& type) {
 }
 
 void ZipperAnimaWood::OnEnabled() {
-    if (isComplete) Get<Animator>()->Play("打开", 1);    // the animator forgot it while the wardrobe was hidden
+    if (isComplete) Get<Animator>()->Play("打开", 1);    // an animator loses its pose while the wardrobe is hidden
 }
 
 void ZipperAnimaWood::OnFirstFrame() {

@@ -13,7 +13,7 @@ class YiGuiWood : public BaseFurniture {
 public:
     bool isOnDragZipper = false;
 
-    void OnDragZipper(const std::string& name, float precentage);    // a zipper tells how far it is open
+    void OnDragZipper(const std::string& name, float precentage);    // how far that zipper is open
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -29,11 +29,11 @@ private:
     float time = 0;                          // seconds without a pull; a hint comes at 8
 };
 
-// The pull of a zipper. It goes where the finger goes, as long as that is the zipper's own way.
+// The pull of a zipper. It follows the finger along the zipper's path, in the opening direction only.
 class DragZipperWood : public Component {
 public:
     Event<> DragBegin, EndDrag;
-    Ref<Object> meshCollider;                // what the finger takes hold of; its parent grows meanwhile
+    Ref<Object> meshCollider;                // touch area; its parent grows during the drag
     std::vector<Ref<Object>> movePath;
     float speed = 1;
     float CurrentPrecentage = 0;             // how far it is open, 0 to 1
@@ -46,21 +46,21 @@ private:
     void OnBeginDrag();
     void OnDrag();
     void Hold(bool on);
-    Vec3 FingerPlace() const;                // beside the pull, in the world
+    Vec3 FingerPlace() const;                // in world space, at the pull's depth
 
-    ZipperPath path;                         // in the world
+    ZipperPath path;                         // in world space
     MovingSound sound{"10027打开衣柜"};
     Vec2 oldMousePosi{0};
     Vec3 oldPlace{0};
     bool isDraging = false;
 };
 
-// The cloth behind a zipper, which opens as that is pulled. Its name tells the side: 左拉链, 右拉链.
+// The cloth that a zipper opens. The object's name tells the side: 左拉链 (left), 右拉链 (right).
 class ZipperAnimaWood : public Component {
 public:
-    Ref<Object> lightEffect;                 // a hint: pull here
+    Ref<Object> lightEffect;                 // a hint at the pull
     Ref<DragZipperWood> dragZipper;
-    bool isComplete = false;                 // at the end of its way
+    bool isComplete = false;                 // fully open
 
     void OnEnabled() override;
     void OnFirstFrame() override;

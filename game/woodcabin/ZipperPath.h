@@ -6,12 +6,12 @@
 
 namespace police {
 
-// The way of a zipper: straight pieces from point to point, pulled in one direction only. Shares are of the whole way.
+// The path of a zipper: straight lines from point to point. The pull moves forwards only. `share` is a fraction of the length.
 class ZipperPath {
 public:
     explicit ZipperPath(const std::vector<engine::Vec3>& points = {});
     engine::Vec3 At(float share) const;
-    // Where a finger's step brings a pull: on by as much as the step goes along the piece of the way that the pull is on.
+    // Returns the new share after the finger has moved by `step`. Only its movement along the current line counts.
     float Pull(float share, engine::Vec3 step) const;
 
 private:

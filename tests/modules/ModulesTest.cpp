@@ -1,4 +1,4 @@
-// The one door between the modules, with every module of the program behind it.
+// Checks that each operation of the call facade exists in some module.
 
 #include <gmock/gmock.h>
 
@@ -8,7 +8,7 @@ using namespace quillo;
 
 void ListAllTypes(engine::TypeList& types);
 
-TEST(Modules, EveryOperationOfTheFacadeIsThere) {
+TEST(Modules, ImplementEveryOperationOfTheFacade) {
     ListAllTypes(types);
     std::vector<std::string> missing;
     OMNI::VisitAll([&](const OmniApi::Target& target) {

@@ -1,4 +1,4 @@
-// A crowded scene: what a frame costs without drawing, whether a quiet one allocates, how costs grow with the crowd.
+// A crowded scene: checks frame times without drawing, that quiet frames allocate no memory, and how times grow with the crowd.
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
@@ -24,7 +24,7 @@
 
 static std::atomic<long> allocations = 0;
 
-#if !__has_feature(address_sanitizer)    // that one keeps its own books
+#if !__has_feature(address_sanitizer)    // the sanitizer replaces these operators itself
 void* operator new(size_t size) {
     allocations++;
     if (void* memory = std::malloc(size ? size : 1)) return memory;
@@ -43,7 +43,7 @@ namespace {
 #if defined(__OPTIMIZE__) && !__has_feature(address_sanitizer)
 constexpr bool Timed = true;
 #else
-constexpr bool Timed = false;    // times tell nothing in this build
+constexpr bool Timed = false;    // this build is too slow for time limits
 #endif
 
 class Spinner : public Component {
@@ -74,7 +74,7 @@ double Median(int times, const std::function<void()>& work) {
     return all[size_t(times) / 2];
 }
 
-// A figure of 60 joints in chains of five, each of which moves in all ways.
+// A figure of 60 joints in chains of five. Each joint moves, turns and changes its size.
 constexpr int Joints = 60;
 
 std::shared_ptr<AnimatorGraph> Dance() {
@@ -111,7 +111,7 @@ protected:
     Stress() {
         static bool started = [] {
             StartMotion();
-            // Drawing asks where everything is.
+            // Stands for drawing, which asks for the matrix of every object.
             world.At(Moment::Render, [] {
                 for (const auto& scene : scenes.All())
                     for (const auto& root : scene->roots) root->ForAll([](Object& part) { part.Matrix(); });
@@ -124,7 +124,7 @@ protected:
     static void Run(int frames) { while (frames--) world.Frame(1 / 60.0f); }
 };
 
-TEST_F(Stress, CrowdedSceneIsQuickAndQuiet) {
+TEST_F(Stress, ACrowdedSceneIsFastAndAllocatesNothing) {
     for (int i = 0; i < 2000; i++) {
         auto object = Object::Create(fmt::format("object {}", i));
         object->SetLocalPosition({float(i % 50), 0, float(i / 50)});
@@ -154,7 +154,7 @@ TEST_F(Stress, CrowdedSceneIsQuickAndQuiet) {
     }
 }
 
-TEST_F(Stress, AHundredSoundsDisturbNobody) {
+TEST_F(Stress, AHundredSoundsTakeLittleTime) {
     StartSound();
     ASSERT_TRUE(mixer.Open());
     resources.folder = "build/data";
@@ -183,7 +183,7 @@ TEST_F(Stress, AHundredSoundsDisturbNobody) {
     }
 }
 
-TEST_F(Stress, CallsByNameAreNearlyAsQuickAsOthers) {
+TEST_F(Stress, CallsByNameAreNearlyAsFastAsDirectOnes) {
     using quillo::OMNI, quillo::HolidayUtil;
     ListAllTypes(types);
     const Date day = Date::Of(2026, 10, 1);
@@ -199,7 +199,7 @@ TEST_F(Stress, CallsByNameAreNearlyAsQuickAsOthers) {
     if (Timed) EXPECT_LT(byName - direct, 0.2);
 }
 
-// What happens to a crowd at once, in milliseconds.
+// The time of each operation on all objects of a crowd, in milliseconds.
 std::map<std::string, double> Costs(int count) {
     std::map<std::string, double> costs;
     std::vector<Ref<Object>> all;
@@ -244,9 +244,9 @@ std::map<std::string, double> Costs(int count) {
     return costs;
 }
 
-TEST_F(Stress, CostsGrowNoFasterThanTheCrowd) {
+TEST_F(Stress, TimesGrowNoFasterThanTheCrowd) {
     Costs(10000);    // warms up
-    std::map<std::string, double> few, many;    // nanoseconds for each of the crowd, the best of three
+    std::map<std::string, double> few, many;    // nanoseconds per object, the best of three
     for (int round = 0; round < 3; round++)
         for (auto [costs, count] : {std::pair(&few, 1000), std::pair(&many, 10000)})
             for (const auto& [what, cost] : Costs(count)) {
@@ -255,7 +255,7 @@ TEST_F(Stress, CostsGrowNoFasterThanTheCrowd) {
             }
     for (const auto& [what, cost] : few) {
         fmt::print("{:20} {:5.0f} ns each of 1,000 {:5.0f} ns each of 10,000\n", what, cost, many[what]);
-        if (Timed) EXPECT_LT(many[what], 4 * cost) << what;    // the larger crowd leaves the processor's own memory
+        if (Timed) EXPECT_LT(many[what], 4 * cost) << what;    // 10,000 objects do not fit into the CPU cache
     }
     if (Timed) EXPECT_LT(few["destroy"] * 1000, 5e6);
 }

@@ -8,7 +8,7 @@
 namespace console {
 namespace {
 
-// An exception is no error here: it shows among all lines alone.
+// Exceptions are not errors here: they appear only without a filter.
 LogStyle CategoryOf(LogType type) {
     return type == LogType::Error ? LogStyle::Error : type == AutoLog::Umeng ? LogStyle::Umeng : LogStyle::None;
 }

@@ -9,11 +9,11 @@ using namespace police;
 class AutoScrollController;
 class ManualScrollController;
 
-enum class LogStyle { None, Umeng, Error };    // which lines are shown: all, those for the statistics, errors
+enum class LogStyle { None, Umeng, Error };    // filter: all lines, analytics events, errors
 
-// A line as the console on the screen keeps it.
+// A line in the console on the screen.
 struct AutoLog {
-    static constexpr LogType Umeng{5};    // for the statistics: not from the engine's log
+    static constexpr LogType Umeng{5};    // analytics event: does not come from the engine's log
     std::string LogString, StackTrace;
     LogType type = LogType::Log;
     Date time;                            // local
@@ -21,19 +21,19 @@ struct AutoLog {
     std::string ToString() const;
 };
 
-// The root of the console on the screen: keeps every line of the log since it came, and shows them in a list, which is its first
-// child. The template console/console brings it into any scene.
+// Stores all log lines since its creation and shows them on the screen, in a list that is its first child. To add the console
+// to a scene, use the template console/console.
 class AutoAddLogMessage : public Component {
 public:
     using Logs = std::vector<std::shared_ptr<const AutoLog>>;
 
-    inline static Ref<AutoAddLogMessage> Instance;    // the last one made
+    inline static Ref<AutoAddLogMessage> Instance;    // the newest one
     console::LogStyle LogStyle{};
 
-    void Init();    // forgets all lines, and shows every kind again
+    void Init();    // deletes all lines and resets the filter
     void AddLog(const std::string& text, const std::string& stack, LogType type);    // from any thread
     void AddLogOnMainThread(const std::string& text, const std::string& stack, LogType type);
-    Logs GetAllLogs() const { return GetLogsForType(LogStyle); }                     // that are shown, in their order
+    Logs GetAllLogs() const { return GetLogsForType(LogStyle); }                     // that pass the filter, oldest first
     Logs GetLogsForType(console::LogStyle style) const;
 
     void OnCreated() override;

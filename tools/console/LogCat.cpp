@@ -11,8 +11,8 @@ LogFuncListener::LogFuncListener(std::function<void()> action) {
 }
 
 void LogCat::OnCreated() {
-    if (!BasicEntry::IsDebugBuild() || hearing) return object->Destroy();
-    hearing = this;
+    if (!BasicEntry::IsDebugBuild() || instance) return object->Destroy();
+    instance = this;
     InitFunc();
     listener = engineLog.Listen(AddLog);
     object->KeepAcrossScenes();
@@ -29,7 +29,7 @@ void LogCat::AddFunction(const std::string& name, const LogFuncListener& listene
     QuibAndroid::CallStatic("addLogFunction", name, listener.GetLogFunction());
 }
 
-// The log tells its lines on the main thread, and not those that a failure in here would add.
+// Called on the main thread. Lines that are logged in here do not come back.
 void LogCat::AddLog(const LogLine& line) {
     QuibAndroid::CallStatic("addGameLog", line.text + "\n" + line.stack, "Engine", int(handleLogType(line.type)));
 }

@@ -4,13 +4,13 @@
 
 namespace console {
 
-// How the phone's console marks a line.
+// Log levels of the phone's console.
 enum class NLogType { VERBOSE, DEBUG, INFO, WARN, ERROR, ASSERT };
 
-// A command of the phone's console, as the native side holds it: nothing in the editor and on iOS.
+// A command in the phone's console. Empty in the editor and on iOS.
 class LogFuncListener {
 public:
-    using LogFunction = std::function<void()>;    // its click, which comes on a thread of the native side
+    using LogFunction = std::function<void()>;    // called on a native thread
     explicit LogFuncListener(std::function<void()> action);
     const LogFunction& GetLogFunction() const { return _logFunction; }
 
@@ -18,15 +18,15 @@ private:
     LogFunction _logFunction;
 };
 
-// In debug builds, hands every line of the log to the console that the phone's plug-in keeps, and offers it the game's
-// commands. It hears for the whole run, whatever scene is there; a second one is not needed.
+// In debug builds, sends all log lines and the game's commands to the console of the phone's plug-in. The first instance stays
+// through all scenes; later ones destroy themselves.
 class LogCat : public Component {
 public:
     static void AddFunction(const std::string& name, const LogFuncListener& listener);
 
     void OnCreated() override;
     void OnDestroyed() override;
-    static void Describe(Type<LogCat>& type) { type.Order(-1001); }    // it hears what others say when they are created
+    static void Describe(Type<LogCat>& type) { type.Order(-1001); }    // before others, to receive what they log in OnCreated
 
 private:
     static void InitFunc();
@@ -34,10 +34,10 @@ private:
     static NLogType handleLogType(LogType type);
 
     int listener = 0;
-    inline static Ref<LogCat> hearing;
+    inline static Ref<LogCat> instance;
 };
 
-// The place for a log kept by the maker's cloud: nothing is sent there.
+// The company's cloud log. It does nothing: the game sends no data there.
 class AVOSCloud : public Component {
 public:
     void AddLogToAVOSCloud(const std::string&, const std::string&, LogType) {}

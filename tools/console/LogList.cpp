@@ -21,7 +21,7 @@ AutoAddLogMessage::Logs Shown(const Component& list) { return list.object->GetAb
 // --- The list ---
 
 void AutoScrollController::Describe(Type<AutoScrollController>& type) {
-    type.Order(-1);    // ready before the store hears its first line
+    type.Order(-1);    // ready before AutoAddLogMessage receives its first line
     type.Field("CurrentIndex", &AutoScrollController::CurrentIndex);
     type.Field("CurrentShowCount", &AutoScrollController::CurrentShowCount);
 }
@@ -104,7 +104,7 @@ void AutoScrollController::ReSetRectTransformSize(Vec2 size) {
     RecoveryAutoScroll();
 }
 
-// Only the last lines can be seen. What is logged meanwhile comes by itself.
+// Adds only the last lines: more than there are items could not be seen.
 void AutoScrollController::RecoveryAutoScroll() {
     ClearData();
     const auto logs = Shown(*this);
@@ -124,7 +124,7 @@ void AutoScrollController::SetAllItemDefaultX() {
     for (const auto& each : item) each->position.x = DefaultItemX();
 }
 
-// The ground of an item, which fingers meet, ends at the border, too: beside the list they reach the game.
+// Clips the touchable background of the items to the list, so that touches beside the list reach the game.
 void AutoScrollController::OnLateFrame() {
     const Vec2 window = Get<Rect>()->size;
     for (const auto& each : item) {
@@ -146,7 +146,7 @@ void ManualScrollController::ManualMoveItem(float distance) {
     list.Move(distance);
     if (distance > 0) {
         while (list.RoomBelow() > 0 && list.MoveToBottom()) {}
-        list.Move(-std::clamp(list.RoomBelow(), 0.0f, distance));    // the last line stays at the border
+        list.Move(-std::clamp(list.RoomBelow(), 0.0f, distance));    // the last line stays at the edge
     } else {
         while (list.RoomAbove() > 0 && list.MoveToTop()) {}
         list.Move(std::clamp(list.RoomAbove(), 0.0f, -distance));

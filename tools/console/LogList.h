@@ -6,28 +6,28 @@
 
 namespace console {
 
-// The window onto the console's lines. However many there are, nine items show them: whichever leaves it at one border comes in
-// at the other with another line. It follows the newest line until a finger moves it.
+// The scrolling list of the console. It shows any number of lines in nine items: an item that leaves at one edge returns at the
+// other with the next line. The list follows the newest line until a finger scrolls it.
 class AutoScrollController : public Component {
 public:
     static constexpr int Items = 9;
 
     std::vector<Ref<Rect>> item;         // from the top
-    int CurrentIndex = -1;               // which of the shown lines the lowest item in use has
+    int CurrentIndex = -1;               // index of the lowest item's line, among those that pass the filter
     int CurrentShowCount = 0;            // items in use
 
-    void AddLog(const AutoLog& entry);   // the newest: comes into view
-    bool AddLogDirect(const AutoLog& entry);    // wherever it falls; false when no item is free
-    bool MoveToBottom();                 // the uppermost item goes below the others, with the next line; false at the end
-    bool MoveToTop();                    // the lowest one goes above them, with the line before; false at the start
-    void Move(float up);                 // all items, units
-    float RoomAbove() const;             // units from the upper border to the first item; below 0 that one is cut off
-    float RoomBelow() const;
+    void AddLog(const AutoLog& entry);   // a new line; scrolls to it
+    bool AddLogDirect(const AutoLog& entry);    // without scrolling; false if no item is free
+    bool MoveToBottom();                 // moves the top item to the bottom, with the next line; false at the end
+    bool MoveToTop();                    // moves the bottom item to the top, with the previous line; false at the start
+    void Move(float up);                 // moves all items, canvas units
+    float RoomAbove() const;             // space above the first item, canvas units; negative if it is cut off
+    float RoomBelow() const;             // the same below the last item
 
     void ReSetRectTransformSize(Vec2 size);
-    void RecoveryAutoScroll();           // all lines anew, and after the newest again
+    void RecoveryAutoScroll();           // fills the list again and follows the newest line
     void ClearData();
-    void SetAllItemDefaultX();           // lines that were slid to the side come back
+    void SetAllItemDefaultX();           // undoes horizontal scrolling
     float DefaultItemX() const { return Get<Rect>()->size.x / 2; }
 
     void OnCreated() override;
@@ -40,7 +40,7 @@ private:
     void Recycle(const AutoLog& next);
 };
 
-// Moves the list by hand. From then on it stays where it is, whatever comes.
+// Scrolls the list by hand. From then on, new lines do not scroll it.
 class ManualScrollController : public Component {
 public:
     bool IsManualMove = false;
@@ -50,7 +50,7 @@ public:
     static void Describe(Type<ManualScrollController>& type);
 };
 
-// A line under the finger: pulls the list up and down, and itself to the side when it is longer than the list is wide.
+// A line that a finger can drag: up and down to scroll the list, sideways to read a text that is wider than the list.
 class AutoItemController : public Component {
 public:
     void OnItemPointDown(const PointerEvent& event) { _curMPPosition = event.position; }
@@ -58,12 +58,12 @@ public:
     static void Describe(Type<AutoItemController>& type);
 
 private:
-    Vec2 _curMPPosition{0};    // where the finger was, pixels
+    Vec2 _curMPPosition{0};    // last position of the finger, pixels
     void SlideItem(float distance);
     void MoveItem(float distance);
 };
 
-// The words of a line, cut off at the border of the list.
+// The text of a line, clipped to the list.
 class ItemText : public Text {
 public:
     void Draw(Painter& painter, const Rectangle& area) override;

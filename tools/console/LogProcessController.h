@@ -5,13 +5,13 @@
 
 namespace console {
 
-// The buttons below the console's list. The words on each say what its next press does; they decide it, too.
+// The buttons below the console's list. A label says what the next press does, and also stores that state.
 class LogProcessController : public Component {
 public:
     Ref<Rect> ViewRectTransform;             // the list
-    Ref<Rect> SmallWindow, BigWindow;        // the places that it can take
+    Ref<Rect> SmallWindow, BigWindow;        // its two positions and sizes
     Ref<AutoScrollController> AutoScroll;
-    std::vector<Ref<Button>> ButtonGroup;    // come and go with the list
+    std::vector<Ref<Button>> ButtonGroup;    // hidden together with the list
     Ref<Dropdown> commandDropdown;
     Ref<Text> screenLabel, listLabel, pauseLabel, filterLabel;
 
@@ -24,7 +24,7 @@ public:
     static void Describe(Type<LogProcessController>& type);
 };
 
-// Fills the console with samples, so that there is something to try it with.
+// Fills the console with sample lines.
 class InitAuto : public Component {
 public:
     void OnFirstFrame() override;

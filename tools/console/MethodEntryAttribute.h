@@ -7,8 +7,8 @@ namespace console {
 
 using namespace police;
 
-// Offers a static method of the game as a command of the phone's own console. It stands beside the method, in the description
-// of its class; one method may be offered several times, with other arguments.
+// Adds a static method to the commands of the phone's console. Write it in the `Describe` function of the class; a method may
+// have several entries with different arguments.
 //
 //     type.Method<&Purse::Fill>("Fill");
 //     type.Attribute(MethodEntryAttribute("Fill", "a full purse", {100}));
@@ -18,11 +18,11 @@ public:
     MethodEntryAttribute(std::string method, std::string description, Values args = {})
         : Method(std::move(method)), Description(std::move(description)), Args(std::move(args)) {}
 
-    std::string Method, Description;    // the description is the command's name
+    std::string Method, Description;    // Description: the name of the command
     Values Args;
     std::string ToString() const;
 
-    static const std::vector<Entry>& MethodEntrys();    // of all classes, looked up once
+    static const std::vector<Entry>& MethodEntrys();    // of all classes; cached
 
 private:
     static std::vector<Entry> GetMethodEntrys();

@@ -37,7 +37,7 @@ void LevelSelect::OnChange() {
 void DeleteAllDataTest::OnFirstFrame() { ShowToDevelopers(*object); }
 
 void DeleteAllDataTest::OncLICK() {
-    EnglishDataTool::DeleteAll();    // else its next change would write all of it back
+    EnglishDataTool::DeleteAll();    // otherwise its next change would write everything back
     preferences.DeleteAll();
     DebugBuild::Log("删除所有存档");
 }

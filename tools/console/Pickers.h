@@ -10,12 +10,12 @@ namespace console {
 
 using namespace police;
 
-// For developers, and hidden from all others: a value of the game to choose, by the options' order. With another one the
-// scene begins anew.
+// A dropdown for developers that changes a value of the game and loads the scene again. Its options have the order of the
+// values. It is hidden in release builds.
 class Picker : public Component {
 public:
     Ref<Dropdown> drop;
-    std::string scene;    // where the choice takes effect; "": here
+    std::string scene;    // loaded after a change; "": the current scene
 
     virtual void OnChange();
     void OnFirstFrame() override;
@@ -57,7 +57,7 @@ public:
     static void Describe(Type<chibingganSelete>& type) { type.Base<Picker>(); }
 };
 
-// Lets the game begin as on the first day. What the present scene already knows stays until it is left.
+// Deletes all saved data. The current scene keeps what it has already loaded.
 class DeleteAllDataTest : public Component {
 public:
     void OncLICK();

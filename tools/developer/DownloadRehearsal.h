@@ -8,13 +8,13 @@ namespace developer {
 
 using namespace engine;
 
-// Fills a file in sections, as a downloader with several connections would, so that its map can be looked at. Each begins at
-// its share of the file and goes on until another has been there.
+// Simulates a download over several connections, to try out the map of a file's sections. Each connection fills its own part
+// of the file.
 class DownloadRehearsal : public Component {
 public:
     Ref<quillo::SectionedFileStreamDebugDrawer> map;
     int size = 20000000;            // bytes
-    std::vector<float> speeds;      // of each connection, bytes a second
+    std::vector<float> speeds;      // bytes per second, one for each connection
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -22,7 +22,7 @@ public:
 
 private:
     std::unique_ptr<quillo::SectionedFileStream> file;
-    std::vector<quillo::SectionedFileStream::Range> requests;    // what is still to come over each connection
+    std::vector<quillo::SectionedFileStream::Range> requests;    // what each connection has yet to load
 };
 
 }  // namespace developer

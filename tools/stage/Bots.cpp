@@ -14,21 +14,21 @@
 namespace stage {
 namespace {
 
-// Where on the screen a place in space is, or where the screen ends on the way there, short of the buttons in its corners.
+// The point on the screen for a place in the world; kept away from the edges and the buttons in the corners.
 Vec2 Towards(Vec3 place) {
     Vec2 middle = ToPixels({0.5f, 0.5f}), at = OnScreen(place), room = ToPixels({0.35f, 0.42f});
     Vec2 way = at - middle;
     return middle + way / std::max({1.0f, std::abs(way.x) / room.x, std::abs(way.y) / room.y});
 }
 
-// Where the map's guide explains its button, that is tapped first.
+// Taps the map's button first if the tutorial points at it. Returns whether the officer can drive.
 bool MayDrive(Hand& hand) {
     if (police::TeacherMap::Instance()->uiShouZhi->object->IsActive())
         if (auto button = FindTouchable(*police::RoadTipsMap::Instance()->button->object).point) hand.Tap(*button);
     return police::ControlMap::mapState == police::MapState::Idle;
 }
 
-// The finger stays well ahead of the car, which would hide the road from it.
+// Keeps the finger ahead of the car: on the car itself it would not touch the road.
 void DriveTo(Vec3 goal, const Object& car, Hand& hand) {
     hand.Move(glm::distance(goal, car.Position()) / 5 + 0.4f, [&](float) {
         const Vec3 here = car.Position();
@@ -36,8 +36,7 @@ void DriveTo(Vec3 goal, const Object& car, Hand& hand) {
     });
 }
 
-// Knows the town as a child does after some days, and steers the officer's car to whoever has called: always to the next
-// corner, with one finger.
+// Knows the town, as a child does after some days: steers the officer's car to the caller, from corner to corner.
 void Driver(Program& program, Hand& hand) {
     Ref<police::AStarMap> map = Find<police::AStarMap>();
     if (!map || !MayDrive(hand)) return program.Run(0.5f);
@@ -59,8 +58,8 @@ void Townsman(Program& program, Hand& hand) {
     if (!HelpOnTheWay(program, hand)) Driver(program, hand);
 }
 
-// Drives only where the map shows it: as the hand slides along the road, then along the trails. At the end of one it asks the
-// button for the next.
+// Drives only where hints lead: where the tutorial's hand slides, then along the trails. At the end of a trail it taps the
+// button for the next one.
 void Follower(Program& program, Hand& hand) {
     if (HelpOnTheWay(program, hand)) return;
     if (!MayDrive(hand)) return program.Run(0.3f);
@@ -82,13 +81,13 @@ void Follower(Program& program, Hand& hand) {
             return program.Run(0.5f);
         }
         followed = last;
-        goal = last->Position() - last->Forward() * 3.0f;    // it looks back
+        goal = last->Position() - last->Forward() * 3.0f;    // trail pieces face backwards
     }
     DriveTo(goal, car, hand);
     program.Run(0.3f);
 }
 
-// Knows nothing of streets, and points straight at whoever has called. Who gets nowhere so follows the trails instead.
+// Ignores the streets and points straight at the caller. Once the car gets stuck, it follows the hints instead.
 void Pointer(Program& program, Hand& hand) {
     static bool isLost = false;
     if (isLost) return Follower(program, hand);
@@ -101,7 +100,7 @@ void Pointer(Program& program, Hand& hand) {
     program.Run(0.3f);
 }
 
-// Plays the game of whichever case it is.
+// Plays the game of the current case.
 void Player(Program& program, Hand& hand) {
     static const std::map<std::string, Bot> games = {
         {"查看监控场景", Detective},
@@ -117,7 +116,7 @@ void Player(Program& program, Hand& hand) {
     (game == games.end() ? Townsman : game->second)(program, hand);
 }
 
-// Two play together: while one plays, the other reaches in.
+// Plays like Player, with a second finger that disturbs.
 void Siblings(Program& program, Hand& hand) {
     Sibling(program, hand);
     Player(program, hand);

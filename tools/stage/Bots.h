@@ -8,42 +8,40 @@
 
 namespace stage {
 
-// A player of its own: it knows what a child sees and uses only the finger. Called again and again, it does one thing each
-// time.
+// An automatic player. It knows what a child sees and uses only the fingers. Each call does one thing, such as a tap.
 using Bot = std::function<void(Program& program, Hand& hand)>;
 
-// Touches whatever answers to a finger, and sometimes drags it somewhere else.
+// Taps things that react to a finger, in random order, and sometimes drags one of them elsewhere.
 void Curious(Program& program, Hand& hand);
 
-// Often reaches into the next gesture with a second finger: rests on what the first one holds, or on anything else, and moves on.
+// Adds a second finger to about half of the gestures. It rests near the first finger or on another thing, then moves away.
 void Sibling(Program& program, Hand& hand);
 
-// Runs after the robber: swipes as the tutorial's finger does, else towards gifts and over, under or around what comes next.
+// Runs after the robber: swipes as the tutorial shows, otherwise towards gifts, and over, under or around obstacles.
 void Runner(Program& program, Hand& hand);
 
-// Links all cookies of a kind that touch one after another: golden ones first, as long as there are three. At the end it
-// opens the boxes.
+// Links chains of cookies of one kind: golden ones first if there are three. At the end it opens the boxes.
 void Baker(Program& program, Hand& hand);
 
-// Traces the digit on the writing board: takes the arrow where it is and follows the line.
+// Traces the digit on the writing board: drags the arrow along its line.
 void Writer(Program& program, Hand& hand);
 
-// Looks for the lost puppy: does what can be done, and stops to look once the dog is there.
+// Looks for the lost puppy: inserts the tape, slides through the recording until the dog appears, and traces digits.
 void Detective(Program& program, Hand& hand);
 
-// Pulls the lever, and looks through one suitcase after the other for what the board shows.
+// Pulls the lever, then searches one suitcase after the other for the things on the board.
 void Inspector(Program& program, Hand& hand);
 
-// Goes from piece to piece through the hippo's cabin, and opens each as its hints show.
+// Opens one piece of furniture after the other in the hippo's cabin.
 void Searcher(Program& program, Hand& hand);
 
-// Draws the way of each waiting car to the road that has its colour, somewhere between the gate and the sign.
+// Drags each waiting car towards the road of its colour, and lets go anywhere between the gate and the sign.
 void Dispatcher(Program& program, Hand& hand);
 
-// Whatever the ride with the little hedgehog asks for; false while there is only the road.
+// Plays the event that has stopped the ride with the little hedgehog, such as the jigsaw; false if there is none.
 bool HelpOnTheWay(Program& program, Hand& hand);
 
-// Every bot by its name in plays.
+// All bots, by their names in plays.
 const std::map<std::string, Bot>& Bots();
 
 }  // namespace stage

@@ -33,7 +33,7 @@ void LeaveOwnFolder() {
 Copy::Copy(const std::function<void()>& act) {
     int ends[2];
     if (pipe2(ends, O_CLOEXEC) != 0) throw engine::IOException("cannot open a pipe");
-    std::string folder = NewFolder();    // filled before this program goes on and saves anew
+    std::string folder = NewFolder();    // copied now, before this process saves again
     if (fs::exists("save")) fs::copy("save", folder + "/save", fs::copy_options::recursive);
     fflush(nullptr);
     process = fork();
@@ -43,7 +43,7 @@ Copy::Copy(const std::function<void()>& act) {
         output = ends[0];
         return;
     }
-    // Nothing of the copy may return from here, nor take apart what it shares with nobody.
+    // The copy exits here: it must neither return to the caller nor run destructors.
     dup2(ends[1], STDERR_FILENO);
     int result = 0;
     try {
@@ -59,16 +59,16 @@ Copy::Copy(const std::function<void()>& act) {
 }
 
 Copy::Copy(Copy&& other) noexcept
-    : process(std::exchange(other.process, -1)), output(std::exchange(other.output, -1)), good(other.good), told(std::move(other.told)) {}
+    : process(std::exchange(other.process, -1)), output(std::exchange(other.output, -1)), good(other.good), errors(std::move(other.errors)) {}
 
 bool Copy::Wait() {
     if (process < 0) return good;
     char bytes[4096];
-    for (ssize_t count; (count = read(output, bytes, sizeof bytes)) > 0;) told.append(bytes, size_t(count));
+    for (ssize_t count; (count = read(output, bytes, sizeof bytes)) > 0;) errors.append(bytes, size_t(count));
     close(output);
     int status = 0;
     waitpid(std::exchange(process, -1), &status, 0);
-    if (WIFSIGNALED(status)) told += fmt::format("{}it ended by signal {}", told.empty() ? "" : "\n", WTERMSIG(status));
+    if (WIFSIGNALED(status)) errors += fmt::format("{}it ended by signal {}", errors.empty() ? "" : "\n", WTERMSIG(status));
     return good = WIFEXITED(status) && WEXITSTATUS(status) == 0;
 }
 

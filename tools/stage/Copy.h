@@ -5,24 +5,24 @@
 
 namespace stage {
 
-// A copy of the running program that does something on its own and then ends, while this one goes on. It has a working
-// directory of its own, with the saves as they were.
+// Forks the running program. The copy calls `act` and exits, while this process goes on. The copy has its own working
+// directory and its own copy of the saved data.
 class Copy {
 public:
     explicit Copy(const std::function<void()>& act);
     Copy(Copy&& other) noexcept;
     ~Copy() { Wait(); }
 
-    bool Wait();                  // until it ends; false when something went wrong
-    const std::string& Told() const { return told; }    // what it wrote to its error output, after the wait
+    bool Wait();                  // blocks until the copy exits; false if it failed
+    const std::string& ErrorOutput() const { return errors; }    // complete after Wait
 
 private:
     int process = -1, output = -1;
     bool good = false;
-    std::string told;
+    std::string errors;
 };
 
-// Makes a fresh directory for this process the working one; Leave removes it.
+// Gives this process a new, temporary working directory. LeaveOwnFolder deletes it.
 void EnterOwnFolder();
 void LeaveOwnFolder();
 

@@ -24,7 +24,7 @@ float Share(std::vector<float>& sorted, double share) {
 }
 
 void OpenScreen(Window& window) {
-    if (!window.Open("", screen.width, screen.height, false)) throw PlayError("nothing can be drawn: " + window.Problem());
+    if (!window.Open("", screen.width, screen.height, false)) throw PlayError("cannot draw: " + window.Problem());
 }
 
 }  // namespace
@@ -50,7 +50,7 @@ void DrawPicture(const std::string& file) {
         OpenScreen(window);
         draw();
     });
-    if (!copy.Wait()) throw PlayError(copy.Told());
+    if (!copy.Wait()) throw PlayError(copy.ErrorOutput());
 }
 
 float MeasureDrawing() {
@@ -61,14 +61,14 @@ float MeasureDrawing() {
         for (int i = 0; i < 9; i++) {
             auto before = std::chrono::steady_clock::now();
             renderer.Frame();
-            renderer.Picture();    // waits until it is drawn
+            renderer.Picture();    // waits until the frame is drawn
             times.push_back(std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - before).count());
         }
-        times.erase(times.begin());    // the first brings textures and programs along
+        times.erase(times.begin());    // the first frame also uploads textures and shaders
         fmt::print(stderr, "{}", Share(times, 0.5));
     });
     double time = 0;
-    if (!copy.Wait() || !ParseNumber(copy.Told(), time)) throw PlayError(copy.Told());
+    if (!copy.Wait() || !ParseNumber(copy.ErrorOutput(), time)) throw PlayError(copy.ErrorOutput());
     return float(time);
 }
 

@@ -19,11 +19,11 @@ void Curious(Program& program, Hand& hand) {
 }
 
 void Sibling(Program& program, Hand& hand) {
-    static Random mood(uint64_t(program.Seconds() * 10));    // another one in each copy of the game
+    static Random mood(uint64_t(program.Seconds() * 10));    // different in each copy of the game
     std::vector<Vec2> inviting = FindInviting();
     if (inviting.empty() || mood.Range(0, 2)) return;
     auto any = [&] { return inviting[size_t(mood.Range(0, int(inviting.size())))]; };
-    std::optional<Vec2> from;    // none: where the first finger is by then
+    std::optional<Vec2> from;    // none: the position of the first finger at that time
     if (mood.Range(0, 2)) from = any();
     hand.Join([from, to = any()](float share) mutable {
         if (!from) from = input.Pointer();

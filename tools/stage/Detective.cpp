@@ -23,7 +23,7 @@ void Writer(Program& program, Hand& hand) {
         std::vector<Vec2> points;
         for (Ref<Object> point : line->pathPoints) points.push_back(Vec2(point->Position()));
         for (size_t next = 1; next < points.size(); next++) {
-            // The arrow lies between the two points where it makes no detour.
+            // The arrow is between the two points with the smallest detour.
             const Vec2 from = points[next - 1], to = points[next];
             const float detour = glm::distance(from, start) + glm::distance(start, to) - glm::distance(from, to);
             if (detour >= least) continue;
@@ -45,7 +45,7 @@ void Detective(Program& program, Hand& hand) {
         hand.Drag(*tape, OnScreen(MonitorTapeSlotController::Instance()->object));
     else if (auto knob = finger(MonitorScreenPanelProgressBarIndicatorController::Instance());
              knob && !MonitorScreenControllerV2::Instance()->walkers.at(DogClip)->object->IsActive()) {
-        static float way = 1;    // and back again from the end
+        static float way = 1;    // direction, reversed at each end
         hand.Drag(*knob, *knob + Vec2(way * Fingertip() * 2, 0));
         if (finger(MonitorScreenPanelProgressBarIndicatorController::Instance()) == knob) way = -way;
     } else Writer(program, hand);

@@ -10,9 +10,9 @@
 namespace stage {
 namespace {
 
-void* Whole(const Ref<Component>& component) { return dynamic_cast<void*>(component.Get()); }
+void* MostDerived(const Ref<Component>& component) { return dynamic_cast<void*>(component.Get()); }
 
-// Copies a field only to see what it refers to.
+// Copies a field to find out which objects it refers to.
 struct Catcher : WorldLinker {
     engine::Thing* CopyOf(engine::Thing* original) override {
         if (auto component = dynamic_cast<Component*>(original)) caught.push_back(component->object);
@@ -22,7 +22,7 @@ struct Catcher : WorldLinker {
     std::vector<Ref<Object>> caught;
 };
 
-std::vector<Ref<Object>> Held(const FieldInfo& field, void* owner) {
+std::vector<Ref<Object>> ObjectsIn(const FieldInfo& field, void* owner) {
     Catcher catcher;
     if (!field.property && field.type->copy && field.type->make) field.type->copy(field.At(owner), field.type->make().get(), &catcher);
     return catcher.caught;
@@ -30,7 +30,7 @@ std::vector<Ref<Object>> Held(const FieldInfo& field, void* owner) {
 
 std::string TextOf(const FieldInfo& field, void* owner) {
     if (field.type->kind == ValueKind::Reference && !field.property) {
-        auto held = Held(field, owner);
+        auto held = ObjectsIn(field, owner);
         return held.empty() ? "none" : held[0]->name;
     }
     if (field.property) return field.Get(owner).Text();
@@ -39,13 +39,13 @@ std::string TextOf(const FieldInfo& field, void* owner) {
 
 bool Fits(const Ref<Component>& component, const Thing& thing) {
     if (thing.field.empty()) return true;
-    void* owner = Whole(component);
+    void* owner = MostDerived(component);
     const FieldInfo* field = component->Info().Field(thing.field, &owner);
     if (field) return SameValue(TextOf(*field, owner), thing.wanted);
     return thing.field == "name" && component->object->name == thing.wanted;
 }
 
-// Whether one of its events is bound to that method of one of the targets.
+// Whether one of the caller's events calls this method of one of the targets.
 bool Calls(const TypeInfo& type, void* caller, const std::vector<Ref<Component>>& targets, const std::string& method) {
     for (const FieldInfo& field : type.fields) {
         if (field.type->kind != ValueKind::Calls || field.property) continue;
@@ -57,8 +57,8 @@ bool Calls(const TypeInfo& type, void* caller, const std::vector<Ref<Component>>
     return false;
 }
 
-// Values in a play stand as in scene data, lists as numbers with blanks between them.
-Data Meant(const ValueType& type, const std::string& text) {
+// Converts a value in a play into scene data. Lists and vectors are separated by spaces.
+Data ToSceneData(const ValueType& type, const std::string& text) {
     int64_t whole;
     double number;
     if (type.kind == ValueKind::Text || type.kind == ValueKind::Asset) return text;
@@ -91,14 +91,14 @@ std::vector<Ref<Object>> FindObjects(const Thing& thing) {
     }
     if (types.Find(thing.type)->Field(thing.member)) {
         for (const auto& component : named) {
-            void* owner = Whole(component);
+            void* owner = MostDerived(component);
             const FieldInfo* field = component->Info().Field(thing.member, &owner);
-            for (Ref<Object> held : Held(*field, owner)) found.push_back(held);
+            for (Ref<Object> held : ObjectsIn(*field, owner)) found.push_back(held);
         }
         return found;
     }
     for (const auto& caller : FindAll<Component>(true))
-        if (Calls(caller->Info(), Whole(caller), named, thing.member)) found.push_back(caller->object);
+        if (Calls(caller->Info(), MostDerived(caller), named, thing.member)) found.push_back(caller->object);
     return found;
 }
 
@@ -107,7 +107,7 @@ std::vector<std::string> ReadValues(const Thing& thing) {
     if (field && field->isStatic) return {TextOf(*field, nullptr)};
     std::vector<std::string> values;
     for (const auto& component : FindComponents(thing)) {
-        void* owner = Whole(component);
+        void* owner = MostDerived(component);
         if (const FieldInfo* own = component->Info().Field(thing.member, &owner)) values.push_back(TextOf(*own, owner));
     }
     return values;
@@ -121,14 +121,14 @@ bool SameValue(const std::string& value, const std::string& wanted) {
 
 int WriteValue(const Thing& thing, const std::string& value, Object* below) {
     auto write = [&](const FieldInfo& field, void* owner) {
-        field.Set(owner, Any::Read(Meant(*field.type, value), *field.type));
+        field.Set(owner, Any::Read(ToSceneData(*field.type, value), *field.type));
     };
     const FieldInfo* field = types.Find(thing.type)->Field(thing.member);
     if (!field) throw PlayError(thing.text + " is no field");
     if (field->isStatic) return write(*field, nullptr), 1;
     int count = 0;
     for (const auto& component : FindComponents(thing, below)) {
-        void* owner = Whole(component);
+        void* owner = MostDerived(component);
         const FieldInfo* own = component->Info().Field(thing.member, &owner);
         write(*own, owner);
         count++;

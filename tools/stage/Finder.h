@@ -8,17 +8,17 @@
 
 namespace stage {
 
-// Everything in the loaded scenes, or below one object, that a thing's name fits, hidden or not.
+// All components that match, in the loaded scenes or below one object; hidden ones too.
 std::vector<Ref<Component>> FindComponents(const Thing& thing, const Object* below = nullptr);
 
-// The objects that a thing means to a finger: its own, what its member holds, or the buttons bound to that method.
+// The objects that a finger touches for this thing: its components' objects, those in its member, or buttons that call it.
 std::vector<Ref<Object>> FindObjects(const Thing& thing);
 
-// The values of Class.field, one for each that is there; of a static field, one.
+// The values of Class.field, one for each component that matches; a static field has one.
 std::vector<std::string> ReadValues(const Thing& thing);
-bool SameValue(const std::string& value, const std::string& wanted);    // numbers as such
+bool SameValue(const std::string& value, const std::string& wanted);    // "1.0" equals "1"
 
-// Sets the field of all that are there, or of those below one object. Gives how many.
+// Sets the field in all components that match, or only in those below one object. Returns their number.
 int WriteValue(const Thing& thing, const std::string& value, Object* below = nullptr);
 
 }  // namespace stage

@@ -14,7 +14,7 @@
 namespace stage {
 namespace {
 
-// Carries the crates that fell off the fruit truck to where the same fruit is painted.
+// Drags the crates that fell off the fruit truck to the places with the same fruit.
 void Loader(Program& program, Hand& hand) {
     using namespace police;
     for (Ref<DragBlock> crate : FindAll<DragBlock>())
@@ -40,7 +40,7 @@ void Puzzler(Program& program, Hand& hand) {
     program.Run(0.5f);
 }
 
-// Parks the cars of the jam, each where its number stands.
+// Parks the cars of the jam, each at its number.
 void Attendant(Program& program, Hand& hand) {
     using police::NumTags;
     for (Ref<police::CarDrag> car : FindAll<police::CarDrag>()) {
@@ -54,7 +54,7 @@ void Attendant(Program& program, Hand& hand) {
     program.Run(0.8f);
 }
 
-// Slides the knob of the traffic light along its groove to the green lamp, from wherever it is: out of the wrong fork first.
+// Slides the knob of the traffic light along its groove to the green lamp, if necessary out of the wrong branch first.
 void Switchman(Program& program, Hand& hand) {
     Ref<police::dragtestred> knob = Find<police::dragtestred>();
     auto away = [&](const Ref<Object>& corner) { return glm::distance(corner->Position(), knob->object->Position()); };

@@ -24,7 +24,7 @@ void Inspector(Program& program, Hand& hand) {
     if (strip->isStart && !SecurityCheckControl::Instance()->isGameOver) {
         auto things = strip->centerObj->GetAllBelow<SpriteButtonCheck>();
         auto sought = std::ranges::find_if(things, isSought);
-        static bool goesLeft = true;    // and back again from the last one
+        static bool goesLeft = true;    // reversed at each end
         if (auto place = finger(sought != things.end() ? (*sought)->object : goesLeft ? strip->leftButton : strip->rightButton))
             hand.Tap(*place);
         else if (sought == things.end()) goesLeft = !goesLeft;

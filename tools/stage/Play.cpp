@@ -56,7 +56,7 @@ std::vector<Word> Words(std::string_view text) {
     return words;
 }
 
-// Takes the words of a line from left to right, each as what the grammar wants there.
+// Reads the words of a line from left to right. Throws a PlayError if one is missing or wrong.
 class Reader {
 public:
     explicit Reader(std::vector<Word> words) : words(std::move(words)) {}
@@ -71,7 +71,7 @@ public:
         if (AtEnd()) throw PlayError(fmt::format("{} is missing", what));
         return words[at++].text;
     }
-    // Everything up to one of the words that end it.
+    // Text up to the next keyword.
     std::string Rest(const char* what) {
         std::string text = Text(what);
         while (!AtEnd() && !Next("until") && !Next("within") && !Next("for") && !Next("where")) text += " " + words[at++].text;
@@ -80,7 +80,7 @@ public:
     float Number(const char* what) {
         std::string text = Text(what);
         double number;
-        if (!ParseNumber(text, number)) throw PlayError(fmt::format("{} is {}, not a number", what, text));
+        if (!ParseNumber(text, number)) throw PlayError(fmt::format("{} must be a number, not {}", what, text));
         return float(number);
     }
     float Seconds(const char* what = "the time in seconds") {
@@ -98,7 +98,7 @@ public:
             at += 2;
             return point;
         }
-        return ReadThing(Text("what the finger goes to"));
+        return ReadThing(Text("the target of the finger"));
     }
 
     Vec2 Direction() {
@@ -114,13 +114,13 @@ public:
         Question question;
         size_t first = at;
         question.negated = Take("not");
-        std::string kind = Text("what should hold");
+        std::string kind = Text("the condition");
         if (kind == "scene") question.kind = Question::Scene, question.wanted = Rest("the scene's name");
         else if (kind == "seen") question.kind = Question::Seen, question.thing = TakeThing();
         else if (kind == "value") {
             question.kind = Question::Value;
             question.thing = ReadThing(Text("Class.field"));
-            if (question.thing.member.empty()) throw PlayError("value wants Class.field and what it should be");
+            if (question.thing.member.empty()) throw PlayError("value needs Class.field and the expected value");
             question.wanted = Rest("the value");
         } else if (kind == "pref") {
             question.kind = Question::Preference;
@@ -130,7 +130,7 @@ public:
         else if (kind == "said") question.kind = Question::Said, question.wanted = Rest("the text");
         else if (kind == "sent") question.kind = Question::Sent, question.wanted = Rest("the call");
         else if (kind == "no") question.kind = Question::Faults, Need("faults");
-        else throw PlayError(fmt::format("\"{}\" is nothing that can hold: scene, seen, value, pref, heard, said, sent or no faults", kind));
+        else throw PlayError(fmt::format("\"{}\" is no condition; use scene, seen, value, pref, heard, said, sent or no faults", kind));
         for (size_t i = first; i < at; i++) question.text += (i > first ? " " : "") + words[i].text;
         return question;
     }
@@ -160,7 +160,7 @@ void ReadGesture(Reader& words, Line& line) {
     if (verb == "second") {
         while (words.Take("to")) line.things.push_back(words.TakeThing());
         if (!std::ranges::all_of(line.things, [](const Thing& thing) { return thing.point.has_value(); }))
-            throw PlayError("the second finger wants points, such as 0.9 0.1");
+            throw PlayError("the second finger needs points, such as 0.9 0.1");
         line.seconds = line.things.size() > 1 ? 0.5f : 0;
     }
     if (verb == "hold") line.seconds = words.Seconds();
@@ -168,7 +168,7 @@ void ReadGesture(Reader& words, Line& line) {
     if (verb == "drag") {
         if (words.Take("toward")) {
             line.toward = words.Direction();
-            line.toward *= words.Number("how far, in heights of the screen");
+            line.toward *= words.Number("the distance in screen heights");
         } else {
             words.Need("to");
             do line.things.push_back(words.TakeThing());
@@ -186,7 +186,7 @@ void ReadLine(Reader& words, Line& line) {
         static const std::vector<std::string> keys = {"channel", "language", "date", "seed", "rate", "load", "size", "save", "debug", "config"};
         line.key = words.Text("the key");
         if (std::find(keys.begin(), keys.end(), line.key) == keys.end())
-            throw PlayError(fmt::format("\"{}\" is no setting: {}", line.key, Join(keys, ", ")));
+            throw PlayError(fmt::format("\"{}\" is no setting; use {}", line.key, Join(keys, ", ")));
         line.value = words.Rest("the value");
     } else if (verb == "scene") {
         line.key = words.Rest("the scene's name");
@@ -201,12 +201,12 @@ void ReadLine(Reader& words, Line& line) {
     } else if (verb == "set") {
         if (words.Take("pref")) line.key = words.Text("the preference's key");
         else line.things.push_back(ReadThing(words.Text("Class.field")));
-        if (!line.things.empty() && line.things[0].member.empty()) throw PlayError("set wants Class.field and its value");
+        if (!line.things.empty() && line.things[0].member.empty()) throw PlayError("set needs Class.field and a value");
         line.value = words.Rest("the value");
     } else if (verb == "answer") {
-        line.key = words.Text("what the game asks the phone");
+        line.key = words.Text("the method or request");
         words.Rest("the answer");
-        line.value = Trim(std::string_view(line.text).substr(line.text.find(line.key) + line.key.size()));    // JSON has quotes
+        line.value = Trim(std::string_view(line.text).substr(line.text.find(line.key) + line.key.size()));    // with all quotes, for JSON
     } else if (verb == "each") {
         line.seconds = words.Seconds();
         words.Need("for");
@@ -227,10 +227,10 @@ void ReadLine(Reader& words, Line& line) {
     } else if (verb != "start" && verb != "pause" && verb != "resume" && verb != "quit") {
         throw PlayError(fmt::format("\"{}\" is no verb of a play", verb));
     }
-    if (!words.AtEnd()) throw PlayError(fmt::format("\"{}\" is too much here", words.Text("")));
+    if (!words.AtEnd()) throw PlayError(fmt::format("\"{}\" does not belong here", words.Text("")));
 }
 
-// A comment begins with "#" and a blank, so that "#ffd080" is a colour.
+// A comment begins with "#" and a space: "#ffd080" is a colour.
 std::string_view WithoutComment(std::string_view text) {
     bool open = false;
     for (size_t i = 0; i < text.size(); i++) {
@@ -248,11 +248,11 @@ public:
 
     void Read(const std::string& text, const std::string& file, int depth = 0) {
         struct Block { size_t head, indent; };
-        std::vector<Block> open;    // `each` lines whose own lines may still come
+        std::vector<Block> open;    // `each` lines whose indented lines are being read
         auto close = [&] {
             Line& head = lines[open.back().head];
             head.inner = lines.size() - open.back().head - 1;
-            if (!head.inner) Fault(head, "no indented line stands below this one");
+            if (!head.inner) Fault(head, "each needs indented lines below it");
             open.pop_back();
         };
         int number = 0;
@@ -264,7 +264,7 @@ public:
             size_t indent = content.find_first_not_of(' ');
             while (!open.empty() && indent <= open.back().indent) close();
             try {
-                if (indent > 0 && open.empty()) throw PlayError("this line is indented, but belongs to no \"each\"");
+                if (indent > 0 && open.empty()) throw PlayError("only lines below \"each\" may be indented");
                 Reader words(Words(line.text));
                 ReadLine(words, line);
                 if (line.verb == "do") {

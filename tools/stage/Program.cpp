@@ -25,28 +25,28 @@
 namespace stage {
 namespace {
 
-// "2026-12-24", then ten in the morning, or "2026-12-24 15:30", as the phone's clock shows it.
+// "2026-12-24" (at 10:00) or "2026-12-24 15:30", local time of the phone. Returns milliseconds since 1970.
 int64_t ReadDate(const std::string& text) {
     tm parts{};
     parts.tm_hour = 10;
     parts.tm_isdst = -1;
     const char* end = strptime(text.c_str(), "%Y-%m-%d", &parts);
     if (end && *end) end = strptime(end, " %H:%M", &parts);
-    if (!end || *end) throw PlayError("the date " + text + " does not read like 2026-12-24 or 2026-12-24 15:30");
+    if (!end || *end) throw PlayError("the date must look like 2026-12-24 or 2026-12-24 15:30, not " + text);
     return int64_t(mktime(&parts)) * 1000;
 }
 
-const std::string Asked = "answer ";    // begins the settings that are answers
+const std::string Asked = "answer ";    // key prefix of the settings that are answers
 
 int ReadWhole(const std::string& text, const char* what) {
     int64_t number;
-    if (!ParseNumber(text, number) || number <= 0) throw PlayError(fmt::format("the {} {} is no whole number above 0", what, text));
+    if (!ParseNumber(text, number) || number <= 0) throw PlayError(fmt::format("{} must be an integer above 0, not {}", what, text));
     return int(number);
 }
 
 float ReadSeconds(const std::string& text) {
     double seconds;
-    if (!ParseNumber(text, seconds)) throw PlayError(text + " is no time in seconds");
+    if (!ParseNumber(text, seconds)) throw PlayError("load must be a time in seconds, not " + text);
     return float(seconds);
 }
 
@@ -57,8 +57,8 @@ void Program::Start() {
         auto known = settings.find(key);
         return known == settings.end() ? std::string(otherwise) : known->second;
     };
-    // The save folder lies in the working directory and is reached through it. So a copy of the running game that moves to
-    // a directory of its own keeps its saves apart, with the paths that the game already knows.
+    // This path always leads to the current working directory. A copy of the running game changes that directory, and so
+    // saves separately, though the game still uses the same paths.
     EngineOptions game = TheGame();
     game.save = "/proc/self/cwd/save";
     AwaitWorkers();
@@ -78,7 +78,7 @@ void Program::Start() {
 
     if (settings.contains("config")) quillo::VelmoCfg::Reload(settings["config"]);
 
-    // A clip that a channel plays is named after its key: "am://police/Voice/01001".
+    // The name of a clip may be its key: "am://police/Voice/01001".
     mixer.onBegan = [this](const AudioClip& clip) {
         notes.push_back({Question::Heard, clip.name.substr(clip.name.rfind('/') + 1), seconds});
     };
@@ -90,7 +90,7 @@ void Program::Start() {
     scenes.beforeEntry = [this](Object& root) {
         for (StageSetting& setting : stageSettings) setting.done |= WriteValue(setting.thing, setting.value, &root) > 0;
     };
-    for (StageSetting& setting : stageSettings) {    // what belongs to no object is there already
+    for (StageSetting& setting : stageSettings) {    // static fields exist already
         const FieldInfo* field = types.Find(setting.thing.type)->Field(setting.thing.member);
         if (field && field->isStatic) setting.done = WriteValue(setting.thing, setting.value) > 0;
     }
@@ -104,7 +104,7 @@ void Program::Answer(const std::string& request, std::string answer) {
     try {
         phone.answers[request] = ParseJson(answer);
     } catch (const FormatException&) {
-        phone.answers[request] = answer;    // a text
+        phone.answers[request] = answer;    // plain text
     }
 }
 
@@ -118,13 +118,13 @@ void Program::Load(const std::string& scene) {
 
 void Program::Resize(const std::string& size) {
     const std::vector<std::string> sides = Split(size, 'x');
-    if (sides.size() != 2) throw PlayError("the size should read like 1280x720");
+    if (sides.size() != 2) throw PlayError("size must look like 1280x720, not " + size);
     width = ReadWhole(sides[0], "width");
     height = ReadWhole(sides[1], "height");
 }
 
-// What the main thread has worked so far, in milliseconds.
-static double Worked() {
+// CPU time of this thread so far, in milliseconds.
+static double ThreadTime() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
@@ -139,16 +139,16 @@ void Program::End() {
 void Program::Frame() {
     if (!running && !ended) throw PlayError("the program has not been started");
     bool isShown = running && !IsAway();
-    // A scene is late because it was read, and its first picture stays longer because all in it was made.
+    // Two frames take longer: the one in which the scene loads, and its first one, in which its objects are created.
     bool isNew = isShown && scenes.IsChanging();
     float length = std::exchange(hasNewScene, isNew) || isNew ? load : frame;
     seconds += length;
     clocks.milliseconds += int64_t(std::lround(seconds * 1000)) - int64_t(std::lround((seconds - length) * 1000));
     if (isShown) {
         screen.Fit(width, height, isNew);
-        double before = Worked();
+        double before = ThreadTime();
         world.Frame(length);
-        cost = float(Worked() - before);
+        cost = float(ThreadTime() - before);
         std::erase_if(stageSettings, [](const StageSetting& setting) { return setting.done; });
         if (world.Quitting()) End();
     }
@@ -159,7 +159,7 @@ void Program::Run(float span) {
     for (long frames = std::max(std::lround(span / frame), span > 0 ? 1L : 0L); frames > 0; frames--) Frame();
 }
 
-std::vector<std::string> Program::LastWords(size_t count) const {
+std::vector<std::string> Program::LastLogLines(size_t count) const {
     std::vector<std::string> lines;
     for (size_t i = notes.size(); i > 0 && lines.size() < count; i--)
         if (notes[i - 1].kind == Question::Said || notes[i - 1].kind == Question::Faults)
@@ -176,7 +176,7 @@ std::string Program::Faults() const {
 }
 
 bool Program::FindNote(const Question& question, std::string& found) {
-    found = "nothing was";
+    found = "there was none";
     for (size_t i = searched.from; i < notes.size(); i++) {
         const Note& note = notes[i];
         bool kind = note.kind == question.kind || (question.kind == Question::Said && note.kind == Question::Faults);
@@ -187,7 +187,7 @@ bool Program::FindNote(const Question& question, std::string& found) {
         if (!same) continue;
         if (question.negated) return true;
         searched.used.push_back(i);
-        while (notes[searched.from].at < note.at) searched.from++;    // what happens within one frame has no order
+        while (notes[searched.from].at < note.at) searched.from++;    // events of one frame have no order
         return true;
     }
     return false;

@@ -9,40 +9,40 @@
 
 namespace stage {
 
-// The real program on scripted time. Every start is a process of its own: nothing ever needs resetting.
+// Runs the real game with simulated time. A process starts the game only once, so nothing needs to be reset.
 class Program {
 public:
-    std::map<std::string, std::string> settings;                 // of `with`
+    std::map<std::string, std::string> settings;                 // from the `with` lines
     struct StageSetting {
         Thing thing;
         std::string value;
         bool done = false;
     };
-    std::vector<StageSetting> stageSettings;       // fields to be set when a scene with them comes in, before its first hook
+    std::vector<StageSetting> stageSettings;       // fields to set when a scene that has them loads, before any hook runs
 
-    void Start();                                  // the engine, on the phone that the settings describe; no scene yet
+    void Start();                                  // starts the engine with the settings; loads no scene
     void Load(const std::string& scene);
-    void Resize(const std::string& size);          // the window, such as "1280x720"
-    void Answer(const std::string& request, std::string answer);    // the phone's, from now on and after a new start
+    void Resize(const std::string& size);          // the window, for example "1280x720"
+    void Answer(const std::string& request, std::string answer);    // sets the phone's answer, also for later starts
     void End();
     bool IsRunning() const { return running; }
     bool HasEnded() const { return ended; }
 
-    // One frame and all the work begun in it. In the background only time goes by.
+    // Runs one frame and waits for work on other threads. While the game is in the background, only time passes.
     void Frame();
     void Run(float seconds);
     std::function<void()> afterFrame;
 
-    double Seconds() const { return seconds; }     // frames times frame time, since the start
-    float FrameTime() const { return frame; }      // as a rule; a scene's first frames may take longer
-    float CostOfFrame() const { return cost; }     // the last one's, to the main thread: milliseconds
+    double Seconds() const { return seconds; }     // simulated time since the start
+    float FrameTime() const { return frame; }      // seconds; the first two frames of a scene may take longer
+    float CostOfFrame() const { return cost; }     // main-thread time of the last frame, milliseconds
 
-    // Whether it holds now; `found` tells what is the case. What was heard, said and sent is searched from the last match
-    // or the last finger line on, so that questions in a row prove an order.
+    // Whether the condition is true now; `found` describes the actual state. `heard`, `said` and `sent` search on from the
+    // last match or gesture, so successive questions check the order.
     bool Holds(const Question& question, std::string& found);
     void SearchFromHere() { searched = {notes.size(), {}}; }
-    std::vector<std::string> LastWords(size_t count) const;    // the end of the log
-    std::string Faults() const;                                // each fault, a line
+    std::vector<std::string> LastLogLines(size_t count) const;
+    std::string Faults() const;                                // one per line
 
 private:
     struct Note {
@@ -52,8 +52,8 @@ private:
     };
     bool FindNote(const Question& question, std::string& found);
 
-    std::vector<Note> notes;                       // what was heard, said and sent, in order
-    struct { size_t from = 0; std::vector<size_t> used; } searched;    // places in the notes
+    std::vector<Note> notes;                       // sounds, log lines, faults and calls to the phone, in order
+    struct { size_t from = 0; std::vector<size_t> used; } searched;    // indices of notes
 
     int width = 0, height = 0;                     // of the window, pixels
     bool running = false, ended = false;

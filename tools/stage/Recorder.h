@@ -8,15 +8,15 @@ struct sf_private_tag;    // libsndfile's
 
 namespace stage {
 
-// Keeps what a play sounds like in a WAV file, to be listened to or measured.
+// Records the sound of a play in a WAV file.
 class Recorder {
 public:
-    Recorder(const std::string& file, bool goOn);    // before the program starts; goOn: after what the file holds
+    Recorder(const std::string& file, bool goOn);    // create it before the program starts; goOn: append to the file
     void AfterFrame(const Program& program);
 
 private:
-    double heard = 0;       // until then: the program's seconds
-    sf_private_tag* wav;    // whole after each frame. Never closed: a copy of the program would write into it
+    double heard = 0;       // recorded until this time of the program, seconds
+    sf_private_tag* wav;    // complete after each frame. Never closed: a copy of the program would write to it
 };
 
 }  // namespace stage

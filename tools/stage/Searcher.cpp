@@ -12,12 +12,12 @@ namespace {
 
 using namespace police;
 
-// The gestures that open the furniture, each on the first of its things that a finger can reach.
+// Opens a piece of furniture, with the gesture for the first part that a finger can reach.
 class Opening {
 public:
     Opening(Object& piece, Hand& hand) : piece(piece), hand(hand) {}
 
-    // False: none of them can be reached, or there is none.
+    // Returns false if no part can be reached.
     bool Try() {
         return Press() || Pull<DragOpenWood>([](DragOpenWood& door) { return door.boxCollider->object; }, WayOfDoor) ||
                Pull<OpenShuGuiWood>([](OpenShuGuiWood& door) { return door.isComplete ? nullptr : door.object; },
@@ -39,7 +39,7 @@ private:
     }
     template <class T> bool Pull(const std::function<Object*(T&)>& handle, const std::function<Vec2(T&)>& way) {
         Ref<T> thing = Reachable<T>(handle, at);
-        if (thing) hand.Drag(at, at + way(*thing) * ToPixels({0.35f, 0.45f}));    // doors want a third of the screen
+        if (thing) hand.Drag(at, at + way(*thing) * ToPixels({0.35f, 0.45f}));    // doors open after a third of the screen
         return bool(thing);
     }
     static Vec2 WayOfDoor(DragOpenWood& door) {
@@ -104,7 +104,7 @@ private:
 
 void Searcher(Program& program, Hand& hand) {
     Ref<InteractWood> cabin = InteractWood::Instance();
-    std::vector<Ref<Object>> goals;    // the first that a finger can reach
+    std::vector<Ref<Object>> goals;    // the first one that a finger can reach is tapped
     for (Ref<BaseFurniture> piece : cabin->furnitureScrite) {
         if (piece->isOncomplete) continue;
         if (cabin->State == WoodHouseState::idle) goals.push_back(piece->object);
@@ -112,7 +112,7 @@ void Searcher(Program& program, Hand& hand) {
     }
     if (!goals.empty()) {
         Ref<LeftRightButtonWood> arrows = cabin->cameraWood->leftRightButton;
-        goals.insert(goals.end(), {arrows->leftButton, arrows->rightButton});    // what is left is out of view
+        goals.insert(goals.end(), {arrows->leftButton, arrows->rightButton});    // the other pieces are out of view
     }
     for (Ref<Object> goal : goals)
         if (Sight sight = FindTouchable(*goal); sight.point) {

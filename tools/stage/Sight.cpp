@@ -10,7 +10,7 @@
 
 namespace stage {
 
-// Screens that are less wide than those of phones belong to tablets, and these are larger.
+// Screens narrower than 16:9 are tablets: they are larger, so a fingertip covers fewer pixels.
 float Fingertip() { return std::min(float(screen.height) / 10, float(screen.width) * 9 / 160); }
 Vec2 ToPixels(Vec2 share) { return share * Vec2(screen.width, screen.height); }
 Vec2 OnScreen(Vec3 place) { return Camera::Main()->ToScreen(place); }
@@ -23,7 +23,7 @@ void AddCorners(Points& points, Vec3 low, Vec3 high) {
     for (int i = 0; i < 8; i++) points.push_back({i & 1 ? low.x : high.x, i & 2 ? low.y : high.y, i & 4 ? low.z : high.z});
 }
 
-// What of it a finger can meet, or an eye can see: a rectangle on the screen, and how far away its nearest part is.
+// The touchable or visible part of an object: its rectangle on the screen, and the distance of the nearest point.
 struct Outline {
     Vec2 low{1e9f}, high{-1e9f};
     float distance = 1e9f;
@@ -31,7 +31,7 @@ struct Outline {
     Vec2 Middle() const { return (low + high) / 2.0f; }
 };
 
-// As the first camera sees it that has it in view; else as the first that has it in front of it.
+// Uses the first camera that has the points in view, or else the first one that has them in front of it.
 Outline Project(const Points& points, int layer) {
     Outline beside;
     for (Ref<Camera> camera : FindAll<Camera>()) {
@@ -66,7 +66,7 @@ Outline OutlineOf(const Object& object, bool forFinger) {
     return Project(byBodies ? bodies : shapes, object.layer);
 }
 
-// How opaque a UI thing is, with all groups above.
+// The opacity of a UI object, including all groups above it.
 float Alpha(const Object& object) {
     float alpha = 0;
     for (Ref<Graphic> graphic : object.GetAll<Graphic>()) alpha = std::max(alpha, graphic->colour.a);
@@ -75,7 +75,7 @@ float Alpha(const Object& object) {
     return alpha;
 }
 
-// The order in which canvases draw: what compares higher lies on top.
+// Position in the drawing order of the canvases: the higher one is on top.
 std::vector<int> DrawOrder(const Object& object) {
     std::vector<int> order;
     const Object* at = &object;
@@ -95,14 +95,14 @@ public:
 
     Sight Find() {
         if (!object.IsActive()) return {{}, "it is hidden"};
-        if (outline.IsEmpty()) return {{}, "nothing of it is in front of a camera"};
+        if (outline.IsEmpty()) return {{}, "no part of it is in front of a camera"};
         if (forFinger && handler) {
             if (!EventSystem::Current()) return {{}, "no finger has any effect now (no EventSystem is active)"};
             if (Ref<Button> button = handler->Get<Button>(); button && !button->IsInteractable()) return {{}, "the button is switched off"};
         }
         if (!forFinger && object.GetAbove<Canvas>() && object.Get<Graphic>() && Alpha(object) < 0.1f) return {{}, "it is transparent"};
 
-        // Places within its outline, from the middle outwards; the first with free space around it will do.
+        // Tries points within the outline, from the middle outwards, until one has free space around it.
         float tip = Fingertip(), reach = tip * 0.48f;
         Vec2 low = glm::max(outline.low, Vec2(0)), high = glm::min(outline.high, Vec2(screen.width, screen.height));
         if (low.x >= high.x || low.y >= high.y)
@@ -126,8 +126,8 @@ public:
             if (whole) return {place, ""};
         }
         std::string where = fmt::format("it is at {:.2f} {:.2f}", middle.x / float(screen.width), middle.y / float(screen.height));
-        if (!partly) return {{}, where + (cover.empty() ? ", and no finger can meet it" : ", behind " + cover)};
-        return {{}, fmt::format("{}, and less than a fingertip ({:.0f} pixels) of it is free{}", where, tip,
+        if (!partly) return {{}, where + (cover.empty() ? ", but a finger cannot reach it" : ", behind " + cover)};
+        return {{}, fmt::format("{}, but less than a fingertip ({:.0f} pixels) of it is free{}", where, tip,
                                 cover.empty() ? "" : " beside " + cover)};
     }
 
@@ -141,10 +141,10 @@ private:
             cover = hit.object->name;
             return false;
         }
-        return !forFinger;    // an eye needs nothing that a finger could meet
+        return !forFinger;    // to be seen, an object needs no collider
     }
 
-    // What listens to no events asks for the finger itself, by rays through the main camera.
+    // Objects that handle no pointer events test for the finger themselves, with rays through the main camera.
     std::vector<PointerHit> HitsAt(Vec2 at) const {
         std::vector<PointerHit> hits = EventSystem::HitsAt(at);
         Ref<Camera> camera = Camera::Main();
@@ -163,7 +163,7 @@ private:
     bool forFinger;
     Outline outline;
     Ref<Object> handler;
-    std::string cover;    // what lay in front at the last place
+    std::string cover;    // the object in front, at the last point that was tried
 };
 
 bool LeadsAway(const Object& handler, Vec2 at) {
@@ -186,7 +186,7 @@ float FindAngle(const Object& object) {
     Quat view(1, 0, 0, 0);
     if (Ref<Camera> camera = Camera::Main(); camera && !object.GetAbove<Canvas>()) view = camera->object->Rotation();
     Vec3 up = glm::inverse(view) * object.Up();
-    if (glm::length(Vec2(up)) < 0.5f) up = glm::inverse(view) * object.Forward();    // it lies flat before the eye
+    if (glm::length(Vec2(up)) < 0.5f) up = glm::inverse(view) * object.Forward();    // its up axis points at the camera
     return Degrees(std::atan2(up.x, up.y));
 }
 

@@ -11,24 +11,24 @@ namespace stage {
 
 using namespace engine;
 
-// A small child's fingertip, as it covers a phone: a tenth of the screen's height, in pixels.
+// The width of a small child's fingertip, in pixels: a tenth of a phone's screen height.
 float Fingertip();
-Vec2 ToPixels(Vec2 share);    // of the screen
-Vec2 OnScreen(Vec3 place);    // where the main camera shows it
+Vec2 ToPixels(Vec2 share);    // fractions of the screen
+Vec2 OnScreen(Vec3 place);    // pixels, as seen by the main camera
 inline Vec2 OnScreen(Ref<Object> thing) { return OnScreen(thing->Position()); }
 
-// Where a fingertip's breadth of a thing lies free on the screen; else why there is no such place, in words that help.
+// A point on the screen where a fingertip's width of an object is free, or the reason why there is none.
 struct Sight {
     std::optional<Vec2> point;
     std::string why;
 };
-Sight FindTouchable(const Object& object);    // a finger on it would reach it now
-Sight FindSeen(const Object& object);         // drawn, and nothing hides it
+Sight FindTouchable(const Object& object);    // a finger on the point would reach the object now
+Sight FindSeen(const Object& object);         // the object is drawn and nothing covers it there
 
-std::optional<Rectangle> FindArea(const Object& object);    // what it takes up on the screen
-float FindAngle(const Object& object);        // how far it is turned, as seen: 0 upright, 90 to the right
+std::optional<Rectangle> FindArea(const Object& object);    // its bounding rectangle on the screen
+float FindAngle(const Object& object);        // its rotation on the screen: 0 is upright, 90 leans right
 
-// Points at which something answers to a finger. Buttons in the upper corners lead away from the game and do not count.
+// Points at which something reacts to a finger. Buttons in the upper corners are left out: they leave the game.
 std::vector<Vec2> FindInviting();
 
 }  // namespace stage

@@ -44,7 +44,7 @@ void Stage::Play(size_t from, size_t to) {
             throw PlayError(fmt::format("{}:{}: {}\n    {}\n    {}", line.file, line.number, line.text, exception.what(), where));
         }
     }
-    if (engineLog.Faults()) throw PlayError(fmt::format("{}: at the end there were faults\n    {}", lines[to - 1].file, program.Faults()));
+    if (engineLog.Faults()) throw PlayError(fmt::format("{}: the game had faults\n    {}", lines[to - 1].file, program.Faults()));
 }
 
 void Stage::Do(const Line& line, size_t index, size_t to) {
@@ -78,7 +78,7 @@ void Stage::Do(const Line& line, size_t index, size_t to) {
         }
     } else Gesture(line);
 
-    if (goal && !reached) throw PlayError(fmt::format("it did not come to \"{}\" within {} s: {}", goal->text, line.within, found));
+    if (goal && !reached) throw PlayError(fmt::format("\"{}\" was not true within {} s: {}", goal->text, line.within, found));
     goal = nullptr;
     reached = false;
 }
@@ -100,11 +100,11 @@ void Stage::Expect(const Line& line) {
         if (program.Seconds() >= end) return;
         program.Frame();
     }
-    throw PlayError("this does not hold: " + found);
+    throw PlayError("this is not true: " + found);
 }
 
 void Stage::ShowFailure() {
-    for (const std::string& line : program.LastWords(10)) fmt::print(stderr, "    {}\n", line);
+    for (const std::string& line : program.LastLogLines(10)) fmt::print(stderr, "    {}\n", line);
     if (!program.IsRunning()) return;
     fs::path picture = fs::path(folder) / "pictures" / (fs::path(file).stem().string() + "-failed.png");
     try {
@@ -133,7 +133,7 @@ void Stage::Start(const Line& line, size_t index, size_t to) {
     program.Load(line.verb == "start" ? scenes.startScenes.at(0) : line.key);
 }
 
-// A start is a process of its own: this one becomes it, and goes on with the line that starts it.
+// Replaces this process with a new one, which continues at this line: a process starts the game only once.
 void Stage::StartAgain(size_t index, size_t to) {
     LeaveGame();
     time_t now = time_t(clocks.milliseconds / 1000);
@@ -175,14 +175,14 @@ int Stage::FindSeed(const Line& line) {
         for (size_t i = copies.size(); i-- > 0;)
             if (copies[i].Wait()) fits = first + int(i);
         if (fits) return fits;
-        found = copies[0].Told();
+        found = copies[0].ErrorOutput();
     }
     throw PlayError(fmt::format("none of {} seeds gives \"{}\": {}", Most, line.what->text, found));
 }
 
 void Stage::Set(const Line& line) {
     if (!line.key.empty()) {
-        if (!program.IsRunning()) throw PlayError("preferences can be set once the program runs");
+        if (!program.IsRunning()) throw PlayError("preferences can only be set after start or scene");
         return preferences.SetFromText(line.key, line.value);
     }
     const FieldInfo* field = types.Find(line.things[0].type)->Field(line.things[0].member);
@@ -243,7 +243,7 @@ void Stage::Touch(const Line& line, Ref<Object> object, Vec2 at) {
 
 void Stage::Drag(const Line& line, Vec2 from) {
     if (line.toward != Vec2(0)) return hand.Drag(from, from + line.toward * ToPixels({1, 1}).y, line.seconds);
-    // Goals may move, and what is dragged may hide them: the finger makes for their middle, wherever that is.
+    // Targets may move, and the dragged object may cover them: the finger heads for the middle of their current position.
     auto aim = [](const Thing& thing) {
         if (thing.point) return ToPixels(*thing.point);
         for (Ref<Object> goal : FindObjects(thing))
@@ -257,7 +257,7 @@ void Stage::Drag(const Line& line, Vec2 from) {
         size_t leg = std::min(size_t(share * float(legs)), legs - 1);
         try {
             stops[leg + 1] = aim(line.things[leg + 1]);
-        } catch (const PlayError&) {}    // gone meanwhile: to where it was
+        } catch (const PlayError&) {}    // the target has gone: on to its last position
         return stops[leg] + (stops[leg + 1] - stops[leg]) * (share * float(legs) - float(leg));
     });
 }
@@ -268,7 +268,7 @@ void Stage::Each(const Line& line, size_t index) {
     std::deque<Copy> copies;
     std::vector<std::string> failures;
     auto finish = [&] {
-        if (!copies.front().Wait()) failures.push_back(copies.front().Told());
+        if (!copies.front().Wait()) failures.push_back(copies.front().ErrorOutput());
         copies.pop_front();
     };
     double begin = program.Seconds();

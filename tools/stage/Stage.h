@@ -10,21 +10,21 @@
 
 namespace stage {
 
-// Plays a script on the real program. Throws PlayError at the first line that does not hold, with its place, what was
-// expected and what was the case.
+// Plays a script on the real game. At the first line that fails it throws a PlayError with the place, the expected and the
+// actual state.
 class Stage {
 public:
     Stage(std::string file, std::vector<Line> lines) : file(std::move(file)), lines(std::move(lines)) {}
 
     void Play(size_t from, size_t to);
     void PrintCost() { cost.Print(program); }
-    void ShowFailure();    // the log's last lines, and a picture of what the child sees
+    void ShowFailure();    // prints the end of the log and saves a picture of the screen
 
     Program program;
-    std::string folder;      // where pictures and kept saves go
-    bool photographs = false;    // the game itself can draw all the time
-    bool measures = false;
-    std::optional<Recorder> recorder;    // none: nobody wants to listen
+    std::string folder;      // for pictures, sounds and kept saves
+    bool photographs = false;    // --photos: the game draws all the time
+    bool measures = false;   // --cost
+    std::optional<Recorder> recorder;    // only with --sound
     bool isCopy = false;     // made by `each`
 
 private:
@@ -37,19 +37,19 @@ private:
     void Each(const Line& line, size_t index);
 
     void Gesture(const Line& line);
-    std::string Reach(const Thing& thing, Ref<Object>& object, Vec2& at);    // "", or why it cannot be touched now
+    std::string Reach(const Thing& thing, Ref<Object>& object, Vec2& at);    // returns "", or why it cannot be touched now
     void Touch(const Line& line, Ref<Object> object, Vec2 at);
     void Drag(const Line& line, Vec2 from);
 
     void AfterFrame();
-    void Wait(double until);     // until the goal is reached, or so long
+    void Wait(double until);     // until the goal is reached or this time has come
 
     std::string file;
     std::vector<Line> lines;
     Hand hand{program};
     Cost cost;
 
-    // What the line that is being played waits for; asked on every frame.
+    // The condition that the current line waits for, checked in every frame.
     const Question* goal = nullptr;
     bool reached = false;
     std::string found;

@@ -1,4 +1,4 @@
-// stage FILE [--cost] [--log] [--photos] [--sound]    plays a script on the real game; tests/plays/README.md tells the language
+// stage FILE [--cost] [--log] [--photos] [--sound]    plays a script on the real game; tests/plays/README.md describes both
 
 #include <fmt/format.h>
 #include <unistd.h>
@@ -15,7 +15,7 @@ void ListAllTypes(engine::TypeList& types);
 
 namespace fs = std::filesystem;
 
-// Later starts in one play hand themselves over by arguments of their own: where to go on, and with which settings.
+// If a play starts the game again, a new process continues it. Further arguments tell it the next line and the settings.
 int main(int count, char** words) {
     using namespace stage;
     std::vector<std::string> arguments(words + 1, words + count);
@@ -48,7 +48,7 @@ int main(int count, char** words) {
         else if (arguments[i] == "--to") to = size_t(std::stoul(next()));
         else if (arguments[i] == "--with") { std::string key = next(); play.program.settings[key] = next(); }
         else if (arguments[i] == "--set") { std::string name = next(); play.program.stageSettings.push_back({ReadThing(name), next()}); }
-        else return fmt::print(stderr, "{} is unknown\n", arguments[i]), 2;
+        else return fmt::print(stderr, "unknown option {}\n", arguments[i]), 2;
     }
 
     int result = 0;
@@ -67,5 +67,5 @@ int main(int count, char** words) {
     }
     LeaveOwnFolder();
     fflush(nullptr);
-    _exit(result);    // the system takes the rest apart faster
+    _exit(result);    // faster than running all destructors
 }

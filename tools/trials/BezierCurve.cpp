@@ -138,7 +138,7 @@ Vec3 BezierCurve::GetVector(float t) {
     return ActualPositionByNodeOrigin(GetCurvedVector(vecs, length > 0 ? left / length : 0));
 }
 
-// Where the handles are long the curve runs faster: the table says at which t each share of the length is reached.
+// Equal steps of t are longer where the handles are long. This table lists the t for each fraction of the length.
 void BezierCurve::UpdateLinearData() {
     const int steps = customLinearModeRes > 0 ? customLinearModeRes : std::max(1, int(CurveLength() * float(resolutionFactor)));
     linearMappedPoints = {{0, 0}};

@@ -5,14 +5,14 @@
 namespace police {
 
 void Controller::Describe(Type<Controller>& type) {
-    type.Order(-1);    // before whoever looks for it
+    type.Order(-1);    // before the components that look for it
     type.Needs("Cube", &Controller::Cube);
     type.Needs("kaoXiang", &Controller::kaoXiang);
     type.Needs("customers", &Controller::customers);
     type.Needs("imageTime", &Controller::imageTime);
     type.Field("t", &Controller::t);
     type.Field("isBegin", &Controller::isBegin);
-    // What either customer has, by names that tell them apart.
+    // Names for the fields of each customer.
     struct Names { size_t who; const char *color, *bubble, *number; };
     for (const Names& names : {Names{0, "zkColor", "bgZk", "numZk"}, Names{1, "yzColor", "bgYz", "numYz"}}) {
         type.Property(names.color, [](Controller&) { return CookieDataManager::Instance()->cookiesPfs; });

@@ -4,16 +4,16 @@
 
 namespace police {
 
-// Somebody who waits for cookies: a thought shows which ones, and how many he still lacks.
+// A customer who waits for cookies. His thought bubble shows which ones he wants, and how many more.
 class Customer : public Component {
 public:
-    Ref<Object> QiPao;                   // the thought
+    Ref<Object> QiPao;                   // the thought bubble
     Ref<Object> mouth;                   // where cookies fly to
-    int index = 0;                       // of the five colours, the one that he likes best
-    Ref<Object> bg, num;                 // what the thought shows
+    int index = 0;                       // his favourite of the five colours
+    Ref<Object> bg, num;                 // cookie and number in the bubble
 
     void Ask(CookieType type, int count);
-    bool Eat(int cookies);               // true: that was all he wanted
+    bool Eat(int cookies);               // true: the order is complete
 
     static void Describe(Type<Customer>& type);
 

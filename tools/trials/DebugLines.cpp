@@ -6,9 +6,9 @@ namespace police {
 
 void DebugLines::Draw(Vec3 from, Vec3 to, Colour colour) { Instance()->lines.push_back({from, to, colour}); }
 
-// Each line is a strip that faces the eye.
+// Each line is a strip that faces the camera.
 void DebugLines::OnLateFrame() {
-    constexpr float Width = 0.004f;    // at a metre from the eye
+    constexpr float Width = 0.004f;    // at one metre from the camera
     if (!render) {
         render = Object::Create("lines")->Add<MeshRenderer>();
         render->mesh = std::make_shared<Mesh>();

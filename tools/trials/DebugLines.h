@@ -5,10 +5,10 @@
 
 namespace police {
 
-// Lines that show a maker what goes on in a scene. Each is there for one frame.
+// Draws lines for debugging. Each is visible for one frame.
 class DebugLines : public HelperSingleton<DebugLines> {
 public:
-    static void Draw(Vec3 from, Vec3 to, Colour colour = {});    // before the late hooks
+    static void Draw(Vec3 from, Vec3 to, Colour colour = {});    // call it before OnLateFrame
 
     void OnLateFrame() override;
 

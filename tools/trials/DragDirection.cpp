@@ -40,7 +40,7 @@ void DragDirection::SetInteveralPath() {
 
 void DragDirection::AddNodes(Vec3 from, Vec3 way, float length) {
     constexpr float Step = 0.02f;
-    const int count = int(length / Step) + 1;    // the last one lies a little beyond the end
+    const int count = int(length / Step) + 1;    // the last node is a little beyond the end
     for (int i = 0; i <= count; i++) {
         Ref<Object> made = path.emplace_back(node->Make(Parent.Get()));
         made->SetLocalPosition(from + way * (Step * float(i)));

@@ -4,18 +4,18 @@
 
 namespace police {
 
-// A game of tracing: a path of many small nodes, along which a finger leads a figure. It takes no node that is further than
-// 0.3 away; all places are those in the space that nodes, figure and corners share.
+// A tracing game: a finger leads a figure along a path of many small nodes, in steps of at most 0.3. All positions and distances
+// are local: nodes, figure and corners must share one space.
 class DragDirection : public Component {
 public:
     Ref<Object> Player;                  // the figure
     Ref<Object> Parent;                  // of the nodes
-    std::shared_ptr<Template> node;      // with a BoxCollider, and tagged "Player" as all that a finger can take up
-    std::vector<Ref<Object>> m_intervalObj;    // nine corners: the path's pieces lie between them, the seventh is the goal
-    float m_width = 0.2f;                // of the path, for fingers
-    float m_interVal = 0.1f;             // from the goal: there
-    float m_test = 10;                   // degrees that the figure sways when nobody leads it
-    std::function<void()> m_callBack;    // once, at the goal
+    std::shared_ptr<Template> node;      // has a BoxCollider and the tag "Player", as the figure
+    std::vector<Ref<Object>> m_intervalObj;    // nine corners of the path; the seventh is the goal
+    float m_width = 0.2f;                // touchable width of the path
+    float m_interVal = 0.1f;             // distance from the goal that counts as reached
+    float m_test = 10;                   // degrees that the figure sways while nobody touches it
+    std::function<void()> m_callBack;    // called once, at the goal
 
     void OnitialScene(std::function<void()> m_callBack) { this->m_callBack = std::move(m_callBack); }
     void SetInteveralPath();
@@ -26,7 +26,7 @@ public:
 
 private:
     void AddNodes(Vec3 from, Vec3 way, float length);
-    Ref<Object> UnderFinger() const;     // a node or the figure; while it leads that, only the next nodes count
+    Ref<Object> UnderFinger() const;     // a node or the figure; during a drag, only a near node
     void Lead();
     bool IsThere();
     void HintAfter(float seconds);

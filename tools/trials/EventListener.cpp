@@ -15,7 +15,7 @@ void EventListener::OnFrame() {
     }
     if (!isDown) return;
     if (!input.Held()) return ButtonUp();
-    // A quick finger jumps from frame to frame: it has touched all that lies on its way.
+    // A quick finger jumps from frame to frame: also check the points between.
     const Vec2 from = std::exchange(last, input.Pointer());
     const int steps = int(glm::distance(from, last) / (float(screen.height) * 0.02f)) + 1;
     for (int step = 1; step <= steps; step++) StillDown(from + (last - from) * (float(step) / float(steps)));
@@ -79,7 +79,7 @@ Routine EventListener::DestroyChild() {
     DestroyChildren(*finalCubes);
 }
 
-// Column by column from below. What lies above a gap is baked anew and falls into it; then the oven adds what still lacks.
+// Fills the gaps, column by column from below. The next cookie above falls into a gap; the oven drops the missing ones.
 Routine EventListener::Fill() {
     isFilling = true;
     co_await GameSeconds(0.3);

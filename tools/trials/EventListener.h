@@ -5,26 +5,26 @@
 
 namespace police {
 
-// The child's finger on that tray: links cookies of one colour, and lets go of three or more to have them eaten.
+// Links cookies on Controller's tray with the finger. When it lifts, a chain of three or more cookies is eaten.
 class EventListener : public Component {
 public:
-    Ref<Object> finalCubes;                          // holds the cookies that are on their way to be eaten
+    Ref<Object> finalCubes;                          // parent of the cookies that are being eaten
 
     void OnFrame() override;
     static void Describe(Type<EventListener>& type) { type.Needs("finalCubes", &EventListener::finalCubes); }
 
 private:
-    Ref<Cookie> CookieAt(Vec2 screenPoint) const;    // missing: none that lies there
+    Ref<Cookie> CookieAt(Vec2 screenPoint) const;    // null if there is none at rest
     void StillDown(Vec2 screenPoint);
     void ButtonUp();
-    void AfterUp();                                  // the chain was long enough
-    Routine DestroyChild();                          // they are eaten
+    void AfterUp();                                  // after a chain that is long enough
+    Routine DestroyChild();                          // removes the eaten cookies
     Routine Fill();
 
     Chain chain;
-    std::vector<Ref<Cookie>> otherCookies;    // dark, since they don't fit the chain
-    bool isDown = false, isFilling = false;   // a finger that comes while the gaps are filled does not count
-    Vec2 last{0};                             // where it was, pixels
+    std::vector<Ref<Cookie>> otherCookies;    // darkened, because their colour differs
+    bool isDown = false, isFilling = false;   // touches are ignored while gaps are filled
+    Vec2 last{0};                             // last position of the finger, pixels
 };
 
 }  // namespace police

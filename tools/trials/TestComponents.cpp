@@ -80,7 +80,7 @@ void testlogi::Describe(Type<testlogi>& type) {
 std::vector<Vec3> testlogi::Curve(Vec3 start, Vec3 end) const {
     std::vector<Vec3> points;
     const float width = end.x - start.x;
-    DebugBuild::LogOnce(fmt::format("{}", (start.x + end.x) / 2));    // a frame tells it as often
+    DebugBuild::LogOnce(fmt::format("{}", (start.x + end.x) / 2));    // called in every frame
     if (width == 0) return points;
     for (int i = 1; i <= Count; i++) {
         const float share = float(i) / Count, risen = 1 / (1 + std::exp(-Logistic_K * 10 * (share - 0.5f)));
@@ -172,7 +172,7 @@ void NewBehaviourScript::AddButton(Object& canvas, const char* name, float down,
     label->raycastTarget = false;
 }
 
-// The map stands for all the light that falls on the scene: its middle says which.
+// The pixel in the middle of the map gives the colour of all lights.
 void NewBehaviourScript::Shine(const Texture& map) {
     const uint32_t pixel = map.Pixels()[map.Pixels().size() / 2];
     auto channel = [pixel](int shift) { return float(pixel >> shift & 255) / 255; };

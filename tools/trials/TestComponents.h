@@ -7,10 +7,10 @@
 #include "trials/teshmeshcre.h"
 #include "view/Camera.h"
 
-// Small components with which makers try one thing each. They act where a scene has them.
+// Small components that each try out one thing. They act only in scenes that contain them.
 namespace police {
 
-// A tool of a chore: the watering can (喷壶) and the iron (熨斗) are done when they have touched three of the zones "trigger1" to
+// A tool: the watering can (喷壶) or the iron (熨斗). Its work is done once it has touched three of the zones "trigger1" to
 // "trigger4".
 class CheckTrigger : public Component, public ContactListener {
 public:
@@ -22,7 +22,7 @@ private:
     std::set<std::string> reached;
 };
 
-// Calls once when something comes into its trigger.
+// Calls back once, when something enters its trigger.
 class ColliderCallBack : public Component, public ContactListener {
 public:
     void OnInitial(std::function<void()> callback) { m_callback = std::move(callback); }
@@ -46,19 +46,19 @@ public:
     void OnFrame() override;
 };
 
-class testclosth : public Component {            // wears an outfit, its pieces apart
+class testclosth : public Component {            // puts on an outfit as separate meshes
 public:
     Ref<Object> trans;
     void OnFirstFrame() override;
     static void Describe(Type<testclosth>& type) { type.Needs("trans", &testclosth::trans); }
 };
-class testrescol : public Component {            // wears a head
+class testrescol : public Component {            // puts on a head
 public:
     Ref<Object> head;
     void OnFirstFrame() override;
     static void Describe(Type<testrescol>& type) { type.Needs("head", &testrescol::head); }
 };
-class testclothsee : public Component {          // wears an outfit as one mesh
+class testclothsee : public Component {          // puts on an outfit as one mesh
 public:
     Ref<Object> source;
     static void AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider);
@@ -68,29 +68,29 @@ public:
 
 // --- Lines ---
 
-class testUVmesh : public Component {            // has a ribbon laid
+class testUVmesh : public Component {            // lays a ribbon through these points
 public:
     std::vector<Vec3> list;
     void OnFirstFrame() override { Get<teshmeshcre>()->CreatepOint(list); }
     static void Describe(Type<testUVmesh>& type);
 };
 
-class testlined : public Component {             // logs where a line crosses the one from (0, 0, 0) to (1, 0, 1)
+class testlined : public Component {             // logs where a line crosses that from (0, 0, 0) to (1, 0, 1)
 public:
     Vec3 judge{0}, judgeEnd{0};
     void OnFirstFrame() override;
     static void Describe(Type<testlined>& type);
 };
 
-// Cubes along a curve that rises slowly, steeply and slowly again.
+// Places cubes along an S-shaped (logistic) curve.
 class testlogi : public Component {
 public:
-    float Logistic_L = 1, Logistic_K = 1, Logistic_X0 = 0;    // of Logistic: its height, how steep it is, and where
+    float Logistic_L = 1, Logistic_K = 1, Logistic_X0 = 0;    // of Logistic: maximum, steepness, middle
     Vec3 startPoint{0}, endPoint{0};
     std::shared_ptr<Template> cube;
 
     float Logistic(float x) const { return Logistic_L / (1 + std::exp(-Logistic_K * (x - Logistic_X0))); }
-    std::vector<Vec3> Curve(Vec3 start, Vec3 end) const;    // on the ground; none when it leads nowhere along x
+    std::vector<Vec3> Curve(Vec3 start, Vec3 end) const;    // on the ground; empty if both have the same x
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -103,9 +103,9 @@ private:
 
 // --- Things that move, and fingers ---
 
-class testforce : public Component {             // is pushed along x
+class testforce : public Component {             // accelerates along x
 public:
-    float a = 1;                                 // newtons on a kilogram
+    float a = 1;                                 // metres per second squared
     void OnFrame() override;
     static void Describe(Type<testforce>& type);
 
@@ -120,7 +120,7 @@ public:
     static void Describe(Type<testnav>& type);
 };
 
-class testclickds : public BaseClick {           // tells which things a finger is on, the hidden ones too
+class testclickds : public BaseClick {           // logs a line for each collider under the finger
 public:
     Ref<Camera> camera;
     void OnFrame() override;
@@ -132,24 +132,24 @@ protected:
 
 // --- The scene ---
 
-class testChildcount : public Component {        // shows that what is destroyed counts until the frame's end
+class testChildcount : public Component {        // shows that destroyed children count until the frame ends
 public:
     void OnFirstFrame() override;
 };
 
-class testmentry : public Component {            // makes one of each
+class testmentry : public Component {            // creates one object of each template
 public:
     std::vector<std::shared_ptr<Template>> objs;
     void OnFirstFrame() override;
     static void Describe(Type<testmentry>& type) { type.Field("objs", &testmentry::objs); }
 };
 
-class TestPause : public Component {             // switches itself off
+class TestPause : public Component {             // disables itself
 public:
     void OnFirstFrame() override { SetEnabled(false); }
 };
 
-class NewBehaviourScript : public Component {    // two buttons bathe the scene in another light
+class NewBehaviourScript : public Component {    // two buttons change the colour of the light
 public:
     std::shared_ptr<Texture> greenLightMap, redLightMap;
     void OnFirstFrame() override;
@@ -160,7 +160,7 @@ private:
     static void Shine(const Texture& map);
 };
 
-// --- Ideas that have only a name so far ---
+// --- Components without behaviour so far ---
 
 struct DataGenerator : Component {};
 struct HeMaC : Component {};
@@ -179,7 +179,7 @@ struct CWManager : Component {
 struct Message {
     Vec3 pos{0}, roate{0}, scale{0};
 };
-struct Point {                                   // from one place to another
+struct Point {                                   // two places
     Ref<Object> x, y;
     static void Describe(Type<Point>& type);
 };

@@ -12,7 +12,7 @@ void Traveller::Describe(Type<Traveller>& type) {
 }
 
 void Traveller::OnFrame() {
-    constexpr float Ahead = 0.1f;    // metres that it looks
+    constexpr float Ahead = 0.1f;    // metres, to find the direction
     const Ref<Way> along = way->Get<Way>();
     const float length = along->Length();
     if (length <= Ahead) return;

@@ -5,49 +5,49 @@
 #include "trials/DragDirection.h"
 #include "ui/Pointer.h"
 
-// What turns the tried ideas into something to play with.
+// Components that make the prototypes playable.
 namespace police {
 
-// Travels along a way, and begins again where that ends.
+// Travels along a path, and starts again at its end.
 class Traveller : public Component {
 public:
-    Ref<Object> way;
+    Ref<Object> way;                     // has a component that is a Way
     float speed = 2;                     // metres a second
 
     void OnFrame() override;
     static void Describe(Type<Traveller>& type);
 
 private:
-    float share = 0;                     // of the way
+    float share = 0;                     // of the path, 0 to 1
 };
 
-// A thing that a finger pulls about at the height at which it stands, within the field of its parent.
+// An object that a finger can drag, at a constant height and within a field around its parent.
 class Peg : public Component, public PointerListener {
 public:
-    Vec2 field{5, 3};                    // metres from the parent's middle, along its x and z
-    std::vector<Ref<Object>> company;    // goes along
+    Vec2 field{5, 3};                    // largest distance from the parent, along its x and z
+    std::vector<Ref<Object>> company;    // objects that move with it
     Event<> moved;
 
     void OnDrag(const PointerEvent& event) override;
     static void Describe(Type<Peg>& type);
 };
 
-// Lays the curve beside it smoothly round the pegs that it names.
+// Lays the object's BezierCurve smoothly through the pegs.
 class PegLoop : public Component {
 public:
-    std::vector<Ref<Object>> pegs;       // three at least
+    std::vector<Ref<Object>> pegs;       // at least three
 
-    void Lay();                          // anew
+    void Lay();                          // again, after a peg has moved
     void OnCreated() override { Lay(); }
     static void Describe(Type<PegLoop>& type);
 };
 
-// The end of a path that is traced: there is joy, and the figure may come again.
+// The goal of a DragDirection: the figure celebrates, and returns to its start.
 class PathGoal : public Component {
 public:
     Ref<DragDirection> game;
-    Ref<Animator> figure;                // knows "happy"
-    Ref<Object> joy;                     // shown for a while
+    Ref<Animator> figure;                // with a trigger "happy"
+    Ref<Object> joy;                     // shown during the celebration
 
     void OnCreated() override;
     static void Describe(Type<PathGoal>& type);

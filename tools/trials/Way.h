@@ -4,10 +4,10 @@
 
 namespace police {
 
-// Something to travel along.
+// A path to travel along.
 struct Way {
     virtual ~Way() = default;
-    virtual engine::Vec3 At(float share) = 0;    // of its length
+    virtual engine::Vec3 At(float share) = 0;    // position at a fraction of the length
     virtual float Length() = 0;
 };
 

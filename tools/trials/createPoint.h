@@ -7,19 +7,19 @@ namespace police {
 struct BezierPathTest {
     static Vec3 BezierPathCalculation(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
 
-    // Points along a chain of bows. Each bow goes from one control point to the third after it, drawn towards the two between
-    // them; it has so many points as fit the control points into sliderCount parts. The chain's end itself is none of them.
+    // Points along a chain of cubic Bezier curves: 7 control points make 2 curves. Each has about sliderCount points, but not
+    // more than there are control points. The first control point comes twice, the last one is left out.
     static std::vector<Vec3> CreateCurve(const std::vector<Vec3>& controlPoints, int sliderCount);
 };
 
-// Has a ribbon laid smoothly along the children of a road, and marks the points that it goes through.
+// Lays a ribbon through the children of a road, and puts a mark on each of its points.
 class createPoint : public Component {
 public:
     std::vector<Vec3> list;
-    Ref<Object> sphere;                  // a mark, to be copied
+    Ref<Object> sphere;                  // the mark; it is copied
     Ref<Object> road;
 
-    void Lay();                          // anew
+    void Lay();                          // again, after the road has changed
 
     void OnFirstFrame() override { Lay(); }
     static void Describe(Type<createPoint>& type);

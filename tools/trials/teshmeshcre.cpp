@@ -109,7 +109,7 @@ void teshmeshcre::ReCalculateVertices2() {
             for (Vec3& corner : pair) call(corner);
     };
     forAll([&](Vec3& a) { forAll([&](Vec3& b) { if (glm::distance(a, b) < near) a = b; }); });
-    // The roads of the game run towards -x: what comes back beyond the beginning is held there.
+    // The roads of the game run towards -x: vertices that turn back are held in place.
     for (size_t side : {0u, 1u}) {
         float bound = pairs[0][side].x;
         for (size_t i = 1; i < pairs.size(); i++)

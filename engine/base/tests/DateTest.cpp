@@ -27,7 +27,7 @@ TEST_F(DateTest, CountsTicksSinceTheYearOne) {
     EXPECT_EQ(Date::Of(2024, 2, 30).InParts().month, 3);
 }
 
-TEST_F(DateTest, ZonesFollowTheDateItself) {
+TEST_F(DateTest, UsesTheZoneOffsetOfTheDate) {
     Date winter = Date::FromUnix(1705314600), summer = Date::FromUnix(1721039400);    // 10:30 UTC each
     EXPECT_EQ(winter.ToLocal().InParts().hour, 11);
     EXPECT_EQ(summer.ToLocal().InParts().hour, 12);
@@ -36,7 +36,7 @@ TEST_F(DateTest, ZonesFollowTheDateItself) {
     EXPECT_EQ(Date::Of(1960, 1, 1, 1).Unix(), -315619200);
 }
 
-TEST_F(DateTest, ReadsAndWritesDatesOfServers) {
+TEST_F(DateTest, ReadsAndWritesHttpDates) {
     const char* text = "Sun, 06 Nov 1994 08:49:37 GMT";
     Date date;
     ASSERT_TRUE(Date::ReadHttp(text, date));

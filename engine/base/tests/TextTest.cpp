@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-TEST(Text, LengthsCountSixteenBitUnits) {
+TEST(Text, LengthsCountUtf16Units) {
     const char* text = "a塔🐻é";    // 1, 1, 2 and 1 units
     EXPECT_EQ(Units(text), 5u);
     EXPECT_EQ(UnitPart(text, 1, 1), "塔");
@@ -18,7 +18,7 @@ TEST(Text, LengthsCountSixteenBitUnits) {
     EXPECT_EQ(UnitPart(text, 99, 5), "");
 }
 
-TEST(Text, SignsComeFromUtf8AndGoBack) {
+TEST(Text, ConvertsUtf8ToCharactersAndBack) {
     std::string good = "aé塔🐻";
     EXPECT_EQ(FromUtf8(good), U"aé塔🐻");
     EXPECT_EQ(ToUtf8(FromUtf8(good)), good);
@@ -26,7 +26,7 @@ TEST(Text, SignsComeFromUtf8AndGoBack) {
         EXPECT_EQ(FromUtf8("a" + broken).substr(0, 2), U"a\uFFFD") << broken;
 }
 
-TEST(Text, ByteOrderMarksTellTheEncoding) {
+TEST(Text, ByteOrderMarkSelectsTheEncoding) {
     using namespace std::string_literals;
     for (const std::string& bytes :
          {"塔🐻"s, "\xEF\xBB\xBF塔🐻"s, "\xFF\xFE\x54\x58\x3D\xD8\x3B\xDC"s, "\xFE\xFF\x58\x54\xD8\x3D\xDC\x3B"s,
@@ -34,7 +34,7 @@ TEST(Text, ByteOrderMarksTellTheEncoding) {
         EXPECT_EQ(DecodeText(bytes), "塔🐻");
     EXPECT_EQ(DecodeText("\xFF\xFE\x3D\xD8\x61\0\x3D\xD8"s),
               "\xEF\xBF\xBD"
-              "a\xEF\xBF\xBD");    // halves
+              "a\xEF\xBF\xBD");    // half characters
     EXPECT_EQ(DecodeText(""), "");
 }
 

@@ -20,7 +20,7 @@ struct Branch {
     }
 };
 
-TEST(Type, RecordsMayHoldTheirOwnKind) {
+TEST(Type, RecordsMayContainTheirOwnType) {
     Branch tree{"a", {{"b", {{"c", {}}}}, {"d", {}}}}, copy;
     Data data = ValueOf<Branch>().write(&tree);
     ValueOf<Branch>().read(data, &copy, nullptr);
@@ -53,7 +53,7 @@ void Describe(EnumType<Medal>& type) {
     type.NamesFrom<1000>();
 }
 
-TEST(Type, EnumerationsHaveTheNamesOfTheCode) {
+TEST(Type, EnumerationsTakeTheirNamesFromTheCode) {
     std::vector<std::string> names;
     for (int value : {0, 3, 5, 1000}) names.push_back(InfoOf<Medal>().NameOf(value));
     EXPECT_THAT(names, testing::ElementsAre("Bronze", "3", "Gold", "Special"));
@@ -67,7 +67,7 @@ struct Slow {
     }
 };
 
-TEST(Type, NobodySeesOneThatIsHalfDescribed) {
+TEST(Type, OtherThreadsWaitForTheDescription) {
     size_t fields[3] = {};
     for (size_t& seen : fields) RunOnWorker([&seen] { seen = InfoOf<Slow>().fields.size(); });
     FinishWorkers();

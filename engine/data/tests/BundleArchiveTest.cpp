@@ -36,7 +36,7 @@ protected:
     std::string file = testing::TempDir() + "bundle";
 };
 
-TEST_F(BundleArchiveTest, HoldsAssetsByPathByNameAndByType) {
+TEST_F(BundleArchiveTest, LoadsAssetsByPathOrNameAndType) {
     ASSERT_TRUE(WriteFile(file, BundleArchive::Pack({{"assets/map/tree.png", "a picture"},
                                                      {"assets/map/tree.txt", "a text"},
                                                      {"assets/map/塔维.png", ""},
@@ -60,7 +60,7 @@ TEST_F(BundleArchiveTest, HoldsAssetsByPathByNameAndByType) {
     EXPECT_EQ(taken->text, "a text");
 }
 
-TEST_F(BundleArchiveTest, DamagedFilesAreNone) {
+TEST_F(BundleArchiveTest, RefusesDamagedFiles) {
     EXPECT_FALSE(BundleArchive::Open(file + "-missing"));
     EXPECT_FALSE(BundleArchive::Open(testing::TempDir()));
     const std::string good = BundleArchive::Pack({{"a.txt", "12345"}, {"b.txt", "678"}});

@@ -46,13 +46,13 @@ std::string Gzip(const std::string& bytes) {
     return packed;
 }
 
-TEST(Bytes, OnlyWhoHasTheKeyMakesTheDigest) {
+TEST(Bytes, HmacDependsOnTheKey) {
     EXPECT_EQ(Hmac("key", "The quick brown fox jumps over the lazy dog"),
               "F7BC83F430538424B13298E6AA6FB143EF4D59A14946175997479DBC2D1A3CD8");
     EXPECT_NE(Hmac("", "a"), Hmac("k", "a"));
 }
 
-// By way of files, as they are meant for.
+// LZMA works on files.
 std::string ThroughLzma(const std::string& bytes, const std::function<void(const FileStream&, FileStream&)>& work) {
     std::string name = (std::filesystem::temp_directory_path() / ("lzma-" + std::to_string(getpid()))).string();
     FileStream from(name + ".in"), to(name + ".out");
@@ -69,7 +69,7 @@ std::string Unlzma(std::string_view packed, size_t most) {
     return ThroughLzma(std::string(packed), [&](auto& from, auto& to) { UnpackLzma(from, to, int64_t(most)); });
 }
 
-TEST(Bytes, PackedFilesComeBackWholeOrNotAtAll) {
+TEST(Bytes, UnpackingRestoresAFileOrThrows) {
     Random random(5);
     std::string noise(300000, '\0'), zeros(5000000, '\0');
     for (char& byte : noise) byte = char(random.Next());

@@ -75,7 +75,7 @@ struct Friend {
     }
 };
 
-TEST(ObjectStream, RecordsComeBackToThoseWhoKnowThem) {
+TEST(ObjectStream, ReadsOnlyExpectedRecords) {
     using Friends = std::vector<Friend>;
     const std::string stream =
         ObjectStream::Write(Friends{{}, {Mood::Tired, {{"red", 1}, {"塔", 2.5f}}, {"blue", 3}, {7, 8}, {0.5f}}});
@@ -89,7 +89,7 @@ TEST(ObjectStream, RecordsComeBackToThoseWhoKnowThem) {
     EXPECT_THROW(ObjectStream::Read(stream, ValueOf<std::vector<Hat>>()), FormatException);
 }
 
-// A stream put together by hand, as the published format has it.
+// Builds streams by hand from the elements of the published format.
 class ObjectStreamByHand : public testing::Test {
 protected:
     void number(int32_t value) { stream.append(reinterpret_cast<char*>(&value), 4); }
@@ -101,13 +101,13 @@ protected:
 };
 
 TEST_F(ObjectStreamByHand, WritesThePublishedFormat) {
-    bytes({0}), number(1), number(-1), number(1), number(0);    // the header: root, none, version 1.0
-    // A class of the system, with the names of its members, what they are, and which number, class or array
+    bytes({0}), number(1), number(-1), number(1), number(0);    // the header: number of the root, no header object, version 1.0
+    // A system class: the names of its members, their declared types, and for each type its number, class or array
     bytes({4}), number(1), text("Table"), number(4);
     for (const char* member : {"Version", "Comparer", "HashSize", "KeyValuePairs"}) text(member);
     bytes({0, 3, 0, 3, 8}), text("Comparer"), bytes({8}), text("Pair[]");
     number(0), bytes({4}), number(2), text("Comparer"), number(0), number(2), bytes({9}), number(3);
-    // An array of one dimension with two elements of a class of the system
+    // An array of one dimension with two elements of a system class
     bytes({7}), number(3), bytes({0}), number(1), number(2), bytes({3}), text("Pair");
     bytes({4}), number(4), text("Pair"), number(2), text("key"), text("value"), bytes({1, 2});
     bytes({6}), number(5), text("k1"), bytes({6}), number(6), text("塔维");
@@ -116,9 +116,9 @@ TEST_F(ObjectStreamByHand, WritesThePublishedFormat) {
     EXPECT_EQ(ObjectStream::Write(Table{{{"k1", "塔维"}, {"k2", 7}}}), stream);
 }
 
-// As others write the format: classes of a library, pairs as values with numbers below 0, objects in any order, room to
-// spare in lists.
-TEST_F(ObjectStreamByHand, ReadsWhatOthersWrite) {
+// Other writers use classes of a library, negative numbers for pairs, any order of objects, and arrays that are longer than
+// their lists.
+TEST_F(ObjectStreamByHand, ReadsStreamsOfOtherWriters) {
     bytes({0}), number(1), number(-1), number(1), number(0);
     bytes({12}), number(9), text("SomeLibrary, Version=1.0");
     bytes({5}), number(1), text("Some.Dictionary`2[[Key],[Value]]"), number(4);
@@ -142,8 +142,8 @@ TEST_F(ObjectStreamByHand, ReadsWhatOthersWrite) {
     EXPECT_EQ(table.entries[1].second.To<std::vector<std::string>>(), std::vector<std::string>{"level"});
 }
 
-// Many tables may share their pairs, which must not fill the memory.
-TEST_F(ObjectStreamByHand, SmallStreamsStaySmall) {
+// Tables that share their pairs must not grow to fill the memory.
+TEST_F(ObjectStreamByHand, RefusesSmallStreamsWithHugeContent) {
     constexpr int count = 10000;
     auto table = [&](int pairs) { number(0), bytes({10}), number(count), bytes({9}), number(pairs); };
     auto array = [&](int which) { bytes({7}), number(which), bytes({0}), number(1), number(count), bytes({2}); };
@@ -162,7 +162,7 @@ TEST_F(ObjectStreamByHand, SmallStreamsStaySmall) {
     EXPECT_THROW(ObjectStream::Read(stream), FormatException);
 }
 
-TEST(ObjectStream, WhateverIsWrittenCanBeRead) {
+TEST(ObjectStream, ReadsAllThatItWrites) {
     Any deep = Table{{{"", 1}}};
     int levels = 0;
     try {
@@ -173,7 +173,7 @@ TEST(ObjectStream, WhateverIsWrittenCanBeRead) {
     EXPECT_EQ(Back(std::string(100'000'000, 'x')).size(), 100'000'000u);
 }
 
-TEST(ObjectStream, DamagedStreamsAreRefused) {
+TEST(ObjectStream, RefusesDamagedStreams) {
     for (const Any& root : {Any(Table{{{"a", 1}, {"b", std::vector<std::string>{"x", "y"}}, {"c", Table{{{"d", std::vector<int>{1, 2}}}}}}}),
                             Any(Friend{Mood::Tired, {{"red", 1}, {"blue", 2}}, {}, {1, 2}, {0.5f}})}) {
         const std::string good = ObjectStream::Write(root);

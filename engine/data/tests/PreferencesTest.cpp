@@ -21,7 +21,7 @@ protected:
     std::string folder = testing::TempDir() + "saves", file = folder + "/preferences";
 };
 
-TEST_F(PreferencesTest, ValuesKeepTheirKindBetweenRuns) {
+TEST_F(PreferencesTest, ValuesKeepTheirTypeBetweenRuns) {
     Preferences first;
     first.Open(file);
     first.SetInt("medals", -3);
@@ -51,8 +51,8 @@ TEST_F(PreferencesTest, ValuesKeepTheirKindBetweenRuns) {
     EXPECT_FALSE(first.HasKey("medals"));
 }
 
-// Whenever the phone ends the game, the file holds what one save wrote, whole.
-TEST_F(PreferencesTest, AnEndAtAnyMomentLosesNothingSaved) {
+// The phone may kill the game at any time. Then the file must hold all values of one save.
+TEST_F(PreferencesTest, KillingTheGameLosesNoSavedValues) {
     int longest = 0;
     for (int round = 0; round < 20; round++) {
         pid_t child = fork();
@@ -84,8 +84,8 @@ TEST_F(PreferencesTest, AnEndAtAnyMomentLosesNothingSaved) {
     for (const auto& left : std::filesystem::directory_iterator(folder)) EXPECT_NE(left.path().extension(), TemporaryEnd);
 }
 
-// Of a damaged save only the last change is lost.
-TEST_F(PreferencesTest, ADamagedFileGivesWayToTheOneBefore) {
+// If the file is damaged, only the last change is lost.
+TEST_F(PreferencesTest, ReadsTheBackupOfADamagedFile) {
     Preferences first;
     first.Open(file);
     for (int medals : {3, 4}) {
@@ -106,8 +106,8 @@ TEST_F(PreferencesTest, ADamagedFileGivesWayToTheOneBefore) {
     EXPECT_EQ(first.GetInt("medals"), 5);
 }
 
-// The game goes on, and saves as soon as it can.
-TEST_F(PreferencesTest, WhatCannotBeSavedIsSavedLater) {
+// The game goes on, and saves as soon as possible.
+TEST_F(PreferencesTest, RepeatsAFailedSave) {
     ASSERT_TRUE(WriteFile(folder, "a file where the folder should be"));
     Preferences playing;
     playing.Open(file);
@@ -124,13 +124,13 @@ TEST_F(PreferencesTest, WhatCannotBeSavedIsSavedLater) {
         FinishWorkers();
     }
     EXPECT_TRUE(isSaved());
-    std::filesystem::remove_all(folder);    // somebody tidies up while the child plays
+    std::filesystem::remove_all(folder);    // the folder is deleted while the game runs
     playing.SetInt("medals", 2);
     EXPECT_TRUE(playing.Save());
 }
 
-// Two games at once would each save what it knows, and lose the other's medals.
-TEST_F(PreferencesTest, AFolderIsOneGamesAlone) {
+// Two games at once would overwrite each other's medals.
+TEST_F(PreferencesTest, OnlyOneGameCanClaimAFolder) {
     EXPECT_TRUE(ClaimFolder(folder));
     EXPECT_FALSE(ClaimFolder(folder));
 }

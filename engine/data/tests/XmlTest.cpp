@@ -29,11 +29,11 @@ struct Day {
         type.Field("hours", &Day::hours);
         type.Field("friends", &Day::friends);
         type.Property("guests", &Day::Guests, &Day::SetGuests);
-        type.Property("count", &Day::Guests);    // not to be read, so not written
+        type.Property("count", &Day::Guests);    // read-only, so not written
     }
 };
 
-TEST(Xml, RecordsComeBackAsTheyWere) {
+TEST(Xml, RecordsReadBackEqual) {
     Day day{"塔维 & <friends>\n \"x\" ", Weather::Rain, 0.1f, true, {8, -12}, {"a", "", " b "}};
     std::string xml = WriteXml(std::vector<Day>{day, {}});
     EXPECT_THAT(xml,
@@ -50,7 +50,7 @@ TEST(Xml, RecordsComeBackAsTheyWere) {
 
 template <class T> void ComesBack(const T& value) { EXPECT_EQ(ReadXml<T>(WriteXml(value)), value) << WriteXml(value); }
 
-TEST(Xml, ValuesOfEveryKindComeBackOrAreRefused) {
+TEST(Xml, ValuesReadBackEqualOrAreRefused) {
     ComesBack(Date{638528274001234567, Date::Utc});
     ComesBack(Vec3(1, 0.1f, -3));
     ComesBack(std::vector{Rectangle{1, 2, 3, 4.5f}});
@@ -64,7 +64,7 @@ TEST(Xml, ValuesOfEveryKindComeBackOrAreRefused) {
     EXPECT_THROW(WriteXml(std::shared_ptr<TextFile>()), NotSupportedException);
 }
 
-TEST(Xml, OtherFilesAreReadOrRefused) {
+TEST(Xml, SkipsUnknownElementsAndRefusesWrongValues) {
     Day day = ReadXml<Day>(
         "\xEF\xBB\xBF<?xml version='1.0'?><!-- mine --><Day "
         "a='1'><other><title>no</title></other><school> 1 </school><count>5</count><guests>2</guests></Day>");
@@ -72,7 +72,7 @@ TEST(Xml, OtherFilesAreReadOrRefused) {
     EXPECT_TRUE(day.school);
     EXPECT_EQ(day.Guests(), 2);
     EXPECT_EQ(ReadXml<Day>("<Day><title>a<!-- mine -->b<![CDATA[<c>]]></title></Day>").title, "ab<c>");
-    // An entity that a document declares for itself stands for nothing.
+    // An entity that the document declares is not expanded.
     day = ReadXml<Day>("<!DOCTYPE Day [<!ENTITY e SYSTEM 'file:///etc/passwd'>]><Day><title>&e;</title></Day>");
     EXPECT_EQ(day.title, "&e;");
     for (const char* wrong : {"", "<Day>", "<Night/>", "<Day><warmth>hot</warmth></Day>",

@@ -22,7 +22,7 @@ float Length(const std::vector<Vec3>& path) {
     return length;
 }
 
-TEST(NavMesh, WaysBendOnlyWhereTheyMust) {
+TEST(NavMesh, PathsBendOnlyAtCorners) {
     struct Case {
         const char* what;
         std::vector<NavMesh::Outline> areas, obstacles;
@@ -75,8 +75,8 @@ TEST(NavMesh, WaysBendOnlyWhereTheyMust) {
     }
 }
 
-// Against a search over a fine grid, in rooms full of turned boxes that overlap.
-TEST(NavMesh, WaysAreFreeAndTheShortest) {
+// Compares paths with those of a fine grid, in rooms full of rotated boxes that overlap.
+TEST(NavMesh, PathsAreFreeAndShortest) {
     constexpr int Side = 80;
     constexpr float Cell = 20.0f / Side;
     int far = 0;
@@ -148,7 +148,7 @@ TEST(NavMesh, WaysAreFreeAndTheShortest) {
             }
         }
     }
-    EXPECT_GT(far, 100);    // else the rooms are too easy
+    EXPECT_GT(far, 100);    // otherwise the rooms are too easy
 }
 
 class NavAgentTest : public testing::Test {
@@ -159,7 +159,7 @@ protected:
         agent->speed = 2;
     }
     ~NavAgentTest() override { world.Close(); }
-    float Walk(float longest = 60) {    // until it has arrived; gives the seconds
+    float Walk(float longest = 60) {    // returns the seconds until it arrives
         float seconds = 0;
         while (!agent->Arrived() && seconds < longest) world.Frame(1 / 60.0f), seconds += 1 / 60.0f;
         return seconds;
@@ -168,7 +168,7 @@ protected:
     Ref<NavAgent> agent;
 };
 
-TEST_F(NavAgentTest, WalksAroundThingsAndArrives) {
+TEST_F(NavAgentTest, WalksAroundObstaclesAndArrives) {
     auto floor = Object::Create("floor");
     floor->Add<NavArea>()->size = {10, 10};
     floor->SetPosition({0, 0.5f, 0});
@@ -191,7 +191,7 @@ TEST_F(NavAgentTest, WalksAroundThingsAndArrives) {
     EXPECT_NEAR(agent->Remaining(), stood.z, 0.05f);
 }
 
-TEST_F(NavAgentTest, StopsGoesOnAndIsCarriedElsewhere) {
+TEST_F(NavAgentTest, StopsResumesAndFindsANewPathWhenMoved) {
     agent->Go({0, 0, 10});
     Walk(1);
     agent->Stop();
@@ -212,7 +212,7 @@ TEST_F(NavAgentTest, StopsGoesOnAndIsCarriedElsewhere) {
     EXPECT_EQ(At(), stood);
 }
 
-TEST_F(NavAgentTest, StandsWhereNoGroundIsLeft) {
+TEST_F(NavAgentTest, StaysWhereNoGroundIsLeft) {
     Object::Create("floor")->Add<NavArea>();
     agent->Go({0, 0, 4});
     Object::Create("flood")->Add<NavObstacle>()->size = {30, 1, 30};
@@ -221,7 +221,7 @@ TEST_F(NavAgentTest, StandsWhereNoGroundIsLeft) {
     EXPECT_EQ(At(), Vec3(1, 0, 0));
 }
 
-TEST_F(NavAgentTest, TurnsRoundBeforeItWalks) {
+TEST_F(NavAgentTest, TurnsBeforeItWalks) {
     agent->turning = 180;
     agent->Go({0, 0, -5});
     world.Frame(0.25f);

@@ -15,7 +15,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// Writes down what its object hears of others.
+// Records the contacts of its object.
 class Watcher : public Component, public ContactListener {
 public:
     std::vector<std::string> told;
@@ -54,7 +54,7 @@ protected:
     static void Step() { world.Frame(clocks.step); }
 };
 
-TEST_F(PhysicsTest, RaysMeetThingsWhereTheyAreNow) {
+TEST_F(PhysicsTest, RaysHitCollidersAtTheirCurrentPlace) {
     auto a = Box("a", 4), b = Box("b", 2);
     Box("t", 3, true);
     EXPECT_EQ(Seen(), "ba");
@@ -72,7 +72,7 @@ TEST_F(PhysicsTest, RaysMeetThingsWhereTheyAreNow) {
     EXPECT_EQ(Seen(), "");
 }
 
-// From far away, whatever the ray's length, on objects that are turned, stretched, mirrored or below others.
+// From far away, with directions of any length, on objects that are rotated, stretched, mirrored or children of others.
 TEST_F(PhysicsTest, HitsAreExact) {
     auto parent = Object::Create("parent");
     parent->SetPosition({10, 0, 0});
@@ -108,7 +108,7 @@ TEST_F(PhysicsTest, HitsAreExact) {
     expect({{0, 2.5f, 10}, {1, 0, 0}}, {7, 2.5f, 10}, {-1, 0, 0});
 }
 
-// A binary glTF file with a slope: up and away, as wide as it is long, to be seen from above.
+// A binary glTF file with a slope that rises along z, 2 metres wide, long and high.
 std::string Slope() {
     float corners[] = {1, 0, 0, -1, 0, 0, -1, 2, 2, 1, 2, 2};    // right-handed: x to the left
     uint16_t triangles[] = {0, 1, 2, 0, 2, 3};
@@ -128,7 +128,7 @@ std::string Slope() {
     return word(0x46546C67) + word(2) + word(uint32_t(chunks.size() + 12)) + chunks;
 }
 
-TEST_F(PhysicsTest, MeshesAreMetFromTheirFrontOnceARay) {
+TEST_F(PhysicsTest, RaysHitMeshesOnceAndOnlyFromTheFront) {
     resources.folder = testing::TempDir() + "physics";
     std::filesystem::create_directories(resources.folder + "/resources");
     ASSERT_TRUE(WriteFile(resources.folder + "/resources/hill.glb", Slope()));
@@ -149,7 +149,7 @@ TEST_F(PhysicsTest, MeshesAreMetFromTheirFrontOnceARay) {
     EXPECT_THAT(RaycastAll({{0, 5, 1}, {0, -1, 0}}), IsEmpty());
 }
 
-TEST_F(PhysicsTest, TriggersReportWhatIsMovedThroughThem) {
+TEST_F(PhysicsTest, TriggersReportBodiesThatMoveThrough) {
     auto gate = Box("gate", 0, true), car = Box("car", 5);
     Box("wall", -0.2f);
     car->Add<Rigidbody>();
@@ -162,7 +162,7 @@ TEST_F(PhysicsTest, TriggersReportWhatIsMovedThroughThem) {
     EXPECT_THAT(inCar->Told(), ElementsAre("in gate", "still gate", "hit wall", "out gate"));
 }
 
-TEST_F(PhysicsTest, ABodyHearsForAllItsPartsButNotOfThem) {
+TEST_F(PhysicsTest, BodyReceivesContactsOfItsPartsButNotBetweenThem) {
     auto car = Object::Create("car");
     car->Add<Rigidbody>();
     auto watcher = car->Add<Watcher>();
@@ -171,17 +171,17 @@ TEST_F(PhysicsTest, ABodyHearsForAllItsPartsButNotOfThem) {
     EXPECT_THAT(watcher->Told(), IsEmpty());
     auto gate = Box("gate", 1.2f, true);
     Step();
-    EXPECT_THAT(watcher->Told(), ElementsAre("in gate"));    // the back is not there yet
+    EXPECT_THAT(watcher->Told(), ElementsAre("in gate"));    // the back has not reached it yet
     gate->SetParent(car.Get());
     Step();
     EXPECT_THAT(watcher->Told(), IsEmpty());
 }
 
-TEST_F(PhysicsTest, WhatIsSwitchedOffLeavesInSilenceAndIsEnteredAnew) {
+TEST_F(PhysicsTest, DisablingSendsNoExitAndEnablingEntersAgain) {
     auto gate = Box("gate", 0, true), car = Box("car", 0);
     car->Add<Rigidbody>();
     auto watcher = car->Add<Watcher>(), atGate = gate->Add<Watcher>();
-    watcher->onEnter = [&] { gate->SetActive(false); };    // a gate that works once
+    watcher->onEnter = [&] { gate->SetActive(false); };    // a gate that closes after the first contact
     Step();
     Step();
     EXPECT_THAT(watcher->Told(), ElementsAre("in gate"));
@@ -199,7 +199,7 @@ TEST_F(PhysicsTest, WhatIsSwitchedOffLeavesInSilenceAndIsEnteredAnew) {
     EXPECT_THAT(atGate->Told(), ElementsAre("still car"));
 }
 
-// Stands on a floor whose top is at 0. Ahead lie a kerb and a wall, across the way.
+// A walker on a floor whose top is at y = 0.
 class WalkingTest : public PhysicsTest {
 protected:
     Ref<CharacterController> walker = Object::Create("walker")->Add<CharacterController>();
@@ -228,7 +228,7 @@ TEST_F(WalkingTest, FallsOntoTheFloorAndStaysThere) {
     EXPECT_NEAR(Walk({0, -0.5f, 0}, 10).y, 0.5f, 0.001f);
     EXPECT_FALSE(walker->IsGrounded());
     EXPECT_NEAR(Walk({0, -3, 0}, 10).y, 0, 0.01f);
-    for (int i = 0; i < 5; i++) {    // however little it sinks in a frame
+    for (int i = 0; i < 5; i++) {    // even if it hardly sinks in a frame
         walker->Move({0, -0.0001f, 0});
         EXPECT_TRUE(walker->IsGrounded());
     }
@@ -236,7 +236,7 @@ TEST_F(WalkingTest, FallsOntoTheFloorAndStaysThere) {
     EXPECT_FALSE(walker->IsGrounded());
 }
 
-TEST_F(WalkingTest, ALongStreetBearsItEverywhere) {
+TEST_F(WalkingTest, StandsAnywhereOnALongStreet) {
     Slab("street", {0, 9.5f, 300}, {12, 1, 900});
     for (float z = -149; z < 749; z += 7.13f) {
         walker->object->SetPosition({0, 10, z});
@@ -254,15 +254,15 @@ TEST_F(WalkingTest, ClimbsAKerbAndSlidesAlongAWall) {
     EXPECT_NEAR(there.z, 3.25f, 0.02f);
 }
 
-// A box that turns solid under who has just jumped into it bears him.
-TEST_F(WalkingTest, IsLiftedOntoWhatAppearsAroundIt) {
+// For example, a box that becomes solid just after the figure has jumped into it.
+TEST_F(WalkingTest, IsLiftedOntoABoxThatAppearsAroundIt) {
     walker->object->SetPosition({0, 0.5f, 0});
     Slab("box", {0, 0.4f, 0.3f}, {1, 0.8f, 1});
     EXPECT_NEAR(Walk({0, -0.1f, 0}, 10).y, 0.8f, 0.02f);
     EXPECT_TRUE(walker->IsGrounded());
 }
 
-TEST_F(WalkingTest, OthersNoticeIt) {
+TEST_F(WalkingTest, TriggersNoticeIt) {
     auto gate = Box("gate", 0, true);
     auto watcher = gate->Add<Watcher>();
     Step();

@@ -89,7 +89,7 @@ protected:
     int faults;
 };
 
-TEST_F(WorldTest, HooksComeInOrder) {
+TEST_F(WorldTest, HooksRunInOrder) {
     auto parent = Object::Create("parent");
     parent->SetActive(false);
     auto child = Object::Create("child", parent.Get());
@@ -103,7 +103,7 @@ TEST_F(WorldTest, HooksComeInOrder) {
     parent->SetActive(true);
     world.Frame(0.02f);
     parent->Destroy();
-    EXPECT_TRUE(child);                  // there until the frame's end
+    EXPECT_TRUE(child);                  // exists until the frame's end
     world.Frame(0.02f);
     EXPECT_FALSE(child);
     EXPECT_FALSE(child.IsNull());
@@ -111,7 +111,7 @@ TEST_F(WorldTest, HooksComeInOrder) {
                                   "child disabled", "child destroyed"));
 }
 
-TEST_F(WorldTest, ChildDestroyedWithItsParent) {
+TEST_F(WorldTest, DestroysAChildOnceWithItsParent) {
     auto parent = Object::Create("parent");
     auto child = Object::Create("child", parent.Get());
     child->Add<Teller>();
@@ -122,14 +122,14 @@ TEST_F(WorldTest, ChildDestroyedWithItsParent) {
     EXPECT_THAT(told, ElementsAre("child created", "child enabled", "child first", "child disabled", "child destroyed"));
 }
 
-// Takes another object along.
+// Destroys another object in its own destruction hook.
 class Leader : public Component {
 public:
     Ref<Object> follower;
     void OnDestroyed() override { follower->Destroy(); }
 };
 
-TEST_F(WorldTest, WhatADestructionHookDestroysHearsOfItToo) {
+TEST_F(WorldTest, ADestructionHookCanDestroyOtherObjects) {
     auto leader = Object::Create("leader"), follower = Object::Create("follower");
     follower->Add<Teller>();
     leader->Add<Leader>()->follower = follower;
@@ -139,7 +139,7 @@ TEST_F(WorldTest, WhatADestructionHookDestroysHearsOfItToo) {
     EXPECT_EQ(told.back(), "follower destroyed");
 }
 
-// Rearranges the house while it ends: a guest comes in, a child goes out, and something new is made there.
+// While its house is being destroyed, moves a guest in, tries to move a child out, and creates a new object there.
 class Mover : public Component {
 public:
     Ref<Object> guest, child;
@@ -151,7 +151,7 @@ public:
     }
 };
 
-TEST_F(WorldTest, WhateverIsInAnEndingObjectGoesWithIt) {
+TEST_F(WorldTest, DestroysWhatAHookAddsToADestroyedObject) {
     auto house = Object::Create("house"), guest = Object::Create("guest");
     auto child = Object::Create("child", house.Get());
     guest->Add<Teller>();
@@ -188,7 +188,7 @@ TEST_F(WorldTest, CopiesPointToTheirOwnParts) {
     EXPECT_EQ(b->rings, 0);
 }
 
-TEST_F(WorldTest, ClassOrderHoldsInCreation) {
+TEST_F(WorldTest, CreationHooksFollowTheClassOrder) {
     auto object = Object::Create("late");
     object->SetActive(false);
     object->Add<Teller>();
@@ -197,7 +197,7 @@ TEST_F(WorldTest, ClassOrderHoldsInCreation) {
     EXPECT_EQ(told.front(), "early");
 }
 
-TEST_F(WorldTest, MissingReferenceIsNamedAndTheGameGoesOn) {
+TEST_F(WorldTest, LogsTheFieldOfAMissingReferenceAndGoesOn) {
     auto teller = Object::Create("teller")->Add<Teller>();
     std::string line;
     int listener = engineLog.Listen([&](const LogLine& l) { line = l.text; });
@@ -299,12 +299,12 @@ TEST_F(WorldTest, TweensReachTheirEnd) {
     EXPECT_TRUE(Same(object->Position(), {1, 2, 3}));
     EXPECT_THAT(told, ElementsAre("there"));
 
-    TurnLocalTo(object, {0, 350, 0}, 1).With(Ease::Linear);    // the short way: by -10
+    TurnLocalTo(object, {0, 350, 0}, 1).With(Ease::Linear);    // the shorter way: by -10
     world.Frame(0.3f);
     EXPECT_NEAR(object->LocalEuler().y, 357, 0.01);
 }
 
-TEST_F(WorldTest, TweensOfOneAxisLeaveTheOthersAndAShakeLeavesNothing) {
+TEST_F(WorldTest, AxisTweensAndShakesChangeNothingElse) {
     auto object = Object::Create("object");
     MoveLocalTo(object, Axis::X, 2, 0.2f);
     ShakeTurn(object, {5, 5, 5}, 0.2f);
@@ -316,7 +316,7 @@ TEST_F(WorldTest, TweensOfOneAxisLeaveTheOthersAndAShakeLeavesNothing) {
     EXPECT_LT(Angle(object->LocalRotation(), Quat(1, 0, 0, 0)), 0.01f);
 }
 
-TEST_F(WorldTest, APoolGivesItsIdleObjectsOutAgain) {
+TEST_F(WorldTest, PoolReusesHiddenObjects) {
     auto pool = Object::Create("pool")->Add<SpawnPool>();
     pool->poolName = "trees";
     for (const char* name : {"fir", "oak"}) {
@@ -337,7 +337,7 @@ TEST_F(WorldTest, APoolGivesItsIdleObjectsOutAgain) {
     EXPECT_THROW(trees.Spawn("palm", {0, 0, 0}), ArgumentException);
 }
 
-TEST_F(WorldTest, EulerAnglesComeBack) {
+TEST_F(WorldTest, ConvertsEulerAnglesToRotationsAndBack) {
     for (Vec3 euler : {Vec3(30, 200, 10), Vec3(0, 270, 0), Vec3(0, 0, 300), Vec3(350, 10, 340)}) {
         Vec3 back = ToEuler(FromEuler(euler));
         EXPECT_NEAR(glm::distance(back, euler), 0, 0.01) << euler.x << " " << euler.y << " " << euler.z;

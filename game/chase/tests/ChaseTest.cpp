@@ -14,7 +14,7 @@ using States = ParkourAnimationStates;
 
 namespace {
 
-TEST(ChaseRules, WhatClearsWhat) {
+TEST(ChaseRules, EachObstacleNeedsItsMovement) {
     const struct {
         ObstacleType type;
         std::vector<States> cleared;
@@ -33,7 +33,7 @@ TEST(ChaseRules, WhatClearsWhat) {
     }
 }
 
-TEST(ChaseRules, TheNextChaseFollowsTheFalls) {
+TEST(ChaseRules, FewFallsMakeTheNextChaseHarder) {
     const struct {
         GameDifficultyEnum now;
         int falls;
@@ -54,7 +54,7 @@ protected:
 
     SwipeTest() {
         Ref<Object> object = Object::Create("InputManager");
-        object->SetActive(false);    // until it knows the screen
+        object->SetActive(false);    // until DragGesture is set
         manager = object->Add<ParkourInputManager>();
         manager->DragGesture = screen;
         manager->dragEndCallBack.Add(manager.Get(), [this](DragDirectionEnum way) { told.push_back(way); });
@@ -68,7 +68,7 @@ protected:
     std::vector<DragDirectionEnum> Told() { return std::exchange(told, {}); }
 };
 
-TEST_F(SwipeTest, OneSwipeADragAsSoonAsItIsClear) {
+TEST_F(SwipeTest, EachDragMakesOneSwipe) {
     Start();
     Drag({40, 10});
     EXPECT_THAT(Told(), IsEmpty());
@@ -79,7 +79,7 @@ TEST_F(SwipeTest, OneSwipeADragAsSoonAsItIsClear) {
     EXPECT_THAT(Told(), IsEmpty());
 
     const std::pair<Vec2, DragDirectionEnum> shorts[] = {{{-20, 10}, Left}, {{20, 20}, Up}, {{5, -30}, Down}};
-    for (auto [way, direction] : shorts) {    // at their end
+    for (auto [way, direction] : shorts) {    // short drags count when they end
         Start();
         Drag(way);
         End();
@@ -88,7 +88,7 @@ TEST_F(SwipeTest, OneSwipeADragAsSoonAsItIsClear) {
 }
 
 TEST_F(SwipeTest, OnlyTheLastFingerSwipes) {
-    Start(0);    // a thumb that creeps
+    Start(0);    // a thumb that moves slowly
     Drag({10, 0}, 0);
     Start(1);
     Drag({0, -60}, 1);
@@ -99,13 +99,13 @@ TEST_F(SwipeTest, OnlyTheLastFingerSwipes) {
     EXPECT_THAT(Told(), IsEmpty());
 }
 
-TEST_F(SwipeTest, HiddenItTakesNone) {
+TEST_F(SwipeTest, IgnoresDragsWhileInactive) {
     Start();
     manager->SetActive(false);
     Drag({0, 60});
     manager->SetActive(true);
     Drag({0, 60});
-    EXPECT_THAT(Told(), IsEmpty());    // that finger began while nobody looked
+    EXPECT_THAT(Told(), IsEmpty());    // this drag began while it was inactive
     End();
     Start();
     Drag({0, 60});
@@ -116,7 +116,7 @@ TEST(Buffs, EndByThemselvesAndCanBeginAgain) {
     Ref<Object> object = Object::Create("buff");
     auto buff = object->Add<BaseBuff>();
     buff->lifeTime = 0.5f;
-    buff->Exit();    // whoever is unharmed for another reason ends the shield too
+    buff->Exit();    // ending a shield is allowed before it has begun
     for (int round = 0; round < 2; round++) {
         buff->Begin();
         world.Frame(0.3f);

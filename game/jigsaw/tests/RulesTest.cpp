@@ -28,7 +28,7 @@ TEST(PuzzleRules, FewWrongDropsBringMorePieces) {
         EXPECT_EQ(PuzzleRules::NextLevel(c.last, c.wrongDrops), c.next) << c.last << " " << c.wrongDrops;
 }
 
-TEST(PuzzleRules, PicturesChange) {
+TEST(PuzzleRules, NextPictureIsAlwaysAnother) {
     Random chance(3);
     for (int last : {0, 2, 3}) {
         std::set<int> drawn;
@@ -37,7 +37,7 @@ TEST(PuzzleRules, PicturesChange) {
         EXPECT_FALSE(drawn.count(last));
     }
     EXPECT_EQ(PuzzleRules::NextPicture(0, 1, chance), 0);     // the only one
-    EXPECT_LT(PuzzleRules::NextPicture(9, 4, chance), 4);     // there were more once
+    EXPECT_LT(PuzzleRules::NextPicture(9, 4, chance), 4);     // the last picture no longer exists
 }
 
 TEST(PuzzleCut, PiecesFillThePicture) {
@@ -49,14 +49,14 @@ TEST(PuzzleCut, PiecesFillThePicture) {
             for (int i = 0; i < board.columns * board.rows; i++) {
                 const Outline edge = cut.EdgeOf(i);
                 std::vector<uint32_t> inside = Triangulate(edge);
-                EXPECT_EQ(inside.size(), (edge.size() - 2) * 3) << "it crosses itself";
+                EXPECT_EQ(inside.size(), (edge.size() - 2) * 3) << "the edge crosses itself";
                 all += Area(edge, inside);
             }
-            EXPECT_NEAR(all, 48, 0.15f);                      // but for the corners
+            EXPECT_NEAR(all, 48, 0.15f);                      // except for the cut corners
         }
 }
 
-TEST(PuzzleTable, EverythingIsInReach) {
+TEST(PuzzleTable, PiecesAreVisibleAndSeparate) {
     const Vec2 picture(8, 6);
     for (float aspect : {4 / 3.0f, 1.6f, 16 / 9.0f, 20 / 9.0f, 2.4f})
         for (auto [count, piece] : {std::pair(6, 3.0f), std::pair(9, 2.6f), std::pair(12, 2.1f)}) {
@@ -70,11 +70,11 @@ TEST(PuzzleTable, EverythingIsInReach) {
             for (Vec2 place : table.places) {
                 const Vec2 seen = place - table.middle, off = glm::abs(place) - (picture + piece) / 2.0f;
                 EXPECT_TRUE(std::abs(seen.x) < away.x && std::abs(seen.y) < away.y) << "out of view";
-                EXPECT_GT(std::max(off.x, off.y), -0.01f) << "on the board";
+                EXPECT_GT(std::max(off.x, off.y), -0.01f) << "overlaps the board";
                 const Vec2 corner = seen - Vec2(-screen.x, screen.y) / 2.0f;
                 EXPECT_TRUE(corner.x > 0.18f * table.height || corner.y < -0.18f * table.height) << "below the button";
                 for (Vec2 other : table.places)
-                    EXPECT_TRUE(other == place || glm::distance(other, place) > piece * 0.7f) << "on another";
+                    EXPECT_TRUE(other == place || glm::distance(other, place) > piece * 0.7f) << "overlaps another piece";
             }
         }
 }

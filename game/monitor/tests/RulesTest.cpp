@@ -62,11 +62,11 @@ TEST(Recordings, DogIsNeverFirst) {
     EXPECT_THAT(std::vector(dogAt + 1, dogAt + 5), Each(testing::Gt(50)));
 }
 
-TEST(Recordings, EveryThirdReminds) {
+TEST(Recordings, EveryThirdRecordingRepeatsTheInstruction) {
     Reminder reminder;
     std::string said;
     for (int recording : {0, 1, 2, 3, 0, 1, DogClip, 2, 3}) said += reminder.IsDueAt(recording) ? '!' : '.';
-    EXPECT_EQ(said, "...!...!.");    // the dog is not talked over; the one after it is
+    EXPECT_EQ(said, "...!...!.");    // silent for the dog; the next recording repeats it instead
 }
 
 }  // namespace

@@ -12,7 +12,7 @@ namespace {
 
 using Names = std::vector<std::string>;
 
-TEST(Packing, TheThiefHasAllThatWasStolen) {
+TEST(Packing, AllStolenThingsAreInTheThiefsSuitcase) {
     const Names stolen{"ball", "duck", "boat"};
     Names others;
     for (int i = 0; i < 20; i++) others.push_back("thing " + std::to_string(i));
@@ -31,7 +31,7 @@ TEST(Packing, TheThiefHasAllThatWasStolen) {
         for (const std::string& thing : stolen) EXPECT_THAT(luggage.suitcases[size_t(luggage.ofThief)], Contains(thing));
         for (const std::string& thing : alike) EXPECT_THAT(all, Contains(thing));
         std::ranges::sort(all);
-        EXPECT_EQ(std::ranges::adjacent_find(all), all.end()) << "something lies there twice";
+        EXPECT_EQ(std::ranges::adjacent_find(all), all.end()) << "a thing is packed twice";
     }
     for (int suitcase = 0; suitcase < 3; suitcase++) EXPECT_GT(thieves[suitcase], 70);
 }
@@ -45,7 +45,7 @@ TEST(Packing, TheThiefIsNeverTheSameTwiceInARow) {
     EXPECT_NEAR(after1[0], 300, 60);
 }
 
-TEST(Packing, TheNextVisitFollowsTheWrongTaps) {
+TEST(Packing, ManyWrongTapsLowerTheLevel) {
     EXPECT_EQ(NextLevel(0, 5), 1);
     EXPECT_EQ(NextLevel(1, 6), 0);
     EXPECT_EQ(NextLevel(2, 0), 2);

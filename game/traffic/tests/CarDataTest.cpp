@@ -10,7 +10,7 @@ using enum CarColor;
 
 namespace {
 
-TEST(CarData, NoCarIsAtHomeWhereItStands) {
+TEST(CarData, CarsNeverHaveTheColourOfTheirRoad) {
     Random random(7);
     for (LevelType level : {LevelType::Easy, LevelType::Normal, LevelType::Hard}) {
         const int roads = level == LevelType::Hard ? 4 : 3;
@@ -29,7 +29,7 @@ TEST(CarData, NoCarIsAtHomeWhereItStands) {
                 for (const CarDataConfig& config : wave.carDataConfig) {
                     const CarDataTraffic& car = config.carDataTraffic;
                     EXPECT_NE(car.carColor, lots.road[size_t(car.roadIndex)]);
-                    EXPECT_TRUE(colours.contains(car.carColor)) << "there is a road for each car";
+                    EXPECT_TRUE(colours.contains(car.carColor)) << "no road has this car's colour";
                     types.insert(car.carType);
                 }
         }

@@ -19,7 +19,7 @@ std::vector<int> Xs(const std::vector<Vec3>& points) {
     return xs;
 }
 
-TEST(Road, ItsRestBeginsALittleAheadOfTheCar) {
+TEST(Road, BeyondStartsTwoPointsAhead) {
     const Polyline road = Straight(0);
     EXPECT_THAT(Xs(road.Beyond({6.1f, 0, 1}, true)), ElementsAre(8, 9, 10));
     EXPECT_THAT(Xs(road.Beyond({7.9f, 0, 1}, true)), ElementsAre(10, 10, 9));
@@ -29,14 +29,14 @@ TEST(Road, ItsRestBeginsALittleAheadOfTheCar) {
     EXPECT_THAT(Xs(road.Beyond({0, 0, 1}, false)), ElementsAre(0, 1));
 }
 
-TEST(Road, ThePlaceNearestToAFinger) {
+TEST(Road, NearestFindsAnyPlaceButTheEnd) {
     const Polyline road = Straight(2);
     EXPECT_NEAR(glm::distance(road.Nearest({4.32f, 0, 5}, 1000), {4.32f, 0, 2}), 0, 0.01f);
-    EXPECT_NEAR(road.Nearest({99, 0, 2}, 100).x, 9.9f, 0.01f);    // its end is no place to arrive at
+    EXPECT_NEAR(road.Nearest({99, 0, 2}, 100).x, 9.9f, 0.01f);    // never the end itself
     EXPECT_EQ(road.Nearest({5, 0, 0}, 0), Vec3(0, 0, 2));
 }
 
-TEST(Road, AWayInEvenSteps) {
+TEST(Road, StepDrawerDividesLinesEvenly) {
     StepDrawer way;
     for (float x : {0.0f, 0.5f, 0.9f}) way.execute_step_drawing_sub({x, 0, 0});
     std::vector<float> xs;
@@ -44,8 +44,8 @@ TEST(Road, AWayInEvenSteps) {
     EXPECT_THAT(xs, testing::Pointwise(testing::FloatNear(1e-4f), {0.0f, 0.2f, 0.4f, 0.6f, 0.8f}));
 }
 
-// Whichever way a car crosses, the new road fills both roads' width at its ends, and nothing of it lies beyond them.
-TEST(Road, ANewRoadJoinsBothOthers) {
+// In every direction the new road is as wide as both roads at its ends, and does not extend beyond them.
+TEST(Road, JoinConnectsTheFullWidthOfBothRoads) {
     constexpr float Half = 1.2f;
     for (bool up : {true, false})
         for (CarDirection direction : {CarDirection::left, CarDirection::right}) {

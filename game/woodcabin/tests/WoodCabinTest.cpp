@@ -8,7 +8,7 @@ using namespace police;
 namespace {
 
 // Up for three metres, then one to the side.
-TEST(ZipperPathTest, FollowsTheFingerAlongItsOwnWayOnly) {
+TEST(ZipperPathTest, PullMovesOnlyForwardsAlongThePath) {
     ZipperPath path({{0, 0, 0}, {0, 3, 0}, {1, 3, 0}});
     struct Pull {
         float from;
@@ -27,7 +27,7 @@ TEST(ZipperPathTest, FollowsTheFingerAlongItsOwnWayOnly) {
 }
 
 // The child looks towards -z: +x is at his left.
-TEST(TurningTest, ClockwiseStepsAreSmallOnes) {
+TEST(TurningTest, AnglesAreMeasuredClockwise) {
     Vec3 top(0, 1, 0), right(-1, 0, 0), left(1, 0, 0);
     EXPECT_NEAR(angle_360(top, right), 90, 1e-3);
     EXPECT_NEAR(angle_360(top, left), 270, 1e-3);

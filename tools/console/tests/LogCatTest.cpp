@@ -36,7 +36,7 @@ protected:
     }
 };
 
-TEST_F(LogCatTest, EveryLineReachesThePhoneOnceAndInOrder) {
+TEST_F(LogCatTest, SendsEachLineToThePhoneOnceAndInOrder) {
     Visit();
     Visit();    // the first scene again
     plugin.calls.clear();
@@ -60,7 +60,7 @@ TEST_F(LogCatTest, EveryLineReachesThePhoneOnceAndInOrder) {
     EXPECT_THAT(plugin.calls, ElementsAre("addGameLog boom\nhere Engine 4"));
 }
 
-TEST_F(LogCatTest, PlayersHaveNone) {
+TEST_F(LogCatTest, SendsNothingInReleaseBuilds) {
     phone.debugBuild = false;
     Visit();
     EXPECT_FALSE(Find<LogCat>(true));

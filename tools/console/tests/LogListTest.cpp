@@ -38,7 +38,7 @@ protected:
     static void Log(int from, int to) {
         for (int i = from; i <= to; i++) i % 10 ? engineLog.Info(std::to_string(i)) : engineLog.Error(std::to_string(i));
     }
-    // What the items say, from the top; and every one begins where the one above it ends.
+    // The lines in the list, from the top. Also checks that each item begins where the one above it ends.
     std::vector<std::string> Lines() {
         std::vector<std::string> lines;
         for (int i = 0; i < list->CurrentShowCount; i++) {
@@ -82,14 +82,14 @@ TEST_F(LogListTest, FollowsTheNewestLineUntilAFingerMovesIt) {
     EXPECT_THAT(Lines(), ElementsAre("27", "28", "29", "30", "31", "32", "33", "34", "35"));
 }
 
-TEST_F(LogListTest, FewLinesInATallWindowStayWhereTheyFall) {
+TEST_F(LogListTest, ATallListIsFilledFromTheTop) {
     list->ReSetRectTransformSize({600, 2000});
     Log(1, 12);
     EXPECT_THAT(Lines(), ElementsAre("4", "5", "6", "7", "8", "9", "10", "11", "12"));
     EXPECT_GT(list->RoomBelow(), 0);
 }
 
-TEST_F(LogListTest, ALongLineSlidesToItsEndAndBack) {
+TEST_F(LogListTest, ALongLineScrollsSideways) {
     engineLog.Info("short");
     engineLog.Info(std::string(100, 'w'));
     auto slide = [this](int line, Vec2 delta) {
@@ -108,7 +108,7 @@ TEST_F(LogListTest, ALongLineSlidesToItsEndAndBack) {
     EXPECT_EQ(slide(1, {0, 9}), 0);
 }
 
-TEST_F(LogListTest, ShowsOneKindOfLinesOrAll) {
+TEST_F(LogListTest, FiltersLinesByKind) {
     Log(8, 11);
     store->AddLog("sent", "", AutoLog::Umeng);
     engineLog.Write({"thrown", "", LogType::Exception});
@@ -128,7 +128,7 @@ TEST_F(LogListTest, ShowsOneKindOfLinesOrAll) {
     EXPECT_THAT(Lines(), ElementsAre("10", "20"));
 }
 
-TEST_F(LogListTest, AConsoleThatIsGoneHearsNothing) {
+TEST_F(LogListTest, ADestroyedConsoleReceivesNoLines) {
     store->object->Destroy();
     world.Frame(0.02f);
     Log(1, 2);
@@ -138,7 +138,7 @@ TEST_F(LogListTest, AConsoleThatIsGoneHearsNothing) {
     EXPECT_THAT(Lines(), ElementsAre("3", "4"));
 }
 
-TEST_F(LogListTest, TooFewItemsAreRefused) {
+TEST_F(LogListTest, ReportsTooFewItems) {
     int errors = 0, listener = engineLog.Listen([&](const LogLine& line) { errors += line.type == LogType::Error; });
     Open(AutoScrollController::Items - 1);
     engineLog.Info("a line");

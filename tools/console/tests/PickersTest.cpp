@@ -9,7 +9,7 @@ using namespace console;
 
 namespace {
 
-TEST(DeleteAllDataTestTest, NothingComesBack) {
+TEST(DeleteAllDataTestTest, DeletedDataDoesNotReturn) {
     engineLog.printing = false;
     PlayerStorageData::BuyNewWord("cat");
     CreateIce::SetIceLevel(LevelType::Hard);

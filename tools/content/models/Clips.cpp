@@ -4,13 +4,14 @@
 #include <array>
 #include <cmath>
 
+#include "base/Text.h"
 #include "models/Shape.h"
 #include "source/Yaml.h"
 
 namespace content {
 namespace {
 
-// One number list a quantity, so that poses can be mixed one quantity at a time.
+// A list of numbers for each property, such as "elbow R" or "gaze". Rest() has them all.
 using Pose = std::map<std::string, std::vector<float>>;
 
 struct Hand { std::vector<float> fingers, index; };    // pitch, width, length
@@ -28,7 +29,7 @@ Pose Rest() {
         auto set = [&](const char* name, std::vector<float> value) {
             rest[std::string(name) + side] = std::move(value);
         };
-        set("elbow", {0.262f, 0.455f, 0.015f});    // as of the right side; the left is a mirror image
+        set("elbow", {0.262f, 0.455f, 0.015f});    // as for the right arm; the left one is mirrored
         set("wrist", {0.30f, 0.365f, 0.055f});
         set("by head", {0});                           // 1: the wrist is measured from the head, not the body
         set("to", {0.038f, -0.09f, 0.04f});
@@ -37,8 +38,8 @@ Pose Rest() {
         set("index", Hands.at("relaxed").index);
         set("knee", {0.11f, 0.20f, 0});
         set("foot", {0.115f, 0.048f, 0.03f, 0, 0});    // place, pitch, roll
-        set("lid", {72, 0});                           // where its edge is: 90 up, 0 ahead; how far its outer end hangs
-        set("brow", {0, 0});                           // up, its inner end further up
+        set("lid", {72, 0});                           // angle of its edge: 90 up, 0 ahead; how far its outer end hangs
+        set("brow", {0, 0});                           // height, extra height of the inner end
         set("ear", {0});
         set("eye", {1});                               // 0: hidden behind a face piece
     }
@@ -82,7 +83,8 @@ public:
             if (name == "right" || name == "left" || name == "arms") continue;
             if (name == "mouth") {
                 auto known = std::find(Mouths.begin(), Mouths.end(), value.Text());
-                if (known == Mouths.end()) throw SourceError(file, value.line, "there is no mouth " + value.Text());
+                if (known == Mouths.end())
+                    throw SourceError(file, value.line, "there is no mouth " + value.Text() + "; use " + Join(Mouths, ", "));
                 pose["mouth"] = {float(known - Mouths.begin())};
                 continue;
             }
@@ -97,7 +99,7 @@ public:
     }
 
 private:
-    // Pairs change sides as they are; of everything else, what goes sideways turns round.
+    // Left and right swap their values. For single parts, the sideways numbers change their sign.
     static Pose Mirrored(const Pose& pose) {
         static const std::map<std::string, std::vector<size_t>> sideways = {
             {"head", {1, 2}}, {"hips", {0, 3}}, {"lean", {1, 2}}, {"gaze", {0}}, {"tail", {0}}, {"whole", {0, 4, 5}}};
@@ -114,17 +116,19 @@ private:
     void Arm(Pose& pose, const Data& arm, const char* side) const {
         for (const auto& [name, value] : arm.Members()) {
             if (name == "by") {
-                if (value.Text() != "head") throw SourceError(file, value.line, "an arm is placed by the head or not");
+                if (value.Text() != "head") throw SourceError(file, value.line, "by can only be head, not " + value.Text());
                 pose[std::string("by head") + side] = {1};
             } else if (name == "hand") {
                 auto form = Hands.find(value.Text());
-                if (form == Hands.end()) throw SourceError(file, value.line, "there is no hand " + value.Text());
+                if (form == Hands.end())
+                    throw SourceError(file, value.line, "there is no hand " + value.Text() +
+                                                            "; use relaxed, open, flat, fist or pointing");
                 pose[std::string("fingers") + side] = form->second.fingers;
                 pose[std::string("index") + side] = form->second.index;
             } else if (name == "elbow" || name == "wrist" || name == "to" || name == "palm") {
                 pose[name + side] = Floats(value);
             } else {
-                throw SourceError(file, value.line, "an arm has no " + name);
+                throw SourceError(file, value.line, "an arm has no " + name + "; use elbow, wrist, hand, to, palm or by");
             }
         }
         if (arm.Has("wrist") && !arm.Has("to"))
@@ -149,7 +153,7 @@ Pose Mix(const Pose& a, const Pose& b, float share) {
     return mixed;
 }
 
-// Between b and c, on a curve that comes from a and goes on to d: nothing halts at a key.
+// A pose between b and c, on a smooth curve through a, b, c and d: the movement does not stop at a key.
 Pose Flow(const Pose& a, const Pose& b, const Pose& c, const Pose& d, float share) {
     Pose mixed = Mix(b, c, share);
     for (auto& [name, value] : mixed) {
@@ -160,7 +164,7 @@ Pose Flow(const Pose& a, const Pose& b, const Pose& c, const Pose& d, float shar
     return mixed;
 }
 
-// The joints of one figure in a pose, in the world, from which the places below their parents follow.
+// Calculates the joints of a figure in a pose, each relative to its parent.
 class Poser {
 public:
     Poser(const Skeleton& skeleton, const std::string& file) : skeleton(skeleton), file(file) {}
@@ -249,7 +253,7 @@ private:
     std::vector<Local> keys;
 };
 
-// The poses of a clip from its start to its end.
+// The movement of a clip: its pose at any time.
 class Course {
 public:
     Course(const std::string& name, const Data& said, const PoseBook& book, const std::string& file) : said(said) {
@@ -264,7 +268,7 @@ public:
     }
 
     Pose At(float time) const {
-        // Eyes and hips lead, then comes the chest; the head comes late, and the hands swing behind their wrists.
+        // Seconds by which eyes and hips are ahead of the keys; negative: head, hands and tail are late.
         static const std::map<std::string, float> Ahead = {{"gaze", 0.12f},   {"hips", 0.04f},    {"head", -0.05f},
                                                            {"to R", -0.07f},  {"to L", -0.07f},   {"palm R", -0.07f},
                                                            {"palm L", -0.07f}, {"tail", -0.10f}};
@@ -278,7 +282,7 @@ public:
         return pose;
     }
 
-    static constexpr float Rate = 15;    // poses a second
+    static constexpr float Rate = 15;    // poses per second
     float length;
 
 private:
@@ -291,12 +295,12 @@ private:
         const Key &a = keys[next - 1], &b = keys[next];
         float share = Clamp01((time - a.time) / std::max(b.time - a.time, 1e-4f));
         if (!said["steady"].Bool()) return Mix(a.pose, b.pose, share * share * (3 - 2 * share));
-        // Flows through its keys and on into its next round, as legs do.
+        // Does not stop at keys or between loops, as in walking.
         const Key &before = keys[next > 1 ? next - 2 : last - 1], &after = keys[next < last ? next + 1 : 1];
         return Flow(before.pose, a.pose, b.pose, after.pose, share);
     }
 
-    // In whole rounds, so that the loop closes.
+    // A whole number of breaths, so that the loop has no jump.
     void Breathe(Pose& pose, float time) const {
         float breath = float(said["breath"].Number(1)), rounds = std::max(1.0f, std::round(length / 2.4f));
         float lung = breath * std::sin(2 * Pi * rounds * time / length);
@@ -308,7 +312,7 @@ private:
 
     const Data& said;
     std::vector<Key> keys;
-    bool goesRound;              // else it begins and ends exactly as it says: it may be played once
+    bool goesRound;              // a loop; others begin and end exactly with their keys
 };
 
 Data ReadClips(const std::string& file, const FindSource& find) {
@@ -320,7 +324,7 @@ Data ReadClips(const std::string& file, const FindSource& find) {
     return all;
 }
 
-// The foot on the ground goes back as fast as the figure goes ahead.
+// Speed of the figure, in metres per second: that of the lower foot, which goes backwards.
 float PaceOf(const BuiltClip& clip, const Skeleton& skeleton) {
     const auto &right = clip.joints[size_t(skeleton.Find("foot R"))], &left = clip.joints[size_t(skeleton.Find("foot L"))];
     float way = 0;

@@ -111,7 +111,7 @@ protected:
     std::vector<std::string> words;
 };
 
-TEST_F(ContentTest, TheCacheForgetsWhatNobodyUses) {
+TEST_F(ContentTest, RemovesUnusedFilesFromTheCache) {
     Cache cache(folder / "cache");
     const auto longAgo = std::filesystem::file_time_type::clock::now() - std::chrono::days(90);
     for (const char* key : {"aaOld", "aaUsed"}) cache.Save(key, "built");
@@ -123,7 +123,7 @@ TEST_F(ContentTest, TheCacheForgetsWhatNobodyUses) {
 }
 
 // Every example of the page is a file that it names in its first line.
-TEST_F(ContentTest, BuildsTheExamplesOfItsPage) {
+TEST_F(ContentTest, BuildsTheExamplesOfItsReadme) {
     std::string page = ReadFile("tools/content/README.md");
     int examples = 0;
     for (size_t at = 0; (at = page.find("```yaml\n# ", at)) != std::string::npos; examples++) {
@@ -149,7 +149,7 @@ TEST_F(ContentTest, BuildsTheExamplesOfItsPage) {
     EXPECT_EQ(resources.Load<Bells>("town/bells")->rings, std::vector<std::string>{"dingdong"});
 }
 
-TEST_F(ContentTest, FindsWhatPathsMean) {
+TEST_F(ContentTest, FindsObjectsByPath) {
     Put("resources/house.template.yaml", R"(
 has: { Doorbell: { steps: [hall, hall/step, /hall/step, ., room/step] } }
 in:
@@ -181,7 +181,7 @@ second:
 }
 
 // Each mistake by itself, in the third line of a scene that is right but for it.
-TEST_F(ContentTest, TellsMistakesWithTheirLine) {
+TEST_F(ContentTest, ReportsMistakesWithTheirLine) {
     Put("resources/door.animator.yaml", "parameters: { open: trigger, wide: bool }\nstates: { shut: {} }");
     Put("resources/open.template.yaml", "has: { Doorbell: {} }");
     Put("resources/bell.template.yaml", "in: { lamp: { has: { Light: {} } } }");
@@ -223,7 +223,7 @@ TEST_F(ContentTest, TellsMistakesWithTheirLine) {
     }
 }
 
-TEST_F(ContentTest, TellsAllMistakesAtOnceAndEachOnce) {
+TEST_F(ContentTest, ReportsAllMistakesOnce) {
     Put("resources/wrong.template.yaml", "has: { Light: { sun: bright } }");
     Scene("a: { use: wrong }\n");    // nothing more to say than what the template's own file says
     Put("scenes/other.yaml", "a: { use: none }\nb:\n  has:\n    Light: { sun: 1, sky: 2 }\n  rows: [[0, 0, 0], [1, 0, 0]]\n");
@@ -234,13 +234,13 @@ TEST_F(ContentTest, TellsAllMistakesAtOnceAndEachOnce) {
                                      HasSubstr("other.yaml:4: Light.sun"), HasSubstr("other.yaml:4: Light.sky")));
 }
 
-TEST_F(ContentTest, RefusesTemplatesThatNeedThemselves) {
+TEST_F(ContentTest, RefusesTemplatesThatUseThemselves) {
     Put("resources/egg.template.yaml", "in: { a: { use: hen } }");
     Put("resources/hen.template.yaml", "in: { a: { use: egg } }");
     EXPECT_THAT(Build(), ElementsAre(HasSubstr("it uses itself")));
 }
 
-TEST_F(ContentTest, RefusesTwoSourcesForOneThing) {
+TEST_F(ContentTest, RefusesTwoSourcesWithTheSamePathAndType) {
     const std::string svg = "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='4'/>";
     Put("resources/sign.svg", svg);
     Put("resources/sign.svg", svg, "village");
@@ -305,7 +305,7 @@ std::string Pyramid(const std::string& piece = "") {
            std::string("BIN\0", 4) + std::string(reinterpret_cast<const char*>(numbers), sizeof numbers);
 }
 
-TEST_F(ContentTest, TakesModelsAsOtherProgramsWriteThem) {
+TEST_F(ContentTest, BuildsModelsFromOtherPrograms) {
     Put("resources/pyramid.glb", Pyramid());
     Scene("pyramid: { use: pyramid }");
     ASSERT_THAT(Build(), IsEmpty());
@@ -323,7 +323,7 @@ TEST_F(ContentTest, TakesModelsAsOtherProgramsWriteThem) {
     EXPECT_EQ(Make()[0]->Child("Top")->Get<MeshRenderer>()->MaterialOf(0)->shader, "glass");
 }
 
-TEST_F(ContentTest, RefusesByNameWhatTheGameCannotRead) {
+TEST_F(ContentTest, RefusesFilesThatTheGameCannotRead) {
     auto half = [](const std::string& whole) { return whole.substr(0, whole.size() / 2); };
     auto picture = [](const char* width) {
         return content::Run({"rsvg-convert"},
@@ -363,7 +363,7 @@ TEST_F(ContentTest, RefusesByNameWhatTheGameCannotRead) {
     EXPECT_THAT(Build(), testing::ElementsAreArray(faults));
 }
 
-TEST_F(ContentTest, BringsSoundsToTheLevelOfTheirKind) {
+TEST_F(ContentTest, SetsTheLevelOfEachKindOfSound) {
     const struct { const char *place, *type; double level; std::vector<std::string> how = {}; } cases[] = {
         {"bundles/audio_master/police/bgm/song", "ogg", -34},
         {"bundles/audio_master/police/scenesound/gong", "mp3", -24, {"-C", "-4.2"}},
@@ -380,7 +380,7 @@ TEST_F(ContentTest, BringsSoundsToTheLevelOfTheirKind) {
     }
 }
 
-TEST_F(ContentTest, TellsWhichRecordingsAreNotHeard) {
+TEST_F(ContentTest, ReportsRecordingsThatDoNotFit) {
     Put("resources/speakers.yaml", "cub: { pitch: [190, 450] }");
     Put("resources/readings.yaml", "{}");
     const std::string table = "1\tcub\t2.5\t你好！\tHello!\tمرحبًا!\n";

@@ -21,7 +21,7 @@ struct PlayTest : testing::Test {
     PlayTest() { types.Add<Button>(); }
 };
 
-TEST_F(PlayTest, WhatIsReadIsWhatWasWritten) {
+TEST_F(PlayTest, ReadsAllPartsOfALine) {
     auto lines = ParsePlay("set Button.interactable #ffd080 # a colour is no comment\n"
                            "drag \"Button[name=a b].click\" to 0.5 0.25 to Button in 2 until not heard \"late within\" within 8\n"
                            "expect value Button.interactable true for 3\n"
@@ -42,7 +42,7 @@ TEST_F(PlayTest, WhatIsReadIsWhatWasWritten) {
     EXPECT_LT(lines[3].toward.x, 0);
 }
 
-TEST_F(PlayTest, LinesBelowEachBelongToIt) {
+TEST_F(PlayTest, IndentedLinesBelongToEach) {
     auto lines = ParsePlay("each 1 for 5:\n"
                            "    tap Button\n"
                            "    each 0.5 for 1:\n"
@@ -54,22 +54,22 @@ TEST_F(PlayTest, LinesBelowEachBelongToIt) {
     EXPECT_EQ(lines[2].inner, 1u);
 }
 
-TEST_F(PlayTest, FaultsNameTheirPlace) {
+TEST_F(PlayTest, ReportsMistakesWithTheirLine) {
     struct { const char *play, *fault; } cases[] = {
         {"start\nfap Button", "a.play:2: \"fap\" is no verb"},
         {"tap Buton", "there is no class Buton"},
         {"tap Button[colour=red]", "Button has no field colour"},
         {"tap Button.fly", "neither a field nor a method fly"},
         {"until seen Button", "\"within\" is missing"},
-        {"until sean Button within 3", "\"sean\" is nothing that can hold"},
-        {"wait long", "is long, not a number"},
-        {"wait 1 2", "\"2\" is too much here"},
+        {"until sean Button within 3", "\"sean\" is no condition"},
+        {"wait long", "must be a number, not long"},
+        {"wait 1 2", "\"2\" does not belong here"},
         {"drag Button", "\"to\" is missing"},
         {"swipe north", "north is not left"},
-        {"second finger 0.9 0.1 to Button", "the second finger wants points"},
+        {"second finger 0.9 0.1 to Button", "the second finger needs points"},
         {"with colour red", "\"colour\" is no setting"},
-        {"  wait 1", "belongs to no \"each\""},
-        {"each 1 for 5:\nwait 1", "a.play:1: no indented line"},
+        {"  wait 1", "may be indented"},
+        {"each 1 for 5:\nwait 1", "a.play:1: each needs indented lines"},
         {"do nothing.play", "cannot read nothing.play"},
         {"fap\nwait 1\nwait", "a.play:3: the time in seconds is missing"},    // all at once
     };

@@ -67,7 +67,7 @@ private:
     float turned = 0;
 };
 
-// Thrown when it is created, unless it is loaded.
+// Gets a random number when it is created, unless `loaded` is set.
 class Dice : public Component {
 public:
     int eyes = 0, loaded = 0;
@@ -131,10 +131,10 @@ std::string Play(const char* lines, const std::function<void(Room&)>& prepare = 
         stage.Play(0, read.size());
     });
     copy.Wait();
-    return copy.Told();
+    return copy.ErrorOutput();
 }
 
-TEST(StageTest, FingersDoWhatTheLineSays) {
+TEST(StageTest, TapsAndHoldsTheNamedObject) {
     EXPECT_EQ(Play("tap Toy[colour=red]\n"
                    "expect value Toy[colour=red].taps 1\n"
                    "expect value Toy[colour=green].taps 0\n"
@@ -146,7 +146,7 @@ TEST(StageTest, FingersDoWhatTheLineSays) {
                    "expect value Toy[colour=red].held 2\n"), "");
 }
 
-TEST(StageTest, DraggedThingsArriveAndASecondFingerChangesNothing) {
+TEST(StageTest, DragsToTheTargetDespiteASecondFinger) {
     EXPECT_EQ(Play("second finger 0.62 0.5\n"               // on the green one
                    "drag Toy[colour=red] to 0.5 0.2 to 0.2 0.8 in 1\n"
                    "expect value Toy[colour=red].ups 1\n"
@@ -161,7 +161,7 @@ TEST(StageTest, DraggedThingsArriveAndASecondFingerChangesNothing) {
                    "expect value Toy[colour=red].taps 6\n"), "");
 }
 
-TEST(StageTest, TwoFingersCarryTwoThingsAtOnceAndTheSecondMayLetGoLater) {
+TEST(StageTest, DragsTwoObjectsWithTwoFingers) {
     EXPECT_EQ(Play("second finger 0.62 0.5 to 0.62 0.5 to 0.8 0.2 in 2\n"    // the green one
                    "drag Toy[colour=red] to 0.2 0.8 in 1\n"
                    "expect value Toy[colour=red].held 1\n"
@@ -172,7 +172,7 @@ TEST(StageTest, TwoFingersCarryTwoThingsAtOnceAndTheSecondMayLetGoLater) {
                    "expect value Toy[colour=green].taps 2\n"), "");
 }
 
-TEST(StageTest, ADialIsTurnedUntilItStandsRight) {
+TEST(StageTest, TurnsADialToAnAngle) {
     EXPECT_EQ(Play("turn Toy[colour=green] to -120 in 1\nexpect said turned\n", [](Room& room) {
         room.green->spins = true;
         room.green->Every(GameSeconds(0.1), [toy = room.green] {
@@ -181,7 +181,7 @@ TEST(StageTest, ADialIsTurnedUntilItStandsRight) {
     }), "");
 }
 
-TEST(StageTest, WaitsUntilAThingIsFree) {
+TEST(StageTest, WaitsUntilTheTargetIsUncovered) {
     auto opens = [](float seconds) {
         return [seconds](Room& room) {
             room.curtain->object->SetActive(true);
@@ -193,11 +193,11 @@ TEST(StageTest, WaitsUntilAThingIsFree) {
                 testing::AllOf(HasSubstr("room.play:2: tap Toy[colour=red]"), HasSubstr("it is at 0.3"), HasSubstr("behind curtain")));
 }
 
-TEST(StageTest, TellsWhyAThingCannotBeTouched) {
+TEST(StageTest, ExplainsWhyATargetCannotBeTouched) {
     struct { const char* why; std::function<void(Room&)> prepare; } cases[] = {
         {"less than a fingertip", [](Room& room) { room.red->object->SetLocalScale(Vec3(0.5f)); }},
         {"it is out of view", [](Room& room) { room.red->object->SetPosition({-30, 0, 8}); }},
-        {"nothing of it is in front", [](Room& room) { room.red->object->SetPosition({0, 0, -8}); }},
+        {"no part of it is in front", [](Room& room) { room.red->object->SetPosition({0, 0, -8}); }},
         {"it is hidden", [](Room& room) { room.red->object->SetActive(false); }},
         {"there is none", [](Room& room) { room.red->object->Destroy(); }},
         {"no finger has any effect", [](Room&) { EventSystem::Current()->SetEnabled(false); }},
@@ -206,12 +206,12 @@ TEST(StageTest, TellsWhyAThingCannotBeTouched) {
     EXPECT_THAT(Play("tap Toy.Tickle", [](Room& room) { room.button->interactable = false; }), HasSubstr("switched off"));
 }
 
-TEST(StageTest, AGestureIsRepeatedUntilItWorks) {
+TEST(StageTest, RepeatsAGestureUntilItWorks) {
     EXPECT_EQ(Play("tap Toy[colour=red] until value Toy[colour=red].taps 4 within 10\nexpect value Toy[colour=red].taps 4"), "");
     EXPECT_THAT(Play("tap Toy[colour=red] until value Toy[colour=red].taps 9 within 3"), HasSubstr("within 3 s: it is 3"));
 }
 
-TEST(StageTest, HearsTheGameAndItsCallsToThePhone) {
+TEST(StageTest, FindsSoundsAndCallsToThePhone) {
     auto noises = [](Room& room) {
         auto clip = [](const char* name) {
             auto made = std::make_shared<AudioClip>(1, 48000, std::vector<float>(4800));
@@ -228,12 +228,12 @@ TEST(StageTest, HearsTheGameAndItsCallsToThePhone) {
                    "until sent beginPage within 1.1", noises), "");
 }
 
-TEST(StageTest, KeysSwipesAndBots) {
+TEST(StageTest, PlaysKeysSwipesAndBots) {
     EXPECT_EQ(Play("key back\nexpect said back\nswipe up\nexpect said swiped up\nswipe down\nexpect not said swiped up\n"
                    "bot curious until value Toy[colour=red].taps 2 within 60"), "");
 }
 
-TEST(StageTest, QuestionsInARowProveAnOrder) {
+TEST(StageTest, SuccessiveQuestionsCheckTheOrder) {
     auto talk = [](Room& room) {
         for (const char* word : {"one", "two", "three"})
             room.red->After(GameSeconds(word[1] == 'n' ? 1 : word[1] == 'w' ? 2 : 3), [word] { engineLog.Info(word); });
@@ -243,7 +243,7 @@ TEST(StageTest, QuestionsInARowProveAnOrder) {
     EXPECT_EQ(Play("wait 4\ntap Toy[colour=green]\nexpect said green\nexpect not said three", talk), "");    // since the finger line
 }
 
-TEST(StageTest, SetsTheStageBeforeTheFirstHook) {
+TEST(StageTest, SetsFieldsBeforeTheFirstHook) {
     auto write = [](Room&) {
         resources.folder = std::filesystem::current_path();
         std::filesystem::create_directories("scenes");
@@ -261,7 +261,7 @@ TEST(StageTest, FaultsOfTheGameFailThePlay) {
                 HasSubstr("a broken toy"));
 }
 
-TEST(StageTest, CopiesPlayOnAloneFromEachMoment) {
+TEST(StageTest, EachPlaysItsLinesInCopies) {
     EXPECT_EQ(Play("each 0.5 for 2:\n"
                    "    tap Toy[colour=red]\n"
                    "    expect value Toy[colour=red].taps 1\n"
@@ -272,7 +272,7 @@ TEST(StageTest, CopiesPlayOnAloneFromEachMoment) {
                 testing::AllOf(HasSubstr("2 copies failed"), HasSubstr("it is 7"), HasSubstr("after 2.0 s")));
 }
 
-TEST(StageTest, NothingMovesInTheBackground) {
+TEST(StageTest, RunsNoFramesInTheBackground) {
     EXPECT_EQ(Play("pause\nwait 5\nexpect not said moved\nresume\nuntil said moved within 2",
                    [](Room& room) { room.red->Every(RealSeconds(1), [] { engineLog.Info("moved"); }); }), "");
 }

@@ -16,14 +16,14 @@ Ref<BezierCurve> Curve(const std::vector<Node>& nodes, bool isClosedLoop = false
     return curve;
 }
 
-// A circle of four bows strays from a true one by a thousandth at most.
+// A circle of four Bezier curves, accurate to a thousandth.
 std::vector<Node> Circle(float r) {
     const float k = r * 0.5522847f;
     return {{Linked, {r, 0, 0}, {0, 0, -k}, {0, 0, k}}, {Linked, {0, 0, r}, {k, 0, 0}, {-k, 0, 0}},
             {Linked, {-r, 0, 0}, {0, 0, k}, {0, 0, -k}}, {Linked, {0, 0, -r}, {-k, 0, 0}, {k, 0, 0}}};
 }
 
-TEST(BezierCurve, IsAsLongAsFormulasSay) {
+TEST(BezierCurve, MeasuresItsLength) {
     struct Case { const char* what; std::vector<Node> nodes; bool isClosed; double length; };
     // y = x (1 - x) from 0 to 1, drawn with one handle: its length is (sqrt 2 + arsinh 1) / 2.
     const Node rising{Linked, {0, 0, 0}, {}, {0.5f, 0.5f, 0}}, falling{None, {1, 0, 0}};
@@ -35,8 +35,8 @@ TEST(BezierCurve, IsAsLongAsFormulasSay) {
         EXPECT_NEAR(Curve(c.nodes, c.isClosed)->CalculateCurveLength(VeryHigh), c.length, 0.001 * c.length) << c.what;
 }
 
-TEST(BezierCurve, EvenStepsOfTimeAreEvenOnTheCurve) {
-    // The long handle makes the curve run three times as fast at its end.
+TEST(BezierCurve, LinearModeHasConstantSpeed) {
+    // The long handle makes steps of t three times as long at the end.
     Ref<BezierCurve> line = Curve({{Linked, {0, 0, 0}, {}, {0, 0, 0}}, {None, {8, 0, 0}}});
     line->object->SetPosition({1, 2, 3});
     line->object->SetLocalScale(Vec3(2));
@@ -52,14 +52,14 @@ TEST(BezierCurve, EvenStepsOfTimeAreEvenOnTheCurve) {
 }
 
 TEST(BezierCurve, FollowsItsNodes) {
-    Ref<BezierCurve> curve = Curve({{None, {0, 0, 0}}, {None, {0, 0, 0}}, {None, {1, 0, 0}}});    // the first piece: a point
+    Ref<BezierCurve> curve = Curve({{None, {0, 0, 0}}, {None, {0, 0, 0}}, {None, {1, 0, 0}}});    // the first segment has no length
     EXPECT_TRUE(Same(curve->GetVectorLinearMode(0), {0, 0, 0}));
     EXPECT_TRUE(Same(curve->GetVectorLinearMode(1), {1, 0, 0}));
     curve->AddNode({None, {1, 0, 2}});
     EXPECT_NEAR(curve->CurveLength(), 3, 1e-4f);
     curve->RemoveNode((*curve)[2]);
     EXPECT_NEAR(curve->CurveLength(), std::sqrt(5), 1e-4f);
-    curve->RemoveNode(Node());    // none of them
+    curve->RemoveNode(Node());    // not a node of the curve
     EXPECT_EQ(curve->NodeCount(), 3);
 }
 

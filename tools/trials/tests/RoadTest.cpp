@@ -16,7 +16,7 @@ std::vector<float> Xs(const std::vector<Vec3>& points) {
     return xs;
 }
 
-TEST(RoadBench, ChainsOfBows) {
+TEST(RoadBench, ConnectsBezierCurves) {
     std::vector<Vec3> points;
     for (int i = 0; i < 7; i++) points.push_back({float(i), 0, 0});
     const std::vector<Vec3> four(points.begin(), points.begin() + 4);
@@ -37,7 +37,7 @@ protected:
 };
 
 TEST_F(Bench, LaysTheSameRibbonAsTheTrafficGame) {
-    TrafficGameControl::SetTrafficGameControlLevel(int(LevelType::Normal));    // the easy one needs its table of cars
+    TrafficGameControl::SetTrafficGameControlLevel(int(LevelType::Normal));    // the easy level needs its table of cars
     Ref<TrafficGameControl> game = Object::Create("game")->Add<TrafficGameControl>();
     Ref<PathEndTraffic> sign = Object::Create("sign")->Add<PathEndTraffic>();
     sign->colorType = CarColor::red;
@@ -60,7 +60,7 @@ TEST_F(Bench, LaysTheSameRibbonAsTheTrafficGame) {
     EXPECT_EQ(ours.parts, theirs.parts);
 }
 
-TEST_F(Bench, TooShortARoadIsNone) {
+TEST_F(Bench, ATooShortRoadGetsNoRibbon) {
     std::vector<Vec3> stub{{0, 0, 0}, {0.3f, 0, 0}};
     EXPECT_EQ(bench->CreatepOint(stub), nullptr);
     EXPECT_ANY_THROW(bench->AddSlider());
@@ -68,8 +68,8 @@ TEST_F(Bench, TooShortARoadIsNone) {
     EXPECT_EQ(road[1].y, bench->height);
 }
 
-// A hairpin: the inner corners of its bend come together, and the ribbon no longer overlaps itself there.
-TEST_F(Bench, GathersTheInnerCornersOfSharpBends) {
+// In a sharp bend the inner vertices are merged, so that the ribbon no longer overlaps itself.
+TEST_F(Bench, MergesTheInnerVerticesOfSharpBends) {
     std::vector<Vec3> straight{{9, 0, 0}, {0, 0, 0}}, bend{{9, 0, 0}, {5, 0, 0}, {5, 0, 4}};
     bench->width = 0.8f;
     bench->CreatepOint(straight);

@@ -11,7 +11,7 @@ using enum CookieType;
 
 namespace {
 
-TEST(Orders, TheOvenBakesWhatIsWanted) {
+TEST(Orders, BakesMoreOfTheOrderedColours) {
     struct Case { std::array<int, 2> index; std::map<CookieType, int> percent; };
     Random chance(5);
     for (const Case& c : {Case{{0, 1}, {{Red, 30}, {Yellow, 30}, {Green, 20}, {Purple, 20}}},
@@ -26,7 +26,7 @@ TEST(Orders, TheOvenBakesWhatIsWanted) {
     }
 }
 
-TEST(Orders, NobodyWantsWhatIsLeftOut) {
+TEST(Orders, NeverOrdersTheColourLeftOut) {
     Random chance(5);
     Orders orders{{Red, Yellow, Green, Purple, Blue}, {0, 4}};
     for (int i = 0; i < 200; i++) {
@@ -39,7 +39,7 @@ TEST(Orders, NobodyWantsWhatIsLeftOut) {
     }
 }
 
-TEST(DragDirection, NodesLieCloseTogether) {
+TEST(DragDirection, PlacesNodesAlongThePath) {
     engineLog.printing = false;
     Ref<Object> garden = Object::Create("garden");
     Ref<DragDirection> game = garden->Add<DragDirection>();
@@ -54,11 +54,11 @@ TEST(DragDirection, NodesLieCloseTogether) {
     }
     game->m_intervalObj[0]->SetLocalPosition({0, 0.1f, 0});
     game->SetInteveralPath();
-    EXPECT_EQ(game->Parent->ChildCount(), 7 + 5 * 2);    // pieces without a length have two nodes
+    EXPECT_EQ(game->Parent->ChildCount(), 7 + 5 * 2);    // a segment without a length has two nodes
     EXPECT_TRUE(Same(game->Parent->Child(6)->LocalPosition(), {0, -0.02f, 0}));
 }
 
-TEST(TestComponents, AToolIsDoneWithThreeZones) {
+TEST(TestComponents, AToolIsDoneAfterThreeZones) {
     Ref<Object> iron = Object::Create("熨斗"), zone = Object::Create("zone");
     Ref<CheckTrigger> tool = iron->Add<CheckTrigger>();
     Ref<BoxCollider> collider = zone->Add<BoxCollider>();
@@ -70,7 +70,7 @@ TEST(TestComponents, AToolIsDoneWithThreeZones) {
     EXPECT_FALSE(CheckTrigger::completePenHu);
 }
 
-TEST(TestComponents, ACurveThatRisesMostInItsMiddle) {
+TEST(TestComponents, LogisticCurveIsSteepestInItsMiddle) {
     Ref<testlogi> curve = Object::Create("curve")->Add<testlogi>();
     for (Vec3 end : {Vec3(100, 0, 100), Vec3(-100, 0, 100), Vec3(100, 0, -100)}) {
         const std::vector<Vec3> points = curve->Curve({0, 0, 0}, end);
@@ -81,8 +81,8 @@ TEST(TestComponents, ACurveThatRisesMostInItsMiddle) {
     EXPECT_TRUE(curve->Curve({3, 0, 0}, {3, 0, 9}).empty());
 }
 
-// The target lacks one of the bones, and has none of its own meshes.
-TEST(TestComponents, OutfitsBecomeOneMesh) {
+// The target has no mesh and lacks one of the bones.
+TEST(TestComponents, CombinesAnOutfitIntoOneMesh) {
     engineLog.printing = false;
     Ref<Object> target = Object::Create("figure"), source = Object::Create("outfit");
     Object::Create("hip", target.Get());

@@ -51,7 +51,7 @@ double Volume(const Shape& shape) {
     return volume / 6;
 }
 
-TEST(Shapes, FaceOutwardsAndEncloseWhatTheyShould) {
+TEST(Shapes, HaveTheRightVolumeAndOutwardNormals) {
     struct Case { const char* name; Shape shape; double volume; };
     Outline square = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}}, backwards(square.rbegin(), square.rend());
     for (auto& [name, shape, volume] :
@@ -85,7 +85,7 @@ TEST(Shapes, FaceOutwardsAndEncloseWhatTheyShould) {
     }
 }
 
-TEST(Shapes, AreBandedUpToTheirRoundEnds) {
+TEST(Shapes, HaveBandsUpToTheirRoundEnds) {
     Shape tail = Tube({{0, 0, 0}, {0, 1, 0}}, {0.1f, 0.1f}, {{{0.7f, 1}, {0, 0}, {0, 0, 0, 1}}});
     for (size_t i = 0; i < tail.triangles.size(); i += 3) {
         float middle = 0;
@@ -94,7 +94,7 @@ TEST(Shapes, AreBandedUpToTheirRoundEnds) {
     }
 }
 
-TEST(Parameters, AreWorkedOut) {
+TEST(Parameters, AreCalculated) {
     Values values;
     values.Set("body", Data::List{1.0, 2.0, 3.0});
     values.Set("high", 4);
@@ -117,7 +117,7 @@ TEST(Parameters, AreWorkedOut) {
         EXPECT_THROW(values.Fill(Data(text), "a file"), SourceError) << text;
 }
 
-TEST(Models, NameTheLineOfAMistake) {
+TEST(Models, ReportMistakesWithTheirLine) {
     Sources sources;
     for (auto& [part, complaint] :
          std::vector<std::pair<const char*, const char*>>{{"{ bal: .1 }", "a part has no \"bal\""},
@@ -157,7 +157,7 @@ TEST(Models, MirrorPartsAndTheirJoints) {
     EXPECT_TRUE(Same(left.turn * Vec3(-1, 2, 3), (right.turn * Vec3(1, 2, 3)) * Vec3(-1, 1, 1)));
 }
 
-TEST(Models, LoseOnlyWhatNobodyCanSee) {
+TEST(Models, LoseOnlyInvisibleParts) {
     for (auto& [how, lost] : std::vector<std::pair<const char*, bool>>{
              {"", true}, {", mesh: other", false}, {", joint: head", false}, {", at: [2, 0, 0]", false}}) {
         Sources sources;
@@ -171,7 +171,7 @@ TEST(Models, LoseOnlyWhatNobodyCanSee) {
     }
 }
 
-TEST(Models, KeepFormAndLightWithFewerTriangles) {
+TEST(Models, KeepShapeAndNormalsWithFewerTriangles) {
     Sources sources;
     Model model = sources.Read("parts:\n- { ball: 1 }\n- { box: [1, .3, 1], r: .01, at: [3, 0, 0] }\n");
     const BuiltMesh& mesh = model.meshes[0];
@@ -194,7 +194,7 @@ TEST(Models, KeepFormAndLightWithFewerTriangles) {
     }
 }
 
-TEST(Models, HavePlainerLevelsWithoutDots) {
+TEST(Models, HaveSimplerLevelsWithoutTinyParts) {
     Sources sources;
     sources.Add("wall.model", "parts:\n- { box: [1, 1, .1], r: .05, colour: \"#FFFFFF\" }\n"
                               "- { disc: .2, t: .02, bevel: .01, at: [0, 0, .1], colour: \"#FF0000\" }\n"
@@ -216,7 +216,7 @@ TEST(Models, HavePlainerLevelsWithoutDots) {
     EXPECT_LT(before, 3 * 80u);
 }
 
-TEST(Models, AreShadedWhereThingsMeet) {
+TEST(Models, HaveAmbientOcclusionWherePartsMeet) {
     Sources sources;
     Model model = sources.Read(
         "reach: .3\nparts:\n- { box: [1, .1, 1], r: .02, flats: 40 }\n- { box: [.2, .5, .2], r: .02, at: [0, .55, 0] "
@@ -233,7 +233,7 @@ TEST(Models, AreShadedWhereThingsMeet) {
     EXPECT_LT(far, 0.01f);
 }
 
-TEST(Clips, BringHandsWhereThePoseSaysAndEndAsTheyBegan) {
+TEST(Clips, PlaceHandsAsPosedAndEndWhereTheNextBegins) {
     Sources sources;
     for (const char* body : {"[1, 1, 1]", "[1.5, 1.2, 1.5]"}) {
         Model model = sources.Read("from: common/figure\nwith: { body: " + std::string(body) + " }\n");
@@ -274,7 +274,7 @@ TEST(Clips, BringHandsWhereThePoseSaysAndEndAsTheyBegan) {
     }
 }
 
-TEST(Officer, HasItsMeshesItsJointsAndAMouthThatOpens) {
+TEST(Officer, HasItsMeshesJointsAndClips) {
     Sources sources;
     Glb glb(BuildModel("game/figures/content/resources/common/officer.model", sources.Finder()));
     std::vector<std::string> shown, waiting, clips;
@@ -298,7 +298,7 @@ TEST(Officer, HasItsMeshesItsJointsAndAMouthThatOpens) {
     for (const Data& animation : glb.json["animations"].Items()) {
         clips.push_back(animation["name"].Text());
         if (clips.back() == "walk") EXPECT_NEAR(animation["extras"]["pace"].Number(), 0.48, 0.03);
-        if (clips.back() != "talk") continue;
+        if (clips.back() != "salute") continue;
         float open = 0;
         for (const Data& channel : animation["channels"].Items()) {
             const Data& target = channel["target"];
@@ -314,7 +314,7 @@ TEST(Officer, HasItsMeshesItsJointsAndAMouthThatOpens) {
     EXPECT_THAT(clips, testing::IsSupersetOf({"idle", "salute", "talk"}));
 }
 
-TEST(Readme, ShowsWhatCanBeBuilt) {
+TEST(Readme, HasOnlyExamplesThatCanBeBuilt) {
     Sources sources;
     std::vector<std::string> places;
     std::vector<std::string> pieces = Split(Replace(ReadFile("tools/content/models/README.md"), "```", "\x01"), '\x01');

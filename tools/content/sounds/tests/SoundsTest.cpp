@@ -46,7 +46,7 @@ protected:
 
 const std::string Head = "X:1\nM:4/4\nL:1/8\nQ:1/4=120\n";
 
-TEST_F(SoundsTest, SpeaksALineAtItsLevelAndTheSameEachTime) {
+TEST_F(SoundsTest, SpeaksALineReproduciblyAtItsLevel) {
     std::string ogg = Voice("1\tcub\t2.5\t我在银行门口，快来！");
     std::vector<float> samples = Decode(ogg);
     EXPECT_NEAR(Level(samples), -20, 1.5);
@@ -57,7 +57,7 @@ TEST_F(SoundsTest, SpeaksALineAtItsLevelAndTheSameEachTime) {
     EXPECT_GE(Decode(Voice("1\tcub\t2.5\t嗯")).size(), 9600u) << "a short word lasts a fifth of a second";
 }
 
-TEST_F(SoundsTest, TakesARecordingAsLongAsItFitsItsLine) {
+TEST_F(SoundsTest, UsesARecordingOnlyIfItFitsTheLine) {
     ::content::Run({"sox", "-n", "-r", "44100", "--comment", "Artist=cub glad ", "--add-comment", "Title=你好！",
                     folder / "1.voice.ogg", "synth", "1", "sine", "500", "vol", "0.05", "pad", "0.5", "0.5"});
     std::vector<float> samples = Decode(Voice("1\tcub glad\t2.5\t你好！"));
@@ -72,7 +72,7 @@ TEST_F(SoundsTest, TakesARecordingAsLongAsItFitsItsLine) {
     EXPECT_FALSE(IsRecorded({"2", "cub", "Пока!"}, folder / "2.voice.ogg"));
 }
 
-TEST_F(SoundsTest, RefusesLinesThatWouldNotBeSaidAsMeant) {
+TEST_F(SoundsTest, RefusesInvalidLines) {
     struct { const char* line; const char* fault; } cases[] = {
         {"1\tcub\t2.5\tOK，我们出发", "voices.tsv:2: would be read as English"},
         {"1\tcub\t0.5\t你好，我是塔维警官！", "voices.tsv:2: takes"},
@@ -82,7 +82,7 @@ TEST_F(SoundsTest, RefusesLinesThatWouldNotBeSaidAsMeant) {
     for (const auto& [line, fault] : cases) Refuses([&] { Voice(line); }, fault);
 }
 
-TEST_F(SoundsTest, MusicGoesRoundAsLongAsItsBars) {
+TEST_F(SoundsTest, LoopsMusicAfterItsLastBar) {
     std::string notes = "V:1\n%%MIDI program 12\ng2 eg a2 g2 | e2 de c2 z2 |\n";
     std::vector<float> loop = Decode(BuildMusic(Write("loop.abc", Head + "%%loop\nK:C\n" + notes)));
     EXPECT_EQ(loop.size(), 4 * 48000u);
@@ -98,7 +98,7 @@ TEST_F(SoundsTest, MusicGoesRoundAsLongAsItsBars) {
     Refuses([&] { BuildMusic(Write("short.abc", Head + "K:C\ncegg agec | c |\nceg%\n")); }, "short.abc:6: ");
 }
 
-TEST_F(SoundsTest, EffectsAreLayeredInTime) {
+TEST_F(SoundsTest, MixesLayersAtTheirTimes) {
     std::string layers = "layer synth 0.1 sine C5\nlayer at 0.3 synth 0.1 sine G5   # later\n";
     std::vector<float> twice = Decode(BuildEffect(Write("twice.sound", layers)));
     EXPECT_NEAR(double(twice.size()) / 48000, 0.4 + 0.06, 0.04);
