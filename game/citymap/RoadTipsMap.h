@@ -27,8 +27,8 @@ public:
 
 private:
     void Active();
-    void Beckon();
-    void Rested();
+    void Pulse();
+    void EndPulse();
     Vec3 Outside() const;
 
     Vec3 oldPosi{0};                     // the button's place on the screen

@@ -39,20 +39,20 @@ private:
     struct Limb {
         Joint joint;
         Vec3 end{0};           // from the joint, in its own space
-        float beats = 3;       // swings per second
-        float give = 1;        // how strongly movement makes it swing; 1: fully
+        float frequency = 3;   // swings per second
+        float response = 1;    // how strongly movement makes it swing; 1: fully
         float most = 0.45f;    // largest swing, as a fraction of its length; in a tail, they add up
         Vec3 at{0}, speed{0};              // of the end without its swing, in world space
-        Vec3 behind{0}, swing{0};          // the swing's offset from `at`, and its speed
+        Vec3 offset{0}, offsetSpeed{0};    // of the swinging end from `at`
     };
 
-    void Find();
+    void FindJoints();
     void Speak();
-    void Follow(Limb& limb, float seconds);
+    void SwingLimb(Limb& limb, float seconds);
     void Blink(float seconds);
-    void Press();
+    void FlattenClosedEyes();
     void Look(float seconds);
-    Vec2 WayTo(Vec3 place) const;          // degrees to the head's right and up
+    Vec2 AnglesTo(Vec3 place) const;       // degrees to the head's right and up
 
     Joint head, lids[2], gazes[2];
     Eye eyes[2];
