@@ -6,7 +6,8 @@
 namespace police {
 
 // Recognises touches on the map. A resting finger drives the car and has a ring below it. After a tap, the next touch is a
-// short drive; after a double tap, it is a dash. After five seconds without a touch, a trail shows the way.
+// short drive; after a double tap, it is a dash. Until the child has driven, a trail shows the way after five seconds
+// without a touch.
 class JoystackCcMap : public Singleton<JoystackCcMap> {
 public:
     inline static bool isCanTap = true;              // touches drive the car
