@@ -43,7 +43,7 @@ void AStarMap::GetRoad(std::function<void(Roads)> onComplete) {
 }
 
 Routine AStarMap::go(std::function<void(Roads)> onComplete) {
-    constexpr int AFrame = 60, Most = 120;    // cells: a city is looked through in two frames
+    constexpr int AFrame = 60, Most = 120;    // cells: a search takes two frames at most
     const RoadGrid::Cell goal = nearlyObj(targetPoint.value_or(ReporterMap::OfVisit()->endPoint->Position()));
     RoadSearch search(grid, nearlyObj(Tavik->Position()), goal);
     for (int cells = 1; search.Step() && cells < Most; cells++)
@@ -68,7 +68,7 @@ void PointData::Describe(Type<PointData>& type) {
 }
 
 void AStarBlockMap::OnFirstFrame() {
-    After(RealSeconds(1), [this] {    // by then there is a grid
+    After(RealSeconds(1), [this] {    // by then the grid exists
         if (Ref<AStarMap> grid = Grid())
             for (auto [i, j] : point) grid->SetPointIsCanMove(i, j);
     });

@@ -7,17 +7,17 @@
 
 namespace police {
 
-// The cells of the streets, as objects named by their coordinates: "12,3". Finds the way from the officer's car to the
-// reporter, some cells a frame.
+// Finds the way from the officer's car to the reporter, on a grid of street cells. Each cell is an object named by its
+// coordinates: "12,3".
 class AStarMap : public Component {
 public:
     using Roads = std::vector<Ref<Object>>;
-    Ref<Object> childTrans;                          // the cells
+    Ref<Object> childTrans;                          // its children are the cells
     Ref<Object> Tavik;                               // the car
 
-    // The way back from the goal, when it is found. A newer request ends the one before.
+    // Searches the way and passes its cells to onComplete, from the goal back to the car. A new request cancels the last one.
     void GetRoad(std::function<void(Roads)> onComplete);
-    void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // which later requests keep to
+    void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // to `target`, also in later requests
     void SetPointIsCanMove(int i, int j) { grid.SetOpen({i, j}, false); }         // closes the cell
     void SetPointIsCanMove(int i, int j, bool) { grid.SetOpen({i, j}, true); }    // opens it again
 
@@ -31,21 +31,21 @@ private:
     RoadGrid::Cell nearlyObj(Vec3 target) const;
 
     RoadGrid grid;
-    std::optional<Vec3> targetPoint;                 // without one, where the car parks at the reporter
+    std::optional<Vec3> targetPoint;                 // null: where the car parks at the reporter
 };
 
-// A cell. Cars may go on from it to any neighbour, or only to those that it names.
+// On a cell: the neighbours to which cars may drive from there. Empty, or no such component: all of them.
 class PointOfRoadMap : public Component {
 public:
     std::vector<Ref<Object>> canMovePoint;
     static void Describe(Type<PointOfRoadMap>& type) { type.Field("canMovePoint", &PointOfRoadMap::canMovePoint); }
 };
 
-// Closes cells while it is there: a barrier across the street.
 struct PointData {
     int i = 0, j = 0;
     static void Describe(Type<PointData>& type);
 };
+// A barrier across a street. Its cells are closed until it is destroyed.
 class AStarBlockMap : public Component {
 public:
     std::vector<PointData> point;

@@ -13,7 +13,7 @@ namespace {
 
 TavikControlMap& Officer() { return *TavikControlMap::Instance(); }
 
-// The case's game; the map goes on with `then` when the child comes back from it.
+// Loads the case's game. `then` is the map's state when the child comes back.
 void Play(MapState then, const std::string& game) {
     ControlMap::mapState = then;
     SceneLoader::Instance().LoadScene(game);
@@ -26,7 +26,7 @@ Ref<BaseMoveToMap> AddArrival(Object& car, CaseType type) {
         case CaseType::Steal: return car.Add<TavikMoveToStealMap>();
         case CaseType::Rob: return car.Add<TavikMoveToRoblMap>();
         case CaseType::Losthings: return car.Add<TavikMoveToLosthingsMap>();
-        case CaseType::LostWay: car.Add(*types.Find("LoseWayMoveToMap")); return car.Get<BaseMoveToMap>();    // a room above
+        case CaseType::LostWay: car.Add(*types.Find("LoseWayMoveToMap")); return car.Get<BaseMoveToMap>();    // in game/lostway
         case CaseType::Traffic: return car.Add<TavikMoveToTrifficlMap>();
         case CaseType::LostPet: return car.Add<TavikMoveToPet>();
         case CaseType::Station: return car.Add<LoseStation>();
@@ -48,7 +48,7 @@ void ArrivalMap::OnStateEnter(Animator&, const StateInfo& info) {
     Sounds().PlaySceneSound("09003塔维下车关门");
 }
 
-// --- What the talks are made of ---
+// --- Steps of the talks ---
 
 void TalkMap::GetOff(Ref<ReporterMap> reporterMap) {
     reporter = reporterMap;
@@ -216,7 +216,7 @@ void TavikMoveToRoblMap::GetOff(Ref<ReporterMap> reporter) {
 
 Routine TavikMoveToRoblMap::Chase(Ref<Object> robber) {
     DebugBuild::Log("进入抢劫案");
-    constexpr float Reach = 1.6f;            // he never gets that near, so that both are seen
+    constexpr float Reach = 1.6f;            // metres that the officer stays behind, so that both are seen
     Ref<NavAgent> officer = Officer().navTavik;
     while (true) {
         officer->speed = 2.5f * std::clamp(glm::distance(officer->object->Position(), robber->Position()) - Reach, 0.0f, 1.0f);

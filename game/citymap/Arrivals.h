@@ -7,10 +7,10 @@
 
 namespace police {
 
-// Adds the arrival of the case to the officer's car; missing when no case is being played.
+// Adds the arrival of a case to the officer's car. Returns null for CaseType::None.
 Ref<BaseMoveToMap> AddArrival(Object& car, CaseType type);
 
-// Has the sounds of the car's doors, also when nobody is to be met.
+// The base of all arrivals: plays the sounds of getting into the car and out of it.
 class ArrivalMap : public BaseMoveToMap {
 public:
     void OnFirstFrame() override;
@@ -19,7 +19,7 @@ private:
     void OnStateEnter(Animator& anima, const StateInfo& info);
 };
 
-// A talk beside the car. The officer walks up to the reporter; then the case's own script runs, made of the steps below.
+// A talk beside the car. The officer walks up to the reporter; then the case's Talk() runs, which is made of the steps below.
 class TalkMap : public ArrivalMap {
 public:
     void GetOff(Ref<ReporterMap> reporterMap) override;
@@ -28,11 +28,11 @@ protected:
     explicit TalkMap(float cameraWaits = 1) : cameraWaits(cameraWaits) {}
     virtual Routine Talk() = 0;
 
-    Routine Salute(std::string voice, float pause = 0.5f);    // the officer's first line; seconds after it
+    Routine Salute(std::string voice, float pause = 0.5f);    // the officer's first line; pause: seconds after it
     Routine Say(std::string voice, float pause = 0.5f);
-    Routine Listen(float pause = 0.5f);             // seconds after the reporter's line
-    void LookAt(size_t view, std::function<void()> then = nullptr);    // of the reporter's cameraObjs
-    void WalkOff(float speed);                      // the officer, to the reporter's door
+    Routine Listen(float pause = 0.5f);             // the reporter's next line
+    void LookAt(size_t view, std::function<void()> then = nullptr);    // view: index in the reporter's cameraObjs
+    void WalkOff(float speed);                      // the officer walks to the reporter's door
     void WalkOffTogether();
 
     Ref<ReporterMap> reporter;
@@ -40,8 +40,8 @@ protected:
 private:
     Routine Meet();
     Routine Speak(std::string voice, float pause);
-    Routine BeckonChild();                          // he turns round on his way and waves
-    float cameraWaits;                              // seconds before the camera comes along
+    Routine BeckonChild();                          // the officer turns round on his way, and waves to the child
+    float cameraWaits;                              // seconds until the camera follows
 };
 
 class TavikMoveToStealMap : public TalkMap {

@@ -87,7 +87,7 @@ void CameraFollowMap::OnLateFrame() {
         interval = 0.3f;
         Vec3 forward = Target->Position() + positionVector3 + Target->Forward() * 0.1f;
         object->SetPosition(SmoothDamp(object->Position(), forward, velocity, interval, clocks.frame));
-    } else {    // runs out, unless a flight has taken over
+    } else {    // comes to rest, unless a camera flight has begun
         velocity *= object->Position() == place ? std::exp(-10 * clocks.frame) : 0;
         object->SetPosition(object->Position() + velocity * clocks.frame);
     }

@@ -6,59 +6,59 @@
 
 namespace police {
 
-// The camera over the city. It flies to the views of other cameras, which stand in the scene for nothing else: takes their
-// place, their heading and their field of view.
+// The camera above the city. Other cameras in the scene only mark views: this one flies there, and takes over their position,
+// rotation and field of view.
 class CameraMap : public Singleton<CameraMap> {
 public:
     using Then = std::function<void()>;
-    Ref<Camera> endCamera;                      // where the opening begins and ends
+    Ref<Camera> endCamera;                      // first and last view of the opening
     std::vector<Ref<Camera>> shaowCaseType;     // the view of each case, by CaseType
 
     void MoveTo(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
     void MoveToScenes(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
     void MoveToScene(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // turns the shortest way
-    void MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay);    // leaves at once; delays complete
+    void MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay);    // delays only `complete`
     void MoveToReporter(Ref<Camera> target) { MoveTo(target, 1); }
-    // By way of another view.
+    // Flies first to `target`, then to `target1`.
     void MoveTo(Ref<Camera> target, Ref<Camera> target1, float time, Then complete = nullptr, float delay = 0);
     void MoveToPlayScene(Ref<Camera> target, Ref<Camera> target1, float time, float delayTime, Then midComplete,
                          Then complete, float delay);
-    Routine MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float time, float time1);    // seconds to each
+    Routine MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float time, float time1);    // seconds of each flight
 
-    void KaiChang();                            // shows the case and comes back
+    void KaiChang();                            // the opening: flies to the case and back
 
-    void OnFirstFrame() override;               // in two of the cases a soft glow shows who has called
+    void OnFirstFrame() override;               // Rob and LostWay: a glow shows who has called
     static void Describe(Type<CameraMap>& type);
 
 private:
     void Fly(const Camera& target, float time, Then complete, float delay);    // without turning
 };
 
-// Goes along with the car while the child drives.
+// Follows the car while the child drives.
 class CameraFollowMap : public Singleton<CameraFollowMap> {
 public:
     Ref<Object> Target;
-    Vec3 positionVector3{0};                    // from the target
+    Vec3 positionVector3{0};                    // offset from the target
     float interval = 0.2f;                      // seconds in which it catches up
 
     void OnLateFrame() override;
     static void Describe(Type<CameraFollowMap>& type);
 
 private:
-    Vec3 velocity{0}, place{0};                 // place: in the last frame
+    Vec3 velocity{0}, place{0};                 // place: position in the last frame
 };
 
-// Looks through the building that stands before the car.
+// Makes a building transparent while it hides the car.
 class CameraRayHideMap : public Component {
 public:
-    bool m_isHideBlock = false;                 // leaves all as it is
+    bool m_isHideBlock = false;                 // true: switched off
     Ref<Object> centerTarget;
 
     void OnFrame() override;
     static void Describe(Type<CameraRayHideMap>& type);
 
 private:
-    Ref<MeshRenderer> render;                   // the one that is clear now
+    Ref<MeshRenderer> render;                   // the building that is transparent now
 };
 
 }  // namespace police

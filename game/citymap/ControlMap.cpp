@@ -54,7 +54,7 @@ void ControlMap::HideScreen() {
 }
 
 void ControlMap::OnDestroyed() {
-    // In the lost-way case the jigsaw has ended the timer when it began.
+    // In the lost-way case, the jigsaw ended the timer when it began.
     bool isRunning = DataManage::Instance().NowCaseType == CaseType::LostWay ? !StaticManager::isBeginPuzzle : isStartAnima;
     if (isRunning) LeagueTotal::SendTotalTimeEnd(PageTimer);
     StaticManager::isBeginPuzzle = false;
@@ -64,7 +64,7 @@ void ControlMap::OnDestroyed() {
 void UIControlMap::Describe(Type<UIControlMap>& type) { type.Method<&UIControlMap::LoadScene>("LoadScene"); }
 void UIControlMap::LoadScene() { SceneLoader::Instance().LoadPolice(); }
 
-// --- Who waves by the road ---
+// --- Characters who call out by the road ---
 
 static const char* const Calls[] = {"11031兔兔招手示意", "11030河马招手示意"};    // by AnimalType
 
@@ -83,7 +83,7 @@ void OnSceneManage::PlayRelevant() {
     if (ControlMap::Instance()->isStopAllSayHiVoice) return;
     if (glm::distance(object->Position(), TavikControlMap::Instance()->object->Position()) > 16) return;
     SoundManager& sounds = Sounds();
-    sounds.DestorySound(Calls[int(AnimalType::hema)], true);    // he interrupts everybody, and everybody him
+    sounds.DestorySound(Calls[int(AnimalType::hema)], true);    // he and the rabbit interrupt each other
     if (animType == AnimalType::hema) sounds.DestorySound(Calls[int(AnimalType::rabbit)], true);
     const std::string own = Calls[int(animType)];
     if (!sounds.isPlay(own)) m_audio = sounds.PlaySceneSound(own)->Source();

@@ -10,34 +10,34 @@ namespace police {
 class CameraMap;
 class TeacherMap;
 
-// The city map: brings the officer to whoever has called, and shows how a case ended. All that lives on the map asks its
-// state in every frame; the child drives only while it is Idle.
+// The city map: the drive to the reporter of a case, and the story at its end. Objects on the map check mapState in every
+// frame. The child can drive only while it is Idle.
 class ControlMap : public Singleton<ControlMap>, public MapMemory {
 public:
     Ref<CameraMap> cameraMap;
     Ref<TeacherMap> teacherMap;
-    Ref<Object> mask;                          // in the sky behind who talks
-    Ref<Object> screen;                        // buttons and the like, for who drives
-    CaseType testCase = CaseType::Steal;       // where no case is being played
-    bool isStopAllSayHiVoice = false;          // nobody by the road calls out: something else is on
-    Event<> showCaseAction;                    // the opening flight has come to the case
+    Ref<Object> mask;                          // a cloud in the sky, shown behind Nisha while she talks
+    Ref<Object> screen;                        // the buttons for the drive
+    CaseType testCase = CaseType::Steal;       // used when no case is being played
+    bool isStopAllSayHiVoice = false;          // silences the characters who call out by the road
+    Event<> showCaseAction;                    // the opening flight has reached the case
     Event<> KaiChangEndAction;                 // the opening is over
 
-    CaseType casetype{};                       // as it was last told
+    CaseType casetype{};                       // last result of caseType()
     CaseType caseType();
     void caseType(CaseType value) { casetype = value; }
     void KaiChang();                           // the opening: the camera shows the case while the officer boards his car
     void ShowCase() { showCaseAction.Raise(); }
     void KaiChangEnd();
     void ShowSkyMask(bool isShow) { mask->SetActive(isShow); }
-    void HideScreen();                         // the case is won
+    void HideScreen();                         // call when the case is solved
 
     void OnFirstFrame() override;
     void OnDestroyed() override;
     static void Describe(Type<ControlMap>& type);
 
 private:
-    bool isStartAnima = false;                 // came in to begin a case
+    bool isStartAnima = false;                 // the map was opened to begin a case
 };
 
 class UIControlMap : public Component {
@@ -46,8 +46,8 @@ public:
     static void Describe(Type<UIControlMap>& type);
 };
 
-// Somebody who calls out when the officer drives by and he is in view.
 enum class AnimalType { rabbit, hema };
+// A character by the road who calls out to the officer when he drives past.
 class OnSceneManage : public Component {
 public:
     AnimalType animType = AnimalType::rabbit;
@@ -60,8 +60,8 @@ public:
 private:
     void Leave();
     bool m_canPlay = false;
-    Ref<AudioSource> m_audio;                  // of the last call
-    float sourceLength = 0, m_time = 0;        // where that had got to when it began; seconds since
+    Ref<AudioSource> m_audio;                  // the last call
+    float sourceLength = 0, m_time = 0;        // playback position when it began; seconds since then
 };
 
 }  // namespace police

@@ -4,12 +4,12 @@
 
 namespace police {
 
-// Doors that the stories open. Each is in the scene once, so that whoever opens it finds it by its class.
+// Doors that the stories open. The scene has one object of each class, so the stories find a door by its class.
 
 // Two wings that slide apart or turn.
 class DoorMap : public Component {
 public:
-    Ref<Object> left, right, end1, end2;    // the wings, and where they end up
+    Ref<Object> left, right, end1, end2;    // the wings, and their places when open
     void openDoor();                        // of the candy shop
     static void Describe(Type<DoorMap>& type);
 
@@ -18,14 +18,14 @@ protected:
 };
 class BankDoorMap : public DoorMap {
 public:
-    void openDoor();                        // lets the robber come near first
+    void openDoor();                        // opens half a second later, when the robber is near
     static void Describe(Type<BankDoorMap>& type) { type.Base<DoorMap>(); }
 };
 
-// One that turns about its hinge.
+// A door that turns on its hinge.
 class HingeMap : public Component {
 public:
-    Vec3 opened{0, -100, 0};                // its local angles when it is open
+    Vec3 opened{0, -100, 0};                // local angles of the open door
     static void Describe(Type<HingeMap>& type) { type.Field("opened", &HingeMap::opened); }
 
 protected:
@@ -47,10 +47,10 @@ public:
     static void Describe(Type<WoodHouseDoorMap>& type) { type.Base<HingeMap>(); }
 };
 
-// A surveillance camera on its pole. It turns away and back when it is tapped, and when the rabbit tells of it.
+// A surveillance camera on a pole. It turns away and back when it is tapped, and while the rabbit talks about it.
 class RotaMinitorMap : public BaseClick {
 public:
-    Vec3 away{0, 90, 0};                    // its local angles then
+    Vec3 away{0, 90, 0};                    // local angles when it is turned away
     void RotaMonitor();
     void RestRota();
 

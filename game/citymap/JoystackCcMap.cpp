@@ -48,7 +48,7 @@ bool JoystackCcMap::IsOnMap() {
 
 void JoystackCcMap::OnFrame() {
     const bool isOnMap = IsOnMap();
-    if (!input.Held()) tapDownTime = 0;    // also while somebody talks
+    if (!input.Held()) tapDownTime = 0;    // also during a talk
     if (ControlMap::mapState != MapState::Idle) return circlePoint->SetEnabled(false);
     if (!IsShown()) isMoveStart = false;
     CountTaps();
@@ -71,7 +71,7 @@ void JoystackCcMap::CountTaps() {
     if (clickNumber > 0) doubleClickTime += clocks.frame;
     if (doubleClickTime <= waitDoubleTime) return;
     clickNumber = 0;
-    doubleClickTime = 0;    // an armed dash stays: the next touch is to drive it
+    doubleClickTime = 0;    // isDoubleClickStart stays set for the next touch
 }
 
 void JoystackCcMap::ForgetTaps() {

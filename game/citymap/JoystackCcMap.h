@@ -5,24 +5,25 @@
 
 namespace police {
 
-// Tells the child's touches on the map apart: a finger that rests drives the car and has a ring below it; a tap, or two of
-// them, arm a short drive or a dash for the next touch. Who never touches the map is shown the way.
+// Recognises touches on the map. A resting finger drives the car and has a ring below it. After a tap, the next touch is a
+// short drive; after a double tap, it is a dash. Until the child has driven, a trail shows the way after five seconds
+// without a touch.
 class JoystackCcMap : public Singleton<JoystackCcMap> {
 public:
-    inline static bool isCanTap = true;              // touches drive
+    inline static bool isCanTap = true;              // touches drive the car
     inline static bool isMoveStart = false;          // a finger rests on the map
-    inline static bool isClickStart = false, isDoubleClickStart = false;    // a short drive, a dash is armed
+    inline static bool isClickStart = false, isDoubleClickStart = false;    // the next touch is a short drive; a dash
 
-    Ref<Camera> UICamera;                            // with the reference: keeps the ring out of the banner
+    Ref<Camera> UICamera;                            // with `reference`: keeps the ring below the ad banner
     Ref<Object> reference;
-    float MoveMaxDistance = 5000, ActiveMoveDistance = 1;    // of the ring from where it began
-    float longtime = 0.2f;                           // seconds after which a finger rests
-    float waitDoubleTime = 0.4f;                     // between the first tap and the end of the second
-    float coolDownDoubleMaxtime = 5;                 // after a dash, before taps are counted again
+    float MoveMaxDistance = 5000, ActiveMoveDistance = 1;    // from the ring to its origin: most; least that sets MovePosiNorm
+    float longtime = 0.2f;                           // seconds until a finger counts as resting
+    float waitDoubleTime = 0.4f;                     // seconds from the first tap to the end of the second
+    float coolDownDoubleMaxtime = 5;                 // seconds after a double tap before the next one counts
 
-    Vec3 MovePosiNorm{0};                            // the ring's way from there, laid on the ground
+    Vec3 MovePosiNorm{0};                            // direction of the ring from its origin, on the ground
 
-    static bool IsOnMap();                           // where the finger went down; else on a button, which keeps it
+    static bool IsOnMap();                           // true if the finger went down on the map, not on a button
     void ResetDoubleClick(float waitTime);
 
     void OnEnabled() override;

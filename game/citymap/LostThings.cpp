@@ -38,7 +38,7 @@ void CluesMap::Describe(Type<CluesMap>& type) {
 
 void CluesMap::ShowClues() { PopUp({cluesObjs.at(size_t(object->GetAbove<NimsaMap>()->levelType))}); }
 
-// --- What springs out ---
+// --- Things that spring out ---
 
 void SpawnLose::Describe(Type<SpawnLose>& type) {
     type.Field("m_time", &SpawnLose::m_time);

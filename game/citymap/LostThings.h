@@ -5,7 +5,7 @@
 
 namespace police {
 
-// A thought bubble over somebody who tells of what is lost. It and its pictures wait hidden.
+// A thought bubble above a character, with pictures of what is lost. Scenes hide the bubble and its pictures.
 class ThoughtMap : public Component {
 public:
     Ref<Object> back;                      // the bubble
@@ -26,12 +26,12 @@ private:
 class ThinkOfLostMap : public ThoughtMap {
 public:
     std::vector<Ref<Object>> lostObjs;     // by LostThingType
-    void ShowClues() override;             // what was drawn
+    void ShowClues() override;             // the one thing that was drawn at random
     void ShowLoseWay();                    // all of them
     static void Describe(Type<ThinkOfLostMap>& type);
 };
 
-// Nisha's: what is lost depends on how hard her case is.
+// Nisha's thought bubble. What is lost depends on the level of her case.
 class CluesMap : public ThoughtMap {
 public:
     std::vector<Ref<Object>> cluesObjs;    // by LevelType
@@ -39,11 +39,11 @@ public:
     static void Describe(Type<CluesMap>& type);
 };
 
-// Three things that spring out of somebody and go back into him.
+// Three things that spring out of a character, and return into him.
 class SpawnLose : public Component {
 public:
     float m_time = 0.3f;                   // seconds
-    std::vector<Ref<Object>> m_storeList;  // where they are seen
+    std::vector<Ref<Object>> m_storeList;  // the things, each in the place where it is shown
     std::vector<Ref<Object>> m_showThings;
 
     void Show(Vec3 originPosition);
@@ -54,7 +54,7 @@ private:
     std::vector<Vec3> m_showPosition;
 };
 
-// The same for what was stolen at the subway station: draws it, too.
+// The things that were stolen at the subway station, drawn at random.
 class SpawnLoseThings : public SpawnLose {
 public:
     void OnFirstFrame() override;

@@ -31,7 +31,7 @@ void TreeMap::OnTriggerEnter(Collider& other) {
     if (other.object->tag != "Player") return;
     effect->Play();
     if (Ref<AudioSource> source = object->GetBelow<AudioSource>()) {
-        source->Stop();    // from its beginning
+        source->Stop();    // restarts the sound
         source->Play();
     }
 }
@@ -60,7 +60,7 @@ void StepAside::OnFrame() {
         if (std::exchange(isAway, false)) ScaleTo(object, size, 0.4f);
         return;
     }
-    constexpr float Near = 5;    // metres; from farther away he hides nobody
+    constexpr float Near = 5;    // metres from the camera: farther away, he hides nobody
     const Camera& camera = *Camera::Main();
     const Vec3 seen = camera.ToScreen(object->Position());
     const float officer = camera.ToScreen(TavikControlMap::Instance()->Tavik->Position()).z, across = seen.x / float(screen.width);

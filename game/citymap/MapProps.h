@@ -7,13 +7,13 @@
 #include "touch/InputBases.h"
 #include "view/Particles.h"
 
-// What moves on the map when somebody comes by or taps it.
+// Objects that move on the map, some of them when the car passes or the child taps them.
 namespace police {
 
-// Shows an object in view of the child: each figure and thing below it grows in its place.
+// Shows an object while the child is looking: each figure and thing in it grows to its size.
 void Appear(Object& object);
 
-// Rustles, and drops some leaves, as the car passes.
+// A tree that rustles and drops leaves when the car passes.
 class TreeMap : public Component, public ContactListener {
 public:
     Ref<ParticleSystem> effect;
@@ -30,7 +30,7 @@ protected:
     void OnClick() override;
 };
 
-// Keeps somebody turned to the officer's car, his face half to the child.
+// Keeps a character turned towards the officer's car, and partly towards the camera.
 class Rotate : public Component {
 public:
     float damping = 2;
@@ -38,7 +38,7 @@ public:
     static void Describe(Type<Rotate>& type) { type.Field("damping", &Rotate::damping); }
 };
 
-// Hides a stroller who comes between the camera and the officer while somebody talks. He returns when the drive goes on.
+// Hides a stroller who stands between the camera and the officer during a talk, until the drive goes on.
 class StepAside : public Component {
 public:
     void OnFrame() override;
@@ -46,14 +46,14 @@ public:
 
 private:
     bool isAway = false;
-    Vec3 size{1};                           // before he vanished
+    Vec3 size{1};                           // before he was hidden
 };
 
-// An arrow over the car that points to where it is wanted, while the child drives.
+// An arrow above the car that points to the goal while the child drives.
 class TipsRotaForCarMap : public Component {
 public:
     Ref<Object> center;
-    Ref<Object> endPoint;                   // missing: along the trail, to whoever has called
+    Ref<Object> endPoint;                   // null: points along the trail to the reporter
     void OnFrame() override;
     static void Describe(Type<TipsRotaForCarMap>& type);
 };
@@ -65,14 +65,14 @@ public:
     static void Describe(Type<EffectPosiMap>& type) { type.Needs("target", &EffectPosiMap::target); }
 };
 
-// A car of the town, on its way somewhere.
+// A car that drives through the town to `endPoint`.
 class MoveCarMap : public Component {
 public:
     Ref<Object> rayTransform, endPoint;
-    Ref<MeshRenderer> render;               // takes the texture, if both are there
+    Ref<MeshRenderer> render;               // may be null; gets `texture`
     std::shared_ptr<Texture> texture;
     void OnFirstFrame() override;
-    void OnLateFrame() override;            // leans with the road
+    void OnLateFrame() override;            // tilts the car with the road
     static void Describe(Type<MoveCarMap>& type);
 };
 

@@ -16,7 +16,7 @@ void NpcControlMap::OnFirstFrame() {
 
 void NpcControlMap::CreateObj() {
     using enum CaseType;
-    struct Stroller { const char* name; std::vector<CaseType> busy; };    // who is part of a case is not about
+    struct Stroller { const char* name; std::vector<CaseType> busy; };    // busy: the cases in which it has a part
     static const Stroller strollers[] = {{"鸟", {}},           {"狗", {LostPet}},    {"长颈鹿", {LostWay}}, {"狐狸", {Steal}},
                                          {"妮莎", {Steal, LostWay}}, {"河马", {Losthings, LostWay, LostPet}}, {"刺猬宝宝", {LostWay}}};
     CaseType now = ControlMap::Instance()->caseType();
@@ -84,7 +84,7 @@ void NpcPatrol::Call() {
     if (Ref<AudioSource> audio = Get<AudioSource>()) audio->PlayDelayed(float(chance.Range(0, 3)));
 }
 
-// --- Birds, and others that are heard ---
+// --- Birds and sounds ---
 
 void BirdMap::OnFirstFrame() {
     anima = object->GetBelow<Animator>();
@@ -97,7 +97,7 @@ void BirdMap::OnFirstFrame() {
 void BirdMap::OnTriggerEnter(Collider& other) {
     if (other.object->tag != "Player") return;
     FlyTo(anima->object->Position() + Vec3(0, 10, 0));
-    delays.Cancel(back);    // who is startled again on his way home stays away longer
+    delays.Cancel(back);    // startled again on its way back, it stays away longer
     back = After(RealSeconds(chance.Range(7.0f, 10.0f)), [this] { Exit(); });
     Sounds().PlaySceneSound("CJ04_07小鸟飞起");
 }

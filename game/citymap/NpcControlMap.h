@@ -9,12 +9,12 @@
 
 namespace police {
 
-// Who strolls through the town today. They come with a new case and show when the opening flight reaches it.
+// Loads the characters who stroll through the town in a case, and shows them when the opening flight reaches the case.
 class NpcControlMap : public Component {
 public:
-    Ref<Object> obj;                           // keeps their place while the scene is built
+    Ref<Object> obj;                           // a placeholder for scene authors; destroyed at the start
     std::vector<Ref<Object>> listObjs;
-    void LoadObj(const std::string& name);     // shown with the next case
+    void LoadObj(const std::string& name);     // adds a stroller, hidden
     void OnFirstFrame() override;
     static void Describe(Type<NpcControlMap>& type) { type.Field("obj", &NpcControlMap::obj); }
 
@@ -23,12 +23,12 @@ private:
     void ShowObj();
 };
 
-// Strolls to one of some places, stands a while, and goes on.
+// Walks to a random place, stands there for a while, and goes on.
 class NpcPatrol : public Component {
 public:
-    Ref<Object> PointsParent;                  // whose children are the places
+    Ref<Object> PointsParent;                  // its children are the places
     float normalAgentSpeed = 1.2f;             // metres a second
-    float idleTime = 4;                        // rounds of standing, about
+    float idleTime = 4;                        // idle loops per stop, roughly
     Ref<Object> cloth;                         // an outfit to put on
 
     void OnFirstFrame() override;
@@ -40,10 +40,10 @@ private:
     void Call();
     Ref<NavAgent> agent;
     Ref<Animator> animator;
-    float nextIdleTimee = 4;                   // rounds, this time
+    float nextIdleTimee = 4;                   // idle loops at this stop
 };
 
-// Flies up before the car, and comes back.
+// A bird that flies up before the car, and comes back later.
 class BirdMap : public Component, public ContactListener {
 public:
     void OnFirstFrame() override;
@@ -56,10 +56,10 @@ private:
     Ref<Animator> anima;
     Vec3 oldPosi{0};                           // where it sits
     Tween flight;
-    CallId back = 0;                           // its return, while it is away
+    CallId back = 0;                           // the scheduled return
 };
 
-// Is heard now and then.
+// Plays the object's sound every few seconds.
 class PlayNPCSoundMap : public Component {
 public:
     void OnFrame() override;

@@ -11,7 +11,7 @@
 
 namespace police {
 
-constexpr const char* Speed = "dynamicSpeed";    // names what changes it
+constexpr const char* Speed = "dynamicSpeed";    // name of the tweens of dynamicSpeed
 constexpr const char* EngineSound = "CJ04_04警车开动";
 constexpr const char* BrakeSound = "CJ04_05警车刹车";
 
@@ -71,7 +71,7 @@ bool PlayerMoveMap::IsAtTarget() const { return glm::distance(HitWordPos, anima-
 void PlayerMoveMap::DriveByTap() {
     bool& dashes = JoystackCcMap::isDoubleClickStart;
     if (!JoystackCcMap::isClickStart && !dashes) return;
-    const bool isThere = IsAtTarget();    // else it would turn to and fro below the finger
+    const bool isThere = IsAtTarget();    // then it doesn't turn, or it would swing below the finger
     if (currentTapMoveTime == 0) {
         if (!anima->IsIn("开车3")) CrossFade("开车3", "开车");
         tapNorm = Normalized(HitWordPos - object->Position());
@@ -150,7 +150,7 @@ void PlayerMoveMap::OnLateFrame() {
         object->SetRotation(FromTo(object->Up(), ground.normal) * object->Rotation());
 }
 
-// --- What is seen and heard of it ---
+// --- Animation and sound ---
 
 void PlayerMoveMap::CrossFade(const char* tavik, const char* ofCar) {
     anima->CrossFadeIn(tavik, 0.2f);
@@ -166,7 +166,7 @@ void PlayerMoveMap::ResetTrigger(const char* name) {
 }
 
 void PlayerMoveMap::AnimateSpeed(float to) {
-    TweenTo(this, dynamicSpeed, to, 1).With(Ease::QuadOut).Named(Speed);    // the car answers at once
+    TweenTo(this, dynamicSpeed, to, 1).With(Ease::QuadOut).Named(Speed);    // the car reacts at once
 }
 void PlayerMoveMap::EndSpeedAnimations() {
     StopTweens(Speed);

@@ -6,7 +6,7 @@
 
 namespace police {
 
-// What the officer's car is doing, for those who ask.
+// What the officer's car is doing.
 enum class PlayerState { Null, Idle, Walk };
 class PlayerControlMap : public Singleton<PlayerControlMap> {
 public:
@@ -15,18 +15,18 @@ public:
     static void Describe(Type<PlayerControlMap>& type) { type.Field("playerState", &PlayerControlMap::playerState); }
 };
 
-// The child drives: the car goes where a finger rests on the road. After a tap the next touch is a short drive, after two a
-// dash. JoystackCcMap tells the one from the other.
+// Drives the officer's car to the place where a finger rests on the road. After a tap, the next touch is a short drive;
+// after a double tap, it is a dash. JoystackCcMap recognises the touches.
 class PlayerMoveMap : public Component {
 public:
     inline static Ref<PlayerMoveMap> Instance;
-    inline static Event<> moveStart, moveEnd;      // the finger has come to rest on the screen, and has left it
+    inline static Event<> moveStart, moveEnd;      // a finger rests on the screen; it has left the screen
 
     float moveSpeed = 50;                          // decimetres a second
-    float dynamicSpeed = 1;                        // share of it: the car speeds up and runs out
-    float inertia = 1;                             // seconds after a drive in which the next one goes on with it
-    Ref<Object> rayTransform;                      // above the ground on which the car stands
-    uint32_t maskOfNormal = AllButIgnored;         // what counts as ground
+    float dynamicSpeed = 1;                        // fraction of moveSpeed: the car speeds up and slows down
+    float inertia = 1;                             // seconds after a drive until the car stands still
+    Ref<Object> rayTransform;                      // start of the ray down to the ground
+    uint32_t maskOfNormal = AllButIgnored;         // layers that count as ground
 
     void OnMoveStart();
     void OnMoveEnd();
@@ -50,16 +50,16 @@ private:
     void EndSpeedAnimations();
     void AnimateSpeed(float to);
     void StandStill();
-    void Hum();                                    // the engine
+    void Hum();                                    // plays the engine's sound
 
-    void TurnBody();                               // the object has turned at once; all that is seen of the car swings after
+    void TurnBody();                               // the object turns at once; the visible car swings after it
 
     Ref<Animator> anima, car;
     Swing swing;
-    float behind = 0;                              // degrees from the object's heading to that of the body
+    float behind = 0;                              // degrees from the object's heading to the visible car's
     float moveTime = 0;                            // seconds of the drive
     bool _turnBase = false;                        // a long press drives
-    Vec3 HitWordPos{0};                            // where to
+    Vec3 HitWordPos{0};                            // the goal, on the road
     float currentTapMoveTime = 0;                  // seconds since the target was last set
     Vec3 tapNorm{0};
     CallId starting = 0, runningOut = 0;

@@ -28,7 +28,7 @@ void ReporterMap::OnFirstFrame() {
     anima = NPC->GetBelow<Animator>();
     Ref<AudioSource> call = showEffect ? showEffect->GetBelow<AudioSource>() : nullptr;
     if (!call) return;
-    // While the opening flight is with him he is heard as if he stood here.
+    // While the opening flight shows him, his sound is as loud as if he were near.
     float line = Sounds().GetClipLength("06001");
     After(RealSeconds(1.5), [call] { call->spatialBlend = 0; });
     After(RealSeconds(line + 3), [call] { call->spatialBlend = 1; });
@@ -36,13 +36,13 @@ void ReporterMap::OnFirstFrame() {
 
 void ReporterMap::OnTrigger(const std::string&) {
     Ref<TavikControlMap> officer = TavikControlMap::Instance();
-    if (officer->reporter.Get() == this) return;    // the car that parks may leave the place and come in again
+    if (officer->reporter.Get() == this) return;    // the parking car may leave the trigger area and enter again
     officer->MoveToReporter(endPoint, talkPoint);
     OnCarArrived();
     CameraMap::Instance()->MoveToReporter(cameraObjs.at(0));
     if (showEffect) showEffect->SetActive(false);
     RoadTipsMap::Instance()->Hide();
-    if (Ref<RoadBlockMap> barriers = Find<RoadBlockMap>()) barriers->Open();    // they would stand behind who talks
+    if (Ref<RoadBlockMap> barriers = Find<RoadBlockMap>()) barriers->Open();    // they would stand behind those who talk
     if (CaseType now = DataManage::Instance().NowCaseType; now != CaseType::LostWay)
         LeagueTotal::SendEvent("zqmpl007", LeagueTotal::CaseMessage(now));
 }
@@ -70,7 +70,7 @@ void OnTriggerMap::OnTriggerEnter(Collider& other) {
     if (IsOfficersCar(other)) object->GetAbove<ReporterMap>()->OnTrigger(other.object->name);
 }
 
-// --- Bringing them ---
+// --- Loading the reporter ---
 
 void ReporterMannageMap::Describe(Type<ReporterMannageMap>& type) { type.Field("reporterObj", &ReporterMannageMap::reporterObj); }
 
@@ -94,7 +94,7 @@ void ReporterMannageMap::show() {
 void ReporterMannageMap::SpawnMapThings(int id) {
     while (object->ChildCount()) {
         Ref<Object> child = object->Child(0);
-        child->SetParent(nullptr);    // from now on nobody takes him for the reporter
+        child->SetParent(nullptr);    // OfVisit() must not find him any more
         child->Destroy();
     }
     SpawnObject(id);

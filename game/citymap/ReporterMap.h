@@ -8,29 +8,29 @@
 
 namespace police {
 
-// Whoever has called the police, waiting where it happened. The officer's car sets off his reaction; the arrival of the
-// case then lets him speak line after line, and walk off.
+// The reporter: the character who called the police and waits where it happened. He reacts when the officer's car arrives.
+// Then the case's talk (Arrivals.h) makes him speak line by line, and walk off.
 class ReporterMap : public Component {
 public:
     Ref<Object> NPC;                          // the figure
-    std::vector<Ref<Camera>> cameraObjs;      // views: the arrival, the talk, a second one
+    std::vector<Ref<Camera>> cameraObjs;      // views: of the arrival, of the talk, and others
     Ref<Object> endPoint, talkPoint, doorPoint;    // where the car parks, the officer talks, and both walk off to
-    Ref<Object> showEffect;                   // draws the eye to him; may carry a sound
+    Ref<Object> showEffect;                   // highlights him; may have a sound
 
     Ref<NavAgent> nav;
     Ref<Animator> anima;
-    AudioRecord sound = AudioData::Empty();   // the line that he speaks
+    AudioRecord sound = AudioData::Empty();   // his current line
 
-    static Ref<ReporterMap> OfVisit();        // missing until the opening has brought one
+    static Ref<ReporterMap> OfVisit();        // null while the map has no reporter
 
-    void OnTrigger(const std::string& name);  // the officer's car is here
-    float Talk();                             // speaks his next line; gives its seconds
+    void OnTrigger(const std::string& name);  // call when the officer's car arrives
+    float Talk();                             // speaks his next line; returns its length in seconds
     void Move2Point() { MoveTo(); }
 
-    virtual void BeginTalk(int) {}            // speaks a line, by its number, into `sound`
+    virtual void BeginTalk(int) {}            // plays the line of this number and sets `sound`
     virtual void EndTalk(int) {}
     virtual void OnCarArrived() {}
-    virtual void MoveTo() {}                  // leaves
+    virtual void MoveTo() {}                  // called when he walks off
 
     void OnFirstFrame() override;
     static void Describe(Type<ReporterMap>& type);
@@ -41,23 +41,22 @@ private:
     int soundIndex = 0;
 };
 
-// A place that the car drives into, below a reporter.
+// A trigger area in a reporter's object: tells him that the officer's car has arrived.
 class OnTriggerMap : public Component, public ContactListener {
 public:
     void OnTriggerEnter(Collider& other) override;
 };
 
-// Whether that is the officer's car, and not somebody else's.
 bool IsOfficersCar(const Collider& collider);
 
-// Brings the reporter of the case to the map, and shows him when the opening flight comes to him.
+// Loads the reporter of the case, and shows him when the opening flight reaches him.
 class ReporterMannageMap : public Singleton<ReporterMannageMap> {
 public:
-    inline static int randomId = 0;           // of the two ways that the lost-way case can go
+    inline static int randomId = 0;           // 0 or 1: where the father waits in the lost-way case
     Ref<Object> reporterObj;
 
     void LoadObj(const std::string& path);
-    void SpawnMapThings(int id);              // the lost child's father in the reporter's place
+    void SpawnMapThings(int id);              // replaces the reporter with the lost child's father
     void SpawnObject(int id);
 
     void OnFirstFrame() override;

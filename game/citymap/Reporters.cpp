@@ -15,7 +15,7 @@ Tween Face(Ref<Object> who, Vec3 place, float seconds) {
     return RotateTo(who, LookRotation({way.x, 0, way.z}), seconds);
 }
 
-// --- Who calls and tells ---
+// --- Reporters who talk ---
 
 void CallerMap::OnFirstFrame() {
     ReporterMap::OnFirstFrame();
@@ -77,7 +77,7 @@ void TrifficMap::BeginTalk(int line) {
     if (line == 0) SoundCars(std::clamp(int(sound->Length()), 6, 15));
 }
 
-// --- Who runs ---
+// --- The robber ---
 
 void RobMap::Describe(Type<RobMap>& type) {
     type.Base<ReporterMap>();

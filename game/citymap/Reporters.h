@@ -6,8 +6,8 @@
 
 namespace police {
 
-// Waves to the officer, greets him when he is there, and tells him line after line what has happened. With the first one
-// his thought bubble shows it, if he has one.
+// A reporter who waves to the officer, greets him, and tells him line by line what has happened. If he has a thought bubble,
+// it appears with the first line.
 class CallerMap : public ReporterMap {
 public:
     void BeginTalk(int line) override;
@@ -17,15 +17,15 @@ public:
 
 protected:
     struct Manner {
-        float wavesAfter = 0;               // seconds until he waves to the camera that comes to see him; 0: he doesn't
-        float greetsAfter = 2;              // seconds since the officer's car is there
-        std::string greeting;               // voices
-        std::string called = "";            // his name in the log; "": it leaves him out
-        std::vector<std::string> lines;     // asked for more, he says nothing
+        float wavesAfter = 0;               // seconds until he waves to the opening flight; 0: never
+        float greetsAfter = 2;              // seconds after the officer's car has arrived
+        std::string greeting;               // a voice
+        std::string called = "";            // his name in the log; "": no log entry
+        std::vector<std::string> lines;     // voices; after the last one he says nothing
     };
     explicit CallerMap(Manner manner) : manner(std::move(manner)) {}
     virtual std::string Line(int number) const { return manner.lines.at(size_t(number)); }
-    void TurnHalfToChild();                 // who then sees his face while he talks
+    void TurnHalfToChild();                 // so that the child sees his face during the talk
 
 private:
     void Wave() { anima->CrossFadeIn("招手", 0.1f); }
@@ -35,7 +35,7 @@ private:
 // Nisha, at her candy shop.
 class NimsaMap : public CallerMap {
 public:
-    LevelType levelType = LevelType::Easy;  // of her case, as it was when she came
+    LevelType levelType = LevelType::Easy;  // of her case, when the map was opened
 
     NimsaMap() : CallerMap({.wavesAfter = 3.5f, .greeting = "03018", .lines = {"03022"}}) {}
     void OnCarArrived() override;
@@ -54,7 +54,7 @@ protected:
     std::string Line(int number) const override;
 };
 
-// The squirrel, before cars that can't get on.
+// The squirrel, in front of the traffic jam.
 class TrifficMap : public CallerMap {
 public:
     TrifficMap() : CallerMap({.wavesAfter = 2.5f, .greetsAfter = 4, .lines = {"12001"}}) {}
@@ -64,7 +64,7 @@ public:
     static void Describe(Type<TrifficMap>& type) { type.Base<ReporterMap>(); }
 
 private:
-    void SoundCars(int count);              // they start up, one here and one there
+    void SoundCars(int count);              // plays engine sounds at random moments
 };
 
 // The rabbit, whose puppy ran away.
@@ -84,11 +84,11 @@ public:
 // The robber. He runs out of the bank when he sees the officer, trips, takes fright and runs on.
 class RobMap : public ReporterMap {
 public:
-    Ref<Object> curve;                      // its children: his way
-    Ref<Animator> purse;                    // what he carries off
+    Ref<Object> curve;                      // its children are the points of his way
+    Ref<Animator> purse;                    // what he has stolen
     Ref<Object> scareEffect, goldEffect;    // when he takes fright; coins that scatter when he falls
     float runTime = 5;                      // seconds for the whole way
-    float falltime = 0.3f;                  // share of the way after which he trips
+    float falltime = 0.3f;                  // fraction of the way after which he trips
 
     void OnCarArrived() override;
     void OnFirstFrame() override;
@@ -98,7 +98,7 @@ private:
     Routine Flee();
 };
 
-// Turns somebody towards a place; he stays upright.
+// Turns a character towards a place, without tilting him.
 Tween Face(Ref<Object> who, Vec3 place, float seconds);
 
 }  // namespace police

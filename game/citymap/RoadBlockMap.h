@@ -4,15 +4,15 @@
 
 namespace police {
 
-// Keeps the child on the way to the case: barriers across other roads, fewer once it has won a medal there, and covers over
-// what happens elsewhere. They come in while the opening flight is under way, and show all at once.
+// Keeps the child on the way to the case: puts barriers across other roads (fewer after the first medal), and closes the
+// places of other cases. Loads all of this hidden, and shows it when the opening flight reaches the case.
 class RoadBlockMap : public Component {
 public:
-    std::vector<Ref<Object>> listObjs;                            // hidden until the flight comes to the case
+    std::vector<Ref<Object>> listObjs;                            // what was loaded
 
     void Load(const std::string& name) { Start(LoadAsyncObjs(name)); }
-    void LoadObj(const std::string& name);                        // at once, and shown
-    void Open();                                                  // the barriers shrink away
+    void LoadObj(const std::string& name);                        // loads and shows it at once
+    void Open();                                                  // shrinks the barriers away
 
     void OnFirstFrame() override;
     static void Describe(Type<RoadBlockMap>&) {}

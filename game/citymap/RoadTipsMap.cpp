@@ -8,8 +8,8 @@
 
 namespace police {
 
-constexpr const char* Beckoning = "scaleTips";    // names the button's pulse
-constexpr const char* Draining = "fillAmount";    // and the shade's
+constexpr const char* PulseTween = "scaleTips";
+constexpr const char* DrainTween = "fillAmount";
 
 void RoadTipsMap::Describe(Type<RoadTipsMap>& type) {
     type.Needs("button", &RoadTipsMap::button);
@@ -47,15 +47,15 @@ void RoadTipsMap::Return() {
 void RoadTipsMap::OnFrame() {
     if (isInCD || !TeacherMap::isDoneClickTeachMap()) return;
     if (scaleTime > 0) scaleTime -= clocks.frame;
-    else Beckon();
+    else Pulse();
 }
 
-void RoadTipsMap::Beckon() {
+void RoadTipsMap::Pulse() {
     scaleTime = 10;
-    ScaleTo(button->object, Vec3(0.9f), 0.4f).Loops(6, true).Named(Beckoning).OnComplete(this, [this] { Rested(); });
+    ScaleTo(button->object, Vec3(0.9f), 0.4f).Loops(6, true).Named(PulseTween).OnComplete(this, [this] { EndPulse(); });
     effect->SetActive(true);
 }
-void RoadTipsMap::Rested() {
+void RoadTipsMap::EndPulse() {
     button->object->SetLocalScale(Vec3(0.8f));
     effect->SetActive(false);
 }
@@ -64,13 +64,13 @@ void RoadTipsMap::OnButtonClick() {
     ControlMap::Instance()->teacherMap->StopClick();
     Sounds().DestorySound("11017", true);
     ShowTipsByAStarMap::Instance()->ShowTips(true);
-    StopTweens(Beckoning);
-    Rested();
+    StopTweens(PulseTween);
+    EndPulse();
     isInCD = true;
     button->SetEnabled(false);
     maskImage->fill = 1;
     maskImage->SetEnabled(true);
-    TweenTo(maskImage.Get(), maskImage->fill, 0, 10).Named(Draining).OnComplete(this, [this] {
+    TweenTo(maskImage.Get(), maskImage->fill, 0, 10).Named(DrainTween).OnComplete(this, [this] {
         isInCD = false;
         maskImage->SetEnabled(false);
         button->SetEnabled(true);
@@ -79,7 +79,7 @@ void RoadTipsMap::OnButtonClick() {
 }
 
 void RoadTipsMap::ClickTeacher(int index) {
-    StopTweens(Draining);
+    StopTweens(DrainTween);
     if (index > 0) {
         button->SetEnabled(true);
         maskImage->fill = 0;

@@ -6,20 +6,20 @@
 
 namespace police {
 
-// The button that shows the way. It comes when the child may drive, beckons now and then, and rests after each use, while
-// a shade drains from it.
+// The button that shows the way. It slides in when the child can drive, and pulses now and then. After each use it is
+// disabled for ten seconds, while a shade drains from it.
 class RoadTipsMap : public Singleton<RoadTipsMap> {
 public:
     Ref<Button> button;
     Ref<Image> maskImage;                // the shade
-    Ref<Image> zheZhao;                  // behind the button while the guide presents it
-    Ref<Object> centerPosi;              // where it does
-    Ref<Object> effect;                  // glows while the button beckons
+    Ref<Image> zheZhao;                  // background while the tutorial presents the button
+    Ref<Object> centerPosi;              // where the tutorial presents the button
+    Ref<Object> effect;                  // a glow while the button pulses
 
     void OnButtonClick();
-    void ClickTeacher(int index);        // 0: the guide presents it
-    void Hide();                         // while the child doesn't drive
-    void Return();                       // after that, if the child knows it
+    void ClickTeacher(int index);        // index: the tutorial's lesson; 0 presents the button
+    void Hide();                         // call when the child stops driving
+    void Return();                       // call when the child drives again; does nothing before the tutorial
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -27,16 +27,16 @@ public:
 
 private:
     void Active();
-    void Beckon();
-    void Rested();
+    void Pulse();
+    void EndPulse();
     Vec3 Outside() const;
 
-    Vec3 oldPosi{0};                     // its place
-    float scaleTime = 10;                // seconds until it beckons
-    bool isInCD = true;                  // it does not
+    Vec3 oldPosi{0};                     // the button's place on the screen
+    float scaleTime = 10;                // seconds until the button pulses
+    bool isInCD = true;                  // true: it doesn't pulse
 };
 
-// A place on the road where the way is shown to whoever drives by.
+// A trigger on the road that shows the way when the officer's car passes.
 class TipsTriggerMap : public Component, public ContactListener {
 public:
     void OnTriggerEnter(Collider& other) override;

@@ -21,7 +21,7 @@ void ShowTipsByAStarMap::Clear() {
     pathEffectList.clear();
 }
 
-void ShowTipsByAStarMap::OnFrame() {    // in close-ups it would lie before those who talk
+void ShowTipsByAStarMap::OnFrame() {    // in close-ups, the trail would lie in front of the characters
     for (const auto& piece : pathEffectList) piece->SetActive(ControlMap::mapState == MapState::Idle);
 }
 
@@ -54,7 +54,7 @@ bool ShowTipsByAStarMap::ShowSpecialTips() {
 
 std::vector<Vec3> ShowTipsByAStarMap::WayAhead(std::vector<Ref<Object>> roadList) const {
     std::ranges::reverse(roadList);
-    // The corners only.
+    // Keep only the corners.
     std::vector<Vec3> way;
     for (size_t i = 0; i < roadList.size(); i++) {
         if (i > 0 && i + 1 < roadList.size()) {
@@ -65,7 +65,7 @@ std::vector<Vec3> ShowTipsByAStarMap::WayAhead(std::vector<Ref<Object>> roadList
     }
     if (way.empty()) return {};
 
-    // It begins beside the car, in the middle of the road.
+    // Start beside the car, in the middle of the road.
     Vec3 car = aStar->Tavik->Position(), first = way.front();
     bool alongX = std::abs(car.x - first.x) > std::abs(car.z - first.z);
     Vec3 entry = alongX ? Vec3(car.x, first.y, first.z) : Vec3(first.x, first.y, car.z);
@@ -83,7 +83,7 @@ std::vector<Vec3> ShowTipsByAStarMap::WayAhead(std::vector<Ref<Object>> roadList
         int count = int(glm::distance(from, way[i]) / twoTipsDis);
         for (int k = 0; k < count; k++) samples.push_back(from + ahead * (twoTipsDis * float(k)));
     }
-    if (samples.size() <= 2) {    // it is in sight: the last corners, but none beyond it
+    if (samples.size() <= 2) {    // the goal is near: the last corners, but none beyond the goal
         if (size_t last = way.size() - 2; last > 0 && liesBetween(goal, way[last - 1], way[last])) way.erase(way.begin() + int(last));
         return way;
     }
@@ -93,7 +93,7 @@ std::vector<Vec3> ShowTipsByAStarMap::WayAhead(std::vector<Ref<Object>> roadList
 
 void ShowTipsByAStarMap::tips(std::vector<Ref<Object>> roadList) { Start(Create(WayAhead(std::move(roadList)))); }
 
-// Brings a point down, or up, to the road. True on a slope.
+// Moves a point down or up to the road. Returns true on a slope.
 static bool RayUp(Vec3& point) {
     bool slope = false;
     for (const RayHit& hit : RaycastAll({point + Vec3(0, 10, 0), {0, -1, 0}}, 555)) {
@@ -107,7 +107,7 @@ static bool RayUp(Vec3& point) {
 Routine ShowTipsByAStarMap::Create(std::vector<Vec3> pathVector3s) {
     for (size_t i = 0, shown = 0; i + 1 < pathVector3s.size() && shown < 2; i++) {
         Vec3 here = pathVector3s[i], next = pathVector3s[i + 1];
-        if (RayUp(here) != RayUp(next)) continue;    // across the edge of a ramp
+        if (RayUp(here) != RayUp(next)) continue;    // the piece would lie across the edge of a ramp
         Put(here, next);
         shown++;
         co_await GameSeconds(0.1);

@@ -10,25 +10,25 @@ class AStarMap;
 // Shows the way to the reporter: a short trail on the road ahead of the car.
 class ShowTipsByAStarMap : public Singleton<ShowTipsByAStarMap> {
 public:
-    std::shared_ptr<Template> TipPath;       // a piece of the trail; its front looks back
+    std::shared_ptr<Template> TipPath;       // a piece of the trail; its front points backwards
     float twoTipsDis = 1;                    // metres from piece to piece
-    std::vector<Ref<Object>> pathEffectList; // what lies on the road now
+    std::vector<Ref<Object>> pathEffectList; // the pieces on the road now
     Ref<AStarMap> aStar;
 
-    void ShowTips(bool isUseSpecial);        // near the station, the older trail may take its place
+    void ShowTips(bool isUseSpecial);        // true: near the station, ShowTipsMap shows the way instead
     void ShowTips(Vec3 target);
-    void Put(Vec3 here, Vec3 next);          // a piece of the trail
+    void Put(Vec3 here, Vec3 next);          // adds a piece to the trail
     void Clear();
-    Vec3 Ahead(Vec3 goal) const;             // the end of the piece that the car follows; without one, the goal
-    std::vector<Vec3> WayAhead(std::vector<Ref<Object>> roadList) const;    // where the trail goes on from the car
+    Vec3 Ahead(Vec3 goal) const;             // the end of the piece that the car follows; without a trail, `goal`
+    std::vector<Vec3> WayAhead(std::vector<Ref<Object>> roadList) const;    // the points of the trail, from the car onwards
 
     void OnFirstFrame() override;
     void OnFrame() override;
     static void Describe(Type<ShowTipsByAStarMap>& type);
 
 private:
-    bool ShowSpecialTips();                  // false: not there
-    void tips(std::vector<Ref<Object>> roadList);    // from the goal back to the car
+    bool ShowSpecialTips();                  // false: the car isn't near the station
+    void tips(std::vector<Ref<Object>> roadList);    // roadList: from the goal back to the car
     Routine Create(std::vector<Vec3> pathVector3s);
 };
 

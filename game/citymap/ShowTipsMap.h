@@ -5,17 +5,17 @@
 
 namespace police {
 
-// The older way of showing where to drive: points laid by hand along some roads, one after another. It still serves near
-// the station, and tells where the guide's hand shall slide.
+// An older trail, from points that were placed by hand along some roads. It is still used near the station, and for the
+// tutorial's hand.
 class ShowTipsMap : public Singleton<ShowTipsMap> {
 public:
     std::shared_ptr<Template> TipPath;
     std::vector<Ref<Object>> roadOfCase;     // two sets of roads; each case keeps one
-    int pointNumber = 3;                     // of one hint
+    int pointNumber = 3;                     // points per hint
 
-    void ShowTip();                          // while the child drives
-    std::vector<Vec3> bubble_sort();         // the next points ahead of the car, no more than that
-    Vec3 GetBackPos(int backIndex);          // a point of the first road so many behind the car
+    void ShowTip();                          // only while the child drives
+    std::vector<Vec3> bubble_sort();         // the next points ahead of the car, pointNumber at most
+    Vec3 GetBackPos(int backIndex);          // the point of the first road that is backIndex points behind the car
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -24,9 +24,9 @@ public:
 private:
     using Road = std::vector<Vec3>;
     struct Place { size_t road, point; };
-    std::vector<Place> Nearest() const;      // of each road the point that is nearest the car, the nearest first
+    std::vector<Place> Nearest() const;      // the nearest point of each road to the car, sorted by distance
     Routine ShowTipPoint();
-    std::vector<Road> preList;               // each in its driving order
+    std::vector<Road> preList;               // points in driving order
 };
 
 }  // namespace police

@@ -34,7 +34,7 @@ Ref<Object> LostInitMap::Load(const std::string& path) {
     return made;
 }
 
-// --- What all stories have ---
+// --- Common to all stories ---
 
 void StoryMap::Describe(Type<StoryMap>& type) { type.Needs("tavik", &StoryMap::tavik); }
 

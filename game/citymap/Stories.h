@@ -5,10 +5,10 @@
 #include "motion/Animator.h"
 #include "view/Camera.h"
 
-// How four of the cases end: back on the map, the officer returns what was lost, or is thanked. Then comes his advice.
+// How four of the cases end: on the map, the officer returns what was lost, or is thanked. Then he gives his advice.
 namespace police {
 
-// Brings the story that the map was entered for.
+// Loads the story that belongs to ControlMap::mapState.
 class LostInitMap : public Component {
 public:
     Ref<Object> Load(const std::string& path);
@@ -28,7 +28,7 @@ protected:
     Routine Say(std::string voice);
     void LookFrom(Ref<Camera> view, float time = 0.1f);
     void Reward(MedalType medal);                // the panel that ends the case
-    MedalType OneBetter() const;                 // than what the child has won in this case; gold for the first time
+    MedalType OneBetter() const;                 // one above the child's medal in this case; without a medal, gold
 
 private:
     CaseType caseType;
@@ -38,23 +38,23 @@ private:
 class LosthingsAnimaMap : public StoryMap {
 public:
     LosthingsAnimaMap() : StoryMap(CaseType::Losthings) {}
-    std::vector<Ref<Camera>> startCamera;        // the second one is the view
+    std::vector<Ref<Camera>> startCamera;        // the second one is used
     Ref<Animator> heMa;
-    std::vector<Ref<Object>> lostThing;          // by LostThingType, in a group of their own in the officer's hand
+    std::vector<Ref<Object>> lostThing;          // by LostThingType; their parent is in the officer's hand
     Ref<Object> hand;                            // the hippo's
     std::vector<Ref<Object>> worn;               // where he wears each of them, or holds it
-    LostThingType lostThingType = LostThingType::XiangLian;    // where none was drawn
+    LostThingType lostThingType = LostThingType::XiangLian;    // used if none was drawn at random
 
-    // For scene data: the officer runs to the log house, and the search begins.
-    Ref<Object> curve;                           // its children: his way
+    // Scenes can call PlayMonitor: the officer runs to the log house, and the search begins.
+    Ref<Object> curve;                           // its children are the points of his way
     Ref<Camera> effectCamera;                    // hidden meanwhile
-    std::vector<Ref<Camera>> woodHouseEndCamera; // the first one is the view there
+    std::vector<Ref<Camera>> woodHouseEndCamera; // the first one is the view of the log house
     void PlayMonitor() { Start(RunToWoodHouse()); }
     static void Describe(Type<LosthingsAnimaMap>& type);
 
 private:
     Routine PlayAnima() override;
-    Routine PutOn(Ref<Object> things, std::string when);    // the state in which he has them on
+    Routine PutOn(Ref<Object> things, std::string when);    // when: the hippo's state in which he wears them
     Routine RunToWoodHouse();
 };
 
@@ -62,7 +62,7 @@ private:
 class TrifficCompleteMap : public StoryMap {
 public:
     TrifficCompleteMap() : StoryMap(CaseType::Traffic) {}
-    std::vector<Ref<Camera>> startCamera;        // where it begins, where it goes on
+    std::vector<Ref<Camera>> startCamera;        // first and second view
     Ref<Animator> songShu;
     static void Describe(Type<TrifficCompleteMap>& type);
 

@@ -12,7 +12,7 @@
 
 namespace police {
 
-// --- The car's companions ---
+// --- Cars and the officer's shadow ---
 
 void CarControlMap::Describe(Type<CarControlMap>& type) {
     type.Needs("lightsEffect", &CarControlMap::lightsEffect);
@@ -45,7 +45,7 @@ void TavikShadowMap::Show() {
 
 // --- The officer and his car ---
 
-// Which car each case takes, and how high its seat is above the others.
+// The car of each case (index in treeCar), and by how many metres the officer's seat is raised.
 struct CarOfCase {
     CaseType type;
     size_t number;
@@ -137,7 +137,7 @@ void TavikControlMap::TakeWheel() {
 void TavikControlMap::MoveToReporter(Ref<Object>, Ref<Object>) {
     reporter = ReporterMap::OfVisit();
     ControlMap::mapState = MapState::Talk;
-    TurnLocalTo(object, reporter->endPoint->Euler(), 1).With(Ease::QuadOut);    // it rolls out
+    TurnLocalTo(object, reporter->endPoint->Euler(), 1).With(Ease::QuadOut);    // the car rolls to a stop
     MoveTo(object, reporter->endPoint->Position(), 1).With(Ease::QuadOut).OnComplete(this, [this] {
         if (carAnima->object->name.find("警车") != std::string::npos) {
             bool getsOff = !baseMoveToMap || baseMoveToMap->GetsOffAtOnce();
@@ -154,7 +154,7 @@ void TavikControlMap::MoveToReporter(Ref<Object>, Ref<Object>) {
     });
 }
 
-// He hops over the door, to the side where he is waited for.
+// The officer hops over the door, on the side of the reporter.
 void TavikControlMap::OnStateEnter(Animator& anima, const StateInfo& info) {
     if (tavikAnima.Get() != &anima) return;
     if (info.IsName("上车3")) tavikShdow->Hide();

@@ -12,7 +12,7 @@ namespace police {
 
 class ReporterMap;
 
-// What happens between the officer getting off his car and the case's own game. One for each case; see Arrivals.h.
+// The part of a case between the officer's arrival and the case's own game. Arrivals.h has a class for each case.
 class BaseMoveToMap : public Component {
 public:
     virtual void GetOff(Ref<ReporterMap> reporterMap) = 0;
@@ -20,11 +20,11 @@ public:
     static void Describe(Type<BaseMoveToMap>&) {}
 };
 
-// On a car: its lights, and the place that it takes up for those on foot.
+// The lights of an officer's car, and the obstacle that the car is for characters on foot.
 class CarControlMap : public Component {
 public:
     Ref<Object> lightsEffect;
-    float step = 1.25f;                         // metres from its middle to either side: where the officer gets out
+    float step = 1.25f;                         // metres from the car's middle to where the officer gets out, on either side
     Ref<NavObstacle> m_navMesh;
 
     void SetActiLight() { lightsEffect->SetActive(true); }
@@ -35,7 +35,7 @@ public:
     static void Describe(Type<CarControlMap>& type);
 };
 
-// The cars that stay at the station today.
+// The places behind the station for the officer's other cars.
 class IdleCarPosiMap : public Component {
 public:
     std::vector<Ref<Object>> carPosi;
@@ -46,7 +46,7 @@ private:
     size_t index = 0;
 };
 
-// The blob below the officer's feet.
+// The soft shadow below the officer's feet.
 class TavikShadowMap : public Component {
 public:
     Ref<Object> shadowTavik;
@@ -62,13 +62,13 @@ private:
     Vec3 oldLocal{0};
 };
 
-// Officer Tavik and his car on the map. Its object is what drives: it takes the officer along, and from the opening to the
-// arrival the car of the case.
+// Officer Tavik and his car on the map. The object of this component is what drives. The officer is its child, and from the
+// opening to the arrival the case's car is, too.
 class TavikControlMap : public Singleton<TavikControlMap> {
 public:
-    Ref<Object> curve;                          // its children: the officer's way to the car; the last one is his seat
+    Ref<Object> curve;                          // its children are the officer's way to the car; the last is his seat
     std::vector<Ref<Object>> treeCar;           // the cars
-    std::vector<std::shared_ptr<AnimatorGraph>> tavikAnimators;    // what he does in each of them
+    std::vector<std::shared_ptr<AnimatorGraph>> tavikAnimators;    // by car: the officer's animator
     Ref<Object> Tavik;
     Ref<IdleCarPosiMap> idleCar;
     Ref<NavAgent> navTavik;                     // on foot
@@ -76,13 +76,13 @@ public:
     Ref<NavAgent> agent;                        // of the car, which the child drives
     Ref<Animator> tavikAnima, carAnima;
     Ref<CarControlMap> carControl;
-    Ref<ReporterMap> reporter;                  // where he has arrived
+    Ref<ReporterMap> reporter;                  // the one at whom he has arrived
     Ref<BaseMoveToMap> baseMoveToMap;
 
     void KaiChang();                            // he runs to the car and gets in
     void MoveToReporter(Ref<Object> endPoint, Ref<Object> talk);    // parks, and he gets out
-    void TakeWheel();                           // he sits in the car: it drives where the child wants
-    Vec3 Beside(Vec3 place, float along = 0) const;    // on the ground beside the car, on the side of that place
+    void TakeWheel();                           // call when he sits in the car: the child can drive
+    Vec3 Beside(Vec3 place, float along = 0) const;    // a point beside the car, on the side of `place`
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -95,10 +95,10 @@ private:
     Ref<TavikShadowMap> tavikShdow;
 };
 
-// Into the car or out of it.
+// Makes a character hop into the car or out of it.
 void Hop(Ref<Object> who, Vec3 to);
 
-// Puts somebody on his way, at a share of it: he turns into it first, then looks where he goes.
+// Places a character on a path; `share` is 0 at its beginning and 1 at its end. At first he turns slowly, then he looks ahead.
 void WalkAlong(Object& walker, const ZRKTPath& way, float share);
 
 }  // namespace police

@@ -38,7 +38,7 @@ void TeacherMap::OnFrame() {
 }
 
 void TeacherMap::DragTeach() {
-    isDrag = true;    // and stays so where there is nothing to show
+    isDrag = true;    // stays true if there is no way to show
     if (!std::exchange(isPlaySound, true)) Sounds().PlayVoice("06002");
     if (std::vector<Vec3> points = ShowTipsMap::Instance()->bubble_sort(); points.size() >= 2) return Slide(points);
     const Ref<ShowTipsByAStarMap> streets = ShowTipsByAStarMap::Instance();
@@ -84,7 +84,7 @@ void TeacherMap::StopClick() {
     clickIndex++;
     ControlMaskDiving::Instance()->Hide();
     uiShouZhi->object->SetActive(false);
-    if (std::exchange(isClickTeach, false)) ControlMap::mapState = MapState::Idle;    // else the map was not the lesson's
+    if (std::exchange(isClickTeach, false)) ControlMap::mapState = MapState::Idle;    // only if a lesson had stopped the car
     if (clickIndex > 1) SetDoneClickTeacher();
 }
 

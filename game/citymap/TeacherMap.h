@@ -5,17 +5,17 @@
 
 namespace police {
 
-// Shows how to drive until the child does: a hand slides along the road ahead of the car. In the first visits it also
-// teaches the button that shows the way.
+// The map's tutorial. A hand slides along the road ahead of the car until the child drives. In the first visits, it also
+// explains the button that shows the way.
 class TeacherMap : public Singleton<TeacherMap> {
 public:
-    bool isDragTeach = false;                // the child drives by itself
+    bool isDragTeach = false;                // the child has driven
     Ref<Animator> anima;                     // the hand on the road
     Ref<Animator> uiShouZhi;                 // the hand on the button
 
     void StopDragTeach();
-    void StartClickTeacher();                // one of two lessons; for scene data
-    void StopClick();                        // the button was tapped
+    void StartClickTeacher();                // gives one of two lessons on the button; called by triggers on the road
+    void StopClick();                        // call when the button is tapped
     static bool isDoneClickTeachMap() { return isDoneClick(); }
     static bool isDoneClick();               // both lessons were given, in this or an earlier run
     static void SetDoneClickTeacher();
@@ -26,11 +26,11 @@ public:
 
 private:
     void DragTeach();
-    void Slide(std::vector<Vec3> points);    // the hand, from the first one to the second
+    void Slide(std::vector<Vec3> points);    // moves the hand from the first point to the second
     void ShowLesson();
     Ref<Object> shouZhi;                     // the hand on the road
     bool isDrag = false, isPlaySound = false;
-    bool isClickTeach = false;               // a lesson has halted the car
+    bool isClickTeach = false;               // a lesson has stopped the car
     int clickIndex = 0;                      // lessons in this visit
 };
 

@@ -6,16 +6,16 @@
 
 namespace police {
 
-// Shows the way to whoever plays with a mouse: on a click of its right button a ghost sets off to the goal and leaves a trail,
-// which the next left click clears.
+// Shows the way to players with a mouse. On a right click, a ghost drives ahead to the goal and leaves a trail; the next left
+// click clears the trail.
 class roadTips : public Component {
 public:
-    inline static bool tipIsClick = true;    // may be asked
+    inline static bool tipIsClick = true;    // false: ignores right clicks
     Ref<Object> endPosition;                 // the goal
-    std::shared_ptr<Template> road;          // a piece of the trail; one of them drives ahead as the ghost
-    float TwoPointDis = 0.3f;                // metres from one place that the ghost remembers to the next
-    int totalPointCount = 7;                 // pieces
-    Ref<Object> Tip2;                        // a hint that is seen until the first trail
+    std::shared_ptr<Template> road;          // a piece of the trail; the first one is the ghost
+    float TwoPointDis = 0.3f;                // metres between the recorded places of the ghost
+    int totalPointCount = 7;                 // pieces of the trail
+    Ref<Object> Tip2;                        // a hint, hidden at the first right click
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -27,7 +27,7 @@ private:
     Ref<Object> Make(Vec3 place);
 
     std::vector<Ref<Object>> trail;          // the ghost first
-    bool isFindRoadIsEnd = true;             // no ghost is on its way
+    bool isFindRoadIsEnd = true;             // no ghost is driving
 };
 
 }  // namespace police

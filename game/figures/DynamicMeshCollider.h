@@ -4,8 +4,8 @@
 
 namespace police {
 
-// Keeps the collider of a figure in the figure's pose.
 enum class BakeMeshUpdate { OnAwake, OnEnable, OnUpdate };
+// Gives a figure's collider the shape of its current pose.
 class DynamicMeshCollider : public Component {
 public:
     BakeMeshUpdate updateBakeMesh = BakeMeshUpdate::OnUpdate;

@@ -5,8 +5,8 @@
 namespace police {
 
 constexpr float HalfTurn = 0.2f;                  // seconds
-constexpr float AroundHimself = 0.002f;           // metres that the feet go for each degree of a turn on the spot
-constexpr float Placed = 10;                      // metres a second: nobody walks that fast, he has been put there
+constexpr float StepPerDegree = 0.002f;           // metres that the feet walk per degree of a turn on the spot
+constexpr float FastestWalk = 10;                 // metres a second; a faster figure was placed elsewhere
 constexpr float Slowest = 0.3f, Fastest = 2.5f;   // times the clip's own speed
 
 float Swing::Follow(const Object& object, float seconds, bool isSoft) {
@@ -29,9 +29,9 @@ void Gait::OnLateFrame() {
     const Vec3 from = std::exchange(place, object->Position());
     const float speed = glm::distance(from, place) / size / clocks.frame;
     const bool walked = std::exchange(walks, pace > 0);
-    const float behind = swing.Follow(*object, HalfTurn, walks && speed < Placed);
+    const float behind = swing.Follow(*object, HalfTurn, walks && speed < FastestWalk);
 
-    if (walks) animator->speed = std::clamp((speed + AroundHimself * swing.Speed()) / pace, Slowest, Fastest);
+    if (walks) animator->speed = std::clamp((speed + StepPerDegree * swing.Speed()) / pace, Slowest, Fastest);
     else if (walked) animator->speed = 1;
 
     if (!body) return;

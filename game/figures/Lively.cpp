@@ -16,12 +16,13 @@ constexpr float AtPartner = 2.8f, AtChild = 1;                  // seconds
 constexpr float MostGaze = 15;                                  // degrees
 constexpr float Damping = 0.22f;                                // of a limb
 
-// How somebody watches: up to where he looks round for it, and what of the way his head turns. Degrees.
+// How a figure looks at a target: not if it is more than `limit` degrees away. The head turns by the fraction `share` of the
+// angle, at most by `most` degrees.
 struct Interest {
-    float behind, share, most;
+    float limit, share, most;
 };
 constexpr Interest InChild{75, 0, 0};
-constexpr Interest InPartner{120, 0.6f, 9};    // who talks looks out of the corner of his eye
+constexpr Interest InPartner{120, 0.6f, 9};    // in a talk, mostly the eyes turn
 constexpr Interest InFinger{140, 0.7f, 52};
 
 Vec2 AtMost(Vec2 way, float most) {
@@ -53,7 +54,7 @@ void Lively::OnFirstFrame() {
     static uint64_t count = 0;
     blinks.Seed(++count);
     untilBlink = blinks.Range(0.6f, 3.6f);
-    Find();
+    FindJoints();
 }
 
 void Lively::OnEnabled() { resting = true; }
@@ -62,11 +63,11 @@ void Lively::OpenEyes() {
     if (untilBlink < 0) untilBlink = 3;
     for (Joint& lid : lids)
         if (lid.object) lid.Show(lid.Posed());
-    Press();
+    FlattenClosedEyes();
 }
 
-// The first of each name: whoever sits on its shoulder comes later.
-void Lively::Find() {
+// Takes the first joint of each name. A figure on its shoulder has the same names, but comes later.
+void Lively::FindJoints() {
     auto joint = [&](std::string_view name) {
         Joint joint;
         object->ForAll([&](Object& part) {
@@ -105,13 +106,13 @@ void Lively::OnLateFrame() {
     Look(seconds);
     Blink(seconds);
     Speak();
-    for (Limb& limb : limbs) Follow(limb, seconds);
+    for (Limb& limb : limbs) SwingLimb(limb, seconds);
     resting = false;
 }
 
-// The end hangs behind where the clip wants it, is pulled there, and swings beyond. Steady movement carries it along: only
-// what speeds up, slows down or turns is felt.
-void Lively::Follow(Limb& limb, float seconds) {
+// A spring pulls the end to its place in the clip, and lets it swing beyond. Only a change of speed or direction makes it
+// swing.
+void Lively::SwingLimb(Limb& limb, float seconds) {
     Object& joint = *limb.joint.object;
     const Mat4& above = joint.Parent()->Matrix();
     const Quat posed = limb.joint.Posed();
@@ -119,20 +120,20 @@ void Lively::Follow(Limb& limb, float seconds) {
     const Vec3 at = Vec3(above * Vec4(joint.LocalPosition() + way, 1));
     const float size = glm::length(Vec3(above[1])), length = glm::length(way) * size;
     if (length <= 0) return;
-    if (resting) limb.at = at, limb.speed = limb.behind = limb.swing = Vec3(0);
+    if (resting) limb.at = at, limb.speed = limb.offset = limb.offsetSpeed = Vec3(0);
     if (seconds > 0) {
         const Vec3 speed = (at - limb.at) / seconds, push = speed - limb.speed;
         limb.at = at;
         limb.speed = speed;
-        // Who is put elsewhere has not moved.
-        if (glm::length(push) < 30 * length) limb.swing -= push * limb.give;
-        const float beat = 2 * Pi * limb.beats;
-        limb.swing = (limb.swing - limb.behind * (beat * beat * seconds)) /
+        // A larger push means that the figure was placed elsewhere.
+        if (glm::length(push) < 30 * length) limb.offsetSpeed -= push * limb.response;
+        const float beat = 2 * Pi * limb.frequency;
+        limb.offsetSpeed = (limb.offsetSpeed - limb.offset * (beat * beat * seconds)) /
                      (1 + 2 * Damping * beat * seconds + beat * beat * seconds * seconds);
-        limb.behind += limb.swing * seconds;
-        if (float far = glm::length(limb.behind); far > limb.most * length) limb.behind *= limb.most * length / far;
+        limb.offset += limb.offsetSpeed * seconds;
+        if (float far = glm::length(limb.offset); far > limb.most * length) limb.offset *= limb.most * length / far;
     }
-    const Vec3 swung = way + glm::transpose(glm::mat3(above)) * limb.behind / (size * size);
+    const Vec3 swung = way + glm::transpose(glm::mat3(above)) * limb.offset / (size * size);
     limb.joint.Show(FromTo(Normalized(way), Normalized(swung)) * posed);
 }
 
@@ -146,14 +147,15 @@ void Lively::Blink(float seconds) {
         const Quat posed = lid.Posed();
         lid.Show(shut > 0 ? Slerp(posed, AngleAxis(122, {1, 0, 0}), shut) : posed);
     }
-    Press();
+    FlattenClosedEyes();
 }
 
-// Opens the mouth as far as the voice is loud, and closes it between words. Only who smiles or laughs speaks with a smile.
+// Opens the mouth as far as the voice is loud, and closes it between words. It speaks with a smile only if its clip
+// smiles or laughs.
 void Lively::Speak() {
     enum { Smile, Laughing, Worried = 5 };
-    constexpr float Silent = 0.12f;    // of the loudest moment
-    constexpr Vec3 Hidden(0, 0, 1);    // a clip hides with 0 everywhere: both can be told apart
+    constexpr float Silent = 0.12f;    // fraction of the loudest moment
+    constexpr Vec3 Hidden(0, 0, 1);    // differs from the 0 0 0 with which a clip hides a mouth
     if (!mouths[Worried].object) return;
     const std::optional<float> loudness = voice.empty() ? std::nullopt : mixer.LoudnessOf(voice);
     size_t posed = Smile;
@@ -170,8 +172,8 @@ void Lively::Speak() {
     }
 }
 
-// A closed eye is part of the face, no ball on it.
-void Lively::Press() {
+// Flattens closed eyes, so that no ball stands out from the face.
+void Lively::FlattenClosedEyes() {
     for (int side = 0; side < 2; side++) {
         Joint& eye = eyes[side].joint;
         if (!eye.object || !lids[side].object) continue;
@@ -185,12 +187,12 @@ void Lively::Press() {
     }
 }
 
-Vec2 Lively::WayTo(Vec3 place) const {
+Vec2 Lively::AnglesTo(Vec3 place) const {
     const Vec3 way = glm::inverse(head.object->Rotation()) * (place - head.object->Position());
     return {Degrees(std::atan2(way.x, way.y)), Degrees(std::atan2(-way.z, glm::length(Vec2(way.x, way.y))))};
 }
 
-// The eyes lead, the head follows. What a clip looks at goes first.
+// The eyes lead, the head follows. If a clip turns the eyes, they stay there.
 void Lively::Look(float seconds) {
     if (!head.object || !gazes[0].object || !gazes[1].object) return;
     Ref<Camera> child = Camera::Main();
@@ -198,18 +200,18 @@ void Lively::Look(float seconds) {
     const bool atPartner = partner && partner->IsActive() && partner->head.object && (watched < AtPartner || !child);
 
     const Quat posed = head.Posed();
-    head.Show(posed);    // from there it is measured
+    head.Show(posed);    // AnglesTo measures from there
     Interest interest = watchesFinger ? InFinger : InChild;
     Vec2 way{0};
     if (atPartner) {
         interest = InPartner;
-        way = WayTo(partner->head.object->Position());
+        way = AnglesTo(partner->head.object->Position());
     } else if (child) {
         const Vec3 eyes = child->object->Position();
         const bool isLed = watchesFinger && input.Held();
-        way = WayTo(isLed ? child->ToWorld({input.Pointer(), glm::distance(eyes, head.object->Position()) * 0.75f}) : eyes);
+        way = AnglesTo(isLed ? child->ToWorld({input.Pointer(), glm::distance(eyes, head.object->Position()) * 0.75f}) : eyes);
     }
-    if (glm::length(way) > interest.behind) way = Vec2(0);
+    if (glm::length(way) > interest.limit) way = Vec2(0);
 
     const float headStep = resting ? 1 : 1 - std::exp(-5 * seconds), eyeStep = resting ? 1 : 1 - std::exp(-30 * seconds);
     turned = glm::mix(turned, AtMost(way * interest.share, interest.most), headStep);

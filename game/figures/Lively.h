@@ -4,16 +4,16 @@
 
 namespace police {
 
-// What keeps a figure alive beyond its clips: it blinks, its eyes stay on whom it looks at while the head moves, ears and
-// tail follow late and a little too far, and its mouth follows its voice. Everyone with clips of his own has one. It goes by
-// the names of the joints; what somebody lacks is left out.
+// Makes a figure look alive, in addition to its clips. It blinks, its eyes stay on a partner or the child, its ears and tail
+// swing, and its mouth moves with its voice. Every figure with clips has one. Joints are found by name; missing ones are
+// skipped.
 class Lively : public Component {
 public:
-    Ref<Lively> partner;       // whom it talks with: watched, with a glance at the child now and then. None: the child
+    Ref<Lively> partner;       // looks at this figure, and now and then at the child. Null: only at the child
 
-    std::string voice;         // the speaker whose recordings move its mouth; its model names him
+    std::string voice;         // the speaker whose recordings move its mouth; set by its model
 
-    bool watchesFinger = false;    // on the screen, and turns its whole head for it
+    bool watchesFinger = false;    // looks at a finger on the screen, and turns its whole head
 
     void OpenEyes();           // at once, for a photo
 
@@ -23,46 +23,46 @@ public:
     static void Describe(Type<Lively>& type);
 
 private:
-    // A joint that is turned beyond what its clip says. The clip does not say it in every frame, nor of every joint.
+    // A joint that turns in addition to its clip. Clips don't set every joint in every frame, so `posed` keeps the last value.
     struct Joint {
         Ref<Object> object;
         Quat posed{1, 0, 0, 0}, shown{1, 0, 0, 0};
         Quat Posed();
         void Show(Quat turn);
     };
-    // Its lid closes over a ball, which is pressed into the head meanwhile.
+    // An eyeball, which is pressed into the head while its lid is closed.
     struct Eye {
         Joint joint;
-        float depth = 1;       // of its width
+        float depth = 1;       // as a fraction of its width
     };
     // An ear, or a piece of the tail: its end hangs on a spring.
     struct Limb {
         Joint joint;
         Vec3 end{0};           // from the joint, in its own space
-        float beats = 3;       // a second, swinging freely
-        float give = 1;        // how much of what moves it reaches it
-        float most = 0.45f;    // swing, a share of its length; the pieces of a tail add up
-        Vec3 at{0}, speed{0};              // where the end was, without its swing; in the world
-        Vec3 behind{0}, swing{0};          // how far from there it is, and how fast that changes
+        float frequency = 3;   // swings per second
+        float response = 1;    // how strongly movement makes it swing; 1: fully
+        float most = 0.45f;    // largest swing, as a fraction of its length; in a tail, they add up
+        Vec3 at{0}, speed{0};              // of the end without its swing, in world space
+        Vec3 offset{0}, offsetSpeed{0};    // of the swinging end from `at`
     };
 
-    void Find();
+    void FindJoints();
     void Speak();
-    void Follow(Limb& limb, float seconds);
+    void SwingLimb(Limb& limb, float seconds);
     void Blink(float seconds);
-    void Press();
+    void FlattenClosedEyes();
     void Look(float seconds);
-    Vec2 WayTo(Vec3 place) const;          // degrees to the head's right and up
+    Vec2 AnglesTo(Vec3 place) const;       // degrees to the head's right and up
 
     Joint head, lids[2], gazes[2];
     Eye eyes[2];
     std::vector<Limb> limbs;
-    struct { Ref<Object> object; Vec3 posed, shown; } mouths[6];    // sizes; only one is seen
-    Random blinks;             // of its own, so that the game's stays as it is
+    struct { Ref<Object> object; Vec3 posed, shown; } mouths[6];    // posed, shown: scales. One mouth is visible
+    Random blinks;             // its own, so that the game's random numbers stay the same
     float untilBlink = 0;      // seconds; below 0 while the eyes are shut
-    float watched = 0;         // seconds that it has looked at its partner, and then at the child
-    Vec2 gaze{0}, turned{0};   // of the eyes and the head towards whom it looks at, degrees
-    bool resting = true;       // it has just come into view: nothing swings yet
+    float watched = 0;         // seconds since it began to look at its partner, and then at the child
+    Vec2 gaze{0}, turned{0};   // degrees by which eyes and head are turned towards the target
+    bool resting = true;       // first frame after it was enabled: nothing swings yet
 };
 
 }  // namespace police

@@ -5,7 +5,7 @@
 // Flat shadows that stay on the ground.
 namespace police {
 
-// Below a figure that it is no part of: goes where that goes, but never up.
+// A shadow that isn't part of its figure `_obj`. Follows the figure, but not up or down.
 class TavikShadow : public Component {
 public:
     Ref<Object> _obj;
@@ -24,7 +24,7 @@ private:
     Vec3 offset{0};
 };
 
-// Part of what it follows, however that jumps and turns.
+// A shadow that is part of its figure. Stays flat on the ground when the figure jumps or turns.
 class FollowerShadow : public Component {
 public:
     void OnFirstFrame() override { _originY = object->Position().y; }

@@ -43,7 +43,7 @@ void CanvasManager::SetActivate(bool) {
 
 void CanvasManager::ShowUi(Ref<Object> button, float delayTime) {
     eventSystem->SetActive(false);
-    Ref<CollierManager> events = CollierManager::Instance();    // none in other cases
+    Ref<CollierManager> events = CollierManager::Instance();    // null in other cases
     if (events && (std::exchange(events->isFruitEnd, false) || std::exchange(events->isBlockCar, false))) delayTime = 0;
     After(RealSeconds(delayTime), [=, this] {
         button->Get<Rect>()->position.y = m_y + above;

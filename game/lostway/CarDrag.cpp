@@ -10,7 +10,7 @@
 
 namespace police {
 
-constexpr float Held = 1.2f;       // its size in the hand
+constexpr float Held = 1.2f;       // its scale while it is dragged
 constexpr float Lift = 0.35f;      // metres that it floats above the ground at least
 
 void CarMessage::Describe(Type<CarMessage>& type) {
@@ -46,7 +46,7 @@ void CarDrag::OnPointerUp(const PointerEvent& finger) {
     if (!holder || holder == finger.id) Scale(1, 0.2f);
 }
 
-// A finger has it from its first move on. One that has caught it on its way home has it when it is there.
+// A finger holds the car from its first move. While the car rolls back, it can't be held.
 bool CarDrag::IsHeldBy(const PointerEvent& finger) {
     if (!holder && m_isCanClick) {
         holder = finger.id;
@@ -60,7 +60,7 @@ void CarDrag::OnDrag(const PointerEvent& finger) {
     if (!IsHeldBy(finger)) return;
     Ref<BannerUtility> banner = BannerUtility::Instance();
     banner->Initial(reference->Position(), object->Position(), Camera::Main());
-    // At one distance from the eye it floats higher the further up it is on the screen; further down it would sink.
+    // At a constant distance from the camera, the car would sink into the ground in the lower part of the screen.
     const Ray ray = Camera::Main()->RayThrough({finger.position.x, banner->CalculatorOffset(finger.position)});
     const float lowest = object->Parent()->Position().y + Lift;
     Vec3 place = ray.At(cameraDistance);

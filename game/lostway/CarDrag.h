@@ -8,7 +8,7 @@
 
 namespace police {
 
-// What shows a car's number.
+// The parts of a car that show its number.
 class CarMessage : public Component {
 public:
     Ref<MeshRenderer> m_carTexture, m_carNum;    // the body, and the plate
@@ -16,12 +16,12 @@ public:
     static void Describe(Type<CarMessage>& type);
 };
 
-// A car of the jam. It floats under the finger, parks if it is let go over the spot of its number, and else rolls home.
+// A car of the jam, which the child drags. Released over the spot with its number, it parks; elsewhere, it rolls back.
 class CarDrag : public Component, public PointerListener {
 public:
-    std::function<void()> m_action;          // when it is parked
-    bool m_isCanClick = true;                // not while it rolls
-    Ref<Object> reference;                   // its highest point: stays below the banner
+    std::function<void()> m_action;          // called when it is parked
+    bool m_isCanClick = true;                // false while it rolls back
+    Ref<Object> reference;                   // its highest point, which stays below the ad banner
     Ref<Object> m_effect;                    // shown when it is parked
 
     void OnInitial(std::function<void()> action) { m_action = std::move(action); }
@@ -39,7 +39,7 @@ private:
     void RollHome();
 
     Vec3 m_orignScale{1};
-    float cameraDistance = 0;                // when it was taken up
+    float cameraDistance = 0;                // metres to the camera, when a finger touched the car
     std::optional<int> holder;               // the finger that drags it; others don't count
     CallId scaling = 0;
 };

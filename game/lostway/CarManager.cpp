@@ -22,7 +22,7 @@ void CarManager::Describe(Type<CarManager>& type) {
 
 void CarManager::OnInitialScene() {
     LeagueTotal::SendEventByNoLabel("zqmpl022");
-    // Screens that are less wide see all four as well.
+    // All four cars are visible on narrower screens, too.
     m_otherCamera->fieldOfView *= std::max(1.0f, 16.0f / 9 / Camera::Main()->Aspect());
     const size_t count = m_spawnPos.size(), first = size_t(chance.Range(0, int(count)));
     for (size_t k = 0; k < count; k++) {

@@ -5,17 +5,17 @@
 
 namespace police {
 
-// The jam: the child parks four cars, each where its number stands.
+// The game of the jam: the child parks four cars, each in the spot with its number.
 class CarManager : public Component {
 public:
     std::vector<Ref<Object>> m_spawnPos;     // where the cars wait
-    std::vector<Vec3> referencePoint;        // by place: where a car's insides stand from its own place
-    std::vector<std::shared_ptr<Texture>> m_carTexture, m_carNum;    // by number: paint, and what the plate shows
+    std::vector<Vec3> referencePoint;        // by place: local position of a car's visible part
+    std::vector<std::shared_ptr<Texture>> m_carTexture, m_carNum;    // by number: the car's paint and plate
     std::shared_ptr<Template> m_car;
-    Ref<Camera> m_otherCamera;               // the view of it
-    std::function<void()> m_callBack, m_callBacks;    // when all are parked: the one, then the other
+    Ref<Camera> m_otherCamera;               // the view of the game
+    std::function<void()> m_callBack, m_callBacks;    // called when all are parked, in this order
 
-    void OnInitialScene();                   // sets the cars out
+    void OnInitialScene();                   // creates the cars
 
     void OnDestroyed() override;
     static void Describe(Type<CarManager>& type);

@@ -60,7 +60,7 @@ void CollierManager::OnCreated() {
 
 Routine CollierManager::LoadResource() {
     auto colliders = resources.Need<Template>("LostWay/colliders");
-    co_await Until([] { return ControlMap::mapState == MapState::Idle; });    // by now it is known where the father waits
+    co_await Until([] { return ControlMap::mapState == MapState::Idle; });    // by now, randomId tells the father's place
     Ref<Object> places = colliders->Make();
     for (int type = 0; type <= int(ColliderType::交通灯); type++) {
         m_collider.push_back(places->Child(type)->Get<CollidersTrigger>());
@@ -82,12 +82,12 @@ void CollierManager::Describe(Type<CollierManager>& type) {
     type.Method<&CollierManager::CutCurrentState>("CutCurrentState");
 }
 
-// What the truck and the jam have apart.
+// The differences between truck and jam.
 struct CollierManager::RoadEvent {
-    float flight[2];                           // seconds to the first view, and on to whoever waves
-    const char* plea;                          // he asks for help
+    float flight[2];                           // seconds to the first view, and on to the second
+    const char* plea;                          // voice of the character who asks for help
     const char* game;
-    const char* task;                          // what to do in it
+    const char* task;                          // voice that explains the game
 };
 
 const CollierManager::RoadEvent& CollierManager::Now() const {
@@ -123,7 +123,7 @@ Routine CollierManager::Meet() {
     BringGame();
 }
 
-// It lies ready, hidden, until the screen is black.
+// Creates a game. It stays hidden until the screen is black.
 Ref<Object> CollierManager::MakeHidden(const char* game, Object* parent) {
     Ref<Object> made = resources.Need<Template>(game)->Make(parent);
     made->SetActive(false);
@@ -172,7 +172,7 @@ void CollierManager::BringPanel() {
     }, [] { Sounds().PlayVoice("11009"); });
 }
 
-// --- Their ends ---
+// --- How events end ---
 
 constexpr const char* Confetti = "彩带特效";
 
@@ -181,7 +181,7 @@ void CollierManager::Celebrate(Component& game, std::function<void()> handOver) 
     SoundManager& sounds = Sounds();
     EffectPlay::Instance()->Play(Confetti);
     sounds.PlaySceneSound(Fanfare);
-    const float praise = sounds.PlayVoice("11013", 0.6f)->Length();    // the fanfare first
+    const float praise = sounds.PlayVoice("11013", 0.6f)->Length();    // after the fanfare
     delays.After(&game, GameSeconds(praise + 0.5), [this, handOver = std::move(handOver)] {
         EffectPlay::Instance()->Stop(Confetti);
         Sounds().DestorySound(Fanfare, true);
@@ -196,7 +196,7 @@ void CollierManager::Thank() {
 }
 
 void CollierManager::Finish() {
-    // The statistics hear of the first jam from its game alone.
+    // The game has already sent this event. It counts twice, except for the first jam.
     if (m_colliderType != ColliderType::车舒缓1) LeagueTotal::SendEventByNoLabel(IsTruck() ? "zqmpl025" : "zqmpl023");
     ControlMap::Instance()->isStopAllSayHiVoice = false;
     GManager::Instance()->OnInitialized(false);
@@ -212,7 +212,7 @@ void CollierManager::Finish() {
     Appear(*strollers->listObjs.back());
 }
 
-// Nothing of the event may come after it: its routine ends here, and its game in the dark.
+// A game of truck or jam vanishes while the screen is black, the traffic light's panel at once.
 void CollierManager::CutCurrentState() {
     EffectPlay::Instance()->Stop(Confetti);
     if (m_subScene->ReturnObject()) return m_subScene->End();

@@ -9,9 +9,9 @@ namespace police {
 class ScanCameraManager;
 class SubSceneManager;
 
-// What can happen on the ride to the hedgehog's father. The first two are one and the same event at two places of the town,
-// and so are the next two: the way to the father passes one of each.
-enum class ColliderType { 车厢1, 车厢2, 车舒缓1, 车舒缓2, 交通灯 };    // the fruit truck, the jam, the traffic light
+// The events on the ride to the hedgehog's father. Fruit truck and jam have two places each; the way to the father passes one
+// of them.
+enum class ColliderType { 车厢1, 车厢2, 车舒缓1, 车舒缓2, 交通灯 };    // 2 x fruit truck, 2 x jam, traffic light
 std::string NameOf(ColliderType type);
 
 // A view of an event.
@@ -21,49 +21,48 @@ struct CameraNode {
     static void Describe(Type<CameraNode>& type);
 };
 
-// On the object of a road trigger: what stands on the road there.
+// A component beside a CollidersTrigger that shows and hides the vehicles on the road there.
 struct ICallBack {
     virtual ~ICallBack() = default;
-    virtual void EngineCallBack() = 0;         // the event takes over the road: hide it
-    virtual void OnBeginCallBack() = 0;        // the child left the event, and will come again: show it
+    virtual void EngineCallBack() = 0;         // the event's game begins: hide them
+    virtual void OnBeginCallBack() = 0;        // the child left the event early: show them again
 };
 
-// A place on the road where the officer's car sets off an event, once.
+// A trigger on the road: the officer's car starts an event there, once.
 class CollidersTrigger : public Component, public ContactListener {
 public:
     ColliderType m_collidertype{};
 
     void OnInitialized(std::function<void(ColliderType)> action) { m_colliderCallBack = std::move(action); }    // arms it
-    void ClearRoad();                          // the event's game comes
-    void ReturnInitialState();                 // the event can come again
+    void ClearRoad();                          // call when the event's game begins
+    void ReturnInitialState();                 // the event can start again
 
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<CollidersTrigger>& type);
 
 private:
-    std::function<void(ColliderType)> m_colliderCallBack;    // empty once it has been set off
+    std::function<void(ColliderType)> m_colliderCallBack;    // empty when it has started
 };
 
-// Runs the events of the ride: takes the car and the camera away from the child, brings in the event's own game, and gives
-// them back when it is over, or when the child has had enough of it.
+// Runs the events of the ride. The child can't drive during an event's game, until it is won or the child leaves it.
 class CollierManager : public Singleton<CollierManager> {
 public:
     Ref<SubSceneManager> m_subScene;           // the thanks after a game
     Ref<ScanCameraManager> m_scanCamera;       // the views of each event
-    std::vector<CameraNode> m_chooseCamera;    // further ones, for who builds the scene
-    std::vector<Ref<CollidersTrigger>> m_collider;    // by ColliderType, once the ride has begun
+    std::vector<CameraNode> m_chooseCamera;    // more views, for scene authors
+    std::vector<Ref<CollidersTrigger>> m_collider;    // by ColliderType; empty until the ride begins
 
-    bool isEverythingOver = false;             // the child is leaving: games do not hand over any more
-    bool isCarEventOver = false;               // all cars are parked, and all fruit is loaded,
-    bool isFruitEventOver = false;             //   but the games still celebrate
-    bool isFruitEnd = false, isBlockCar = false;    // the next button comes without delay
-    ColliderType m_colliderType{};             // of the event that began last
-    Ref<Camera> m_talkCamera;                  // the view on whoever asks for help there
-    Ref<Object> o;                             // its game
-    int m_hasFinshLevel = 0;                   // events of truck and jam that are over
-    std::function<void()> m_callBack;          // takes the car away, or brings it back
+    bool isEverythingOver = false;             // the child is leaving: a won game changes nothing any more
+    bool isCarEventOver = false;               // all cars are parked: leaving doesn't bring the jam back
+    bool isFruitEventOver = false;             // all fruit is loaded: leaving doesn't bring the crates back
+    bool isFruitEnd = false, isBlockCar = false;    // the next button slides in without delay
+    ColliderType m_colliderType{};             // the event that began last
+    Ref<Camera> m_talkCamera;                  // the view of the character who asks for help
+    Ref<Object> o;                             // the event's game
+    int m_hasFinshLevel = 0;                   // number of finished events, without the traffic light
+    std::function<void()> m_callBack;          // hides the car, or brings it back
 
-    void OnInitialCallBack() { Start(LoadResource()); }    // sets the triggers out
+    void OnInitialCallBack() { Start(LoadResource()); }    // creates the triggers
 
     void SwitchManager(ColliderType m_type);   // begins an event
     void SwitchCarState() { SwitchManager(ColliderType::车厢1); }
@@ -71,8 +70,8 @@ public:
     void SwitchTrafficState() { SwitchManager(ColliderType::车舒缓1); }
     void SwitchSubTrafficState() { SwitchManager(ColliderType::车舒缓2); }
     void SwitchTrafficLightState() { SwitchManager(ColliderType::交通灯); }
-    void CutCurrentState();                    // leaves it; bound to the button
-    // Its game is won: confetti, a fanfare and praise. Then comes `handOver`, unless the child is leaving.
+    void CutCurrentState();                    // leaves the event; called by a button
+    // A game is won: confetti, a fanfare and praise. Then calls handOver, unless the child is leaving.
     void Celebrate(Component& game, std::function<void()> handOver);
 
     void OnCreated() override;
@@ -85,9 +84,9 @@ private:
     CollidersTrigger& Trigger() const { return *m_collider.at(size_t(m_colliderType)); }
 
     Routine LoadResource();
-    Routine Meet();                            // up to the game of truck and jam
+    Routine Meet();                            // truck and jam: from the trigger to the game
     void BringGame();
-    void BringPanel();                         // of the traffic light
+    void BringPanel();                         // the traffic light's game
     Ref<Object> MakeHidden(const char* game, Object* parent = nullptr);
     void Thank();                              // the game is won
     void Finish();

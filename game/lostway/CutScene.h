@@ -5,7 +5,7 @@
 
 namespace police {
 
-// Blacks the screen out while things are moved about behind it.
+// Fades the screen to black and back. Changes made while it is black are invisible.
 class CutScene : public Component {
 public:
     using Then = std::function<void()>;

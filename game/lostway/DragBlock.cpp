@@ -33,7 +33,7 @@ void DragBlock::OnPointerUp(const PointerEvent&) {
 }
 
 void DragBlock::OnDragStart(const PointerEvent& event) {
-    if (finger >= 0 || !Get<Collider>()->Enabled()) return;    // another one holds it, or has loaded it
+    if (finger >= 0 || !Get<Collider>()->Enabled()) return;    // another finger holds it, or has loaded it
     finger = event.id;
     cameraDistance = Camera::Main()->ToScreen(object->Position()).z;
     StopTweens(object);
@@ -70,7 +70,7 @@ void DragBlock::OnDragEnd(const PointerEvent& event) {
     else HopBack();
 }
 
-// What lies behind its middle, if that is an empty place for such a crate.
+// Returns the place behind the crate's middle if it is empty and for this fruit, or null.
 Ref<Object> DragBlock::PlaceBelow() const {
     Ref<Camera> eye = Camera::Main();
     for (const RayHit& hit : RaycastAll(eye->RayThrough(Vec2(eye->ToScreen(object->Position()))))) {

@@ -7,18 +7,18 @@ namespace police {
 
 enum class FruitType { 葡萄, 黑葡萄, 西瓜, 橘子, 香蕉 };    // grapes, dark grapes, melons, oranges, bananas
 
-// What a crate holds, or what belongs in a place of the truck.
+// The fruit in a crate, or the fruit that belongs in a place on the truck.
 class Tag : public Component {
 public:
     FruitType m_type{};
     static void Describe(Type<Tag>& type) { type.Needs("m_type", &Tag::m_type); }
 };
 
-// A crate of fruit that the child carries. Over the empty place of its kind it drops in, from elsewhere it hops back.
+// A crate of fruit that the child drags. Released over an empty place for its fruit, it drops in; elsewhere, it hops back.
 class DragBlock : public Component, public PointerListener {
 public:
-    Ref<Object> reference;                   // its upper edge, which stays clear of the banner
-    std::function<void()> m_action;          // when it has dropped in
+    Ref<Object> reference;                   // its upper edge, which stays below the ad banner
+    std::function<void()> m_action;          // called when it has dropped in
 
     void OnInitial(std::function<void()> action) { m_action = std::move(action); }
     void OnCreated() override;
@@ -35,11 +35,11 @@ private:
     void HopBack();
 
     Vec3 m_orignScale{1}, m_originPosition{0}, m_originRoate{0};
-    bool isCanClick = true;                  // stands where it stood
-    bool isOverClick = false;                // has been taken up in this drag
+    bool isCanClick = true;                  // it is in its first place
+    bool isOverClick = false;                // it was lifted in this drag
     float dragTime = 0;
-    int finger = -1;                         // that holds it
-    float cameraDistance = 0;                // metres in front of the camera, as when it was taken
+    int finger = -1;                         // ID of the finger that holds it; -1: none
+    float cameraDistance = 0;                // metres in front of the camera, when the drag began
 };
 
 }  // namespace police

@@ -5,7 +5,7 @@
 
 namespace police {
 
-// A handle in a groove that forks, from corner 0 to its end at 9:
+// A handle in a forked groove, from corner 0 to the end at corner 9:
 //
 //         0
 //         |
@@ -17,16 +17,16 @@ namespace police {
 //       |
 //       9
 //
-// It goes where the finger goes, but leaps over no wall.
+// It follows the finger, but doesn't jump over walls.
 class DragButton : public Component, public PointerListener {
 public:
     std::vector<Ref<Object>> m_directObj;    // the corners
-    float m_margain = 0.01f;                 // metres that the finger's way may be longer than the groove
-    int m_rountinue = 1;                     // the corner that the handle is at, or nearest to
-    bool m_isComplete = false;               // it has come to the end
+    float m_margain = 0.01f;                 // metres: how far a finger may stray from the groove, roughly
+    int m_rountinue = 1;                     // the corner nearest to the handle
+    bool m_isComplete = false;               // it has reached the end
 
-    void OnInitial(std::function<void()> callBack) { m_callBack = std::move(callBack); }    // at the end
-    void SetJudgeDis(float x, float y, float z);    // the finger wants it there
+    void OnInitial(std::function<void()> callBack) { m_callBack = std::move(callBack); }    // called at the end
+    void SetJudgeDis(float x, float y, float z);    // moves it towards a position of the finger
 
     void OnDragStart(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
@@ -40,7 +40,7 @@ private:
     Vec3 m_distance{0};                      // from the finger to the handle
 };
 
-// Has such a handle, which does nothing yet.
+// A panel with such a handle. Nothing happens at the end of its groove.
 class TraffictManage : public Component {
 public:
     Ref<DragButton> m_drag;

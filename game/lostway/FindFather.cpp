@@ -26,7 +26,7 @@ constexpr const char* Waving = "11023刺猬爸爸招手";
 
 void SpawnManager::OnSpawnObject() {
     ControlMap::mapState = MapState::Idle;
-    ShowTipsByAStarMap::Instance()->Clear();    // it led to the child
+    ShowTipsByAStarMap::Instance()->Clear();    // the old trail leads to the child
     RoadTipsMap::Instance()->Return();
     Destroy(*Officer().baseMoveToMap);
     Officer().baseMoveToMap = Officer().object->Add<LoseWayGetOff>();
@@ -63,9 +63,9 @@ void LoseWayFindParent::EndTalk(int) {
 void LoseWayFindParent::OnCarArrived() {
     ControlMap::Instance()->isStopAllSayHiVoice = true;
     ControlMap::mapState = MapState::None;
-    ControlMap::Instance()->HideScreen();    // from here on all goes well: no stray touch leads away
-    if (Ref<HideHouse> house = Find<HideHouse>()) house->HideStillHouse();    // it would hide how they meet
-    CameraMap::Instance()->Get<Glow>()->SetEnabled(false);    // it called the child, who has come
+    ControlMap::Instance()->HideScreen();    // the case is solved: no button may lead away
+    if (Ref<HideHouse> house = Find<HideHouse>()) house->HideStillHouse();    // the house would hide how they meet
+    CameraMap::Instance()->Get<Glow>()->SetEnabled(false);    // the glow is needed no longer
     if (!std::exchange(isHasPlay, true)) Start(Call());
 }
 
@@ -86,7 +86,7 @@ Routine LoseWayFindParent::Call() {
 }
 
 Routine LoseWayFindParent::Pace() {
-    // So that later he runs towards his child.
+    // He walks to and fro on the line to his child, so that later he runs straight ahead.
     const Vec3 near = m_getOnCar0->Position(), far = near * 2.0f - m_getOnCar->Position();
     nav->SetEnabled(true);
     nav->speed = 1;
@@ -104,7 +104,7 @@ Routine LoseWayFindParent::Pace() {
 
 void LoseWayGetOff::OnFirstFrame() {
     TalkMap::OnFirstFrame();
-    After(RealSeconds(1.1), [] {             // by now the new barriers count
+    After(RealSeconds(1.1), [] {             // by now, the new barriers have closed their cells
         if (ControlMap::mapState == MapState::Idle) ShowTipsByAStarMap::Instance()->ShowTips(false);
     });
 }

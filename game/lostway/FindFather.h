@@ -9,7 +9,7 @@ struct SpawnManager {
     static void OnSpawnObject();             // places the father and the way to him; the child drives again
 };
 
-// The father. He has been looking for his child everywhere.
+// The father, who is looking for his child.
 class LoseWayFindParent : public ReporterMap {
 public:
     Ref<Object> m_getOnCar, m_getOnCar0;     // where child and father run to
@@ -22,10 +22,10 @@ public:
 private:
     Routine Call();
     Routine Pace();
-    bool isHasPlay = false;                  // he has seen the car
+    bool isHasPlay = false;                  // the car has arrived
 };
 
-// A father who only stands there, for scenes that tell the rest themselves.
+// A father who only stands there, for scenes with a story of their own.
 class GFindFatherMap : public ReporterMap {
 public:
     static void Describe(Type<GFindFatherMap>& type) { type.Base<ReporterMap>(); }
@@ -40,7 +40,7 @@ public:
     Routine Talk() override;
     void GetOnCar() { LookAt(3); }
     void OnFirstFrame() override;            // shows the way
-    void OnFrame() override;                 // a debug build can look closer, and hurry the officer
+    void OnFrame() override;                 // debug builds: H moves the camera closer, J the officer to the father
     void OnDestroyed() override;
 
 private:

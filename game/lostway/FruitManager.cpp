@@ -32,7 +32,7 @@ void RussiaBlockManage::OnDropObj(StoreManager& store) {
 }
 
 void RussiaBlockManage::DropFromRows(StoreManager& store) {
-    const size_t rows = m_node.size(), whole = size_t(chance.Range(0, int(rows)));    // and the one behind it
+    const size_t rows = m_node.size(), whole = size_t(chance.Range(0, int(rows)));    // and the row behind it
     std::vector<Ref<Object>> places;
     for (size_t row = 0; row < rows; row++)
         if (row != whole && row != (whole + 1) % rows) places.push_back(Utility::Range(m_node[row].m_obj));
@@ -95,7 +95,7 @@ void FruitManager::OnPreInitial() {
     LeagueTotal::SendEventByNoLabel("zqmpl024");
     m_truck->SetTrigger("Open");
     m_storeManager->OnEndCallBack([this] {
-        m_owner->SetActive(false);    // he comes over to the officer
+        m_owner->SetActive(false);    // he is with the officer now
         m_callBack();
     });
     m_russiablock->OnInitialize([this] { CrossFadeTransition(); });

@@ -5,25 +5,25 @@
 
 namespace police {
 
-// A look of the map's camera.
+// A saved view of the map's camera.
 struct CameraParameter {
     Vec3 m_pos{0};
     Quat m_rot{1, 0, 0, 0};
     float m_fieldView = 35;
 };
 
-// Takes car and camera away from the child while the story needs them, and puts them back where they were.
+// Saves car and camera before an event, and puts them back afterwards.
 class GManager : public Singleton<GManager> {
 public:
     Ref<Object> m_tavik;                     // the officer's car, which the child drives
 
-    void RecordMessage();                    // where car and camera are
-    // The camera alone: true remembers where it is, false flies back there in a second.
+    void RecordMessage();                    // saves the car's position and the camera's view
+    // Only the camera. hide: saves its view; otherwise flies back there in a second, and then calls `then`.
     void OnInitialized(bool hide, bool isCamera, std::function<void()> then);
-    void OnInitialized(bool hide);           // true: an event begins, the car stands; false: it is over, both are put back
-    void OnInitialized();                    // the one and the other by turns; meanwhile the car is out of sight
-    void ReturnMessage();                    // behind a fade; the camera goes along with the car again
-    void Disapear();                         // the car, out of everybody's sight
+    void OnInitialized(bool hide);           // true: an event begins, the car stops; false: car and camera are put back
+    void OnInitialized();                    // alternates between the two, and hides the car during the event
+    void ReturnMessage();                    // while the screen is black, puts the camera back above the car
+    void Disapear();                         // moves the car far away
 
     static void Describe(Type<GManager>& type) { type.Needs("m_tavik", &GManager::m_tavik); }
 
@@ -31,22 +31,23 @@ private:
     void CommonFunction();
     void RecordCamera();
     void Restore();
-    bool m_hide = true;                      // what the next turn undoes
+    bool m_hide = true;                      // last value of the alternating OnInitialized()
     Vec3 m_callBackPos{0};                   // of the car
     CameraParameter m_camera;
 };
 
-// A place on the road before each event: here the child finds himself again when it is over.
+// A trigger on the road before an event: saves car and camera, which are put back here after the event.
 class DetcetCollider : public Component, public ContactListener {
 public:
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
 
 private:
-    bool isHasDetect = false;                // recorded once a pass
+    bool isHasDetect = false;                // already saved on this pass
 };
 
-// The little hedgehog rides backwards. At the red light, and when somebody calls, he leans out to see it, too.
-void LeanOut(float far, float heading);      // in metres and degrees, to the right of the car
+// Lets the little hedgehog on the back seat lean out to see an event. `far` in metres and `heading` in degrees are to the right
+// of the car. 0 and 180: he sits and looks backwards.
+void LeanOut(float far, float heading);
 
 }  // namespace police

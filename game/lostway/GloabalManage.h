@@ -5,7 +5,7 @@
 
 namespace police {
 
-// Strings the stages of the lost-way case together: the talk with the little hedgehog, the jigsaw, the way into the car, and
+// Connects the stages of the lost-way case: the talk with the little hedgehog, the jigsaw, the way into the car, and
 // the ride to his father.
 class GloabalManage : public Singleton<GloabalManage> {
 public:
@@ -13,8 +13,8 @@ public:
     Ref<CutScene> m_cutScene;
     int currentState = 0;                    // 1: both sit in the car
 
-    void OnInitialEnter();                   // the events hear how to take the car away and bring it back
-    void ReplaceScene(std::function<void()> afterwards);    // the jigsaw comes; the rest when it is solved
+    void OnInitialEnter();                   // connects the events with GManager
+    void ReplaceScene(std::function<void()> afterwards);    // starts the jigsaw; calls `afterwards` when it is solved
     void OnBackToCamera();                   // both sit in the car: the ride begins
 
     void AfterFindFather();                  // places the father

@@ -12,9 +12,9 @@ namespace {
 constexpr float Far = std::numeric_limits<float>::max();
 
 struct Place {
-    float along = 0;          // from the way's beginning
+    float along = 0;          // distance from the way's beginning
     Vec2 at{0};
-    float off = Far;          // from the point that was asked for
+    float off = Far;          // distance from the given point
 };
 
 // The nearest place to a point, on a part of the way.

@@ -63,7 +63,7 @@ static void Stand(Ref<Object> who, Ref<Object> place) {
 Routine LoseWayMoveToMap::GotoPoliceCar() {
     LeagueTotal::SendTotalTimeBegin(RidePage);
     StaticManager::isBeginRecord = true;
-    // While it is still dark they come to the car, and the wing makes room for a back seat.
+    // While the screen is black, both are placed beside the car, and a back seat replaces the car's wing.
     Ref<LoseWayMap> place = reporter->Get<LoseWayMap>();
     Ref<Object> hedgehog = reporter->NPC, officer = Officer().Tavik;
     Ref<Object> car = Officer().carAnima->object;
@@ -114,7 +114,7 @@ Routine LoseWayMoveToMap::Board(Ref<Object> who, Ref<Object> seat) {
 }
 
 void LoseWayMoveToMap::OnDestroyed() {
-    // Once they drive, the page lasts until the map closes.
+    // Once they drive, LoseWayGetOff ends the timer.
     if (!isGeneratorEnd && std::exchange(StaticManager::isBeginRecord, false)) LeagueTotal::SendTotalTimeEnd(RidePage);
 }
 

@@ -5,7 +5,7 @@
 
 namespace police {
 
-constexpr const char* RidePage = "场景时长-刺猬迷路案页面";    // a page timer, from the way into the car to its end
+constexpr const char* RidePage = "场景时长-刺猬迷路案页面";    // a page timer: the ride in the car
 
 // The little hedgehog, who can't find his father.
 class LoseWayMap : public CallerMap {

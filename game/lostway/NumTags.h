@@ -4,7 +4,7 @@
 
 namespace police {
 
-// The number of a thing, such as a car and the parking spot that is its own.
+// A number for things that belong together, such as a car and its parking spot.
 class NumTags : public Component {
 public:
     int m_tagNum = 0;

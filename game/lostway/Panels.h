@@ -6,15 +6,15 @@
 #include "ui/Rect.h"
 #include "world/Tween.h"
 
-// What comes onto the screen from its edge.
+// Panels that slide in from the edge of the screen.
 namespace police {
 
 // Slides in when it is shown, and out before it is hidden.
 class ShowOrHide : public Component {
 public:
-    Ref<Rect> m_originRectTransform;         // where it comes from
+    Ref<Rect> m_originRectTransform;         // its place outside the screen
 
-    void HideTween(float delayTime);         // gone in so many seconds
+    void HideTween(float delayTime);         // slides out in delayTime seconds, then hides
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -22,10 +22,10 @@ public:
 
 private:
     Tween SlideTo(Vec2 place, float seconds);
-    std::optional<Vec2> m_defaultRectPosition;    // where it belongs, once it has been shown
+    std::optional<Vec2> m_defaultRectPosition;    // its place on the screen; null until it is first shown
 };
 
-// Slides to the place that the screen has room for.
+// Slides to a place that depends on the screen's aspect ratio.
 class ScreenFit : public Component {
 public:
     void OnCreated() override;

@@ -5,7 +5,7 @@
 
 namespace police {
 
-// --- Who waves at the road ---
+// --- Characters who wave by the road ---
 
 void ShowAnimator::Describe(Type<ShowAnimator>& type) {
     type.Field("m_type", &ShowAnimator::m_type);

@@ -5,7 +5,7 @@
 
 namespace police {
 
-// One of those who wave at the road: at which event, and which of them.
+// Identifies a character who waves by the road: the event, and the character's number there.
 struct ShowAnimator {
     ColliderType m_type{};
     int m_animatorId = 0;
@@ -18,7 +18,7 @@ struct ShowMessage {
     static void Describe(Type<ShowMessage>& type);
 };
 
-// A place on the road, some way before one of them.
+// A trigger on the road, some way before such a character.
 class ColliderShowNpcBack : public Component, public ContactListener {
 public:
     ShowAnimator m_type;
@@ -27,20 +27,20 @@ public:
     static void Describe(Type<ColliderShowNpcBack>& type);
 };
 
-// Lets them come to the road as the car comes near.
+// Shows the waving characters when the car comes near.
 class NpcAnimalManage : public Component {
 public:
     std::vector<Ref<ColliderShowNpcBack>> m_animal;
     std::vector<ShowMessage> m_showMessage;
-    ShowMessage m_currentMessage;            // whoever came last
+    ShowMessage m_currentMessage;            // the character shown last
 
-    void SwitchObject(ShowAnimator m_showAnimator);    // this one, and no other at the same event
+    void SwitchObject(ShowAnimator m_showAnimator);    // shows this character, and hides the others of the same event
 
     void OnFirstFrame() override;
     static void Describe(Type<NpcAnimalManage>& type);
 };
 
-// The views of each event: from afar, and on whoever asks for help there.
+// The two views of an event: from afar, and of the character who asks for help.
 struct ScanCamera {
     ColliderType type{};
     Ref<Camera> camera, cameraend;

@@ -35,7 +35,7 @@ void RoadShow::Show(float seconds, std::function<void()> then) {
 }
 
 void RoadShow::OnLateFrame() {
-    if (m_isBegin) ControlMap::mapState = MapState::None;    // whoever else thinks that the child may drive
+    if (m_isBegin) ControlMap::mapState = MapState::None;    // even if another component has set Idle
 }
 
 // --- The truck ---
@@ -71,7 +71,7 @@ void CarBlock::Describe(Type<CarBlock>& type) {
 }
 
 void CarBlock::ShowCar() {
-    if (m_isBegin || !m_rubbishFruit) return;    // bound to a button, it is tapped more than once
+    if (m_isBegin || !m_rubbishFruit) return;    // a button may call this more than once
     m_rubbishFruit->SetActive(true);
     After(RealSeconds(m_beginTime), [this] {
         m_effect->SetActive(true);

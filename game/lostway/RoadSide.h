@@ -5,13 +5,13 @@
 
 namespace police {
 
-// What stands on the road at a trigger: gone while the child sorts it out elsewhere.
+// The vehicles on the road at a trigger. They are hidden during the event's game, which is played elsewhere.
 class CarCallBack : public Component, public ICallBack {
 public:
     Ref<Object> m_hideCar;
     void EngineCallBack() override { m_hideCar->SetActive(false); }
     void OnBeginCallBack() override { m_hideCar->SetActive(true); }
-    void OnFrame() override;                 // a debug build can send the car off
+    void OnFrame() override;                 // debug builds: H sends the car off
     static void Describe(Type<CarCallBack>& type) { type.Needs("m_hideCar", &CarCallBack::m_hideCar); }
 };
 class TrafficCallBack : public Component, public ICallBack {
@@ -25,7 +25,7 @@ private:
     void Show(bool isShown);
 };
 
-// Something goes on on the road. The child watches it, and doesn't drive.
+// Something happens on the road. Meanwhile the child can't drive.
 class RoadShow : public Component {
 public:
     void OnLateFrame() override;
@@ -35,7 +35,7 @@ protected:
     bool m_isBegin = false;
 };
 
-// The loaded truck drives off, and the child after it.
+// The loaded truck drives off. Then the child can drive on.
 class FruitFinish : public RoadShow {
 public:
     Ref<Object> m_car;                       // the truck, hidden until it is loaded
@@ -56,22 +56,22 @@ public:
     virtual void ShowCar();
     static void Describe(Type<CarBlock>& type);
 };
-class CarBlocks : public CarBlock {          // the puff begins before
+class CarBlocks : public CarBlock {          // with the puff from the beginning
 public:
     void ShowCar() override;
     static void Describe(Type<CarBlocks>& type) { type.Base<CarBlock>(); }
 };
 
-// Marks where a car stands, for who builds the scene.
+// Marks where a car stands, for scene authors.
 class CarPosition : public Component {};
 
-// A house that the road leads behind: see-through while the officer is there.
+// A house that is transparent while the officer drives behind it.
 class HideHouse : public Component, public ContactListener {
 public:
     Ref<MeshRenderer> m_house, m_door;
     Colour alpha{1, 1, 1, 0.3f};
 
-    void HideStillHouse();                   // for good
+    void HideStillHouse();                   // makes it transparent for good
 
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;

@@ -6,18 +6,18 @@
 
 namespace police {
 
-// The lights of the crossing, by the road that they stand at.
+// The traffic lights of the crossing: ahead, left, right, behind.
 enum class LightId { 前红绿, 左红绿, 右红绿, 后红绿 };
 
 struct LightMessage {
-    Ref<Object> m_light;                     // all of it
-    Ref<Object> m_redLight, m_yellowLight, m_blueLight;    // its lamps; the last one lets the car go
-    Ref<Camera> m_camera;                    // the view while it is red; shown, it brings a sun of its own
+    Ref<Object> m_light;                     // the whole traffic light
+    Ref<Object> m_redLight, m_yellowLight, m_blueLight;    // its lamps; m_blueLight is the green one
+    Ref<Camera> m_camera;                    // the view while it is red. Its object holds a sun: show it, too
     Ref<Object> m_midPosition, m_returnPos;  // where the car waits, and where it drives to
     static void Describe(Type<LightMessage>& type);
 };
 
-// The crossing: shows the light that the officer comes up to, and changes it.
+// The crossing: shows only the traffic light that the officer drives up to, and switches it.
 class ShowWhichLight : public Singleton<ShowWhichLight> {
 public:
     std::vector<LightMessage> m_lightList;   // by LightId
@@ -28,7 +28,7 @@ public:
     Quat ReturnWhichMidRotate() const { return Now().m_midPosition->Rotation(); }
     Vec3 ReturnVector3() const { return Now().m_returnPos->Position(); }
     void SwitchLTrafficight(LightId id);
-    void SwitchWhichBlueLight();             // from red to green, by way of yellow
+    void SwitchWhichBlueLight();             // from red to yellow to green
     void ResetLightColor();                  // back to red, for the next try
     void SetAllLightRed();
     void SetAllLightGreen();
@@ -40,7 +40,7 @@ private:
     Routine SwitchLightList();
 };
 
-// On a road that leads to the crossing: tells which light the officer will see.
+// A trigger on a road to the crossing: selects the traffic light of that road.
 class Colliderback : public Component, public ContactListener {
 public:
     LightId m_colliderType{};
@@ -48,10 +48,10 @@ public:
     static void Describe(Type<Colliderback>& type) { type.Needs("m_colliderType", &Colliderback::m_colliderType); }
 };
 
-// The place before the crossing where the light stops the officer. While it is there, the lights are red.
+// The trigger before the crossing where the traffic light stops the officer. All lights are red until he has crossed.
 class TraffictLight : public Component, public ICallBack {
 public:
-    Ref<Object> m_effect;                    // marks it
+    Ref<Object> m_effect;                    // marks the place
 
     void OnCreated() override { ShowWhichLight::Instance()->SetAllLightRed(); }
     void EngineCallBack() override { m_effect->SetActive(false); }

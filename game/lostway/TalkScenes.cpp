@@ -48,7 +48,7 @@ void SubSceneManager::LoadingSubScene(ColliderType m_type) {
 
 void SubSceneManager::End() {
     Ref<Object> talk = std::exchange(m_subScene, nullptr);
-    if (!talk) return;    // the child has left it in its last moment
+    if (!talk) return;    // the child has already left the talk
     talk->Destroy();
     Sounds().ClearSound();
     m_callBack();

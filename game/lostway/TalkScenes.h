@@ -6,18 +6,18 @@
 
 namespace police {
 
-// Whoever the child has helped says thank you, and tells the officer the way ahead.
+// A talk after an event: the character whom the child has helped says thank you, and tells the officer the way.
 class TalkScene : public Component {
 public:
     Ref<Camera> m_sceneCamera;
     Ref<Animator> m_tavik, m_friend;
 
-    void Oninitialize(std::function<void()> m_callBack) { back = std::move(m_callBack); }    // at its end
+    void Oninitialize(std::function<void()> m_callBack) { back = std::move(m_callBack); }    // called at its end
     void OnEnterTalk();
     static void Describe(Type<TalkScene>& type);
 
 protected:
-    // By turns, the friend first. Of the third line there is one for either way to the hedgehog's father.
+    // The voices: the friend begins, then they take turns. The third has a version for each place of the hedgehog's father.
     explicit TalkScene(std::vector<const char*> lines) : lines(std::move(lines)) {}
 
 private:
@@ -43,15 +43,15 @@ public:
     static void Describe(Type<SubTruckScene>& type) { type.Base<TalkScene>(); }
 };
 
-// Brings the talk of an event.
+// Loads and ends the talk after an event.
 class SubSceneManager : public Component {
 public:
-    std::string m_basePath;                          // of their templates, each named after its event
+    std::string m_basePath;                          // folder of the talks' templates, which are named after the events
 
     void Loading(ColliderType m_type, std::function<void()> m_backMainScene);
     void LoadingSubScene(ColliderType m_type);
-    Ref<Object> ReturnObject() const { return m_subScene; }    // the talk that is on
-    void End();                                      // at once; what follows the talk comes now
+    Ref<Object> ReturnObject() const { return m_subScene; }    // the current talk, or null
+    void End();                                      // ends the talk at once, and goes on with the callback
 
     static void Describe(Type<SubSceneManager>& type) { type.Field("m_basePath", &SubSceneManager::m_basePath); }
 

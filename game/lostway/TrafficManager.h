@@ -9,7 +9,7 @@ namespace police {
 class TrafficManager : public Component {
 public:
     Ref<dragtestred> m_callBack;             // the knob
-    Ref<Object> panel;                       // what slides
+    Ref<Object> panel;                       // the part that slides
     std::function<void()> m_action;
 
     void OnFirstFrame() override;

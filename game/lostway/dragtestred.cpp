@@ -6,7 +6,7 @@
 
 namespace police {
 
-constexpr const char* Size = "scaleOfmesh";      // names what changes it
+constexpr const char* Size = "scaleOfmesh";      // name of the tweens that scale the knob
 
 void dragtestred::Describe(Type<dragtestred>& type) {
     type.Needs("movePath", &dragtestred::movePath);

@@ -7,23 +7,23 @@
 
 namespace police {
 
-// The knob of the control panel. It slides after the finger in a groove that forks, and is done when it is let go at the
-// right end. All that it names lies beside it on the panel.
+// The knob of the control panel. It follows the finger in a forked groove, until it is released at the right end. Corners
+// and ends have the same parent as the knob.
 class dragtestred : public Component, public PointerListener {
 public:
-    std::vector<Ref<Object>> movePath, movePath2;    // the corners of the groove's ways; the first one is where it begins
+    std::vector<Ref<Object>> movePath, movePath2;    // corners of the groove's ways; it starts at movePath[0]
     Ref<Object> wrongPoint, wrongPoint1, rightPoint; // the groove's ends
-    float distance = 0.16f;                  // metres: so near to a wrong end it is there, and 2.5 times that to the right one
-    Ref<Object> meshCollider;                // what is seen of it, and touched
-    Ref<Object> blueEffect;                  // success
-    Ref<Camera> m_camera;                    // that shows the panel
+    float distance = 0.16f;                  // metres within which it is at a wrong end; the right end has 2.5 times that
+    Ref<Object> meshCollider;                // the visible knob, which the finger touches
+    Ref<Object> blueEffect;                  // shown at the right end
+    Ref<Camera> m_camera;                    // the camera that shows the panel
     bool isCanMove = false;
-    std::function<void()> m_callBack;        // it has come to the right end
-    std::function<void()> DragBegin, EndDrag;    // a finger takes it, lets it go
+    std::function<void()> m_callBack;        // called when it is at the right end
+    std::function<void()> DragBegin, EndDrag;    // called when a finger takes it, releases it
 
     void OnInitialized(std::function<void()> action) { m_callBack = std::move(action); }
-    void Init();                             // learns the groove
-    void Init2() { AddWay(movePath2); }      // and its other branch
+    void Init();                             // reads both ways of the groove
+    void Init2() { AddWay(movePath2); }      // reads the second way
     void OnFirstFrame() override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
@@ -35,7 +35,7 @@ public:
 private:
     void AddWay(const std::vector<Ref<Object>>& path);
     Vec2 OnPanel(Vec2 screenPoint) const;
-    bool Follow(float run);                  // false: it has come as near to the finger as it can
+    bool Follow(float run);                  // false: it can't come nearer to the finger
     bool IsAt(Ref<Object> end, float within) const { return glm::distance(object->Position(), end->Position()) < within; }
     void Grow(float size);
     void Release();
@@ -43,8 +43,8 @@ private:
     void Hint();
 
     static constexpr int None = -1;
-    int finger = None;                       // that holds it
-    Vec2 grip{0}, wish{0};                   // from the knob to that finger when it came, and where it wants the knob
+    int finger = None;                       // ID of the finger that holds it
+    Vec2 grip{0}, wish{0};                   // from the knob to the finger at first; where the finger wants the knob
     Groove groove;
     CallId hint = 0;
 };

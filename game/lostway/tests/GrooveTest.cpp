@@ -7,7 +7,7 @@ using engine::Vec2;
 
 namespace {
 
-// Lies like an H: begins at the lower left, the upper right is its other end, and two more branches lead nowhere.
+// Shaped like an H: from the lower left to the upper right, with two dead ends.
 const Groove groove{{{{-3, -1}, {-1, -1}, {-1, 0}, {1, 0}, {1, 1}, {3, 1}},
                      {{-3, 1}, {-1, 1}, {-1, 0}, {1, 0}, {1, -1}, {3, -1}}}, 1};
 
@@ -21,7 +21,7 @@ Vec2 Drag(Vec2 knob, const std::vector<Vec2>& fingers) {
     return knob;
 }
 
-TEST(GrooveTest, TheKnobFollowsTheFingerButThroughNoWall) {
+TEST(GrooveTest, KnobFollowsTheFingerButCrossesNoWall) {
     struct Case {
         const char* what;
         Vec2 knob;

@@ -18,7 +18,7 @@ using testing::Each;
 
 namespace {
 
-// What scenes may place beside the road, or on the screen.
+// Components that scenes place beside the road or on the screen.
 class SceneryTest : public testing::Test {
 protected:
     SceneryTest() {
@@ -44,7 +44,7 @@ protected:
     Ref<Object> root = Object::Create("scene");
 };
 
-TEST_F(SceneryTest, TheHandleComesToItsEndButThroughNoWall) {
+TEST_F(SceneryTest, HandleReachesItsEndButCrossesNoWall) {
     Ref<DragButton> handle = Child("handle", {2, 3, 0})->Add<DragButton>();
     for (Vec2 corner : {Vec2(2, 3), {2, 2}, {1, 2}, {0, 2}, {1, 1}, {2, 1}, {2, 0}, {1, 0}, {0, 0}, {1, -1}})
         handle->m_directObj.push_back(Child("corner", Vec3(corner, 0)));
@@ -60,8 +60,8 @@ TEST_F(SceneryTest, TheHandleComesToItsEndButThroughNoWall) {
         }
         return Vec2(handle->object->Position());
     };
-    EXPECT_EQ(drag({{2, 2}, {2, 1}}), Vec2(2, 2));     // a wall
-    EXPECT_EQ(drag({{1, 2}, {0, 2}}), Vec2(0, 2));     // leads nowhere
+    EXPECT_EQ(drag({{2, 2}, {2, 1}}), Vec2(2, 2));     // blocked by a wall
+    EXPECT_EQ(drag({{1, 2}, {0, 2}}), Vec2(0, 2));     // a dead end
     EXPECT_EQ(drag({{1, 2}, {1, 1}, {2, 1}, {2, 0}, {1, 0}}), Vec2(1, 0));
     EXPECT_EQ(ends, 0);
     EXPECT_EQ(drag({{1, -1}}), Vec2(1, -1));
@@ -69,7 +69,7 @@ TEST_F(SceneryTest, TheHandleComesToItsEndButThroughNoWall) {
     EXPECT_TRUE(handle->m_isComplete);
 }
 
-TEST_F(SceneryTest, ThePanelsHandleIsToldNoEnd) {
+TEST_F(SceneryTest, HandleOfAPanelNeverCompletes) {
     Ref<DragButton> handle = Child("handle")->Add<DragButton>();
     for (int i = 0; i < 10; i++) handle->m_directObj.push_back(Child("corner", {i, 0, 0}));
     handle->m_rountinue = 7;
@@ -81,7 +81,7 @@ TEST_F(SceneryTest, ThePanelsHandleIsToldNoEnd) {
     EXPECT_FALSE(handle->m_isComplete);
 }
 
-TEST_F(SceneryTest, TheScreenHasRoomForIt) {
+TEST_F(SceneryTest, ScreenFitSlidesToThePlaceForTheAspectRatio) {
     const Screen before = screen;
     Eye();
     Ref<Object> sign = Child("sign", {160, 2, 3});
@@ -97,7 +97,7 @@ TEST_F(SceneryTest, TheScreenHasRoomForIt) {
     screen = before;
 }
 
-TEST_F(SceneryTest, ADriverWaitsForTheSaluteAlone) {
+TEST_F(SceneryTest, TalkWithoutLinesEndsAfterTheSalute) {
     root->Add<ControlMap>();
     Ref<Object> eye = Eye();
     eye->Add<CameraMap>();
@@ -115,7 +115,7 @@ TEST_F(SceneryTest, ADriverWaitsForTheSaluteAlone) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(SceneryTest, TheChildWaitsUntilTheRoadIsClear) {
+TEST_F(SceneryTest, ChildCannotDriveUntilTheFruitIsGone) {
     Ref<CarBlocks> block = root->Add<CarBlocks>();
     block->m_rubbishFruit = Child("fruit");
     block->m_effect = Child("puff");
@@ -125,7 +125,7 @@ TEST_F(SceneryTest, TheChildWaitsUntilTheRoadIsClear) {
     block->ShowCar();                                  // a child taps twice
     EXPECT_TRUE(block->m_effect->IsActive());
     for (float t = 0; t < 1.7f; t += 0.05f) {
-        ControlMap::mapState = MapState::Idle;         // somebody else thinks that it is
+        ControlMap::mapState = MapState::Idle;         // another component allows driving
         Run(0.05f);
         ASSERT_EQ(ControlMap::mapState, MapState::None) << t;
     }
@@ -135,7 +135,7 @@ TEST_F(SceneryTest, TheChildWaitsUntilTheRoadIsClear) {
     EXPECT_EQ(ControlMap::mapState, MapState::Idle);
 }
 
-TEST_F(SceneryTest, TheHouseIsClearWhileTheOfficerIsBehindIt) {
+TEST_F(SceneryTest, HouseIsTransparentWhileTheOfficerIsBehindIt) {
     Ref<HideHouse> house = root->Add<HideHouse>();
     house->m_house = Child("house")->Add<MeshRenderer>();
     house->m_door = Child("door")->Add<MeshRenderer>();
@@ -153,7 +153,7 @@ TEST_F(SceneryTest, TheHouseIsClearWhileTheOfficerIsBehindIt) {
     EXPECT_THAT(alpha(), Each(0.3f));
 }
 
-TEST_F(SceneryTest, ThePanelComesFromItsEdgeAndGoesThere) {
+TEST_F(SceneryTest, PanelSlidesInWhenShownAndOutWhenHidden) {
     Ref<Rect> edge = Child("edge")->Add<Rect>(), panel = Child("panel")->Add<Rect>();
     edge->position = {0, 500};
     panel->position = {30, 40};
@@ -172,7 +172,7 @@ TEST_F(SceneryTest, ThePanelComesFromItsEdgeAndGoesThere) {
     }
 }
 
-TEST_F(SceneryTest, TheWayOutComesInOtherCasesToo) {
+TEST_F(SceneryTest, LeaveButtonSlidesInWithoutACollierManager) {
     Ref<CanvasManager> buttons = root->Add<CanvasManager>();
     for (Ref<Object>* button : {&buttons->m_callBack, &buttons->m_callBack1}) {
         *button = Child("button");
@@ -191,10 +191,10 @@ TEST_F(SceneryTest, TheWayOutComesInOtherCasesToo) {
     EXPECT_TRUE(buttons->eventSystem->ActiveSelf());
 }
 
-TEST_F(SceneryTest, TheArrowTurnsTheCornerWithTheTrail) {
+TEST_F(SceneryTest, ArrowFollowsTheTrailRoundACorner) {
     Ref<ShowTipsByAStarMap> trail = root->Add<ShowTipsByAStarMap>();
     trail->aStar = root->Add<AStarMap>();
-    trail->aStar->Tavik = Child("car", {0.4f, 0, 0.9f});    // its piece ends beside it
+    trail->aStar->Tavik = Child("car", {0.4f, 0, 0.9f});    // the first piece ends beside the car
     trail->pathEffectList = {Child("north", {0, 0, -2}), Child("east", {0, 0, 1})};
     trail->pathEffectList[0]->SetRotation(LookRotation({0, 0, -1}));
     trail->pathEffectList[1]->SetRotation(LookRotation({-1, 0, 0}));
@@ -202,7 +202,7 @@ TEST_F(SceneryTest, TheArrowTurnsTheCornerWithTheTrail) {
     EXPECT_LT(glm::distance(trail->Ahead(Vec3(9)), Vec3(3, 0, 1)), 0.01f);
 }
 
-TEST_F(SceneryTest, ALoadInRowsLosesACrateOfEachRowButTwo) {
+TEST_F(SceneryTest, LoadWithoutLayoutsLosesACrateFromEachRowButTwo) {
     Ref<RussiaBlockManage> load = root->Add<RussiaBlockManage>();
     Ref<StoreManager> store = root->Add<StoreManager>();
     for (int row = 0; row < 5; row++) {
@@ -217,7 +217,7 @@ TEST_F(SceneryTest, ALoadInRowsLosesACrateOfEachRowButTwo) {
     }
     load->OnDropObj(*store);
     Run(1);
-    EXPECT_EQ(store->m_posMessage[0]->ChildCount(), 0);    // they still fall
+    EXPECT_EQ(store->m_posMessage[0]->ChildCount(), 0);    // the crates are still falling
     Run(2);
     int gaps = 0, beside = 0;
     for (const Nodes& row : load->m_node)
