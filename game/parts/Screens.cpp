@@ -23,7 +23,7 @@ void BackgroudCamera::OnCreated() {
 }
 
 void CameraScaleToAspectController::Describe(Type<CameraScaleToAspectController>& type) {
-    type.Order(-50);    // what follows knows the factor
+    type.Order(-50);    // before components that use ScaleFactor
     type.Field("idealAspect", &CameraScaleToAspectController::idealAspect);
     type.Field("onlyNarrower", &CameraScaleToAspectController::onlyNarrower);
 }

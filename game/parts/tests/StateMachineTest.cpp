@@ -13,7 +13,7 @@ public:
     static void Describe(Type<Driver>&) {}
 };
 
-// Two of three states belong to one machine, which begins and ends once.
+// Two of the three states form a state machine.
 TEST(StateMachineTest, AMachineOfStatesTellsItselfOnce) {
     static bool started = (StartMotion(), true);
     (void)started;
