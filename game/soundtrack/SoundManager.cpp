@@ -18,7 +18,7 @@ SoundManager& SoundManager::Instance() {
 }
 
 void SoundManager::OnLateFrame() {
-    constexpr float Down = 20, Up = 5;    // a second: the first syllable is heard, too
+    constexpr float Down = 20, Up = 5;    // per second: fast enough for the first syllable
     const AudioRecord& said = voice->CurrentAudio();
     bool speaks = said && said->IsPlaying() && said->Source()->Time() > 0;    // it may still wait for its delay
     speaks |= guide && guide->IsPlaying();
@@ -66,7 +66,7 @@ AudioRecord SoundManager::PlayVoice(const std::string& fakeKey, float delay, boo
 AudioRecord SoundManager::Find(const std::string& fakeKey) const {
     DebugBuild::Log("fakeKey====>>>" + fakeKey);
     if (fakeKey.empty()) return nullptr;
-    // A voice id is all digits and signs; everything else is a scene sound.
+    // A voice id has only digits and underscores; everything else is a scene sound.
     bool isVoice = fakeKey.find_first_not_of("0123456789_") == std::string::npos;
     if (fakeKey.starts_with("am://")) {
         AudioRecord record = sfx->GetAudio(fakeKey);

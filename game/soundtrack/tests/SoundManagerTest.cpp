@@ -50,7 +50,7 @@ TEST(SoundTables, KnowTheirClips) {
     EXPECT_EQ(errors, 3);
 }
 
-// As the content was built last.
+// Checks the content as it was last built.
 TEST(SoundTables, HaveAClipForEachKeyAndAKeyForEachClip) {
     for (auto [kind, keys] : {std::pair("scenesound", &SceneSound::keys), {"voice", &Voice::keys}, {"bgm", &BGM::keys}}) {
         std::set<std::string> clips, asked;
