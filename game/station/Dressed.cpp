@@ -58,7 +58,7 @@ Ref<Object> Below(Object& target, std::string_view name) {
     return found;
 }
 
-// A copy of a template below one of the model's joints, where the template says.
+// Attaches a copy of a template to one of the model's joints.
 Ref<Object> Fix(Object& target, const char* joint, const std::string& path) {
     auto item = resources.Load<Template>(path);
     Ref<Object> place = Below(target, joint);

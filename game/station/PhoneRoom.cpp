@@ -20,7 +20,7 @@ constexpr const char* HangUpSound = "CJ02_05塔维挂电话";
 
 DataManage& Cases() { return DataManage::Instance(); }
 
-// What is on its way already turns round.
+// Replaces a movement that is still running.
 Tween GoTo(Ref<Object> thing, Vec3 place, float height) {
     StopTweens(thing.Get());
     return MoveTo(thing, place + Vec3(0, height, 0), 1);
@@ -79,13 +79,13 @@ void ClickPhone::StateEnter(Animator& animator, const StateInfo& state) {
     if (&animator != anima.Get()) return;
     if (state.IsName("电话响起")) PhongRingTime();
     if (state.IsName("电话停止")) {
-        // It may only now come to its pause although it was answered.
+        // The animator may reach this state after the phone was answered.
         if (phoneCallRing > 1 && TavikControlPhone::Instance()->phoneState == PhoneState::ring && !isEnd) Stop();
         Sounds().DestorySound(RingSound, true);
     }
 }
 
-// What an answer and an unanswered ringing have in common.
+// Ends a ringing, answered or not.
 void ClickPhone::Quieten() {
     for (Ref<ParticleSystem> sparkles : {effect, tipsEffect})
         if (sparkles) sparkles->Stop();
@@ -167,7 +167,7 @@ void TavikControlPhone::SetCaseType() {
         CaseType before = cases.errorCaseType;
         if (cases.errorCount != 1) {
             DataManage::SetCaseType(cases.NowCaseType);
-        } else if (before == cases.NowCaseType) {    // lost once again: enough of it for this round
+        } else if (before == cases.NowCaseType) {    // lost again
             DataManage::SetCaseType(cases.NowCaseType);
             cases.errorCaseType = CaseType::None;
         } else {
