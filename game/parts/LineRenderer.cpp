@@ -48,7 +48,8 @@ void LineRenderer::InitWithRespectToXYPlane() {
     std::vector<Vec3> points;
     for (const auto& point : pathPoints) points.push_back(point->Position());
     const ZRKTPath path = ZRKTPath::Through(points);
-    if (lineSegmentCount < 1 || path.IsPoint()) return DebugBuild::LogError(object->name + ": a line without a length");
+    if (lineSegmentCount < 1 || path.IsPoint())
+        return DebugBuild::LogError(object->name + ": needs points at different places and at least one segment");
 
     Ref<Object> eye = referenceCamera ? referenceCamera : Ref<Object>(Camera::Main()->object);
     const Vec3 normal{0, 0, eye->Position().z > object->Position().z ? 1 : -1};

@@ -42,7 +42,7 @@ void UIScaleController::Describe(Type<UIScaleController>& type) {
     type.Field("idealResolution", &UIScaleController::idealResolution);
 }
 void UIScaleController::OnCreated() {
-    if (idealResolution.x <= 0 || idealResolution.y <= 0) return DebugBuild::LogError("idealResolution is no size");
+    if (idealResolution.x <= 0 || idealResolution.y <= 0) return DebugBuild::LogError("idealResolution must be above 0 in width and height");
     ScaleFactor = std::min(float(screen.width) / idealResolution.x, float(screen.height) / idealResolution.y);
 }
 void UIScaleAdapter::OnFirstFrame() {

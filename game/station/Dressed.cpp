@@ -63,7 +63,7 @@ Ref<Object> Fix(Object& target, const char* joint, const std::string& path) {
     auto item = resources.Load<Template>(path);
     Ref<Object> place = Below(target, joint);
     if (item && place) return item->Make(place.Get());
-    DebugBuild::LogError("cannot put " + path + " on " + target.name);
+    DebugBuild::LogError("cannot put " + path + " on " + target.name + ": " + (item ? joint : "the template") + " is missing");
     return nullptr;
 }
 

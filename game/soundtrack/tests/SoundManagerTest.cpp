@@ -59,10 +59,10 @@ TEST(SoundTables, HaveAClipForEachKeyAndAKeyForEachClip) {
         for (const std::string& key : *keys) {
             asked.insert(Lower(key));
             EXPECT_TRUE(clips.contains(Lower(key)))
-                << key << " is mute: write it into the content of its room, in bundles/audio_master/police/" << kind;
+                << key << " has no clip: add one to the content of its room, in bundles/audio_master/police/" << kind;
         }
         for (const std::string& clip : clips)
-            EXPECT_TRUE(asked.contains(clip)) << "nobody can ask for the " << kind << " " << clip << ": add it to SoundTables.cpp";
+            EXPECT_TRUE(asked.contains(clip)) << "the " << kind << " " << clip << " has no key: add it to SoundTables.cpp";
     }
 }
 
