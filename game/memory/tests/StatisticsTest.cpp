@@ -10,7 +10,7 @@ using testing::Not;
 
 namespace {
 
-TEST_F(PhoneTest, EventsCarryTheChildsAgeOnceAParentHasToldIt) {
+TEST_F(PhoneTest, EventsContainTheSavedAge) {
     plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<PlatformSystem>());    // notes whole calls
     std::string log;
     int listener = engineLog.Listen([&](const LogLine& line) { log += line.text + "\n"; });

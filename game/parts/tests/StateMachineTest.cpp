@@ -14,7 +14,7 @@ public:
 };
 
 // Two of the three states form a state machine.
-TEST(StateMachineTest, AMachineOfStatesTellsItselfOnce) {
+TEST(StateMachineTest, StateMachineBeginsAndEndsOnce) {
     static bool started = (StartMotion(), true);
     (void)started;
     auto graph = std::make_shared<AnimatorGraph>();

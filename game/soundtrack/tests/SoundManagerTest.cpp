@@ -38,7 +38,7 @@ TEST(SoundManager, SceneSoundsAreSofterWhileAVoiceSpeaks) {
     AudioMaster::RemoveRelationship("a sound");
 }
 
-TEST(SoundTables, KnowTheirClips) {
+TEST(SoundTables, ValReturnsTheClipKeyOrLogsAnError) {
     engineLog.printing = false;
     EXPECT_EQ(SceneSound::Val("01001塔维敬礼"), "am://police/SceneSound/01001塔维敬礼");
     EXPECT_EQ(Voice::Val("13001_2"), "am://police/Voice/13001_2");
@@ -51,7 +51,7 @@ TEST(SoundTables, KnowTheirClips) {
 }
 
 // Checks the content as it was last built.
-TEST(SoundTables, HaveAClipForEachKeyAndAKeyForEachClip) {
+TEST(SoundTables, EachKeyHasAClipAndEachClipAKey) {
     for (auto [kind, keys] : {std::pair("scenesound", &SceneSound::keys), {"voice", &Voice::keys}, {"bgm", &BGM::keys}}) {
         std::set<std::string> clips, asked;
         for (const auto& file : std::filesystem::directory_iterator(std::string("build/data/bundles/audio_master/police/") + kind))

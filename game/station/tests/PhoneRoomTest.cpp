@@ -45,7 +45,7 @@ protected:
     std::string folder;
 };
 
-TEST_F(PhoneRoomTest, ACaseLostOnceIsOfferedOnceMore) {
+TEST_F(PhoneRoomTest, CaseLostOnceIsOfferedAgain) {
     using enum CaseType;
     struct Visit {
         CaseType played;

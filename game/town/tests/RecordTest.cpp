@@ -27,7 +27,7 @@ protected:
     }
 };
 
-TEST_F(RecordTest, ComesBackInTheNextRun) {
+TEST_F(RecordTest, IsRestoredInTheNextRun) {
     clocks.milliseconds = 1'700'000'000'000;
     EXPECT_EQ(Record::EnergyBoll, 6);
     EXPECT_EQ(Record::BabyGameFailedCount, -1);
@@ -58,14 +58,14 @@ TEST_F(RecordTest, ComesBackInTheNextRun) {
     EXPECT_THAT(Record::BoughtWords(), ElementsAre("apple", "pear"));
 }
 
-TEST_F(RecordTest, ValueThatCannotBeWrittenCostsNoOther) {
+TEST_F(RecordTest, UnwritableValueDoesNotStopOthersFromBeingSaved) {
     EXPECT_THROW(EnglishDataTool::SetObject("odd", std::vector<Vec3>{Vec3(1)}), NotSupportedException);
     Record::EnergyBoll = 4;
     EnglishDataTool::Load();
     EXPECT_EQ(Record::EnergyBoll, 4);
 }
 
-TEST_F(RecordTest, WhatIsDeletedStaysDeleted) {
+TEST_F(RecordTest, DeletedListsStayDeleted) {
     Record::BuyNewWord("apple");
     Record::AddSideQuestHavedCompleteWordID(7);
     Record::DeleteSideQuestHavedCompleteWordID();
@@ -75,7 +75,7 @@ TEST_F(RecordTest, WhatIsDeletedStaysDeleted) {
     EXPECT_THAT(Record::BoughtWords(), ElementsAre("pear"));
 }
 
-TEST_F(RecordTest, DamagedRecordIsKept) {
+TEST_F(RecordTest, DamagedRecordIsMovedAside) {
     for (const char* text : {"no base64!", "AAEC", ""}) {
         preferences.SetString("StorageData", text);
         EnglishDataTool::Load();
