@@ -22,18 +22,18 @@ void SoundManager::OnLateFrame() {
     const AudioRecord& said = voice->CurrentAudio();
     bool speaks = said && said->IsPlaying() && said->Source()->Time() > 0;    // it may still wait for its delay
     speaks |= guide && guide->IsPlaying();
-    attention = Clamp01(attention + (speaks ? Down : -Up) * clocks.realFrame);
+    lowering = Clamp01(lowering + (speaks ? Down : -Up) * clocks.realFrame);
     auto soften = [this](const AudioChannel& channel, bool isMusic) {
         for (const AudioRecord& sound : channel.AudioDataList())
-            if (sound->Source()) StepBack(*sound->Source(), isMusic);
+            if (sound->Source()) LowerForVoice(*sound->Source(), isMusic);
     };
     soften(*sfx, false);
     if (Ref<BGMPlayer> music = BGMPlayer::Ins(); music && music->Channel()) soften(*music->Channel(), true);
 }
 
-void SoundManager::StepBack(AudioSource& sound, bool isMusic) const {
+void SoundManager::LowerForVoice(AudioSource& sound, bool isMusic) const {
     constexpr float SoundBesideAVoice = 0.25f, MusicBesideAVoice = 0.63f;
-    sound.presence = Lerp(1, isMusic ? MusicBesideAVoice : SoundBesideAVoice, attention);
+    sound.presence = Lerp(1, isMusic ? MusicBesideAVoice : SoundBesideAVoice, lowering);
 }
 
 void SoundManager::OnDestroyed() {

@@ -26,7 +26,7 @@ public:
     void ClearSound();
 
     // Lowers a sound without a channel while a voice speaks; call it every frame. Music and scene sounds are lowered anyway.
-    void StepBack(AudioSource& sound, bool isMusic) const;
+    void LowerForVoice(AudioSource& sound, bool isMusic) const;
     Ref<AudioSource> guide;         // a voice without a channel
 
     void OnLateFrame() override;
@@ -38,7 +38,7 @@ private:
 
     AudioChannel* voice = nullptr;
     AudioChannel* sfx = nullptr;
-    float attention = 0;                                                  // 0 to 1: how far other sounds are lowered
+    float lowering = 0;                                                   // 0 to 1: how far other sounds are lowered
     Ref<AudioSource> source;
     inline static Ref<SoundManager> instance;
 };

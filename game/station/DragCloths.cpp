@@ -79,13 +79,13 @@ void DragCloths::Init() {
     });
 }
 
-Ref<ParticleSystem> DragCloths::MyOwn(const std::vector<Ref<ParticleSystem>>& effects) const {
+Ref<ParticleSystem> DragCloths::EffectAtIndex(const std::vector<Ref<ParticleSystem>>& effects) const {
     return index < int(effects.size()) ? effects[size_t(index)] : nullptr;
 }
 
 // The pieces share their effects, so the effect moves to this piece first.
 void DragCloths::Show(const std::vector<Ref<ParticleSystem>>& effects) {
-    Ref<ParticleSystem> effect = MyOwn(effects);
+    Ref<ParticleSystem> effect = EffectAtIndex(effects);
     if (!effect) return;
     effect->object->SetPosition(object->Position());
     effect->Play();
@@ -95,7 +95,7 @@ void DragCloths::PlayTipsEffect() {
     Show(effectCloths->tipsEffect);
     Glimmer(true);
     After(GameSeconds(2), [this] {
-        Ref<ParticleSystem> tips = MyOwn(effectCloths->tipsEffect);
+        Ref<ParticleSystem> tips = EffectAtIndex(effectCloths->tipsEffect);
         Glimmer(!isDrag && tips && tips->looping);
     });
 }
@@ -110,7 +110,7 @@ void DragCloths::DragBegin(Ref<Object>) {
         isDrag = false;
         return;
     }
-    if (Ref<ParticleSystem> tips = MyOwn(effectCloths->tipsEffect)) tips->Stop();
+    if (Ref<ParticleSystem> tips = EffectAtIndex(effectCloths->tipsEffect)) tips->Stop();
     Glimmer(false);
     std::string voice = VoiceOf(clothsType);
     if (!Sounds().isPlay(voice)) Sounds().PlayVoice(voice);

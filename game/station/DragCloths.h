@@ -36,7 +36,7 @@ private:
     void Dress();
     void FlyTo(Ref<Object> worn);
     void PutOn(Ref<Object> worn, Vec3 size);
-    Ref<ParticleSystem> MyOwn(const std::vector<Ref<ParticleSystem>>& effects) const;    // the one at index
+    Ref<ParticleSystem> EffectAtIndex(const std::vector<Ref<ParticleSystem>>& effects) const;    // null if none
     void Show(const std::vector<Ref<ParticleSystem>>& effects);
     void Glimmer(bool on);
 

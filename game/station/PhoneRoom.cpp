@@ -290,7 +290,7 @@ Routine TavikControlPhone::ChangeRoom() {
     else next->allowed = true;
 }
 
-void TavikControlPhone::BothPhones(const char* trigger) {
+void TavikControlPhone::TriggerBoth(const char* trigger) {
     anima->SetTrigger(trigger);
     clickPhone->anima->SetTrigger(trigger);
 }
@@ -299,23 +299,23 @@ Routine TavikControlPhone::talk() {
     DebugBuild::Log("塔维和报案人说话");
     CaseType now = Cases().NowCaseType;
     if (DataManage::GetMedalType(now) != MedalType::None) BreakDialog::Instance()->ShowBreakUI(this, [this] { BreakCall(); });
-    BothPhones("speak");
+    TriggerBoth("speak");
     Sounds().PlayVoice("01003");
     co_await GameSeconds(Sounds().GetClipLength("01003") + 0.5);
 
     Ref<NPCPhone> reporter = Find<NPCPhone>();
     float length = reporter ? reporter->TalkPhone() : 0;
-    BothPhones("PhoneIdle");
+    TriggerBoth("PhoneIdle");
     co_await GameSeconds(length + 0.5);
 
     const char* answer = now == CaseType::LostWay ? "01012" : "01004";
-    BothPhones("speak");
+    TriggerBoth("speak");
     Sounds().PlayVoice(answer);
     co_await GameSeconds(Sounds().GetClipLength(answer) + 0.5);
 
     phoneState = PhoneState::end;
     UIControlPhone::Instance()->MoveUpUI();
-    BothPhones("PhoneEnd");
+    TriggerBoth("PhoneEnd");
     Sounds().PlaySceneSound(HangUpSound);
     BreakDialog::Instance()->Hide();
     co_await GameSeconds(1);
@@ -326,7 +326,7 @@ void TavikControlPhone::BreakCall() {
     if (phoneState == PhoneState::end) return;    // he has hung up already
     Sounds().ClearSound();
     StopRoutines();
-    BothPhones("PhoneEnd");
+    TriggerBoth("PhoneEnd");
     Sounds().PlaySceneSound(HangUpSound);
     dialog->Hide();
     UIControlPhone::Instance()->MoveUpUI();

@@ -95,7 +95,7 @@ private:
     Routine KaiChang();
     Routine talk();
     Routine ChangeRoom();
-    void BothPhones(const char* trigger);
+    void TriggerBoth(const char* trigger);
     void StateEnter(Animator& animator, const StateInfo& stateInfo);
     void StateExit(Animator& animator, const StateInfo& stateInfo);
     Vec3 place{0};

@@ -11,7 +11,7 @@ struct Suspect {
     const char* name;               // of his picture and his figure
     const char* caught;             // sound: the officer catches him
     const char *walking, *sad;      // sounds: he walks to his cell; he is sorry there
-    float catching, before;         // seconds: length of the catch; delay of `sad`
+    float catchTime, sadDelay;      // seconds
 };
 inline constexpr Suspect Suspects[] = {    // by NPCType
     {"狐狸", "05004塔维抓狐狸", "07006狐狸沮丧走路", "07007狐狸牢里难过", 4.1f, 0},

@@ -38,7 +38,7 @@ private:
     static ObjectStream::Table& Storage();
 
     inline static ObjectStream::Table storageData;
-    inline static unsigned filled = 0;    // incremented when all values are replaced; 0: not read yet
+    inline static unsigned generation = 0;    // incremented when all values are replaced; 0: not read yet
 };
 
 }  // namespace police

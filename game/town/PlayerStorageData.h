@@ -51,10 +51,10 @@ public:
     constexpr SavedList(const char* key) : key(key) {}
     std::vector<T>& operator()() {
         const Any stored = EnglishDataTool::GetObject(key);
-        if (!list || filled != EnglishDataTool::filled) {
+        if (!list || generation != EnglishDataTool::generation) {
             const std::vector<T>* held = stored.As<std::vector<T>>();
             list = std::make_shared<std::vector<T>>(held ? *held : std::vector<T>());
-            filled = EnglishDataTool::filled;
+            generation = EnglishDataTool::generation;
             if (held) EnglishDataTool::Storage().Set(key, Shared());    // without saving
         }
         return *list;
@@ -74,7 +74,7 @@ private:
 
     const char* key;
     std::shared_ptr<std::vector<T>> list;    // shared with the record after the first Add
-    unsigned filled = 0;
+    unsigned generation = 0;
 };
 
 enum class SelectCharacterEnum { Null, 塔维, 妮莎 };
