@@ -13,7 +13,7 @@ struct Call {
     CaseType type;
     float turn;          // of the bubble, degrees: its tail points to the building
     const char *waiting, *report;
-    bool known = true;   // has its own waiting sound
+    bool known = true;   // false: logged as a wrong case type
 };
 constexpr Call Calls[] = {
     {CaseType::Steal, -260.1f, "01004妮莎通话待机", "01005"},

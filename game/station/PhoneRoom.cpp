@@ -201,7 +201,7 @@ void TavikControlPhone::Enter() {
         Sounds().PlayVoice("01010");
         After(GameSeconds(Sounds().GetClipLength("01010")), [this] {
             DebugBuild::Log("PhoneState: " + InfoOf<PhoneState>().NameOf(int(phoneState)));
-            if (phoneState == PhoneState::idle && isCanInteraction) anima->CrossFadeIn("待机", 0.2f);    // else he is at the display
+            if (phoneState == PhoneState::idle && isCanInteraction) anima->CrossFadeIn("待机", 0.2f);    // else at the display
         });
     }
     if (!lost && !isPlayKaiChang && isCanInteraction) anima->CrossFadeIn("待机", 0.1f);
@@ -284,7 +284,7 @@ void TavikControlPhone::StateExit(Animator& animator, const StateInfo& state) {
 
 Routine TavikControlPhone::ChangeRoom() {
     std::shared_ptr<Loading> next = SceneLoader::LoadSceneAsync(ChangingRoom);
-    Cases().isLoseGame = true;    // until its medal
+    Cases().isLoseGame = true;    // until the case has its medal
     co_await GameSeconds(1);
     if (Ref<ControlUV> wipe = ControlUV::Ins()) wipe->StartTavikAnima(UVAnimaType::In, this, [next] { next->allowed = true; });
     else next->allowed = true;

@@ -91,7 +91,7 @@ void CameraPhone::OnFirstFrame() {
 }
 
 void CameraPhone::MoveToMap() {
-    StopTweens(Flight);    // a second call must not start a second flight
+    StopTweens(Flight);    // a second call replaces the first flight
     MoveTo(object, mapPoint->Position(), 1).After(1.5f).Named(Flight);
     RotateTo(object, mapPoint->Rotation(), 1).After(1.5f).Named(Flight).OnComplete(this, [] {
         if (State() != PhoneState::mapIdle) State() = PhoneState::mapTalk;

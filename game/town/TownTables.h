@@ -33,9 +33,9 @@ struct TaskConfigItem {
 class MainTaskConfigData : public Table {
 public:
     std::vector<TaskConfigItem> TaskList;
-    const TaskConfigItem* GetTaskConfig(TaskPlaceEnum place, int index) const;    // null: none
+    const TaskConfigItem* GetTaskConfig(TaskPlaceEnum place, int index) const;    // null if not found
     std::vector<TaskConfigItem> GetTaskConfig(TaskPlaceEnum place) const;
-    const TaskInfo* GetTaskInfo(int taskid) const;                                // null: none
+    const TaskInfo* GetTaskInfo(int taskid) const;                                // null if not found
     int GetTaskPlaceIndex(int taskid) const;                                      // 0 if not found
     static void Describe(Type<MainTaskConfigData>& type);
 };
@@ -50,7 +50,7 @@ struct PlaceUnlockItem {
 class PlaceUnlockConfigData : public Table {
 public:
     std::vector<PlaceUnlockItem> PlaceList;
-    const PlaceUnlockItem* GetPlace(TaskPlaceEnum place, int index) const;        // null: none
+    const PlaceUnlockItem* GetPlace(TaskPlaceEnum place, int index) const;        // null if not found
     std::vector<PlaceUnlockItem> GetPlace(TaskPlaceEnum place) const;
     static void Describe(Type<PlaceUnlockConfigData>& type);
 };

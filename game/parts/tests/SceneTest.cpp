@@ -175,7 +175,7 @@ TEST_F(SceneTest, WideScreensShowTheWholeBackground) {
 
 TEST(SceneLoader, IgnoresFurtherRequests) {
     engineLog.printing = false;
-    Ref<Object> wipe = Object::Create("wipe");    // half a second in which other taps come
+    Ref<Object> wipe = Object::Create("wipe");    // takes half a second, in which further requests come
     wipe->SetActive(false);
     Ref<ControlUV> closing = wipe->Add<ControlUV>();
     closing->plane = wipe;

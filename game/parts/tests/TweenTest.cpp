@@ -41,7 +41,7 @@ TEST_F(TweenTest, RunsOnceInEitherDirection) {
 
     tween->startDelay = 0.3f;
     tween->duration = 0.4f;
-    tween->SetToPercentagePoint(1);    // set there, it hasn't run there
+    tween->SetToPercentagePoint(1);    // only sets the value, so no end event
     EXPECT_EQ(X(), 1);
     EXPECT_EQ(ends, 2);
 }
@@ -72,7 +72,7 @@ TEST_F(TweenTest, RelativeValuesDoNotAddUp) {
         Frames(9);
         EXPECT_EQ(X(), 18);
     }
-    tween->duration = 0;     // a cut
+    tween->duration = 0;     // jumps to the end
     tween->toValue.x = 2;
     tween->Play();
     Frames(1);

@@ -52,7 +52,7 @@ TEST_F(RecordTest, IsRestoredInTheNextRun) {
     EXPECT_EQ(Record::GetBranchTaskDifficulty(BranchTaskEnum::超市跑酷), GameDifficultyEnum::Hard);
     EXPECT_EQ(Record::GetBranchTaskDifficulty(BranchTaskEnum::超市做蛋糕), GameDifficultyEnum::Easy);
 
-    Record::BoughtWords().push_back("pear");    // goes along with the next change
+    Record::BoughtWords().push_back("pear");    // saved with the next change
     Record::EnergyBoll = 3;
     EnglishDataTool::Load();
     EXPECT_THAT(Record::BoughtWords(), ElementsAre("apple", "pear"));

@@ -91,7 +91,7 @@ TEST_F(TownRules, EnergyBallsReturnUpToSix) {
         EXPECT_EQ(Record::EnergyBoll, test.now);
         EXPECT_EQ(SecondsAgo(Record::LastGetEnergyTime), test.rest);
     }
-    EnglishDataTool::SetInt("EnergyBoll", -3);    // as a clock that was set back could once leave it
+    EnglishDataTool::SetInt("EnergyBoll", -3);    // invalid saved value
     EXPECT_EQ(Record::EnergyBoll, 0);
 }
 
@@ -154,7 +154,7 @@ TEST_F(TownRules, PlacesOpenWithTheirTasksAndWords) {
     EXPECT_FALSE(ConfigData::IsPlaceUnlocked(河马家, 9));
 }
 
-// From the first call to roaming freely, as the town's places move it on.
+// From the first call until the child may go anywhere.
 TEST_F(TownRules, StoryStepsNeedTheirLettersAwake) {
     auto call = [] { return TaskOffers::GetCurrentMainTask(); };
     TownStory::EnterTaskMap();
