@@ -17,7 +17,7 @@ public:
     Ref<Object> targetTransform;                         // missing: its own object
     bool autoPlay = false;
     bool useCurrentValueAsStartingValue = false;         // fromValue is the property's value at the start
-    bool useRelativeValueBasedOnStartingValue = false;   // both values are added to the one at the start
+    bool useRelativeValueBasedOnStartingValue = false;   // both values are relative to the one at the start
     bool generateRandomCurveBasedOnFromAndTo = false;    // trembles: random curves for each run
     Vec3 fromValue{0}, toValue{0};                       // x, if the property is one number
     Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // progress over time, each 0 to 1
@@ -43,7 +43,7 @@ public:
     void SetToEndding() { accumulatedTime = startDelay + duration; }
     void SetToPercentagePoint(float percent);            // and applies the value
     float GetCurrentPercentage() const;
-    void BurstTweenBasedOnFrames(int framesNum) { playingFramesNumber = framesNum; }    // while paused; transforms only
+    void BurstTweenBasedOnFrames(int framesNum) { playingFramesNumber = framesNum; }    // goes on while paused; transforms only
     void BurstTweenBasedOnTime(float time);              // plays for this time, then pauses
 
     void OnCreated() override;
