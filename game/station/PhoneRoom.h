@@ -107,7 +107,7 @@ class UIControlPhone : public Singleton<UIControlPhone> {
 public:
     Ref<Object> home, returnPhong;
     bool isHomeActive = true, isCanClick = true;
-    bool isTakingPhone = false;    // for the back key
+    bool isTakingPhone = false;    // during a call; read by the back key
 
     void LoadScene();
     void MoveUpUI();

@@ -25,7 +25,7 @@ private:
     static int State(const std::string& name) { return AnimatorHash("Base Layer." + name); }
 };
 
-// Plays the officer's animations at home. Each time he returns to idle, the next need that he lacks chooses how he stands.
+// Plays the officer's animations at home. Each time he returns to idle, he shows the next of his unmet needs.
 class PlayerAnimationController : public Component {
 public:
     Ref<PlayerAnimationHashs> PlayerHashs;
