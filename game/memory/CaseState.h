@@ -22,7 +22,7 @@ enum class LostThingType { QianBao, ShouHuan, XiangLian, None };
 std::string NameOf(CaseType type);
 std::string NameOf(MedalType type);
 
-// The game's saved values. What is missing reads as 0 or "".
+// The game's saved values. Missing ones read as 0 or "".
 struct PlayerPrefsDataManage {
     static void SetFloat(const std::string& key, float value);
     static void SetInt(const std::string& key, int value);
@@ -34,18 +34,18 @@ struct PlayerPrefsDataManage {
     static void DeleteKey(const std::string& key);
 };
 
-// Which case is being played, and what is left of those before: the state that goes from scene to scene.
+// The current case and the results of earlier ones, kept from scene to scene.
 class DataManage {
 public:
     static DataManage& Instance();
 
     CaseType NowCaseType = CaseType::None;
-    CaseType errorCaseType = CaseType::None;    // ended with exactly one loss and was held back from booking
+    CaseType errorCaseType = CaseType::None;    // lost exactly once, so offered once more instead of counted as played
     int errorCount = 0;                         // losses in the current case
-    bool isLoseGame = false;                    // a case was set out on and has not ended with a medal
+    bool isLoseGame = false;                    // a case was started and has not yet earned its medal
 
-    CaseType GetDefaultCase() const;            // the first that was not played in this round
-    static void SetCaseType(CaseType ca);       // books it as played; the seventh begins a new round
+    CaseType GetDefaultCase() const;            // the first case not yet played in this round
+    static void SetCaseType(CaseType ca);       // counts it as played; the seventh starts a new round
     static MedalType GetMedalType(CaseType caseType);
     static void SetMedalType(CaseType caseType, MedalType medalType);    // keeps the better one
 

@@ -7,7 +7,7 @@ namespace police {
 struct DebugBuild {
     template <class T> static void Log(const T& log) { ULog::Info(log); }
     template <class T> static void LogError(const T& log) { ULog::Error(log); }
-    static void LogOnce(const std::string& log);    // a run, however often it is said
+    static void LogOnce(const std::string& log);    // each text once per run
 };
 
 }  // namespace police

@@ -7,7 +7,7 @@ namespace police {
 
 namespace {
 
-// The age in words that the statistics know.
+// Returns the child's age as the statistics expect it: "3-4周岁".
 std::string GetAgeData() {
     int age = ParentCenterData::BabyAge();
     if (age <= 0) return "null周岁";

@@ -4,7 +4,7 @@
 
 namespace police {
 
-// The game's events and page timers for the parent's statistics. Nothing of them is written to the log.
+// Reports the game's events and page times to the usage statistics. Never logged: they contain the child's age.
 struct LeagueTotal {
     static void SendEventByNoLabel(const std::string& eventId);
     static void SendEvent(const std::string& eventId, const std::string& label);

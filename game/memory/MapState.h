@@ -4,10 +4,10 @@
 
 namespace police {
 
-// What the city map does when it comes in; whoever loads it says so beforehand.
+// What the city map does when it opens. Set before its scene is loaded.
 enum class MapState { StartAnima, Idle, Talk, LostThingsComplete, TrafficComplete, LosePetComplete, StealComplete, None };
 
-// What outlives the map. Its controller is one of these.
+// State that outlives the city map's scene. ControlMap derives from it.
 struct MapMemory {
     inline static MapState mapState = MapState::StartAnima;
 };

@@ -4,7 +4,7 @@
 #include "core/Singletons.h"
 #include "world/World.h"
 
-// The game's own names hide those of the layers below where they are alike.
+// Names declared in `police` hide the same names of engine and framework.
 namespace police {
 using namespace engine;
 using namespace quillo;

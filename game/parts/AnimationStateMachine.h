@@ -5,14 +5,14 @@
 
 namespace police {
 
-// Beside an animator: tells the component that drives it which states begin and end, as hashes of "Base Layer." and the
-// state's name. Only states that report themselves count. States named "点击.1" and "点击.2" belong to a machine "点击", which
-// begins before the first of them and ends after the last one, with a hash of its own.
+// Reports the states of the animator on its object to the component that drives it, as hashes of "Base Layer." and the state's
+// name. Only states with `report: true` count. States named "点击.1" and "点击.2" form a state machine "点击" with a hash of its
+// own: it begins before the first of them and ends after the last.
 class AnimationStateMachine : public Component {
 public:
     Event<int> EnterStateCallback, ExitStateCallback;
 
-    // Each animator has one driver: a new one takes the place of the old.
+    // Sets the animator's only driver; a new one replaces the old one.
     static void Drive(Ref<Animator> animator, Thing* driver, std::function<void(int)> onEnter,
                       std::function<void(int)> onExit = nullptr);
 
@@ -20,7 +20,7 @@ public:
     static void Describe(Type<AnimationStateMachine>&) {}
 
 private:
-    std::string machine;    // that it is in; "": none
+    std::string machine;    // current one; "" if none
 };
 
 }  // namespace police

@@ -66,7 +66,8 @@ void AnimationPlay::PlayAnimEvent(const std::string& name) {
     std::vector<std::string> parts = Split(name, ',');
     int64_t index = 0;
     if (parts.size() < 2 || !ParseNumber(parts[0], index) || index < 0 || index >= int64_t(anim.size()))
-        return DebugBuild::LogError(object->name + " has no animator for \"" + name + "\"");
+        return DebugBuild::LogError(object->name + ": PlayAnimEvent needs \"INDEX,STATE\" with an index below " +
+                                    std::to_string(anim.size()) + ", not \"" + name + "\"");
     anim[size_t(index)]->CrossFadeIn(parts[1], 0.2f);
 }
 

@@ -12,14 +12,14 @@ struct EffectChars {
     static void Describe(Type<EffectChars>& type);
 };
 
-// The effects of a scene, hidden until one is called by its key. Those that share a key play together.
+// The effects of a scene, hidden until played by key. Effects with the same key play together.
 class EffectPlay : public Singleton<EffectPlay> {
 public:
     std::vector<EffectChars> effects;
 
-    void Play(const std::string& key);                         // from its beginning, also when it plays already
+    void Play(const std::string& key);                         // restarts them if they already play
     void Play(const std::string& key, Vec3 position);
-    void Play(const std::string& key, Ref<Object> message);    // where that stands, turned as that is
+    void Play(const std::string& key, Ref<Object> message);    // at the position and rotation of that object
     void Stop(const std::string& key);
     void Stop();                                               // all of them
 
@@ -29,7 +29,7 @@ private:
     template <class Act> void ForEach(const std::string& key, Act act);
 };
 
-// Lets an animation move other figures: its clips call PlayAnimEvent.
+// Lets an animation control other animators: its clips call PlayAnimEvent.
 class AnimationPlay : public Component {
 public:
     std::vector<Ref<Animator>> anim;
@@ -37,7 +37,7 @@ public:
     static void Describe(Type<AnimationPlay>& type);
 };
 
-// Removes its object once the particles on it have played out.
+// Destroys its object when the particles on it have ended.
 class AudoHideEffect : public Component {
 public:
     void OnFirstFrame() override;

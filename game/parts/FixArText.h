@@ -10,7 +10,7 @@ class FixArText : public Component {
 public:
     Ref<Text> text;
     bool isUsingSB = true;
-    int subLength = 15;                   // letters a line, at most
+    int subLength = 15;                   // maximum letters per line
     void OnFirstFrame() override;
     std::string ArLanguage(const std::string& textStr) const;
     std::string subStr(const std::string& str) const;    // breaks at spaces; a word that is too long is cut

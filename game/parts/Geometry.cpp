@@ -65,7 +65,7 @@ std::string Extensions::ToPreciseString(Vec2 vec) { return fmt::format("(x={:.3f
 float Extensions::GetRelativeAngle(Vec2 origin, Vec2 destination) {
     Vec2 way = destination - origin;
     float angle = Degrees(std::atan2(way.y, way.x));
-    return way.y < 0 ? angle + 360 : std::abs(angle);    // -0 lies to the right, or to the left, as well
+    return way.y < 0 ? angle + 360 : std::abs(angle);    // atan2 returns -0 or -180 for y = -0
 }
 
 }  // namespace police

@@ -4,20 +4,20 @@
 
 namespace police {
 
-enum class LineIntersectType { Parallel = -1, Bifacial = 0, Intersect = 1, Coincide = 2 };    // Bifacial: they don't meet
+enum class LineIntersectType { Parallel = -1, Bifacial = 0, Intersect = 1, Coincide = 2 };    // Bifacial: skew lines
 
-// Where lines cross, and points along a bow.
+// Intersections of lines, and points on a curve.
 struct LineIntersect {
-    // 1: the segments a-b and c-d cross, ends included; -1: only their lines do; 0: they run alongside or have no length.
-    // On the ground (x and z), or upright (x and y); the third coordinate of the crossing point stays as it is.
+    // Return 1 if the segments a-b and c-d intersect (ends included), -1 if only their extensions do, 0 if they are parallel or
+    // have no length. GetIntersection works in x and z, GetIntersections in x and y; neither changes the third coordinate.
     static int GetIntersection(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3& intersection);
     static int GetIntersections(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3& intersection);
 
-    // Of two endless lines in space.
+    // For infinite lines in space. If they don't intersect in one point, p_intersect is p_line1Start.
     static LineIntersectType JudgeLineIntersect(Vec3 p_line1Start, Vec3 p_line1End, Vec3 p_line2Start, Vec3 p_line2End,
                                                 Vec3& p_intersect);
 
-    // count + 1 points from p0 to p2; p1 draws the bow towards it.
+    // Returns count + 1 points of a Bézier curve from p0 to p2 with control point p1.
     static std::vector<Vec3> GetListByBezier(Vec3 p0, Vec3 p1, Vec3 p2, int count);
 };
 

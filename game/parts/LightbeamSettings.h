@@ -5,7 +5,7 @@
 
 namespace police {
 
-// The cone of a torch or searchlight, for who draws one.
+// The shape of a light cone, as of a torch or searchlight.
 class LightbeamSettings : public Table {
 public:
     float RadiusTop = 1, RadiusBottom = 5, Length = 10;

@@ -41,14 +41,15 @@ void LineRenderer::OnCreated() {
 }
 
 void LineRenderer::InitWithRespectToXYPlane() {
-    object->SetPosition({0, 0, 45});    // the ribbon lies behind its points by so much
+    object->SetPosition({0, 0, 45});    // moves the ribbon behind its points
     if (pathPoints.empty()) return DebugBuild::LogError("Path points missing!");
     if (pathPoints.size() < 2) return DebugBuild::LogError("Path needs at least two points");
 
     std::vector<Vec3> points;
     for (const auto& point : pathPoints) points.push_back(point->Position());
     const ZRKTPath path = ZRKTPath::Through(points);
-    if (lineSegmentCount < 1 || path.IsPoint()) return DebugBuild::LogError(object->name + ": a line without a length");
+    if (lineSegmentCount < 1 || path.IsPoint())
+        return DebugBuild::LogError(object->name + ": needs points at different places and at least one segment");
 
     Ref<Object> eye = referenceCamera ? referenceCamera : Ref<Object>(Camera::Main()->object);
     const Vec3 normal{0, 0, eye->Position().z > object->Position().z ? 1 : -1};
@@ -60,7 +61,7 @@ void LineRenderer::InitWithRespectToXYPlane() {
     for (int i = 0; i <= last; i++) {
         auto at = [&](int step) { return path.Evaluate(Clamp01(float(step) / float(last))); };
         Vec3 side = Normalized(glm::cross(at(i + 1) - at(i - 1), normal)) * (lineWidth / 2);
-        float u = i == 0 ? 0 : i == last ? 1 : 0.5f;    // the picture's ends are the line's; its middle stretches
+        float u = i == 0 ? 0 : i == last ? 1 : 0.5f;    // only the middle of the picture is stretched
         for (float edge : {1.0f, -1.0f}) {
             mesh->positions.push_back(at(i) + side * edge);
             mesh->coordinates.push_back({u, edge > 0 ? 0 : 1});
@@ -68,7 +69,7 @@ void LineRenderer::InitWithRespectToXYPlane() {
         }
         if (uint32_t k = 2 * uint32_t(i); i < last) triangles.insert(triangles.end(), {k, k + 2, k + 1, k + 1, k + 2, k + 3});
     }
-    // What was shown of the line before may be more than there is now.
+    // The part shown so far may be longer than the new ribbon.
     for (auto& part : mesh->parts) part.resize(std::min(part.size(), triangles.size()));
     mesh->Changed();
 }

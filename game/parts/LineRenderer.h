@@ -6,22 +6,22 @@
 
 namespace police {
 
-// A way through space, by shares of it.
+// A path in space: a position for each fraction from 0 to 1.
 class ZRKTPath {
 public:
-    static ZRKTPath Through(const std::vector<Vec3>& points);    // their shares follow from how far apart they are
-    static ZRKTPath Through(const Object& chain);                // where its children stand
+    static ZRKTPath Through(const std::vector<Vec3>& points);    // fractions follow the distances
+    static ZRKTPath Through(const Object& chain);                // through its children's positions
     void Reset() { *this = {}; }
     void AddKeyFrame(Vec3 position, float percentage) { Add(position, Clamp01(percentage)); }
-    void Add(Vec3 position, float time);    // nothing where there is a point already
-    bool IsPoint() const { return x.Keys().size() < 2; }          // it leads nowhere
+    void Add(Vec3 position, float time);    // ignored if there is a point at that time
+    bool IsPoint() const { return x.Keys().size() < 2; }          // it has no length
     Vec3 Evaluate(float percentage) const { return {x.At(percentage), y.At(percentage), z.At(percentage)}; }
 
 private:
     Curve x, y, z;
 };
 
-// A flat ribbon along a chain of points, which faces the camera and can be drawn little by little.
+// A flat ribbon through a chain of points. It faces the camera and can be drawn gradually.
 class LineRenderer : public Component {
 public:
     std::vector<Ref<Object>> pathPoints;
@@ -29,9 +29,9 @@ public:
     int lineSegmentCount = 10;
     Ref<Object> referenceCamera;             // missing: the main camera
 
-    void InitWithRespectToXYPlane();         // anew from where the points are; shows nothing new by itself
-    void DisplayLine(float percentage);      // its first part
-    void Test() { Start(Grow()); }           // shows how it is drawn
+    void InitWithRespectToXYPlane();         // rebuilds the ribbon; DisplayLine then shows it
+    void DisplayLine(float percentage);      // shows it from the start to this fraction
+    void Test() { Start(Grow()); }           // draws it gradually
 
     void OnCreated() override;
     static void Describe(Type<LineRenderer>& type);

@@ -40,7 +40,7 @@ Routine NumericCountdown::Count(bool inRealTime) {
         if (inRealTime) co_await RealSeconds(0.3f / speed);
         else co_await GameSeconds(0.3f / speed);
     }
-    isCountingDown = false;    // whoever hears of the end may start the next one
+    isCountingDown = false;    // a handler of Finish may start the next countdown
     canvas->object->SetActive(false);
     if (!finishAtTheLastNum || nums.empty()) Finish.Raise();
 }

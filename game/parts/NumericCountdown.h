@@ -5,12 +5,12 @@
 
 namespace police {
 
-// "3, 2, 1": shows the pictures of a canvas whose names begin with "num", the last one first.
+// Counts "3, 2, 1": shows the children of a canvas whose names begin with "num", last to first.
 class NumericCountdown : public Component {
 public:
-    Event<> Finish;                       // once for each countdown that isn't stopped
+    Event<> Finish;                       // raised once per countdown, unless stopped
     Ref<Canvas> canvas;
-    bool finishAtTheLastNum = false;      // tells it when the last number comes instead of when that has gone
+    bool finishAtTheLastNum = false;      // raises Finish when the last number appears, not when it has gone
     bool useUnscaledTime = false;         // counts in real time
     float timeScale = 2;                  // numbers a second
 

@@ -57,7 +57,7 @@ void PausePanel::Resume() {
     clocks.scale = lastTimeScale;
 }
 
-// A scene that is left while it is halted doesn't halt the next one.
+// Leaving a paused scene must not pause the next one.
 void PausePanel::OnDestroyed() {
     clocks.scale = 1;
     Singleton::OnDestroyed();

@@ -4,8 +4,8 @@
 
 namespace police {
 
-// Halts a game behind a dialog: its time, its countdown and all sounds. After the dialog the scene's countdown, if it has
-// one, leads back into the game. All of this runs in real time, since the game's stands still.
+// Pauses the game behind a dialog: game time, the countdown and all sounds. When the dialog has closed, the scene's countdown
+// (if any) runs before the game goes on. The panel itself uses real time.
 class PausePanel : public Singleton<PausePanel> {
 public:
     Ref<Canvas> panelCanvas;
@@ -13,8 +13,8 @@ public:
     Event<> OnPause, OnClose;             // the dialog opens; the game goes on
 
     void Show();
-    void ShowDelay(float delay);          // a second call begins the wait anew
-    void Close() { Close(false); }        // after half a second, in which the button is seen to move
+    void ShowDelay(float delay);          // a second call restarts the delay
+    void Close() { Close(false); }        // after half a second, so that the button's movement is seen
     void Close(bool closeImmediately);
     bool Shown() const { return shown; }
 
@@ -25,7 +25,7 @@ private:
     void HideDialog();
     void Resume();
 
-    bool shown = false;                   // until the game goes on
+    bool shown = false;                   // true until the game goes on
     bool isClosing = false;
     bool isCounting = false;              // the dialog is gone, the countdown runs
     float lastTimeScale = 1;

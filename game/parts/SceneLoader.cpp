@@ -21,7 +21,7 @@ SceneLoader& SceneLoader::Instance() {
     return *_instance;
 }
 
-// True between the win and the medal: whoever asks to leave then finds his game going on.
+// Returns true between a win and its medal. Then also closes an open pause dialog, so that the game goes on.
 bool SceneLoader::StaysForMedal() {
     if (won && !PausePanel::InstanceIsNull()) PausePanel::Instance()->Close();
     return bool(won);
@@ -35,7 +35,7 @@ void SceneLoader::LoadScene(const std::string& sceneName) {
     Ref<ControlUV> wipe = Find<ControlUV>();
     auto leave = [=, this] {
         if (sceneName != PoliceScene || !StaysForMedal()) return VelmoSceneLoader::LoadScene(sceneName);
-        isLoading = false;    // won while it closed
+        isLoading = false;    // won while the wipe closed
         BGMPlayer::Ins()->Play();
         wipe->StartTavikAnima(UVAnimaType::Out);
     };

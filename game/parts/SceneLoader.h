@@ -5,8 +5,8 @@
 
 namespace police {
 
-// Takes one request to leave its scene: the time scale returns to 1, all sounds stop, the wipe closes if there is one, and
-// the next scene comes.
+// Leaves its scene for another: resets the time scale to 1, stops all sounds, closes the screen wipe (if any) and loads the
+// next scene. Ignores further requests.
 class SceneLoader : public Component {
 public:
     static constexpr const char* PoliceScene = "警察局内部场景_接电话";
@@ -14,9 +14,9 @@ public:
     static SceneLoader& Instance();
     void LoadScene(const std::string& sceneName);
     void LoadPolice();    // after half a second of real time
-    // Whoever has won a case gets his medal: while this lives, nothing leads back to the station.
+    // Set when a case is won, until its medal is shown. While this object exists, nothing leads back to the station.
     inline static Ref<Thing> won;
-    // Starts loading at once, past all of the above, and holds the scene back until it is allowed in.
+    // Only loads, without wipe or stopping sounds. The scene opens when the caller sets `allowed` of the result.
     static std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName) { return scenes.LoadHeld(sceneName); }
 
     static void Describe(Type<SceneLoader>& type);
@@ -27,9 +27,9 @@ private:
     inline static Ref<SceneLoader> _instance;
 };
 
-enum class UVAnimaType { In, Out };    // closes over the screen, opens
+enum class UVAnimaType { In, Out };    // In closes over the screen, Out opens
 
-// The screen wipe: a plane before the camera whose mask has an opening, and is scaled about its middle.
+// The screen wipe: a plane in front of the camera. Its mask has a hole and is scaled about its centre.
 class ControlUV : public Component {
 public:
     bool isPlayAwake = false;
@@ -38,7 +38,7 @@ public:
     Ref<Object> plane, blackPanel;
     Vec2 outTargetVector2{0.1f, 0.1f}, inTargetVector2{100, 100};    // the mask's scale, open and closed
 
-    static Ref<ControlUV> Ins();    // missing in a scene without a wipe
+    static Ref<ControlUV> Ins();    // null if the scene has no wipe
     void StartTavikAnima(UVAnimaType type, Thing* owner = nullptr, std::function<void()> complete = nullptr);
 
     void OnCreated() override;
@@ -49,10 +49,10 @@ private:
     Ref<MeshRenderer> rend;
 };
 
-// Scrolls and turns the picture on its object.
+// Scrolls and rotates the texture of its object.
 class UV_Animation_N : public Component {
 public:
-    float USpeed = 0, VSpeed = 0;    // pictures a second
+    float USpeed = 0, VSpeed = 0;    // texture sizes per second
     float WSpeed = 0;                // degrees a second, about centerUV
     Vec2 centerUV{0.5f, 0.5f};
     void OnFirstFrame() override;
@@ -64,9 +64,9 @@ protected:
 
 private:
     void Turn();
-    std::shared_ptr<Mesh> mesh;      // its own copy, when it turns
+    std::shared_ptr<Mesh> mesh;      // its own copy, if it rotates
 };
-// The same for the shape that particles have.
+// The same for the mesh of a particle system.
 class UV_Animation : public UV_Animation_N {
 public:
     static void Describe(Type<UV_Animation>& type) { type.Base<UV_Animation_N>(); }

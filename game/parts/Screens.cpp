@@ -23,7 +23,7 @@ void BackgroudCamera::OnCreated() {
 }
 
 void CameraScaleToAspectController::Describe(Type<CameraScaleToAspectController>& type) {
-    type.Order(-50);    // what follows knows the factor
+    type.Order(-50);    // before components that use ScaleFactor
     type.Field("idealAspect", &CameraScaleToAspectController::idealAspect);
     type.Field("onlyNarrower", &CameraScaleToAspectController::onlyNarrower);
 }
@@ -42,7 +42,7 @@ void UIScaleController::Describe(Type<UIScaleController>& type) {
     type.Field("idealResolution", &UIScaleController::idealResolution);
 }
 void UIScaleController::OnCreated() {
-    if (idealResolution.x <= 0 || idealResolution.y <= 0) return DebugBuild::LogError("idealResolution is no size");
+    if (idealResolution.x <= 0 || idealResolution.y <= 0) return DebugBuild::LogError("idealResolution must be above 0 in width and height");
     ScaleFactor = std::min(float(screen.width) / idealResolution.x, float(screen.height) / idealResolution.y);
 }
 void UIScaleAdapter::OnFirstFrame() {

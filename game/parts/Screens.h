@@ -5,7 +5,7 @@
 
 namespace police {
 
-// On the longest phones, 2.3 times as wide as high: fits the picture to the plane at the back of the scene.
+// On the longest phones (2.3 times as wide as high): fits the camera's view to the plane at the back of the scene.
 class BackgroudCamera : public Component {
 public:
     Ref<Object> backGroudPlane;
@@ -14,17 +14,17 @@ public:
     static void Describe(Type<BackgroudCamera>& type);
 };
 
-// On a camera: shows as much of the width as on the screen that the scene was made for.
+// On a camera: shows the same width of the scene on every screen shape.
 class CameraScaleToAspectController : public Component {
 public:
     Vec2 idealAspect{0};          // width, height
-    bool onlyNarrower = false;    // a wider screen just shows more at its sides
+    bool onlyNarrower = false;    // a wider screen shows more at its sides instead
     inline static float ScaleFactor = 1;
     void OnCreated() override;
     static void Describe(Type<CameraScaleToAspectController>& type);
 };
 
-// How much larger the screen is than the one that the scene's UI was drawn for; its canvases take it over.
+// Computes how much larger the screen is than the one that the scene's UI was drawn for. UIScaleAdapter applies it to a canvas.
 class UIScaleController : public Component {
 public:
     Vec2 idealResolution{1366, 768};
@@ -37,7 +37,7 @@ public:
     void OnFirstFrame() override;
 };
 
-// Where the UI's own camera is known to all.
+// Gives access to the UI's own camera.
 class SimpleCameraManager : public Singleton<SimpleCameraManager> {
 public:
     Ref<Camera> m_uiCamera;

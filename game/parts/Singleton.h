@@ -4,7 +4,7 @@
 
 namespace police {
 
-// A controller that its scene has once. The first one found is it; a second one is reported and tolerated.
+// Base of a controller that a scene has once. The first one found is the instance; a second one only logs an error.
 template <class T>
 class Singleton : public Component {
 public:
@@ -12,12 +12,12 @@ public:
         if (!_instance) _instance = Find<T>();
         return _instance;
     }
-    static void Instance(Ref<T> value) {    // clears it, or fills it when there is none
+    static void Instance(Ref<T> value) {    // null clears it; else set only if there is none
         if (!value || !_instance) _instance = value;
     }
     static bool InstanceIsNull() { return !Instance(); }
 
-    // Of the instance: whether its object is shown, and its own switch.
+    // Of the instance: whether its object is active, and whether the component is enabled.
     static bool activeSelf() { return Instance()->object->ActiveSelf(); }
     static void activeSelf(bool on) { Instance()->object->SetActive(on); }
     static bool Enabled() { return Instance()->Component::Enabled(); }
@@ -36,7 +36,7 @@ private:
     inline static Ref<T> _instance;
 };
 
-// Made on demand, on the scene's object "_Helper".
+// Base of a component that is created on first use, on the scene's object "_Helper".
 template <class T>
 class HelperSingleton : public Component {
 public:

@@ -2,10 +2,10 @@
 
 #include "parts/Singleton.h"
 
-// Things that come and go by the clock. For scene data: code says the same with After.
+// Show or destroy objects after a time. For scenes only: code uses After.
 namespace police::timed {
 
-// Hides its object at the start and shows it after a while.
+// Hides its object at the start and shows it after delayTime.
 class Delay : public Component {
 public:
     float delayTime = 1;
@@ -16,7 +16,7 @@ public:
     static void Describe(Type<Delay>& type) { type.Field("delayTime", &Delay::delayTime); }
 };
 
-// The same for its first child, once or each time that it is shown itself.
+// The same for its first child: once, or with isReset each time that its own object is enabled.
 class DelayToEnable : public Component {
 public:
     float delayTime = 1;

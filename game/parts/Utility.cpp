@@ -16,7 +16,7 @@ Object* Named(Object& at, const std::string& name) {
     return nullptr;
 }
 
-// Where a part hangs that the target has no bone for: on what the source's bone hangs on.
+// Replaces a bone that the target lacks: returns the nearest ancestor in the source that the target has, too.
 Object* StandIn(Object& target, Object& source, const std::string& name) {
     DebugBuild::Log(target.name + " has no bone " + name);
     const Object* bone = Named(source, name);

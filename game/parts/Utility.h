@@ -11,25 +11,26 @@
 
 namespace police {
 
-// What every animator tells of its reported states; the stories go on by it.
+// Raised for the reported states of every animator. Stories wait for them.
 using AnimaAction = Event<Animator&, const StateInfo&>;
 
 struct Utility {
     inline static AnimaAction& OnStateEnterAction = animatorReports.onEnter;
     inline static AnimaAction& OnStateExitAction = animatorReports.onExit;
 
-    // Puts the skinned meshes of a model on another's skeleton, bones matched by name, as a new object below it. A bone that
-    // the target lacks is replaced by the nearest one above it, with a line in the log. Missing when there is nothing to
-    // put on. The collider is the target's own, in its pose of now.
+    // Adds the skinned meshes of `source` to the skeleton of `target`, as a new child, with bones matched by name. A bone that
+    // the target lacks is logged and replaced by its nearest ancestor. Returns null if the source has no skinned mesh. The
+    // collider is added to the target itself, in its current pose.
     static Ref<Object> AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider);
 
-    // Makes an object from a template: right where the parent is, or, "local", from there as the template itself stands, and
-    // so many lanes of the street further to the right. Without a parent it stands where the template says.
+    // Create an object from a template, below the parent. InstantiateGO places it exactly at the parent. InstantiateLocalGO
+    // keeps the template's position relative to the parent, moved `offset` street lanes to the right, and its rotation in the
+    // world. Without a parent, both keep the template's position.
     static Ref<Object> InstantiateGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent);
     static Ref<Object> InstantiateLocalGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent, int offset = 0);
     static Ref<Object> InstantiateGOByResources(const std::string& path, Ref<Object> parent);
 
-    // Puts an outfit on a body, which shows it as one mesh of its own.
+    // Dresses the body: combines the meshes of all clothes into one on it.
     static void ChangeCloth(Ref<Object> playerBody, const std::vector<Ref<Object>>& cloth) {
         quillo::ChangeCloth(playerBody, cloth);
     }
@@ -37,9 +38,9 @@ struct Utility {
     static bool IsTouchCountGreaterOne();
 
     static Vec3 CalculateBezierPoint(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
-    static float CalculateBezierLength(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, int steps);    // of so many straight pieces
+    static float CalculateBezierLength(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, int steps);    // measured in `steps` straight pieces
 
-    // Any one of a list, but none of the excluded: at least one must be left.
+    // Returns a random element that is not excluded. At least one must be left.
     template <class T> static T Range(const std::vector<T>& list, const std::vector<T>& exclude = {}) {
         std::vector<T> left;
         for (const T& one : list)

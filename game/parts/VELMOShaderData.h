@@ -5,11 +5,11 @@
 
 namespace police {
 
-// How dark the shade of a scene is: what every surface of it asks for.
+// Sets how dark the shadows of a scene are, on all its surfaces.
 class VELMOShaderData : public Component {
 public:
-    Colour VELMOShaderShadowColor{0, 0, 0, 1};    // what is left of the sun in a shadow
-    float VELMOShaderLightmapOpacity = 1;         // how much the shade counts that lies in the models
+    Colour VELMOShaderShadowColor{0, 0, 0, 1};    // sunlight that remains in a shadow
+    float VELMOShaderLightmapOpacity = 1;         // weight of the shading stored in the models
 
     void OnFirstFrame() override {
         renderer.colours["_VELMOShaderShadowColor"] = VELMOShaderShadowColor;

@@ -5,26 +5,26 @@
 
 namespace police {
 
-// Moves one property of an object from a value to another, along curves. Set up in the scene, or added and started by code:
+// Changes one property of an object from one value to another, along curves. Set up in the scene or started by code:
 //
 //     box->Add<ZRKTTweenScale>()->Init(Vec3(0), Vec3(1), 0.3f, 0, true);
 //
-// Its clock is game time and begins with the delay.
+// Runs in game time.
 class ZRKTTweenBase : public Component {
 public:
     enum class TweenerStyle { Once, Loop, PingPong };
 
     Ref<Object> targetTransform;                         // missing: its own object
     bool autoPlay = false;
-    bool useCurrentValueAsStartingValue = false;         // where the property is at the start
-    bool useRelativeValueBasedOnStartingValue = false;   // both values count from there
-    bool generateRandomCurveBasedOnFromAndTo = false;    // trembles: new curves for each run
-    Vec3 fromValue{0}, toValue{0};                       // one number: x
-    Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // shares of the way, over 0 to 1
+    bool useCurrentValueAsStartingValue = false;         // fromValue is the property's value at the start
+    bool useRelativeValueBasedOnStartingValue = false;   // both values are relative to the one at the start
+    bool generateRandomCurveBasedOnFromAndTo = false;    // trembles: random curves for each run
+    Vec3 fromValue{0}, toValue{0};                       // x, if the property is one number
+    Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // progress over time, each 0 to 1
     TweenerStyle style = TweenerStyle::Once;
     float startDelay = 0, duration = 1;
-    bool ignoreTimeScale = true;                         // false: the value shrinks and grows with the time scale
-    Event<> tweenEndEvent;                               // of a Once run, in either direction
+    bool ignoreTimeScale = true;                         // false: the value is multiplied by the time scale
+    Event<> tweenEndEvent;                               // raised after a Once run, in either direction
 
     void Play();                                         // at once, without the delay
     void PlayReverse();
@@ -34,17 +34,17 @@ public:
                                     std::function<void()> endEvent, bool autoPlay = false);
     ZRKTTweenBase& InitAutoDestroyGO(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
     ZRKTTweenBase& InitAutoDestroyComponent(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
-    void SetTweenEndEvent(Thing* owner = nullptr, std::function<void()> action = nullptr);    // in place of all others
+    void SetTweenEndEvent(Thing* owner = nullptr, std::function<void()> action = nullptr);    // replaces all others
 
     void PauseTweener() { isTweenerPlaying = false; }
     void ResumeTweener() { isTweenerPlaying = true; }
     void ResetTweener() { accumulatedTime = 0; }
     void SetToBeginning() { accumulatedTime = startDelay; }
     void SetToEndding() { accumulatedTime = startDelay + duration; }
-    void SetToPercentagePoint(float percent);            // and shows it
+    void SetToPercentagePoint(float percent);            // and applies the value
     float GetCurrentPercentage() const;
-    void BurstTweenBasedOnFrames(int framesNum) { playingFramesNumber = framesNum; }    // while paused; places only
-    void BurstTweenBasedOnTime(float time);              // plays for so long, then pauses
+    void BurstTweenBasedOnFrames(int framesNum) { playingFramesNumber = framesNum; }    // goes on while paused; transforms only
+    void BurstTweenBasedOnTime(float time);              // plays for this time, then pauses
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -52,8 +52,8 @@ public:
     static void Describe(Type<ZRKTTweenBase>& type);
 
 protected:
-    virtual void PreStart() = 0;                         // takes the property's value: Capture(...)
-    virtual void UpdateTweener() = 0;                    // sets it to currentValue
+    virtual void PreStart() = 0;                         // passes the property's value to Capture
+    virtual void UpdateTweener() = 0;                    // sets the property to currentValue
     virtual void PostCurrentValueCalculation() {}
     virtual bool BurstsByFrames() const { return false; }
     void Capture(Vec3 now);
@@ -66,7 +66,7 @@ protected:
 private:
     void Init();
     void Begin(bool reverse, float clock);
-    void Advance();    // to the value of the clock
+    void Advance();    // to the value at accumulatedTime
 
     float accumulatedTime = 0;
     bool isPlayingReverse = false, isCurrentAnimationBackwards = false;

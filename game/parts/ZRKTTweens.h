@@ -9,7 +9,7 @@
 
 namespace police {
 
-// One property of the target object that three numbers tell.
+// The position, rotation or scale of the target object.
 template <Vec3 (Object::*get)() const, void (Object::*set)(Vec3)>
 class ZRKTTweenPlace : public ZRKTTweenBase {
 protected:
@@ -54,7 +54,7 @@ protected:
     void UpdateTweener() override { target->alpha = currentValue.x; }
 };
 
-// A number of the camera on its object.
+// A numeric field of the camera on its object.
 template <float Camera::*number>
 class ZRKTTweenCamera : public ZRKTTweenBase {
 protected:
@@ -68,10 +68,10 @@ struct ZRKTTweenCameraSize : ZRKTTweenCamera<&Camera::orthographicSize> {
     static void Describe(Type<ZRKTTweenCameraSize>& type) { type.Base<ZRKTTweenBase>(); }
 };
 
-// The colour of a picture or of a model; the three values are red, green and blue.
+// The colour of an image or a model. The three values are red, green and blue.
 class ZRKTTweenColor : public ZRKTTweenBase {
 public:
-    Ref<Graphic> uiImageTarget;           // missing: that of its own object, else the renderer
+    Ref<Graphic> uiImageTarget;           // missing: the one on its own object, else rendererTarget
     Ref<MeshRenderer> rendererTarget;
     bool useUIImage = false, useRenderer = false;
     float alphaFromValue = 0, alphaToValue = 0;
@@ -90,7 +90,7 @@ private:
     float alpha = 1;
 };
 
-// Lets a model fade.
+// Fades a model.
 class ZRKTTweenMaterialColorAlpha : public ZRKTTweenBase {
 public:
     float alphaFromValue = 0, alphaToValue = 0;
@@ -104,7 +104,7 @@ protected:
     void UpdateTweener() override { Get<MeshRenderer>()->OwnMaterial().colour.a = currentValue.x; }
 };
 
-// Zooms the picture on a model about its middle.
+// Scales the texture of a model about its centre.
 class ZRKTTweenUV : public ZRKTTweenBase {
 public:
     bool useSameXValueToWithAndHeight = false;

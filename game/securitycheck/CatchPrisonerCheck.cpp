@@ -94,7 +94,7 @@ Routine CatchPrisonerCheck::move() {
     });
     PlayAnimaSound(int(type));
     const float spoken = Sounds().PlayVoice("04005", 1)->Length();
-    co_await GameSeconds(std::max(SuspectOf(SecurityCheckControl::Prisoner)->catching, spoken) + 1.5f);
+    co_await GameSeconds(std::max(SuspectOf(SecurityCheckControl::Prisoner)->catchTime, spoken) + 1.5f);
     SceneLoader::Instance().LoadScene("警察局内部场景_监狱");
 }
 

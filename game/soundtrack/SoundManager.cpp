@@ -18,22 +18,22 @@ SoundManager& SoundManager::Instance() {
 }
 
 void SoundManager::OnLateFrame() {
-    constexpr float Down = 20, Up = 5;    // a second: the first syllable is heard, too
+    constexpr float Down = 20, Up = 5;    // per second: fast enough for the first syllable
     const AudioRecord& said = voice->CurrentAudio();
     bool speaks = said && said->IsPlaying() && said->Source()->Time() > 0;    // it may still wait for its delay
     speaks |= guide && guide->IsPlaying();
-    attention = Clamp01(attention + (speaks ? Down : -Up) * clocks.realFrame);
+    lowering = Clamp01(lowering + (speaks ? Down : -Up) * clocks.realFrame);
     auto soften = [this](const AudioChannel& channel, bool isMusic) {
         for (const AudioRecord& sound : channel.AudioDataList())
-            if (sound->Source()) StepBack(*sound->Source(), isMusic);
+            if (sound->Source()) LowerForVoice(*sound->Source(), isMusic);
     };
     soften(*sfx, false);
     if (Ref<BGMPlayer> music = BGMPlayer::Ins(); music && music->Channel()) soften(*music->Channel(), true);
 }
 
-void SoundManager::StepBack(AudioSource& sound, bool isMusic) const {
+void SoundManager::LowerForVoice(AudioSource& sound, bool isMusic) const {
     constexpr float SoundBesideAVoice = 0.25f, MusicBesideAVoice = 0.63f;
-    sound.presence = Lerp(1, isMusic ? MusicBesideAVoice : SoundBesideAVoice, attention);
+    sound.presence = Lerp(1, isMusic ? MusicBesideAVoice : SoundBesideAVoice, lowering);
 }
 
 void SoundManager::OnDestroyed() {
@@ -66,7 +66,7 @@ AudioRecord SoundManager::PlayVoice(const std::string& fakeKey, float delay, boo
 AudioRecord SoundManager::Find(const std::string& fakeKey) const {
     DebugBuild::Log("fakeKey====>>>" + fakeKey);
     if (fakeKey.empty()) return nullptr;
-    // A voice id is all digits and signs; everything else is a scene sound.
+    // A voice id has only digits and underscores; everything else is a scene sound.
     bool isVoice = fakeKey.find_first_not_of("0123456789_") == std::string::npos;
     if (fakeKey.starts_with("am://")) {
         AudioRecord record = sfx->GetAudio(fakeKey);

@@ -7,28 +7,27 @@
 
 namespace police {
 
-// All sounds of the game, by the names of its tables. One voice speaks at a time; scene sounds overlap.
+// Plays voices and scene sounds by their names in SoundTables. Only one voice plays at a time; scene sounds overlap.
 class SoundManager : public Component {
 public:
     static SoundManager& Instance();
 
     AudioRecord PlaySceneSound(const std::string& fakeKey, float delay = 0, bool loop = false);
-    // A voice that speaks already goes on undisturbed. onCompolete is for a sound that really plays.
+    // A voice that is already playing is not restarted. onCompolete is called only if this call starts the voice.
     AudioRecord PlayVoice(const std::string& fakeKey, float delay = 0, bool loop = false, Thing* owner = nullptr,
                           std::function<void()> onCompolete = nullptr);
     bool isPlay(const std::string& fakeKey) const;
-    void DestorySound(const std::string& audioDataKey, bool isCompete);    // runs its listeners first if asked to
-    float GetClipLength(const std::string& key) const;                    // seconds; 0 for none
-    bool isPlay(const std::string& fakeKey, bool) const;                  // a voice
+    void DestorySound(const std::string& audioDataKey, bool isCompete);    // isCompete: first calls its listeners
+    float GetClipLength(const std::string& key) const;                    // seconds; 0 if not found
+    bool isPlay(const std::string& fakeKey, bool) const;                  // searches voices only
     void DestorySoundNoAction(const std::string& name) { DestorySound(name, false); }
-    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // past the channels
+    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // without a channel
     void StopAll();
     void ClearSound();
 
-    // Music and scene sounds are softer while a voice speaks. So is what is heard past the channels and asks for it each
-    // frame.
-    void StepBack(AudioSource& sound, bool isMusic) const;
-    Ref<AudioSource> guide;         // a voice past the channels
+    // Lowers a sound without a channel while a voice speaks; call it every frame. Music and scene sounds are lowered anyway.
+    void LowerForVoice(AudioSource& sound, bool isMusic) const;
+    Ref<AudioSource> guide;         // a voice without a channel
 
     void OnLateFrame() override;
     void OnDestroyed() override;
@@ -39,7 +38,7 @@ private:
 
     AudioChannel* voice = nullptr;
     AudioChannel* sfx = nullptr;
-    float attention = 0;                                                  // 1: all else steps back behind a voice
+    float lowering = 0;                                                   // 0 to 1: how far other sounds are lowered
     Ref<AudioSource> source;
     inline static Ref<SoundManager> instance;
 };
@@ -48,12 +47,12 @@ inline SoundManager& Sounds() { return SoundManager::Instance(); }
 // The music of a scene.
 class PlayBGM : public Component {
 public:
-    std::string bgmName;    // of the music table; a path before it does not count
+    std::string bgmName;    // key in the BGM table; a path before it is ignored
     void OnCreated() override;
     static void Describe(Type<PlayBGM>& type);
 };
 
-// Praise, some time after the thing has come.
+// Praises the child, delayTime seconds after its object has appeared.
 class PlayVictorySound : public Component {
 public:
     float delayTime = 0;
@@ -66,7 +65,7 @@ public:
     static void Describe(Type<PlaySoundOfEnd>& type) { type.Base<PlayVictorySound>(); }
 };
 
-// Plays its object's sound again and again, with a rest of three seconds.
+// Repeats its object's sound, with pauses of three seconds.
 class PlayIntervalSound : public Component {
 public:
     void OnCreated() override { m_audioSource = Get<AudioSource>(); }
@@ -83,11 +82,11 @@ public:
     static void Describe(Type<ClickUISound>& type);
 };
 
-// Hears from the native side that the application is paused and goes on.
+// Stops the music while the native side has paused the application.
 class EnterNative : public Component {
 public:
     void OnCreated() override { object->KeepAcrossScenes(); }
-    void OnFrame() override;    // keys for developers
+    void OnFrame() override;    // keys for debug builds: A pauses, D resumes
     void OnNativePause(bool pause);
     static void Describe(Type<EnterNative>& type);
 };

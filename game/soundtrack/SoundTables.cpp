@@ -5,7 +5,7 @@
 
 namespace police {
 
-// What the game can ask for. Each clip is called as its key, in small letters.
+// All sounds that the game can play. A clip has the name of its key in lower case.
 const SoundKeys SceneSound::keys = {
     "01001塔维敬礼", "01002塔维拿起电话", "01004妮莎通话待机", "01005河马通话待机", "01006小松鼠通话待机", "01007小鸭子通话待机", "01008小刺猬通话待机",
     "01009塔维放手机", "02001塔维渴望换装", "02002_1塔维换装反馈_下看", "02002_2塔维换装反馈_上看", "02003塔维换装完毕", "03001塔维上3轮警车",

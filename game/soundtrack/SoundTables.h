@@ -5,7 +5,7 @@
 
 namespace police {
 
-// From the names that the game uses to clip keys; "", with a line in the log, for a name that is not there.
+// The names of the game's sounds. Val returns the key of the clip; for an unknown name it logs an error and returns "".
 using SoundKeys = std::set<std::string, std::less<>>;
 struct SceneSound { static const SoundKeys keys; static std::string Val(const std::string& key); };
 struct Voice { static const SoundKeys keys; static std::string Val(const std::string& key); };

@@ -8,12 +8,12 @@
 namespace police {
 namespace {
 
-// What a case's caller brings along. What is no case gets the last line.
+// The caller of each case. Other values use the last row.
 struct Call {
     CaseType type;
     float turn;          // of the bubble, degrees: its tail points to the building
     const char *waiting, *report;
-    bool known = true;   // has a waiting line of its own
+    bool known = true;   // false: logged as a wrong case type
 };
 constexpr Call Calls[] = {
     {CaseType::Steal, -260.1f, "01004妮莎通话待机", "01005"},

@@ -16,9 +16,9 @@ class DialogPhone : public Component {
 public:
     Ref<Object> backGround, baoanren;           // the bubble, turned towards the building; the caller's live picture
     Ref<MapControlPhone> mapControl;
-    std::vector<Ref<Object>> initDialogList;    // one a case, by its name
+    std::vector<Ref<Object>> initDialogList;    // the callers, each named as its case
     Ref<Object> nowDialogObj;
-    Ref<Object> place;                          // where it is open; what leads there from the building lies below it
+    Ref<Object> place;                          // where it is open; its children link it to the building
 
     void CreateDialog(CaseType caseType, Ref<Object> targetposi);    // opens it there and begins the call
     void Hide();
@@ -27,14 +27,14 @@ public:
     static void Describe(Type<DialogPhone>& type);
 };
 
-// Who reports a case.
+// A caller who reports a case.
 class NPCPhone : public Component {
 public:
     CaseType type = CaseType::Steal;
     Ref<Animator> npc, phone;
     float soundLen = 3;
 
-    float TalkPhone();    // his turn; seconds that he speaks
+    float TalkPhone();    // starts his report; returns its length in seconds
 
     void OnFirstFrame() override;
     static void Describe(Type<NPCPhone>& type);
@@ -45,7 +45,7 @@ private:
     std::string idleKey;
 };
 
-// The button that ends a call early, for who has heard it before.
+// The button that ends a call early. Shown if the case already has a medal.
 class BreakDialog : public Singleton<BreakDialog> {
 public:
     Ref<Object> breakUI;
@@ -64,17 +64,17 @@ private:
     bool isClick = false;
     Ref<Button> button;
     Ref<Rect> rectTrans;
-    Vec2 startPosi{0}, upPosi{0};    // in the picture, above it
+    Vec2 startPosi{0}, upPosi{0};    // on the screen; above it
 };
 
-// The officer answers a tap while he waits for a call.
+// Lets the officer react to taps while he waits for a call.
 class ClickTavikPhone : public BaseClick {
 public:
     Ref<Animator> anima;
     bool isIdle = true;
 
     void LookAtPhone() {
-        anima->ResetTrigger("rotaEnd");    // of a ringing to which he did not turn
+        anima->ResetTrigger("rotaEnd");    // may be left from an earlier ringing
         anima->SetTrigger("rota");
     }
     void EndLookAt() { anima->SetTrigger("rotaEnd"); }

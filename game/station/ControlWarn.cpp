@@ -67,7 +67,7 @@ void InitWarn::InitObj() {
 }
 
 Routine InitWarn::Bring() {
-    co_await NextFrame();    // the caller's frame is not the one that waits for the file
+    co_await NextFrame();    // so that the caller's frame doesn't wait for the file
     warm = resources.Need<Template>("Common/警察叮嘱")->Make();
     warm->SetActive(true);
     if (asked) ControlWarn::Show(*asked);

@@ -10,26 +10,24 @@
 
 namespace police {
 
-// One step of the panel. It calls back once, when it is done.
+// One step of the panel. IShow calls `complete` once, at its end.
 struct IShowDialogSteps {
     virtual ~IShowDialogSteps() = default;
     virtual void IShow(std::function<void()> complete) = 0;
 };
 
-// The panel that ends every case: a photo of the moment, the medal, the officer's advice. Then the phone room comes, and
-// with it the next call.
+// The panel that ends every case: a photo of the scene, the medal and the officer's advice. Then the phone room is loaded.
 class ControlWarn : public Singleton<ControlWarn> {
 public:
-    Ref<Object> MainImage;                   // all that is seen of it at first
-    CaseType caseType = CaseType::Steal;     // what the advice is about, when no case is being played
+    Ref<Object> MainImage;                   // the visible part; hidden until the photo is taken
+    CaseType caseType = CaseType::Steal;     // for the advice, if no case is being played
     std::vector<Ref<Object>> Steps;          // in their order, each with an IShowDialogSteps
     int index = 0;                           // the next one
-    MedalType medalType = MedalType::Gold;   // whoever helps has earned it; it is recorded and shown
+    MedalType medalType = MedalType::Gold;   // saved and shown: gold for everyone who helps
     Ref<Button> button;                      // closes it
     bool isClick = false;
 
-    // Runs the scene's panel, once. One that is still on its way runs as soon as it is there, and a scene that has not
-    // asked for one gets it now. `type` is only logged: the child gets `medalType`.
+    // Shows the scene's panel once, and loads it first if necessary. `type` is only logged: the child gets `medalType`.
     static void Show(MedalType type);
     void OnClickCloseButton();
 
@@ -43,11 +41,11 @@ private:
     bool shown = false;
 };
 
-// Brings the panel into a scene while the story still plays.
+// Loads the panel into a scene while the story still plays.
 class InitWarn : public Component {
 public:
     Ref<Object> warm;                        // the panel
-    std::optional<MedalType> asked;          // it was to be shown before it was there
+    std::optional<MedalType> asked;          // set if Show was called before the panel was loaded
     void InitObj();
     static void Describe(Type<InitWarn>& type);
 

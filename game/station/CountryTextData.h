@@ -4,7 +4,7 @@
 
 namespace police {
 
-// What the officer advises after a case, written out.
+// The text of the officer's advice after a case.
 struct CaseTypeText {
     std::string text;
     CaseType caseType = CaseType::Steal;
@@ -15,7 +15,7 @@ struct CountryTextData {
     std::vector<CaseTypeText> caseTypeText;
 
     static void Describe(Type<CountryTextData>& type);
-    // In the phone's language; "" where there is none.
+    // Returns the advice in the phone's language; "" if not found.
     static std::string TextOf(CaseType type);
 };
 

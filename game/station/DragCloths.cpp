@@ -26,7 +26,7 @@ std::string VoiceOf(ClothsType type) {
 
 bool Has(const std::string& name, std::string_view part) { return name.find(part) != std::string::npos; }
 
-// Whether a thing that is let go here falls onto the officer.
+// Returns whether a thing dropped here lands on the officer.
 bool IsOverOfficer(const Object& thing) {
     Camera& eye = *Camera::Main();
     Ray ray = eye.RayThrough(Vec2(eye.ToScreen(thing.Position())));
@@ -51,7 +51,7 @@ void DragCloths::OnFirstFrame() {
     TavikControlCloths& officer = *TavikControlCloths::Instance();
     bool isLost = officer.typeOf == CaseType::LostWay || officer.typeOf == CaseType::LostPet;
     if (isLost && clothsType == ClothsType::DuiJiangJi) {
-        object->SetPosition(object->Position() + Vec3(0, 0.5f, 0));    // its usual place is the police phone's there
+        object->SetPosition(object->Position() + Vec3(0, 0.5f, 0));    // the police phone takes its usual place
         index = 1;
     }
     hideTavikMesh = officer.Get<HideTavikMesh>();
@@ -79,13 +79,13 @@ void DragCloths::Init() {
     });
 }
 
-Ref<ParticleSystem> DragCloths::MyOwn(const std::vector<Ref<ParticleSystem>>& effects) const {
+Ref<ParticleSystem> DragCloths::EffectAtIndex(const std::vector<Ref<ParticleSystem>>& effects) const {
     return index < int(effects.size()) ? effects[size_t(index)] : nullptr;
 }
 
-// The slots are shared, so the sparkles come to where the thing is.
+// The pieces share their effects, so the effect moves to this piece first.
 void DragCloths::Show(const std::vector<Ref<ParticleSystem>>& effects) {
-    Ref<ParticleSystem> effect = MyOwn(effects);
+    Ref<ParticleSystem> effect = EffectAtIndex(effects);
     if (!effect) return;
     effect->object->SetPosition(object->Position());
     effect->Play();
@@ -95,7 +95,7 @@ void DragCloths::PlayTipsEffect() {
     Show(effectCloths->tipsEffect);
     Glimmer(true);
     After(GameSeconds(2), [this] {
-        Ref<ParticleSystem> tips = MyOwn(effectCloths->tipsEffect);
+        Ref<ParticleSystem> tips = EffectAtIndex(effectCloths->tipsEffect);
         Glimmer(!isDrag && tips && tips->looping);
     });
 }
@@ -106,11 +106,11 @@ void DragCloths::Glimmer(bool on) {
 
 void DragCloths::DragBegin(Ref<Object>) {
     TavikControlCloths& officer = *TavikControlCloths::Instance();
-    if (!officer.isMoveOver || isComplete) {    // without this, its release would put it on once more
+    if (!officer.isMoveOver || isComplete) {    // otherwise its release would put it on again
         isDrag = false;
         return;
     }
-    if (Ref<ParticleSystem> tips = MyOwn(effectCloths->tipsEffect)) tips->Stop();
+    if (Ref<ParticleSystem> tips = EffectAtIndex(effectCloths->tipsEffect)) tips->Stop();
     Glimmer(false);
     std::string voice = VoiceOf(clothsType);
     if (!Sounds().isPlay(voice)) Sounds().PlayVoice(voice);
@@ -143,7 +143,7 @@ void DragCloths::DragOver() {
 void DragCloths::Dress() {
     Ref<Object> worn = Dressed::DressCloth(TavikControlCloths::Instance()->object, clothsType);
     if (isCoat()) hideTavikMesh->ControlClothMesh(true);    // until the jacket has reached him
-    if (!worn) return PutOn(nullptr, Vec3(1));              // it still counts: the child must get on
+    if (!worn) return PutOn(nullptr, Vec3(1));              // counts anyway, so that the child can go on
     Vec3 size = worn->LocalScale();
     worn->SetActive(false);
     StopTweens(object);
@@ -153,7 +153,7 @@ void DragCloths::Dress() {
 
 void DragCloths::FlyTo(Ref<Object> worn) {
     object->SetParent(worn->Parent());
-    if (!endPoint && isHat()) {    // in a bow past his face, a moment above his head, and down onto it
+    if (!endPoint && isHat()) {    // in an arc past his face, above his head, then down onto it
         const Vec3 on = worn->LocalPosition();    // along the head's axes: y runs to the nose, z downwards
         const float above = Has(worn->name, "刑警帽") ? 0.2f : 0.1f, sink = moveTime * 0.75f;
         MoveLocalTo(object, Axis::X, on.x, moveTime);

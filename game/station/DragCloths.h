@@ -8,15 +8,15 @@ namespace police {
 
 class HideTavikMesh;
 
-// A piece of the outfit that lies in the changing room. Let go over the officer, it flies onto him, and the worn piece
-// takes its place. All pieces lie in the scene; those of other cases hide themselves.
+// A piece of the outfit in the changing room. When dropped on the officer it flies onto him, and the worn piece replaces it.
+// The scene contains all pieces; those that the case doesn't need hide themselves.
 class DragCloths : public BaseDrag {
 public:
     ClothsType clothsType = ClothsType::MinJingFu;
-    int index = 0;               // its place in the order of appearing, and its slot among the effects
+    int index = 0;               // order of appearing, and index of its effects in EffectCloths
     Ref<Object> endPoint;        // where it flies to; missing: to the worn piece
-    float moveTime = 0.4f;       // seconds of that flight
-    bool isComplete = false;     // it flies, or is on
+    float moveTime = 0.4f;       // seconds of the flight
+    bool isComplete = false;     // dropped on the officer
 
     void PlayTipsEffect();
     bool isCoat() const { return IsCoat(clothsType); }
@@ -32,11 +32,11 @@ protected:
     void DragOver() override;
 
 private:
-    void Init();                 // grows into view, in its turn
+    void Init();                 // grows into view, in the order of index
     void Dress();
     void FlyTo(Ref<Object> worn);
     void PutOn(Ref<Object> worn, Vec3 size);
-    Ref<ParticleSystem> MyOwn(const std::vector<Ref<ParticleSystem>>& effects) const;    // in its slot
+    Ref<ParticleSystem> EffectAtIndex(const std::vector<Ref<ParticleSystem>>& effects) const;    // null if none
     void Show(const std::vector<Ref<ParticleSystem>>& effects);
     void Glimmer(bool on);
 

@@ -58,12 +58,12 @@ Ref<Object> Below(Object& target, std::string_view name) {
     return found;
 }
 
-// A copy of a template below one of the model's joints, where the template says.
+// Attaches a copy of a template to one of the model's joints.
 Ref<Object> Fix(Object& target, const char* joint, const std::string& path) {
     auto item = resources.Load<Template>(path);
     Ref<Object> place = Below(target, joint);
     if (item && place) return item->Make(place.Get());
-    DebugBuild::LogError("cannot put " + path + " on " + target.name);
+    DebugBuild::LogError("cannot put " + path + " on " + target.name + ": " + (item ? joint : "the template") + " is missing");
     return nullptr;
 }
 

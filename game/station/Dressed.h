@@ -27,18 +27,18 @@ public:
     static void Describe(Type<ClothsDataConfig>& type);
 };
 
-// Dresses the officer for his cases. Hats sit on his head and things in his hand; uniforms bend with him.
+// Dresses the officer for his cases. Hats and carried things are attached to a joint; uniforms are skinned onto his model.
 struct Dressed {
-    static const std::shared_ptr<ClothsDataConfig>& data();                // where the items are found; null without the table
+    static const std::shared_ptr<ClothsDataConfig>& data();                // paths of the items; null if the table is missing
     static std::vector<Ref<Object>> DressCaseCloths(Ref<Object> target, CaseType type);
     static std::vector<ClothsType> GetCaseClothsList(CaseType type);
-    static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // missing when there is no such item
+    static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // null if not found
     static Ref<Object> Normal(Ref<Object> target, ClothsType type);        // skins it onto the model
-    static void Hide(Ref<Object> target);                                  // what a uniform covers
-    static Ref<Object> AddMedal(Ref<Object> target);                       // the current case's best
+    static void Hide(Ref<Object> target);                                  // hides what a uniform covers
+    static Ref<Object> AddMedal(Ref<Object> target);                       // the best of the current case
 };
 
-// Models that come dressed.
+// Dress their models for a case at the start.
 class DressedCloths : public Component {
 public:
     CaseType caseType = CaseType::Steal;

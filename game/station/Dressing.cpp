@@ -104,12 +104,12 @@ void TavikControlCloths::EndLookAt() {
     TurnHead(0);
 }
 
-// On top of the animation, which has set his head anew in this frame.
+// Turns the head after the animation, which resets it in every frame.
 void TavikControlCloths::OnLateFrame() {
     if (lookSpaceTime >= 0) lookSpaceTime -= clocks.frame;
     if (cloths) {
         Vec3 at = cloths->Position();
-        // Before him, so that he never turns his back on the child.
+        // In front of him, so that he never turns his back on the child.
         aim = {at.x + 2, glm::clamp(at.y, 0.0f, 1.1f), at.z};
     }
     if (look <= 0) return;

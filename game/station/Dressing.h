@@ -16,7 +16,7 @@ public:
     Event<> onClothsAction;            // the uniform is on: the other things may appear
     Ref<Object> startPoint;            // where he runs to, and which way he faces there
     Ref<Object> touGu;                 // his head; its y axis runs along the nose
-    CaseType typeOf = CaseType::Steal; // for a scene that begins without a case
+    CaseType typeOf = CaseType::Steal; // the current case; set it for scenes that start without one
     bool isMoveOver = false;           // he has arrived; nothing can be dragged before
     bool isInitCloths = false;         // the uniform is on
     Ref<ShakeCloths> shakeCloths;
@@ -24,7 +24,7 @@ public:
     std::vector<ClothsType> clothsList;
     int count = 0;                     // things put on
 
-    void OnCloths(ClothsType type);    // one more is on
+    void OnCloths(ClothsType type);    // call when a piece has been put on
     void LookAtCloths(Ref<Object> thing);
     void EndLookAt();
 
@@ -37,17 +37,17 @@ private:
     void StateEnter(Animator& animator, const StateInfo& state);
     void StateExit(Animator& animator, const StateInfo& state);
     void TurnHead(float share);
-    Ref<Object> cloths;                // what he looks at
-    Vec3 aim{0};                       // where that was last
-    float look = 0;                    // how far his head has turned from its own pose to the aim
+    Ref<Object> cloths;                // the thing he looks at
+    Vec3 aim{0};                       // the point he looks at
+    float look = 0;                    // 0 to 1: how far his head has turned to the aim
     float lookSpaceTime = -1;          // seconds until he may look at another thing
 };
 
-// A hint at something to put on, whenever the child has hesitated for a while.
+// Makes a piece of the outfit sparkle when the child hesitates.
 class ShakeCloths : public Component {
 public:
     bool isIdle = true;
-    float shakeTime = 5;               // seconds left
+    float shakeTime = 5;               // seconds until the next hint
 
     void ReSet();
     void Shake();
@@ -57,7 +57,7 @@ public:
     static void Describe(Type<ShakeCloths>& type);
 };
 
-// Tapped while he stands idle, the officer answers.
+// Lets the officer react to taps while he stands idle.
 class ClickTavikCloths : public BaseClick {
 public:
     Ref<Animator> anima;
@@ -82,7 +82,7 @@ public:
     static void Describe(Type<TeacherCloths>& type);
 };
 
-// Which parts of the officer's own model are seen: faces for special moods, and what a uniform covers.
+// Shows and hides parts of the officer's model: faces for special moods, and what a uniform covers.
 class HideTavikMesh : public Component {
 public:
     std::vector<Ref<Object>> faceMeshList, ClothMeshList;
@@ -91,7 +91,7 @@ public:
     void OnFirstFrame() override;
 };
 
-// A hanger goes when nothing hangs on it.
+// Hides its hanger when nothing hangs on it.
 class EnableYiJiaCloths : public Component {
 public:
     Ref<Object> target;
@@ -99,7 +99,7 @@ public:
     static void Describe(Type<EnableYiJiaCloths>& type);
 };
 
-// Draws these things, or its own, at a fixed place in the order.
+// Sets the draw order of these renderers, or of its own if the list is empty.
 class SetShaderQueue : public Component {
 public:
     std::vector<Ref<MeshRenderer>> render;

@@ -5,11 +5,11 @@
 
 namespace police {
 
-// The sparkles that clothes share: each takes the slot of its place in the order of appearing.
+// The sparkles shared by the clothes. DragCloths::index selects from the lists.
 class EffectCloths : public Component {
 public:
-    std::vector<Ref<ParticleSystem>> tipsEffect, actiEffect;    // a hint; it appears
-    Ref<ParticleSystem> clothsEffect;                           // the uniform is on
+    std::vector<Ref<ParticleSystem>> tipsEffect, actiEffect;    // for hints; for appearing
+    Ref<ParticleSystem> clothsEffect;                           // for putting on the uniform
     static void Describe(Type<EffectCloths>& type) {
         type.Field("tipsEffect", &EffectCloths::tipsEffect);
         type.Field("actiEffect", &EffectCloths::actiEffect);

@@ -8,7 +8,7 @@ namespace police {
 class UIControlPhone;
 class UIControlWood;
 
-// The back key within the game: out of a case to the phone room, out of a call to the desk, from there to the title.
+// Handles the back key in the game: from a case to the phone room, from a call to the desk, from the desk to the title.
 class GoogleChannelBack : public QuibEscapeInternationalModuleBase {
 public:
     static void Describe(Type<GoogleChannelBack>& type) { type.Base<QuibEscapeInternationalModuleBase>(); }

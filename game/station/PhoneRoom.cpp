@@ -20,7 +20,7 @@ constexpr const char* HangUpSound = "CJ02_05塔维挂电话";
 
 DataManage& Cases() { return DataManage::Instance(); }
 
-// What is on its way already turns round.
+// Replaces a movement that is still running.
 Tween GoTo(Ref<Object> thing, Vec3 place, float height) {
     StopTweens(thing.Get());
     return MoveTo(thing, place + Vec3(0, height, 0), 1);
@@ -79,13 +79,13 @@ void ClickPhone::StateEnter(Animator& animator, const StateInfo& state) {
     if (&animator != anima.Get()) return;
     if (state.IsName("电话响起")) PhongRingTime();
     if (state.IsName("电话停止")) {
-        // It may only now come to its pause although it was answered.
+        // The animator may reach this state after the phone was answered.
         if (phoneCallRing > 1 && TavikControlPhone::Instance()->phoneState == PhoneState::ring && !isEnd) Stop();
         Sounds().DestorySound(RingSound, true);
     }
 }
 
-// What an answer and an unanswered ringing have in common.
+// Ends a ringing, answered or not.
 void ClickPhone::Quieten() {
     for (Ref<ParticleSystem> sparkles : {effect, tipsEffect})
         if (sparkles) sparkles->Stop();
@@ -167,7 +167,7 @@ void TavikControlPhone::SetCaseType() {
         CaseType before = cases.errorCaseType;
         if (cases.errorCount != 1) {
             DataManage::SetCaseType(cases.NowCaseType);
-        } else if (before == cases.NowCaseType) {    // lost once again: enough of it for this round
+        } else if (before == cases.NowCaseType) {    // lost again
             DataManage::SetCaseType(cases.NowCaseType);
             cases.errorCaseType = CaseType::None;
         } else {
@@ -201,7 +201,7 @@ void TavikControlPhone::Enter() {
         Sounds().PlayVoice("01010");
         After(GameSeconds(Sounds().GetClipLength("01010")), [this] {
             DebugBuild::Log("PhoneState: " + InfoOf<PhoneState>().NameOf(int(phoneState)));
-            if (phoneState == PhoneState::idle && isCanInteraction) anima->CrossFadeIn("待机", 0.2f);    // else he is at the display
+            if (phoneState == PhoneState::idle && isCanInteraction) anima->CrossFadeIn("待机", 0.2f);    // else at the display
         });
     }
     if (!lost && !isPlayKaiChang && isCanInteraction) anima->CrossFadeIn("待机", 0.1f);
@@ -284,13 +284,13 @@ void TavikControlPhone::StateExit(Animator& animator, const StateInfo& state) {
 
 Routine TavikControlPhone::ChangeRoom() {
     std::shared_ptr<Loading> next = SceneLoader::LoadSceneAsync(ChangingRoom);
-    Cases().isLoseGame = true;    // until its medal
+    Cases().isLoseGame = true;    // until the case has its medal
     co_await GameSeconds(1);
     if (Ref<ControlUV> wipe = ControlUV::Ins()) wipe->StartTavikAnima(UVAnimaType::In, this, [next] { next->allowed = true; });
     else next->allowed = true;
 }
 
-void TavikControlPhone::BothPhones(const char* trigger) {
+void TavikControlPhone::TriggerBoth(const char* trigger) {
     anima->SetTrigger(trigger);
     clickPhone->anima->SetTrigger(trigger);
 }
@@ -299,23 +299,23 @@ Routine TavikControlPhone::talk() {
     DebugBuild::Log("塔维和报案人说话");
     CaseType now = Cases().NowCaseType;
     if (DataManage::GetMedalType(now) != MedalType::None) BreakDialog::Instance()->ShowBreakUI(this, [this] { BreakCall(); });
-    BothPhones("speak");
+    TriggerBoth("speak");
     Sounds().PlayVoice("01003");
     co_await GameSeconds(Sounds().GetClipLength("01003") + 0.5);
 
     Ref<NPCPhone> reporter = Find<NPCPhone>();
     float length = reporter ? reporter->TalkPhone() : 0;
-    BothPhones("PhoneIdle");
+    TriggerBoth("PhoneIdle");
     co_await GameSeconds(length + 0.5);
 
     const char* answer = now == CaseType::LostWay ? "01012" : "01004";
-    BothPhones("speak");
+    TriggerBoth("speak");
     Sounds().PlayVoice(answer);
     co_await GameSeconds(Sounds().GetClipLength(answer) + 0.5);
 
     phoneState = PhoneState::end;
     UIControlPhone::Instance()->MoveUpUI();
-    BothPhones("PhoneEnd");
+    TriggerBoth("PhoneEnd");
     Sounds().PlaySceneSound(HangUpSound);
     BreakDialog::Instance()->Hide();
     co_await GameSeconds(1);
@@ -326,7 +326,7 @@ void TavikControlPhone::BreakCall() {
     if (phoneState == PhoneState::end) return;    // he has hung up already
     Sounds().ClearSound();
     StopRoutines();
-    BothPhones("PhoneEnd");
+    TriggerBoth("PhoneEnd");
     Sounds().PlaySceneSound(HangUpSound);
     dialog->Hide();
     UIControlPhone::Instance()->MoveUpUI();

@@ -25,15 +25,15 @@ enum class PhoneState {
     end         // hung up; the scene is about to change
 };
 
-// The telephone on the desk: rings until it is answered, two rounds at a time.
+// The telephone on the desk. It rings twice, pauses and repeats until it is answered.
 class ClickPhone : public BaseClick {
 public:
     Event<> OnPhoneClick;
     bool isOnPhoneCall = false;    // rings or has been picked up
     Ref<Animator> anima;
     Ref<ParticleSystem> effect, tipsEffect;
-    float idleTime = 1;            // left before the next ring
-    int phoneCallRing = 0;         // rounds in this ringing
+    float idleTime = 1;            // seconds until the next ring
+    int phoneCallRing = 0;         // rings since the last pause
     bool isEnd = false;            // answered
 
     void Take();
@@ -55,7 +55,7 @@ private:
     void StateEnter(Animator& animator, const StateInfo& stateInfo);
     void Quieten();
     Vec3 place{0};
-    CallId guidance = 0;           // the officer's turn to the phone, a moment after it begins to ring
+    CallId guidance = 0;           // the delay until the officer turns to the ringing phone
 };
 
 // Officer Tavik in the phone room, where every case begins and where each one ends.
@@ -89,25 +89,25 @@ public:
     static void Describe(Type<TavikControlPhone>& type);
 
 private:
-    void SetCaseType();    // books the case that has just ended
+    void SetCaseType();    // counts the last case as played, or offers it again
     void Enter();
     void Run();
     Routine KaiChang();
     Routine talk();
     Routine ChangeRoom();
-    void BothPhones(const char* trigger);
+    void TriggerBoth(const char* trigger);
     void StateEnter(Animator& animator, const StateInfo& stateInfo);
     void StateExit(Animator& animator, const StateInfo& stateInfo);
     Vec3 place{0};
     bool isOnReturnOrigi = false;
 };
 
-// The button in the corner: home, and while a call is on, back to the desk.
+// The button in the corner: leads to the title or, during a call, back to the desk.
 class UIControlPhone : public Singleton<UIControlPhone> {
 public:
     Ref<Object> home, returnPhong;
     bool isHomeActive = true, isCanClick = true;
-    bool isTakingPhone = false;    // asked by the back key
+    bool isTakingPhone = false;    // during a call; read by the back key
 
     void LoadScene();
     void MoveUpUI();

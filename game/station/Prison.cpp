@@ -141,7 +141,7 @@ void NpcControlPrison::OnFrame() {
 void NpcControlPrison::Complete() {
     const Suspect& thief = *SuspectOf(npcType);
     anima->SetTrigger("idle");
-    Sounds().PlaySceneSound(thief.sad, thief.before);
+    Sounds().PlaySceneSound(thief.sad, thief.sadDelay);
     if (npcType != NPCType::Mouse) return;
     // He lets himself drop; his shadow stays under him.
     MoveTo(anima->object, anima->object->Position() - Vec3(0, 0.22f, 0), 0.4f).After(0.3f);

@@ -11,13 +11,13 @@ namespace police {
 // Officer Tavik brings a thief to his cell, and turns to the child.
 class TavikcontrolPrison : public Singleton<TavikcontrolPrison> {
 public:
-    Ref<Object> endPoint, endPoint2, endPoint3;    // at the cell; before its door; the same where something is given back
+    Ref<Object> endPoint, endPoint2, endPoint3;    // at the cell; in front of its door; replaces endPoint2 in the subway case
     Ref<Object> door;
-    CaseType caseType = CaseType::Rob;             // when none is being played
-    Ref<Animator> tutu, luoBo;                     // whom it was stolen from, and what
-    Ref<Object> tutuPoint;                         // where he comes to get it back
-    Ref<Object> doorView;                          // where the camera goes when the cell closes, unless something is given back
-    Ref<Object> cellView, thanksView;              // where the camera goes before the photo; the same where something is given back
+    CaseType caseType = CaseType::Rob;             // used if no case is being played
+    Ref<Animator> tutu, luoBo;                     // the owner; the stolen things
+    Ref<Object> tutuPoint;                         // where the owner gets them back
+    Ref<Object> doorView;                          // camera view when the cell closes, except in the subway case
+    Ref<Object> cellView, thanksView;              // camera view before the photo; thanksView in the subway case
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -35,7 +35,7 @@ private:
     bool isMove2Point2 = false;
 };
 
-// The thieves, of whom one has been caught.
+// All possible thieves. Shows the caught one and sends him to his cell.
 class NpcControlPrison : public Component {
 public:
     std::vector<Ref<Object>> npc;
@@ -53,7 +53,7 @@ private:
     Ref<Animator> anima;
 };
 
-// A shadow stays on the ground while the body above it moves.
+// Keeps a shadow on the ground while the body above it moves.
 class ShadowFollowRoot : public Component {
 public:
     float oldY = 0;
@@ -61,7 +61,7 @@ public:
     void OnLateFrame() override;
 };
 
-// Another picture for the same thing.
+// Replaces the texture of its object.
 class ChangeImagePrison : public Component {
 public:
     std::shared_ptr<Texture> texture;

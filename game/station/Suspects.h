@@ -6,12 +6,12 @@
 
 namespace police {
 
-// One of those who may be the thief at the subway station, and end up in prison.
+// A possible thief of the subway case. The guilty one is brought to prison.
 struct Suspect {
-    const char* name;               // of his face and his figure
-    const char* caught;             // sounds: the officer catches him,
-    const char *walking, *sad;      // he goes to his cell and is sorry there
-    float catching, before;         // seconds that the catch takes, and that he stands in the cell until he is sorry
+    const char* name;               // of his picture and his figure
+    const char* caught;             // sound: the officer catches him
+    const char *walking, *sad;      // sounds: he walks to his cell; he is sorry there
+    float catchTime, sadDelay;      // seconds
 };
 inline constexpr Suspect Suspects[] = {    // by NPCType
     {"狐狸", "05004塔维抓狐狸", "07006狐狸沮丧走路", "07007狐狸牢里难过", 4.1f, 0},

@@ -47,7 +47,7 @@ void StartSceneStart::OnFirstFrame() {
     KeepScreen::instance()->DoSomeThings();
     for (Ref<Animator> departing : animaObjs) departing->object->SetActive(false);
 
-    // The place of the title in its canvas belongs to its Rect, so what drops is the object that it hangs in.
+    // The title's Rect sets its position, so its parent drops.
     titleImage->object->GetAbove<Canvas>()->Arrange();
     Ref<Object> title = titleImage->object->Parent();
     Vec3 place = title->Position();

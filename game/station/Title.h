@@ -13,15 +13,15 @@ class IdleCarStart;
 // The title scene: the title drops in, and the play button sends officer Tavik off to the police station.
 class StartSceneStart : public Component {
 public:
-    Ref<Camera> endCamera;                   // where the flight after play ends
-    Ref<Camera> addDefaultCamera;            // draws what lies in front of everything, and flies along
+    Ref<Camera> endCamera;                   // end of the camera's flight after play
+    Ref<Camera> addDefaultCamera;            // draws what lies in front of everything; moves with the main camera
     std::vector<Ref<Animator>> animaObjs;    // play the departure; hidden until then
     Ref<Animator> ButtonAnima;               // the play button; comes when the title has landed
     Ref<IdleCarStart> idleCar;
-    Ref<Image> titleImage;                   // hangs in an object of its own, which drops
-    Ref<Object> Cloths, tavik;               // what the officer wears, and he
+    Ref<Image> titleImage;                   // its parent drops in
+    Ref<Object> Cloths, tavik;               // the officer's clothes; the officer
     Ref<BirdStart> bird;
-    Ref<Object> TvBtn, welcomeRailoCanvas;   // the product's own, where there are any
+    Ref<Object> TvBtn, welcomeRailoCanvas;   // the product's; may be missing
     bool isClick = false;                    // play was pressed
 
     void OnClick();
@@ -33,7 +33,7 @@ public:
 };
 
 struct ImageOfCountry {
-    std::string id;         // of a language
+    std::string id;         // code of a language
     Vec2 ImgPosition{0};    // of the title, from its anchors
     static void Describe(Type<ImageOfCountry>& type);
 };
@@ -48,7 +48,7 @@ public:
     static void Describe(Type<TitleImageStart>& type);
 };
 
-// Begins the phone's welcome and the music that greets the child.
+// Starts the phone's welcome and the title's music.
 class InitApp : public Component {
 public:
     void OnFirstFrame() override;
@@ -67,7 +67,7 @@ private:
     Vec3 _originScale{1};
 };
 
-// Sounds that animators call for.
+// Play sounds when animations call them.
 class PlaySoundStart : public Component {
 public:
     void PlayIdle();

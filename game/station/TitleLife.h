@@ -23,7 +23,7 @@ private:
     void Send();
 };
 
-// A car of any colour.
+// Gives its car a random colour.
 class CarTextureStart : public Component {
 public:
     std::vector<std::shared_ptr<Texture>> allTexture;
@@ -32,7 +32,7 @@ public:
     static void Describe(Type<CarTextureStart>& type);
 };
 
-// A bird that flies from perch to perch, and off when it is tapped.
+// A bird that flies from perch to perch, by itself and when tapped.
 class BirdStart : public BaseClick {
 public:
     std::vector<Ref<Object>> endPoint;            // two perches

@@ -4,11 +4,11 @@
 
 namespace police {
 
-// The corner button of the wood cabin: leaves the piece that is looked at, else the cabin.
+// The corner button of the wood cabin: leaves the close-up of a piece of furniture, else the cabin.
 class UIControlWood : public Component {
 public:
-    bool IsFinding = false;    // a piece is looked at
-    bool isShut = false;       // what is lost has come to light: only the story leads out
+    bool IsFinding = false;    // in a close-up
+    bool isShut = false;       // the lost thing was found: button and back key are off
     virtual void OnClick() {}
 };
 

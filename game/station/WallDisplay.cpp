@@ -10,7 +10,7 @@ namespace {
 
 PhoneState& State() { return TavikControlPhone::Instance()->phoneState; }
 
-constexpr const char* Zoom = "mapScale";       // the buildings' movements, all of them
+constexpr const char* Zoom = "mapScale";       // names the tweens of all buildings
 constexpr const char* Flight = "CameraPhone";
 
 }  // namespace
@@ -91,7 +91,7 @@ void CameraPhone::OnFirstFrame() {
 }
 
 void CameraPhone::MoveToMap() {
-    StopTweens(Flight);    // asked for twice, it flies once
+    StopTweens(Flight);    // a second call replaces the first flight
     MoveTo(object, mapPoint->Position(), 1).After(1.5f).Named(Flight);
     RotateTo(object, mapPoint->Rotation(), 1).After(1.5f).Named(Flight).OnComplete(this, [] {
         if (State() != PhoneState::mapIdle) State() = PhoneState::mapTalk;

@@ -11,12 +11,12 @@ namespace police {
 class ClickPhone;
 class DialogPhone;
 
-// A building on the wall display: the case that happened there.
+// A building on the wall display. A tap chooses the case that happened there.
 class ChooseCasePhone : public BaseClick {
 public:
     CaseType caseType = CaseType::Steal;
     Ref<Object> map, dialogPosi;               // its model; where the bubble opens
-    std::shared_ptr<Texture> colorTexture;     // the look of the chosen one; without it the building keeps its own
+    std::shared_ptr<Texture> colorTexture;     // shown when chosen; missing: no change
     Ref<DialogPhone> dialogPhone;
 
     void Scale(bool isClick, std::function<void()> complete);    // pops out; then runs complete
@@ -38,7 +38,7 @@ private:
     bool isScale = false;
 };
 
-// The camera in the phone room, and those that go with it.
+// The main camera of the phone room. Other cameras move with it.
 class CameraPhone : public Component {
 public:
     Ref<Object> mapPoint, originPoint;
@@ -58,12 +58,12 @@ class MapControlPhone : public BaseClick {
 public:
     Event<> OnClickMap;
     Ref<Glow> glowEffect;                      // on the scene's camera
-    Ref<Object> backGround, effectObj;         // its lit picture; what surrounds the buildings during the free choice
+    Ref<Object> backGround, effectObj;         // its lit picture; effects shown while any case can be chosen
     Ref<ParticleSystem> effectTips, openEffect;
     Ref<DialogPhone> dialog;
     std::vector<Ref<ChooseCasePhone>> choose;
 
-    // It was switched on once on this phone.
+    // Whether the display has ever been switched on on this phone.
     static bool isClick();
     static void SetClick();
 
@@ -94,7 +94,7 @@ public:
     static void Describe(Type<MapTipsEffectPhone>& type);
 };
 
-// Shows once a visit what a ringing telephone is for.
+// Once per visit, the officer shows that the ringing telephone can be tapped.
 class TeacherPhone : public Component {
 public:
     bool isClickTeach = true;

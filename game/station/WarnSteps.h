@@ -12,7 +12,7 @@ class Screenshot : public Component, public IShowDialogSteps {
 public:
     std::shared_ptr<Texture> texture;
     void IShow(std::function<void()> complete) override;
-    std::shared_ptr<Texture> ScreenShot();    // takes one, and gives the one before
+    std::shared_ptr<Texture> ScreenShot();    // takes a photo and returns the previous one
     static void Describe(Type<Screenshot>& type);
 
 private:
@@ -23,10 +23,10 @@ private:
 // The photo flashes up all over the screen and shrinks into its frame.
 class ScreenWarn : public Component, public IShowDialogSteps {
 public:
-    Ref<Image> image;         // the photo; missing: the image beside
-    Ref<Image> photoBack;     // its frame. Place and size in the template: how it differs from the photo's
+    Ref<Image> image;         // the photo; missing: the image on its own object
+    Ref<Image> photoBack;     // its frame; the template gives its position and size relative to the photo
     Ref<Image> whiteImage;    // the flash
-    Ref<Object> EndPosi;      // the photo comes to rest at its height, and as askew
+    Ref<Object> EndPosi;      // gives the photo's final height and rotation
     void IShow(std::function<void()> complete) override;
     void SetScreenShot(std::shared_ptr<Texture> texture);
 
@@ -42,7 +42,7 @@ private:
 class TavikWarn : public Component, public IShowDialogSteps {
 public:
     Ref<Animator> animaTavik, medal;    // the medal that flies to him
-    Ref<Object> medalObj;               // the one that he wears from then on
+    Ref<Object> medalObj;               // the medal that he wears afterwards
     std::vector<std::shared_ptr<Texture>> textureOfMedal;    // by MedalType
     std::shared_ptr<quillo::AudioData> sound;                // the advice
     void IShow(std::function<void()> complete) override;
@@ -56,11 +56,11 @@ private:
     std::function<void()> whenDone;
 };
 
-// On the flying medal: the moments of its flight.
+// On the flying medal. Its animation calls the methods.
 class MedalWarn : public Component {
 public:
     Ref<Object> effect;       // sparkles
-    Ref<Object> zheZhao;      // keeps fingers away meanwhile
+    Ref<Object> zheZhao;      // blocks taps during the flight
     void SetEffect();
     void Move2Tavik();
     void End();

@@ -5,22 +5,22 @@
 
 namespace police {
 
-// Keeps what is dragged out from under the banner at the top of the screen. Lengths are pixels.
+// Keeps dragged things below the advertising banner at the top of the screen. Lengths are in pixels.
 class BannerUtility : public HelperSingleton<BannerUtility> {
 public:
-    Vec2 BannerSize{0}, leftConnerBanner{0};    // of the strip; its lower left corner
-    Vec2 Size{0};                               // from the dragged thing's origin to its reference
-    float OffSetY = 0, Scale = 1;               // the highest place below the strip
+    Vec2 BannerSize{0}, leftConnerBanner{0};    // size of the banner; its lower left corner
+    Vec2 Size{0};                               // from the dragged thing to its reference point
+    float OffSetY = 0, Scale = 1;               // highest y below the banner
     bool IsHasCreat = false;
 
     void Initial(Vec3 relevantPosition, Vec3 originPosition, Ref<Camera> camera);
-    float CalculatorOffset(Vec2 dragScreenPosition) const;    // the height to drag to
+    float CalculatorOffset(Vec2 dragScreenPosition) const;    // y to drag to
 
 private:
     void CreatBanner();
 };
 
-// The screen stays on while the game runs.
+// Keeps the screen on while the game runs.
 class KeepScreen : public Component {
 public:
     static Ref<KeepScreen> instance();

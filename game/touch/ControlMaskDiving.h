@@ -5,14 +5,14 @@
 
 namespace police {
 
-// The shade with a hole in it that shows a child where to tap. It lies on a canvas; the picture is its first child.
+// Darkens the screen except for a hole that shows the child where to tap. Lies on a canvas; its first child is the image.
 class ControlMaskDiving : public Singleton<ControlMaskDiving> {
 public:
     Ref<Object> MaskObj;
 
     void SetAlpha(float alpha);
-    void SetPosition(Vec3 worldPoint, float scale);               // around something in space
-    void MaskVector2Pos(Ref<Rect> anPos, float defaultScale);     // around something on the canvas
+    void SetPosition(Vec3 worldPoint, float scale);               // hole around a point of the scene
+    void MaskVector2Pos(Ref<Rect> anPos, float defaultScale);     // hole around an element of the canvas
     void Hide();
 
     void OnCreated() override;

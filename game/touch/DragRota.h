@@ -4,10 +4,10 @@
 
 namespace police {
 
-// Turns about its own z axis with a finger that circles on it.
+// A wheel: turns about its z axis as a finger circles on it.
 class DragRota : public Component {
 public:
-    float rotaSpeed = 1;    // degrees of turn for a degree of the finger's way around the middle
+    float rotaSpeed = 1;    // degrees that it turns per degree that the finger circles
     void OnFrame() override;
     static void Describe(Type<DragRota>& type) { type.Field("rotaSpeed", &DragRota::rotaSpeed); }
 

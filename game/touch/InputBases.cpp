@@ -61,7 +61,7 @@ void BaseDrag::OnCreated() {
 
 void BaseDrag::OnFirstFrame() {
     EventTriggerListener& listener = EventTriggerListener::Get(meshCollider ? meshCollider : Ref<Object>(object));
-    listener.onDown.Clear();    // one drag a handle
+    listener.onDown.Clear();    // one BaseDrag per handle
     listener.onDown.Add(this, [this](Ref<Object> obj) { Press(obj); });
     SavePosi();
 }
@@ -85,7 +85,7 @@ void BaseDrag::OnFrame() {
         for (const RayHit& hit : engine::RaycastAll(Camera::Main()->RayThrough(input.Pointer())))
             if (meshCollider && hit.collider->object == meshCollider.Get()) Press(meshCollider);
     if (isDrag && input.touches.size() <= 1) {
-        // Keeps the distance from the eye that the thing had when it was taken up.
+        // Keeps the distance from the camera that the thing had when it was picked up.
         Ref<BannerUtility> banner = BannerUtility::Instance();
         banner->Initial(referenceTransform->Position(), object->Position(), Camera::Main());
         Vec2 finger = input.Pointer();

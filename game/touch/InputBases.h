@@ -5,12 +5,12 @@
 
 namespace police {
 
-// Passes the pointer events of its object on to whoever asks.
+// Offers the pointer events of its object for subscription.
 class EventTriggerListener : public Component, public PointerListener {
 public:
     using VoidDelegate = Event<Ref<Object>>;    // with the object that carries the listener
     VoidDelegate onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;
-    VoidDelegate onDrag, onDragEnd;             // never raised: drags are BaseDrag's
+    VoidDelegate onDrag, onDragEnd;             // never raised: use BaseDrag
 
     static EventTriggerListener& Get(Ref<Object> go);    // added if there is none
 
@@ -23,11 +23,11 @@ public:
     void OnUpdateSelected(const PointerEvent&) override { onUpdateSelect.Raise(object); }
 };
 
-// A thing that is tapped: on itself or on the objects named as its colliders.
+// Base of things that react to taps on themselves or on other objects.
 class BaseClick : public Component {
 public:
-    std::vector<Ref<Object>> meshCollider;    // none: its own object
-    bool RaycastAll = false;                  // looks through whatever lies in front
+    std::vector<Ref<Object>> meshCollider;    // to tap; empty: its own object
+    bool RaycastAll = false;                  // taps also count behind other objects
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -42,17 +42,17 @@ private:
     Ref<Object> nowClickObj;
 };
 
-// A thing that is dragged. One finger at a time: a second one on the screen halts it.
+// Base of things that a finger drags. A second finger on the screen pauses the drag.
 class BaseDrag : public Component {
 public:
     bool raycastAll = false;
     Ref<Object> meshCollider;                 // the handle that takes the press; missing: the object itself
     Ref<Object> referenceTransform;
-    Vec2 mouseStartPosi{0};                   // where the finger was at the press, on the screen
+    Vec2 mouseStartPosi{0};                   // screen position of the press
 
     void SetDragObjLayer(const std::string& layeName);
     void RestPosition();                      // back to the saved pose
-    void Scale(float scale = 1.2f);           // to that share of the saved size
+    void Scale(float scale = 1.2f);           // relative to the saved size
     void SavePosi();
 
     void OnCreated() override;
@@ -64,7 +64,7 @@ protected:
     virtual void ResetPositionType();
     virtual void DragBegin(Ref<Object>) {}
     virtual void DragOver() {}
-    virtual void OnDraging(Vec3) {}           // where the finger is in the world
+    virtual void OnDraging(Vec3) {}           // world position of the finger
 
     bool isDrag = false, isCanDrag = true;
     Vec3 oldScale{1};
@@ -78,7 +78,7 @@ private:
 
 enum class BaseDragDiretionEnum { up, left, down, right };
 
-// A thing that is swiped: hears where the finger goes in each frame in which it moves.
+// Base of things that react to swipes. Direction is called in each frame in which the finger moves.
 class BaseDragDirection : public BaseDrag {
 public:
     BaseDragDiretionEnum direction = BaseDragDiretionEnum::up;    // the last one

@@ -5,7 +5,7 @@
 
 namespace police {
 
-// Passes contacts of its object on to what the scene binds.
+// Raises events for the contacts of its object, for methods bound in the scene.
 class OnTriggerEvent : public Component, public ContactListener {
 public:
     Event<Ref<Collider>> OnTrigger, OnTriggerStayEven, OnTriggerExitEven, OnCollisionEnterEven;
@@ -16,7 +16,7 @@ public:
     static void Describe(Type<OnTriggerEvent>& type);
 };
 
-// Marks things of scenes that were made for it. Nothing falls by itself.
+// Only a marker: has no effect.
 class UseGravity : public Component {};
 
 }  // namespace police

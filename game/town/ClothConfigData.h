@@ -9,10 +9,10 @@ namespace police::town {
 enum class PlayerClothEnum { 超人装 };
 
 struct ClothData {
-    std::string ClothName;                            // as the record of what is unlocked has it
+    std::string ClothName;                            // as saved in PlayerStorageData::PlayerCloth
     std::shared_ptr<Texture> ClothSprite;
-    std::shared_ptr<Template> Cloth;                  // its skinned meshes are worn
-    std::shared_ptr<Template> Cape;                   // null: none
+    std::shared_ptr<Template> Cloth;                  // contains the skinned meshes to wear
+    std::shared_ptr<Template> Cape;                   // null if the outfit has none
     static void Describe(Type<ClothData>& type);
 };
 
@@ -20,9 +20,10 @@ struct ClothData {
 class ClothConfigData : public Table {
 public:
     std::vector<ClothData> ClothLith;
-    const ClothData* GetCloth(const std::string& clothName) const;    // null: none
+    const ClothData* GetCloth(const std::string& clothName) const;
 
-    // Puts an outfit on a body: what it covers is hidden, and a cape hangs from its parent. The cape, if there is one.
+// null if not found
+    // Dresses a body, hides the covered parts and hangs the cape below its parent. Returns the cape; null if there is none.
     Ref<Object> Wear(const std::string& clothName, Ref<Object> body, Ref<Object> capeParent,
                      const std::vector<Ref<Object>>& covered) const;
     static void Describe(Type<ClothConfigData>& type);

@@ -4,8 +4,8 @@
 
 namespace police::town {
 
-// Which games of the orchard a side task is made of: planting and watering, pests and boxing, packing and selling, and two
-// longer rounds.
+// The orchard games that make up a side task: planting and watering, pests and boxing, packing and selling, and two longer
+// combinations.
 enum class PlantGameCombition {
     种果树和浇水, 灭虫和水果装箱, 包装和售卖, 种果树与浇水与灭虫和水果装箱, 灭虫与水果装箱与包装和售卖
 };
@@ -20,10 +20,10 @@ enum class MastTaskPlotPart {
 };
 void Describe(EnumType<MastTaskPlotPart>& type);
 
-// What the officer's home and the places of the town tell each other.
+// Values passed between the scenes of the officer's home and of the town's places.
 struct CommonData {
-    inline static MastTaskPlotPart MainTaskID{};         // the step that is to be played
-    inline static bool ChangeToMainSceneShowMap = false; // at home, the map opens by itself
+    inline static MastTaskPlotPart MainTaskID{};         // the step of the story to be played
+    inline static bool ChangeToMainSceneShowMap = false; // the home scene opens the map at once
     inline static bool SupermarketNeedParkour = false;
     inline static bool NeedTipMainTaskIcon = false;
     inline static TaskRoleEnum SuperMarketRole{};        // who goes shopping

@@ -4,9 +4,8 @@
 
 namespace police::town {
 
-// Keeps the energy balls, with which the child feeds the officer and wakes letters. One comes back every ten minutes of
-// real time, also while nobody plays; they are counted at the beginning of each visit. Who spends one looks first whether
-// there is one.
+// Adds and removes energy balls, with which the child feeds the officer and wakes letters. A ball returns every ten minutes of
+// real time, also while the game is closed; they are added when the home scene opens. ReduceEnergy expects that there is one.
 class EnergyManager : public HelperSingleton<EnergyManager> {
 public:
     static constexpr float TimeInterval = 10;    // minutes
@@ -14,7 +13,7 @@ public:
 
     void AddEnergy(int value);
     void ReduceEnergy(int value);
-    void ReduceEnergy(Vec3 position, Thing* owner, std::function<void()> callback);    // it flies there
+    void ReduceEnergy(Vec3 position, Thing* owner, std::function<void()> callback);    // the ball flies there; then calls back
 
     void OnFirstFrame() override;
     static void Describe(Type<EnergyManager>& type) { type.FullName("Vurodu.VivEr.EnergyManager"); }

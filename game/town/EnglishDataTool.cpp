@@ -13,7 +13,7 @@ constexpr const char* PutAside = "StorageData.damaged";
 }  // namespace
 
 void EnglishDataTool::Load() {
-    filled++;
+    generation++;
     storageData = {};
     if (!preferences.HasKey(Entry)) return;
     std::string text = preferences.GetString(Entry);
@@ -29,7 +29,7 @@ void EnglishDataTool::Save() { Save(Storage()); }
 void EnglishDataTool::Save(const ObjectStream::Table& table) { preferences.SetString(Entry, ToBase64(ObjectStream::Write(table))); }
 
 ObjectStream::Table& EnglishDataTool::Storage() {
-    if (!filled) Load();
+    if (!generation) Load();
     return storageData;
 }
 
@@ -56,7 +56,7 @@ void EnglishDataTool::DeleteKey(const std::string& key) {
 }
 
 void EnglishDataTool::DeleteAll() {
-    filled++;
+    generation++;
     storageData = {};
     Save();
 }

@@ -5,8 +5,8 @@
 
 namespace police {
 
-// Typed values by key, kept between runs as one entry of the preferences. Every change is written at once. What is
-// missing, or of another type, reads as the default. An entry that cannot be read is put aside, not overwritten.
+// Typed values by key, saved together as one entry of the preferences. Every change is saved at once. A missing value, or one
+// of another type, reads as the default. An entry that cannot be read is moved to another key, not overwritten.
 class EnglishDataTool {
 public:
     static void SetString(const std::string& key, const std::string& value) { SetObject(key, value); }
@@ -16,7 +16,7 @@ public:
     static void SetByteArray(const std::string& key, const ObjectStream::Bytes& value) { SetObject(key, value); }
     static void SetObject(const std::string& key, const Any& value);
 
-    static std::string GetString(const std::string& key, const std::string& defaultValue = "");    // a number as text
+    static std::string GetString(const std::string& key, const std::string& defaultValue = "");    // also converts numbers
     static int GetInt(const std::string& key, int defaultValue = 0) { return Get(key, defaultValue); }
     static float GetFloat(const std::string& key, float defaultValue = 0) { return Get(key, defaultValue); }
     static bool GetBool(const std::string& key, bool defaultValue = false) { return Get(key, defaultValue); }
@@ -29,7 +29,7 @@ public:
     static bool HasKey(const std::string& key) { return Storage().Find(key); }
     static void DeleteKey(const std::string& key);
     static void DeleteAll();
-    static void Load();    // again from the preferences
+    static void Load();    // reads the preferences again
     static void Save();
 
 private:
@@ -38,7 +38,7 @@ private:
     static ObjectStream::Table& Storage();
 
     inline static ObjectStream::Table storageData;
-    inline static unsigned filled = 0;    // counted up whenever all values are replaced; 0: not read yet
+    inline static unsigned generation = 0;    // incremented when all values are replaced; 0: not read yet
 };
 
 }  // namespace police

@@ -10,20 +10,20 @@ namespace police::town {
 class GuideFinger : public Component {
 public:
     Ref<Animator> Finger;
-    void ShowFinger(bool needClick);                  // tapping, or still
+    void ShowFinger(bool needClick);                  // needClick: makes a tapping movement
     static void Describe(Type<GuideFinger>& type) { type.Needs("Finger", &GuideFinger::Finger); }
 };
 
-// Darkens the screen but for a window. Fingers reach what lies behind, dark or not.
+// Darkens the screen except for a window. It doesn't block taps.
 class GuideMask : public Component {
 public:
     Ref<Image> CenterImage;
-    std::vector<Ref<Image>> MaskImages;               // what lies around the window
+    std::vector<Ref<Image>> MaskImages;               // the dark areas around the window
 
     void ShowMask(Vec3 position, float size, float alpha) { ShowMask(position, Vec2(size), alpha); }
     void ShowMask(Vec3 position, Vec2 size, float alpha);
     void ShowMask(Vec3 position) { object->SetPosition(position); }
-    // These move it there, by its place in its parent.
+    // These move the window there gradually. The position is relative to the parent.
     void ShowMask(Vec3 position, Vec2 size, float alpha, Thing* owner, std::function<void()> action);
     void ShowMask(Vec3 position, Thing* owner, std::function<void()> action);
 

@@ -2,8 +2,8 @@
 
 #include "memory/Prelude.h"
 
-// Every guide voice of the town in the order of its number: the letters from 1 on, each said by both, then what is said in
-// lines. A line is named by its words or else by its clip; "_Q" is Tavik's or for him, "_M" Nisha's.
+// All guide voices of the town, in the order of their numbers: from 1 on the letters, each spoken by both officers, then the
+// other lines. LINE is named by its words, CLIP by its clip. "_Q" is spoken by or to Tavik, "_M" by or to Nisha.
 #define TOWN_GUIDE_SOUNDS(LETTER, LINE, CLIP) \
     LETTER(A, 01102) LETTER(B, 01103) LETTER(C, 01104) LETTER(D, 01105) LETTER(E, 01110) LETTER(F, 01111) \
     LETTER(G, 01112) LETTER(H, 02103) LETTER(I, 02104) LETTER(J, 02105) LETTER(K, 02106) LETTER(L, 02111) \
@@ -48,7 +48,7 @@
 
 namespace police::town {
 
-// A line for one of the two is followed by the same one for the other. What describes a value is the name of its clip.
+// Most lines come twice: for Tavik, then for Nisha. The description of a value is the name of its clip.
 enum class GuideSoundEnum {
     Null,
 #define LETTER(letter, code) letter##塔维, letter##妮莎,

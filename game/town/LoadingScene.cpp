@@ -31,7 +31,7 @@ void LoadingManager::OnFirstFrame() {
 }
 
 Routine LoadingManager::UntilLoadingDoneCoroutine(std::shared_ptr<Loading> ao) {
-    while (!ao->done && ao->progress < 0.9f) {    // which is all of it, as long as it is held back
+    while (!ao->done && ao->progress < 0.9f) {    // a scene that is not yet allowed stops at 0.9
         time += clocks.frame;
         co_await NextFrame();
     }

@@ -5,17 +5,17 @@
 
 namespace police::town {
 
-// The town's scenes by name: the way in, the officer's home, the map of the town, and the games played at its places.
+// The town's scenes by name: welcome, the officer's home, the map of the town, and the games at its places.
 enum class ProjectSceneEnum {
     欢迎界面 = 1, 主场景, 大地图, 剧情果蔬园, 果蔬园, 剧情森林跑酷, 森林跑酷, 剧情超市, 超市, 剧情河马家
 };
 
-// Leads from one scene of the town to the next, by way of a scene "Loading" that holds this component. If the next one
-// cannot come, home does.
+// Changes between the scenes of the town through the scene "Loading", which contains this component. If the next scene doesn't
+// exist, the officer's home is loaded.
 class LoadingScene : public Component {
 public:
     static void Load(ProjectSceneEnum sceneName);
-    static void LoadMainTaskScene(TaskPlaceEnum place);    // the story that is played there
+    static void LoadMainTaskScene(TaskPlaceEnum place);    // the scene of the story at this place
 
     void OnFirstFrame() override { Start(LoadNext()); }
     static void Describe(Type<LoadingScene>&) {}
@@ -26,12 +26,12 @@ private:
     std::shared_ptr<Loading> async;
 };
 
-// Loads any scene by name, and shows its own for a second at least.
+// Loads any scene by name. UntilLoadingDoneCoroutine shows the current scene for at least a second.
 class LoadingManager : public Component {
 public:
     inline static std::string nextSceneName;
     void OnFirstFrame() override;
-    Routine UntilLoadingDoneCoroutine(std::shared_ptr<Loading> ao);    // lets a scene in that was held back
+    Routine UntilLoadingDoneCoroutine(std::shared_ptr<Loading> ao);    // then opens the scene
     static void Describe(Type<LoadingManager>& type) { type.Static("nextSceneName", &nextSceneName); }
 
 private:

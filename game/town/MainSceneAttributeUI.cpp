@@ -36,7 +36,7 @@ void MainSceneAttributeItem::SetValue(float value, bool needEffect) {
     FullItem->SetActive(value > 0);
     NotFullItem->SetActive(value <= 0);
     if (value > 0 && needEffect) {
-        FullEffect->object->SetActive(false);    // it begins anew
+        FullEffect->object->SetActive(false);    // restarts it
         FullEffect->object->SetActive(true);
     }
     for (Ref<Image> level : {FullSilder, NotFullSlider}) TweenTo(level.Get(), level->fill, value, 0.2f);
@@ -75,12 +75,12 @@ void MainSceneAttributeUI::SetHungerValue(float value, bool needEffect) {
     if (value != 0 || PlayerStorageData::HasGuideRecoverAttributeBefore) return;
     delays.Cancel(guiding);
     guiding = After(GameSeconds(1), [this] {
-        const bool isMapOpen = MainSceneUIManager::Instance()->MapUI->object->IsActive();    // then once that closes
+        const bool isMapOpen = MainSceneUIManager::Instance()->MapUI->object->IsActive();    // closing it starts the guide
         if (MainSceneManager::Instance()->CanClick && !isMapOpen) GuideRecoverValue();
     });
 }
 
-// An empty one is larger, and the other two make room for it.
+// The display is larger when empty, so the other two move away.
 void MainSceneAttributeUI::SetHealthValue(float value, bool needEffect) {
     HealthItem->SetValue(value, needEffect);
     const float away = value > 0 ? 135.0f : 170.0f;

@@ -7,14 +7,14 @@
 
 namespace police::town {
 
-// One need on the screen. While anything is left of it, it only shows how much; empty, it can be tapped.
+// The display of one need. It can be tapped only when empty.
 class MainSceneAttributeItem : public Component {
 public:
-    Ref<Object> FullItem, NotFullItem;                // its two looks
-    Ref<Image> FullSilder, NotFullSlider;             // and their levels
-    Ref<ParticleSystem> NotFullEffect;                // while it is hidden, taps don't count
-    Ref<ParticleSystem> ValueEffect, FullEffect;      // the first one rides on the level
-    Vec3 FullPos{0}, EmptyPos{0};                     // of that
+    Ref<Object> FullItem, NotFullItem;                // shown while the need is above 0; shown at 0
+    Ref<Image> FullSilder, NotFullSlider;             // their level images
+    Ref<ParticleSystem> NotFullEffect;                // taps count only while it is shown
+    Ref<ParticleSystem> ValueEffect, FullEffect;      // ValueEffect moves with the level
+    Vec3 FullPos{0}, EmptyPos{0};                     // of ValueEffect
 
     void SetClickCallback(Thing* owner, std::function<void()> callback);
     void SetValue(float value, bool needEffect);      // 0 to 1
@@ -27,7 +27,7 @@ private:
     Event<> clickCallback;
 };
 
-// The three needs. A ball of energy fills an empty one.
+// The displays of the three needs. Tapping an empty one fills it for an energy ball.
 class MainSceneAttributeUI : public Component {
 public:
     Ref<MainSceneAttributeItem> HungerItem, HealthItem, MoodItem;
@@ -37,7 +37,7 @@ public:
     void SetHealthValue(float value, bool needEffect);
     void SetMoodValue(float value, bool needEffect) { MoodItem->SetValue(value, needEffect); }
 
-    void GuideRecoverValue();                         // shows a child how to feed the officer
+    void GuideRecoverValue();                         // shows the child how to feed the officer
     void RecoverHunger() { Recover(PlayerAttributeTypeEnum::饥饿, HungerItem); }
     void RecoverHealth() { Recover(PlayerAttributeTypeEnum::健康, HealthItem); }
     void RecoverMood() { Recover(PlayerAttributeTypeEnum::心情, MoodItem); }

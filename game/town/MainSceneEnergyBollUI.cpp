@@ -34,7 +34,7 @@ void MainSceneEnergyBollUI::SetRestoreBoll() {
     RestoreBoll->object->SetPosition(Bolls[size_t(lastRecoardNumber)]->object->Position());
 }
 
-// What is shown from here on is what the child holds.
+// Takes over the saved number of balls.
 void MainSceneEnergyBollUI::Record() {
     lastRecoardNumber = PlayerStorageData::EnergyBoll;
     SetRestoreBoll();

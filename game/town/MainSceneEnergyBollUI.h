@@ -7,7 +7,7 @@
 
 namespace police::town {
 
-// The row of energy balls that the child holds, and those that fly in and out. On the first free place the next one fills.
+// Shows the child's energy balls in a row, and flies them in and out. In the first free place the next ball slowly fills.
 class MainSceneEnergyBollUI : public Component {
 public:
     std::vector<Ref<Image>> Bolls;                    // the places, from left to right
@@ -15,11 +15,11 @@ public:
 
     void InitBollNumber(int number);
     void SetRestoreBoll();
-    void LostBoll();                                  // those that are gone blink out
-    void LostBoll(Vec3 targetPos, Thing* owner, std::function<void()> callBack);    // one flies there
+    void LostBoll();                                  // spent balls blink and disappear
+    void LostBoll(Vec3 targetPos, Thing* owner, std::function<void()> callBack);    // the spent ball flies there
     void AddBoll(float delayTime);                    // the new ones fade in
     void AddBoll(Vec3 fromPos, Thing* owner, std::function<void()> callBack);       // one flies in from there
-    void StopFlight();                                // the ball is gone, and nobody hears of it
+    void StopFlight();                                // hides the flying ball without calling back
 
     void OnCreated() override { RestoreBoll->material = std::make_shared<Material>(); }
     void OnFrame() override;
@@ -31,8 +31,8 @@ private:
     Tween Fade(Ref<Image> place, float alpha);
     void Fly(Vec3 from, Vec3 to, std::function<void()> arrive);
 
-    static constexpr float restoreMinValue = 0.45f, restoreMaxValue = 0.55f;    // now, and after ten hours
-    int lastRecoardNumber = 0;                        // of balls that are shown
+    static constexpr float restoreMinValue = 0.45f, restoreMaxValue = 0.55f;    // fill at the start, and after ten hours
+    int lastRecoardNumber = 0;                        // balls shown
     Date lastGetEnergyTime;
     float restoreEnergyValue = 0;
 };

@@ -7,17 +7,17 @@
 
 namespace police::town {
 
-// The officer's home. A tap on the map on the wall opens it, a tap on the door sends the officer out to his task. A child
-// who is new here is shown first the one, then the other.
+// The officer's home. A tap on the wall map opens it; a tap on the door sends the officer to his task. A tutorial shows a new
+// child both.
 class MainSceneManager : public Singleton<MainSceneManager> {
 public:
-    Ref<Object> CharacterPos;                         // where the officer stands: the middle of the world
+    Ref<Object> CharacterPos;                         // where the officer stands: at the world's origin
     Ref<Object> MapEntrance, TaskEntrance;
     Ref<Animator> DoorAnim;
     Ref<MainSceneTaskManager> TaskManager;
     std::vector<Ref<Object>> MoveToDoorPath;
 
-    bool CanClick = false;                            // whether taps count in the room now
+    bool CanClick = false;                            // whether taps in the room count now
     Ref<PlayerController> Player;
 
     void CreateCharacter(bool createBySelectUI);
@@ -29,7 +29,7 @@ public:
     void PlayerPlayLostAttributeAnim(PlayerAttributeTypeEnum type) { Player->PlayLostAttributeAnim(type); }
     void PlayerPlayRecoverAttributeAnim(PlayerAttributeTypeEnum type) { Player->PlayRecoverAttributeAnim(type); }
 
-    // The officer answers who has called. A new child is shown the door after that.
+    // The officer answers the caller. During the tutorial, the hand then points at the door.
     Routine PlayerTurnToTaskPlaceAndTalk(float delayTime);
     void StartTurnToTaskPlaceAndTalk();
     void StopTurnToTaskPlaceAndTalk();

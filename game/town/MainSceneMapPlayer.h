@@ -5,24 +5,24 @@
 
 namespace police::town {
 
-// The officer as a small figure on the map. He walks from point to point; they stand in the same parent as he does.
+// The officer as a small figure on the map. He walks from point to point; the points must have the same parent as he.
 class MainSceneMapPlayer : public Component {
 public:
     Ref<Animator> PlayerAnim;
     float Speed = 15;                                 // units a second
     Ref<Object> CapeParent;
-    std::vector<Ref<Object>> HideObject;              // what an outfit covers
+    std::vector<Ref<Object>> HideObject;              // parts that an outfit covers
     std::shared_ptr<ClothConfigData> ClothConfig;
     std::shared_ptr<Template> ChangeClothEffect;
-    Ref<Object> PositionEffect;                       // shows who he is, once the child may roam
+    Ref<Object> PositionEffect;                       // marks him; shown after the tutorial
 
-    void Init();                                      // dresses him as the child last did
+    void Init();                                      // puts on the newest outfit
     void ChangeCloth(const std::string& cloth);
     void ChangeCloth(PlayerClothEnum cloth);          // with an effect
-    // Sets out after a while. The owner hears of each step and of the arrival.
+    // Starts walking after delayTime. Calls moveUpdate in each frame of the walk, and callBack on arrival.
     void MoveToPosition(std::vector<Ref<Object>> positions, Thing* owner, std::function<void()> callBack,
                         std::function<void()> moveUpdate, float delayTime);
-    void Stop();                                      // where he is; nobody hears of it
+    void Stop();                                      // stays where he is and doesn't call back
 
     void OnFirstFrame() override;
     static void Describe(Type<MainSceneMapPlayer>& type);

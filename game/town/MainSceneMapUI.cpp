@@ -33,7 +33,7 @@ void MainSceneMapUI::OnFirstFrame() {
 
 void MainSceneMapUI::Control(bool isFree) {
     canControl = isFree;
-    ScrollMap->horizontal = isFree && PlayerStorageData::HasGuideSecondTaskBefore;    // the guide points at a spot
+    ScrollMap->horizontal = isFree && PlayerStorageData::HasGuideSecondTaskBefore;    // the hand points at a fixed spot
 }
 
 // --- Opening and closing ---
@@ -82,7 +82,7 @@ Vec3 MainSceneMapUI::RebuildItems() {
     return standing;
 }
 
-// Whatever was still to come is over: the next opening begins from what the child has.
+// Stops everything that is still running. The next opening starts from the saved state.
 void MainSceneMapUI::ReturnButtonOnClick(Ref<Object>) {
     Ref<MainSceneUIManager> ui = MainSceneUIManager::Instance();
     StopRoutines();
@@ -101,7 +101,7 @@ void MainSceneMapUI::ReturnButtonOnClick(Ref<Object>) {
 
 // --- Where the map stands ---
 
-// The nearest to having it in the middle of the screen.
+// Returns the map's x that brings the object as near to the middle of the screen as scrolling allows.
 float MainSceneMapUI::ContentXFor(const Object& centred) const {
     Ref<Rect> content = ScrollMap->content;
     const float now = content->position.x;

@@ -6,20 +6,20 @@
 
 namespace police::town {
 
-// The map of the town. The child wakes its letters one after the other, each for a ball of energy; the officer walks there,
-// and a place opens once its letters are awake. While a child is still being shown around, the hand points at what is next.
+// The map of the town. The child wakes the letters in order, each for an energy ball, and the officer walks there. A place
+// opens when all its letters are awake. During the tutorial, the hand points at the next thing to tap.
 class MainSceneMapUI : public Component {
 public:
     Ref<Object> ReturnButton;
-    std::vector<Ref<MainSceneMapWordItem>> CardItems; // in the order in which they wake
+    std::vector<Ref<MainSceneMapWordItem>> CardItems; // in the order of waking
     std::vector<Ref<MainSceneMapPlaceItem>> PlaceItems;
     Ref<ScrollView> ScrollMap;
     Ref<Object> PlayerParent, PlayerStartPos;
-    Ref<Object> ShowWordPos;                          // where a letter that is awake comes to life
+    Ref<Object> ShowWordPos;                          // where a tapped letter dances once awake
     Ref<ParticleSystem> ShowWordEffect;
     float MapStartMoveSpeed = 1000;                   // units a second, when it opens
 
-    void Init(Thing* owner, std::function<void()> callback);    // each time it opens; told when it has been closed
+    void Init(Thing* owner, std::function<void()> callback);    // opens the map; calls back when closed
     void GuideToClickWord();
     void ClickCard(Ref<MainSceneMapWordItem> item);
     void ClickPlace(Ref<MainSceneMapPlaceItem> item);
@@ -29,8 +29,8 @@ public:
     static void Describe(Type<MainSceneMapUI>& type);
 
 private:
-    void Control(bool isFree);                        // by the child's hand
-    Vec3 RebuildItems();                              // where the officer stands then
+    void Control(bool isFree);                        // whether the child can tap and scroll
+    Vec3 RebuildItems();                              // returns the officer's position
     float ContentXFor(const Object& centred) const;
     void MoveContent(float x);
     void MoveItemToCenter(Ref<MainSceneMapItem> item, std::function<void()> callback);

@@ -6,11 +6,11 @@
 
 namespace police::town {
 
-// An egg grows, opens, and an outfit hops out and flies to the officer.
+// Shows a new outfit: an egg grows and opens, the outfit hops out and flies to the officer.
 class MainSceneMapUnlockCloth : public Component {
 public:
     Ref<Animator> Egg;
-    Ref<Image> ClothImage, Mask;                      // the outfit, and what lies behind it all
+    Ref<Image> ClothImage, Mask;                      // the outfit; the background
     Ref<Object> EggOpenEffect, ClothShowEffect, ClothFlyEffect;
 
     void Init(Vec3 playerPos, std::shared_ptr<Texture> cloth, Thing* owner, std::function<void()> callback);

@@ -7,16 +7,16 @@
 
 namespace police::town {
 
-// Tells the child again and again who needs the officer: an alarm, then whoever asks, seen at the place where it is.
+// Repeatedly shows the child who needs the officer: an alarm, then the caller at the place of the task.
 class MainSceneTaskManager : public Component, public TaskOffers {
 public:
-    Ref<Camera> MapCamera;                            // looks at the place
+    Ref<Camera> MapCamera;                            // shows the place of the task
     Ref<Object> MapShowTip;
-    std::vector<Ref<Object>> PlaceList, RoleList;     // named as their enumerations have them
+    std::vector<Ref<Object>> PlaceList, RoleList;     // names as in TaskPlaceEnum and TaskRoleEnum
     std::vector<Ref<ParticleSystem>> TaskEffects;
     Ref<ParticleSystem> AlarmEffect;
 
-    void StartTaskTip();                              // or, for a child who is still being shown around, what comes first
+    void StartTaskTip();                              // during the tutorial, shows its next step instead
     void StopTaskTip();
     void ShowTaskImmediately();
 
@@ -26,7 +26,7 @@ public:
 private:
     Routine ShowTaskTip(float delayTime);
     void ShowTask(const PushTask& task);
-    size_t taskTipIndex = 0;                          // of the task that is told
+    size_t taskTipIndex = 0;                          // of the task shown
     bool isFirstTip = true, isCloseTip = false;
 };
 

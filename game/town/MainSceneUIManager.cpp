@@ -70,7 +70,7 @@ void MainSceneUIManager::ShowMapUI(Thing* owner, std::function<void()> callback)
 
 void MainSceneUIManager::MapUICloseCallback() {
     ReturnToWelacom->object->SetActive(true);
-    PutAt(-300, ReturnToWelacom->Get<Rect>());    // its place is that of the map's: a second quick tap must not lead away
+    PutAt(-300, ReturnToWelacom->Get<Rect>());    // the map's return button was here: a double tap must not lead away
     ShowMainSceneUI();
     if (!PlayerStorageData::HasGuideSecondTaskBefore && PlayerStorageData::HasBought("f") && PlayerStorageData::HasBought("g"))
         MainSceneManager::Instance()->IntroduceEndGuideToTask();

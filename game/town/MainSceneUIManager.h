@@ -7,7 +7,7 @@
 
 namespace police::town {
 
-// All that lies on the screen at home. A unit of the UI is one of the world, and x is 0 in the middle of the screen.
+// The UI of the home scene. One UI unit is one world unit; x is 0 in the middle of the screen.
 class MainSceneUIManager : public Singleton<MainSceneUIManager> {
 public:
     Ref<MainSceneAttributeUI> AttributeUI;
@@ -18,7 +18,7 @@ public:
     Ref<Rect> TaskScreen;
     Ref<Object> TaskScreenEffect;
 
-    void ShowMainSceneUI();                           // the needs, the balls and the way out slide in
+    void ShowMainSceneUI();                           // slides in the needs, the balls and the exit
     void ReturnOnClick(Ref<Object>);
 
     void InitEnergyBoll(int number) { EnergyBollUI->InitBollNumber(number); }
@@ -37,10 +37,10 @@ public:
     void HideAttributeUI() { AttributeUI->object->SetActive(false); }
 
     void ShowRoleChoseUI();
-    void ShowMapUI(Thing* owner, std::function<void()> callback);             // told when the map has been closed
-    void ShowUnlockClothView(Thing* owner, std::function<void()> callBack);   // told when the outfit is the child's
+    void ShowMapUI(Thing* owner, std::function<void()> callback);             // calls back when the map is closed
+    void ShowUnlockClothView(Thing* owner, std::function<void()> callBack);   // calls back when the outfit is unlocked
 
-    // Show a child where to tap: at something in the room, or on the screen.
+    // Show the child where to tap. The first two take a position in the room, GuideToClickUI one in the UI.
     void GuideToClickMapPlace(Vec3 position);
     void GuideToClickTaskPlace(Vec3 position) { GuideToClickMapPlace(position + Vec3(0.4f, -0.5f, 0)); }
     void GuideToClickUI(Vec3 position, float size);
@@ -54,8 +54,8 @@ public:
     static void Describe(Type<MainSceneUIManager>& type);
 
 private:
-    Ref<Object> MakeScreen(const std::string& path);  // as large as this
-    Vec3 OnScreen(Vec3 position) const;               // where something in the room is seen
+    Ref<Object> MakeScreen(const std::string& path);  // fills the screen
+    Vec3 OnScreen(Vec3 position) const;               // from the room to the UI
     Ref<GuideMask> guideMask;
     Ref<GuideFinger> guideFinger;
 };

@@ -40,7 +40,7 @@ void MainSceneMapItem::Awaken(const std::string& unlock) {
     delays.Invoke(this, unlock, GameSeconds(0.8));
 }
 
-// To and fro, each time in another direction, and ever less.
+// Swings in random directions, less and less.
 void MainSceneMapItem::ShakeLock() {
     Ref<Rect> lock = LockImage->Get<Rect>();
     StopTweens(this, true);

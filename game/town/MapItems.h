@@ -6,7 +6,7 @@
 
 namespace police::town {
 
-// A road on the map, drawn as several pictures.
+// A road on the map, made of several images.
 class MainSceneMapRoad : public Component {
 public:
     std::vector<Ref<Image>> Roads;
@@ -16,14 +16,14 @@ public:
     static void Describe(Type<MainSceneMapRoad>& type) { type.Needs("Roads", &MainSceneMapRoad::Roads); }
 };
 
-// Points that a figure walks through, each turned as it shall look there.
+// Points of a walk. Each has the rotation that the figure takes on the way to it.
 class MainSceneMapPath : public Component {
 public:
     std::vector<Ref<Object>> PathPoints;
     static void Describe(Type<MainSceneMapPath>& type) { type.Needs("PathPoints", &MainSceneMapPath::PathPoints); }
 };
 
-// What sleeps on the map until it is woken: grey, under a lock.
+// Base of letters and places on the map: grey and locked until woken.
 class MainSceneMapItem : public Component {
 public:
     Ref<Image> LockImage;
@@ -37,16 +37,16 @@ public:
 protected:
     virtual void ItemOnClick() = 0;
     static void SetGrey(Ref<Graphic> image, bool isGrey);
-    void Awaken(const std::string& unlock);           // calls it by name, once the effect covers the change
+    void Awaken(const std::string& unlock);           // calls the method of this name when the effect hides the change
 };
 
-// A letter. Woken, it shows its roads.
+// A letter. When woken, it shows its roads.
 class MainSceneMapWordItem : public MainSceneMapItem {
 public:
     std::string CardWord;                             // in lower case
     Ref<Graphic> CardImage;
     std::vector<Ref<MainSceneMapRoad>> Road;
-    std::vector<Ref<MainSceneMapPath>> RoadPath;      // pieces of the way that the officer takes then
+    std::vector<Ref<MainSceneMapPath>> RoadPath;      // parts of the officer's walk to it
     std::shared_ptr<Template> CardUnlockEffect;
 
     std::vector<Ref<Object>> Path() const;
@@ -69,7 +69,7 @@ class MainSceneMapPlaceItem : public MainSceneMapItem {
 public:
     std::vector<Ref<Image>> PlaceImages;
     Ref<MainSceneMapRoad> Road;
-    std::vector<std::string> UnlockConditionWords;    // none: those of its first story, by the table
+    std::vector<std::string> UnlockConditionWords;    // empty: those of its first story in the table
     TaskPlaceEnum Place{};
     Ref<MainSceneMapPath> RoadPath;
     std::shared_ptr<Template> UnlockEffect;

@@ -6,11 +6,11 @@
 
 namespace police::town {
 
-// On the camera that shows the town under the map: it glides along as the child pulls the map.
+// On the camera that shows the town under the map: follows the map as the child scrolls it.
 class MapView : public Component {
 public:
     Ref<Rect> content;                                // of the map
-    float scale = 100;                                // units of the map a metre
+    float scale = 100;                                // map units per metre
     void OnLateFrame() override;
     static void Describe(Type<MapView>& type);
 };

@@ -25,12 +25,12 @@ private:
     static int State(const std::string& name) { return AnimatorHash("Base Layer." + name); }
 };
 
-// Moves the officer at home. Each time he comes to rest, the next of the things that he lacks shows in how he stands.
+// Plays the officer's animations at home. Each time he returns to idle, he shows the next of his unmet needs.
 class PlayerAnimationController : public Component {
 public:
     Ref<PlayerAnimationHashs> PlayerHashs;
     Ref<ParticleSystem> HungerEffect, HealthEffect;
-    Ref<Object> RecoverHealthObject, RecoverHungerObject, RecoverMoodObject;    // shown while he recovers
+    Ref<Object> RecoverHealthObject, RecoverHungerObject, RecoverMoodObject;    // shown while he recovers this need
 
     void PlayClick();                                 // one of three, in turn
     void PlaySpecialIdle() { playerAnim->SetTrigger(PlayerHashs->SpecialIdleTrigger); }
@@ -45,7 +45,7 @@ public:
     void PlayChangeCloth();
     void HideAllAttributeEffect() { ShowAttributeEffect(0); }
 
-    // Told when he leaves these states.
+    // Called when he leaves these states.
     using Callback = std::function<void()>;
     void SetChangeClothEndCallback(Thing* owner, Callback callback) { Tell(changeClothEndAction, owner, callback); }
     void SetplayRecoverEndCallback(Thing* owner, Callback callback) { Tell(playRecoverEnd, owner, callback); }
@@ -64,8 +64,8 @@ private:
 
     Ref<Animator> playerAnim;
     int clickAnimIndex = 0;
-    bool isPlayingClick = true;                       // a tap would come too early
-    std::vector<int> lostAnimList;                    // idles: 1, 3, 5 for little food, health, fun; 2, 4, 6 for none
+    bool isPlayingClick = true;                       // true: taps are ignored
+    std::vector<int> lostAnimList;                    // idle animations: 1, 3, 5 for little food, health, fun; 2, 4, 6 for none
     size_t lostAnimIndex = 0;
     Event<> changeClothEndAction, playRecoverEnd, introduceStateEndAction, talkingStateEndAction;
 };

@@ -8,11 +8,11 @@ namespace police::town {
 // What the officer needs: food, health, fun. Each is 0 to 100.
 enum class PlayerAttributeTypeEnum { 饥饿, 健康, 心情 };
 
-// Lets the needs fall with real time, also while nobody plays: ten for every so many minutes, counted once in each visit.
+// Lowers the needs with real time, also while the game is closed: by 10 per interval, computed once when the home scene opens.
 class PlayerAttributeValuesManager : public HelperSingleton<PlayerAttributeValuesManager> {
 public:
     void StartRunning();
-    // What a need has lost since this was last asked. What is left of the minutes counts the next time.
+    // Returns what a need has lost since the last call. An incomplete interval counts in the next one. `value` is not used.
     int StartLostValue(int value, PlayerAttributeTypeEnum need, float interval);
 
     void LostHunger(int value, bool needEffect) { Lose(PlayerAttributeTypeEnum::饥饿, value, needEffect); }

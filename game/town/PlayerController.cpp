@@ -104,7 +104,7 @@ void PlayerController::StartChange() {
     delays.Invoke(this, "ChangeCloth", GameSeconds(1));
 }
 
-// From above it falls behind him; once he has spun round he wears it.
+// The cape falls behind him. After his spin he wears it.
 void PlayerController::DropCape() {
     const auto& clothes = PlayerStorageData::PlayerCloth();
     const ClothData* cloth = clothes.empty() ? nullptr : ClothConfig->GetCloth(clothes.back());

@@ -5,19 +5,19 @@
 
 namespace police::town {
 
-// The officer at home. He answers taps, shows what he lacks, and goes out to his tasks in his outfit.
+// The officer at home. He reacts to taps, shows his needs, and goes to his tasks in his outfit.
 class PlayerController : public Component {
 public:
     Ref<Object> ClickTrigger;
     Ref<PlayerAnimationController> AnimController;
     std::shared_ptr<ClothConfigData> ClothConfig;
     Ref<Object> CapeParent;
-    std::vector<Ref<Object>> HideObject;              // what an outfit covers
+    std::vector<Ref<Object>> HideObject;              // parts that an outfit covers
 
-    bool IsFullAttribute() const;                     // he lacks nothing at all
+    bool IsFullAttribute() const;                     // all needs are at 100
     void PlayerOnCick(Ref<Object>);
     void PlaySpecialIdle();
-    void PlayeAppearAnim();                           // he shows up and introduces himself
+    void PlayeAppearAnim();                           // he appears and introduces himself
     void SetIntroduceStateEndCallback(Thing* owner, std::function<void()> callback) {
         AnimController->SetIntroduceStateEndCallback(owner, std::move(callback));
     }
@@ -25,7 +25,7 @@ public:
     void PlayRecoverAttributeAnim(PlayerAttributeTypeEnum type);
     void TurnToTaskPlaceAndTalk();
 
-    // Puts on his outfit, the first time after it has hatched, and walks from point to point.
+    // Puts on his outfit and walks along the path. The first time, the outfit is unlocked before.
     void ChangeClothAndMoveTo(std::vector<Vec3> path, Thing* owner, std::function<void()> callback);
     void ChangeCloth();
 

@@ -14,7 +14,7 @@ public:
     constexpr Saved(const char* key, T otherwise = {}) : key(key), otherwise(otherwise) {}
     operator T() const {
         if constexpr (std::is_enum_v<T>) return T(EnglishDataTool::GetInt(key, int(otherwise)));
-        else if constexpr (std::same_as<T, Date>)    // never set: now
+        else if constexpr (std::same_as<T, Date>)    // default: now
             return EnglishDataTool::Get(key, Date::FromUnixMilliseconds(clocks.milliseconds));
         else return EnglishDataTool::Get(key, otherwise);
     }
@@ -29,7 +29,7 @@ private:
     T otherwise;
 };
 
-// A saved number from 0 to its most, which it has at first. A record that says otherwise is read as the nearest of these.
+// A saved integer from 0 to `most`, initially `most`. Values outside this range are clamped.
 class SavedAmount {
 public:
     constexpr SavedAmount(const char* key, int most) : number(key, most), most(most) {}
@@ -44,18 +44,18 @@ private:
     int most;
 };
 
-// A saved list in which nothing stands twice. What is changed in it directly is saved with the next change of any value;
-// before anything was added it has no place in the record yet.
+// A saved list without duplicates. Changes through operator() are saved with the next change of any value, but only after the
+// first Add.
 template <class T> class SavedList {
 public:
     constexpr SavedList(const char* key) : key(key) {}
     std::vector<T>& operator()() {
         const Any stored = EnglishDataTool::GetObject(key);
-        if (!list || filled != EnglishDataTool::filled) {
+        if (!list || generation != EnglishDataTool::generation) {
             const std::vector<T>* held = stored.As<std::vector<T>>();
             list = std::make_shared<std::vector<T>>(held ? *held : std::vector<T>());
-            filled = EnglishDataTool::filled;
-            if (held) EnglishDataTool::Storage().Set(key, Shared());    // not to be saved yet
+            generation = EnglishDataTool::generation;
+            if (held) EnglishDataTool::Storage().Set(key, Shared());    // without saving
         }
         return *list;
     }
@@ -73,8 +73,8 @@ private:
     Any Shared() const { return Any(list, ValueOf<std::vector<T>>()); }
 
     const char* key;
-    std::shared_ptr<std::vector<T>> list;    // the record's own, once it is in there
-    unsigned filled = 0;
+    std::shared_ptr<std::vector<T>> list;    // shared with the record after the first Add
+    unsigned generation = 0;
 };
 
 enum class SelectCharacterEnum { Null, 塔维, 妮莎 };
@@ -84,7 +84,7 @@ enum class BranchTaskEnum {
     超市采购零食和水果, 超市零食和抓娃娃机, 超市零食和蛋糕区, 超市水果和抓娃娃机, 超市水果和蛋糕区, 超市抓娃娃机和蛋糕区
 };
 
-// What the town and the chase remember of the child.
+// The child's saved progress in the town and in the chase.
 struct PlayerStorageData {
     inline static const SavedAmount PlayerHungerValue{"PlayerHungerValue", 100};
     inline static const SavedAmount PlayerHealthValue{"PlayerHealthValue", 100};
@@ -130,7 +130,7 @@ struct PlayerStorageData {
 
     static GameDifficultyEnum GetBranchTaskDifficulty(BranchTaskEnum game);
     static void SetBranchTaskDifficulty(BranchTaskEnum game, GameDifficultyEnum difficulty);
-    static std::vector<std::string> UnlockedWords();    // of all places whose task is done
+    static std::vector<std::string> UnlockedWords();    // of all places whose tasks are complete
 };
 
 }  // namespace police

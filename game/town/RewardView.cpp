@@ -11,7 +11,7 @@
 namespace police::town {
 namespace {
 
-// Null: there is none.
+// Returns the first asset whose name begins with the word; null if not found.
 template <class Asset>
 std::shared_ptr<Asset> Beginning(const std::vector<std::shared_ptr<Asset>>& all, const std::string& word) {
     auto found = std::ranges::find_if(all, [&](const auto& one) { return Lower(one->name).starts_with(Lower(word)); });
@@ -54,7 +54,7 @@ void RewardView::Init(TaskRoleEnum role, Thing* owner, std::function<void()> com
     compleAction.Clear();
     if (compleCallback) compleAction.Add(owner, std::move(compleCallback));
     auto figure = Beginning(RolePrefab, Utility::GetEnumDescription(role));
-    if (!figure) return Comple();                     // nobody is there to give anything
+    if (!figure) return Comple();                     // no figure for this role
     roleScripte = Utility::InstantiateGO(figure, RoleParent)->Get<RewardViewRole>();
     roleScripte->SetSendEnergyBollAction(this, [this](Ref<Object> energy) { ShowEnergyBoll(energy); });
     for (size_t i = 0; i < std::min(words.size(), WordsPosition.size()); i++) AddWord(words[i], WordsPosition[i]);

@@ -6,7 +6,7 @@
 
 namespace police::town {
 
-// The states of who hands over the reward.
+// The animator states of the figure that hands over the reward.
 class RewardViewRoleHash : public Component {
 public:
     int HappyState = AnimatorHash("Base Layer.开心"), SendEnergyBollState = AnimatorHash("Base Layer.送能量球"),
@@ -14,7 +14,7 @@ public:
     static void Describe(Type<RewardViewRoleHash>&) {}
 };
 
-// Who hands over a ball of energy, and tells when it is held out.
+// A figure that hands over an energy ball. The action is called when the figure holds it out.
 class RewardViewRole : public Component {
 public:
     Ref<Object> EnergyObject;
@@ -30,14 +30,13 @@ private:
     Event<Ref<Object>> sendEnergyBollAction;
 };
 
-// After a task: whoever had asked for help is happy, the letters that were learned dance, and a ball of energy is handed
-// over. It stays until its maker takes it away.
+// The reward after a task: the caller is happy, the learned letters dance, and the child gets an energy ball. The creator must
+// remove the view.
 class RewardView : public Component {
 public:
     Ref<Object> RoleParent;
     std::vector<Ref<Object>> WordsPosition;
-    // By name: figures as their role, letters and their movements by the first letter. A letter without movements of its
-    // own keeps those that it comes with.
+    // Found by how their names begin: with the role, or with the letter. A letter without an animator here keeps its own.
     std::vector<std::shared_ptr<Template>> RolePrefab, WordsPrefab;
     std::vector<std::shared_ptr<AnimatorGraph>> WordsAnim;
     Ref<MainSceneEnergyBollUI> EnergyBoll;

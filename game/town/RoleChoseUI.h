@@ -6,7 +6,7 @@
 
 namespace police::town {
 
-// One of the two officers. Tapped, he introduces himself and shows the button that takes him.
+// One of the two officers. When tapped, he introduces himself and shows the button that selects him.
 class RoleChoseItem : public Component {
 public:
     Ref<Image> ConfirmItem;
@@ -26,10 +26,10 @@ private:
     void ConfirmOnClick(Ref<Object>) { confirmCallback.Raise(this); }
     Event<Ref<RoleChoseItem>> selectCallback, confirmCallback;
     int animIdleState = 0;
-    bool isSelected = false;                          // out of the state that he waits in
+    bool isSelected = false;                          // has left his idle state
 };
 
-// Whom the child wants to be. The welcome is said again until somebody is tapped.
+// Lets the child choose an officer. Repeats the welcome until one is tapped.
 class RoleChoseUI : public Component {
 public:
     Ref<RoleChoseItem> TavikItem, NimsaItem;

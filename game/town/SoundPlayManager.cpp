@@ -40,7 +40,7 @@ void SoundPlayManager::OnCreated() {
 
 void SoundPlayManager::OnLateFrame() {
     for (AudioSource* source : mixer.sources)
-        if (source != guideAudioSource.Get()) Sounds().StepBack(*source, source == backgroundAudioSource.Get());
+        if (source != guideAudioSource.Get()) Sounds().LowerForVoice(*source, source == backgroundAudioSource.Get());
 }
 
 Tween SoundPlayManager::FadeBackground(float volume) {

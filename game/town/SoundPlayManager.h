@@ -8,17 +8,17 @@
 
 namespace police::town {
 
-// The town's music and voices. A clip is known by its name, in any case of its letters.
+// The town's music and voices. Clip names are not case-sensitive.
 class AudioClipsConfigData : public Table {
 public:
     std::shared_ptr<AudioClip> BackgroundAudioClip;
     std::vector<std::shared_ptr<AudioClip>> EffectSoundAudioClips, GuideSoundAudioClips;
-    std::shared_ptr<AudioClip> GetGuideAudioClip(const std::string& audioName) const;    // null: none
+    std::shared_ptr<AudioClip> GetGuideAudioClip(const std::string& audioName) const;    // null if not found
     std::shared_ptr<AudioClip> GetEffectAudioClip(const std::string& audioName) const;
     static void Describe(Type<AudioClipsConfigData>& type);
 };
 
-// What is heard at home: the music, and one guide voice at a time.
+// Plays the town's music, and one guide voice at a time.
 class SoundPlayManager : public Singleton<SoundPlayManager> {
 public:
     std::shared_ptr<AudioClipsConfigData> AudioClips;
@@ -27,15 +27,15 @@ public:
     static void StopBackgroundSound();
     static void SetBackgroundSoundVolume(float volume);
 
-    // How long it will speak, in seconds: 0 for a voice that is missing or speaks already. Another one falls silent.
+    // Stops the voice that speaks and returns the new one's length in seconds; 0 if it is missing or already speaks.
     static float PlayGuideSound(GuideSoundEnum soundEnum);
-    // The line of the officer whom the child has chosen; before that, Nisha's.
+    // Choose the line for the child's officer; before the choice, Nisha's.
     static float PlayGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static GuideSoundEnum GetGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static void PlayEffectSound() {}
 
     void OnCreated() override;
-    void OnLateFrame() override;    // all else is softer while the guide speaks
+    void OnLateFrame() override;    // lowers all other sounds while the guide speaks
     static void Describe(Type<SoundPlayManager>& type) {
         type.FullName("Vurodu.VivEr.SoundPlayManager");
         type.Needs("AudioClips", &SoundPlayManager::AudioClips);

@@ -5,12 +5,12 @@
 
 namespace police::town {
 
-// Real time counted in steps of some minutes, also while nobody plays.
+// Counts real time in steps of some minutes, also while the game is closed.
 struct TimeSteps {
-    int64_t passed = 0;    // whole ones
-    Date begun;            // when the one now running began, to the second
+    int64_t passed = 0;    // complete steps
+    Date begun;            // start of the current step, to the second
 
-    // A clock that has been set back: none has passed, and one begins now.
+    // If the clock was set back, no step has passed and one begins now.
     static TimeSteps Since(Date then, Date now, float minutes);
 };
 

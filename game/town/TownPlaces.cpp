@@ -23,7 +23,7 @@ void TownPlace::OnFirstFrame() {
     if (hero == SelectCharacterEnum::Null) return;
     Ref<Object> figure = Utility::InstantiateGOByResources("主场景/职业界面/" + Utility::GetEnumDescription(hero), HeroPos);
     figure->Get<MainSceneMapPlayer>()->Init();
-    figure->Child("影")->SetActive(false);    // it lies on the upright map; here his own lies on the ground
+    figure->Child("影")->SetActive(false);    // this shadow is for the upright map, not for the ground
     figure->SetLayerOfAll(Default);
 }
 
@@ -45,7 +45,7 @@ void TownMapPlace::OnFirstFrame() {
         const TaskOffers::PushTask task = TownStory::TaskOf(offer.Role);
         const std::string name = Utility::GetEnumDescription(task.Role);
         auto role = std::ranges::find_if(RoleList, [&](const auto& one) { return one->name == name; });
-        if (role == RoleList.end() || (*role)->ActiveSelf() || stand == Stands.size()) continue;    // he waits already
+        if (role == RoleList.end() || (*role)->ActiveSelf() || stand == Stands.size()) continue;    // he is already shown
         (*role)->SetActive(true);
         (*role)->SetPosition(Stands[stand]->Position());
         const bool areAsleep = !TownStory::CanPlay(task);
@@ -80,7 +80,7 @@ void TownGamePlace::OnFirstFrame() {
 
 void TownGamePlace::Finish() {
     if (std::exchange(isDone, true)) return;
-    ReturnButton->object->SetActive(false);    // first the reward, without which the next letters might not wake
+    ReturnButton->object->SetActive(false);    // leaving now would lose the energy ball for the next letters
     const auto letters = IsStory ? TownStory::LettersAt(Place) : std::vector<std::string>();
     auto goOn = [this] {
         if (IsStory) TownStory::Complete(Place);

@@ -5,7 +5,7 @@
 
 namespace police::town {
 
-// A scene that stands in for games which are not part of this program: a friendly stop on the way, and back home.
+// A scene in place of a game that is not part of this program. A button leads home.
 class TownPlace : public Component {
 public:
     Ref<Object> HeroPos;                              // where the child's officer stands
@@ -15,22 +15,22 @@ public:
     static void Describe(Type<TownPlace>& type);
 };
 
-// The map of the town. Whoever has called waits here; a tap leads on to his place, or home while his letters sleep.
+// The map of the town, where the callers wait. A tap on one leads to his place; if his letters still sleep, it leads home.
 class TownMapPlace : public TownPlace {
 public:
-    std::vector<Ref<Object>> RoleList;                // by name; those who ask for something are there
-    std::vector<Ref<Object>> Stands;                  // where the first and the second of them wait
-    std::vector<Ref<Object>> Asleep;                  // beside each stand: letters that are to be woken first
+    std::vector<Ref<Object>> RoleList;                // named as in TaskRoleEnum; only callers are shown
+    std::vector<Ref<Object>> Stands;                  // where the callers wait, in order
+    std::vector<Ref<Object>> Asleep;                  // one per stand, shown while the letters sleep
 
     void OnFirstFrame() override;
     static void Describe(Type<TownMapPlace>& type);
 };
 
-// A place where a game would be played. A tap on whoever waits there, and all is well: he has a reward.
+// A place in the town. A tap on the friend who waits there completes the task and shows the reward.
 class TownGamePlace : public TownPlace {
 public:
     TaskPlaceEnum Place{};
-    bool IsStory = false;                             // else one of the games that come again and again
+    bool IsStory = false;                             // false: one of the repeating games
     TaskRoleEnum Role{};
     Ref<Object> Friend;
     std::shared_ptr<Template> RewardUI;

@@ -5,22 +5,21 @@
 
 namespace police::town {
 
-// What a visit to the town's places changes in the child's record. The games that are played there are not part of this
-// program; the story goes on as if they had been.
+// Moves the story on in the child's saved progress when the child visits the town's places. Their games are not part of this
+// program and count as played.
 struct TownStory {
-    // A task can be played once the letters of its story are awake.
+    // True for a game, and for a step of the story when its letters are awake.
     static bool CanPlay(const TaskOffers::PushTask& task);
-    static TaskOffers::PushTask TaskOf(TaskRoleEnum role);    // of those that he has on offer: one that can be played, if any
-    // On the map of the town. The scene of the task; home, where the map opens, while its letters sleep.
+    static TaskOffers::PushTask TaskOf(TaskRoleEnum role);    // his first playable task, else his first
+    // Returns the scene for a task tapped on the town's map. While its letters sleep, that is home, with the map open.
     static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
     static void EnterTaskMap();
-    // The next step of the story at a place: the letters that are learned in it, and that it is done. Nothing, if none can
-    // be played there.
+    // For the next story step, if it is playable at this place: LettersAt returns its letters, Complete marks it as done.
     static std::vector<std::string> LettersAt(TaskPlaceEnum place);
     static void Complete(TaskPlaceEnum place);
 
 private:
-    static int StepAt(TaskPlaceEnum place);           // 0: none
+    static int StepAt(TaskPlaceEnum place);           // ID of the playable step; 0 if none
 };
 
 }  // namespace police::town

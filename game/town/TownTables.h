@@ -5,13 +5,13 @@
 
 namespace police {
 
-// The places of the town, in the order in which the child gets to them.
+// The places of the town, in the order of the story.
 enum class TaskPlaceEnum { 森林, 超市, 果蔬园, 河马家 };
 
 // Who asks for help: Mondo, the big bear, the hedgehog, the hippo.
 enum class TaskRoleEnum { 蒙铎, 大笨熊, 刺猬, 河马 };
 
-// Saying after, writing, matching letters, hide and seek.
+// Repeating words, writing, matching letters, hide and seek.
 enum class GameTypeEnum { 跟读, 写, 字母配对, 捉迷藏 };
 
 struct TaskInfo {    // one step of the story
@@ -25,7 +25,7 @@ struct TaskConfigItem {
     std::string TaskName;
     TaskRoleEnum Role{};
     TaskPlaceEnum Place{};
-    int PlaceIndex = 0;    // its number there, from 1
+    int PlaceIndex = 0;    // number of the story at this place, from 1
     std::vector<TaskInfo> InfoList;
     static void Describe(Type<TaskConfigItem>& type);
 };
@@ -33,10 +33,10 @@ struct TaskConfigItem {
 class MainTaskConfigData : public Table {
 public:
     std::vector<TaskConfigItem> TaskList;
-    const TaskConfigItem* GetTaskConfig(TaskPlaceEnum place, int index) const;    // null: none
+    const TaskConfigItem* GetTaskConfig(TaskPlaceEnum place, int index) const;    // null if not found
     std::vector<TaskConfigItem> GetTaskConfig(TaskPlaceEnum place) const;
-    const TaskInfo* GetTaskInfo(int taskid) const;                                // null: none
-    int GetTaskPlaceIndex(int taskid) const;                                      // 0: in no group
+    const TaskInfo* GetTaskInfo(int taskid) const;                                // null if not found
+    int GetTaskPlaceIndex(int taskid) const;                                      // 0 if not found
     static void Describe(Type<MainTaskConfigData>& type);
 };
 
@@ -50,13 +50,12 @@ struct PlaceUnlockItem {
 class PlaceUnlockConfigData : public Table {
 public:
     std::vector<PlaceUnlockItem> PlaceList;
-    const PlaceUnlockItem* GetPlace(TaskPlaceEnum place, int index) const;        // null: none
+    const PlaceUnlockItem* GetPlace(TaskPlaceEnum place, int index) const;        // null if not found
     std::vector<PlaceUnlockItem> GetPlace(TaskPlaceEnum place) const;
     static void Describe(Type<PlaceUnlockConfigData>& type);
 };
 
-// What the child has reached in the town, by the two tables and the saved record. What a table doesn't know is closed,
-// and told once.
+// Combines the two tables with the child's saved progress. A place that a table lacks counts as closed and is logged once.
 struct ConfigData {
     static std::shared_ptr<MainTaskConfigData> TaskConfig();
     static std::shared_ptr<PlaceUnlockConfigData> PlaceUnlockConfig();

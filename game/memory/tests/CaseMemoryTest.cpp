@@ -11,7 +11,7 @@ using namespace testing;
 
 namespace {
 
-TEST(CaseMemory, NothingIsLostTwiceInARow) {
+TEST(CaseMemory, NeverDrawsTheSameLostThingTwiceInARow) {
     preferences.DeleteAll();
     std::set<LostThingType> drawn;
     for (int i = 0; i < 50; i++) {
@@ -23,7 +23,7 @@ TEST(CaseMemory, NothingIsLostTwiceInARow) {
     EXPECT_THAT(drawn, ElementsAre(LostThingType::QianBao, LostThingType::ShouHuan, LostThingType::XiangLian));
 }
 
-TEST(CaseMemory, ThreeThingsAreStolenOfThoseThatTheLevelHas) {
+TEST(CaseMemory, DrawsThreeDifferentCluesOfTheLevel) {
     for (auto [level, count] : {std::pair(LevelType::Easy, 6), {LevelType::Normal, 8}, {LevelType::Hard, 8}}) {
         preferences.SetInt("SecurityCheckLevel", int(level));
         std::set<int> seen;
@@ -38,14 +38,14 @@ TEST(CaseMemory, ThreeThingsAreStolenOfThoseThatTheLevelHas) {
     }
 }
 
-TEST(CaseMemory, WhatIsNoLevelReadsAsEasy) {
+TEST(CaseMemory, InvalidSavedLevelReadsAsEasy) {
     for (auto [kept, read] : {std::pair(-1, LevelType::Easy), {0, LevelType::Easy}, {2, LevelType::Hard}, {3, LevelType::Easy}}) {
         preferences.SetInt("CreateIce", kept);
         EXPECT_EQ(CookieMemory::levelType(), read) << kept;
     }
 }
 
-TEST(CaseMemory, CluesOfAnotherLevelAreDrawnAnew) {
+TEST(CaseMemory, RedrawsCluesThatTheLevelLacks) {
     preferences.SetInt("SecurityCheckLevel", int(LevelType::Easy));
     CluesDataManage::cluesList = {1, 5, 0};
     CluesDataManage::KeepClues();

@@ -9,7 +9,7 @@ using namespace police;
 
 namespace {
 
-TEST(CaseState, SevenCasesMakeARound) {
+TEST(CaseState, RoundEndsAfterSevenCases) {
     preferences.DeleteAll();
     DataManage& state = DataManage::Instance();
     std::vector<CaseType> played;

@@ -10,8 +10,8 @@ using testing::Not;
 
 namespace {
 
-TEST_F(PhoneTest, EventsCarryTheChildsAgeOnceAParentHasToldIt) {
-    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<PlatformSystem>());    // notes whole calls
+TEST_F(PhoneTest, EventsContainTheSavedAge) {
+    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<PlatformSystem>());    // logs full calls
     std::string log;
     int listener = engineLog.Listen([&](const LogLine& line) { log += line.text + "\n"; });
     for (auto [birthday, age] : {std::pair("", "null周岁"), {"20230701", "3-4周岁"}, {"20200101", "6+周岁"}, {"20190101", "7-8周岁"}}) {

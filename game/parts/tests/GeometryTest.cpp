@@ -22,7 +22,7 @@ TEST(Geometry, SegmentsCrossOnTheGround) {
     }
 }
 
-TEST(Geometry, LinesInSpace) {
+TEST(Geometry, ClassifiesLinesInSpace) {
     struct Case { Vec3 a, b, c, d; LineIntersectType result; Vec3 point; };
     using enum LineIntersectType;
     for (const Case& c : {Case{{0, 0, 0}, {1, 0, 0}, {3, 1, 0}, {3, 2, 0}, Intersect, {3, 0, 0}},
@@ -46,7 +46,7 @@ TEST(Geometry, AnglesAndTexts) {
 }
 
 // A coat for shoulders and tail, on a figure without a tail.
-TEST(Model, MissingBoneHangsOnTheNextAbove) {
+TEST(Model, MissingBoneIsReplacedByItsNearestAncestor) {
     engineLog.printing = false;
     auto figure = [](std::initializer_list<const char*> names) {
         Ref<Object> root = Object::Create("figure"), at = root;

@@ -54,7 +54,7 @@ protected:
     int closed = 0, finished = 0;
 };
 
-TEST_F(PauseTest, ClosingBringsBackTheTimeOfBefore) {
+TEST_F(PauseTest, ClosingRestoresTheTimeScale) {
     clocks.scale = 0.5f;
     panel->Close(true);    // never opened: nothing
     EXPECT_EQ(clocks.scale, 0.5f);
@@ -74,7 +74,7 @@ TEST_F(PauseTest, ClosingBringsBackTheTimeOfBefore) {
     EXPECT_EQ(closed, 1);
 }
 
-TEST_F(PauseTest, CountsDownWhileTheGameStandsStill) {
+TEST_F(PauseTest, CountsDownBeforeTheGameGoesOn) {
     Ref<NumericCountdown> countdown = AddCountdown(3);
     countdown->StartCountdown();
     panel->Show();
@@ -89,7 +89,7 @@ TEST_F(PauseTest, CountsDownWhileTheGameStandsStill) {
     EXPECT_EQ(finished, 1);
 }
 
-TEST_F(PauseTest, LeavingAHaltedSceneFreesTheNext) {
+TEST_F(PauseTest, DestroyingThePanelEndsThePause) {
     panel->Show();
     Destroy(*panel);
     world.Frame(0.02f);
@@ -118,7 +118,7 @@ TEST_F(PauseTest, CountdownShowsTheLastNumberFirstAndFinishesOnce) {
         }
 }
 
-TEST_F(SceneTest, EffectsOfOneKeyPlayTogetherAndAnew) {
+TEST_F(SceneTest, EffectsWithTheSameKeyRestartTogether) {
     struct Spark : Component {
         int shown = 0;
         void OnEnabled() override { shown++; }
@@ -140,7 +140,7 @@ TEST_F(SceneTest, EffectsOfOneKeyPlayTogetherAndAnew) {
     EXPECT_FALSE(sparks[0]->object->ActiveSelf());
 }
 
-TEST_F(SceneTest, OneControllerIsTheInstanceUntilItGoes) {
+TEST_F(SceneTest, FirstControllerStaysTheInstance) {
     Ref<EffectPlay> first = Child("first")->Add<EffectPlay>(), second = Child("second")->Add<EffectPlay>();
     EffectPlay::Instance(second);
     EXPECT_EQ(EffectPlay::Instance(), first);
@@ -173,9 +173,9 @@ TEST_F(SceneTest, WideScreensShowTheWholeBackground) {
     }
 }
 
-TEST(SceneLoader, TakesOneRequestAScene) {
+TEST(SceneLoader, IgnoresFurtherRequests) {
     engineLog.printing = false;
-    Ref<Object> wipe = Object::Create("wipe");    // half a second in which other taps come
+    Ref<Object> wipe = Object::Create("wipe");    // takes half a second, in which further requests come
     wipe->SetActive(false);
     Ref<ControlUV> closing = wipe->Add<ControlUV>();
     closing->plane = wipe;

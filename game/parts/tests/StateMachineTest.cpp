@@ -13,8 +13,8 @@ public:
     static void Describe(Type<Driver>&) {}
 };
 
-// Two of three states belong to one machine, which begins and ends once.
-TEST(StateMachineTest, AMachineOfStatesTellsItselfOnce) {
+// Two of the three states form a state machine.
+TEST(StateMachineTest, StateMachineBeginsAndEndsOnce) {
     static bool started = (StartMotion(), true);
     (void)started;
     auto graph = std::make_shared<AnimatorGraph>();

@@ -41,7 +41,7 @@ TEST_F(TweenTest, RunsOnceInEitherDirection) {
 
     tween->startDelay = 0.3f;
     tween->duration = 0.4f;
-    tween->SetToPercentagePoint(1);    // set there, it hasn't run there
+    tween->SetToPercentagePoint(1);    // only sets the value, so no end event
     EXPECT_EQ(X(), 1);
     EXPECT_EQ(ends, 2);
 }
@@ -63,7 +63,7 @@ TEST_F(TweenTest, StylesAndPauses) {
     EXPECT_EQ(X(), 3);
 }
 
-TEST_F(TweenTest, RelativeValuesDoNotCreep) {
+TEST_F(TweenTest, RelativeValuesDoNotAddUp) {
     box->SetLocalPosition({10, 0, 0});
     tween->useRelativeValueBasedOnStartingValue = true;
     Frames(1);
@@ -72,14 +72,14 @@ TEST_F(TweenTest, RelativeValuesDoNotCreep) {
         Frames(9);
         EXPECT_EQ(X(), 18);
     }
-    tween->duration = 0;     // a cut
+    tween->duration = 0;     // jumps to the end
     tween->toValue.x = 2;
     tween->Play();
     Frames(1);
     EXPECT_EQ(X(), 12);
 }
 
-TEST_F(TweenTest, CanShrinkWithTheTimeScale) {
+TEST_F(TweenTest, MultipliesTheValueByTheTimeScale) {
     tween->ignoreTimeScale = false;
     Frames(1);
     tween->toValue.x = 8;
@@ -88,14 +88,14 @@ TEST_F(TweenTest, CanShrinkWithTheTimeScale) {
     EXPECT_EQ(X(), 4);
 }
 
-TEST_F(TweenTest, GoesWithItsObject) {
+TEST_F(TweenTest, DestroysItsObjectAtTheEnd) {
     tween->InitAutoDestroyGO({0, 0, 0}, {1, 0, 0}, 0.5f, 0, true);
     Frames(6);
     EXPECT_TRUE(box.IsMissing());
     box = Object::Create("box");
 }
 
-TEST_F(TweenTest, RibbonFacesTheCameraAndGrows) {
+TEST_F(TweenTest, RibbonFacesTheCameraAndIsDrawnGradually) {
     Ref<Object> eye = Object::Create("eye", box.Get());
     std::vector<Ref<Object>> points{Object::Create("a", box.Get()), Object::Create("b", box.Get())};
     points[1]->SetPosition({10, 0, 0});

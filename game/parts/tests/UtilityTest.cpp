@@ -21,7 +21,7 @@ protected:
     ~UtilityTest() override { world.Close(); }
 };
 
-TEST_F(UtilityTest, MadeInALaneOrRightAtTheParent) {
+TEST_F(UtilityTest, InstantiatesInALaneOrAtTheParent) {
     Ref<Object> left = Utility::InstantiateLocalGO(kind, parent, -1);
     EXPECT_TRUE(Same(left->LocalPosition(), {-1.3f, 0, 3}));
     EXPECT_NEAR(left->Euler().y, 30, 0.01f);    // as the template, however the parent is turned
@@ -33,7 +33,7 @@ TEST_F(UtilityTest, MadeInALaneOrRightAtTheParent) {
     EXPECT_TRUE(Same(Utility::InstantiateGO(kind, nullptr)->Position(), {0.2f, 0, 3}));
 }
 
-TEST_F(UtilityTest, CurvesAreMeasuredByTheirPieces) {
+TEST_F(UtilityTest, MeasuresCurvesInStraightPieces) {
     const Vec3 a{0}, b{0, 0, 1}, c{0, 0, 2}, d{0, 0, 3};
     EXPECT_NEAR(Utility::CalculateBezierLength(a, b, c, d, 7), 3, 1e-4f);
     EXPECT_EQ(Utility::CalculateBezierLength(a, b, c, d, 0), 0);

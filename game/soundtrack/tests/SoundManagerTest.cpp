@@ -38,7 +38,7 @@ TEST(SoundManager, SceneSoundsAreSofterWhileAVoiceSpeaks) {
     AudioMaster::RemoveRelationship("a sound");
 }
 
-TEST(SoundTables, KnowTheirClips) {
+TEST(SoundTables, ValReturnsTheClipKeyOrLogsAnError) {
     engineLog.printing = false;
     EXPECT_EQ(SceneSound::Val("01001塔维敬礼"), "am://police/SceneSound/01001塔维敬礼");
     EXPECT_EQ(Voice::Val("13001_2"), "am://police/Voice/13001_2");
@@ -50,8 +50,8 @@ TEST(SoundTables, KnowTheirClips) {
     EXPECT_EQ(errors, 3);
 }
 
-// As the content was built last.
-TEST(SoundTables, HaveAClipForEachKeyAndAKeyForEachClip) {
+// Checks the content as it was last built.
+TEST(SoundTables, EachKeyHasAClipAndEachClipAKey) {
     for (auto [kind, keys] : {std::pair("scenesound", &SceneSound::keys), {"voice", &Voice::keys}, {"bgm", &BGM::keys}}) {
         std::set<std::string> clips, asked;
         for (const auto& file : std::filesystem::directory_iterator(std::string("build/data/bundles/audio_master/police/") + kind))
@@ -59,10 +59,10 @@ TEST(SoundTables, HaveAClipForEachKeyAndAKeyForEachClip) {
         for (const std::string& key : *keys) {
             asked.insert(Lower(key));
             EXPECT_TRUE(clips.contains(Lower(key)))
-                << key << " is mute: write it into the content of its room, in bundles/audio_master/police/" << kind;
+                << key << " has no clip: add one to the content of its room, in bundles/audio_master/police/" << kind;
         }
         for (const std::string& clip : clips)
-            EXPECT_TRUE(asked.contains(clip)) << "nobody can ask for the " << kind << " " << clip << ": add it to SoundTables.cpp";
+            EXPECT_TRUE(asked.contains(clip)) << "the " << kind << " " << clip << " has no key: add it to SoundTables.cpp";
     }
 }
 

@@ -17,7 +17,7 @@ using namespace police;
 
 namespace {
 
-// A visit of the phone room books the case that has just ended.
+// Entering the phone room counts the last case as played, or offers it again.
 class PhoneRoomTest : public testing::Test {
 protected:
     PhoneRoomTest() : folder((std::filesystem::temp_directory_path() / ("phone-room-" + std::to_string(::getpid()))).string()) {
@@ -45,7 +45,7 @@ protected:
     std::string folder;
 };
 
-TEST_F(PhoneRoomTest, ACaseLostOnceIsOfferedOnceMore) {
+TEST_F(PhoneRoomTest, CaseLostOnceIsOfferedAgain) {
     using enum CaseType;
     struct Visit {
         CaseType played;

@@ -30,8 +30,8 @@ protected:
     int listener;
 };
 
-// A panel without steps, asked for by a scene that has none, twice: it comes, and runs once.
-TEST_F(ReminderTest, ShowWaitsForThePanelAndRunsOnce) {
+// The scene has no panel and asks for it twice: it is loaded and runs once.
+TEST_F(ReminderTest, ShowLoadsThePanelAndRunsItOnce) {
     resources.folder = (std::filesystem::temp_directory_path() / ("reminder-" + std::to_string(::getpid()))).string();
     std::filesystem::create_directories(resources.folder + "/resources/Common");
     WriteFile(resources.folder + "/resources/Common/警察叮嘱.template.json", R"({"objects": [

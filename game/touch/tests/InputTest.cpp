@@ -66,7 +66,7 @@ protected:
     const Vec2 on{500, 500}, off{900, 900};
 };
 
-TEST_F(InputTest, TapCountsWhereItBeganAndEnded) {
+TEST_F(InputTest, TapMustBeginAndEndOnTheObject) {
     struct Case { bool rays; Vec2 down, up; std::vector<std::string> told; };
     for (const Case& c : {Case{false, on, on, {"down", "up", "click"}}, Case{false, on, off, {"down", "up"}},
                           Case{true, on, on, {"down", "click"}}, Case{true, on, off, {"down"}}, Case{true, off, on, {}}}) {
@@ -83,7 +83,7 @@ TEST_F(InputTest, TapCountsWhereItBeganAndEnded) {
     }
 }
 
-TEST_F(InputTest, SecondFingerHaltsADrag) {
+TEST_F(InputTest, SecondFingerPausesADrag) {
     Ref<Hat> hat = toy->Add<Hat>();
     world.Frame(0.02f);
     Down(on);
@@ -107,7 +107,7 @@ TEST_F(InputTest, SecondFingerHaltsADrag) {
     EXPECT_TRUE(Same(toy->LocalScale(), Vec3(1)));
 }
 
-TEST_F(InputTest, SwipeTellsItsMainDirection) {
+TEST_F(InputTest, SwipeReportsItsMainDirection) {
     Ref<Switch> lever = toy->Add<Switch>();
     world.Frame(0.02f);
     Down(on);
@@ -131,7 +131,7 @@ TEST_F(InputTest, WheelFollowsTheFingerAtAnySpeed) {
     EXPECT_NEAR(DeltaAngle(0, toy->LocalEuler().z), 0, 0.5f);
 }
 
-TEST_F(InputTest, GuideMaskLiesOverWhatItShows) {
+TEST_F(InputTest, GuideMaskIsCentredOnItsTarget) {
     Ref<Camera> eye = camera->Get<Camera>();
     eye->orthographic = false;
     Ref<Object> board = Object::Create("canvas"), guide = Object::Create("guide", board.Get());

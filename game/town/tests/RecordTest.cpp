@@ -27,7 +27,7 @@ protected:
     }
 };
 
-TEST_F(RecordTest, ComesBackInTheNextRun) {
+TEST_F(RecordTest, IsRestoredInTheNextRun) {
     clocks.milliseconds = 1'700'000'000'000;
     EXPECT_EQ(Record::EnergyBoll, 6);
     EXPECT_EQ(Record::BabyGameFailedCount, -1);
@@ -52,20 +52,20 @@ TEST_F(RecordTest, ComesBackInTheNextRun) {
     EXPECT_EQ(Record::GetBranchTaskDifficulty(BranchTaskEnum::超市跑酷), GameDifficultyEnum::Hard);
     EXPECT_EQ(Record::GetBranchTaskDifficulty(BranchTaskEnum::超市做蛋糕), GameDifficultyEnum::Easy);
 
-    Record::BoughtWords().push_back("pear");    // goes along with the next change
+    Record::BoughtWords().push_back("pear");    // saved with the next change
     Record::EnergyBoll = 3;
     EnglishDataTool::Load();
     EXPECT_THAT(Record::BoughtWords(), ElementsAre("apple", "pear"));
 }
 
-TEST_F(RecordTest, ValueThatCannotBeWrittenCostsNoOther) {
+TEST_F(RecordTest, UnwritableValueDoesNotStopOthersFromBeingSaved) {
     EXPECT_THROW(EnglishDataTool::SetObject("odd", std::vector<Vec3>{Vec3(1)}), NotSupportedException);
     Record::EnergyBoll = 4;
     EnglishDataTool::Load();
     EXPECT_EQ(Record::EnergyBoll, 4);
 }
 
-TEST_F(RecordTest, WhatIsDeletedStaysDeleted) {
+TEST_F(RecordTest, DeletedListsStayDeleted) {
     Record::BuyNewWord("apple");
     Record::AddSideQuestHavedCompleteWordID(7);
     Record::DeleteSideQuestHavedCompleteWordID();
@@ -75,7 +75,7 @@ TEST_F(RecordTest, WhatIsDeletedStaysDeleted) {
     EXPECT_THAT(Record::BoughtWords(), ElementsAre("pear"));
 }
 
-TEST_F(RecordTest, DamagedRecordIsKept) {
+TEST_F(RecordTest, DamagedRecordIsMovedAside) {
     for (const char* text : {"no base64!", "AAEC", ""}) {
         preferences.SetString("StorageData", text);
         EnglishDataTool::Load();

@@ -59,7 +59,7 @@ protected:
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("town-test-" + std::to_string(getpid()));
 };
 
-TEST_F(TownRules, NeedsFallWithTimeAndCarryTheRest) {
+TEST_F(TownRules, NeedsFallWithTimeAndKeepTheRemainder) {
     struct Case {
         int64_t away;                       // seconds since each of the three was counted
         std::array<int, 3> left;            // of 100
@@ -77,7 +77,7 @@ TEST_F(TownRules, NeedsFallWithTimeAndCarryTheRest) {
     }
 }
 
-TEST_F(TownRules, BallsComeBackUpToSix) {
+TEST_F(TownRules, EnergyBallsReturnUpToSix) {
     struct Case {
         int held;
         int64_t away;
@@ -91,7 +91,7 @@ TEST_F(TownRules, BallsComeBackUpToSix) {
         EXPECT_EQ(Record::EnergyBoll, test.now);
         EXPECT_EQ(SecondsAgo(Record::LastGetEnergyTime), test.rest);
     }
-    EnglishDataTool::SetInt("EnergyBoll", -3);    // as a clock that was set back could once leave it
+    EnglishDataTool::SetInt("EnergyBoll", -3);    // invalid saved value
     EXPECT_EQ(Record::EnergyBoll, 0);
 }
 
@@ -121,7 +121,7 @@ TEST_F(TownRules, OffersTheStoryThenGames) {
     EXPECT_EQ(TaskOffers::GetMainTaskPlaceIndex(), 0);
 }
 
-TEST_F(TownRules, TablesAnswerByThePlaceAndByTheStep) {
+TEST_F(TownRules, TablesFindEntriesByPlaceAndByStep) {
     auto tasks = ConfigData::TaskConfig();
     EXPECT_EQ(tasks->GetTaskPlaceIndex(1003), 2);    // it stands in two groups
     EXPECT_EQ(tasks->GetTaskPlaceIndex(7), 0);
@@ -131,7 +131,7 @@ TEST_F(TownRules, TablesAnswerByThePlaceAndByTheStep) {
     EXPECT_EQ(ConfigData::PlaceUnlockConfig()->GetPlace(森林).size(), 2u);
 }
 
-TEST_F(TownRules, PlacesOpenWithTasksAndWords) {
+TEST_F(TownRules, PlacesOpenWithTheirTasksAndWords) {
     for (int task : {1002, 1003}) {
         EXPECT_FALSE(ConfigData::IsMainTaskComplete(森林, 2));
         EXPECT_THAT(Record::UnlockedWords(), IsEmpty());
@@ -154,8 +154,8 @@ TEST_F(TownRules, PlacesOpenWithTasksAndWords) {
     EXPECT_FALSE(ConfigData::IsPlaceUnlocked(河马家, 9));
 }
 
-// From the first call to roaming freely, as the town's places move it on.
-TEST_F(TownRules, TheStoryGoesOnOnceItsLettersAreAwake) {
+// From the first call until the child may go anywhere.
+TEST_F(TownRules, StoryStepsNeedTheirLettersAwake) {
     auto call = [] { return TaskOffers::GetCurrentMainTask(); };
     TownStory::EnterTaskMap();
     EXPECT_TRUE(Record::HasFirstEnterTaskMap && !Record::HasSecondEnterTaskMap);
@@ -185,7 +185,7 @@ TEST_F(TownRules, TheStoryGoesOnOnceItsLettersAreAwake) {
     EXPECT_TRUE(Record::HasGuideSecondTaskBefore);
 }
 
-TEST_F(TownRules, VoicesAreKnownByTheirClips) {
+TEST_F(TownRules, VoicesAreDescribedByTheirClips) {
     EXPECT_EQ(int(GuideSoundEnum::Z妮莎), 52);
     EXPECT_EQ(int(GuideSoundEnum::_08006_M), 210);
     EXPECT_EQ(Utility::GetEnumDescription(GuideSoundEnum::A塔维), "01102_QA");

@@ -9,7 +9,7 @@ using namespace police::town;
 
 namespace {
 
-TEST(SoundPlayManager, AllElseIsSofterWhileTheGuideSpeaks) {
+TEST(SoundPlayManager, OtherSoundsAreSofterWhileTheGuideSpeaks) {
     StartSound();
     Ref<SoundPlayManager> player = Object::Create("sounds")->Add<SoundPlayManager>();
     auto line = std::make_shared<AudioClip>(1, 48000, std::vector<float>(48000));
