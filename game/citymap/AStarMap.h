@@ -17,7 +17,7 @@ public:
 
     // Searches the way and passes its cells to onComplete, from the goal back to the car. A new request cancels the last one.
     void GetRoad(std::function<void(Roads)> onComplete);
-    void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // to `target`, also in later requests
+    void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // to `target`, as do later requests
     void SetPointIsCanMove(int i, int j) { grid.SetOpen({i, j}, false); }         // closes the cell
     void SetPointIsCanMove(int i, int j, bool) { grid.SetOpen({i, j}, true); }    // opens it again
 
@@ -34,7 +34,7 @@ private:
     std::optional<Vec3> targetPoint;                 // null: where the car parks at the reporter
 };
 
-// On a cell: the neighbours to which cars may drive from there. Empty, or no such component: all of them.
+// The neighbours to which cars may drive from a cell. Without this component, or if the list is empty, they may drive to all.
 class PointOfRoadMap : public Component {
 public:
     std::vector<Ref<Object>> canMovePoint;

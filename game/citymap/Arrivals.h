@@ -7,7 +7,7 @@
 
 namespace police {
 
-// Adds the arrival of a case to the officer's car. Returns null for CaseType::None.
+// Adds the component for the arrival at this case to the officer's car. Returns null for CaseType::None.
 Ref<BaseMoveToMap> AddArrival(Object& car, CaseType type);
 
 // The base of all arrivals: plays the sounds of getting into the car and out of it.

@@ -14,8 +14,9 @@ public:
     Ref<Camera> endCamera;                      // first and last view of the opening
     std::vector<Ref<Camera>> shaowCaseType;     // the view of each case, by CaseType
 
+    // MoveTo turns the camera like MoveToScene in the lost-way case, and like MoveToScenes in others.
     void MoveTo(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
-    void MoveToScenes(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
+    void MoveToScenes(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // turns axis by axis
     void MoveToScene(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // turns the shortest way
     void MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay);    // delays only `complete`
     void MoveToReporter(Ref<Camera> target) { MoveTo(target, 1); }
@@ -27,7 +28,7 @@ public:
 
     void KaiChang();                            // the opening: flies to the case and back
 
-    void OnFirstFrame() override;               // Rob and LostWay: a glow shows who has called
+    void OnFirstFrame() override;               // Rob and LostWay: makes the reporter glow
     static void Describe(Type<CameraMap>& type);
 
 private:

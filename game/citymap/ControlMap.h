@@ -18,13 +18,13 @@ public:
     Ref<TeacherMap> teacherMap;
     Ref<Object> mask;                          // a cloud in the sky, shown behind Nisha while she talks
     Ref<Object> screen;                        // the buttons for the drive
-    CaseType testCase = CaseType::Steal;       // used when no case is being played
+    CaseType testCase = CaseType::Steal;       // for scenes opened without a case
     bool isStopAllSayHiVoice = false;          // silences the characters who call out by the road
     Event<> showCaseAction;                    // the opening flight has reached the case
     Event<> KaiChangEndAction;                 // the opening is over
 
-    CaseType casetype{};                       // last result of caseType()
-    CaseType caseType();
+    CaseType casetype{};                       // overwritten at each call of caseType()
+    CaseType caseType();                       // the case being played, or testCase
     void caseType(CaseType value) { casetype = value; }
     void KaiChang();                           // the opening: the camera shows the case while the officer boards his car
     void ShowCase() { showCaseAction.Raise(); }

@@ -16,7 +16,7 @@ public:
 
     Ref<Camera> UICamera;                            // with `reference`: keeps the ring below the ad banner
     Ref<Object> reference;
-    float MoveMaxDistance = 5000, ActiveMoveDistance = 1;    // from the ring to its origin: most; least that sets MovePosiNorm
+    float MoveMaxDistance = 5000, ActiveMoveDistance = 1;    // how far the ring can move; how far it must for a direction
     float longtime = 0.2f;                           // seconds until a finger counts as resting
     float waitDoubleTime = 0.4f;                     // seconds from the first tap to the end of the second
     float coolDownDoubleMaxtime = 5;                 // seconds after a double tap before the next one counts
@@ -24,7 +24,7 @@ public:
     Vec3 MovePosiNorm{0};                            // direction of the ring from its origin, on the ground
 
     static bool IsOnMap();                           // true if the finger went down on the map, not on a button
-    void ResetDoubleClick(float waitTime);
+    void ResetDoubleClick(float waitTime);           // forgets taps after waitTime seconds
 
     void OnEnabled() override;
     void OnFirstFrame() override { Origin = object->Position(); }

@@ -10,7 +10,7 @@
 // Objects that move on the map, some of them when the car passes or the child taps them.
 namespace police {
 
-// Shows an object while the child is looking: each figure and thing in it grows to its size.
+// Shows an object in view of the child: each figure and thing in it grows from nothing to its size.
 void Appear(Object& object);
 
 // A tree that rustles and drops leaves when the car passes.

@@ -58,7 +58,7 @@ private:
     Swing swing;
     float behind = 0;                              // degrees from the object's heading to the visible car's
     float moveTime = 0;                            // seconds of the drive
-    bool _turnBase = false;                        // a long press drives
+    bool _turnBase = false;                        // a resting finger drives the car
     Vec3 HitWordPos{0};                            // the goal, on the road
     float currentTapMoveTime = 0;                  // seconds since the target was last set
     Vec3 tapNorm{0};

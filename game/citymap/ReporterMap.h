@@ -23,7 +23,7 @@ public:
 
     static Ref<ReporterMap> OfVisit();        // null while the map has no reporter
 
-    void OnTrigger(const std::string& name);  // call when the officer's car arrives
+    void OnTrigger(const std::string& name);  // call when the officer's car arrives; ignores the name
     float Talk();                             // speaks his next line; returns its length in seconds
     void Move2Point() { MoveTo(); }
 

@@ -17,7 +17,7 @@ public:
 
 protected:
     struct Manner {
-        float wavesAfter = 0;               // seconds until he waves to the opening flight; 0: never
+        float wavesAfter = 0;               // seconds from his appearance until he waves; 0: never
         float greetsAfter = 2;              // seconds after the officer's car has arrived
         std::string greeting;               // a voice
         std::string called = "";            // his name in the log; "": no log entry

@@ -10,7 +10,7 @@ class AStarMap;
 // Shows the way to the reporter: a short trail on the road ahead of the car.
 class ShowTipsByAStarMap : public Singleton<ShowTipsByAStarMap> {
 public:
-    std::shared_ptr<Template> TipPath;       // a piece of the trail; its front points backwards
+    std::shared_ptr<Template> TipPath;       // a piece of the trail; its z axis points back to the car
     float twoTipsDis = 1;                    // metres from piece to piece
     std::vector<Ref<Object>> pathEffectList; // the pieces on the road now
     Ref<AStarMap> aStar;
@@ -19,7 +19,7 @@ public:
     void ShowTips(Vec3 target);
     void Put(Vec3 here, Vec3 next);          // adds a piece to the trail
     void Clear();
-    Vec3 Ahead(Vec3 goal) const;             // the end of the piece that the car follows; without a trail, `goal`
+    Vec3 Ahead(Vec3 goal) const;             // the end of the nearest piece ahead of the car; `goal` if none
     std::vector<Vec3> WayAhead(std::vector<Ref<Object>> roadList) const;    // the points of the trail, from the car onwards
 
     void OnFirstFrame() override;

@@ -10,12 +10,12 @@ namespace police {
 class ShowTipsMap : public Singleton<ShowTipsMap> {
 public:
     std::shared_ptr<Template> TipPath;
-    std::vector<Ref<Object>> roadOfCase;     // two sets of roads; each case keeps one
+    std::vector<Ref<Object>> roadOfCase;     // two sets of roads; OnCreated destroys the one that the case doesn't use
     int pointNumber = 3;                     // points per hint
 
     void ShowTip();                          // only while the child drives
     std::vector<Vec3> bubble_sort();         // the next points ahead of the car, pointNumber at most
-    Vec3 GetBackPos(int backIndex);          // the point of the first road that is backIndex points behind the car
+    Vec3 GetBackPos(int backIndex);          // the point that is backIndex points behind the car, on the first road
 
     void OnCreated() override;
     void OnFirstFrame() override;

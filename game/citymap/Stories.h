@@ -89,7 +89,7 @@ public:
     Ref<Animator> nimsaAnima;
     Ref<Camera> nowCamera;
     Ref<Object> clothsWeiQun;                    // her apron, unless she wears it already
-    std::vector<Ref<Object>> keys;               // in his hand and in hers; their children: one by LevelType
+    std::vector<Ref<Object>> keys;               // in the officer's hand and in hers; each has a child for each LevelType
     static void Describe(Type<StealCompleteStory>& type);
 
 private:

@@ -15,7 +15,7 @@ class ReporterMap;
 // The part of a case between the officer's arrival and the case's own game. Arrivals.h has a class for each case.
 class BaseMoveToMap : public Component {
 public:
-    virtual void GetOff(Ref<ReporterMap> reporterMap) = 0;
+    virtual void GetOff(Ref<ReporterMap> reporterMap) = 0;    // called when the officer has got out
     virtual bool GetsOffAtOnce() const { return true; }    // false: he waits in the car for the state "下车3"
     static void Describe(Type<BaseMoveToMap>&) {}
 };
@@ -62,12 +62,12 @@ private:
     Vec3 oldLocal{0};
 };
 
-// Officer Tavik and his car on the map. The object of this component is what drives. The officer is its child, and from the
-// opening to the arrival the case's car is, too.
+// Officer Tavik and his car on the map. This component's object drives. The officer is its child. So is the car, but only from
+// the opening to the arrival.
 class TavikControlMap : public Singleton<TavikControlMap> {
 public:
     Ref<Object> curve;                          // its children are the officer's way to the car; the last is his seat
-    std::vector<Ref<Object>> treeCar;           // the cars
+    std::vector<Ref<Object>> treeCar;           // his cars; each case uses one
     std::vector<std::shared_ptr<AnimatorGraph>> tavikAnimators;    // by car: the officer's animator
     Ref<Object> Tavik;
     Ref<IdleCarPosiMap> idleCar;
@@ -76,7 +76,7 @@ public:
     Ref<NavAgent> agent;                        // of the car, which the child drives
     Ref<Animator> tavikAnima, carAnima;
     Ref<CarControlMap> carControl;
-    Ref<ReporterMap> reporter;                  // the one at whom he has arrived
+    Ref<ReporterMap> reporter;                  // the last one to whom he has driven
     Ref<BaseMoveToMap> baseMoveToMap;
 
     void KaiChang();                            // he runs to the car and gets in

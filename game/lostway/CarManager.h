@@ -9,7 +9,7 @@ namespace police {
 class CarManager : public Component {
 public:
     std::vector<Ref<Object>> m_spawnPos;     // where the cars wait
-    std::vector<Vec3> referencePoint;        // by place: local position of a car's visible part
+    std::vector<Vec3> referencePoint;        // by place: offset of the visible car from there
     std::vector<std::shared_ptr<Texture>> m_carTexture, m_carNum;    // by number: the car's paint and plate
     std::shared_ptr<Template> m_car;
     Ref<Camera> m_otherCamera;               // the view of the game

@@ -55,7 +55,7 @@ public:
     bool isEverythingOver = false;             // the child is leaving: a won game changes nothing any more
     bool isCarEventOver = false;               // all cars are parked: leaving doesn't bring the jam back
     bool isFruitEventOver = false;             // all fruit is loaded: leaving doesn't bring the crates back
-    bool isFruitEnd = false, isBlockCar = false;    // the next button slides in without delay
+    bool isFruitEnd = false, isBlockCar = false;    // fruit loaded, cars parked: the next button slides in at once
     ColliderType m_colliderType{};             // the event that began last
     Ref<Camera> m_talkCamera;                  // the view of the character who asks for help
     Ref<Object> o;                             // the event's game

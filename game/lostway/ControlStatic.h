@@ -4,9 +4,9 @@
 
 namespace police {
 
-// For scripts of the lost-way case: seconds that the current camera flight and voice take, and positions.
+// Values for scripts of the lost-way case. The game itself doesn't use them.
 struct ControlStatic {
-    inline static float cameraTime = 0, soundNameTime = 0;
+    inline static float cameraTime = 0, soundNameTime = 0;    // seconds that the current camera flight and voice take
     inline static Vec3 m_trafficPosition{0}, firstAnimal{10000, 0, 0}, secondAnimal{10000, 0, 0};
 };
 

@@ -5,7 +5,8 @@
 
 namespace police {
 
-// Fades the screen to black and back. Changes made while it is black are invisible.
+// Fades the screen to black and back. Changes made while it is black are invisible. OnFadeInOut comes back in half a second,
+// OnFadeInOuts in a second.
 class CutScene : public Component {
 public:
     using Then = std::function<void()>;

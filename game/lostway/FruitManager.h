@@ -21,7 +21,7 @@ public:
     void OnEndCallBack(std::function<void()> action) { m_callBack = std::move(action); }
     void OnInitialMessage(std::vector<Ref<Object>> crates) { m_StoreList = std::move(crates); }
     void OnSpawnMessage(bool);               // lets the child drag the crates
-    void OnSpawnMessage();                   // puts a crate for each place beside the truck, to be dragged
+    void OnSpawnMessage();                   // puts a crate beside the truck for each that fell, to be dragged
     static void Describe(Type<StoreManager>& type) { type.Field("m_posMessage", &StoreManager::m_posMessage); }
 
 private:
@@ -30,7 +30,8 @@ private:
     int m_blockCompleteNum = 0;              // loaded
 };
 
-// The load of the truck. Each layout lacks other crates. Without layouts, one crate falls from each row but two.
+// The load of the truck. A layout, chosen at random, tells which crates have fallen off. Without layouts, one crate falls from
+// each row except two.
 class RussiaBlockManage : public Component {
 public:
     std::vector<Nodes> m_gameList;           // by layout: the places that are empty

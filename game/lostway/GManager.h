@@ -18,7 +18,7 @@ public:
     Ref<Object> m_tavik;                     // the officer's car, which the child drives
 
     void RecordMessage();                    // saves the car's position and the camera's view
-    // Only the camera. hide: saves its view; otherwise flies back there in a second, and then calls `then`.
+    // hide: saves the camera's view. Otherwise flies back to it in a second, and then calls `then`. Ignores isCamera.
     void OnInitialized(bool hide, bool isCamera, std::function<void()> then);
     void OnInitialized(bool hide);           // true: an event begins, the car stops; false: car and camera are put back
     void OnInitialized();                    // alternates between the two, and hides the car during the event
@@ -46,8 +46,8 @@ private:
     bool isHasDetect = false;                // already saved on this pass
 };
 
-// Lets the little hedgehog on the back seat lean out to see an event. `far` in metres and `heading` in degrees are to the right
-// of the car. 0 and 180: he sits and looks backwards.
+// Lets the little hedgehog on the back seat lean out by `far` metres to the right, and look `heading` degrees to the right of
+// the driving direction. With 0 and 180 he sits in the middle and looks backwards.
 void LeanOut(float far, float heading);
 
 }  // namespace police

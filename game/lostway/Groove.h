@@ -11,9 +11,9 @@ class Groove {
 public:
     using Way = std::vector<engine::Vec2>;
     std::vector<Way> ways;
-    float sight = 0.4f;                      // how far a knob looks ahead: round a corner, but not round a wall
+    float sight = 0.4f;                      // how far along a way a knob looks for the finger: less than the way round a wall
 
-    // Returns the knob's next position: up to `run` closer to the place within `sight` that is nearest to the finger.
+    // Returns the knob's position after it has moved towards the finger: along the groove, by `run` at most.
     engine::Vec2 Follow(engine::Vec2 knob, engine::Vec2 finger, float run) const;
 };
 

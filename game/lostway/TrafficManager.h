@@ -10,7 +10,7 @@ class TrafficManager : public Component {
 public:
     Ref<dragtestred> m_callBack;             // the knob
     Ref<Object> panel;                       // the part that slides
-    std::function<void()> m_action;
+    std::function<void()> m_action;          // never called
 
     void OnFirstFrame() override;
     void OnDestroyed() override;
