@@ -74,7 +74,7 @@ public:
     static void Describe(Type<DefendBuff>& type) { type.Base<SubDefend>(); }
 
 private:
-    bool isHasBeenDestroy = false;        // one has ended in this scene: later ones end without a warning
+    bool isHasBeenDestroy = false;        // a shield has ended: later ones show no warning before they end
 };
 
 class CommonBuff : public BaseBuff {      // makes the runner fall

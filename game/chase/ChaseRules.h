@@ -20,6 +20,7 @@ struct ChaseRules {
 
     static DragDirectionEnum CalculateDirection(Vec2 drag);
     static bool Clears(ObstacleType type, ParkourAnimationStates state);    // true: he doesn't fall
+    // level: number of earlier pieces of the street; grade: difficulty, 0 to 2.
     static int LayoutOf(int level, int grade) { return std::clamp(level + 3 * grade, 0, LastLayout); }
     static GameDifficultyEnum NextDifficulty(GameDifficultyEnum now, int falls);
 };

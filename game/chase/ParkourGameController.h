@@ -7,12 +7,12 @@
 
 namespace police::chase {
 
-// Starts the run one frame after the scene.
+// Starts the run: StarInitStage in the next frame, ReadGo after the scene's countdown.
 class StartStageManager : public Component {
 public:
     void PreStarStage(Thing* owner, std::function<void()> action);
     void StarInitStage() { Start(Read_Go()); }
-    Routine ReadGo();                     // after a countdown, if the scene has one
+    Routine ReadGo();                     // does nothing if the scene has no countdown
     static void Describe(Type<StartStageManager>&) {}
 
 private:
@@ -75,7 +75,7 @@ public:
     Ref<CameraManafer> cameraManager;
 
     bool isRunning = false;
-    bool isCompleteAllAction = false;     // the officer fell just before the end of the street
+    bool isCompleteAllAction = false;     // the officer fell so late that he can't catch up
     int FallTime = 0;
 
     void GameStart();

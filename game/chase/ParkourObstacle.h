@@ -11,7 +11,7 @@ namespace police::chase {
 struct Node {
     ObstacleType name = ObstacleType::none;
     Vec3 value{0};                        // position on its piece of the street
-    std::vector<int> list;                // left, middle, right: the lane is filled if the value is -1, 0, 1
+    std::vector<int> list;                // lanes from the left; [-1, 0, 1] fills all, any other value leaves one empty
     bool Fills(int lane) const { return list.at(size_t(lane)) == lane - 1; }
     static void Describe(Type<Node>& type);
 };
@@ -67,7 +67,7 @@ public:
     void AddForce(bool) override { object->SetActive(false); }
     static void Describe(Type<AddDisappear>&) {}
 };
-class AddDefence : public AddDisappear {                            // so is a shield
+class AddDefence : public AddDisappear {                            // a shield is taken
 public:
     static void Describe(Type<AddDefence>& type) { type.Base<AddDisappear>(); }
 };

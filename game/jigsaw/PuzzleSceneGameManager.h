@@ -17,8 +17,8 @@ public:
     Ref<PuzzleScenePuzzleController> puzzle2x3, puzzle3x3, puzzle4x3;    // the boards by level
     Ref<PuzzleScenePuzzleController> currentPuzzle;
     Ref<MeshRenderer> resultTexture;         // the whole picture, over the board
-    // A photograph also has a template of its name in "jigsaw/pictures": a camera, and the scene in front of it. When the
-    // jigsaw is solved, this scene comes to life.
+    // The pictures. A template of the same name in "jigsaw/pictures" makes one a photograph: it holds a camera and the scene in
+    // front of it. When the jigsaw is solved, this scene comes to life.
     std::vector<std::shared_ptr<Texture>> puzzleTextureList;
     std::shared_ptr<Material> puzzleBaseMaterial, puzzleTopMaterial;     // for slots; for loose pieces
     Ref<ParticleSystem> finishEffect, correctEffect;

@@ -10,7 +10,7 @@ namespace police {
 // Officer Tavik at the belt: tells the child what to do once the suitcases are there.
 class ClickTavikCheck : public BaseClick {
 public:
-    bool isCanClick = true;                  // idle
+    bool isCanClick = true;                  // false while he points or looks down
 
     void Say(const std::string& voice);      // wakes up and points
 

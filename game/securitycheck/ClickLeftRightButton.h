@@ -19,7 +19,7 @@ public:
     Ref<Object> CenterTarget;                // the middle of the screen
     Ref<Object> leftButton, rightButton;
     Ref<DragLuggageCheck> dragLuggage;
-    float dragSpeed = 1;                     // metres per pixel, on a screen 339 pixels wide
+    float dragSpeed = 1;                     // metres for each 1/339 of the screen's width
     float buttonSize = 0.35f;                // metres from a button's centre to its edge
 
     bool isStart = false;                    // reacts to touches

@@ -9,7 +9,7 @@ namespace police {
 // The face of the passenger who owns the suitcase in the middle of the screen.
 class NPCImageCheck : public Singleton<NPCImageCheck> {
 public:
-    std::vector<std::shared_ptr<Texture>> touXiang;    // by NPCType in the scene file; from the first frame on by suitcase
+    std::vector<std::shared_ptr<Texture>> touXiang;    // faces of PutDownControlCheck::npc; OnFirstFrame sorts both by suitcase
     Ref<SpriteRenderer> render;
     Ref<ParticleSystem> effect;                        // when the face changes
     Ref<Object> centerPosi;                            // where the thief's face is shown

@@ -26,7 +26,7 @@ public:
 
 private:
     void delay();                            // starts them all
-    Routine move(Ref<Animator> passenger, PutDownData way, int index);    // 2 comes last
+    Routine move(Ref<Animator> passenger, PutDownData way, int index);    // index: of his suitcase
 };
 
 // A single passenger, for scenes without PutDownControlCheck.

@@ -17,8 +17,8 @@ public:
 
     static void SetSecurityCheckLevel(int level);
     static std::string GetCluesTargetName(LevelType level, int index);    // picture of the thing in the luggage
-    static bool isInClues(LevelType level, const std::string& name);         // is a clue's picture in the city
-    static bool isInCluesTarget(LevelType level, const std::string& name);   // is a clue's picture in the luggage
+    static bool isInClues(LevelType level, const std::string& name);         // true for a clue's picture in the city
+    static bool isInCluesTarget(LevelType level, const std::string& name);   // true for a clue's picture in the luggage
     void Won();
 
     void OnCreated() override;

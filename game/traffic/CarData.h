@@ -21,7 +21,7 @@ struct CarDataTraffic {
 };
 
 struct CarDataConfig {
-    float CreateTime = 0;
+    float CreateTime = 0;    // ignored
     CarDataTraffic carDataTraffic;
     static void Describe(Type<CarDataConfig>& type);
 };
@@ -40,7 +40,7 @@ public:
 
     std::vector<CarColor> road;    // colours, by road
 
-    const std::vector<CarColor>& GetRandomRoadIndex();
+    const std::vector<CarColor>& GetRandomRoadIndex();    // chooses the roads' colours for this level
     void SeleteRoad(int count);             // chooses this many colours
     void RandomOfCar(std::vector<GameDataTraffic>& gameDataTraffic);
     CarColor RandomColor(CarColor roadColor);    // any other colour

@@ -17,7 +17,7 @@ public:
     void OnHeadTrigger(Ref<Collider> collider);
     void OnHeadTriggerExit(Ref<Collider> collider);
     void OnBiggerColliderTriggerEnter(Ref<Collider> collider);    // gives way to a car ahead on the same road
-    void OnBiggerColliderTriggerExit(Ref<Collider> collider);     // resets the time scale
+    void OnBiggerColliderTriggerExit(Ref<Collider> collider);     // sets the game's clock to normal speed
     static void Describe(Type<CarTriggerTraffic>& type);
 
 private:

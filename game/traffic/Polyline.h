@@ -20,7 +20,7 @@ public:
     int PiecesWithin(float distance) const;            // how many lines end there or before
     Vec3 Nearest(Vec3 place, int samples) const;       // the nearest of so many samples, without the end
     int NearestPoint(Vec3 place) const;                // index of the nearest point
-    // Returns the points ahead of `place`, towards the end (goesOn) or the beginning. Skips the next one; returns at least two.
+    // Returns the points from `place` to the end (goesOn) or the beginning, but without the first. Always returns at least two.
     std::vector<Vec3> Beyond(Vec3 place, bool goesOn) const;
 
 private:

@@ -24,7 +24,7 @@ public:
     std::vector<std::shared_ptr<Texture>> texture;          // of its light: plain, and for the right road
     Ref<MeshRenderer> renderOfLight;
     Ref<Animator> barrier;                                  // has the parameter "open"
-    Ref<Object> targetScreenPosi;                           // marks its x on the screen; null: 82 % of the width
+    Ref<Object> targetScreenPosi;                           // the gate moves to its x on the screen; null: to 82 % of the width
 
     Vec3 GetIndexPosi(int index) const { return carIndexPosi.at(size_t(index))->Position(); }
     void SeleteRoad(int roadindex, bool isTrue);            // isTrue: a car from there is over the right road

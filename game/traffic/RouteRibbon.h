@@ -19,7 +19,7 @@ public:
 
     std::vector<Pair> pairs;
 
-    RouteRibbon(const std::vector<Vec3>& line, float width);    // width: half the band's; at least three points
+    RouteRibbon(const std::vector<Vec3>& line, float width);    // needs three points; width: half the band's
 
     // Connects the band to both roads: cuts off the parts that lie on them, and rounds its corners there.
     void Join(const Edges& from, const Edges& to, CarDirection direction);
@@ -43,7 +43,7 @@ private:
     std::array<size_t, 2> bends{};          // number of pairs in its rounded start and end
 };
 
-// Draws a line from point to point in even steps. A remainder shorter than a step counts for the next point.
+// Draws a line towards one point after another, in even steps. It ends less than a step before the last point.
 class StepDrawer {
 public:
     float append_distance = 0.2f;           // metres

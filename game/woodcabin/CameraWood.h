@@ -25,7 +25,7 @@ public:
     }
     Ref<Camera> GetCamera(const std::string& name) const;    // logs an error and returns the main camera if not found
     void SetCamera(const std::string& name);                 // jumps there
-    void ResetCamera(bool isNeedCallBack);                   // back to the room; see InteractWood::ReturnMain
+    void ResetCamera(bool isNeedCallBack);                   // back to the room; false: taps stay disabled
     void StartAnima();                                       // looks around the room, then starts the search
 
     void OnFirstFrame() override { StartAnima(); }

@@ -24,7 +24,7 @@ public:
     Ref<Object> zhuoZi;                                  // table below the microwave or oven, which sets its height
     std::vector<Ref<BaseFurniture>> furnitureScrite;     // the furniture chosen for this game
     WoodHouseState State = WoodHouseState::idle;
-    bool isOnMoveCamera = false;                         // flying to a piece, or just back: the button can't lead back
+    bool isOnMoveCamera = false;                         // the camera flies to a piece or back: the button can't lead back
 
     void AddGameobj(Ref<Object> obj);
     Ref<Object> GetTrans(FurnitureType type);
@@ -32,9 +32,9 @@ public:
 
     void OnClickFurniture(FurnitureType type, std::function<void()> complete);    // flies there, then calls `complete`
     void OnButtonClick();                                // the corner button: back from a piece, or out of the cabin
-    void ReturnMain(bool IsNeedCallBack);                // false: the room stays shut until a second call
+    void ReturnMain(bool IsNeedCallBack);                // false: taps stay disabled until a call with true
     void HideObjs(const std::string& nameIndex, bool isActi);    // hides or shows the furniture at a place, "0" to "4"
-    void GetCameraByIndex(FurnitureType type, std::function<void()> complete);    // pans first if it is at the edge
+    void GetCameraByIndex(FurnitureType type, std::function<void()> complete);    // first pans if that piece is at the edge
 
     void ShutRoom();                                     // busy until OpenRoom
     void OpenRoom(float seconds);                        // idle after that time; a later ShutRoom or OpenRoom cancels this

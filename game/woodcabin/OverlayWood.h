@@ -48,7 +48,7 @@ public:
 
     void Init();                        // shows the arrows and starts the search
     void Hide();
-    void ReturnMain(bool isNeedCallBack);    // to the last view of the room; see InteractWood
+    void ReturnMain(bool isNeedCallBack);    // to the last view of the room; false: taps stay disabled
 
     void OnFirstFrame() override;
     static void Describe(Type<LeftRightButtonWood>& type);
@@ -65,7 +65,7 @@ enum class TipsDirection { up, right, left, down };    // down: the hand only po
 class TeachControlWood : public Singleton<TeachControlWood> {
 public:
     Ref<Object> tipsImage;              // the hand; unrotated it points down
-    void StartTips(TipsDirection dir, Vec3 worldPos, float moveDis = 1, int count = 7);    // metres; moves, there or back
+    void StartTips(TipsDirection dir, Vec3 worldPos, float moveDis = 1, int count = 7);    // metres; there and back are 2 moves
     void StopTips();
     void OnFirstFrame() override { StopTips(); }
     static void Describe(Type<TeachControlWood>& type);

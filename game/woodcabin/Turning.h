@@ -22,7 +22,7 @@ public:
     }
     bool Moves() { return std::exchange(place, input.Pointer()) != input.Pointer(); }    // since the last frame
     float Step(const Object& middle) { return angle_360(from, to = FromMiddle(middle)); }
-    void Accept() { from = to; }    // the next Step starts here; otherwise where this one started
+    void Accept() { from = to; }    // the next Step measures from here, not from where the last one began
 
 private:
     static Vec3 FromMiddle(const Object& middle) {
