@@ -14,7 +14,7 @@ ParkourPlayerController& Officer() { return *ParkourPlayerController::Instance()
 
 }  // namespace
 
-// --- All of them ---
+// --- Common to all buffs ---
 
 void BaseBuff::Describe(Type<BaseBuff>& type) {
     type.Field("lifeTime", &BaseBuff::lifeTime);

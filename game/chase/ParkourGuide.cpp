@@ -81,7 +81,7 @@ Routine ParkourGuideObstacleGroup::Bind() {
     ExitTrigger->SetEnterCallBack(this, [this](Collider& other) { ExitGuide(other); });
 }
 
-// Stops the officer, if he has come, until the child makes that swipe. Returns the robber if he has come, else null.
+// If the officer has entered, he stops until the child makes that swipe. If the robber has, returns him; otherwise null.
 static Ref<ParkourWord> Guide(const Collider& other, DragDirectionEnum direction) {
     if (other.object->tag == Runner) {
         ParkourGameController& game = *ParkourGameController::Instance();

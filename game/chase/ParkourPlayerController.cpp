@@ -46,7 +46,7 @@ void ParkourPlayerController::OnLateFrame() {
     const bool isRunning = ParkourGameController::Instance()->isRunning;
     if (isGuiding || (!isRunning && Player->IsGrounded())) return;
     if (!isFlyMode) Player->Move({0, fallSpeed * clocks.frame, 0});
-    if (Player->IsGrounded()) fallSpeed = 0;    // also while he slides: he would soon fall through the street
+    if (Player->IsGrounded()) fallSpeed = 0;    // also while he rolls, or he would soon fall through the street
     if (CurrentAnimState() != ParkourAnimationStates::Roll) {
         if (Player->IsGrounded()) Land();
         bool falls = CurrentAnimState() == ParkourAnimationStates::Fall;

@@ -39,7 +39,7 @@ void ParkourWord::OnFrame() {
 
     const float runner = game.Player->Player->object->Position().z, ahead = object->Position().z - runner;
     if (isEnterBeCatchStatge) {
-        if (ahead < 0) BeCaught();    // he jumped, and the officer ran through below
+        if (ahead < 0) BeCaught();    // he jumped, and the officer ran past below him
     } else if (game.FallTime >= ChaseRules::TooManyFalls) {
         game.FallTime = ChaseRules::TooManyFalls;
         Escape(ahead);

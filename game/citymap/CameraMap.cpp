@@ -75,7 +75,7 @@ void CameraMap::KaiChang() {
     }, 1);
 }
 
-// --- Along with the car ---
+// --- Following the car ---
 
 void CameraFollowMap::Describe(Type<CameraFollowMap>& type) {
     type.Needs("Target", &CameraFollowMap::Target);
@@ -94,7 +94,7 @@ void CameraFollowMap::OnLateFrame() {
     place = object->Position();
 }
 
-// --- Through buildings ---
+// --- Transparent buildings ---
 
 void CameraRayHideMap::Describe(Type<CameraRayHideMap>& type) {
     type.Field("m_isHideBlock", &CameraRayHideMap::m_isHideBlock);

@@ -61,7 +61,7 @@ void JoystackCcMap::OnFrame() {
         time = clocks.sinceScene;
         if (!ControlMap::Instance()->teacherMap->isDragTeach) ShowTipsByAStarMap::Instance()->ShowTips(true);
     }
-    if (input.Released() && !isMoveStart) input.Resume();    // a tap beside a finger that drives doesn't stop the car
+    if (input.Released() && !isMoveStart) input.Resume();    // after a tap beside the driving finger, that one drives on
     if (input.Released() && isOnMap) Release();
     coolDownDoubletime += clocks.frame;
     if (isMoveStart) FollowFinger();

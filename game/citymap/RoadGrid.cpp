@@ -33,7 +33,7 @@ int RoadSearch::PointMap::Least(Cell goal) const {
 
 bool RoadSearch::Step() {
     if (open.empty() || (!closed.empty() && closed.back().cell == goal)) return false;
-    // Of equal cells the last, which is the furthest on its way.
+    // Of equally good cells, takes the newest: it has usually come farthest.
     auto next = std::min_element(open.rbegin(), open.rend(), [&](auto& a, auto& b) { return a.Least(goal) < b.Least(goal); });
     closed.push_back(*next);
     open.erase(std::next(next).base());

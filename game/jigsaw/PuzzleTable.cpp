@@ -23,7 +23,7 @@ PuzzleTable::PuzzleTable(float aspect, Vec2 board, float piece, int count) {
             places.push_back(glm::mix(line.from, line.to, line.pieces > 1 ? float(i) / float(line.pieces - 1) : 0.5f));
 }
 
-// The upper left corner, always.
+// Returns the upper left corner. Nothing is random, in spite of the name.
 static Vec2 GetRandomValuesOnBoundsEdgeXY(Vec2 extent) { return {-extent.x, extent.y}; }
 
 std::vector<PuzzleTable::Line> PuzzleTable::Lines(float aspect, Vec2 board, float piece) {

@@ -32,7 +32,7 @@ void RussiaBlockManage::OnDropObj(StoreManager& store) {
 }
 
 void RussiaBlockManage::DropFromRows(StoreManager& store) {
-    const size_t rows = m_node.size(), whole = size_t(chance.Range(0, int(rows)));    // and the row behind it
+    const size_t rows = m_node.size(), whole = size_t(chance.Range(0, int(rows)));    // the row behind it stays whole, too
     std::vector<Ref<Object>> places;
     for (size_t row = 0; row < rows; row++)
         if (row != whole && row != (whole + 1) % rows) places.push_back(Utility::Range(m_node[row].m_obj));
@@ -49,7 +49,7 @@ void RussiaBlockManage::InstantiateStore(StoreManager& store) {
     if (drop) drop->OnInitialDrop([to = Ref<StoreManager>(&store)] { to->OnSpawnMessage(); });
 }
 
-// --- The crates beside it ---
+// --- The fallen crates ---
 
 void StoreManager::Arm(Object& crate) {
     Ref<DragBlock> block = crate.Add<DragBlock>();
@@ -80,7 +80,7 @@ void StoreManager::CompleteCallBack() {
     events->Celebrate(*this, m_callBack);
 }
 
-// --- All of it ---
+// --- The game ---
 
 void FruitManager::Describe(Type<FruitManager>& type) {
     type.Needs("m_truck", &FruitManager::m_truck);

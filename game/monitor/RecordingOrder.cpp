@@ -23,7 +23,7 @@ std::vector<int> ShuffledRecordings(engine::Random& random) {
 
 bool Reminder::IsDueAt(int recording) {
     const bool third = switchAnimationCount > 0 && switchAnimationCount % 3 == 0;
-    if (third && recording == DogClip) return false;    // the next recording takes its place
+    if (third && recording == DogClip) return false;    // the next recording repeats it instead
     switchAnimationCount++;
     return third;
 }

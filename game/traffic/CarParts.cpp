@@ -9,7 +9,7 @@ Ref<DragCarTraffic> CarOf(Ref<Collider> collider) {
     return collider->object->tag == "Car" ? collider->object->GetAbove<DragCarTraffic>() : nullptr;
 }
 
-// --- What it feels ---
+// --- A car's triggers ---
 
 void CarTriggerTraffic::Describe(Type<CarTriggerTraffic>& type) {
     type.Needs("dragCar", &CarTriggerTraffic::dragCar);
@@ -46,7 +46,7 @@ void CarTriggerTraffic::OnBiggerColliderTriggerExit(Ref<Collider> collider) {
     if (CarOf(collider)) clocks.scale = 1;
 }
 
-// --- What it looks like ---
+// --- A car's looks ---
 
 void TruckRotaTraffic::Describe(Type<TruckRotaTraffic>& type) {
     type.Needs("headBone", &TruckRotaTraffic::headBone);
@@ -69,7 +69,7 @@ void InitCarColorTraffic::OnFirstFrame() {
     badges->ChooseType(color);
 }
 
-// --- Its way ---
+// --- A car's route ---
 
 void CreateTipsRoadTraffic::Describe(Type<CreateTipsRoadTraffic>& type) {
     type.Field("createDis", &CreateTipsRoadTraffic::createDis);

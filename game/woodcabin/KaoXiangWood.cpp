@@ -39,7 +39,7 @@ void KaoXiangWood::OnFrame() {
 
 void KaoXiangWood::OnClick() {
     FlyHere();
-    Later(0.5f, [this] {    // from the left half of the room, straight to the lock
+    Later(0.5f, [this] {    // if the left half of the room was in view, flies straight to the lock
         if (CameraWood::Instance()->cameraState != CameraStateWood::left || isLookComplete) return;
         CameraWood::Instance()->MoveToByEase(LockView, 1, [this] { lockWood->Init(); }, Ease::CubicOut);
     });

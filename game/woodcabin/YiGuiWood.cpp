@@ -24,7 +24,7 @@ void YiGuiWood::OnDragZipper(const std::string& name, float precentage) {
         float enough;
         bool& isComplete;
     };
-    Side sides[] = {{"左拉链", 0.7f, isCompleteLeft}, {"右拉链", 0.6f, isCompleteRight}};    // in the order of their spots
+    Side sides[] = {{"左拉链", 0.7f, isCompleteLeft}, {"右拉链", 0.6f, isCompleteRight}};    // in the order of initLostThing
     for (int i = 0; i < 2; i++) {
         if (name != sides[i].name) continue;
         if (precentage <= sides[i].enough || std::exchange(sides[i].isComplete, true)) return;

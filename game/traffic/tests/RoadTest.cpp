@@ -67,7 +67,7 @@ TEST(Road, JoinConnectsTheFullWidthOfBothRoads) {
                     EXPECT_GT(corner.z, -Half - 0.01f);
                     EXPECT_LT(corner.z, 5 + Half + 0.01f);
                 }
-            // Like any bend it is round on its outer side: the inner corner stays while the outer ones go on.
+            // The ends are rounded on their outer side: several pairs share the inner corner.
             const size_t inner = up == (direction == CarDirection::right) ? 0 : 1, last = road.pairs.size() - 1;
             EXPECT_EQ(road.pairs[0][inner], road.pairs[3][inner]);
             EXPECT_EQ(road.pairs[last][1 - inner], road.pairs[last - 3][1 - inner]);
