@@ -80,7 +80,7 @@ public:
     Ref<BaseMoveToMap> baseMoveToMap;
 
     void KaiChang();                            // he runs to the car and gets in
-    void MoveToReporter(Ref<Object> endPoint, Ref<Object> talk);    // parks, and he gets out
+    void MoveToReporter(Ref<Object> endPoint, Ref<Object> talk);    // parks the car; the officer gets out
     void TakeWheel();                           // call when he sits in the car: the child can drive
     Vec3 Beside(Vec3 place, float along = 0) const;    // a point beside the car, on the side of `place`
 

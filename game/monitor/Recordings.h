@@ -16,7 +16,7 @@ public:
     Ref<MeshRenderer> monitorScreen;                         // the street
     Ref<ZRKTTweenScale> screenTweener;
     std::vector<std::shared_ptr<Texture>> monitorTexture;    // its pictures
-    Ref<Object> dogRunningPlane;                             // the ground on which they walk
+    Ref<Object> dogRunningPlane;                             // the ground on which the characters walk
     std::vector<Ref<DogController>> walkers;                 // one for each recording; so are `paths`
     std::vector<Ref<DogPathController>> paths;
     Ref<ParticleSystem> startScreenEffect;

@@ -44,7 +44,7 @@ private:
     float tipsTime = 3;                  // seconds without a drag; the hand comes at 7
 };
 
-// How a kind of furniture with such a door behaves.
+// How a kind of DoorWood behaves.
 struct DoorManner {
     const char *sound, *log;
     float searched, found;               // seconds after opening: it counts as searched; the lost thing is shown
