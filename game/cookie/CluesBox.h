@@ -57,7 +57,7 @@ public:
     void Init();                               // shows the boxes one after the other
     void Check(const Bite& bite);              // counts the clue cookies in it
     bool isComplete() const;                   // all boxes have enough cookies, including flying ones
-    void HideIceSprite();                      // counts the boxes without ice; the third one wins
+    void HideIceSprite();                      // called when the ice of a box has broken; the third one wins
     void DoMove2EndPoint();
     void ShakeUI();                            // shakes closed boxes now and then
     void OnBoxClick();                         // the child has opened one

@@ -60,7 +60,7 @@ private:
     struct { Ref<Object> object; Vec3 posed, shown; } mouths[6];    // posed, shown: scales. One mouth is visible
     Random blinks;             // its own, so that the game's random numbers stay the same
     float untilBlink = 0;      // seconds; below 0 while the eyes are shut
-    float watched = 0;         // seconds since it began to look at its partner, and then at the child
+    float watched = 0;         // seconds in the current cycle: first it looks at its partner, then at the child
     Vec2 gaze{0}, turned{0};   // degrees by which eyes and head are turned towards the target
     bool resting = true;       // first frame after it was enabled: nothing swings yet
 };

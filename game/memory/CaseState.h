@@ -40,7 +40,7 @@ public:
     static DataManage& Instance();
 
     CaseType NowCaseType = CaseType::None;
-    CaseType errorCaseType = CaseType::None;    // lost exactly once, so offered once more instead of counted as played
+    CaseType errorCaseType = CaseType::None;    // lost once: offered again, and not counted as played
     int errorCount = 0;                         // losses in the current case
     bool isLoseGame = false;                    // a case was started and has not yet earned its medal
 

@@ -10,7 +10,7 @@
 
 namespace police {
 
-// One step of the panel. IShow calls `complete` once, at its end.
+// One step of the panel at the end of a case. IShow calls `complete` once, when the step is over.
 struct IShowDialogSteps {
     virtual ~IShowDialogSteps() = default;
     virtual void IShow(std::function<void()> complete) = 0;

@@ -21,7 +21,7 @@ public:
     Ref<Image> titleImage;                   // its parent drops in
     Ref<Object> Cloths, tavik;               // the officer's clothes; the officer
     Ref<BirdStart> bird;
-    Ref<Object> TvBtn, welcomeRailoCanvas;   // the product's; may be missing
+    Ref<Object> TvBtn, welcomeRailoCanvas;   // the video button; the product's welcome canvas. Either may be missing
     bool isClick = false;                    // play was pressed
 
     void OnClick();
@@ -48,7 +48,7 @@ public:
     static void Describe(Type<TitleImageStart>& type);
 };
 
-// Starts the phone's welcome and the title's music.
+// Starts the product's welcome phase and the title's music.
 class InitApp : public Component {
 public:
     void OnFirstFrame() override;

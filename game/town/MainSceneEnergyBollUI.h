@@ -31,7 +31,8 @@ private:
     Tween Fade(Ref<Image> place, float alpha);
     void Fly(Vec3 from, Vec3 to, std::function<void()> arrive);
 
-    static constexpr float restoreMinValue = 0.45f, restoreMaxValue = 0.55f;    // fill at the start, and after ten hours
+    // Fill of the next ball, at first and after ten hours. A ball takes only ten minutes, so the fill hardly changes.
+    static constexpr float restoreMinValue = 0.45f, restoreMaxValue = 0.55f;
     int lastRecoardNumber = 0;                        // balls shown
     Date lastGetEnergyTime;
     float restoreEnergyValue = 0;

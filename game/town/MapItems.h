@@ -37,7 +37,7 @@ public:
 protected:
     virtual void ItemOnClick() = 0;
     static void SetGrey(Ref<Graphic> image, bool isGrey);
-    void Awaken(const std::string& unlock);           // calls the method of this name when the effect hides the change
+    void Awaken(const std::string& unlock);           // calls the method named `unlock` when the effect hides the item
 };
 
 // A letter. When woken, it shows its roads.
