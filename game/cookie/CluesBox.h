@@ -48,9 +48,9 @@ class CluesBox : public Singleton<CluesBox> {
 public:
     std::vector<Ref<BoxIndex>> boxIndexes;     // in the order in which they are broken
     std::vector<Ref<Object>> endPoint;         // where they are opened
-    Ref<Object> zheZhao;                       // the dark layer behind them
+    Ref<Object> zheZhao;                       // the dark layer behind the boxes
     Ref<TavikCookie> tavikCookie;
-    std::vector<std::shared_ptr<Texture>> cluseSprite;    // their contents, for the story after the game
+    std::vector<std::shared_ptr<Texture>> cluseSprite;    // contents of the boxes, for the story after the game
 
     static constexpr int cookieCount = 9;      // clue cookies that all three need together
     static int CookieCountOfLevel(LevelType level) { return level < LevelType::None ? cookieCount : 0; }

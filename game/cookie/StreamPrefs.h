@@ -34,7 +34,7 @@ public:
     }
     static void SetObject(const std::string& key, const Any& value) { dictionary.Set(key, value); }
 
-    // The same with the type in the name: GetInt16("age", 3), SetInt16("age", 4).
+    // Get and Set with the type in the name: GetInt16("age", 3), SetInt16("age", 4).
     template <class T> struct Getter {
         T operator()(const std::string& key, const T& defaultValue = {}) const { return Get<T>(key, defaultValue); }
     };

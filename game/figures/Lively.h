@@ -42,7 +42,7 @@ private:
         float frequency = 3;   // swings per second
         float response = 1;    // how strongly movement makes it swing; 1: fully
         float most = 0.45f;    // largest swing, as a fraction of its length; in a tail, they add up
-        Vec3 at{0}, speed{0};              // of the end without its swing, in world space
+        Vec3 at{0}, speed{0};              // of the end as the clip places it, in world space
         Vec3 offset{0}, offsetSpeed{0};    // of the swinging end from `at`
     };
 

@@ -15,7 +15,7 @@ inline LevelType GetLevelType(const char* key) {
 // Values that the games keep when their scenes close. Each struct is the base of a class of its game.
 struct CookieMemory {
     static LevelType levelType() { return GetLevelType("CreateIce"); }
-    inline static LevelType oldLevel = LevelType::Easy;    // of the last game started
+    inline static LevelType oldLevel = LevelType::Easy;    // level of the last game started
 };
 struct TrafficMemory {
     static constexpr const char* Scenes[] = {"交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};    // by LevelType

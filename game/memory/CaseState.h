@@ -17,7 +17,7 @@ enum class CaseType {
 enum class LevelType { Easy, Normal, Hard, None };
 enum class MedalType { Bronze, Silver, Gold, None };
 enum class NPCType { Fox, Mouse, Monkey, None };              // the suspect of the subway case
-enum class LostThingType { QianBao, ShouHuan, XiangLian, None };
+enum class LostThingType { QianBao, ShouHuan, XiangLian, None };    // wallet, bracelet, necklace
 
 std::string NameOf(CaseType type);
 std::string NameOf(MedalType type);

@@ -67,7 +67,7 @@ private:
     void Turn();
     std::shared_ptr<Mesh> mesh;      // its own copy, if it rotates
 };
-// The same for the mesh of a particle system.
+// Scrolls and rotates the texture of a particle system.
 class UV_Animation : public UV_Animation_N {
 public:
     static void Describe(Type<UV_Animation>& type) { type.Base<UV_Animation_N>(); }

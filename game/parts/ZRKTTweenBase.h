@@ -41,7 +41,7 @@ public:
     void ResetTweener() { accumulatedTime = 0; }
     void SetToBeginning() { accumulatedTime = startDelay; }
     void SetToEndding() { accumulatedTime = startDelay + duration; }
-    void SetToPercentagePoint(float percent);            // and applies the value
+    void SetToPercentagePoint(float percent);            // also applies the value
     float GetCurrentPercentage() const;
     void BurstTweenBasedOnFrames(int framesNum) { playingFramesNumber = framesNum; }    // while paused; transforms only
     void BurstTweenBasedOnTime(float time);              // plays for this time, then pauses
@@ -66,7 +66,7 @@ protected:
 private:
     void Init();
     void Begin(bool reverse, float clock);
-    void Advance();    // to the value at accumulatedTime
+    void Advance();    // sets the property to its value at accumulatedTime
 
     float accumulatedTime = 0;
     bool isPlayingReverse = false, isCurrentAnimationBackwards = false;

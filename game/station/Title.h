@@ -18,7 +18,7 @@ public:
     std::vector<Ref<Animator>> animaObjs;    // play the departure; hidden until then
     Ref<Animator> ButtonAnima;               // the play button; comes when the title has landed
     Ref<IdleCarStart> idleCar;
-    Ref<Image> titleImage;                   // its parent drops in
+    Ref<Image> titleImage;                   // the name of the game; its parent drops in
     Ref<Object> Cloths, tavik;               // the officer's clothes; the officer
     Ref<BirdStart> bird;
     Ref<Object> TvBtn, welcomeRailoCanvas;   // the video button; the product's welcome canvas. Either may be missing
@@ -34,7 +34,7 @@ public:
 
 struct ImageOfCountry {
     std::string id;         // code of a language
-    Vec2 ImgPosition{0};    // of the title, from its anchors
+    Vec2 ImgPosition{0};    // of the title image, from its anchors
     static void Describe(Type<ImageOfCountry>& type);
 };
 

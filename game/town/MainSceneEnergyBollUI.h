@@ -16,9 +16,9 @@ public:
     void InitBollNumber(int number);
     void SetRestoreBoll();
     void LostBoll();                                  // spent balls blink and disappear
-    void LostBoll(Vec3 targetPos, Thing* owner, std::function<void()> callBack);    // the spent ball flies there
-    void AddBoll(float delayTime);                    // the new ones fade in
-    void AddBoll(Vec3 fromPos, Thing* owner, std::function<void()> callBack);       // one flies in from there
+    void LostBoll(Vec3 targetPos, Thing* owner, std::function<void()> callBack);    // the spent ball flies to targetPos
+    void AddBoll(float delayTime);                    // new balls fade in
+    void AddBoll(Vec3 fromPos, Thing* owner, std::function<void()> callBack);       // a ball flies in from fromPos
     void StopFlight();                                // hides the flying ball without calling back
 
     void OnCreated() override { RestoreBoll->material = std::make_shared<Material>(); }
