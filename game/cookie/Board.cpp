@@ -60,14 +60,14 @@ Pieces Board::BianLi(const PiecePtr& c) const {
     return found;
 }
 
-// What the cookie's prop reaches.
+// Returns the cookies that the prop reaches.
 Pieces Board::Line(const Piece& cookie) const {
     Pieces line = All();
     std::erase_if(line, [&](const PiecePtr& other) {
         switch (cookie.Daoju) {
             case CookieEffectType::RowDelete: return other->j != cookie.j;
             case CookieEffectType::ColumnDelete: return other->i != cookie.i;
-            case CookieEffectType::Bomb: return other->j != 0 && other->i != 3;    // wherever it was earned, it falls there
+            case CookieEffectType::Bomb: return other->j != 0 && other->i != 3;    // always falls on this column and row
             default: throw engine::ArgumentException("this prop reaches no other cookie");
         }
     });
@@ -88,7 +88,7 @@ void Board::LineDelete(const PiecePtr& cookie, Bite& deleted, Meal& meal) {
         deleted.cookies.push_back(cookie);
     }
     for (const PiecePtr& caught : Line(*cookie)) {
-        if (!Holds(*caught)) continue;    // a blast that this one has set off was faster
+        if (!Holds(*caught)) continue;    // removed by another blast
         if (caught->isIceEffect) {
             if (std::ranges::find(meal.melted, caught) == meal.melted.end()) meal.melted.push_back(caught);
             continue;

@@ -22,11 +22,12 @@ public:
     bool IsLongEnough() const { return Length() >= 3; }
     bool HasBomb() const { return Length() > boomEffectCount; }
 
-    // Returns the prop that the chain earns at one of its cookies. 5 or 6 cookies: more time, at the fifth. 7 or more: instead a
-    // blast along a line, at the seventh. 11 or more: also a bomb, at the last.
+    // Returns the prop that the chain earns at one of its cookies. 5 or 6 cookies: more time, at the fifth. 7 or more: a blast
+    // along a line instead, at the seventh. 11 or more: also a bomb, at the last.
     CookieEffectType EarnedAt(size_t index) const;
 
-    // Removes its cookies from the board; frozen ones melt and stay. If it has a bomb, only the bomb fires, and later.
+    // Removes its cookies from the board; frozen ones melt and stay. Fires their props and leaves the earned one. A chain that
+    // has a bomb does neither: the bomb explodes later.
     Meal Eat(Board& board, Oven& oven) const;
 
     static bool IsCookiesAround(const Piece& cur, const Piece& tar);

@@ -99,7 +99,7 @@ Routine Character::CreateNewNeed() {
 Routine Character::LightStar() {
     Ref<Object> place = CookieController::Instance()->unactiveStar.at(size_t(needCount) - 1);
     Vec3 from = cookie->Position();
-    Ref<Object> star = Place(&CookieDataManager::star, {from.x, from.y, -2});    // it may have to cross the tray
+    Ref<Object> star = Place(&CookieDataManager::star, {from.x, from.y, -2});    // flies in front of the tray
     star->SetLocalScale(Vec3(0));
     ScaleTo(star, Vec3(1.5f), 0.7f).With(Ease::BackOut);
     if (needCount == Wishes) bubbleTrans->SetActive(false);    // he wants nothing more

@@ -11,8 +11,8 @@ public:
     void ShowCookie(CookieType) {}
 };
 
-// A customer beside the tray. A thought bubble shows which cookies he wants, and how many. If the scene sets `mouth`, he is fed:
-// the cookies fly to him, and each fulfilled wish lights a star. His wishes grow.
+// A customer beside the tray. A thought bubble shows which cookies he wants, and how many. If the scene sets `mouth`, he is
+// fed: the cookies fly to him, and each fulfilled wish lights a star. His wishes grow.
 class Character : public Component {
 public:
     Ref<Object> bubbleTrans;                   // the thought bubble; the number is its child
@@ -46,7 +46,7 @@ private:
     void DestroyCookies(Ref<Cookie> eaten);
     void OnEatComplete();
     Routine CreateNewNeed();                   // the old wish bursts
-    Routine LightStar();                       // and becomes a star
+    Routine LightStar();                       // the fulfilled wish becomes a star
     void GenerateCookie();
     void PlayNeedSound() {}
     void PlayCookieColor() {}

@@ -48,16 +48,16 @@ class CluesBox : public Singleton<CluesBox> {
 public:
     std::vector<Ref<BoxIndex>> boxIndexes;     // in the order in which they are broken
     std::vector<Ref<Object>> endPoint;         // where they are opened
-    Ref<Object> zheZhao;                       // the dark layer behind them
+    Ref<Object> zheZhao;                       // the dark layer behind the boxes
     Ref<TavikCookie> tavikCookie;
-    std::vector<std::shared_ptr<Texture>> cluseSprite;    // their contents, for the story after the game
+    std::vector<std::shared_ptr<Texture>> cluseSprite;    // contents of the boxes, for the story after the game
 
     static constexpr int cookieCount = 9;      // clue cookies that all three need together
     static int CookieCountOfLevel(LevelType level) { return level < LevelType::None ? cookieCount : 0; }
     void Init();                               // shows the boxes one after the other
     void Check(const Bite& bite);              // counts the clue cookies in it
     bool isComplete() const;                   // all boxes have enough cookies, including flying ones
-    void HideIceSprite();                      // counts the boxes without ice; the third one wins
+    void HideIceSprite();                      // called when the ice of a box has broken; the third one wins
     void DoMove2EndPoint();
     void ShakeUI();                            // shakes closed boxes now and then
     void OnBoxClick();                         // the child has opened one

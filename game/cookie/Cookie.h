@@ -20,7 +20,7 @@ public:
 
     static Vec3 PlaceOf(int i, int j) { return {0.49f + float(i), 0.13f + float(j), 0}; }
     Tween Move(float duration, float delay, const std::string& landing = "");    // to its cell; `landing`: a sound
-    void Drop(float duration, float delay, const std::string& landing);          // the same from above the tray
+    void Drop(float duration, float delay, const std::string& landing);          // to its cell, from above the tray
     void SetPosition() { object->SetLocalPosition(PlaceOf(piece->i, piece->j)); }
     void SetDropPosition() { object->SetLocalPosition(PlaceOf(piece->i, 6)); }    // above the tray
 

@@ -217,7 +217,7 @@ void CookieController::Success() {
 }
 
 void CookieController::Lose() {
-    BGMPlayer::Ins()->Stop(0);    // a fade would stand still with the time
+    BGMPlayer::Ins()->Stop(0);    // at once: a fade would stop with game time
     StopTishiCoroutine();
     cookieRuleHandler->LetGo();
     clocks.scale = 0;

@@ -13,7 +13,7 @@ class CookieMap : public Component {
 public:
     Board board;
     std::optional<Oven> oven;            // empty until the game begins
-    std::array<PiecePtr, 3> threeCookies;    // of the tutorial, in front of the dark layer
+    std::array<PiecePtr, 3> threeCookies;    // the tutorial's cookies, in front of the dark layer
     Ref<Object> kaoXiang;                // cookies fall from it; it jumps when they do
     Ref<Object> successMask;
     int count = 0;                       // how often the tray was filled
@@ -25,8 +25,8 @@ public:
     void Take(const PiecePtr& cookie);                // removes and destroys it
 
     void FillBoard();                    // repeats until a chain is possible
-    Routine FillCookie();                // the same, after the gaps were visible for a moment
-    void ShakeCookies();                 // all of them
+    Routine FillCookie();                // FillBoard, after the gaps were visible for a moment
+    void ShakeCookies();
     bool IsEffectiveMap(bool isTishi);   // true if a chain is possible; isTishi: also shakes it as a hint
     bool isGenerate() const { return !line.empty(); }    // hint lines are visible, after three failed chains
     void HideHintLines();
@@ -36,8 +36,8 @@ public:
     void GenerateThreeCookies();         // for the tutorial, of the wanted type: a diagonal
     void GenerateThreeVerticalCookies();
     void GenerateThreeCookies2();        // around a corner
-    void LightLesson(const Pieces& linked);    // shows them and the linked ones in front of the dark layer
-    void LowerThreeCookies();            // moves them back to the normal layer
+    void LightLesson(const Pieces& linked);    // shows threeCookies and `linked` in front of the dark layer
+    void LowerThreeCookies();            // moves threeCookies back to the normal layer
     void Thaw();                         // after a win: melts all ice
     Routine GetPosition();               // after a win: ten cookies get props, which fire one after another
 
@@ -55,7 +55,7 @@ private:
     std::map<PiecePtr, Ref<Cookie>> cookies;
     std::array<int, Board::Size> missing{};
     Pieces MoveCookies;                  // have sunk on the board, but not yet on the screen
-    std::vector<Ref<Object>> line;       // of the hint
+    std::vector<Ref<Object>> line;       // lines of the hint
 };
 
 }  // namespace police

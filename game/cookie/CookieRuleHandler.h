@@ -33,7 +33,7 @@ private:
     void AddEffect(const PiecePtr& cookie, size_t index);    // shows what the chain has earned there
     void EatChain(const Chain& eaten);
     void UnNeedCookie(const Meal& meal);
-    void OnEatUnNeedComplete(const Pieces& cookies);    // removes them
+    void OnEatUnNeedComplete(const Pieces& cookies);    // removes the eaten cookies
     void HideIceCookie(const PiecePtr& cookie);
     void RowAndColumnEffect(const Bite& bite);
     void AddTime(const PiecePtr& cookie);
@@ -43,7 +43,7 @@ private:
 
     std::vector<Ref<Object>> lines;
     int finger = None;
-    Vec2 last{0};                        // its last position, pixels
+    Vec2 last{0};                        // the finger's last position, pixels
     bool bombActivated = false;          // touches are ignored until the bomb has exploded
     static constexpr int None = -1;
 

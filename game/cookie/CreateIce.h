@@ -11,7 +11,7 @@ class CreateIce : public CookieMemory {
 public:
     explicit CreateIce(LevelType level = levelType()) : iceCount(IceCountOfLevel(level)) {}
 
-    int NowIceCount = 0;                 // frozen ones on the board
+    int NowIceCount = 0;                 // frozen cookies on the board
     bool isCanCreateIce() const { return iceCount > 0 && NowIceCount <= iceCount; }
     void AddNowIceCount() { NowIceCount++; }
     void MinusNowIceCount(int co) { NowIceCount -= co; }

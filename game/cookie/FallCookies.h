@@ -19,9 +19,9 @@ public:
     Vec2 xPositionRange{-2, 7};
     float fallY = 8, minY = -3;  // the top, the bottom
 
-    void GenerateCookies();      // creates them, hidden
-    void DropCookies();          // starts them, also while the game is paused
-    void StopDropCookies();      // stops them where they are
+    void GenerateCookies();      // creates the cookies, hidden
+    void DropCookies();          // starts the rain, also while the game is paused
+    void StopDropCookies();      // stops the cookies where they are
 
     void OnFrame() override;
     static void Describe(Type<FallCookies>& type);

@@ -14,7 +14,7 @@
 namespace police {
 namespace {
 
-// An initial value of a new file.
+// An initial value for a new file, from the resource "primitive".
 struct Pair {
     std::string Key, Value;
     static void Describe(Type<Pair>& type) {

@@ -18,7 +18,7 @@ public:
     static std::vector<std::string> Keys();
     static int GetKeyCount() { return int(dictionary.entries.size()); }
     static bool HasKey(const std::string& key) { return dictionary.Find(key); }
-    static bool FirstTime(const std::string& key);    // true only at the first call with this key, while the values last
+    static bool FirstTime(const std::string& key);    // true if the key had no value; then saves one
     static void DeleteKey(const std::string& key) { dictionary.Erase(key); }
     static void DeleteAll() { dictionary = {}; }
     // Renames a value. isKeepData false: also replaces it with `new_startValue`.
@@ -34,7 +34,7 @@ public:
     }
     static void SetObject(const std::string& key, const Any& value) { dictionary.Set(key, value); }
 
-    // The same with the type in the name: GetInt16("age", 3), SetInt16("age", 4).
+    // Get and Set with the type in the name: GetInt16("age", 3), SetInt16("age", 4).
     template <class T> struct Getter {
         T operator()(const std::string& key, const T& defaultValue = {}) const { return Get<T>(key, defaultValue); }
     };

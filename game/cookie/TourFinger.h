@@ -15,7 +15,7 @@ public:
 private:
     void Begin();        // starts a new loop
     void Forget();       // removes its links
-    std::vector<Ref<Cookie>> path, cookies;    // all cookies; those linked so far
+    std::vector<Ref<Cookie>> path, cookies;    // cookies on its way; those linked so far
     std::vector<Ref<Object>> objsOfline;
     float time = 0;      // seconds in this loop
     bool isWatching = false;    // the child is touching: this finger links nothing

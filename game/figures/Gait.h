@@ -7,21 +7,21 @@
 
 namespace police {
 
-// Lets the visible body of an object swing after the object, which turns at once.
+// Turns the visible body of an object smoothly when the object itself turns at once.
 class Swing {
 public:
-    // Call once a frame. Returns the body's heading in degrees from the object's. `seconds` are about half the time that a turn
-    // takes. While `isSoft` is false, the body turns with the object.
+    // Call once a frame. Returns the angle from the object's heading to the body's, in degrees. The body needs about twice
+    // `seconds` for a turn. While `isSoft` is false, it turns at once, too.
     float Follow(const Object& object, float seconds, bool isSoft);
     float Speed() const { return std::abs(speed.x); }    // degrees a second
 
 private:
     Vec3 ahead{0};                 // where the object looked in the last frame
-    Vec3 behind{0}, speed{0};      // only x
+    Vec3 behind{0}, speed{0};      // only x is used
 };
 
 // How a figure walks. Its steps are as fast as it really moves, so that its feet do not slide, and its body swings into a new
-// direction. Every figure with clips has one; it acts while a clip that `walks` is playing.
+// direction. Every figure with clips has one; it acts during clips with `walks: true`.
 class Gait : public Component {
 public:
     void OnFirstFrame() override;

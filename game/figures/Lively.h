@@ -42,7 +42,7 @@ private:
         float frequency = 3;   // swings per second
         float response = 1;    // how strongly movement makes it swing; 1: fully
         float most = 0.45f;    // largest swing, as a fraction of its length; in a tail, they add up
-        Vec3 at{0}, speed{0};              // of the end without its swing, in world space
+        Vec3 at{0}, speed{0};              // of the end as the clip places it, in world space
         Vec3 offset{0}, offsetSpeed{0};    // of the swinging end from `at`
     };
 
@@ -60,7 +60,7 @@ private:
     struct { Ref<Object> object; Vec3 posed, shown; } mouths[6];    // posed, shown: scales. One mouth is visible
     Random blinks;             // its own, so that the game's random numbers stay the same
     float untilBlink = 0;      // seconds; below 0 while the eyes are shut
-    float watched = 0;         // seconds since it began to look at its partner, and then at the child
+    float watched = 0;         // seconds in the current cycle: first it looks at its partner, then at the child
     Vec2 gaze{0}, turned{0};   // degrees by which eyes and head are turned towards the target
     bool resting = true;       // first frame after it was enabled: nothing swings yet
 };

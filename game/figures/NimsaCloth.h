@@ -4,10 +4,10 @@
 
 namespace police {
 
-// Puts an outfit on Nimsa.
+// Puts an outfit on Nisha.
 class NimsaCloth : public Component {
 public:
-    Ref<Object> souce;
+    Ref<Object> souce;    // model of the outfit
     void OnFirstFrame() override;
     static void Describe(Type<NimsaCloth>& type);
 };

@@ -12,10 +12,10 @@ inline LevelType GetLevelType(const char* key) {
     return kept > 0 && kept < int(LevelType::None) ? LevelType(kept) : LevelType::Easy;
 }
 
-// Values that outlive the scene of a case's game. The game's controller derives from its struct.
+// Values that the games keep when their scenes close. Each struct is the base of a class of its game.
 struct CookieMemory {
     static LevelType levelType() { return GetLevelType("CreateIce"); }
-    inline static LevelType oldLevel = LevelType::Easy;    // of the last game started
+    inline static LevelType oldLevel = LevelType::Easy;    // level of the last game started
 };
 struct TrafficMemory {
     static constexpr const char* Scenes[] = {"交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};    // by LevelType
@@ -52,7 +52,7 @@ public:
 // The three stolen things: reported on the map, searched for in the security check.
 struct CluesDataManage {
     static CluesDataManage& Instance() { static CluesDataManage one; return one; }
-    inline static std::vector<int> cluesList;
+    inline static std::vector<int> cluesList;    // indexes into CluesData::cluesName
     static void SetClues();
     static void KeepClues();    // draws new ones unless all three exist in the current level
     static std::vector<std::shared_ptr<Texture>> GetListSprite();    // sorted by name

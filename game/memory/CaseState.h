@@ -17,7 +17,7 @@ enum class CaseType {
 enum class LevelType { Easy, Normal, Hard, None };
 enum class MedalType { Bronze, Silver, Gold, None };
 enum class NPCType { Fox, Mouse, Monkey, None };              // the suspect of the subway case
-enum class LostThingType { QianBao, ShouHuan, XiangLian, None };
+enum class LostThingType { QianBao, ShouHuan, XiangLian, None };    // wallet, bracelet, necklace
 
 std::string NameOf(CaseType type);
 std::string NameOf(MedalType type);
@@ -40,7 +40,7 @@ public:
     static DataManage& Instance();
 
     CaseType NowCaseType = CaseType::None;
-    CaseType errorCaseType = CaseType::None;    // lost exactly once, so offered once more instead of counted as played
+    CaseType errorCaseType = CaseType::None;    // lost once: offered again, and not counted as played
     int errorCount = 0;                         // losses in the current case
     bool isLoseGame = false;                    // a case was started and has not yet earned its medal
 

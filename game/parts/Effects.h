@@ -17,11 +17,11 @@ class EffectPlay : public Singleton<EffectPlay> {
 public:
     std::vector<EffectChars> effects;
 
-    void Play(const std::string& key);                         // restarts them if they already play
+    void Play(const std::string& key);                         // restarts effects that already play
     void Play(const std::string& key, Vec3 position);
     void Play(const std::string& key, Ref<Object> message);    // at the position and rotation of that object
     void Stop(const std::string& key);
-    void Stop();                                               // all of them
+    void Stop();                                               // all effects
 
     static void Describe(Type<EffectPlay>& type);
 

@@ -9,7 +9,7 @@ namespace police {
 class FixArText : public Component {
 public:
     Ref<Text> text;
-    bool isUsingSB = true;
+    bool isUsingSB = true;                // false: leaves the text as it is
     int subLength = 15;                   // maximum letters per line
     void OnFirstFrame() override;
     std::string ArLanguage(const std::string& textStr) const;

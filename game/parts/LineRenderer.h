@@ -9,7 +9,7 @@ namespace police {
 // A path in space: a position for each fraction from 0 to 1.
 class ZRKTPath {
 public:
-    static ZRKTPath Through(const std::vector<Vec3>& points);    // fractions follow the distances
+    static ZRKTPath Through(const std::vector<Vec3>& points);    // fractions in proportion to the distances
     static ZRKTPath Through(const Object& chain);                // through its children's positions
     void Reset() { *this = {}; }
     void AddKeyFrame(Vec3 position, float percentage) { Add(position, Clamp01(percentage)); }

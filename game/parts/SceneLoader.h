@@ -14,7 +14,8 @@ public:
     static SceneLoader& Instance();
     void LoadScene(const std::string& sceneName);
     void LoadPolice();    // after half a second of real time
-    // Set when a case is won, until its medal is shown. While this object exists, nothing leads back to the station.
+    // Set when a case is won, to an object of its scene; null when the medal is shown. Until then, requests for PoliceScene are
+    // ignored.
     inline static Ref<Thing> won;
     // Only loads, without wipe or stopping sounds. The scene opens when the caller sets `allowed` of the result.
     static std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName) { return scenes.LoadHeld(sceneName); }
@@ -66,7 +67,7 @@ private:
     void Turn();
     std::shared_ptr<Mesh> mesh;      // its own copy, if it rotates
 };
-// The same for the mesh of a particle system.
+// Scrolls and rotates the texture of a particle system.
 class UV_Animation : public UV_Animation_N {
 public:
     static void Describe(Type<UV_Animation>& type) { type.Base<UV_Animation_N>(); }

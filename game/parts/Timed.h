@@ -16,7 +16,7 @@ public:
     static void Describe(Type<Delay>& type) { type.Field("delayTime", &Delay::delayTime); }
 };
 
-// The same for its first child: once, or with isReset each time that its own object is enabled.
+// Hides the first child of its object and shows it after delayTime. isReset: each time the object is enabled, else only once.
 class DelayToEnable : public Component {
 public:
     float delayTime = 1;

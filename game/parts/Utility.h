@@ -11,7 +11,7 @@
 
 namespace police {
 
-// Raised for the reported states of every animator. Stories wait for them.
+// Raised when any animator enters or leaves a state with `report: true`. Stories wait for these events.
 using AnimaAction = Event<Animator&, const StateInfo&>;
 
 struct Utility {
@@ -30,7 +30,7 @@ struct Utility {
     static Ref<Object> InstantiateLocalGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent, int offset = 0);
     static Ref<Object> InstantiateGOByResources(const std::string& path, Ref<Object> parent);
 
-    // Dresses the body: combines the meshes of all clothes into one on it.
+    // Dresses the body in all these clothes, combined into one mesh.
     static void ChangeCloth(Ref<Object> playerBody, const std::vector<Ref<Object>>& cloth) {
         quillo::ChangeCloth(playerBody, cloth);
     }

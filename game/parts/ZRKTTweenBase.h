@@ -23,7 +23,7 @@ public:
     Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // progress over time, each 0 to 1
     TweenerStyle style = TweenerStyle::Once;
     float startDelay = 0, duration = 1;
-    bool ignoreTimeScale = true;                         // false: the value is multiplied by the time scale
+    bool ignoreTimeScale = true;                         // false: multiplies the value (not the speed) by the time scale
     Event<> tweenEndEvent;                               // raised after a Once run, in either direction
 
     void Play();                                         // at once, without the delay
@@ -41,9 +41,9 @@ public:
     void ResetTweener() { accumulatedTime = 0; }
     void SetToBeginning() { accumulatedTime = startDelay; }
     void SetToEndding() { accumulatedTime = startDelay + duration; }
-    void SetToPercentagePoint(float percent);            // and applies the value
+    void SetToPercentagePoint(float percent);            // also applies the value
     float GetCurrentPercentage() const;
-    void BurstTweenBasedOnFrames(int framesNum) { playingFramesNumber = framesNum; }    // goes on while paused; transforms only
+    void BurstTweenBasedOnFrames(int framesNum) { playingFramesNumber = framesNum; }    // while paused; transforms only
     void BurstTweenBasedOnTime(float time);              // plays for this time, then pauses
 
     void OnCreated() override;
@@ -66,7 +66,7 @@ protected:
 private:
     void Init();
     void Begin(bool reverse, float clock);
-    void Advance();    // to the value at accumulatedTime
+    void Advance();    // sets the property to its value at accumulatedTime
 
     float accumulatedTime = 0;
     bool isPlayingReverse = false, isCurrentAnimationBackwards = false;

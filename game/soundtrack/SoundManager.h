@@ -21,13 +21,14 @@ public:
     float GetClipLength(const std::string& key) const;                    // seconds; 0 if not found
     bool isPlay(const std::string& fakeKey, bool) const;                  // searches voices only
     void DestorySoundNoAction(const std::string& name) { DestorySound(name, false); }
-    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // without a channel
+    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // StopAll doesn't stop it
     void StopAll();
     void ClearSound();
 
-    // Lowers a sound without a channel while a voice speaks; call it every frame. Music and scene sounds are lowered anyway.
+    // Lowers a sound while a voice speaks. Call it every frame for sounds that are played elsewhere: this class lowers only
+    // its own scene sounds and the music of BGMPlayer.
     void LowerForVoice(AudioSource& sound, bool isMusic) const;
-    Ref<AudioSource> guide;         // a voice without a channel
+    Ref<AudioSource> guide;         // another source of voices, which also lower other sounds
 
     void OnLateFrame() override;
     void OnDestroyed() override;

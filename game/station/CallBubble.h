@@ -18,7 +18,7 @@ public:
     Ref<MapControlPhone> mapControl;
     std::vector<Ref<Object>> initDialogList;    // the callers, each named as its case
     Ref<Object> nowDialogObj;
-    Ref<Object> place;                          // where it is open; its children link it to the building
+    Ref<Object> place;                          // the open bubble's position, with the drops that link it to the building
 
     void CreateDialog(CaseType caseType, Ref<Object> targetposi);    // opens it there and begins the call
     void Hide();

@@ -10,7 +10,7 @@
 
 namespace police {
 
-// One step of the panel. IShow calls `complete` once, at its end.
+// One step of the panel at the end of a case. IShow calls `complete` once, when the step is over.
 struct IShowDialogSteps {
     virtual ~IShowDialogSteps() = default;
     virtual void IShow(std::function<void()> complete) = 0;
@@ -22,9 +22,9 @@ public:
     Ref<Object> MainImage;                   // the visible part; hidden until the photo is taken
     CaseType caseType = CaseType::Steal;     // for the advice, if no case is being played
     std::vector<Ref<Object>> Steps;          // in their order, each with an IShowDialogSteps
-    int index = 0;                           // the next one
+    int index = 0;                           // of the next step
     MedalType medalType = MedalType::Gold;   // saved and shown: gold for everyone who helps
-    Ref<Button> button;                      // closes it
+    Ref<Button> button;                      // closes the panel
     bool isClick = false;
 
     // Shows the scene's panel once, and loads it first if necessary. `type` is only logged: the child gets `medalType`.

@@ -51,7 +51,7 @@ void DragCloths::OnFirstFrame() {
     TavikControlCloths& officer = *TavikControlCloths::Instance();
     bool isLost = officer.typeOf == CaseType::LostWay || officer.typeOf == CaseType::LostPet;
     if (isLost && clothsType == ClothsType::DuiJiangJi) {
-        object->SetPosition(object->Position() + Vec3(0, 0.5f, 0));    // the police phone takes its usual place
+        object->SetPosition(object->Position() + Vec3(0, 0.5f, 0));    // one shelf up: the police phone has its place
         index = 1;
     }
     hideTavikMesh = officer.Get<HideTavikMesh>();
@@ -106,7 +106,7 @@ void DragCloths::Glimmer(bool on) {
 
 void DragCloths::DragBegin(Ref<Object>) {
     TavikControlCloths& officer = *TavikControlCloths::Instance();
-    if (!officer.isMoveOver || isComplete) {    // otherwise its release would put it on again
+    if (!officer.isMoveOver || isComplete) {    // too early, or already put on
         isDrag = false;
         return;
     }

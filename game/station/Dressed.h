@@ -8,9 +8,9 @@ namespace police {
 // Everything that officer Tavik puts on: hats, uniforms, and what he carries.
 enum class ClothsType {
     BeiLeiMao, ChuanXingMao, BangQiuMao,    // beret, boater, baseball cap
-    JingXiao, ShouKao, JingFuTong, DuiJiangJi, FangGeShouTao,
+    JingXiao, ShouKao, JingFuTong, DuiJiangJi, FangGeShouTao,    // whistle, handcuffs, police phone, radio, gloves
     MinJingFu, XingJingFu, JiaoJingFu,      // uniforms: patrol, detective, traffic
-    MinJingMao, XingJingMao, JiaoJingMao    // and their caps
+    MinJingMao, XingJingMao, JiaoJingMao    // uniform caps, in the same order
 };
 bool IsHat(ClothsType type);
 bool IsCoat(ClothsType type);

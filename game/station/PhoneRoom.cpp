@@ -85,7 +85,7 @@ void ClickPhone::StateEnter(Animator& animator, const StateInfo& state) {
     }
 }
 
-// Ends a ringing, answered or not.
+// Ends the ringing and all that points to it, whether it was answered or not.
 void ClickPhone::Quieten() {
     for (Ref<ParticleSystem> sparkles : {effect, tipsEffect})
         if (sparkles) sparkles->Stop();
@@ -201,7 +201,7 @@ void TavikControlPhone::Enter() {
         Sounds().PlayVoice("01010");
         After(GameSeconds(Sounds().GetClipLength("01010")), [this] {
             DebugBuild::Log("PhoneState: " + InfoOf<PhoneState>().NameOf(int(phoneState)));
-            if (phoneState == PhoneState::idle && isCanInteraction) anima->CrossFadeIn("待机", 0.2f);    // else at the display
+            if (phoneState == PhoneState::idle && isCanInteraction) anima->CrossFadeIn("待机", 0.2f);    // still at the desk
         });
     }
     if (!lost && !isPlayKaiChang && isCanInteraction) anima->CrossFadeIn("待机", 0.1f);

@@ -15,9 +15,9 @@ public:
     Ref<Object> door;
     CaseType caseType = CaseType::Rob;             // used if no case is being played
     Ref<Animator> tutu, luoBo;                     // the owner; the stolen things
-    Ref<Object> tutuPoint;                         // where the owner gets them back
+    Ref<Object> tutuPoint;                         // where the owner gets the stolen things back
     Ref<Object> doorView;                          // camera view when the cell closes, except in the subway case
-    Ref<Object> cellView, thanksView;              // camera view before the photo; thanksView in the subway case
+    Ref<Object> cellView, thanksView;              // camera views before the photo; thanksView in the subway case only
 
     void OnCreated() override;
     void OnFirstFrame() override;

@@ -18,10 +18,10 @@ public:
     std::vector<Ref<Animator>> animaObjs;    // play the departure; hidden until then
     Ref<Animator> ButtonAnima;               // the play button; comes when the title has landed
     Ref<IdleCarStart> idleCar;
-    Ref<Image> titleImage;                   // its parent drops in
+    Ref<Image> titleImage;                   // the name of the game; its parent drops in
     Ref<Object> Cloths, tavik;               // the officer's clothes; the officer
     Ref<BirdStart> bird;
-    Ref<Object> TvBtn, welcomeRailoCanvas;   // the product's; may be missing
+    Ref<Object> TvBtn, welcomeRailoCanvas;   // the video button; the product's welcome canvas. Either may be missing
     bool isClick = false;                    // play was pressed
 
     void OnClick();
@@ -34,7 +34,7 @@ public:
 
 struct ImageOfCountry {
     std::string id;         // code of a language
-    Vec2 ImgPosition{0};    // of the title, from its anchors
+    Vec2 ImgPosition{0};    // of the title image, from its anchors
     static void Describe(Type<ImageOfCountry>& type);
 };
 
@@ -48,7 +48,7 @@ public:
     static void Describe(Type<TitleImageStart>& type);
 };
 
-// Starts the phone's welcome and the title's music.
+// Starts the product's welcome phase and the title's music.
 class InitApp : public Component {
 public:
     void OnFirstFrame() override;

@@ -14,7 +14,7 @@ public:
     bool isIdle = true;
     float time = 0.1f;                            // seconds until the next one
 
-    void Stop();    // those on the road hurry away, and no more come
+    void Stop();    // cars on the road hurry away, and no more come
 
     void OnFrame() override;
     static void Describe(Type<IdleCarStart>& type);

@@ -15,7 +15,7 @@ class DialogPhone;
 class ChooseCasePhone : public BaseClick {
 public:
     CaseType caseType = CaseType::Steal;
-    Ref<Object> map, dialogPosi;               // its model; where the bubble opens
+    Ref<Object> map, dialogPosi;               // the building's model; where the bubble opens
     std::shared_ptr<Texture> colorTexture;     // shown when chosen; missing: no change
     Ref<DialogPhone> dialogPhone;
 
@@ -58,7 +58,7 @@ class MapControlPhone : public BaseClick {
 public:
     Event<> OnClickMap;
     Ref<Glow> glowEffect;                      // on the scene's camera
-    Ref<Object> backGround, effectObj;         // its lit picture; effects shown while any case can be chosen
+    Ref<Object> backGround, effectObj;         // the lit map; effects shown while any case can be chosen
     Ref<ParticleSystem> effectTips, openEffect;
     Ref<DialogPhone> dialog;
     std::vector<Ref<ChooseCasePhone>> choose;

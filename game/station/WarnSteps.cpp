@@ -91,7 +91,7 @@ void ScreenWarn::SetScreenShot(std::shared_ptr<Texture> texture) {
     image->sprite = texture;
     Round(0);
 
-    // Sizes are those of a screen of 1024 by 768, wider or higher by the screen's own shape.
+    // In units of the canvas, which has the shape of the screen and at least 1024 by 768 units.
     float a = float(screen.width) / float(screen.height);
     Vec2 whole = a > 4 / 3.0f ? Vec2(std::floor(768 * a), 768) : Vec2(1024, std::floor(1024 / a));
     Vec2 small = a <= 2 ? Vec2(300 * a, 300) : Vec2(600, 600 / a);

@@ -24,7 +24,7 @@ private:
 class ScreenWarn : public Component, public IShowDialogSteps {
 public:
     Ref<Image> image;         // the photo; missing: the image on its own object
-    Ref<Image> photoBack;     // its frame; the template gives its position and size relative to the photo
+    Ref<Image> photoBack;     // the photo's frame; the template gives its position and size relative to the photo
     Ref<Image> whiteImage;    // the flash
     Ref<Object> EndPosi;      // gives the photo's final height and rotation
     void IShow(std::function<void()> complete) override;

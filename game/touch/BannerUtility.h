@@ -9,8 +9,8 @@ namespace police {
 class BannerUtility : public HelperSingleton<BannerUtility> {
 public:
     Vec2 BannerSize{0}, leftConnerBanner{0};    // size of the banner; its lower left corner
-    Vec2 Size{0};                               // from the dragged thing to its reference point
-    float OffSetY = 0, Scale = 1;               // highest y below the banner
+    Vec2 Size{0};                               // from the dragged thing to the point that must stay below the banner
+    float OffSetY = 0, Scale = 1;               // the dragged thing's highest y; pixels per canvas unit
     bool IsHasCreat = false;
 
     void Initial(Vec3 relevantPosition, Vec3 originPosition, Ref<Camera> camera);

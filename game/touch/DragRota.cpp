@@ -25,7 +25,7 @@ void DragRota::OnFrame() {
     if (!input.Held()) held = false;
     Vec3 newPos;
     if (!held || !Touched(newPos) || Same(newPos, oldPos)) return;
-    // The short way round: a finger doesn't cross half the circle in a frame.
+    // Takes the shorter way round: a finger doesn't cross half the circle in a frame.
     float sweep = Angle(oldPos, newPos);
     totalAngel += (glm::cross(oldPos, newPos).z < 0 ? sweep : -sweep) * rotaSpeed;
     object->SetLocalEuler({0, 0, oldRotation.z + totalAngel});

@@ -47,7 +47,7 @@ class BaseDrag : public Component {
 public:
     bool raycastAll = false;
     Ref<Object> meshCollider;                 // the handle that takes the press; missing: the object itself
-    Ref<Object> referenceTransform;
+    Ref<Object> referenceTransform;           // stays below the advertising banner; missing: the object itself
     Vec2 mouseStartPosi{0};                   // screen position of the press
 
     void SetDragObjLayer(const std::string& layeName);
@@ -82,7 +82,7 @@ enum class BaseDragDiretionEnum { up, left, down, right };
 class BaseDragDirection : public BaseDrag {
 public:
     BaseDragDiretionEnum direction = BaseDragDiretionEnum::up;    // the last one
-    float distan = 0.1f;
+    float distan = 0.1f;                                          // not used
     static void Describe(Type<BaseDragDirection>& type) { type.Base<BaseDrag>(); }
 
 protected:

@@ -5,7 +5,7 @@
 
 namespace police {
 
-// Raises events for the contacts of its object, for methods bound in the scene.
+// Raises events when its object touches others. Scenes bind methods to them.
 class OnTriggerEvent : public Component, public ContactListener {
 public:
     Event<Ref<Collider>> OnTrigger, OnTriggerStayEven, OnTriggerExitEven, OnCollisionEnterEven;

@@ -20,9 +20,8 @@ struct ClothData {
 class ClothConfigData : public Table {
 public:
     std::vector<ClothData> ClothLith;
-    const ClothData* GetCloth(const std::string& clothName) const;
+    const ClothData* GetCloth(const std::string& clothName) const;    // null if not found
 
-// null if not found
     // Dresses a body, hides the covered parts and hangs the cape below its parent. Returns the cape; null if there is none.
     Ref<Object> Wear(const std::string& clothName, Ref<Object> body, Ref<Object> capeParent,
                      const std::vector<Ref<Object>>& covered) const;

@@ -36,7 +36,7 @@ ObjectStream::Table& EnglishDataTool::Storage() {
 void EnglishDataTool::SetObject(const std::string& key, const Any& value) {
     ObjectStream::Table next = Storage();
     next.Set(key, value);
-    Save(next);    // throws for a value that cannot be written: it must not keep the others from being saved
+    Save(next);    // throws if the value cannot be written; then nothing has changed
     storageData = std::move(next);
 }
 

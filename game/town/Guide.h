@@ -23,7 +23,7 @@ public:
     void ShowMask(Vec3 position, float size, float alpha) { ShowMask(position, Vec2(size), alpha); }
     void ShowMask(Vec3 position, Vec2 size, float alpha);
     void ShowMask(Vec3 position) { object->SetPosition(position); }
-    // These move the window there gradually. The position is relative to the parent.
+    // Move the window gradually to a position relative to the parent, and call back at the end.
     void ShowMask(Vec3 position, Vec2 size, float alpha, Thing* owner, std::function<void()> action);
     void ShowMask(Vec3 position, Thing* owner, std::function<void()> action);
 

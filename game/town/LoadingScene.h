@@ -31,7 +31,7 @@ class LoadingManager : public Component {
 public:
     inline static std::string nextSceneName;
     void OnFirstFrame() override;
-    Routine UntilLoadingDoneCoroutine(std::shared_ptr<Loading> ao);    // then opens the scene
+    Routine UntilLoadingDoneCoroutine(std::shared_ptr<Loading> ao);    // opens the scene when it is loaded
     static void Describe(Type<LoadingManager>& type) { type.Static("nextSceneName", &nextSceneName); }
 
 private:

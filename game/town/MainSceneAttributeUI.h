@@ -11,10 +11,10 @@ namespace police::town {
 class MainSceneAttributeItem : public Component {
 public:
     Ref<Object> FullItem, NotFullItem;                // shown while the need is above 0; shown at 0
-    Ref<Image> FullSilder, NotFullSlider;             // their level images
+    Ref<Image> FullSilder, NotFullSlider;             // the level images of FullItem and NotFullItem
     Ref<ParticleSystem> NotFullEffect;                // taps count only while it is shown
     Ref<ParticleSystem> ValueEffect, FullEffect;      // ValueEffect moves with the level
-    Vec3 FullPos{0}, EmptyPos{0};                     // of ValueEffect
+    Vec3 FullPos{0}, EmptyPos{0};                     // of ValueEffect, at the levels 1 and 0
 
     void SetClickCallback(Thing* owner, std::function<void()> callback);
     void SetValue(float value, bool needEffect);      // 0 to 1
@@ -27,7 +27,7 @@ private:
     Event<> clickCallback;
 };
 
-// The displays of the three needs. Tapping an empty one fills it for an energy ball.
+// The displays of the three needs. Tapping an empty one spends an energy ball and fills it.
 class MainSceneAttributeUI : public Component {
 public:
     Ref<MainSceneAttributeItem> HungerItem, HealthItem, MoodItem;

@@ -16,9 +16,9 @@ public:
     void InitBollNumber(int number);
     void SetRestoreBoll();
     void LostBoll();                                  // spent balls blink and disappear
-    void LostBoll(Vec3 targetPos, Thing* owner, std::function<void()> callBack);    // the spent ball flies there
-    void AddBoll(float delayTime);                    // the new ones fade in
-    void AddBoll(Vec3 fromPos, Thing* owner, std::function<void()> callBack);       // one flies in from there
+    void LostBoll(Vec3 targetPos, Thing* owner, std::function<void()> callBack);    // the spent ball flies to targetPos
+    void AddBoll(float delayTime);                    // new balls fade in
+    void AddBoll(Vec3 fromPos, Thing* owner, std::function<void()> callBack);       // a ball flies in from fromPos
     void StopFlight();                                // hides the flying ball without calling back
 
     void OnCreated() override { RestoreBoll->material = std::make_shared<Material>(); }
@@ -31,7 +31,8 @@ private:
     Tween Fade(Ref<Image> place, float alpha);
     void Fly(Vec3 from, Vec3 to, std::function<void()> arrive);
 
-    static constexpr float restoreMinValue = 0.45f, restoreMaxValue = 0.55f;    // fill at the start, and after ten hours
+    // Fill of the next ball, at first and after ten hours. A ball takes only ten minutes, so the fill hardly changes.
+    static constexpr float restoreMinValue = 0.45f, restoreMaxValue = 0.55f;
     int lastRecoardNumber = 0;                        // balls shown
     Date lastGetEnergyTime;
     float restoreEnergyValue = 0;

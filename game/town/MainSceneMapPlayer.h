@@ -32,7 +32,7 @@ private:
     void NextStep();
 
     std::vector<Ref<Object>> pathTransform;
-    size_t pathIndex = 0;                             // of the next point
+    size_t pathIndex = 0;                             // index of the next point
     Event<> completeCallback, moveUpdateCallback;
     std::string worn;
     Ref<Object> cape;

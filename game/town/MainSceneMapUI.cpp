@@ -33,7 +33,7 @@ void MainSceneMapUI::OnFirstFrame() {
 
 void MainSceneMapUI::Control(bool isFree) {
     canControl = isFree;
-    ScrollMap->horizontal = isFree && PlayerStorageData::HasGuideSecondTaskBefore;    // the hand points at a fixed spot
+    ScrollMap->horizontal = isFree && PlayerStorageData::HasGuideSecondTaskBefore;    // the tutorial's hand doesn't scroll
 }
 
 // --- Opening and closing ---

@@ -17,7 +17,7 @@ public:
     Ref<Object> PlayerParent, PlayerStartPos;
     Ref<Object> ShowWordPos;                          // where a tapped letter dances once awake
     Ref<ParticleSystem> ShowWordEffect;
-    float MapStartMoveSpeed = 1000;                   // units a second, when it opens
+    float MapStartMoveSpeed = 1000;                   // of scrolling when the map opens, units a second
 
     void Init(Thing* owner, std::function<void()> callback);    // opens the map; calls back when closed
     void GuideToClickWord();

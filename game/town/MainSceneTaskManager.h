@@ -26,7 +26,7 @@ public:
 private:
     Routine ShowTaskTip(float delayTime);
     void ShowTask(const PushTask& task);
-    size_t taskTipIndex = 0;                          // of the task shown
+    size_t taskTipIndex = 0;                          // index of the task shown
     bool isFirstTip = true, isCloseTip = false;
 };
 

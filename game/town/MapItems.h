@@ -37,7 +37,7 @@ public:
 protected:
     virtual void ItemOnClick() = 0;
     static void SetGrey(Ref<Graphic> image, bool isGrey);
-    void Awaken(const std::string& unlock);           // calls the method of this name when the effect hides the change
+    void Awaken(const std::string& unlock);           // calls the method named `unlock` when the effect hides the item
 };
 
 // A letter. When woken, it shows its roads.
@@ -69,7 +69,7 @@ class MainSceneMapPlaceItem : public MainSceneMapItem {
 public:
     std::vector<Ref<Image>> PlaceImages;
     Ref<MainSceneMapRoad> Road;
-    std::vector<std::string> UnlockConditionWords;    // empty: those of its first story in the table
+    std::vector<std::string> UnlockConditionWords;    // empty: the words of the first story here, from the table
     TaskPlaceEnum Place{};
     Ref<MainSceneMapPath> RoadPath;
     std::shared_ptr<Template> UnlockEffect;

@@ -9,7 +9,7 @@ namespace police::town {
 // On the camera that shows the town under the map: follows the map as the child scrolls it.
 class MapView : public Component {
 public:
-    Ref<Rect> content;                                // of the map
+    Ref<Rect> content;                                // the scrolled content of the map
     float scale = 100;                                // map units per metre
     void OnLateFrame() override;
     static void Describe(Type<MapView>& type);

@@ -135,7 +135,7 @@ void PlayerController::MoveTo() {
     RotateTo(object, ahead, 0.5f).OnComplete(this, [this] { WalkAlongPath(); });
 }
 
-// All of it takes a second, at one speed.
+// Walks the whole path in a second, at constant speed.
 void PlayerController::WalkAlongPath() {
     float length = 0;
     for (size_t i = 1; i < movePath.size(); i++) length += glm::distance(movePath[i - 1], movePath[i]);

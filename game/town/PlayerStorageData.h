@@ -44,8 +44,8 @@ private:
     int most;
 };
 
-// A saved list without duplicates. Changes through operator() are saved with the next change of any value, but only after the
-// first Add.
+// A saved list without duplicates. Change it with Add: changes through operator() are saved only with the next value, and are
+// lost if nothing was ever added.
 template <class T> class SavedList {
 public:
     constexpr SavedList(const char* key) : key(key) {}

@@ -36,7 +36,8 @@ class RewardView : public Component {
 public:
     Ref<Object> RoleParent;
     std::vector<Ref<Object>> WordsPosition;
-    // Found by how their names begin: with the role, or with the letter. A letter without an animator here keeps its own.
+    // Figures by role, and cards and their animators by letter: the names of the assets begin with it. A card without an
+    // animator here keeps its own.
     std::vector<std::shared_ptr<Template>> RolePrefab, WordsPrefab;
     std::vector<std::shared_ptr<AnimatorGraph>> WordsAnim;
     Ref<MainSceneEnergyBollUI> EnergyBoll;

@@ -44,7 +44,7 @@ void SoundPlayManager::OnLateFrame() {
 }
 
 Tween SoundPlayManager::FadeBackground(float volume) {
-    StopTweens(this);    // or the end of a fade-out would silence what has begun since
+    StopTweens(this);    // else the end of an earlier fade-out would stop the new music
     return TweenTo(backgroundAudioSource.Get(), backgroundAudioSource->volume, volume, 0.2f).For(this);
 }
 

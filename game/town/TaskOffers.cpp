@@ -79,7 +79,7 @@ TaskOffers::Voice TaskOffers::VoiceOf(const PushTask& task) {
     static const struct {
         bool isMain;
         TaskPlaceEnum place;
-        int which;    // story: 1 for the first of its place, else 0; game: who goes shopping, or what there is to do
+        int which;    // story: 1 for the first of its place, else 0; game: TaskRoleEnum or PlantGameCombition
         Voice voice;
     } voices[] = {
         {true, 森林, 1, {呼叫呼叫超人塔维我需要你的帮助, 呼叫呼叫仙女妮莎我需要你的帮助}},

@@ -45,7 +45,7 @@ void TownMapPlace::OnFirstFrame() {
         const TaskOffers::PushTask task = TownStory::TaskOf(offer.Role);
         const std::string name = Utility::GetEnumDescription(task.Role);
         auto role = std::ranges::find_if(RoleList, [&](const auto& one) { return one->name == name; });
-        if (role == RoleList.end() || (*role)->ActiveSelf() || stand == Stands.size()) continue;    // he is already shown
+        if (role == RoleList.end() || (*role)->ActiveSelf() || stand == Stands.size()) continue;    // one figure per role
         (*role)->SetActive(true);
         (*role)->SetPosition(Stands[stand]->Position());
         const bool areAsleep = !TownStory::CanPlay(task);

@@ -10,7 +10,7 @@ namespace police::town {
 struct TownStory {
     // True for a game, and for a step of the story when its letters are awake.
     static bool CanPlay(const TaskOffers::PushTask& task);
-    static TaskOffers::PushTask TaskOf(TaskRoleEnum role);    // his first playable task, else his first
+    static TaskOffers::PushTask TaskOf(TaskRoleEnum role);    // the first playable task of this caller, else his first
     // Returns the scene for a task tapped on the town's map. While its letters sleep, that is home, with the map open.
     static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
     static void EnterTaskMap();

@@ -7,7 +7,7 @@ using namespace police;
 
 namespace {
 
-TEST(FallCookies, RainUntilTheyAreStopped) {
+TEST(FallCookies, FallUntilStopped) {
     Ref<Object> root = Object::Create("scene");
     auto kind = std::make_shared<Template>();
     kind->root = std::make_unique<Object>();

@@ -60,7 +60,7 @@ protected:
     Ref<Character> customer;
 };
 
-TEST_F(Feeding, EightWishesGrowAndThenHeIsFull) {
+TEST_F(Feeding, CustomerIsFullAfterEightGrowingWishes) {
     for (int wish : {3, 3, 6, 6, 9, 9, 12, 12}) {
         ASSERT_TRUE(customer->IsFedWith(CookieType::Red));
         EXPECT_FALSE(customer->IsFedWith(CookieType::Blue));
@@ -74,7 +74,7 @@ TEST_F(Feeding, EightWishesGrowAndThenHeIsFull) {
     EXPECT_FALSE(customer->bubbleTrans->ActiveSelf());
 }
 
-TEST_F(Feeding, HelpingsAddUpEvenWhileOthersAreOnTheirWay) {
+TEST_F(Feeding, ChainsAddUpWhileCookiesAreFlying) {
     customer->needCount = 4;
     customer->NextCookieType();
     Eat(3);
@@ -94,7 +94,7 @@ TEST_F(Feeding, HelpingsAddUpEvenWhileOthersAreOnTheirWay) {
 }
 
 // The bomb hits the cookie twice where its two lines cross.
-TEST_F(Feeding, AFrozenCookieOutlastsTwoBlasts) {
+TEST_F(Feeding, FrozenCookieSurvivesTwoBlasts) {
     data->iceBreak = Thing();
     Ref<Cookie> frozen = data->cookiesPfs[0]->Make()->Get<Cookie>();
     frozen->piece = std::make_shared<Piece>(Piece{.isIceEffect = true});

@@ -62,12 +62,12 @@ TEST_F(CookieRules, CookiesSinkIntoGapsInTheirOrder) {
     EXPECT_EQ(moved.size(), 4u);
 }
 
-TEST_F(CookieRules, ThreeThatTouchMakeAChainAslantToo) {
+TEST_F(CookieRules, FindsDiagonalChains) {
     EXPECT_EQ(Tray({"b....", ".b...", "..b..", ".....", "....."}).FindChain(All).size(), 3u);
     EXPECT_TRUE(Tray({"bb.b.", "..g..", "b.g.b", ".....", "gg..."}).FindChain(All).empty());
 }
 
-TEST_F(CookieRules, TheFingerLinksNeighboursAndTakesBackTheLast) {
+TEST_F(CookieRules, FingerLinksNeighboursAndUndoesTheLast) {
     Board board = Tray({"bbbbb", "bgbbb", "bbbbb", "bbbbb", "bbbbb"});
     Chain chain = Linked(board, {{0, 4}, {1, 3}, {0, 3}, {3, 3}, {0, 2}}, chance);    // green, and one too far away
     EXPECT_EQ(chain.Length(), 3u);
@@ -90,7 +90,7 @@ TEST_F(CookieRules, LongChainsEarnProps) {
     }
 }
 
-TEST_F(CookieRules, AnEatenChainLeavesItsPropAndWhatWasFrozen) {
+TEST_F(CookieRules, EatenChainLeavesItsPropAndFrozenCookies) {
     std::vector<std::string> rows = blue;
     rows[4] = "bBbbb";
     Board board = Tray(rows);
@@ -104,7 +104,7 @@ TEST_F(CookieRules, AnEatenChainLeavesItsPropAndWhatWasFrozen) {
     EXPECT_FALSE(board.Get(0, 0));
 }
 
-TEST_F(CookieRules, ABlastSetsOffThePropsThatItMeets) {
+TEST_F(CookieRules, BlastFiresThePropsThatItHits) {
     Board board = Tray({"ggggg", "ggggg", "gGggg", "ggggg", "ggggg"});
     board.Get(0, 2)->Daoju = RowDelete;
     board.Get(3, 2)->Daoju = ColumnDelete;
@@ -118,7 +118,7 @@ TEST_F(CookieRules, ABlastSetsOffThePropsThatItMeets) {
     EXPECT_EQ(board.All().size(), 17u);
 }
 
-TEST_F(CookieRules, ABombFiresNothingElseUntilItHasFallen) {
+TEST_F(CookieRules, ChainWithABombFiresOnlyTheBomb) {
     Board board = Tray(blue);
     board.Get(0, 0)->Daoju = AddTime;
     Chain chain = Linked(board, Snake(11), chance);
@@ -132,7 +132,7 @@ TEST_F(CookieRules, ABombFiresNothingElseUntilItHasFallen) {
     EXPECT_EQ(board.All().size(), 11u);    // what was left of the column
 }
 
-TEST_F(CookieRules, TheOvenBakesWhatIsNeededAndFreezesNoMoreThanAllowed) {
+TEST_F(CookieRules, OvenFollowsItsChancesAndLimitsFrozenCookies) {
     struct Case {
         LevelType level;
         float need;

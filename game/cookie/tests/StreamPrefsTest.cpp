@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 namespace {
 
-TEST(StreamPrefs, LastsOnlyInItsFile) {
+TEST(StreamPrefs, SavesOnlyToABoundFile) {
     engineLog.printing = false;
     std::string file = std::filesystem::temp_directory_path() / ("prefs-test-" + std::to_string(getpid()));
     StreamPrefs::SetBool("THREE", true);

@@ -35,7 +35,7 @@ TEST(Geometry, ClassifiesLinesInSpace) {
     }
 }
 
-TEST(Geometry, AnglesAndTexts) {
+TEST(Geometry, ComputesAnglesTextsAndCurvePoints) {
     for (auto [to, angle] : {std::pair(Vec2(0, -1), 270), {Vec2(-1, 0), 180}, {Vec2(1, 0), 0}, {Vec2(0, 1), 90}})
         EXPECT_NEAR(Extensions::GetRelativeAngle({0, 0}, to), angle, 1e-3f);
     EXPECT_EQ(Extensions::ToPreciseString(Vec3(1, 2.5f, -0.1234f)), "(x=1.000, y=2.500, z=-0.123)");

@@ -46,7 +46,7 @@ TEST_F(TweenTest, RunsOnceInEitherDirection) {
     EXPECT_EQ(ends, 2);
 }
 
-TEST_F(TweenTest, StylesAndPauses) {
+TEST_F(TweenTest, RepeatsByStyleAndBurstsWhilePaused) {
     using enum ZRKTTweenBase::TweenerStyle;
     Frames(1);
     for (auto [style, x] : {std::pair(Loop, 2), {PingPong, 6}, {Once, 8}}) {
