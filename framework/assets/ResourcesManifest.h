@@ -59,7 +59,7 @@ public:
     ResourcesManifestData Data;
     std::string Md5String;    // of the text that it was read from
 
-    bool Load(const std::string& fileFullName);    // false when it cannot be read; Data is then as it was
+    bool Load(const std::string& fileFullName);    // false if it cannot be read; Data then stays unchanged
     bool LoadFromBytes(const std::string& bytes);
     bool LoadFromDataAsset(const AssetBundleDataAsset* asset);    // false when that holds no bundle
     bool Save(const std::string& fileFullName) const;

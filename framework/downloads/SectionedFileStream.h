@@ -55,7 +55,7 @@ public:
         int64_t from, to;
     };
     Range GenerateRequestRange(int64_t position);
-    int64_t SmallestSectionGap = 1000000;               // bytes; at a smaller distance the old section continues
+    int64_t SmallestSectionGap = 1000000;               // bytes; positions closer to a section continue it
 
     // A negative count means the whole buffer. Read returns the number of bytes up to the first gap; Write throws if no section
     // reaches the position.

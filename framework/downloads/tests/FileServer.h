@@ -62,7 +62,7 @@ private:
         }
         if (!file) {
             caller.Send("HTTP/1.1 404 Not Found\r\n\r\nno such file");
-            caller.WaitUntilGone();    // there might be more to say
+            caller.WaitUntilGone();    // keeps the connection open, as if more followed
             return;
         }
         std::string changed = Date::FromUnix(file->changed).ToHttp(), range = Header(caller.asked, "Range");
