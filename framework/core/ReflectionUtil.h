@@ -66,13 +66,13 @@ struct ReflectionUtil {
         }
         return found;
     }
-    // Creates the app's own subclass of T, or Own if there is none. Null if it cannot be created.
-    template <class T, class Own> static std::shared_ptr<T> CreateChosen() {
+    // Creates the subclass of T that the app provides, else Default. Null if it cannot be created.
+    template <class T, class Default> static std::shared_ptr<T> CreateChosen() {
         auto found = FindSubTypesInAllAssemblies<T>();
         if (found.size() > 1)
             for (const TypeInfo* type : found)
-                if (*type->id != typeid(Own)) return Create<T>(*type);
-        return std::make_shared<Own>();
+                if (*type->id != typeid(Default)) return Create<T>(*type);
+        return std::make_shared<Default>();
     }
     template <class T> static std::shared_ptr<T> Create(const TypeInfo& type) {
         try {

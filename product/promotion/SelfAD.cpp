@@ -24,12 +24,12 @@ ISelfADDataService& DataService() { return *SelfADServiceProvider::DataService; 
 void CountUp(uint8_t& times) { times = uint8_t(std::min(times + 1, 255)); }
 
 SelfADOutputData From(const SelfADServerData* record) {
-    SelfADOutputData slot;
-    if (!record) return slot;
-    slot.icon = record->logo;
-    for (const SelfADServerAudio& audio : record->audio) slot.audio.push_back({.content = audio.content, .url = audio.url});
-    slot.moduleName = record->child_code;
-    return slot;
+    SelfADOutputData output;
+    if (!record) return output;
+    output.icon = record->logo;
+    for (const SelfADServerAudio& audio : record->audio) output.audio.push_back({.content = audio.content, .url = audio.url});
+    output.moduleName = record->child_code;
+    return output;
 }
 
 }  // namespace

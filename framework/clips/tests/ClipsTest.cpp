@@ -26,7 +26,7 @@ protected:
     int listener;
 };
 
-TEST_F(ClipsTest, KeysResolve) {
+TEST_F(ClipsTest, KeysHaveCodeNameBundleAndFile) {
     struct Case { const char *key, *code, *bundle, *file; };
     std::string code, bundle, file;
     for (const Case& c :

@@ -196,7 +196,7 @@ TEST_F(FilesTest, ShippedFilesComeFromTheFolderOrThePackage) {
     EXPECT_FALSE(inPackage);
 }
 
-TEST_F(FilesTest, ConfigurationComesOutOfThePackage) {
+TEST_F(FilesTest, ReadsTheConfigurationFromThePackage) {
     engine::resources.folder = fs::current_path();
     engine::ProvidePlatformSystem();
     engine::types.Module("ql-velmo");

@@ -439,7 +439,7 @@ TEST_F(ShellTest, ReadsTheAdvertisementsThatThePluginKeeps) {
 }
 
 // The editor has no plug-in: calls send the messages themselves.
-TEST_F(ShellTest, InTheEditorTheSettingsStandInForThePhone) {
+TEST_F(ShellTest, EditorUsesSettingsInsteadOfThePhone) {
     Ref<NativePluginEventHandler> messages = Object::Create("NativePluginEventHandler")->Add<NativePluginEventHandler>();
     std::string told;
     messages->OnQuilloUpdate.Add(messages.Get(), [&](const std::string& text) { told = text; });
