@@ -20,7 +20,7 @@ public:
     static void Describe(Type<DefaultAssetBundleJsonReader>& type);
 };
 
-// Reads the bundle system's records, on any thread. A failed read gives false and leaves the record as it was.
+// Reads the bundle system's records, on any thread. A failed read returns false and does not change the record.
 class AssetBundleJsonReader {
 public:
     template <class T> static bool ReadFromFile(T& data, const std::string& fileName) {

@@ -15,7 +15,7 @@ using namespace engine;
 class IGoogleBundleExtensionHelper {
 public:
     virtual ~IGoogleBundleExtensionHelper() = default;
-    virtual std::string GetFirstLangPath(const std::string& originPath) = 0;    // "" when there is none
+    virtual std::string GetFirstLangPath(const std::string& originPath) = 0;    // "" if not found
     virtual std::string GetTraditionalChineseFolderName() = 0;
 };
 

@@ -26,7 +26,7 @@ struct ResourcesPackagesData {
     static void Describe(Type<ResourcesPackagesData>& type);
 };
 
-// The same data as a Table asset.
+// ResourcesPackagesData as a Table asset.
 class AssetPackagesDataAsset : public Table {
 public:
     struct PackageData {
