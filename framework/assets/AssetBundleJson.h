@@ -20,7 +20,7 @@ public:
     static void Describe(Type<DefaultAssetBundleJsonReader>& type);
 };
 
-// Reads the bundle system's records, on any thread. A failed read gives false and leaves the record as it was.
+// Reads the bundle system's records, on any thread. A failed read returns false and does not change the record.
 class AssetBundleJsonReader {
 public:
     template <class T> static bool ReadFromFile(T& data, const std::string& fileName) {
@@ -41,7 +41,7 @@ private:
     static IAssetBundleJsonReader& Reader();
 };
 
-// Reads the same records, but never with a program's own reader. Failures are logged.
+// Reads the bundle system's records, but never with a program's own reader. Failures are logged.
 struct PlainJsonReader {
     template <class T> static bool ReadFromFile(T& data, const std::string& fileName) {
         return ReadFromString(data, Logged([&] { return QLFileUtil::LoadTextFile(fileName); }).value_or(""));
@@ -54,7 +54,7 @@ struct PlainJsonReader {
     }
 };
 
-// Writes these records. Failures are logged.
+// Writes the bundle system's records as JSON. Failures are logged.
 struct AssetBundleJsonWriter {
     static bool WriteToString(const QLJsonObject& record, std::string& text);
     static bool WriteToFile(const QLJsonObject& record, const std::string& fileName);

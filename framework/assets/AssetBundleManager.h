@@ -12,8 +12,8 @@
 
 namespace quillo {
 
-// Finds, opens and closes asset bundles. A worker reads their manifests at the start; before that ends, or if it fails, all
-// queries and loads return nothing.
+// Finds, opens and closes asset bundles. A worker reads their manifests at the start. Until it has finished, or if it fails,
+// all queries and loads return nothing.
 //
 // A load opens the bundles that it needs, dependencies first. Permanent bundles stay open; the others close when the load
 // ends, unless `unloadAssetBundle` is false. Loaded assets live as long as they are used, whatever `unloadAllLoadedObjects` says.
@@ -66,8 +66,8 @@ public:
 
     using BundleRequest = std::shared_ptr<OnWorker<Bundle>>;
     Bundle GetAssetBundleByName(const std::string& name) { return LoadAssetBundleAndDependencies(name); }
-    BundleRequest LoadAssetBundleAsync(const std::string& name);         // not stored; null if loaded or unknown
-    BundleRequest GetAssetBundleAsyncByName(const std::string& name);    // the same; stores its dependencies
+    BundleRequest LoadAssetBundleAsync(const std::string& name);         // for the caller only; null if already open or unknown
+    BundleRequest GetAssetBundleAsyncByName(const std::string& name);    // the same, but opens its dependencies in the manager
     void AddAssetBundle(const std::string& name, Bundle bundle);
 
     void UnloadAssetBundle(const std::string& bundleName, bool unloadAllLoadedObjects = false);

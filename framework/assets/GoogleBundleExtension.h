@@ -15,7 +15,7 @@ using namespace engine;
 class IGoogleBundleExtensionHelper {
 public:
     virtual ~IGoogleBundleExtensionHelper() = default;
-    virtual std::string GetFirstLangPath(const std::string& originPath) = 0;    // "" when there is none
+    virtual std::string GetFirstLangPath(const std::string& originPath) = 0;    // "" if not found
     virtual std::string GetTraditionalChineseFolderName() = 0;
 };
 
@@ -32,8 +32,8 @@ struct GoogleBundleExtension {
     static bool IsPathValid(const std::string& path);
     static bool IsPathValid(const std::string& path, Sections& sections);
 
-    // Return the file of a bundle in the pack of its language, or with `useDefault` in the pack without a language; "" if the
-    // name is invalid. With `editor` the path begins with the pack's folder.
+    // Return a bundle's file in the pack of its language; "" if the name is invalid. `useDefault` selects the pack without a
+    // language, `editor` a path that begins with the pack's folder.
     static std::string ConvertPath(const std::string& path);
     static std::string StitchPath(Sections sections, bool useDefault, bool editor = false);
     static std::string GetEditorPath(const Sections& sections) { return StitchPath(sections, false, true); }

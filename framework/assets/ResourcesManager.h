@@ -5,7 +5,7 @@
 
 namespace quillo {
 
-// Where to search: in asset bundles, in the program's own files, or first in bundles and then there.
+// Where to search: in asset bundles, in the program's own files, or in both, bundles first.
 enum class emLoadPattern { AssetBundle, Original, All };
 
 class ILoadPattern {

@@ -43,7 +43,7 @@ struct ResourcesManifestData {
     static void Describe(Type<ResourcesManifestData>& type);
 };
 
-// The same data as a Table asset.
+// ResourcesManifestData as a Table asset.
 class AssetBundleDataAsset : public Table {
 public:
     std::vector<ResourcesManifestData::AssetBundle> AssetBundleContents;
@@ -59,9 +59,9 @@ public:
     ResourcesManifestData Data;
     std::string Md5String;    // of the text that it was read from
 
-    bool Load(const std::string& fileFullName);    // false when it cannot be read; Data is then as it was
+    bool Load(const std::string& fileFullName);    // false if it cannot be read; Data then stays unchanged
     bool LoadFromBytes(const std::string& bytes);
-    bool LoadFromDataAsset(const AssetBundleDataAsset* asset);    // false when that holds no bundle
+    bool LoadFromDataAsset(const AssetBundleDataAsset* asset);    // false if the asset lists no bundle
     bool Save(const std::string& fileFullName) const;
 
     const ResourcesManifestData::AssetBundle* Find(const std::string& bundleName) const {

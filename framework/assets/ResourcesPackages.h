@@ -10,7 +10,7 @@ enum class emPackAssetType { AssetBundle, File, NormalAsset };    // File: a pla
 struct ResourcesPackagesData {
     struct AssetData {
         std::string Name;
-        bool IsAssetBundle = false, IsScene = false;    // what its key is; neither: an asset path
+        bool IsAssetBundle = false, IsScene = false;    // its key is a bundle name or scene path; else an asset path
         emPackAssetType AssetType = emPackAssetType::NormalAsset;
         int64_t Size = 0;                               // bytes, of a plain file
         static void Describe(Type<AssetData>& type);
@@ -26,7 +26,7 @@ struct ResourcesPackagesData {
     static void Describe(Type<ResourcesPackagesData>& type);
 };
 
-// The same data as a Table asset.
+// ResourcesPackagesData as a Table asset.
 class AssetPackagesDataAsset : public Table {
 public:
     struct PackageData {
@@ -52,7 +52,7 @@ public:
     ResourcesPackagesData Data;
     std::string Md5String;    // of the text that it was read from
 
-    bool Load(const std::string& fileFullPath);    // false when it cannot be read; Data is then as it was
+    bool Load(const std::string& fileFullPath);    // false if it cannot be read; Data then stays unchanged
     bool LoadFromBytes(const std::string& bytes);
     bool LoadFromDataAsset(const AssetPackagesDataAsset* asset);
     bool Save(const std::string& fileFullPath) const;

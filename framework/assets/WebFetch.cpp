@@ -39,7 +39,7 @@ std::shared_ptr<WebRequest> WebRequest::Failed(const std::string& url, const std
 void WebRequest::Run(const std::weak_ptr<WebRequest>& asked, HttpRequest request) {
     request.meanwhile = [&asked](HttpAnswer& soFar) {
         auto www = asked.lock();
-        double whole = 0;    // of a packed answer: smaller than the body
+        double whole = 0;    // bytes; a compressed answer gives less than the body has
         if (www && ParseNumber(soFar.Header("Content-Length"), whole) && whole > 0)
             www->progress = Clamp01(float(double(soFar.body.size()) / whole));
         return www != nullptr;

@@ -93,7 +93,7 @@ private:
     std::optional<std::string> CodeNameOr(const std::string& named) const { return named.empty() ? CodeName : named; }
 };
 
-// The same with fallbacks: abroad, a clip that lacks the language is loaded in English.
+// Loads "am://" keys from asset bundles, with fallbacks: abroad, a clip that lacks the language is loaded in English.
 class QuibAssetBundleAudioLoader : public QuibAudioLoaderBase {
 public:
     explicit QuibAssetBundleAudioLoader(std::optional<std::string> codeName = {}) : InnerLoader(std::move(codeName)) {}

@@ -18,7 +18,7 @@ struct AudioAssetBundleData {
 };
 
 struct AudioManifestData {
-    std::optional<std::string> CodeName;    // none: for bundles without one
+    std::optional<std::string> CodeName;    // null: for bundles without a code name
     std::vector<AudioAssetBundleData> AssetBundles;
     AudioAssetBundleData* GetAssetBundleByName(const std::string& name);    // null if not found
 };

@@ -36,7 +36,7 @@ private:
     std::vector<CachedAudioAssetBundle> _cachedAssetBundles;
 };
 
-// The same with the fallback between the two Chinese scripts.
+// LocalAudioAssetBundleLoader with the fallback from traditional to simplified Chinese.
 class QuibAssetBundleAudioLoaderOld : public QuibAudioLoaderBase, public IAudioUnload {
 public:
     explicit QuibAssetBundleAudioLoaderOld(std::string codeName = "") : InnerLoader(std::move(codeName)) {}

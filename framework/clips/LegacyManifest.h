@@ -30,7 +30,7 @@ struct AudioABConfigData {
 };
 
 struct AudioManifest {
-    std::string prefix, baseUrl;     // for all its groups; the manifest's folder
+    std::string prefix, baseUrl;     // the groups' code name; the manifest's folder
     std::vector<AudioABConfigData> dataList;
     void Optimize();
     static void Describe(Type<AudioManifest>& type);

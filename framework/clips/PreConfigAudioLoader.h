@@ -28,7 +28,7 @@ public:
     static void Describe(Type<AudioDataset>& type);
 };
 
-// Holds a scene's tables for the loader below. A newer one replaces an older.
+// Holds a scene's tables for PreConfigAudioLoader. A new instance replaces the old one.
 class AudioMasterConfigLoader : public MonoSingleton<AudioMasterConfigLoader> {
 public:
     bool dontDestroySceneObject = false;    // stays when the scene changes
@@ -42,7 +42,8 @@ protected:
     void OnAwake() override { if (dontDestroySceneObject) object->KeepAcrossScenes(); }
 };
 
-// Finds "dataset/clip" in those tables, or "clip" in the only one. 不支持合包功能，未来不会再改进此类，请谨慎使用
+// Finds "dataset/clip" in the tables of AudioMasterConfigLoader, or "clip" if there is only one table.
+// 不支持合包功能，未来不会再改进此类，请谨慎使用
 class PreConfigAudioLoader : public QuibAudioLoaderBase {
 public:
     std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override;

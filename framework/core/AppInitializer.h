@@ -40,7 +40,7 @@ public:
     static void Describe(Type<ThreadHelperInitializer>& type);
 };
 
-// Before the first scene loads: the engine's own usage statistics stay off.
+// Called before the first scene loads. The engine sends no usage statistics, so only the log line is left.
 struct DisableEngineAnalytics {
     static void Boot();
 };

@@ -7,8 +7,8 @@
 
 namespace quillo {
 
-// Reads and writes the settings' files. At any moment one complete copy exists: the file or the one before it, which has
-// ".bak" added to its name.
+// Reads and writes the settings' files. The previous version of each stays beside it as "FILE.bak", so that there is always
+// a complete one.
 class AppSettingsPersistantProvider {
 public:
     virtual ~AppSettingsPersistantProvider() = default;
@@ -17,7 +17,7 @@ public:
     virtual std::optional<std::string> Load(const std::string& filePath, bool fromBackUp);    // null if missing
 
 protected:
-    std::set<std::string> damaged;    // files whose backup was read: they must not become the backup
+    std::set<std::string> damaged;    // unreadable files, which must not replace their backup
 };
 
 }  // namespace quillo

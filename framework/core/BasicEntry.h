@@ -74,10 +74,11 @@ struct BasicEntryInternalExt {
     static void Describe(Type<BasicEntryInternalExt>& type);
 };
 
-// The Android activity of the application.
+// Results of Activity::CheckSelfPermission.
 struct PackageManager {
     static constexpr int PERMISSION_GRANTED = 0, PERMISSION_DENIED = -1;
 };
+// The Android activity of the application.
 struct Activity {
     static NativeClass CurrentActivity();
     static void RunOnUiThread(std::function<void()> action);

@@ -11,7 +11,7 @@ namespace quillo {
 
 using namespace engine;
 
-// A class attribute: the order among classes found together. Lower comes first; classes without one come last.
+// A class attribute: the order in which initialisers run. Lower comes first; classes without the attribute come last.
 struct VelmoExecutionOrderAttribute {
     int Order = 1000000;
 };
@@ -21,7 +21,7 @@ struct VelmoExecutionRemoveOtherAttribute {
     std::string TypeFullName;
 };
 
-// Attributes of component classes for the company's tools: the order in each frame, which Type::Order sets, or none.
+// Attributes of component classes, only for the company's tools. Type::Order sets the order within a frame.
 struct ScriptExecutionOrderAttribute {
     int16_t Order;
 };

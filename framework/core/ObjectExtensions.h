@@ -57,7 +57,7 @@ Ref<T> DoInstantiate(const T& original, Object* parent = nullptr, bool worldPosi
 // Destroys an object or component at the end of the frame.
 void DoDestroy(Thing& target);
 inline void DoDestory(Thing& target) { DoDestroy(target); }
-// The same, but a component from outside the engine takes its object with it.
+// Like DoDestroy, but for a component that is not the engine's, destroys its whole object.
 void DestorySceneObject(Thing& o);
 // Copies the values of another component of the same class and returns the target; null if the classes differ.
 Ref<Component> GetCopyOf(Ref<Component> component, Ref<Component> other);

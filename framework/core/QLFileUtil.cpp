@@ -23,7 +23,7 @@ namespace {
 using Names = QLFileUtil::Names;
 using Filter = QLFileUtil::Filter;
 
-// Where the extension of the last part begins; a hidden file is nothing but extension.
+// Returns where the extension of the file name begins. For a hidden file, ".name", that is the whole name.
 size_t ExtensionAt(const std::string& path) {
     size_t dot = path.rfind('.');
     return dot == std::string::npos || dot < path.rfind('/') + 1 ? path.size() : dot;
@@ -32,12 +32,12 @@ size_t ExtensionAt(const std::string& path) {
 std::string Name(const std::string& path) { return fs::path(path).filename().string(); }
 std::string Into(const std::string& folder, const std::string& path) { return (fs::path(folder) / Name(path)).string(); }
 
-// As with files, what nobody may look for is missing.
+// A folder that cannot be accessed counts as missing, as files do.
 bool IsFolder(const std::string& path) {
     std::error_code missing;
     return fs::is_directory(path, missing);
 }
-bool CanBeDeleted(const std::string& path) {    // also a link that leads nowhere
+bool CanBeDeleted(const std::string& path) {    // also true for a broken link
     std::error_code missing;
     return fs::exists(fs::symlink_status(path, missing));
 }

@@ -12,8 +12,8 @@
 
 namespace quillo {
 
-// File and folder functions. Written files appear under their name only when complete; replaced ones are deleted last.
-// Failures throw, unless stated otherwise.
+// File and folder functions. A file gets its name only when it is complete; what it replaces is kept until then. Failures
+// throw, unless stated otherwise.
 struct QLFileUtil {
     using Names = std::vector<std::string>;
 
@@ -50,7 +50,7 @@ struct QLFileUtil {
     static void CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite);
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
                               const Filter& directories = nullptr, bool overwrite = true);
-    template <std::same_as<bool> Truth = bool>    // else a function would convert to bool
+    template <std::same_as<bool> Truth = bool>    // so that no filter converts to bool
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, Truth overwrite = true,
                               const std::string& excludeExtension = ".meta") {
         CopyDirectory(srcPath, dstPath, Names{excludeExtension}, Names{excludeExtension}, overwrite);

@@ -135,7 +135,7 @@ Data Reader::Array() {
     }
 }
 
-// Whole numbers too large for 64 bits become floats; what is no number is 0.
+// Integers too large for 64 bits become floats. Invalid numbers become 0.
 Data Reader::Number() {
     std::string_view word = Word();
     int64_t whole = 0;

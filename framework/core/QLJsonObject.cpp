@@ -17,7 +17,7 @@ bool IsShared(const FieldInfo& field) {
 constexpr std::pair<const char*, float Colour::*> Channels[] = {
     {"r", &Colour::r}, {"g", &Colour::g}, {"b", &Colour::b}, {"a", &Colour::a}};
 
-// What a vector's numbers are called.
+// Returns the JSON names of a vector's members.
 std::vector<const char*> AxesOf(const ValueType& type) {
     if (*type.id == typeid(Rectangle)) return {"x", "y", "width", "height"};
     if (*type.id == typeid(Vec2)) return {"x", "y"};

@@ -166,7 +166,7 @@ void ReflectionExtensionsObject::Set(Name name, const Any& value, bool property,
 
 std::shared_ptr<void> ReflectionExtensions::Construct(const TypeInfo& type, bool needed, const Types& paramTypes,
                                                       const Values& paramValues) {
-    if (paramTypes.empty() != paramValues.empty()) return Construct(type, needed, {}, {});    // a single list is ignored
+    if (paramTypes.empty() != paramValues.empty()) return Construct(type, needed, {}, {});    // a single list is not used
     for (const ConstructorInfo& constructor : type.constructors)
         if (constructor.parameters == paramTypes) return constructor.make(paramValues);
     if (paramTypes.empty() && type.create) return {type.create(), type.destroy};

@@ -9,11 +9,11 @@
 
 namespace quillo {
 
-// Finds the program's classes by base class or name. The type list names their modules; the engine's own classes belong to one
-// without a name. Exceptions are regular expressions for modules to skip.
+// Finds the program's classes by base class or name. Assemblies are code modules; the engine's own has the name "". Exceptions
+// are regular expressions for modules to skip.
 struct ReflectionUtil {
     using Names = std::vector<std::string>;
-    inline static const Names CommonAsmExceptions = {"^$"};    // modules that a search of all skips: the engine's
+    inline static const Names CommonAsmExceptions = {"^$"};    // the engine's module
 
     static Names GetAssemblies(const Names& exceptionAsmExps = {}) { return Without(exceptionAsmExps, AllAssemblies()); }
     static std::vector<const TypeInfo*> GetTypes(const Names& assemblyNames);
@@ -31,9 +31,9 @@ struct ReflectionUtil {
     static const TypeInfo* SearchType(const std::string& fullQualifiedName, const Names& exceptionAsmExps = {});
     static bool IsNumber(const ValueType& t) { return t.kind == ValueKind::Integer || t.kind == ValueKind::Number; }
 
-    // A parameter, field or result takes its own type and references to derived classes; an Any takes everything. As returns
-    // the value in the wanted type, or unchanged if it does not fit.
+    // True if a parameter or field accepts the given type: its own, a reference to a derived class, or for an Any everything.
     static bool Takes(const ValueType& wanted, const ValueType& given);
+    // Returns the value in the wanted type, or unchanged if it does not fit.
     static Any As(const Any& given, const ValueType& wanted);
     static Any Call(const MethodInfo& method, void* object, Values args);
 
@@ -66,13 +66,13 @@ struct ReflectionUtil {
         }
         return found;
     }
-    // Creates the app's own subclass of T, or Own if there is none. Null if it cannot be created.
-    template <class T, class Own> static std::shared_ptr<T> CreateChosen() {
+    // Creates the subclass of T that the app provides, else Default. Null if it cannot be created.
+    template <class T, class Default> static std::shared_ptr<T> CreateChosen() {
         auto found = FindSubTypesInAllAssemblies<T>();
         if (found.size() > 1)
             for (const TypeInfo* type : found)
-                if (*type->id != typeid(Own)) return Create<T>(*type);
-        return std::make_shared<Own>();
+                if (*type->id != typeid(Default)) return Create<T>(*type);
+        return std::make_shared<Default>();
     }
     template <class T> static std::shared_ptr<T> Create(const TypeInfo& type) {
         try {
@@ -94,15 +94,15 @@ private:
 };
 
 // Accesses members of an object, or static members of a class, by name, private ones too. Missing members give null, or throw
-// if requested. Converted to T, a reference to nothing counts as missing.
+// if requested, and so does a null reference that is converted to T.
 class ReflectionExtensionsObject {
 public:
     using Types = std::vector<const ValueType*>;    // of parameters; null fits any type
     using Name = const std::string&;
     ReflectionExtensionsObject(const TypeInfo& type, void* target = nullptr) : type(&type), target(target) {}
 
-    // Calls the method with exactly these parameter types, or the first one that takes them, or the only one of that name; two
-    // of that name are an error. Without parameter types, those of the arguments count.
+    // Chooses among methods of the same name: the one with exactly these parameter types, else the first that accepts them. If
+    // none does, calls the only method of that name, or throws if there are several. The types default to the arguments' types.
     template <class T = Any> T Invoke(Name methodName, const Values& args = {}) const {
         return InvokeEx<T>(methodName, false, args);
     }
@@ -164,8 +164,8 @@ struct ReflectionExtensions {
     }
     static ReflectionExtensionsObject Reflection(const TypeInfo& type) { return {type}; }
 
-    // Return the member of the class or its nearest base, or null. `object` receives the object's address as that base.
     static BindingAttr GetBindingAttr(bool isStatic) { return isStatic ? Static : Instance; }
+    // Return the member of the class or its nearest base, or null. `object` is changed to point to that base.
     static const MethodInfo* GetMethod(const TypeInfo& t, const std::string& methodName, const Types& types,
                                        BindingAttr bindingAttr, void** object = nullptr);
     static const FieldInfo* GetField(const TypeInfo& t, const std::string& name, BindingAttr bindingAttr,

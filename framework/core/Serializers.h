@@ -45,13 +45,13 @@ struct BinaryUtility {
     }
 };
 
-// A text stream in UTF-8, the encoding that XML written to it declares.
+// A text stream in UTF-8. Encoding is its name in an XML declaration.
 struct Utf8StringWriter : std::ostringstream {
     static constexpr const char* Encoding = "utf-8";
 };
 
-// The same for described records and lists of them as UTF-8 XML; see engine::ReadXml. A byte-order mark can select another
-// encoding for reading.
+// Reads and writes described records, and lists of them, as UTF-8 XML; see engine::ReadXml. A byte-order mark can select
+// another encoding for reading. Failures are handled as in BinaryUtility.
 struct XmlUtility {
     template <class T> static std::optional<std::string> SerializeXml(const T& o) {
         return Logged([&] {

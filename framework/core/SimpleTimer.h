@@ -37,12 +37,12 @@ private:
 
     SimpleTimerMode mode;
     bool isRunning = false;
-    bool removed = false;                          // from the timer system: ends the firing of a long frame, too
+    bool removed = false;                          // by TimerSystem; a long frame then fires no more
     float time = 0, currentTime = 0;
     int triggerTimes = 0;
 };
 
-// Holds a timer in a scene. Nothing here sets or updates it.
+// A component for a timer in a scene. Core is always null, since nothing sets it.
 class SimpleTimerMono : public Component {
 public:
     const std::shared_ptr<SimpleTimer>& Core() const { return core; }

@@ -73,7 +73,7 @@ public:
     static VelmoCfg& Ins();
     static AppClass App() { return Ins().app; }
     static std::shared_ptr<const IniFile> RawFile() { return Ins().ini; }
-    // Sections returned earlier do not change. Plays and tests can append lines.
+    // Reads the file again and appends `more`, for plays and tests. Sections returned earlier do not change.
     static void Reload(const std::string& more = "");
 
 private:
@@ -82,7 +82,8 @@ private:
     AppClass app;
 };
 
-// The keys of section [app] with their defaults: VelmoCfgKeys::CodeName(). Other modules use the separate classes.
+// The keys of section [app] with their defaults. Use them through VelmoCfgKeys, for example VelmoCfgKeys::CodeName(); calls by
+// name use the separate classes.
 struct VelmoCfgAppIntiailzierExt {
     using App = VelmoCfg::AppClass;
     static bool ManualInitialize(const App& app = VelmoCfg::App()) { return app.GetBool("manual_initialize"); }

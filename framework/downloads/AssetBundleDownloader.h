@@ -30,7 +30,7 @@ public:
     bool IsDone() const { return isDone; }
     bool IsFailed() const { return ErrorCode() != emErrorCode::None; }
     emErrorCode ErrorCode() const { return errorCode; }
-    int64_t CompletedSize() const { return completedSize; }    // bytes, with those of earlier tries
+    int64_t CompletedSize() const { return completedSize; }    // bytes, including resumed ones
     int64_t TotalSize() const { return totalSize; }            // bytes, by the manifest
     float Process() const { return float(CompletedSize()) / float(TotalSize()); }
     bool IsDownLoading(const std::string& file_name) const;

@@ -23,7 +23,7 @@ public:
 
     // By package.
     inline static std::map<std::string, std::string> realUrlList;    // the chosen domain; "": none yet
-    inline static std::map<std::string, int> downLoadTypeDic;        // -1: the current domain; 0: that was refused; 1...: a backup
+    inline static std::map<std::string, int> downLoadTypeDic;        // -1: current domain; 0: that was banned; 1...: a backup
     static bool GetUrlIsFaile(const std::string& filename);          // true if no domain is chosen
     static void ClearRealUrlList(const std::string& filename) { realUrlList.erase(filename); }
     static void ClearDownLoadTypeDic(const std::string& filename) { downLoadTypeDic.erase(filename); }

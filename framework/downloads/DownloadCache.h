@@ -26,7 +26,7 @@ public:
     bool Save(const std::string& file_name) const { return AssetBundleJsonWriter::WriteToFile(Data, file_name); }
     bool HasData() const { return !Data.AssetBundles.empty(); }
     bool IsExist(const std::string& assetbundle) const { return Data.AssetBundles.Find(assetbundle); }
-    std::optional<std::string> GetHash(const std::string& assetbundle) const;    // null when it is not listed
+    std::optional<std::string> GetHash(const std::string& assetbundle) const;    // null if not listed
 };
 
 }  // namespace quillo

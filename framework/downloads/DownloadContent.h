@@ -29,7 +29,7 @@ public:
     DownloadContent(std::string file_name, bool is_new);
 
     bool IsOpen() const { return FS != nullptr; }        // false if another download has the file
-    bool IsContinuedBy(const HttpAnswer& answer) const;  // it continues this part of the same file
+    bool IsContinuedBy(const HttpAnswer& answer) const;  // true if the answer holds the missing rest of this file
     void WebResponse(const HttpAnswer& answer);          // call when the data begins
     bool HasResponse() const { return !lastModified.empty(); }
     void ResponseStream(std::string_view bytes);         // appends data; ignored if another thread has called Close
@@ -56,7 +56,7 @@ private:
 
     std::unique_ptr<FileStream> FS;                      // null if it could not be opened, and after the end
     std::string Buffer, lastModified;                    // lastModified: the 32 digits; "" before the server's answer
-    bool isTorn = false;                                 // the time does not follow the data, for example on a full disk
+    bool isTorn = false;                                 // the last write failed: the file may not end with the time
     bool isBusy = false;                                 // a disk operation is running
 };
 

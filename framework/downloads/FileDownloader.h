@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Downloads one file, and tells its progress at any time. Create it with std::make_shared.
+// Downloads one file and reports its progress at any time. Create it with std::make_shared.
 class FileDownloader : public std::enable_shared_from_this<FileDownloader> {
 public:
     using Notify = std::function<void(FileDownloader& downloader, int64_t bytes)>;    // on the download's thread

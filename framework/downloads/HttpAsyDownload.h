@@ -22,7 +22,7 @@ public:
 
     static constexpr int TIMEOUT_TIME = 300000;                // milliseconds without an answer or data
     inline static std::atomic<int> Patience = TIMEOUT_TIME;    // the current value
-    inline static std::atomic<bool> SpecialEscape = false;     // escapes file names like Common, and never resumes
+    inline static std::atomic<bool> SpecialEscape = false;     // escapes file names by Common::EscapeURL, and never resumes
     inline static std::atomic<bool> CheckMd5 = false;          // bundles must have the MD5 of the shipped manifest
 
     using Notify = std::function<void(HttpAsyDownload& download, int64_t bytes)>;
@@ -54,7 +54,7 @@ public:
     int64_t PresentLength() const { return presentLength; }        // the same with the resumed bytes
     std::shared_ptr<DownloadContent> Content() const;   // null if not running
 
-    // Compares the MD5 of a bundle's file with the shipped manifest. Names without a version, "_12", are always Right.
+    // Compares the MD5 of a bundle's file with the shipped manifest. Always Right if the name has no version, such as "_12".
     enum class Digest { Right, Wrong, Unlisted };
     static Digest Verify(const std::string& localName, const std::string& md5);
 

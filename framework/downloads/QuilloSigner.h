@@ -23,11 +23,11 @@ struct DomainJsonData {
 // The addresses of the download servers, and signed requests to them. The addresses are in "velmo.cfg", the keys in the
 // content. Keys and signatures are never logged.
 struct QuilloSigner {
-    static std::string getDomainUrl();           // the service that returns the main domain,
-    static std::string getResRealUrl();          // a folder's real path, for signed requests,
-    static std::string getStandbyDomainUrl();    // the backup domains,
-    static std::string getDomainJsonUrl();       // all domains
-    static std::string CommonMidUrl();           // the path of the packages' icons on a domain
+    static std::string getDomainUrl();           // service that returns the main domain
+    static std::string getResRealUrl();          // service that returns a folder's real path to signed requests
+    static std::string getStandbyDomainUrl();    // service that returns the backup domains
+    static std::string getDomainJsonUrl();       // file with the list of domains
+    static std::string CommonMidUrl();           // path of the packages' icons on a domain
 
     static constexpr size_t LargestReply = 1 << 20;    // bytes
 

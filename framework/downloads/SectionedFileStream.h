@@ -55,7 +55,7 @@ public:
         int64_t from, to;
     };
     Range GenerateRequestRange(int64_t position);
-    int64_t SmallestSectionGap = 1000000;               // bytes; at a smaller distance the old section continues
+    int64_t SmallestSectionGap = 1000000;               // bytes; positions closer to a section continue it
 
     // A negative count means the whole buffer. Read returns the number of bytes up to the first gap; Write throws if no section
     // reaches the position.
@@ -63,7 +63,7 @@ public:
     int64_t Read(int64_t position, std::span<char> buffer, int offset = 0, int count = -1);
     void Write(int64_t position, std::string_view buffer, int offset = 0, int count = -1);
 
-    // The same at Position, which advances.
+    // Read and write at Position, which advances.
     enum class SeekOrigin { Begin, Current, End };
     int64_t Position = 0;
     int64_t Read(std::span<char> buffer, int offset = 0, int count = -1);

@@ -62,7 +62,7 @@ void AssetBundleManagerOmniApi::Describe(Type<AssetBundleManagerOmniApi>& type) 
     type.Method("LoadAsset", [load](TypeArgument t, text asset) { return load(t, asset, true, true); });
     type.Method("LoadAsset", [load](TypeArgument t, text asset, bool unload) { return load(t, asset, unload, true); });
     type.Method("LoadAsset", load);
-    // Its bundles close by themselves.
+    // The flags have no effect: the bundles close by themselves.
     type.Method("LoadAssetAsync", [](TypeArgument t, text asset) { return Bundles().LoadAssetAsync(*t.info, asset); });
     type.Method("LoadAssetAsync", [](TypeArgument t, text asset, bool) { return Bundles().LoadAssetAsync(*t.info, asset); });
     type.Method("LoadAssetAsync", [](TypeArgument t, text asset, bool, bool) { return Bundles().LoadAssetAsync(*t.info, asset); });
@@ -135,8 +135,7 @@ void VelmoLoadingOmniApi::Describe(Type<VelmoLoadingOmniApi>& type) {
 
 // --- Rays, threads, paths and times ---
 
-// The forms of a ray through the pointer to an object or a collider. How far it goes and which layers it meets may be left
-// open.
+// Registers the ray functions for one kind of target. The largest distance and the layers are optional arguments.
 template <class Target> static void DescribeRays(Type<UtilOmniApi>& type) {
     auto add = [&]<class Cast>(const char* name, Cast cast) {
         type.Method(name, [cast](Target target) { return cast(target, RayUtil::Endless, int(AllButIgnored)); });

@@ -62,7 +62,8 @@ constexpr OmniPlace BuildInfo{"ql-velmo-internal", "Quillo.Velmo.BasicEntryInter
 
 }  // namespace omni
 
-// All modules of the company, whether they exist or not: OMNI::Ads::BannerADShow(). Failed calls return the default.
+// Calls functions of the company's modules: OMNI::Ads::BannerADShow(). If the app lacks the module or the call fails, the
+// result is the default.
 struct OMNI {
     using text = std::string;
     template <class... A> using Callback = std::function<void(A...)>;

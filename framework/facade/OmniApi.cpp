@@ -44,7 +44,7 @@ const MethodInfo* Search(const std::string& asmName, const std::string& typeName
     return nullptr;
 }
 
-// What is called may be secret, or break while it is written: the log learns the name and the kind of the result.
+// Logs only names and types. Values may be secret, or throw when they are converted to text.
 void Tell(const char* message, const std::string& what) {
     if (BasicEntry::IsDebugBuild()) engineLog.Info(message + what);
 }

@@ -18,7 +18,8 @@ template <size_t N> struct OmniName {
     consteval OmniName(const char (&literal)[N]) { std::copy_n(literal, N, text); }
 };
 
-// Takes a bool only from a bool, since a text would convert to bool before std::string. Takes no int from a bool.
+// An argument without implicit conversion between bool and other types. Otherwise a text literal would select the overload for
+// bool, not the one for std::string.
 template <class T> struct OmniExact {
     template <std::integral Given> requires(std::same_as<Given, bool> == std::same_as<T, bool>)
     OmniExact(Given value) : value(T(value)) {}
@@ -39,7 +40,7 @@ template <class R> R OmniAnswer(const Any& answer) {
     else if constexpr (!std::is_void_v<R>) return answer.IsNull() ? OmniNothing<R>::Value() : answer.template To<R>();
 }
 
-Any OmniDefault(std::string_view operation);    // a failed call's result: no value for most operations
+Any OmniDefault(std::string_view operation);    // result of a failed call; null for most operations
 
 // One overload of an operation: its parameters and result.
 template <OmniPlace place, OmniName name, class Signature> struct OmniForm;

@@ -30,7 +30,7 @@ public:
     explicit ChineseLunisolarCalendar(Date dt);
 
     Date OriginDateTime() const { return _datetime; }
-    int Year() const { return _lYear; }                      // the solar year in which it begins
+    int Year() const { return _lYear; }                      // the solar year in which the lunar year begins
     int Month() const { return _lMonth; }                    // a leap month has the number of the month before it
     int Day() const { return _lDay; }
     bool IsLeapMonth() const { return _lIsLeapMonth; }

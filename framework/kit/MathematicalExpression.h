@@ -30,7 +30,7 @@ public:
         std::string Name;                 // one character
         int Precedence;                   // the higher ones go first
         std::function<float(float left, float right)> Evaluator;
-        bool RightAssociative = false;    // a ? b ? c is a ? (b ? c)
+        bool RightAssociative = false;    // true: a ^ b ^ c means a ^ (b ^ c)
     };
     struct Function {
         std::string Name;                 // in lower case

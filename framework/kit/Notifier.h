@@ -33,7 +33,8 @@ public:
         Add(key, {owner, Name<method>(), call, autoRemove});
     }
     template <auto method, class Owner> void Unwatch(const std::string& key, Owner* owner) { Remove(key, owner, Name<method>()); }
-    // Watches with any function. Unwatch removes all functions of the owner on that key. Without an owner they stay.
+    // Watches with any function. Unwatch removes all functions of the owner on that key. Without an owner, only
+    // Unwatch and Purge remove them.
     void Watch(const std::string& key, Thing* owner, std::function<void()> handler, bool autoRemove = false);
     void Watch(const std::string& key, Thing* owner, std::function<void(const Args&)> handler, bool autoRemove = false);
     void Unwatch(const std::string& key, Thing* owner) { Remove(key, owner, nullptr); }

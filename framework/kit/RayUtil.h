@@ -23,7 +23,7 @@ struct RayUtil {
     static bool CastFromMouseAll(const Thing& target, float maxDistance = Endless, uint32_t layerMask = AllButIgnored);
 };
 
-// The objects that a finger under the pointer can touch, front-most first. Empty without an event system.
+// The objects that a touch at the pointer's position can reach, front-most first. Empty without an event system.
 struct UniversalRaycaster {
     static std::vector<PointerHit> Cast(uint32_t layerMask = AllButIgnored);
     static bool IsOnTop(Ref<Object> go, uint32_t layerMask = AllButIgnored);

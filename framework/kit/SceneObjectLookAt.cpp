@@ -37,7 +37,7 @@ void SceneObjectLookAt::OnCreated() {
 
 void SceneObjectLookAt::OnLateFrame() {
     Vec3 from = pivot->Position();
-    auto finger = [&] {    // half-way to the child
+    auto finger = [&] {    // a point half-way between the object and the camera
         return mouseCamera->ToWorld({input.Pointer(), glm::distance(from, mouseCamera->object->Position()) / 2});
     };
     Vec3 way = (target ? target->Position() : finger()) - from;
@@ -45,7 +45,7 @@ void SceneObjectLookAt::OnLateFrame() {
     auto turnAbout = [&](Vec3 axis, float range) {
         const Vec3 flat = way - axis * glm::dot(way, axis);
         Quat still(1, 0, 0, 0), whole = FromTo(_forwardVector, flat);
-        if (glm::length(flat) <= 1e-4f * glm::length(way)) whole = still;    // along the axis no turn brings it nearer
+        if (glm::length(flat) <= 1e-4f * glm::length(way)) whole = still;    // the target lies on the axis: no turn helps
         else if (glm::dot(Normalized(flat), _forwardVector) < -0.999998f) whole = AngleAxis(180, axis);
         float angle = Angle(still, whole);
         return range > 0 && angle > range / 2 ? Slerp(still, whole, range / 2 / angle) : whole;

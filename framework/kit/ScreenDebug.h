@@ -11,7 +11,7 @@ namespace quillo {
 // Shows the last few messages over the game, in debug builds only.
 class ScreenDebug : public MonoSingleton<ScreenDebug> {
 public:
-    static Ref<ScreenDebug> GetIns();    // made when first asked for
+    static Ref<ScreenDebug> GetIns();    // created on first use
     static void Log(const std::string& s) { GetIns()->PrintInfo(s); }
 
     void PrintInfo(const std::string& s);    // also writes to the engine's log
@@ -38,7 +38,7 @@ struct CustomLog : ICustomLog {
 };
 struct ICustomLogEndPoint {};
 struct CustomLogCommon {
-    static constexpr const char* LogMark = "VELMOMARKPATH..";    // tools find the place by it
+    static constexpr const char* LogMark = "VELMOMARKPATH..";    // stands before the place, for tools
     static std::string FormatContent(const std::string& content, const std::string& classFileNameOrFilePath, int line);
 };
 

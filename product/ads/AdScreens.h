@@ -7,7 +7,8 @@
 
 namespace quillo {
 
-// For the title's picture: shows an advertiser's instead, if there is one. His sound plays once a run and at each touch.
+// For the title's picture: shows an advertiser's picture instead, if there is one. The advertiser's sound plays once a run and
+// at each touch.
 class WelcomeConfig : public Component, public PointerListener {
 public:
     void OnCreated() override;
@@ -29,11 +30,11 @@ private:
     inline static bool _isPlaied = false;
 };
 
-// For the loading screen: shows an advertiser's background, and his animation instead of the game's own sign.
+// For the loading screen: shows an advertiser's background and animation instead of the game's own.
 class LoadingConfig : public Component {
 public:
     Ref<RawImage> BackgroundImage, AdLoadingImage;    // invisible until they have a picture
-    Ref<Object> LoadingImage;                         // the game's own sign
+    Ref<Object> LoadingImage;                         // the game's own animation
 
     void OnCreated() override;
     void OnFrame() override;

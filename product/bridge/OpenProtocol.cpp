@@ -22,7 +22,7 @@ bool OpenProtocol::Invoke(std::string url, const Data& keyValueObject, Data& dat
     try {
         if (!keyValueObject.IsNull()) url += "?" + WriteJson(keyValueObject);
         QLJsonObject answer = QLJson::Deserialize(QuibAndroid::OpenProtocol(url));
-        if (!answer.IsDictionary()) throw FormatException("no reply");
+        if (!answer.IsDictionary()) throw FormatException("the phone's reply must be a JSON object");
         auto said = answer.To<OpenProtocolReturnData>();
         if (said.Status == 1) data = QLJson::Deserialize(said.Data).Raw();
         return said.Status == 1;

@@ -24,12 +24,12 @@ ISelfADDataService& DataService() { return *SelfADServiceProvider::DataService; 
 void CountUp(uint8_t& times) { times = uint8_t(std::min(times + 1, 255)); }
 
 SelfADOutputData From(const SelfADServerData* record) {
-    SelfADOutputData slot;
-    if (!record) return slot;
-    slot.icon = record->logo;
-    for (const SelfADServerAudio& audio : record->audio) slot.audio.push_back({.content = audio.content, .url = audio.url});
-    slot.moduleName = record->child_code;
-    return slot;
+    SelfADOutputData output;
+    if (!record) return output;
+    output.icon = record->logo;
+    for (const SelfADServerAudio& audio : record->audio) output.audio.push_back({.content = audio.content, .url = audio.url});
+    output.moduleName = record->child_code;
+    return output;
 }
 
 }  // namespace
@@ -82,7 +82,7 @@ void SelfAD::RecordPlayTime() {
 
 void SelfAD::CheckResetTimeData() {
     if (!IsAvailable()) return;
-    auto isOut = [](uint8_t& launches) { return launches > 0 && launches--; };    // true now, and one launch less to come
+    auto isOut = [](uint8_t& launches) { return launches > 0 && launches--; };    // true for this launch; one fewer remains
     _data.normalChannelDisabled = false;
     _data.installChannelDisabled = isOut(_data.installChannelDisableTimes);
     _data.updateChannelDisabled = isOut(_data.updateChannelDisableTimes);
@@ -224,7 +224,7 @@ void SelfAD::EndAD(bool accept) {
         _data.normalChannelDisabled = true;
     } else {
         CountUp(_data.jumpFailTimes);
-        if (_data.jumpFailTimes == MAX_FAIL_TIMES) _data.normalChannelDisabled = true;    // not the first, nor later ones
+        if (_data.jumpFailTimes == MAX_FAIL_TIMES) _data.normalChannelDisabled = true;    // only at exactly the second refusal
     }
     ULog::Info("SelfAD结束广告:normalChannel状态:", !_data.normalChannelDisabled);
     SaveData();

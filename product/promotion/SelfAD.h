@@ -6,14 +6,14 @@
 namespace quillo {
 
 // Recommends the company's host app, which holds many of its games, when the child has played as long as usual: to install it,
-// update it, or open one of its games. Call ShowSelfAD, show the slot that it returns, then call AcceptAD or RejectAD.
+// update it, or open one of its games. Call ShowSelfAD, show what it returns, then call AcceptAD or RejectAD.
 //
 // Works only in domestic Chinese packages that are configured for it; elsewhere calls do nothing. After a refusal or an
 // unfinished installation, recommendations pause for a while.
 class SelfAD : public Thing {
 public:
     static constexpr int MAX_FAIL_TIMES = 2;
-    static constexpr const char* PLAY_TIME_KEY = "SELF_AD_PLAY_TIME";    // seconds of this launch; -1 once added to the record
+    static constexpr const char* PLAY_TIME_KEY = "SELF_AD_PLAY_TIME";    // seconds played; -1 once SelfADData has them
 
     SelfAD();                                // needs the services of SelfADServiceProvider
     static void Init();                      // creates the instance
@@ -21,7 +21,7 @@ public:
 
     bool IsAvailable() const;
     std::optional<SelfADLaunchData> GetLaunchData() const;    // what another app passed when it started this one
-    std::optional<SelfADOutputData> ShowSelfAD();             // the slot to show; IsDefault() if empty
+    std::optional<SelfADOutputData> ShowSelfAD();             // null: not now; IsDefault(): none available
     void AcceptAD(const std::vector<std::string>& pars = {});
     void RejectAD(const std::vector<std::string>& pars = {});
 
@@ -30,7 +30,7 @@ public:
     void RemoveModule(const std::string& name);
 
     void RecordPlayTime();
-    void CheckResetTimeData();               // call at each launch: most channels are enabled again
+    void CheckResetTimeData();               // call at each launch: counts down the pauses
     void Cleanup();
 
 private:
@@ -50,7 +50,7 @@ private:
     void SaveSelfConfig(const SelfADConfig& config) const;
 
     SelfADData _data;
-    std::optional<SelfADOutputData> _session;    // the slot that is being offered
+    std::optional<SelfADOutputData> _session;    // the recommendation on the screen
     std::vector<SelfADServerData> _serverData;
     bool _acceptPending = false;                 // accepted, and the child has not come back yet
     inline static std::unique_ptr<SelfAD> ins;

@@ -8,7 +8,7 @@ namespace quillo {
 using SelfADData = SelfADUniData;                // kept between launches
 using SelfADServerData = SelfADServerUniData;    // a recommendation, as the server keeps it
 using SelfADServerAudio = SelfADServerAudioUniData;
-using SelfADOutputData = SelfADOutputUniData;    // a recommendation, as a game shows it: the slot
+using SelfADOutputData = SelfADOutputUniData;    // a recommendation, as a game shows it
 using SelfADOutputDataAudio = SelfADOutputUniDataAudio;
 using SelfADLaunchData = SelfADLaunchUniData;    // what one app passes when it starts another
 using SelfADType = SelfADUniDataType;

@@ -19,7 +19,7 @@ struct SelfADUtil {
 struct SelfADReset {
     static constexpr int MAX_PLAY_TIME_COUNT = 8;    // launches recorded
     static constexpr int PLAY_TIME_CHECK_NUM = 4;    // launches compared
-    static void Calculate(SelfADData& data);         // at the start: after similar launches, and around holidays
+    static void Calculate(SelfADData& data);         // after similar launches, and when a holiday begins or ends
 
 private:
     static bool IsStable(const std::vector<float>& playTimes);

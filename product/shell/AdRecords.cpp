@@ -54,7 +54,7 @@ QuibAdDataHelper::List QuibAdDataHelper::Read(const std::string& json, ADType ty
     std::string text = isList ? "{\"array\":" + json + "}" : json;
     try {
         QLJsonObject read = QLJson::Deserialize(text);
-        if (!read.IsDictionary()) throw FormatException("no advertisement");
+        if (!read.IsDictionary()) throw FormatException("an advertisement must be a JSON object");
         if (!isList) return {read.To(ValueOf<QuibAdvertismentData>()).To<QuibAdvertismentData>()};
         List list = read.To(ValueOf<QuibAdvertismentDataArrayWrapper>()).To<QuibAdvertismentDataArrayWrapper>().array;
         return type == ADType::STARTUP && !list.empty() ? StartUpData(list) : list;

@@ -37,7 +37,7 @@ private:
     inline static Ref<ShowInsertAD> instance;
 };
 
-// Notices that the object has come into view.
+// Base of the next two components: waits until their object comes into view.
 class SeenOnce {
 public:
     float time = 0.15f;            // seconds between two checks
@@ -61,7 +61,7 @@ private:
     Routine Ask();
 };
 
-// The same without the delay, and the object stays.
+// Requests an advertisement as soon as its object comes into view. The object stays.
 class ShowNativeEntry1 : public MonoSingleton<ShowNativeEntry1>, public SeenOnce {
 public:
     void InitialDelayTime(float seconds) { delayTime = seconds; }    // has no effect
@@ -75,7 +75,7 @@ private:
     Routine Ask();
 };
 
-// For scene data: makes a ShowInsertADEntry.
+// For scenes: adds a ShowInsertADEntry with this delay.
 class GameManagerEntery : public Component {
 public:
     float delayTime = 0;
@@ -83,7 +83,8 @@ public:
     static void Describe(Type<GameManagerEntery>& type) { type.Field("delayTime", &GameManagerEntery::delayTime); }
 };
 
-// The older version, for packages that disable the one above: on the title, and after every four minutes of play.
+// Requests full-screen advertisements on the title and after every four minutes of play. Only for packages that disable
+// ShowInsertAD.
 class ShowNativeAD : public Component {
 public:
     static constexpr float AD_TIME = 240;

@@ -42,7 +42,7 @@ void Analytics::Event(Text eventName, const Attributes& attributes, Exactly<int>
     Send(id + ":" + std::to_string(value) + "\t\n", "sendEventUMeng", id, ToJavaHashMap(attributes), int(value));
 }
 
-// What the plug-in takes as a java.util.HashMap.
+// The plug-in receives this map as a java.util.HashMap.
 std::map<std::string, std::string> Analytics::ToJavaHashMap(const Attributes& attributes) {
     std::map<std::string, std::string> map;
     for (const auto& [key, value] : attributes) map[key] = value;

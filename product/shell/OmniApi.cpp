@@ -27,7 +27,7 @@ bool NativeOmniApi::IsInstalled(const std::string& appkey) {
     if (!apps.empty() && std::ranges::all_of(apps, [](const auto& app) { return app.second.IsBool(); }))
         return apps.front().second.Bool();
     ULog::Error(ToText(reply));
-    ULog::Exception(FormatException("the phone doesn't say whether the app is there"));
+    ULog::Exception(FormatException("the phone's answer must be true or false for each app"));
     return false;
 }
 

@@ -6,7 +6,7 @@
 
 namespace quillo {
 
-// The phone's services, callable by name from other modules. File paths cannot leave the function's folder.
+// The phone's services, callable by name from other modules. The file functions throw if a path leads out of their folder.
 struct NativeOmniApi {
     static void ShowAppStore(const std::string& appKey);
     static bool IsInstalled(const std::string& appkey);

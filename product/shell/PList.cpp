@@ -87,14 +87,14 @@ void PList::Read(std::string_view xml) {
     pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size());
     if (!result) throw FormatException(result.description());
     pugi::xml_node dict = document.child("plist").child("dict");
-    if (!dict) throw FormatException("the XML must hold a dict in a plist");
+    if (!dict) throw FormatException("the XML must contain a <plist> with a <dict>");
     ReadPairs(dict, *this);
 }
 
 const PList::Value& PList::At(std::string_view path) const {
     size_t slash = path.find('/');
     auto found = values.find(std::string(path.substr(0, slash)));
-    if (found == values.end()) throw engine::ArgumentException("there is no " + std::string(path));
+    if (found == values.end()) throw engine::ArgumentException("the property list has no value at " + std::string(path));
     return slash == std::string_view::npos ? found->second : std::get<Nested>(found->second)->At(path.substr(slash + 1));
 }
 

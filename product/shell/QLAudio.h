@@ -17,9 +17,9 @@ public:
     static AudioChannel& Voice() { return *channels.at(1); }
 
     static void SetMuteAll(bool mute, bool exceptQLAudio = true);
-    // The same for one asker, apart from the phone. Sound returns when all askers have released it.
+    // Mutes on behalf of `asker`, while SetMuteAll acts for the phone. Sound returns when all askers have released it.
     static void Silence(const void* asker, bool mute, bool exceptQLAudio = true);
-    static void PauseAll(bool isPause, const void* asker = nullptr);    // mutes only the AudioSources
+    static void PauseAll(bool isPause, const void* asker = nullptr);    // leaves the channels as they are
 
     static void Describe(Type<QLAudio>& type);
 

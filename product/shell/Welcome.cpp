@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// Runs while the title is there.
+// Exists from StartWelcomeScene to EndWelcomeScene.
 class QLWelcomePhase : public Component {
 public:
     void OnFirstFrame() override { Start(StartWelcomeSceneCoroutine()); }

@@ -39,7 +39,7 @@ public:
     void EndWelcomeScene();
     void Show() { StartWelcomeScene(); }
     void Hide() { EndWelcomeScene(); }
-    void CloseSplashScreen();    // once a run
+    void CloseSplashScreen();    // ignored once the first title phase has begun
 
 private:
     friend class QLWelcomePhase;

@@ -81,7 +81,7 @@ void SpeechEval::Start(EvalType evalType, Text refText, int rank, bool symbol, f
         line.emplace_back("enableCompareAudio", enableCompareAudio);
     }
     Ask("start", line);
-    _isEvaluating = true;    // also when that failed: Stop clears it
+    _isEvaluating = true;    // even if the request failed; Stop resets it
 }
 void SpeechEval::Stop() {
     if (IsEvaluating()) Ask("stop");
@@ -128,7 +128,7 @@ const SpeechEval::Messages& SpeechEval::NativeMessages() {
             {"SOUNDEVALUATION_CALLBACK_REQUESTPERMISSION", OnRecordPermissionCallback},
             {volume, [](Text text) { onVolumeUpdate.Raise(text); }},
             {fileName, [](Text text) { onResultFileName.Raise(text); }}};
-        for (auto& [message, hear] : all)    // the log never learns what was said
+        for (auto& [message, hear] : all)    // logs the messages without their texts, which are private
             if (message != volume)
                 hear = [message, hear, named = message == fileName](Text text) {
                     ULog::Info(named ? message + ":" + text : message);

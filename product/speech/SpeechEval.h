@@ -13,7 +13,7 @@ using namespace engine;
 enum class EvalType { EnglishWord, ChineseWord, EnglishSentence, ChineseSentence };
 
 // The phone's service that scores a child reading aloud. Call Initialize and wait for onReady. Then Start records a line until
-// Stop or Cancel, and results arrive as events. Other calls throw before onReady.
+// Stop or Cancel, and results arrive as events. Before onReady these calls throw.
 class SpeechEval {
 public:
     using Text = const std::string&;

@@ -10,7 +10,7 @@ namespace {
 
 using S = UmengStringHelper;
 
-// An operation's arguments.
+// The arguments of a report.
 struct Given {
     std::string text, more = "";
     const QuibAdvertismentData* ad = nullptr;

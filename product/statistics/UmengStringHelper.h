@@ -12,12 +12,12 @@ struct UmengStringHelper {
     using Ad = const QuibAdvertismentData*;    // null: the package's own picture is shown
 
     static std::string internetStateValue();
-    static std::string isiOSForKids();         // the chart of the store that the package is for
+    static std::string isiOSForKids();         // the store's chart that lists the package
     static std::string AOO5orNormal();         // the label for the family category
     static bool isTurnChannel();               // a store that opens its own page for other apps
     static std::string TurnToString();
 
-    // The first label that applies: store, chart, network, or the age an advertisement is for.
+    // Each returns the first label that applies: store, chart, network, or the age an advertisement is for.
     static std::string GetDataKidsOffWifi();
     static std::string GetLocalDataOrKids();
     static std::string GetTurnDataKidsInternetAge(Ad data);

@@ -15,8 +15,8 @@ struct SubPackageHandlerData {
 enum class SubPackageTimeSettings { Now = -1000, NotDeletable = -1, NeverPlayed = 0 };
 void Describe(EnumType<SubPackageTimeSettings>& type);
 
-// Maintains the list of these games that the host app and the game share on the phone. The host app deletes games that have
-// not been played for long. The list shipped with the game decides which are in it.
+// Maintains the phone's list of these games, by which the host app deletes games that have not been played for long. The list
+// shipped with this game decides which games the phone's list contains.
 class SubPackageHandler : public IAppInitializer {
 public:
     using List = std::vector<SubPackageHandlerData>;

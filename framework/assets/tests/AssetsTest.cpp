@@ -201,15 +201,15 @@ protected:
     static std::string Text(const std::shared_ptr<Asset>& text) { return text ? static_cast<TextFile&>(*text).text : ""; }
 };
 
-TEST_F(BundlesTest, LaunchEndsWithAnyManifest) {
+TEST_F(BundlesTest, LaunchEndsEvenWithABrokenManifest) {
     AssetBundleManager& manager = Launch();
     EXPECT_TRUE(manager.IsReady());
     EXPECT_EQ(manager.Version(), 3);
     fs::remove(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
     for (const char* broken :
-         {"(missing)", "", "{\"Version\": ", "[1, 2]", "{\"Version\": \"new\"}", "\x1f\x8b\x08 no gzip", "(no way in)"}) {
+         {"(missing)", "", "{\"Version\": ", "[1, 2]", "{\"Version\": \"new\"}", "\x1f\x8b\x08 no gzip", "(inaccessible)"}) {
         if (*broken != '(') Ship(broken);
-        if (broken == std::string("(no way in)")) {
+        if (broken == std::string("(inaccessible)")) {
             fs::remove_all(Common::INITIAL_PATH());
             fs::create_symlink(Common::INITIAL_PATH(), Common::INITIAL_PATH());
         }

@@ -26,7 +26,7 @@ protected:
     int listener;
 };
 
-TEST_F(ClipsTest, KeysResolve) {
+TEST_F(ClipsTest, KeysHaveCodeNameBundleAndFile) {
     struct Case { const char *key, *code, *bundle, *file; };
     std::string code, bundle, file;
     for (const Case& c :
@@ -49,7 +49,7 @@ TEST_F(ClipsTest, MissingLanguageFallsBackToTheNextBest) {
     package.Ship("audio_master/police/$voice/en", {{"ring", "500 .4"}, {"song", "500 .5"}});
     package.Ship("audio_master/police/voice", {{"ring", "500 .6"}});    // comes too late
     package.Ship("audio_master/plain", {{"ring", "500 .7"}});
-    package.Ship("audio_master/a/b/c", {{"ring", "500 .8"}});           // none of ours
+    package.Ship("audio_master/a/b/c", {{"ring", "500 .8"}});           // not an audio bundle's name
     package.Open();
 
     struct Case { const char *key, *lang; double length; };
@@ -123,7 +123,7 @@ TEST_F(ClipsTest, LoadsClipsFromFoldersAndTables) {
     tables->datasets = {bells};
     EXPECT_EQ(Length(loader.Load("ding", "en")), 1);
     tables->datasets = {bells, words};
-    EXPECT_EQ(Length(loader.Load("ding", "en")), 0);    // of which?
+    EXPECT_EQ(Length(loader.Load("ding", "en")), 0);    // ambiguous: there are two tables
     EXPECT_EQ(Length(loader.Load("bells/ding", "en")), 1);
     EXPECT_EQ(Length(loader.Load("words/hello", "en")), 2);
     EXPECT_EQ(Length(loader.Load("words/hello", "zht")), 3);

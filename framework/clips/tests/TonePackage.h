@@ -13,7 +13,7 @@
 
 namespace quillo {
 
-// An application package with sounds in its bundles. Each is a pure tone: its file says pitch and seconds.
+// An application package with pure tones in its bundles. A tone's file holds its frequency in Hz and its seconds: "500 1".
 class TonePackage {
 public:
     TonePackage() : folder((std::filesystem::temp_directory_path() / ("tones-" + std::to_string(::getpid()))).string()) {

@@ -44,7 +44,7 @@ TEST(ExtensionsTest, ReadingAMissingKeyAddsIt) {
     EXPECT_EQ(DictionaryExtensions::Get(dict, "a"), 3);
 }
 
-TEST(ExtensionsTest, Texts) {
+TEST(ExtensionsTest, SplitsReplacesAndFindsText) {
     for (auto [text, split] : {std::pair("abc", "a b c"), {"ab cd", "a b cd"}, {"abcd efg h", "a b c d ef g h"}, {"a", "a"},
                                {"  ", "  "}, {"", ""}, {"塔维😀", "塔 维 😀"}})
         EXPECT_EQ(StringExtension::AddSplit(text), split);

@@ -22,7 +22,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Works in a folder of its own that is gone afterwards.
+// Works in a temporary folder.
 class FilesTest : public testing::Test {
 protected:
     FilesTest() : before(fs::current_path()), folder(fs::temp_directory_path() / ("files-" + std::to_string(getpid()))) {
@@ -148,7 +148,7 @@ TEST_F(FilesTest, MissingFilesAreLoggedOrSkipped) {
     EXPECT_THAT(lines, ElementsAre(missing, missing, "!IsFileExists(no)", "no 文件不存在！"));
     lines.clear();
 
-    fs::create_symlink("loop", "loop");    // nobody gets in, whatever he may do
+    fs::create_symlink("loop", "loop");    // cannot be opened, even by root
     for (const std::string& no : {std::string("no"), std::string("a/x/no"), std::string("loop/no"), std::string(300, 'n')}) {
         QLFileUtil::DeleteFile(no);
         QLFileUtil::DeleteDirectory(no);
@@ -187,7 +187,7 @@ TEST_F(FilesTest, ShippedFilesComeFromTheFolderOrThePackage) {
         EXPECT_THAT(QLFileUtil::ReadFromStreamingAssets(address), Optional(std::string("streaming/in/package"))) << address;
     EXPECT_EQ(QLFileUtil::ReadFromStreamingAssets("x!/assets/in/none"), std::nullopt);
     const char* failed = "加载assets资源的时候 LoadFile Error";
-    EXPECT_THAT(lines, testing::Not(Contains(failed)));    // it is just not there
+    EXPECT_THAT(lines, testing::Not(Contains(failed)));    // a missing file is no failure
     EXPECT_EQ(QLFileUtil::ReadFromStreamingAssets("x!/assets/../../etc/hostname"), std::nullopt);
     EXPECT_THAT(lines, Contains(failed));
 
@@ -196,7 +196,7 @@ TEST_F(FilesTest, ShippedFilesComeFromTheFolderOrThePackage) {
     EXPECT_FALSE(inPackage);
 }
 
-TEST_F(FilesTest, ConfigurationComesOutOfThePackage) {
+TEST_F(FilesTest, ReadsTheConfigurationFromThePackage) {
     engine::resources.folder = fs::current_path();
     engine::ProvidePlatformSystem();
     engine::types.Module("ql-velmo");

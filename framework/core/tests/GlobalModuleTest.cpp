@@ -102,7 +102,7 @@ TEST(ReflectionTest, MembersAreReachedByName) {
     EXPECT_EQ(members.GetPropertyValue("Heard").To<std::string>(), "8");
     members.Invoke("Hear", {"psst"});
     EXPECT_EQ(cat.heard, "psst");
-    EXPECT_THROW(members.Invoke("Hear", {Any()}), ArgumentException);    // which of the two?
+    EXPECT_THROW(members.Invoke("Hear", {Any()}), ArgumentException);    // ambiguous
 
     EXPECT_TRUE(members.GetPropertyValue("Name").IsNull());              // its base's
     EXPECT_TRUE(members.Invoke("Fly").IsNull());
@@ -126,12 +126,12 @@ TEST(ReflectionTest, MembersAreReachedByName) {
     members.SetFieldValue("home", Any());
     EXPECT_TRUE(cat.home.IsNull());
     members.Invoke("Hear", {&ValueOf<int>()}, {Any()});
-    EXPECT_EQ(cat.heard, "1");    // no number is 0
+    EXPECT_EQ(cat.heard, "1");    // null converts to 0
 
     using Make = ReflectionExtensions;
     const Make::Types number = {&ValueOf<int>()}, text = {&ValueOf<std::string>()};
     EXPECT_EQ(Make::InvokeConstructor<Animal>(InfoOf<Animal>(), number, {6})->legs, 6);
-    EXPECT_EQ(Make::InvokeConstructor<Animal>(InfoOf<Animal>(), number)->legs, 4);    // one list alone counts as none
+    EXPECT_EQ(Make::InvokeConstructor<Animal>(InfoOf<Animal>(), number)->legs, 4);    // types without values are ignored
     EXPECT_THROW(Make::InvokeConstructor(InfoOf<Animal>(), number, {6, 7}), ArgumentException);
     EXPECT_EQ(Make::InvokeConstructor<Animal>(InfoOf<Cat>())->legs, 4);
     EXPECT_THROW(Make::InvokeConstructor<Cat>(InfoOf<Animal>()), InvalidCastException);

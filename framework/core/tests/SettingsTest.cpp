@@ -22,7 +22,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Settings in a folder of their own that is gone afterwards; in memory, where thousands of changes take no time.
+// Settings in a temporary folder, in memory, since thousands of changes would be slow on a disk.
 class SettingsTest : public testing::Test {
 protected:
     struct Files : AppSettingsPersistantProvider {
@@ -124,7 +124,7 @@ TEST_F(SettingsTest, OnlyAGoodFileBecomesTheBackup) {
 }
 
 TEST_F(SettingsTest, InaccessibleFolderReadsAsEmpty) {
-    fs::create_symlink(folder + "/loop", folder + "/loop");    // nobody gets in, whatever he may do
+    fs::create_symlink(folder + "/loop", folder + "/loop");    // cannot be opened, even by root
     files->file = folder + "/loop/.appsettings";
     BinaryDataStorage settings(files);
     EXPECT_EQ(settings.GetInt("stars", 5), 5);

@@ -14,12 +14,12 @@ public:
     struct File {
         std::string bytes;
         int changed = 1;                        // seconds since 1970
-        std::optional<size_t> stops = {};       // sends only so many bytes
+        std::optional<size_t> stops = {};       // number of bytes to send; none: all
         bool hangsUp = false;                   // then closes the connection; false: stays silent
         bool knowsLength = true, knowsRanges = true;
         size_t part = SIZE_MAX;                 // most bytes of a range in one answer
         bool knowsTotal = true;                 // gives the file's length with a range
-        int slips = 0;                          // starts a range so many bytes too late
+        int slips = 0;                          // bytes by which a range starts too late
         int pause = 0;                          // milliseconds before each 4 KiB
         std::string header = "";                // an extra line
     };
@@ -62,7 +62,7 @@ private:
         }
         if (!file) {
             caller.Send("HTTP/1.1 404 Not Found\r\n\r\nno such file");
-            caller.WaitUntilGone();    // there might be more to say
+            caller.WaitUntilGone();    // keeps the connection open, as if more followed
             return;
         }
         std::string changed = Date::FromUnix(file->changed).ToHttp(), range = Header(caller.asked, "Range");

@@ -4,7 +4,7 @@
 
 #include <csignal>
 
-// As long as it lives, no file can grow beyond so many bytes, as on a full disk.
+// Simulates a full disk: while this object exists, no file can grow beyond `bytes`.
 struct SmallDisk {
     explicit SmallDisk(rlim_t bytes) {
         signal(SIGXFSZ, SIG_IGN);

@@ -21,7 +21,7 @@ namespace {
 namespace french { struct Name { static void Describe(Type<Name>&) {} }; }
 namespace english { struct Name { static void Describe(Type<Name>&) {} }; }
 
-// A module as an app brings it.
+// A module that belongs to an app.
 struct Greeter {
     static std::string Greet(const std::string& name) { return "Hello, " + name; }
     static void Describe(Type<Greeter>& type) {
@@ -79,7 +79,7 @@ TEST_F(FacadeTest, CallsTheFirstFunctionThatTakesTheArguments) {
     EXPECT_EQ(Call("Read", {english::Name()}).Text(), "Hello");
 }
 
-// All that the framework offers is found; what belongs to modules that are not there gives its default.
+// All operations of the framework are found. Those of missing modules return their defaults.
 TEST_F(FacadeTest, EveryOperationOfTheFrameworkIsBound) {
     std::set<std::string> missing, names;
     int all = 0;

@@ -169,7 +169,7 @@ TEST_F(CloudTest, FetchesWhatWasSaved) {
     OMNI::GameCenter::FetchGameData<Medals>([&](const Medals& back) { heard = back.name + std::to_string(back.stars); }, failed);
     EXPECT_EQ(Await(), "塔维3");
     const int faults = engineLog.Faults();
-    OMNI::GameCenter::FetchGameData<Medals>(nullptr, failed);    // nobody listens
+    OMNI::GameCenter::FetchGameData<Medals>(nullptr, failed);    // no callback for the data
     EXPECT_EQ(Await(), "");
     EXPECT_EQ(engineLog.Faults(), faults);
     std::vector<uint8_t> bytes{0, 255, '&'}, back;

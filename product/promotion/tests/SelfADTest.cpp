@@ -42,14 +42,14 @@ protected:
     void Configure(const std::string& keys) {
         VelmoCfg::Reload("[app]\npavilo=true\n" + keys);
     }
-    // The next start of the game, and what it offers: "nothing", or the slot's icon.
+    // The next start of the game, and what it offers: "nothing", or the recommendation's icon.
     void Launch() {
         promotion = std::make_unique<SelfAD>();
         promotion->CheckResetTimeData();
     }
     std::string Offer() {
-        auto slot = promotion->ShowSelfAD();
-        return slot ? slot->icon : "nothing";
+        auto offered = promotion->ShowSelfAD();
+        return offered ? offered->icon : "nothing";
     }
     void GoAndComeBack() {
         watchDog.Pause(true);

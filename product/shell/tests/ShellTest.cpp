@@ -104,7 +104,7 @@ TEST_F(ShellTest, SettingsSurviveAKill) {
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
         BinaryDataStorage settings;
-        bool first = !settings.Load(provider) && stars == 0;    // ended before its first word
+        bool first = !settings.Load(provider) && stars == 0;    // killed before anything was saved
         ASSERT_TRUE(first || settings.GetInt("stars") >= stars) << milliseconds;
         stars = settings.GetInt("stars");
     }
@@ -141,7 +141,7 @@ TEST_F(ShellTest, EachPackageRequestsItsAdvertisements) {
         };
         auto title = [] {
             ShowInsertAD::Instance()->SetIsWelcomeEntry(true);
-            for (int i = 0; i < 2; i++) ShowNativeAD::Instance()->DelayInvoke();    // the phase and the title both tell it
+            for (int i = 0; i < 2; i++) ShowNativeAD::Instance()->DelayInvoke();    // may be called twice for one title
         };
         auto scene = [] { ShowInsertAD::Instance()->BeginShowInsertAD(); };
         std::string which = std::string(c.channel) + " " + c.configuration;
@@ -434,12 +434,12 @@ TEST_F(ShellTest, ReadsTheAdvertisementsThatThePluginKeeps) {
         for (const QuibAdvertismentData& data : NativeEntry::GetAdvertisementData(c.place)) ids.push_back(data.AdID());
         EXPECT_EQ(ids, c.ids) << c.answer;
     }
-    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<Sieve>());    // which knows of none
+    plugin.Provide("com.quillo.qlmodule.system.jni.PlatformSystem", std::make_shared<Sieve>());    // has no advertisements
     EXPECT_TRUE(NativeEntry::GetAdvertisementData(ADType::MV).empty());
 }
 
-// There is no plug-in, and the only messages are those that a call sends itself.
-TEST_F(ShellTest, InTheEditorTheSettingsStandInForThePhone) {
+// The editor has no plug-in: calls send the messages themselves.
+TEST_F(ShellTest, EditorUsesSettingsInsteadOfThePhone) {
     Ref<NativePluginEventHandler> messages = Object::Create("NativePluginEventHandler")->Add<NativePluginEventHandler>();
     std::string told;
     messages->OnQuilloUpdate.Add(messages.Get(), [&](const std::string& text) { told = text; });

@@ -59,7 +59,7 @@ protected:
     std::vector<std::string> heard;
 };
 
-TEST_F(SpeechTest, ALineIsReadAndScored) {
+TEST_F(SpeechTest, ScoresALineReadAloud) {
     Speech::Initialize();
     EXPECT_FALSE(SpeechEval::IsReady());
     EXPECT_THAT(Frame(), ElementsAre("ready"));

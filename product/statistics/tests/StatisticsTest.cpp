@@ -36,8 +36,9 @@ protected:
     }
 };
 
-// One row for each condition. A005 is abroad and opens stores, A024 only the one, A016 only the other, A018 neither.
-TEST_F(StatisticsTest, EachFeatureTellsItsEvents) {
+// One row for each condition. A005 is abroad and opens stores, A024 is only abroad, A016 only opens
+// stores, A018 does neither.
+TEST_F(StatisticsTest, EachFeatureReportsItsEvents) {
     QuibAdvertismentData ad, own;
     ad.adType = "selfad", ad.adID = "7", ad.appKey = "game", ad.mediaType = "3", ad.mediaAge = "4";
     own.adType = "default", own.appKey = "own";

@@ -76,7 +76,7 @@ TEST_F(SubPackagesTest, KeepsPlayTimesIfThePhoneReturnsNoList) {
     Ship(R"([{"name": "A"}])");
     AppSettings::Current().DeleteKey(SubPackageHandler::SP_KEY);
     auto& answer = ProvidePlatformSystem().requests["base/getSharedPreferences"];
-    for (const char* kept : {"A -1 0", "A 5 1"}) {    // first on a new phone, which has no list to lose
+    for (const char* kept : {"A -1 0", "A 5 1"}) {    // on a new phone without a list, then with one
         auto told = std::exchange(answer, [](const Data&) -> Data { throw IOException(""); });
         Start();
         OMNI::SubPkgManager::EndPlay();

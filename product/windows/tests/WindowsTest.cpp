@@ -103,7 +103,7 @@ TEST_F(WindowsTest, ArabicLineBreaksBeginAtTheFirstWord) {
     }
 }
 
-// However a text comes, its letters are joined and ordered once, and look as the engine sets them by itself.
+// Plain and already converted texts look the same as when the engine shapes them.
 TEST_F(WindowsTest, ArabicLettersAreShapedOnce) {
     phone.language = "ar";
     const std::string plain = "انظر يمينًا ويسارًا قبل أن تعبر الشارع";
