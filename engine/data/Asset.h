@@ -23,7 +23,8 @@ public:
 
 std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);    // from the resources; null if not found
 
-// Passes an asset from a field to a field of another asset class: Copy() stores it here, Read() takes it.
+// Converts a pointer to an asset into a pointer to a base or derived class: Copy() from the one stores the asset here, Read()
+// into the other takes it.
 struct AssetLinker : Linker {
     std::shared_ptr<Asset> asset;
 };
