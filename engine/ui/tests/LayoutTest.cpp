@@ -93,7 +93,7 @@ TEST_F(LayoutTest, MovingTheObjectMovesTheRectangle) {
         canvas->Arrange();
     }
     EXPECT_NEAR(part->position.y, 100, 0.01);
-    screen.width = 2000;    // it keeps to its corner
+    screen.width = 2000;    // the part stays in its corner
     canvas->Arrange();
     ExpectNear(part->OnScreen(), {2000 - 150 * canvas->Scale(), 720 + 50 * canvas->Scale(), 100 * canvas->Scale(), 100 * canvas->Scale()});
 }

@@ -159,7 +159,7 @@ TEST_P(PointerTest, ATapThatSlipsOffIsAClick) {
     EXPECT_THAT(toy->told, ElementsAre("down", "drag", "up", "click", "dropped"));
 }
 
-// Also where one finger alone is felt.
+// Even without multi-touch.
 TEST_P(PointerTest, AThumbThatHoldsTheGlassGivesWay) {
     input.multiTouch = false;
     Play({{1, 0, 1.9, {20, 20}, {30, 200}}, {2, 0.8, 0.1, middle, middle}});
@@ -182,14 +182,14 @@ TEST_F(PointerTest, AThumbThatGaveWayResumesOnce) {
 
 TEST_F(PointerTest, WhatIsPressedHearsThatTheFingerIsGone) {
     input.Down(0, middle);
-    input.LoseAll();    // before any frame has seen it: nothing was ever pressed
+    input.LoseAll();    // before the next frame: nothing was ever pressed
     Frames(2);
     EXPECT_THAT(toy->told, IsEmpty());
 
     input.Down(0, middle);
     Frames(1);
     input.LoseAll();
-    input.Down(0, middle);    // the phone comes back with a new touch
+    input.Down(0, middle);    // a new touch after the return
     Frames(3);
     EXPECT_THAT(toy->told, ElementsAre("down", "up", "down"));
 
@@ -252,7 +252,6 @@ TEST_F(PointerTest, AButtonClicksUpToItsEdge) {
     EXPECT_EQ(button->ShownSize(), 1);
 }
 
-// A drag that begins on a button in a scroll view scrolls the view, up to its end, and clicks nothing.
 TEST_F(PointerTest, AScrollViewTakesDragsFromWhatLiesInIt) {
     auto canvas = Object::Create("canvas");
     canvas->Add<Canvas>()->scales = false;

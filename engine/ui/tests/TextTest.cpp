@@ -47,7 +47,7 @@ TEST(TextLayoutTest, ArabicJoinsAndRunsFromTheRight) {
     EXPECT_EQ(word.letters.front().glyph.letter, 2u);                 // the last letter stands leftmost
     EXPECT_NE(word.letters.back().glyph.number, apart.letters.back().glyph.number);    // begins a word: joined
 
-    // Latin and numbers keep their direction within; the first line holds the beginning of the sentence.
+    // Latin letters and numbers in it run left to right. The first line has the beginning of the sentence.
     std::string text = "افتح الباب 25 مرة";
     TextLayout lines(text, Sized(10), {TextLayout("افتح الباب", Sized(10), {500, 100}).unbroken + 1, 100});
     EXPECT_EQ(lines.lines, 2);
