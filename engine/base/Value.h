@@ -146,7 +146,7 @@ template <> struct Codec<std::string> {
 // One UTF-16 character, written as text. Read from a text, from its number, or from null for 0.
 template <> struct Codec<char16_t> {
     static constexpr ValueKind kind = ValueKind::Opaque;
-    static std::string Name() { return "sign"; }
+    static std::string Name() { return "character"; }
     static void Read(const Data& from, char16_t& to, Linker*);
     static Data Write(char16_t from);
 };

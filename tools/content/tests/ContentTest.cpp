@@ -343,7 +343,7 @@ TEST_F(ContentTest, RefusesFilesThatTheGameCannotRead) {
         {"index.glb", Pyramid(",\"indices\":2"), "missing vertex"},
         {"lines.glb", Pyramid(",\"mode\":1"), "export triangles"},
         {"linked.svg", "<svg><image width='9' href='photo.png'/></svg>", "links to photo.png"},
-        {"loop.glb", Replace(Pyramid(), R"("name":"Top","mesh":0)", R"("children":[0]       )"), "no tree"},
+        {"loop.glb", Replace(Pyramid(), R"("name":"Top","mesh":0)", R"("children":[0]       )"), "do not form a tree"},
         {"noise.mp3", noise, "it is damaged, or no OGG"},
         {"noise.png", noise, "neither PNG nor JPEG"},
         {"shape.glb", Pyramid(R"(}],"weights":[1],"extras":[{)"), "a shape key changes"},
