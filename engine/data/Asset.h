@@ -23,8 +23,8 @@ public:
 
 std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);    // from the resources; null if not found
 
-// Converts a pointer to an asset into a pointer to a base or derived class: Copy() from the one stores the asset here, Read()
-// into the other takes it.
+// Hands a pointer to an asset from a value of one type to a value of another: Copy() of the first with this linker, then Read()
+// of the second.
 struct AssetLinker : Linker {
     std::shared_ptr<Asset> asset;
 };
