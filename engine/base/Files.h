@@ -14,7 +14,7 @@ bool WriteFile(const std::string& path, std::string_view bytes, std::string* pro
 
 // The ending of temporary files, which get their final name when they are complete.
 constexpr const char* TemporaryEnd = ".tmp";
-void RemoveTemporaryFiles(const std::string& folder);    // and its subfolders: left by a killed program
+void RemoveTemporaryFiles(const std::string& folder);    // files that a killed program left there or in subfolders
 
 // Locks a folder for this program until it ends. False if another program has locked it.
 bool ClaimFolder(const std::string& folder);

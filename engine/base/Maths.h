@@ -50,7 +50,7 @@ struct Colour {
     float r = 1, g = 1, b = 1, a = 1;
     bool operator==(const Colour&) const = default;
 };
-Vec3 Linear(Colour colour);    // for lighting; the square approximates the sRGB curve
+Vec3 Linear(Colour colour);    // for lighting: sRGB to linear light, approximated by squares
 inline Colour Lerp(Colour a, Colour b, float t) {
     return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
 }

@@ -44,7 +44,7 @@ struct FieldInfo : Attributed {
     bool isPublic = true;
     bool ignored = false;     // left out of saved records
     bool property = false;    // read and written by functions, not in place
-    std::string names;        // for a text that is a name: its kind; see Names()
+    std::string names;        // for a text that names something: "sound", "scene", ...; see Names()
     std::string namesOf;
 
     std::ptrdiff_t offset = 0;                                // of a field in its class, bytes
@@ -76,7 +76,7 @@ struct MethodInfo {
     bool isStatic = false;
     std::vector<const ValueType*> parameters;
     const ValueType* result = nullptr;    // null: returns nothing
-    std::function<Any(void* object, std::span<const Any> arguments)> call;    // exact types; null becomes a default value
+    std::function<Any(void* object, std::span<const Any> arguments)> call;    // of exactly these types; null: a default value
 };
 
 struct ConstructorInfo {
@@ -84,8 +84,8 @@ struct ConstructorInfo {
     std::function<std::shared_ptr<void>(std::span<const Any> arguments)> make;
 };
 
-// Describes one class, record or enumeration.
-class TypeInfo : public Attributed {    // without the attributes of its bases
+// Describes one class, record or enumeration. Its attributes don't include those of its bases.
+class TypeInfo : public Attributed {
 public:
     struct Base {
         const TypeInfo* info;
@@ -98,7 +98,7 @@ public:
     };
 
     std::string name;          // "Doorbell"
-    std::string fullName;      // with a namespace, if some texts use it; else the same as name
+    std::string fullName;      // "company.Doorbell", for texts that use such a name; else the same as `name`
     std::string module;        // the code module that it belongs to: "game"
     const std::type_info* id = nullptr;
     bool isAbstract = false;

@@ -143,15 +143,15 @@ template <> struct Codec<std::string> {
     static Data Write(const std::string& from) { return from; }
 };
 
-// One UTF-16 character, written as text. Its number can be read too; null is 0.
+// One UTF-16 character, written as text. Read from a text, from its number, or from null for 0.
 template <> struct Codec<char16_t> {
     static constexpr ValueKind kind = ValueKind::Opaque;
-    static std::string Name() { return "sign"; }
+    static std::string Name() { return "character"; }
     static void Read(const Data& from, char16_t& to, Linker*);
     static Data Write(char16_t from);
 };
 
-// Written as seconds since 1970 (UTC), read as local time.
+// Written as seconds since 1970 (UTC). Reading returns a date in local time.
 template <> struct Codec<Date> {
     static constexpr ValueKind kind = ValueKind::Opaque;
     static std::string Name() { return "date"; }

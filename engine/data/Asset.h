@@ -23,7 +23,8 @@ public:
 
 std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);    // from the resources; null if not found
 
-// Passes an asset from a field to a field of another asset class: Copy() stores it here, Read() takes it.
+// Hands a pointer to an asset from a value of one type to a value of another: Copy() of the first with this linker, then Read()
+// of the second.
 struct AssetLinker : Linker {
     std::shared_ptr<Asset> asset;
 };

@@ -23,7 +23,7 @@ public:
     std::string_view buffer;    // all numbers; valid as long as this object
     // Returns the node with a mesh of that name, or the first node with a mesh for ""; empty if not found.
     const Data& NodeWithMesh(std::string_view name) const;
-    // Returns all numbers of an accessor in a row. Normalised integers become fractions of 1.
+    // Return all numbers of an accessor as one list. In Floats, normalised integers become fractions of 1.
     std::vector<float> Floats(int64_t accessor) const;
     std::vector<uint32_t> Integers(int64_t accessor) const;
     // In our space: points or normals; triangles as vertex indices, clockwise when seen from outside.

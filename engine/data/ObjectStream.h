@@ -15,7 +15,7 @@ struct Decimal {
     std::string digits;
     bool operator==(const Decimal&) const = default;
 };
-// Data holds it as a double, of which 15 digits count.
+// Data stores a Decimal as a double, which keeps 15 digits.
 template <> struct Codec<Decimal> {
     static constexpr ValueKind kind = ValueKind::Number;
     static std::string Name() { return "decimal"; }

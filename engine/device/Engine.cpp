@@ -74,7 +74,7 @@ void StartEngine(const EngineOptions& options) {
     resources.folder = options.content.empty() ? ProgramFolder() + "data" : options.content;
     scenes.startScenes = options.scenes;
     const std::string save = options.save.empty() ? SaveFolder() : options.save;
-    if (options.save.empty() && !ClaimFolder(save)) throw IOException("it is running already");
+    if (options.save.empty() && !ClaimFolder(save)) throw IOException("the game is already running");
     RemoveTemporaryFiles(save);
     phone.SetFolder(save);
     ReadDate();

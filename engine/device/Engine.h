@@ -19,7 +19,7 @@ struct EngineOptions {
 
 // Starts the phone and all rooms of the engine. Throws if the game is already running with the user's own folder, because each
 // would overwrite what the other saves. Then frames can be run: by RunEngine with real time and real touches, or by a play
-// with its own.
+// with simulated ones.
 void StartEngine(const EngineOptions& options);
 
 // Starts only the rooms, for tools that read the game's content.

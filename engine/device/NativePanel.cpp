@@ -116,7 +116,7 @@ Ref<NativePanel> NativePanel::Ask(const std::string& text, const std::vector<std
     return question;
 }
 
-// Touches go to the dialog until it closes. Those that the game had before have ended by then.
+// Touches go to the dialog until it closes. The game then finds its earlier touches ended.
 void NativePanel::HaltGame() {
     beside = Put(*object, "beside", {0, 0}, {4000, 4000});
     beside->SetSiblingIndex(0);

@@ -31,8 +31,9 @@ struct AnimatorReports {
 };
 extern AnimatorReports animatorReports;
 
-// Moves the objects below its own by the states of a graph, once a frame after the OnFrame hooks. Play, SetTrigger and the
-// like take effect only then; until then Current returns the old state. OnLateFrame hooks may overwrite its movements.
+// Moves the objects below its object, as the states of a graph say, once a frame after the OnFrame hooks. Play, SetTrigger
+// and the like take effect only then; until then Current returns the old state. OnLateFrame hooks may overwrite its
+// movements.
 class Animator : public Component {
 public:
     std::shared_ptr<AnimatorGraph> graph;

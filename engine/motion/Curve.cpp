@@ -49,7 +49,7 @@ void Codec<Curve>::Read(const Data& from, Curve& to, Linker*) {
     for (const Data& item : from.Items()) {
         float n[4] = {};
         detail::ReadNumbers(item, n, item.Size() == 4 ? 4 : 2, "a key: [time, value] or [time, value, in, out]");
-        if (!to.Add({n[0], n[1], n[2], n[3], item.Size() == 2})) detail::WrongKind(item, "a key at a time of its own");
+        if (!to.Add({n[0], n[1], n[2], n[3], item.Size() == 2})) throw FormatException("two keys have the same time: " + ToText(item));
     }
 }
 

@@ -96,7 +96,7 @@ public:
     static void Describe(Type<Rigidbody>&) {}
 };
 
-// Receives contacts after each fixed step. A contact needs a collider of a Rigidbody and one that is not of the same Rigidbody.
+// Receives contacts after each fixed step. One of the two colliders must belong to a Rigidbody, the other not to the same one.
 // Components of both colliders' objects and of the Rigidbody's object can implement this; they receive the other collider.
 // Disabling or destroying a collider sends no exit; if it is enabled again over a body, it sends a new enter.
 struct ContactListener {

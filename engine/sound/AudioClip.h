@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// A sound. Its length is known at once. A worker thread decodes it after loading, so that playing it takes no time.
+// A sound. Its length is known at once. A worker thread decodes it after loading, so that it can start at once.
 class AudioClip : public Asset {
 public:
     AudioClip(int channels, int rate, std::vector<float> samples);    // 1 or 2 channels, interleaved, -1 to 1

@@ -7,9 +7,7 @@
 
 namespace engine {
 
-// Touches and keys in this frame. They come from the device or from a play; the game sees no difference.
-// Small children hold the screen with a thumb: a touch that rests at the left or right edge ends when another finger comes
-// down.
+// A finger on the screen.
 struct Touch {
     int id = 0;                          // stays the same from down to up
     Vec2 position{0};                    // pixels from the bottom left
@@ -19,6 +17,9 @@ struct Touch {
     bool isTap = true;                   // until it has gone a sixteenth of the screen's height: small children's taps slip
 };
 
+// Touches and keys in this frame. They come from the device or from a play; the game sees no difference.
+// Small children hold the screen with a thumb: a touch that rests at the left or right edge ends when another finger comes
+// down.
 class Input {
 public:
     std::vector<Touch> touches;          // the mouse is a touch, id 0
@@ -40,7 +41,7 @@ public:
     void Up(int id, Vec2 at) { changes.push_back({{id, at, Vec2(0), Touch::Ended}, ""}); }
     void Key(const std::string& key, bool down);
     void LoseAll();                      // ends all touches and keys, when something covers the game
-    void Resume();                       // the touch that ended for another finger begins again, if its finger is down; once
+    void Resume();                       // begins the thumb's ended touch again if the thumb is still down; only once
     void NextFrame();
 
 private:
@@ -56,7 +57,7 @@ private:
     std::vector<std::string> keysDown, keysPressed;    // `keysPressed`: in this frame
     Vec2 pointer{0};
     int first = None;
-    Touch thumb{None};                   // has ended for another finger and may resume
+    Touch thumb{None};                   // ended by another finger; Resume may begin it again
     static constexpr int None = -1;
 };
 

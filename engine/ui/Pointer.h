@@ -12,7 +12,7 @@ namespace engine {
 struct PointerEvent {
     int id = 0;                          // the finger
     Vec2 position{0};                    // pixels
-    Vec2 delta{0};                       // since the last event; for the first drag event of the pressed object, since the press
+    Vec2 delta{0};                       // since the last event; when a drag of the pressed object begins, since the press
     Vec2 pressedAt{0};
     Ref<Object> object;                  // its listeners receive the event
     bool dragging = false;               // has moved further than the threshold since the press
@@ -20,8 +20,8 @@ struct PointerEvent {
 
 // Receives touch events of UI and of colliders. The target is the front-most object under the finger, UI before 3D, or its
 // nearest ancestor with a listener. Up and drag events go to the pressed object, wherever the finger is. A click is down and
-// up on the same object. Each finger presses independently. While a touch is a tap, its finger counts as where it came
-// down; only drags of the pressed object itself begin at once.
+// up on the same object. Each finger presses independently. The small movements of a tap don't change its target.
+// They can drag the pressed object itself, but not an ancestor that takes drags.
 struct PointerListener {
     virtual ~PointerListener() = default;
     virtual void OnPointerEnter(const PointerEvent&) {}

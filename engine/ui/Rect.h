@@ -12,7 +12,7 @@ namespace engine {
 class Rect : public Component {
 public:
     Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f};
-    Vec2 position{0};                    // of the pivot, from the same point between the anchors
+    Vec2 position{0};                    // of the pivot, from the point between the anchors at the same fraction
     Vec2 size{100, 100};                 // if the anchors differ: added to the distance between them
 
     void SetOffsets(Vec2 min, Vec2 max);    // sets position and size by the distance of its corners from the anchors

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A soft shadow on the ground directly below an object, which seems to float without it. Add it to a figure's root, which
-// stays on the ground when the figure jumps.
+// A soft shadow on the ground directly below an object; without one, the object seems to float. Add it to a figure's root,
+// which stays on the ground when the figure jumps.
 class ContactBlob : public MeshRenderer {
 public:
     Vec2 size{0};              // metres, width and depth; 0: fits the lowest part of the object

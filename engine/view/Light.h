@@ -12,7 +12,7 @@ public:
     Vec3 sun{0.94f, 0.86f, 0.70f}, sky{0.44f, 0.50f, 0.62f}, ground{0.38f, 0.29f, 0.30f};
     Vec3 rim{0.55f, 0.55f, 0.60f};
     Colour haze{0.788f, 0.894f, 0.976f};
-    float hazeShare = 0.6f, hazeFrom = 14, hazeDepth = 40;    // metres; hazeShare 0: no haze, as indoors
+    float hazeShare = 0.6f, hazeFrom = 14, hazeDepth = 40;    // share in the distance, 0 indoors; start and depth in metres
     Colour horizon{0.847f, 0.937f, 0.984f}, zenith{0.447f, 0.706f, 0.929f};
     float shadowReach = 14;              // metres; width of the area with shadows, around what the camera looks at
 

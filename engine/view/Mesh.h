@@ -32,7 +32,7 @@ public:
     };
     std::vector<Level> levels;
     const Parts& PartsOf(int level) const { return level ? levels[size_t(level) - 1].parts : parts; }
-    int LevelFor(float share) const;           // for a mesh that takes this share of the picture's height; 0: `parts`
+    int LevelFor(float share) const;           // for a mesh that takes this share of the picture's height
 
     // Only in skinned meshes: the bones' names, and the matrices from mesh space to each bone in the rest pose.
     std::vector<Influence> influences;

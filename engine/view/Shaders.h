@@ -70,7 +70,7 @@ out vec3 worldNormal;
 out vec4 finish;
 #else
 out vec3 still, sunny;
-out vec2 sunward;    // how far its own shape leaves it to the shadow map; shine
+out vec2 sunward;    // how much it faces the sun, 0 to 1; shine
 #endif
 #endif
 #endif
@@ -82,7 +82,7 @@ void main() {
     mat4 place = toWorld;
 #endif
     vec3 at = (place * vec4(position, 1.0)).xyz;
-    vec3 x = place[0].xyz, y = place[1].xyz, z = place[2].xyz, ahead = cross(x, y);    // a bone may stretch it aslant
+    vec3 x = place[0].xyz, y = place[1].xyz, z = place[2].xyz, ahead = cross(x, y);    // normals stay perpendicular even if a bone stretches the surface
     vec3 N = normalize(mat3(cross(y, z), cross(z, x), ahead) * normal) * (dot(ahead, z) < 0.0 ? -1.0 : 1.0);
 #ifdef SHELL
     at += N * push;

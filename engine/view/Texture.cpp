@@ -143,7 +143,7 @@ unsigned RenderTarget::Frame() {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, handle, 0);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
-    Clear({0, 0, 0, 0});    // else it shows what lay in the card's memory
+    Clear({0, 0, 0, 0});    // otherwise it shows what was in the card's memory
     return frame;
 }
 

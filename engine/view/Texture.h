@@ -34,7 +34,7 @@ protected:
     int width, height;
     std::vector<uint32_t> pixels;
     unsigned handle = 0;
-    bool transparent = false, stale = true, wrapped = false;    // `wrapped`: its current state in the context
+    bool transparent = false, stale = true, wrapped = false;    // `wrapped`: it repeats in the graphics context
 };
 
 // A texture that cameras draw into, with its own depth buffer.
@@ -44,7 +44,7 @@ public:
     ~RenderTarget() override;
     std::vector<uint32_t> ReadBack();    // the current picture, bottom row first
     void Clear(Colour colour);
-    void Paint(Texture& picture);        // stretched over all of it; shows through where the picture is transparent
+    void Paint(Texture& picture);        // on top of what is there, stretched over the whole target
 
     unsigned Frame();                    // its framebuffer's OpenGL name
     void Drawn();                        // call after drawing: updates the mipmaps

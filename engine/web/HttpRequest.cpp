@@ -63,7 +63,7 @@ struct Transfer {
     }
 };
 
-// One of the ten places for requests to a server.
+// A place among the ten requests that a server gets at a time.
 class Place {
 public:
     explicit Place(const std::string& url) : server(url.substr(0, url.find('/', 8))) {}

@@ -43,7 +43,7 @@ struct HttpRequest {
     std::optional<std::string> post;    // the body of a POST; without it the request is a GET
     bool headersOnly = false;           // sends HEAD: the answer has no body
     bool follows = true;                // follows redirects; false: the redirect is the answer
-    float patience = 300;               // longest wait in seconds: for a place, then for all headers, then for each next byte
+    float patience = 300;               // longest wait in seconds: for its turn, then for all headers, then for each next byte
     size_t largest = SIZE_MAX;          // most bytes of the body; it fails if there are more
     bool isConfidential = false;        // only by https or within this machine, and without redirects
 

@@ -30,9 +30,9 @@ struct SceneCalls {
     std::vector<SceneCall> calls;
 };
 
-// Raise calls all listeners. A listener is ignored once its owner is destroyed. If one throws, the exception is logged and the
-// others are still called. Listeners may add and remove listeners, which takes effect at the next Raise. The calls from scene
-// data come first; they can't be removed.
+// A list of listeners, which Raise calls. A listener is ignored once its owner is destroyed. If one throws, the exception is
+// logged and the others are still called. Listeners may add and remove listeners, which takes effect at the next Raise. The
+// calls from scene data come first; they can't be removed.
 template <class... Args>
 class Event : public SceneCalls {
 public:

@@ -25,7 +25,7 @@ private:
 };
 
 namespace detail {
-extern uint32_t* lives;    // by slot; increases when its thing is destroyed. Never freed: things may outlive static objects
+extern uint32_t* lives;    // by slot: how many of its things were destroyed. Never freed: things may outlive static objects
 [[noreturn]] void Missing(const void* reference, const std::type_info& type);
 }  // namespace detail
 

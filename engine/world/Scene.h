@@ -39,7 +39,7 @@ public:
 // A request to load a scene, and its progress.
 struct Loading {
     std::string scene;
-    std::string text;          // of its file, if it comes from a bundle; "": FileOf(scene) is read
+    std::string text;          // the content of its file, if loaded from a bundle; "": reads FileOf(scene)
     bool additive = false;
     bool allowed = true;       // false: waits at a progress of 0.9
     float progress = 0;

@@ -19,7 +19,7 @@ enum class AudioPlayMode {
     IgnoreFromAny,            // no sound is current
     IgnoreFromSameKey,        // the current one has another key
     Interrupt,                // always
-    Priority,                 // its priority is lower than the current one's
+    Priority,                 // its priority number is lower than the current one's
     Multiple,                 // always, up to MaxNumAllowed with the same key
     MultipleIgnoreSameKey     // no sound with the same key exists
 };

@@ -73,7 +73,7 @@ public:
         if (this != Empty().get()) complete.Add(owner, std::move(listener));
     }
 
-    void CompleteNow() { complete.Raise(); }         // calls the listeners now
+    void CompleteNow() { complete.Raise(); }
     void ForgetListeners() { complete.Clear(); }
 
     float Volume() const;                    // -1 if not loaded

@@ -27,7 +27,7 @@ void ShowSubtitles::OnLateFrame() {
     int hidden = Hidden();
     if (hidden == 0) return;
     ChangeEdge();
-    if (Hidden() >= hidden) ChangeEdge();    // hides as much there
+    if (Hidden() >= hidden) ChangeEdge();    // no better there: back
 }
 
 void ShowSubtitles::ChangeEdge() {
@@ -36,7 +36,7 @@ void ShowSubtitles::ChangeEdge() {
     strip->Arrange();
 }
 
-// Touches pass through the strip. Counts at how many points of it there is something that can be touched.
+// Returns at how many points the strip hides something that can be touched. Touches pass through the strip itself.
 int ShowSubtitles::Hidden() const {
     Rectangle area = strip->OnScreen();
     int hidden = 0;

@@ -5,7 +5,7 @@
 
 namespace console {
 
-// The buttons below the console's list. A label says what the next press does, and also stores that state.
+// The buttons below the console's list. A button's label names what its next press does; the press reads the label to know it.
 class LogProcessController : public Component {
 public:
     Ref<Rect> ViewRectTransform;             // the list

@@ -1,6 +1,6 @@
-// content build [--out FOLDER]                builds what has changed of every room's content and checks all of it
-// content look FILE|PATH OUT.png [CLIP...]    draws a scene from three sides, a thing from five and in its clips: in all,
-//                                             or large in those that are named (after a build)
+// content build [--out FOLDER]                builds the changed content of all rooms, and checks all content
+// content look FILE|PATH OUT.png [CLIP...]    draws a scene, a figure or another source after a build; see look/Look.h
+// content voices                              lists the voice lines, with the averages of each speaker
 
 #include <fmt/format.h>
 

@@ -7,8 +7,9 @@ namespace police {
 struct BezierPathTest {
     static Vec3 BezierPathCalculation(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
 
-    // Points along a chain of cubic Bezier curves: 7 control points make 2 curves. Each has about sliderCount points, but not
-    // more than there are control points. The first control point comes twice, the last one is left out.
+    // Points along a chain of cubic Bezier curves: 7 control points make 2 curves. `sliderCount` is roughly the number of
+    // points on each curve, and at most the number of control points. The first control point comes twice, the last one is
+    // left out.
     static std::vector<Vec3> CreateCurve(const std::vector<Vec3>& controlPoints, int sliderCount);
 };
 

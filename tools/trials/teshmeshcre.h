@@ -20,8 +20,8 @@ public:
 
     // Replaces the ribbon. Sets the y of all points to `height`.
     Ref<Object> CreatepOint(std::vector<Vec3>& path);
-    // The same from road to road; adds the points of the middle line to newPathList. With isTips it then calculates the next
-    // part along the second road, but does not show it.
+    // Replaces the ribbon by one from road to road, and adds the points of its middle line to newPathList. With isTips it then
+    // calculates the next part along the second road, but does not show it.
     Ref<Object> CreateMeshByPoint(std::vector<Vec3>& path, Ref<PathCalculate> startPathca, Ref<PathCalculate> endPathca,
                                   CarDirection direction, std::vector<Vec3>& newPathList, bool isTips);
     Ref<Object> CreateMesh();                // adds a mesh of the ribbon in its present form

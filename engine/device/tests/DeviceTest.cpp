@@ -146,7 +146,7 @@ TEST(EventsTest, WindowEventsBecomeTouchesAndKeys) {
     EXPECT_EQ(input.touches.back().id, 1);
     EXPECT_EQ(input.touches.back().position, Vec2(960, 720));
 
-    // In the background it waits until the game is there again, and every finger is lost.
+    // TakeInEvents blocks until the game returns from the background. All touches are lost meanwhile.
     auto shows = [&](unsigned char what) { happens([&](SDL_Event& e) { e.type = SDL_WINDOWEVENT, e.window.windowID = id, e.window.event = what; }); };
     std::vector<std::string> told;
     struct Owner : engine::Thing {} owner;

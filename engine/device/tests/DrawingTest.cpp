@@ -203,7 +203,7 @@ TEST_P(DrawingTest, AllShadersCompile) {
 TEST_P(DrawingTest, RenderTargetsStoreAndReturnPictures) {
     Put(Cube(0xFF0000FF), {0, 0, 1}, {9, 1, 2})->OwnMaterial().shader = "plain";    // red in the upper half
     auto target = std::make_shared<RenderTarget>(16, 8);
-    EXPECT_EQ(target->ReadBack()[0], 0u);    // clear, whatever lay in the card's memory
+    EXPECT_EQ(target->ReadBack()[0], 0u);    // transparent, not what was in the card's memory
     camera->clear = Camera::Clear::Colour;
     camera->background = {0, 0, 1, 1};
     camera->target = target;
@@ -225,7 +225,7 @@ TEST_P(DrawingTest, RenderTargetsStoreAndReturnPictures) {
     RenderTarget half(4, 4);
     Texture faint(1, 1, {0x80FFFFFF});
     half.Paint(faint);
-    EXPECT_NEAR(int(half.ReadBack()[5] & 255), 255, 1);    // half clear, not half dark
+    EXPECT_NEAR(int(half.ReadBack()[5] & 255), 255, 1);    // half transparent, but still white
     camera->target = nullptr;
 }
 

@@ -262,7 +262,7 @@ TEST_F(WalkingTest, IsLiftedOntoABoxThatAppearsAroundIt) {
     EXPECT_TRUE(walker->IsGrounded());
 }
 
-TEST_F(WalkingTest, TriggersNoticeIt) {
+TEST_F(WalkingTest, TriggersReportTheWalker) {
     auto gate = Box("gate", 0, true);
     auto watcher = gate->Add<Watcher>();
     Step();

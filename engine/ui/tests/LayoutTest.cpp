@@ -26,7 +26,7 @@ void ExpectNear(Rectangle found, Rectangle wanted) {
     EXPECT_NEAR(found.height, wanted.height, 0.05);
 }
 
-TEST_F(LayoutTest, EachScreenShowsTheSameHeight) {
+TEST_F(LayoutTest, ScalesWithTheHeightOfTheScreen) {
     Ref<Rect> corner = Make(canvas->object), strip = Make(canvas->object), inner = Make(strip->object);
     corner->anchorMin = corner->anchorMax = corner->pivot = {0, 1};
     corner->position = {20, -20};
@@ -45,7 +45,7 @@ TEST_F(LayoutTest, EachScreenShowsTheSameHeight) {
     }
 }
 
-TEST_F(LayoutTest, APartIsPutWhereTheScreenSays) {
+TEST_F(LayoutTest, PutAtMovesThePivotToAScreenPoint) {
     Ref<Rect> part = Make(canvas->object);
     part->anchorMin = part->anchorMax = {1, 0};
     part->PutAt({300, 200});
@@ -55,7 +55,7 @@ TEST_F(LayoutTest, APartIsPutWhereTheScreenSays) {
     EXPECT_NEAR(middle.y, 200, 0.05);
 }
 
-TEST_F(LayoutTest, ACameraSeesItsCanvasWhereOneOverEverythingWouldBe) {
+TEST_F(LayoutTest, CanvasLooksTheSameWithAndWithoutACamera) {
     Ref<Camera> camera = Object::Create("camera")->Add<Camera>();
     camera->object->SetPosition({3, 50, -7});
     camera->object->SetEuler({20, 130, 0});
@@ -93,12 +93,12 @@ TEST_F(LayoutTest, MovingTheObjectMovesTheRectangle) {
         canvas->Arrange();
     }
     EXPECT_NEAR(part->position.y, 100, 0.01);
-    screen.width = 2000;    // it keeps to its corner
+    screen.width = 2000;    // the part stays in its corner
     canvas->Arrange();
     ExpectNear(part->OnScreen(), {2000 - 150 * canvas->Scale(), 720 + 50 * canvas->Scale(), 100 * canvas->Scale(), 100 * canvas->Scale()});
 }
 
-TEST_F(LayoutTest, StandsInItsPlaceWhenTheFirstHooksRun) {
+TEST_F(LayoutTest, ClonesAreInPlaceInTheFirstFrameHook) {
     struct Reader : Component {
         Vec3 seen{0};
         void OnFirstFrame() override { seen = object->Position(); }

@@ -102,18 +102,18 @@ protected:
 
 INSTANTIATE_TEST_SUITE_P(FramesASecond, PointerTest, testing::Values(20, 60, 144), testing::PrintToStringParamName());
 
-TEST_P(PointerTest, AHastyTapIsAClick) {
+TEST_P(PointerTest, QuickTapsClick) {
     Play({{0, 0.011, 0.012, middle, middle}});
     EXPECT_THAT(toy->told, ElementsAre("down", "up", "click"));
 }
 
-TEST_P(PointerTest, AHastySwipeTakesAlongWhatItBeganOn) {
+TEST_P(PointerTest, QuickSwipesDragTheObjectWhereTheyBegan) {
     Play({{0, 0.01, 0.06, middle, aside}});    // far off the toy within one slow frame
     EXPECT_THAT(toy->told, ElementsAre("down", "drag", "up", "dropped"));
     EXPECT_NEAR(toy->dragged[0], aside.x - middle.x, 0.5);
 }
 
-TEST_P(PointerTest, FingersDragTheirOwnThings) {
+TEST_P(PointerTest, EachFingerDragsItsOwnObject) {
     Ref<Toy> other = MakeToy({-2, 0, 5});
     Vec2 there(Camera::Main()->ToScreen({-2, 0, 5}));
     Play({{1, 0.1, 1, middle, middle + Vec2(200, 0)}, {2, 0.3, 0.4, there, there + Vec2(-50, 90)}, {3, 0.5, 0.1, aside, aside}});
@@ -123,7 +123,7 @@ TEST_P(PointerTest, FingersDragTheirOwnThings) {
     EXPECT_NEAR(other->dragged[2], -50, 0.5);
 }
 
-TEST_P(PointerTest, TheFirstFingerStandsForTheMouse) {
+TEST_P(PointerTest, FirstFingerStaysPrimaryUntilItIsLifted) {
     std::vector<float> presses, releases;
     float farthest = 0;
     auto look = [&] {
@@ -138,7 +138,7 @@ TEST_P(PointerTest, TheFirstFingerStandsForTheMouse) {
     EXPECT_LT(farthest, 900);
 }
 
-TEST_P(PointerTest, ASceneMayFeelOneFingerAlone) {
+TEST_P(PointerTest, WithoutMultiTouchOtherFingersAreIgnored) {
     input.multiTouch = false;
     size_t most = 0;
     Play({{1, 0.1, 0.5, {310, 0}, {320, 0}}, {2, 0.2, 0.1, {900, 0}, {900, 0}}, {3, 0.8, 0.1, {330, 0}, {330, 0}}},
@@ -148,25 +148,25 @@ TEST_P(PointerTest, ASceneMayFeelOneFingerAlone) {
     EXPECT_EQ(input.Pointer().x, 330);    // later fingers count again
 }
 
-TEST_P(PointerTest, AWobblingFingerClicksAndDoesNotDrag) {
+TEST_P(PointerTest, SmallMovementsClickAndDoNotDrag) {
     Play({{0, 0.1, 0.3, middle, middle + Vec2(6, 5)}});
     EXPECT_THAT(toy->told, ElementsAre("down", "up", "click"));
 }
 
-TEST_P(PointerTest, ATapThatSlipsOffIsAClick) {
+TEST_P(PointerTest, TapsThatSlipOffTheObjectStillClick) {
     const Vec2 edge = Camera::Main()->ToScreen({0.49f, 0, 4.5f});
     Play({{0, 0.1, 0.3, edge, edge + Vec2(40, 0)}});
     EXPECT_THAT(toy->told, ElementsAre("down", "drag", "up", "click", "dropped"));
 }
 
-// Also where one finger alone is felt.
-TEST_P(PointerTest, AThumbThatHoldsTheGlassGivesWay) {
+// Even without multi-touch.
+TEST_P(PointerTest, ThumbAtTheEdgeEndsWhenAnotherFingerTaps) {
     input.multiTouch = false;
     Play({{1, 0, 1.9, {20, 20}, {30, 200}}, {2, 0.8, 0.1, middle, middle}});
     EXPECT_THAT(toy->told, ElementsAre("down 2", "up 2", "click 2"));
 }
 
-TEST_F(PointerTest, AThumbThatGaveWayResumesOnce) {
+TEST_F(PointerTest, ThumbEndedByATapResumesOnce) {
     const Vec2 edge{20, 300};
     input.Down(1, edge);
     Frames(2);
@@ -180,16 +180,16 @@ TEST_F(PointerTest, AThumbThatGaveWayResumesOnce) {
     }
 }
 
-TEST_F(PointerTest, WhatIsPressedHearsThatTheFingerIsGone) {
+TEST_F(PointerTest, PressedObjectsGetUpWhenTouchesAreLost) {
     input.Down(0, middle);
-    input.LoseAll();    // before any frame has seen it: nothing was ever pressed
+    input.LoseAll();    // before the next frame: nothing was ever pressed
     Frames(2);
     EXPECT_THAT(toy->told, IsEmpty());
 
     input.Down(0, middle);
     Frames(1);
     input.LoseAll();
-    input.Down(0, middle);    // the phone comes back with a new touch
+    input.Down(0, middle);    // a new touch after the return
     Frames(3);
     EXPECT_THAT(toy->told, ElementsAre("down", "up", "down"));
 
@@ -203,7 +203,7 @@ TEST_F(PointerTest, WhatIsPressedHearsThatTheFingerIsGone) {
     EXPECT_THAT(toy->told, ElementsAre("up", "down", "up", "click"));
 }
 
-TEST_F(PointerTest, AListenerMayEndEverything) {
+TEST_F(PointerTest, ListenersMayDestroyTheirObjectAndThrow) {
     toy->onDown = [&] {
         events->object->SetActive(false);
         toy->object->Destroy();
@@ -214,7 +214,7 @@ TEST_F(PointerTest, AListenerMayEndEverything) {
     EXPECT_FALSE(EventSystem::Current());
 }
 
-TEST_F(PointerTest, UiCoversWhatLiesBehind) {
+TEST_F(PointerTest, UiBlocksTouchesUnlessItsGroupLetsThemThrough) {
     auto canvas = Object::Create("canvas");
     canvas->Add<Canvas>();
     auto button = MakeUi<Button>("button", canvas.Get());
@@ -236,7 +236,7 @@ TEST_F(PointerTest, UiCoversWhatLiesBehind) {
     EXPECT_THAT(toy->told, ElementsAre("down", "up", "click"));
 }
 
-TEST_F(PointerTest, AButtonClicksUpToItsEdge) {
+TEST_F(PointerTest, ShrunkenButtonsKeepTheirTouchArea) {
     auto canvas = Object::Create("canvas");
     canvas->Add<Canvas>()->scales = false;
     auto button = MakeUi<Button>("button", canvas.Get());
@@ -252,8 +252,7 @@ TEST_F(PointerTest, AButtonClicksUpToItsEdge) {
     EXPECT_EQ(button->ShownSize(), 1);
 }
 
-// A drag that begins on a button in a scroll view scrolls the view, up to its end, and clicks nothing.
-TEST_F(PointerTest, AScrollViewTakesDragsFromWhatLiesInIt) {
+TEST_F(PointerTest, DragsOfContentScrollTheViewAndDoNotClick) {
     auto canvas = Object::Create("canvas");
     canvas->Add<Canvas>()->scales = false;
     auto view = MakeUi<ScrollView>("view", canvas.Get());
@@ -287,7 +286,7 @@ TEST_F(PointerTest, AScrollViewTakesDragsFromWhatLiesInIt) {
     EXPECT_THAT(card->told, ElementsAre("down", "drag", "up", "click", "dropped"));
 }
 
-TEST_F(PointerTest, TheLastDrawnIsMet) {
+TEST_F(PointerTest, TouchesHitWhatIsDrawnLast) {
     auto low = Object::Create("low")->Add<Canvas>(), high = Object::Create("high")->Add<Canvas>();
     MakeUi<Image>("a", low->object);
     MakeUi<Image>("b", low->object);

@@ -40,14 +40,14 @@ TEST(TextLayoutTest, BreaksWhereReadersExpect) {
     for (const Case& c : cases) EXPECT_EQ(LinesOf(c.text, Sized(10), {c.width, 100}), c.lines) << c.text;
 }
 
-TEST(TextLayoutTest, ArabicJoinsAndRunsFromTheRight) {
+TEST(TextLayoutTest, ArabicLettersJoinAndRunRightToLeft) {
     TextLayout word("باب", Sized(10), {500, 100});
     TextLayout apart("ب ا ب", Sized(10), {500, 100});
     ASSERT_EQ(word.letters.size(), 3u);
     EXPECT_EQ(word.letters.front().glyph.letter, 2u);                 // the last letter stands leftmost
     EXPECT_NE(word.letters.back().glyph.number, apart.letters.back().glyph.number);    // begins a word: joined
 
-    // Latin and numbers keep their direction within; the first line holds the beginning of the sentence.
+    // Latin letters and numbers in it run left to right. The first line has the beginning of the sentence.
     std::string text = "افتح الباب 25 مرة";
     TextLayout lines(text, Sized(10), {TextLayout("افتح الباب", Sized(10), {500, 100}).unbroken + 1, 100});
     EXPECT_EQ(lines.lines, 2);
@@ -65,7 +65,7 @@ TEST(TextLayoutTest, TextInDisplayOrderLooksTheSame) {
     EXPECT_EQ(InDisplayOrder("abc\n一二"), "abc\n一二");
 }
 
-TEST(TextLayoutTest, EveryScriptHasAFace) {
+TEST(TextLayoutTest, FontsCoverAllScripts) {
     for (std::string text : {"塔维警官", "Tavik", "شرطي", "경찰관", "é", "ﻻ"}) {
         TextStyle style = Sized(10);
         style.font = "Arial.ttf";
@@ -73,7 +73,7 @@ TEST(TextLayoutTest, EveryScriptHasAFace) {
     }
 }
 
-TEST(TextLayoutTest, TagsColourAndDisappear) {
+TEST(TextLayoutTest, TagsSetColoursAndAreNotShown) {
     struct Case { std::string text, seen; std::vector<int> colours; };
     const Case cases[] = {
         {"<color=#FFE92DFF>3</color><color=#F94545FF> /5</color>", "3 /5", {0, 1, 1, 1}},
@@ -99,7 +99,7 @@ TEST(TextLayoutTest, BestFitTakesTheLargestSizeThatFits) {
     EXPECT_EQ(TextLayout(text, style, {5, 5}).size, 10);
 }
 
-TEST(TextLayoutTest, StandsWhereItsAlignmentSays) {
+TEST(TextLayoutTest, AlignmentPlacesTheText) {
     TextStyle style = Sized(10);
     float lowest = 1e9f, highest = 0;
     for (int i = 0; i < 9; i++) {

@@ -116,7 +116,7 @@ TEST_F(ViewTest, ParticlesPlayUntilTheLastHasFaded) {
     EXPECT_FALSE(sparks->IsAlive());
     sparks->burst = 5;
     sparks->object->SetActive(false);
-    sparks->object->SetActive(true);    // begins anew
+    sparks->object->SetActive(true);    // plays again from the start
     Run(0.6f);
     EXPECT_TRUE(sparks->IsPlaying());    // emission is over, the sparks fly on for their second
     Run(0.6f);
@@ -180,7 +180,7 @@ TEST_F(ViewTest, ClothesFollowTheBonesOfTheBody) {
 }
 
 TEST_F(ViewTest, ReadsSkinnedMeshesFromGltf) {
-    // One triangle, as glTF has it: counter-clockwise, x to the left, linear colours, weights that bytes cannot say
+    // One triangle, as glTF has it: counter-clockwise, x to the left, linear colours, weights that bytes cannot store
     // exactly.
     std::string buffer;
     auto floats = [&](std::initializer_list<float> all) {
@@ -219,14 +219,14 @@ TEST_F(ViewTest, ReadsSkinnedMeshesFromGltf) {
     EXPECT_EQ(flag->positions[1], Vec3(-1, 0, 0));
     EXPECT_THAT(flag->parts, ElementsAre(ElementsAre(0, 2, 1)));
     Vec3 a = flag->positions[0], b = flag->positions[2], c = flag->positions[1];
-    EXPECT_GT(glm::dot(glm::cross(b - a, c - a), flag->normals[0]), 0);    // outwards still
+    EXPECT_GT(glm::dot(glm::cross(b - a, c - a), flag->normals[0]), 0);    // still points outwards
     EXPECT_EQ(flag->colours[0], 0xFF000080);
     EXPECT_THAT(flag->bones, ElementsAre("a", "b", "c"));
     for (const auto& corner : flag->influences)
         EXPECT_EQ(corner.weights[0] + corner.weights[1] + corner.weights[2] + corner.weights[3], 255);
 }
 
-// The sides that it names are small; what it unpacks to would fill a phone's memory.
+// The header names a small picture, but the data unpacks to more than a phone's memory.
 TEST(TextureTest, RejectsFilesThatUnpackToTooMuch) {
     std::string file = std::filesystem::temp_directory_path() / "large.png";
     ASSERT_TRUE(WritePng(file, 4096, 5000, std::vector<uint32_t>(4096 * 5000)));

@@ -73,7 +73,7 @@ void GiveGlb(Step& step, const std::string& bytes) {
     const Glb glb(bytes);
     const std::string& voice = glb.json["extras"]["voice"].Text();
     if (!voice.empty() && !ReadYaml(step.SourceAt("speakers.yaml")).Has(voice))
-        throw SourceError(step.source.file, 1, "its voice is no speaker of speakers.yaml: " + voice);
+        throw SourceError(step.source.file, 1, "its voice " + voice + " is not in speakers.yaml");
     step.Give(".template.json", WriteJson(TemplateOfGlb(glb, path)));
     step.Give(".glb", bytes);
 }

@@ -5,10 +5,11 @@
 
 namespace content {
 
-// Draws a scene from its camera, from above and from the side, with names and touchable areas, and prints what a frame costs.
-// Draws a figure or a prop from five sides, and each of its clips at five moments; a part of the user interface as it is on the
-// screen. Named clips are drawn twice as large, from the front and from the side. `what` is a source file or the path that the
-// game uses.
+// Draws a picture of a source, given by its file or by the path that the game uses:
+//
+//   a scene              from its camera, from above and from the side, with names and touchable areas; prints a frame's cost
+//   a figure or a prop   from five sides, and each clip at five moments; with `clips`, these twice as large from two sides
+//   a part of the UI     as it is on the screen
 bool Look(std::string what, const std::string& file, std::vector<std::string> clips = {});
 
 }  // namespace content

@@ -17,9 +17,9 @@ struct Head {
     Vec3 At(float azimuth, float elevation) const;
     Mat4 Frame(float azimuth, float elevation) const;     // z outwards, y up along the surface, x towards +azimuth
     Shape Surface() const;
-    // An ellipse on the head: half width and height, rotation, height t of its middle; with egg above 0 it is wider at the top.
+    // An ellipse on the head: half its width and height, rotation, and thickness t. With egg above 0 it is wider at the top.
     Shape Patch(float azimuth, float elevation, Vec2 half, float turn, float t, float egg = 0) const;
-    // A stripe on the head, along a path of azimuths and elevations, with one or several widths.
+    // A stripe of thickness t, along a path of azimuths and elevations, with one or several widths.
     Shape Ribbon(const Outline& path, const std::vector<float>& widths, float t) const;
     bool Holds(Vec3 point) const { return glm::dot(point, point) < glm::dot(At(point), At(point)); }
 };

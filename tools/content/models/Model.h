@@ -75,8 +75,8 @@ struct Model {
     void RemoveBuried();          // removes triangles that are always hidden inside another part
     void BakeOcclusion();
 
-    // Levels of detail are the same model, built from simpler shapes. Compare measures their distance from the full model, at least
-    // `least`, and removes parts that are smaller than the fraction `dots` of their mesh.
+    // For a level of detail, which is the same model built from simpler shapes. Sets `strays` of its meshes, to `least` or
+    // more, and removes parts that are smaller than the fraction `dots` of their mesh.
     void Compare(const Model& whole, float least, float dots);
     void AddLevels(const std::vector<Model>& plainer);    // the finest first
     std::string Glb() const;

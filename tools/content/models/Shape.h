@@ -48,7 +48,8 @@ std::vector<float> Even(int count, float from = 0, float to = 1);
 Shape Box(Vec3 half, float radius, int flats = 1);
 Shape Ball(Vec3 half);
 Shape Ring(float radius, float thickness, float from = 0, float to = 360);
-// A repeated point makes a crease. `sides` sets the number of columns, and then each point makes one row.
+// Turns a profile (radius, height) around the y axis. A repeated point makes a crease. With `sides`, the shape has that many
+// sides, and no rows of corners between the points.
 Shape Lathe(const Outline& profile, float depth = 1, const std::vector<Shape::Band>& bands = {}, int sides = 0);
 // `rings` are positions (0 to 1) where it needs corners in order to bend.
 Shape Tube(const Points& points, const std::vector<float>& radii, const std::vector<Shape::Band>& bands = {},

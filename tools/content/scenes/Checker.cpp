@@ -108,7 +108,7 @@ void Checker::CheckName(const Data& name, const FieldInfo& field, const std::str
     for (const Data& one : name.Items()) CheckName(one, field, what, graph);
     if (!name.IsText() || name.Text().empty()) return;
     bool ofAnimator = field.names != "sound" && field.names != "scene";
-    if (ofAnimator && graph.empty()) return;    // the code sets it, with its animator
+    if (ofAnimator && graph.empty()) return;    // code sets the animator, so its graph is unknown here
     if (!links.knows(field.names, name.Text(), graph))
         Fault(name.line, fmt::format("{}: there is no {} \"{}\"{}", what, field.names, name.Text(),
                                      ofAnimator ? " in " + graph : ""));

@@ -28,7 +28,8 @@ public:
     // Returns the value as the game reads it. `what` is its name in messages: "Light.colour".
     Data Check(const Data& written, const ValueType& type, const std::string& what);
     Data CheckFields(const Data& written, const TypeInfo& type);                 // of a record
-    const FieldInfo* Settable(const TypeInfo& type, const std::string& field, int line);    // null, and a fault, if it can't
+    // Returns the field. If sources can't set it, adds a fault and returns null.
+    const FieldInfo* Settable(const TypeInfo& type, const std::string& field, int line);
 
     void Fault(int line, const std::string& what);
     void ThrowFaults() const;    // in one exception; does nothing without faults

@@ -11,7 +11,7 @@ Data TemplateOfGlb(const Glb& glb, const std::string& path) {
     std::vector<int64_t> numbers(nodes.size(), -1);    // object numbers by node
 
     auto add = [&](auto& self, size_t node, int64_t parent) -> void {
-        if (node >= nodes.size() || numbers[node] >= 0) throw FormatException("its nodes are no tree");
+        if (node >= nodes.size() || numbers[node] >= 0) throw FormatException("its nodes do not form a tree");
         const Data& said = nodes[node];
         Data object(Data::Map{{"name", said["name"]}, {"parent", parent}});
         const Data& at = said["translation"];

@@ -20,7 +20,7 @@ private:
     struct Field {
         const FieldInfo* info;
         Data value;
-        int from = -1;           // the object where it is written, for its paths; -1: from a template, already converted
+        int from = -1;           // the object at which its paths begin; -1: from a built template, which has no paths
     };
     struct Part {
         const TypeInfo* type;

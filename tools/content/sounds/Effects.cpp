@@ -23,7 +23,7 @@ std::string BuildEffect(const std::string& file) {
             if (kind == "layer") {
                 double at = 0;
                 if (words.size() > 1 && words[0] == "at") {
-                    if (!ParseNumber(words[1], at) || at < 0) throw FormatException("at takes seconds");
+                    if (!ParseNumber(words[1], at) || at < 0) throw FormatException("\"at\" needs a time in seconds, from 0 on");
                     words.erase(words.begin(), words.begin() + 2);
                 }
                 Recording layer;
@@ -33,10 +33,10 @@ std::string BuildEffect(const std::string& file) {
                 effects = words;
             } else if (kind == "loop") {
                 if (words.size() != 1 || !ParseNumber(words[0], loop) || loop <= 0)
-                    throw FormatException("loop takes seconds");
+                    throw FormatException("\"loop\" needs a length in seconds, above 0");
             } else if (kind == "level") {
                 if (words.size() != 1 || !ParseNumber(words[0], level) || level >= 0)
-                    throw FormatException("level takes dB below 0");
+                    throw FormatException("\"level\" needs a level in dB, below 0");
             } else {
                 throw FormatException("a line begins with layer, effects, loop or level");
             }

@@ -152,7 +152,7 @@ std::string BuildVoice(const std::string& file, const VoiceLine& line, const std
     voice.SetLevel(VoiceLevel);
     voice.Pad(std::max(Tail, Shortest - voice.Seconds()));
     if (voice.Seconds() > line.longest)
-        throw SourceError(file, line.line, fmt::format("takes {:.2f} s, not {}: {}", voice.Seconds(), line.longest, line.text));
+        throw SourceError(file, line.line, fmt::format("takes {:.2f} s, more than {}: {}", voice.Seconds(), line.longest, line.text));
     return voice.ToOgg(line.speaker.substr(0, line.speaker.find(' ')));
 }
 

@@ -66,7 +66,7 @@ public:
     }
 };
 
-// A checkout of its own, with one room.
+// A separate checkout with one room.
 class ContentTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
@@ -122,7 +122,7 @@ TEST_F(ContentTest, RemovesUnusedFilesFromTheCache) {
     EXPECT_EQ(cache.Load("aaUsed"), "built");
 }
 
-// Every example of the page is a file that it names in its first line.
+// The first line of each example is a comment with its file name.
 TEST_F(ContentTest, BuildsTheExamplesOfItsReadme) {
     std::string page = ReadFile("tools/content/README.md");
     int examples = 0;
@@ -180,7 +180,7 @@ second:
     EXPECT_EQ(roots[2]->Get<Doorbell>()->door, roots[2]->Child("hall")->Get<Animator>());    // each template has its own
 }
 
-// Each mistake by itself, in the third line of a scene that is right but for it.
+// Each case is the third line of a scene that is otherwise correct.
 TEST_F(ContentTest, ReportsMistakesWithTheirLine) {
     Put("resources/door.animator.yaml", "parameters: { open: trigger, wide: bool }\nstates: { shut: {} }");
     Put("resources/open.template.yaml", "has: { Doorbell: {} }");
@@ -225,7 +225,7 @@ TEST_F(ContentTest, ReportsMistakesWithTheirLine) {
 
 TEST_F(ContentTest, ReportsAllMistakesOnce) {
     Put("resources/wrong.template.yaml", "has: { Light: { sun: bright } }");
-    Scene("a: { use: wrong }\n");    // nothing more to say than what the template's own file says
+    Scene("a: { use: wrong }\n");    // no second fault for the mistake in the template
     Put("scenes/other.yaml", "a: { use: none }\nb:\n  has:\n    Light: { sun: 1, sky: 2 }\n  rows: [[0, 0, 0], [1, 0, 0]]\n");
     Put("resources/bells.table.yaml", "type: Bells\nloudness: loud\nrings: [none]\n");
     EXPECT_THAT(Build(), ElementsAre(HasSubstr("bells.table.yaml:2: Bells.loudness"),
@@ -264,12 +264,12 @@ TEST_F(ContentTest, BuildsOnlyWhatHasChanged) {
     EXPECT_EQ(built, 0);
 
     std::string before = ReadFile(folder / "build/data/resources/tree.glb");
-    Put("resources/leaf.model", "parts: [{ ball: .3 }]");    // part of the tree, whose template stays the same
+    Put("resources/leaf.model", "parts: [{ ball: .3 }]");    // builds the leaf and the tree; the tree's template stays the same
     ASSERT_THAT(Build(), IsEmpty());
     EXPECT_EQ(built, 2);
     EXPECT_NE(ReadFile(folder / "build/data/resources/tree.glb"), before);
 
-    Put("resources/leaf.model", "parts: [{ ball: .1 }]");    // known from before
+    Put("resources/leaf.model", "parts: [{ ball: .1 }]");    // as before, so it comes from the cache
     std::filesystem::remove(folder / "town/content/resources/stone.model");
     Scene("grove: { use: grove }");
     ASSERT_THAT(Build(), IsEmpty());
@@ -287,8 +287,8 @@ TEST_F(ContentTest, LeavesOtherFilesInItsFolderAlone) {
     EXPECT_EQ(ReadFile(folder / "build/data/resources/letter.txt"), "hello");
 }
 
-// A glTF file as other programs write it: without indices, its place in a matrix, colours of three parts, and a material
-// that is no more than a name and a colour.
+// A glTF file as other programs write it: without indices, with a matrix, with colours without alpha, and with a material that
+// the game doesn't have.
 std::string Pyramid(const std::string& piece = "") {
     std::string json = R"({"asset":{"version":"2.0"},"scenes":[{"nodes":[0]}],
         "nodes":[{"name":"Top","mesh":0,"matrix":[0,0,-2,0, 0,2,0,0, 2,0,0,0, 1,2,3,1]}],
@@ -318,7 +318,7 @@ TEST_F(ContentTest, BuildsModelsFromOtherPrograms) {
     EXPECT_EQ(shown->mesh->colours, std::vector<uint32_t>(3, 0xFF0000FF));
     EXPECT_THAT(shown->mesh->parts, ElementsAre(ElementsAre(0, 2, 1)));
 
-    Put("resources/Red.material.yaml", "shader: glass");    // now it is one of the game's
+    Put("resources/Red.material.yaml", "shader: glass");    // now the game has this material
     ASSERT_THAT(Build(), IsEmpty());
     EXPECT_EQ(Make()[0]->Child("Top")->Get<MeshRenderer>()->MaterialOf(0)->shader, "glass");
 }
@@ -343,7 +343,7 @@ TEST_F(ContentTest, RefusesFilesThatTheGameCannotRead) {
         {"index.glb", Pyramid(",\"indices\":2"), "missing vertex"},
         {"lines.glb", Pyramid(",\"mode\":1"), "export triangles"},
         {"linked.svg", "<svg><image width='9' href='photo.png'/></svg>", "links to photo.png"},
-        {"loop.glb", Replace(Pyramid(), R"("name":"Top","mesh":0)", R"("children":[0]       )"), "no tree"},
+        {"loop.glb", Replace(Pyramid(), R"("name":"Top","mesh":0)", R"("children":[0]       )"), "do not form a tree"},
         {"noise.mp3", noise, "it is damaged, or no OGG"},
         {"noise.png", noise, "neither PNG nor JPEG"},
         {"shape.glb", Pyramid(R"(}],"weights":[1],"extras":[{)"), "a shape key changes"},

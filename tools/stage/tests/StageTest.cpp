@@ -266,7 +266,7 @@ TEST(StageTest, EachPlaysItsLinesInCopies) {
                    "    tap Toy[colour=red]\n"
                    "    expect value Toy[colour=red].taps 1\n"
                    "expect value Toy[colour=red].taps 0\n"), "");
-    // Gone after a second: the copies made later fail, and the play with them.
+    // The value changes after 1.5 s: the copies made later fail, and so does the play.
     EXPECT_THAT(Play("each 1 for 3:\n    expect value Toy[colour=red].taps 0\n",
                      [](Room& room) { room.red->After(GameSeconds(1.5), [toy = room.red] { toy->taps = 7; }); }),
                 testing::AllOf(HasSubstr("2 copies failed"), HasSubstr("it is 7"), HasSubstr("after 2.0 s")));

@@ -17,7 +17,7 @@ namespace {
 
 using testing::HasSubstr;
 
-// Sources of a test's own, beside those of the game.
+// The sources of a test, in addition to those of the game.
 class Sources {
 public:
     void Add(const std::string& place, const std::string& text) { WriteFile(folder / place, text); }
@@ -40,7 +40,7 @@ private:
     TemporaryFolder folder;
 };
 
-// Six times the volume, as the triangles enclose it; positive when they face outwards.
+// Returns the volume that the triangles enclose; positive if they face outwards.
 double Volume(const Shape& shape) {
     double volume = 0;
     for (size_t i = 0; i + 2 < shape.triangles.size(); i += 3) {
