@@ -24,7 +24,7 @@ public:
     struct Way {
         int from = -1, to = 0;           // -1: from any other state
         std::vector<Condition> when;     // all must hold
-        float end = -1;                  // after this fraction of the state's length; below 0: at any time
+        float end = -1;                  // may start after this fraction of the state's length; below 0: at any time
         float fade = 0;                  // seconds
         static void Describe(Type<Way>& type);
     };

@@ -9,7 +9,7 @@ class AudioSequence : public Component {
 public:
     enum class StopStrategy {
         Normal,            // fades the current sound out and ends the sequence
-        StopImmeditate,    // ends both at once
+        StopImmeditate,    // ends the current sound and the sequence at once
         PlayLastSound      // cuts the current sound off and plays the last one of the list
     };
 
