@@ -57,6 +57,7 @@ private:
     Vec2 pointer{0};
     int first = None;
     Touch thumb{None};                   // has ended for another finger and may resume
+    Vec2 picture{0};                     // its size in the last frame, pixels
     static constexpr int None = -1;
 };
 
