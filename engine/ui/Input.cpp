@@ -1,6 +1,7 @@
 #include "ui/Input.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "view/Camera.h"
 
@@ -49,6 +50,8 @@ void Input::Resume() {
 }
 
 void Input::NextFrame() {
+    const Vec2 before = std::exchange(picture, Vec2(screen.width, screen.height));
+    if (before != picture && !touches.empty()) LoseAll();    // a thumb at the old edge would now hold the middle
     std::erase_if(touches, [](const Touch& touch) { return touch.phase >= Touch::Ended; });
     if (!First()) first = None;
     for (Touch& touch : touches) touch.phase = Touch::Still, touch.delta = Vec2(0);

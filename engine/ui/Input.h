@@ -58,6 +58,7 @@ private:
     Vec2 pointer{0};
     int first = None;
     Touch thumb{None};                   // ended by another finger; Resume may begin it again
+    Vec2 picture{0};                     // size of the screen in the last frame, pixels
     static constexpr int None = -1;
 };
 

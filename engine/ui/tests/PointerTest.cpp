@@ -194,6 +194,15 @@ TEST_F(PointerTest, PressedObjectsGetUpWhenTouchesAreLost) {
     EXPECT_THAT(toy->told, ElementsAre("down", "up", "down"));
 
     toy->told.clear();
+    const Screen whole = std::exchange(screen, {.width = screen.width * 2, .height = screen.height});
+    Frames(1);
+    EXPECT_THAT(toy->told, ElementsAre("up"));    // positions in the old picture mean nothing in the new one
+    screen = whole;
+    Frames(1);
+    input.Down(0, middle);
+    Frames(1);
+
+    toy->told.clear();
     events->SetEnabled(false);
     EXPECT_THAT(toy->told, ElementsAre("up"));
     input.Up(0, middle);
