@@ -20,7 +20,7 @@ public:
     // that can be reached.
     std::vector<Vec3> Path(Vec3 from, Vec3 to) const;
 
-    Vec3 OnGround(Vec3 point) const;      // at the height of the area at that place, if any
+    Vec3 OnGround(Vec3 point) const;      // returns the point at the height of the area there, if any
 
 private:
     using Point = glm::dvec2;

@@ -39,7 +39,7 @@ public:
 
     // Unloads all scenes at the program's end; objects that are kept across scenes come last.
     void Close();
-    bool Closing() const { return closing; }    // true from Close on: OnDestroyed hooks must not create new services then
+    bool Closing() const { return closing; }    // true once Close has begun: singletons must not be created again then
 
 private:
     struct HookList;
