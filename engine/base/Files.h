@@ -14,7 +14,7 @@ bool WriteFile(const std::string& path, std::string_view bytes, std::string* pro
 
 // The ending of temporary files, which get their final name when they are complete.
 constexpr const char* TemporaryEnd = ".tmp";
-void RemoveTemporaryFiles(const std::string& folder);    // deletes them in the folder and its subfolders
+void RemoveTemporaryFiles(const std::string& folder);    // deletes all *.tmp files in the folder and below
 
 // Locks a folder until this program ends. Returns false if another program has locked it.
 bool ClaimFolder(const std::string& folder);

@@ -25,7 +25,7 @@ struct LogLine {
 // the game writes at error level is not a fault.
 class EngineLog {
 public:
-    ~EngineLog();    // prints the remaining lines
+    ~EngineLog();    // prints the lines that other threads have written since the last Flush
     void Info(std::string_view text) { Write({std::string(text), "", LogType::Log}); }
     void Warning(std::string_view text) { Write({std::string(text), "", LogType::Warning}); }
     void Error(std::string_view text) { Write({std::string(text), "", LogType::Error}); }

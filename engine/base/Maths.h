@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Space is left-handed: x right, y up, z forward, in metres and degrees. A positive rotation about y turns an
-// object to its right, one about x tilts its front down, one about z lifts its right side.
+// Space is left-handed: x right, y up, z forward, in metres and degrees. A positive rotation about y turns an object to its
+// right, one about x tilts its front down, one about z lifts its right side.
 using Vec2 = glm::vec2;
 using Vec3 = glm::vec3;
 using Vec4 = glm::vec4;
@@ -39,9 +39,9 @@ Quat LookRotation(Vec3 forward, Vec3 up = {0, 1, 0});
 Quat Slerp(Quat from, Quat to, float share);    // along the shorter arc
 Quat NLerp(Quat from, Quat to, float share);
 
-// Returns the next position on a smooth path to a target, which may move. Call it once a frame:
-// `velocity` is kept between the calls, `step` is the frame's length in seconds. `time` sets the speed: from rest, 60% of the
-// distance takes this many seconds.
+// Returns the next position on a smooth path to a target, which may move. Call it once a frame: `velocity` is kept between the
+// calls, `step` is the frame's length in seconds. `time` sets the speed: from rest, 60% of the distance takes this many
+// seconds.
 Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float time, float step);
 
 // Returns the matrix that scales, then rotates, then moves.

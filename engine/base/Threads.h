@@ -12,7 +12,7 @@ bool OnMainThread();
 void RunOnWorker(std::function<void()> action);
 
 // Runs an action that mostly waits, such as a download, on a thread of its own, so that it occupies no worker. AwaitWorkers
-// does not change this.
+// has no effect on it.
 void RunAside(std::function<void()> action);
 
 // Waits until all workers are idle; with `andAside`, also for the actions of RunAside.

@@ -29,7 +29,7 @@ public:
     void SaveSoon();                              // writes changes in the background; called once a frame
 
     std::string AsText(const std::string& key) const;
-    void SetFromText(const std::string& key, const std::string& text);    // stored as a number if it is one
+    void SetFromText(const std::string& key, const std::string& text);    // stores a number if the text is one
 
 private:
     using Value = std::variant<int, float, std::string>;

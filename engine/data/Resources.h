@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// The built content of the game: tools/content makes it from the content/ folders of all rooms.
+// The built content of the game: tools/content makes it from all folders called content/.
 //
 //   scenes/NAME.json      scenes by name
 //   resources/…           by path without extension, and by type: resources.Load<Texture>("Title/zh")
@@ -20,7 +20,7 @@ namespace engine {
 // Load returns the same asset for the same path and type while it is in use.
 class Resources {
 public:
-    std::string folder;    // that holds the built content: beside the program, except in tests
+    std::string folder;    // the folder with the built content: beside the program, except in tests
 
     // Returns null if not found. A file that cannot be read is logged as a fault, and null is returned.
     template <class T> std::shared_ptr<T> Load(std::string_view path) {

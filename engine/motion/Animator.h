@@ -84,8 +84,8 @@ private:
     std::unique_ptr<AnimatorPlayer> player;
 };
 
-// For routines: co_await StateEntered(officer, "敬礼") waits until this state is entered, co_await StateLeft(officer,
-// "敬礼") until it is left or the animator is hidden. The wait also ends if the animator is destroyed, or if the state is unknown, which is
+// For routines: co_await StateEntered(officer, "敬礼") waits until this state is entered, co_await StateLeft(officer, "敬礼") until
+// it is left or the animator is hidden. The wait also ends if the animator is destroyed, or if the state is unknown, which is
 // logged as a fault.
 struct StateEntered : Wait {
     StateEntered(Ref<Animator> animator, std::string state) : animator(animator), state(std::move(state)) {}

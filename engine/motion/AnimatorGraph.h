@@ -24,7 +24,7 @@ public:
     struct Way {
         int from = -1, to = 0;           // indices in `states`; from -1: from any other state
         std::vector<Condition> when;     // all must hold
-        float end = -1;                  // begins when the old state has played this fraction of its length; below 0: at any time
+        float end = -1;                  // begins after this fraction of the old state's length; below 0: at any time
         float fade = 0;                  // duration of the transition, seconds
         static void Describe(Type<Way>& type);
     };

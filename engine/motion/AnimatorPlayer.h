@@ -67,7 +67,7 @@ private:
     };
 
     bool Prepare();
-    static Act ActOf(const AnimatorGraph::State& state, const std::string& figure);    // without its movements
+    static Act ActOf(const AnimatorGraph::State& state, const std::string& figure);    // returns the Act without `movements`
     int Find(std::string_view state);    // if not found, logs a fault and returns -1
     int Parameter(std::string_view name);
     void Advance(Playing& playing, float seconds);
@@ -85,12 +85,12 @@ private:
 
     Animator& animator;
     std::shared_ptr<AnimatorGraph> graph;    // the fields below belong to this graph; the animator may have a new one
-    std::vector<float> values;               // of the parameters
+    std::vector<float> values;               // of the graph's parameters, in the same order
     std::vector<Act> acts;                   // one for each state of the graph
     std::vector<Joint> joints;
 
     bool begun = false, entered = false;
-    Playing now, from;                       // `from` fades out
+    Playing now, from;                       // the current state; `from`: during a fade, the old state
     std::vector<Quat> turns;                 // for each joint, from the old to the new pose: keeps its direction during a fade
     Pose held;                               // the old pose if this fade has interrupted another; else empty: see `from`
     float fade = 0, faded = 0;               // duration of the fade, and how much of it has passed; seconds

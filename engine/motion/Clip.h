@@ -18,7 +18,7 @@ public:
         Channel channel = Channel::Position;
         std::vector<float> times;        // ascending
         std::vector<Vec4> values;        // rotation: x y z w; shown: x is 1 or 0
-        bool relative = false;           // the values are added to the object's rest pose
+        bool relative = false;           // true: the values are relative to the object's rest pose
         bool smooth = false;             // true: a curve through the values; false: straight lines
 
         Vec4 At(float time) const;

@@ -15,13 +15,13 @@ namespace engine {
 //     ...
 //     if (agent->Arrived()) Knock();
 //
-// After arrival it leaves the object alone. Disabling it clears the destination.
+// After arrival, the agent no longer moves the object. Disabling the agent clears the destination.
 class NavAgent : public Component {
 public:
     float speed = 1.5f;              // metres a second
     float turning = 360;             // degrees a second; 0: the object never turns
     float stopping = 0.1f;           // Arrived() when less than this remains, metres; above 0
-    float radius = 0.3f;             // distance of its centre from obstacles, metres
+    float radius = 0.3f;             // least distance between the object's centre and obstacles, metres
     uint32_t layers = ~0u;           // bit n: may enter NavAreas whose object is in layer n
 
     void Go(Vec3 destination);       // starts to walk there, or to the nearest point that can be reached

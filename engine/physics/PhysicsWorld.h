@@ -28,7 +28,7 @@ class PhysicsWorld {
 public:
     void Add(Collider& collider);
     void Remove(Collider& collider);
-    void Carry(Object& object, bool on);    // called when the object gets (`on`) or loses a Rigidbody
+    void Carry(Object& object, bool on);    // called when an object gets (`on`) or loses a Rigidbody
 
     // Move one collider, or all, to where their objects are now. Call this before each query: Bullet doesn't notice when an
     // object moves.
@@ -42,7 +42,7 @@ private:
         uint64_t first, second;          // numbers of the colliders, the lower one first
         Ref<Collider> one, other;
         bool trigger;
-        bool IsValid() const;            // both are still active and of different bodies
+        bool IsValid() const;            // true if both colliders are still active and belong to different bodies
         bool operator<(const Contact& b) const { return std::pair(first, second) < std::pair(b.first, b.second); }
     };
     void FindContacts();

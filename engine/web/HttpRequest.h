@@ -19,12 +19,12 @@ using HttpHeaders = std::map<std::string, std::string, HeaderOrder>;
 
 // The answer of a web server.
 struct HttpAnswer {
-    int status = 0;       // 200, 404; 0 until all headers are there
+    int status = 0;       // such as 200 or 404; 0 until all headers have arrived
     HttpHeaders headers;
     std::string body;
     std::string error;    // "" on success; else the reason, such as "HTTP/1.1 404 Not Found"
     bool late = false;    // failed because the server was too slow
-    bool large = false;   // failed because the body exceeds `largest`
+    bool large = false;   // failed because the body exceeds HttpRequest::largest
 
     std::string Header(const std::string& name) const;    // "" if missing
 };
@@ -43,7 +43,7 @@ struct HttpRequest {
     std::optional<std::string> post;    // the body of a POST; without it the request is a GET
     bool headersOnly = false;           // sends HEAD: the answer has no body
     bool follows = true;                // follows redirects; false: the redirect is the answer
-    float patience = 300;               // longest wait in seconds: for its turn, then for all headers, then for each next byte
+    float patience = 300;               // longest wait, seconds: for a turn among the ten, for all headers, for each next byte
     size_t largest = SIZE_MAX;          // the request fails if the answer's body has more bytes
     bool isConfidential = false;        // sent only by https or to this machine; follows no redirects
 

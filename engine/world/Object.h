@@ -78,8 +78,8 @@ public:
     Component& Add(const TypeInfo& type);
     template <class T> Ref<T> Get() const;
     template <class T> std::vector<Ref<T>> GetAll() const;
-    template <class T> Ref<T> GetAbove() const;                                  // here, or on the nearest ancestor
-    template <class T> Ref<T> GetBelow(bool hiddenToo = false) const;            // here, or the first below, depth first
+    template <class T> Ref<T> GetAbove() const;                                  // of this object, or of its nearest ancestor
+    template <class T> Ref<T> GetBelow(bool hiddenToo = false) const;            // of this object, or of the first one below
     template <class T> std::vector<Ref<T>> GetAllBelow(bool hiddenToo = false) const;
     std::span<const std::unique_ptr<Component>> Components() const { return components; }
 
@@ -87,10 +87,10 @@ public:
     // copied parts. The copy has the same local place or, with a parent and `keepWorldPlace`, the same place in the world.
     Ref<Object> Clone(Object* parent = nullptr, bool keepWorldPlace = false) const;
 
-    void Destroy();                       // at the end of the frame
+    void Destroy();                       // takes effect at the end of the frame
     void Destroy(GameSeconds later);
     bool IsEnding() const { return ending; }    // will be destroyed at the end of this frame
-    void KeepAcrossScenes();              // new scenes no longer destroy it and all below it; makes it a root
+    void KeepAcrossScenes();              // keeps the object and all below it when the scene changes; makes it a root
 
     // Visits the object and all below it, depth first.
     template <class Visit> void ForAll(Visit&& visit) {
@@ -127,7 +127,7 @@ private:
     Quat rotation{1, 0, 0, 0};
     Vec3 scale{1};
     mutable Mat4 matrix{1};
-    mutable bool moved = true;    // matrix is out of date
+    mutable bool moved = true;    // true: `matrix` is out of date
     uint32_t moves = 0;
 };
 

@@ -18,7 +18,7 @@ class Wait {
 public:
     virtual ~Wait() = default;
     virtual void Begin() {}                                // called when the routine starts to wait
-    virtual bool Over() = 0;                               // called in each frame, or fixed step; returns true to resume
+    virtual bool Over() = 0;                               // called once a frame (see When); true: the routine resumes
     virtual Pass When() const { return Pass::Frame; }      // the point of the frame at which Over is called
 };
 
@@ -78,7 +78,7 @@ public:
     // For code that runs a routine itself, without Start: resumes it until its next wait, even if the last wait is not over.
     // Returns false once the routine has ended. Throws what the routine throws.
     bool Step();
-    bool Done() const;       // ended, failed, stopped or empty
+    bool Done() const;       // true if the routine has ended, failed or been stopped, or is empty
     void Stop();             // the routine never resumes; it may call this itself
     Wait* Waiting() const;   // what the routine waits for; null before its first step and after its end
 

@@ -30,7 +30,7 @@ public:
     Tween& OnStep(Thing* owner, std::function<void()> call);
     Tween& OnComplete(Thing* owner, std::function<void()> call);
     CallId Id() const { return id; }
-    void Stop(bool complete = false);              // `complete`: sets the end value and calls OnComplete
+    void Stop(bool complete = false);              // keeps the value; `complete`: sets the end value, calls OnComplete
 
     explicit Tween(CallId id = 0) : id(id) {}
 
@@ -43,7 +43,8 @@ Tween MoveLocalTo(Ref<Object> object, Vec3 local, float seconds);
 enum class Axis { X, Y, Z };
 Tween MoveLocalTo(Ref<Object> object, Axis axis, float local, float seconds);    // does not change the other axes
 Tween TurnLocalTo(Ref<Object> object, Vec3 euler, float seconds);    // each angle in its shorter direction
-Tween ShakeTurn(Ref<Object> object, Vec3 degrees, float seconds, int swings = 10);    // ends in the original rotation
+// Swings the object by up to `degrees` about each axis, less and less, until it is back in its original rotation.
+Tween ShakeTurn(Ref<Object> object, Vec3 degrees, float seconds, int swings = 10);
 Tween RotateTo(Ref<Object> object, Quat world, float seconds);
 Tween ScaleTo(Ref<Object> object, Vec3 local, float seconds);
 // Change any other value, until `target` is destroyed. The value, and all that `get` and `set` use, must exist as long as

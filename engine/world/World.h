@@ -65,7 +65,7 @@ private:
         std::vector<Component*> all, entering;
     };
     HookList fixedSteps, frames, lateFrames;
-    std::vector<Component*> beginning;     // whose OnFirstFrame is still to be called
+    std::vector<Component*> beginning;     // components whose OnFirstFrame is still to be called
     std::vector<Object*> endingObjects;
     std::vector<Component*> endingComponents;
     std::vector<Ref<Object>> covers;
