@@ -70,7 +70,7 @@ struct FieldInfo : Attributed {
 
     void* At(void* object) const { return isStatic ? place : static_cast<char*>(object) + offset; }
     Any Get(void* object) const;
-    void Set(void* object, const Any& value) const;    // null sets a default value; throws InvalidCastException for a wrong type
+    void Set(void* object, const Any& value) const;    // null sets the default; throws InvalidCastException for a wrong type
 };
 
 struct MethodInfo {
@@ -118,7 +118,7 @@ public:
     void (*destroy)(void* object) = nullptr;
 
     bool Is(const std::type_info& other) const;                     // the same class, or derived from it
-    void* Cast(void* object, const std::type_info& to) const;       // to the base class `to`; null if `to` is not a base
+    void* Cast(void* object, const std::type_info& to) const;       // to this class or a base class; null for any other
     template <class T> bool Is() const { return Is(typeid(T)); }
     template <class T> T* Cast(void* object) const { return static_cast<T*>(Cast(object, typeid(T))); }
 

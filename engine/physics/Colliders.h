@@ -16,7 +16,8 @@ public:
     bool isTrigger = false;
     Vec3 centre{0};                      // of the shape, relative to the object
 
-    // Sets the lowest and highest x, y and z of the shape in the world. Returns false if the collider is not active.
+    // Sets the lowest and highest x, y and z of the shape in the world. Returns false if the collider is not active or has no
+    // shape.
     bool BoundsInWorld(Vec3& low, Vec3& high) const;
 
     // Call this after changing a field; it is not needed when the object moves.
