@@ -11,7 +11,7 @@ namespace engine {
 // Parses a bool or a number, depending on `kind`. Returns the text itself for other kinds, or if it cannot be parsed.
 Data FromText(const std::string& text, ValueKind kind);
 
-// Sets and deques are written as lists.
+// Data stores sets and deques as lists.
 namespace detail {
 template <class List, class T> struct ListCodec : Codec<std::vector<T>> {
     static void Read(const Data& from, List& to, Linker* linker) {
@@ -29,7 +29,7 @@ template <class List, class T> struct ListCodec : Codec<std::vector<T>> {
 template <class T> struct Codec<std::deque<T>> : detail::ListCodec<std::deque<T>, T> {};
 template <class T> struct Codec<std::set<T>> : detail::ListCodec<std::set<T>, T> {};
 
-// In maps whose keys are not strings, the keys are written as text.
+// A map whose keys are not strings: Data stores each key as text.
 template <class K, class T> requires(!std::same_as<K, std::string>) && requires(const K& key) { Codec<K>::Write(key); }
 struct Codec<std::map<K, T>> : Codec<std::map<std::string, T>> {
     static void Read(const Data& from, std::map<K, T>& to, Linker* linker) {

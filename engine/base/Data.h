@@ -41,7 +41,7 @@ public:
     bool IsList() const { return std::holds_alternative<List>(value); }
     bool IsMap() const { return std::holds_alternative<Map>(value); }
 
-    // Return the value, or `otherwise` if this is of another type.
+    // Each returns the value, or `otherwise` if the value is of another type.
     bool Bool(bool otherwise = false) const;
     int64_t Integer(int64_t otherwise = 0) const;
     uint64_t Huge() const { return IsHuge() ? std::get<uint64_t>(value) : 0; }
@@ -56,7 +56,7 @@ public:
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
     const Data* Find(std::string_view name) const;
 
-    // For building. A value of another type is first replaced by an empty map or list.
+    // Change a map or list. If this value is not one, an empty map or list replaces it first.
     Data& Set(std::string_view name, Data value);    // returns the member
     Data& Add(Data value);                           // returns the new item
     void Remove(std::string_view name);
@@ -66,7 +66,7 @@ public:
 
     bool operator==(const Data& other) const { return value == other.value; }
 
-    int line = 0;    // in the source file, for messages; 0 if built by code
+    int line = 0;    // line number in the source file, for error messages; 0 if code has built the value
     bool isJson = false;    // a text that is JSON already, to be inserted unchanged
 
 private:

@@ -7,7 +7,8 @@
 
 namespace engine {
 
-// A calendar date with a time of day, in ticks of 100 ns since the start of the year 1, and its time zone.
+// A calendar date with a time of day, in ticks of 100 ns since the start of the year 1. `kind` says whether this is UTC or
+// the local time of this machine's time zone.
 struct Date {
     enum Kind { Unspecified, Utc, Local };
     static constexpr int64_t Second = 10'000'000;
@@ -21,13 +22,15 @@ struct Date {
     struct Parts { int year, month, day, hour, minute, second, weekday; };    // Sunday is 0
     Parts InParts() const;
 
-    // Unix time: since 1970 in UTC. Unix() takes an Unspecified date as local time.
+    // Convert from and to Unix time: seconds or milliseconds since 1970, UTC. The results of the From functions are Utc dates;
+    // Unix() treats an Unspecified date as local time.
     static Date FromUnix(int64_t seconds) { return FromUnixMilliseconds(seconds * 1000); }
     static Date FromUnixMilliseconds(int64_t milliseconds);
     int64_t Unix() const;
-    static Date Now();    // local time of this machine; the game's date is in engine::clocks
+    static Date Now();    // this machine's local time; the game uses the date in engine::clocks
 
-    // Convert with the time zone's offset at that date. An Unspecified date counts as UTC in ToLocal, and as local in ToUtc.
+    // Convert between UTC and local time, with summer time if it applies at that date. ToLocal treats an Unspecified date as
+    // UTC, ToUtc as local time.
     Date ToLocal() const;
     Date ToUtc() const;
 

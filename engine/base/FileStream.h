@@ -23,8 +23,8 @@ public:
     // Maps the whole file into memory, to use parts of a large file without reading the rest. The view outlives the stream.
     std::shared_ptr<const std::string_view> Look() const;
     void Write(int64_t at, std::string_view bytes);
-    void Flush();                                             // waits until the data survives a flat battery
-    void BeginFlush();                                        // starts writing to the disk, without waiting
+    void Flush();                                             // waits until all written data is safely on the disk
+    void BeginFlush();                                        // starts writing the data to the disk, without waiting
 
     const std::string path;
 

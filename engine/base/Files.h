@@ -14,12 +14,12 @@ bool WriteFile(const std::string& path, std::string_view bytes, std::string* pro
 
 // The ending of temporary files, which get their final name when they are complete.
 constexpr const char* TemporaryEnd = ".tmp";
-void RemoveTemporaryFiles(const std::string& folder);    // files that a killed program left there or in subfolders
+void RemoveTemporaryFiles(const std::string& folder);    // deletes all *.tmp files in the folder and below
 
-// Locks a folder for this program until it ends. False if another program has locked it.
+// Locks a folder until this program ends. Returns false if another program has locked it.
 bool ClaimFolder(const std::string& folder);
 
-// Returns the path of an untrusted file name within a folder, or "" if the name leads out of the folder.
+// Returns folder/name. For untrusted names: returns "" if the name leads out of the folder, as "../x" does.
 std::string FileWithin(const std::string& folder, const std::string& name);
 
 }  // namespace engine

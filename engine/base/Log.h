@@ -12,10 +12,10 @@ enum class LogType { Error = 0, Assert = 1, Warning = 2, Log = 3, Exception = 4 
 
 struct LogLine {
     std::string text;
-    std::string stack;    // may be empty
+    std::string stack;    // the call stack, one function per line; may be empty
     LogType type = LogType::Log;
-    bool unhandled = false;    // a fault that the game did not handle
-    bool forPlayer = false;    // a problem that the user can solve, such as a full disk
+    bool unhandled = false;    // a fault (see EngineLog) that the game has not handled
+    bool forPlayer = false;    // a problem that the player can solve, such as a full disk
 };
 
 // The engine's log. Any thread may write. The terminal and the listeners get all lines on the main thread: those of other
@@ -25,12 +25,12 @@ struct LogLine {
 // the game writes at error level is not a fault.
 class EngineLog {
 public:
-    ~EngineLog();    // prints the remaining lines
+    ~EngineLog();    // prints the lines that other threads have written since the last Flush
     void Info(std::string_view text) { Write({std::string(text), "", LogType::Log}); }
     void Warning(std::string_view text) { Write({std::string(text), "", LogType::Warning}); }
     void Error(std::string_view text) { Write({std::string(text), "", LogType::Error}); }
-    void Exception(const std::exception& exception);    // one that the game has caught; counts as a fault
-    void Trouble(std::string_view text) { Write({std::string(text), "", LogType::Error, false, true}); }    // see forPlayer
+    void Exception(const std::exception& exception);    // logs an exception that the game has caught, as a fault
+    void Trouble(std::string_view text) { Write({std::string(text), "", LogType::Error, false, true}); }    // sets forPlayer
     void Write(LogLine line);
 
     // Reports a fault that the game did not handle, with the current call stack or that of the exception.
@@ -38,14 +38,14 @@ public:
     void Fault(std::string_view where, const std::exception& exception);
     int Faults() const;
 
-    // The listener receives every line, except for lines that listeners write. Returns its number for StopListening.
+    // The listener receives every line, except for lines that listeners write. Returns a number for StopListening.
     int Listen(std::function<void(const LogLine&)> listener);
     void StopListening(int listener);
 
-    void Flush();    // called once a frame
+    void Flush();    // prints the lines of other threads and passes them to the listeners; called once a frame
 
-    bool printing = true;    // to the terminal: plain lines to stdout, others to stderr
-    bool brief = false;      // prints only lines that are forPlayer or unhandled
+    bool printing = true;    // writes lines to the terminal: type Log to stdout, others to stderr
+    bool brief = false;      // writes only lines with `forPlayer` or `unhandled` to the terminal
 };
 
 extern EngineLog engineLog;

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Space is left-handed: x right, y up, z forward, in metres and degrees. A positive rotation about y turns to the right, about
-// x it looks down, about z it lifts the right side.
+// Space is left-handed: x right, y up, z forward, in metres and degrees. A positive rotation about y turns an object to its
+// right, one about x tilts its front down, one about z lifts its right side.
 using Vec2 = glm::vec2;
 using Vec3 = glm::vec3;
 using Vec4 = glm::vec4;
@@ -25,13 +25,13 @@ inline Vec3 Lerp(Vec3 from, Vec3 to, float share) { return from + (to - from) * 
 inline bool Same(Vec3 a, Vec3 b) { Vec3 d = a - b; return glm::dot(d, d) < 1e-10f; }
 
 inline Vec3 Normalized(Vec3 v) { float l = glm::length(v); return l > 1e-5f ? v / l : Vec3(0); }
-float Angle(Vec3 from, Vec3 to);             // unsigned, 0 to 180
+float Angle(Vec3 from, Vec3 to);             // degrees, 0 to 180
 float Angle(Quat from, Quat to);
-float DeltaAngle(float from, float to);      // the shortest turn from one heading to another, -180 to 180
+float DeltaAngle(float from, float to);      // the shorter turn between two directions in degrees: -180 to 180
 
-// Rotates about z first, then x, then y.
+// Rotates about the fixed axes z, then x, then y. (The same as about the object's own axes y, then x, then z.)
 Quat FromEuler(Vec3 degrees);
-// Returns angles from 0 to 360. y and z use the full range; x stays within 90 degrees of level.
+// Returns the angles for FromEuler, each from 0 to 360 degrees. x is never between 90 and 270.
 Vec3 ToEuler(Quat rotation);
 Quat AngleAxis(float degrees, Vec3 axis);
 Quat FromTo(Vec3 from, Vec3 to);
@@ -39,10 +39,12 @@ Quat LookRotation(Vec3 forward, Vec3 up = {0, 1, 0});
 Quat Slerp(Quat from, Quat to, float share);    // along the shorter arc
 Quat NLerp(Quat from, Quat to, float share);
 
-// Returns the next position on a smooth path to a target, which may move. `step` is the frame's length. `time` sets the speed:
-// from rest, 60% of the distance takes this many seconds.
+// Returns the next position on a smooth path to a target, which may move. Call it once a frame: `velocity` is kept between the
+// calls, `step` is the frame's length in seconds. `time` sets the speed: from rest, 60% of the distance takes this many
+// seconds.
 Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float time, float step);
 
+// Returns the matrix that scales, then rotates, then moves.
 Mat4 Placement(Vec3 position, Quat rotation, Vec3 scale);
 
 // An sRGB colour, 0 to 1 per channel, not premultiplied by alpha.
@@ -50,7 +52,7 @@ struct Colour {
     float r = 1, g = 1, b = 1, a = 1;
     bool operator==(const Colour&) const = default;
 };
-Vec3 Linear(Colour colour);    // for lighting: sRGB to linear light, approximated by squares
+Vec3 Linear(Colour colour);    // converts sRGB to linear light, approximately: squares each channel
 inline Colour Lerp(Colour a, Colour b, float t) {
     return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
 }

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// A map that keeps the order of insertion. For short lists: a look-up compares one name after the other.
+// A map that keeps the order of insertion. For few entries: a look-up compares one key after the other.
 template <class T> class OrderedMap {
 public:
     T* Find(std::string_view name) { return const_cast<T*>(std::as_const(*this).Find(name)); }

@@ -25,7 +25,7 @@ private:
     uint64_t state = 0;
 };
 
-// The generator that the whole game shares. Seeded when the program starts; plays can choose the seed.
+// The generator that the whole game shares. Gets a new seed when the program starts; plays (test scripts) can choose the seed.
 extern Random chance;
 
 }  // namespace engine

@@ -29,7 +29,7 @@ std::string_view UnitPart(std::string_view text, size_t from, size_t count = std
 // Converts the content of a text file to UTF-8. A byte-order mark selects UTF-8, UTF-16 or UTF-32 and is removed; the default
 // is UTF-8.
 std::string DecodeText(std::string bytes);
-void AppendUtf8(std::string& to, char32_t character);      // an invalid one becomes U+FFFD
+void AppendUtf8(std::string& to, char32_t character);      // an invalid character becomes U+FFFD
 std::string ToUtf8(std::u32string_view characters);
 std::u32string FromUtf8(std::string_view text);            // invalid bytes become U+FFFD
 

@@ -12,14 +12,14 @@ bool OnMainThread();
 void RunOnWorker(std::function<void()> action);
 
 // Runs an action that mostly waits, such as a download, on a thread of its own, so that it occupies no worker. AwaitWorkers
-// does not apply to it.
+// has no effect on it.
 void RunAside(std::function<void()> action);
 
 // Waits until all workers are idle; with `andAside`, also for the actions of RunAside.
 void FinishWorkers(bool andAside = false);
 
-// From now on, RunOnWorker waits for the action if the main thread calls it. For scripted time: the frame in which an action is
-// done must not depend on the machine's speed.
+// From now on, RunOnWorker returns only after the action has ended if the main thread calls it. For plays (test scripts): the
+// frame in which an action ends must not depend on the machine's speed.
 void AwaitWorkers();
 
 }  // namespace engine

@@ -13,7 +13,7 @@
 
 namespace engine {
 
-// The static function Describe of a class lists the members that scenes, plays and others may use by name:
+// The static function Describe of a class lists the members that scene files and plays (test scripts) may use by name:
 //
 //     void Doorbell::Describe(Type<Doorbell>& type) {
 //         type.Needs("door", &Doorbell::door);          // the scene must set it
@@ -21,12 +21,12 @@ namespace engine {
 //         type.Method<&Doorbell::OnClick>("OnClick");
 //     }
 //
-// The types.cpp of its room registers the class. An enum class needs no description if its values are 0 to 127 and their names
-// are those in the code. For others, write a free function beside the enumeration:
+// The file types.cpp in the class's folder registers the class. An enum class needs no description if its values are 0 to 127
+// and their names are those in the code. For others, write a free function beside the enumeration:
 //
 //     inline void Describe(EnumType<Medal>& type) { type.Value("gold", Medal::First); }
 
-// Extra values for a class or a field, which other code finds by their type.
+// Extra values that a Describe function attaches to a class or a field. Attribute<A>() finds the one of type A.
 struct Attributed {
     std::vector<Any> attributes;
     template <class A> const A* Attribute() const {
@@ -43,11 +43,11 @@ struct FieldInfo : Attributed {
     bool isStatic = false;
     bool isPublic = true;
     bool ignored = false;     // left out of saved records
-    bool property = false;    // read and written by functions, not in place
-    std::string names;        // for a text that names something: "sound", "scene", ...; see Names()
-    std::string namesOf;
+    bool property = false;    // has no address: `get` and `set` below read and write the value
+    std::string names;        // for a text that names a sound, a scene, ...: the kind given to Names()
+    std::string namesOf;      // the field `of` given to Names()
 
-    std::ptrdiff_t offset = 0;                                // of a field in its class, bytes
+    std::ptrdiff_t offset = 0;                                // position of the field in its class, bytes
     void* place = nullptr;                                    // address of a static field
     std::function<Any(const void* object)> get;               // for a property; empty: write-only
     std::function<void(void* object, const Any& value)> set;  // for a property; empty: read-only
@@ -57,18 +57,20 @@ struct FieldInfo : Attributed {
     //     type.Field("ring", &Phone::ring).Names("sound");
     //     type.Field("call", &Phone::call).Names("trigger", "bell");    // of the animator that the field "bell" refers to
     //
-    // Kinds: "sound", "scene"; "state", "trigger" and "parameter" of an animator: the object's own, or that in the field `of`.
+    // Kinds: "sound", "scene"; "state", "trigger" and "parameter" of an animator. That is the animator on the same object,
+    // or the one that the field `of` refers to.
     FieldInfo& Names(std::string kind, std::string of = "") {
         names = std::move(kind);
         namesOf = std::move(of);
         return *this;
     }
 
+    // Adds an attribute.
     FieldInfo& Mark(Any attribute) { return attributes.push_back(std::move(attribute)), *this; }
 
     void* At(void* object) const { return isStatic ? place : static_cast<char*>(object) + offset; }
     Any Get(void* object) const;
-    void Set(void* object, const Any& value) const;    // null resets the field; throws InvalidCastException for another type
+    void Set(void* object, const Any& value) const;    // null sets the default; throws InvalidCastException for a wrong type
 };
 
 struct MethodInfo {
@@ -76,7 +78,8 @@ struct MethodInfo {
     bool isStatic = false;
     std::vector<const ValueType*> parameters;
     const ValueType* result = nullptr;    // null: returns nothing
-    std::function<Any(void* object, std::span<const Any> arguments)> call;    // of exactly these types; null: a default value
+    // Calls the method. `arguments` must have exactly the types in `parameters`; null stands for a default value.
+    std::function<Any(void* object, std::span<const Any> arguments)> call;
 };
 
 struct ConstructorInfo {
@@ -98,8 +101,8 @@ public:
     };
 
     std::string name;          // "Doorbell"
-    std::string fullName;      // "company.Doorbell", for texts that use such a name; else the same as `name`
-    std::string module;        // the code module that it belongs to: "game"
+    std::string fullName;      // "company.Doorbell", if Describe sets a longer name for look-ups; else the same as `name`
+    std::string module;        // the part of the program that the class belongs to: "game"; "" for the engine
     const std::type_info* id = nullptr;
     bool isAbstract = false;
     int order = 0;             // for components: those of lower order are created and updated first
@@ -115,16 +118,17 @@ public:
     void (*destroy)(void* object) = nullptr;
 
     bool Is(const std::type_info& other) const;                     // the same class, or derived from it
-    void* Cast(void* object, const std::type_info& to) const;       // null if `object` is not of that class
+    void* Cast(void* object, const std::type_info& to) const;       // to this class or a base class; null for any other
     template <class T> bool Is() const { return Is(typeid(T)); }
     template <class T> T* Cast(void* object) const { return static_cast<T*>(Cast(object, typeid(T))); }
 
-    // Find a member in this class, then in its bases; null if not found. `owner` is the object's address: it changes to that of
-    // the base that has the member.
+    // Find a member in this class, then in its bases; null if not found. `owner` holds the object's address. If a base has the
+    // member, it changes to the address of that base within the object.
     const FieldInfo* Field(std::string_view name, void** owner = nullptr) const;
     const MethodInfo* Method(std::string_view name, void** owner = nullptr) const;
 
-    // For enumerations. NameOf returns the number if the value has no name; ValueNamed returns false for an unknown name.
+    // For enumerations. NameOf returns the number as text if the value has no name. ValueNamed returns false for an unknown
+    // name.
     std::string NameOf(int64_t value) const;
     bool ValueNamed(std::string_view name, int64_t& value) const;
 };
@@ -135,7 +139,7 @@ Any CallByName(const TypeInfo& type, void* object, std::string_view method, std:
 
 template <class T> struct Type;
 
-// All registered types, in the order of the rooms' types.cpp.
+// All registered types, in the order of the types.cpp files.
 class TypeList {
 public:
     // Sets the module of all types that are added after this call.
@@ -219,7 +223,7 @@ template <class T> struct Type {
         field.place = place;
         return field;
     }
-    // A value with a getter and, unless it is read-only, a setter.
+    // Adds a value that functions read and write. Without `set` it is read-only.
     template <class Get, class Set = std::nullptr_t> FieldInfo& Property(std::string name, Get get, Set set = nullptr) {
         using Value = std::decay_t<std::invoke_result_t<Get, T&>>;
         FieldInfo& field = info.fields.emplace_back();
@@ -251,7 +255,7 @@ template <class T> struct Type {
             }, arguments);
         };
     }
-    // A static method as a function object, for example a lambda.
+    // Adds a static method, given as a lambda or another function object.
     template <class F> void Method(std::string name, F function) {
         using S = detail::Signature<decltype(&F::operator())>;
         auto call = [function](void*, std::span<const Any> arguments) { return S::Apply(function, arguments); };
@@ -342,7 +346,7 @@ template <class T> const TypeInfo& InfoOf() { return MutableInfoOf<T>(); }
 
 template <class T> void TypeList::Add() { Add(MutableInfoOf<T>()); }
 
-// Enumerations are written by name.
+// Data stores the value of an enumeration as its name.
 template <class E> requires std::is_enum_v<E> struct Codec<E> {
     static constexpr ValueKind kind = ValueKind::Enumeration;
     static std::string Name() { return ShortName(typeid(E)); }
@@ -355,7 +359,8 @@ template <class E> requires std::is_enum_v<E> struct Codec<E> {
     static Data Write(E from) { return Info().NameOf(int64_t(from)); }
 };
 
-// Records are written as maps of their fields. Fields that the data does not contain keep their value.
+// Data stores a record (an object of a described class) as a map from field names to values. Reading keeps the old value of
+// fields that the map does not contain.
 void ReadFields(const TypeInfo& type, const Data& from, void* to, Linker* linker = nullptr);
 Data WriteFields(const TypeInfo& type, const void* from);
 void CopyFields(const TypeInfo& type, const void* from, void* to, Linker* linker = nullptr);

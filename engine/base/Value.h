@@ -39,14 +39,15 @@ struct ValueType {
     void (*copy)(const void* from, void* to, Linker* linker) = nullptr;
     std::shared_ptr<void> (*make)() = nullptr;                             // creates a value, to read or copy into
 
-    // For lists and maps. `each` visits the items in order, in a list with the name ""; `add` moves a new item out of `item`.
+    // Only for lists and maps; null for other types. `each` calls `visit` for every item, in order: `name` is the item's key in
+    // a map, and "" in a list. `add` moves the value out of `*item` into the list or map.
     using Visitor = std::function<void(const std::string& name, const void* item)>;
     void (*each)(const void* from, const Visitor& visit) = nullptr;
     void (*add)(void* to, const std::string& name, void* item) = nullptr;
 };
 
-// Specialised for each type that Data can hold, with kind, Name(), Read(), Write(), and Copy() if it contains references.
-// A type without a codec can still be a parameter or a result of a method.
+// Converts values of type T from and to Data. Each such type has a specialisation with kind, Name(), Read(), Write(), and
+// Copy() if its values contain references. A type without one can still be a parameter or a result of a method.
 template <class T> struct Codec {
     static constexpr ValueKind kind = ValueKind::Opaque;
     static std::string Name() { return typeid(T).name(); }
@@ -86,11 +87,11 @@ private:
     const ValueType* type = nullptr;
 };
 
-std::string ToText(const Data& data);    // text is unchanged; lists and maps are in brackets
+std::string ToText(const Data& data);    // returns a text unchanged, a list as "[1, 2]", a map as "{x: 1}"
 
 namespace detail {
 [[noreturn]] void WrongKind(const Data& data, const char* wanted);
-Data WriteNumber(float from);    // 0.1, not 0.10000000149011612
+Data WriteNumber(float from);    // with the fewest digits: 0.1, not 0.10000000149011612
 void ReadNumbers(const Data& from, float* to, int count, const char* wanted);
 Data WriteNumbers(const float* from, int count);
 }  // namespace detail
@@ -143,7 +144,7 @@ template <> struct Codec<std::string> {
     static Data Write(const std::string& from) { return from; }
 };
 
-// One UTF-16 character, written as text. Read from a text, from its number, or from null for 0.
+// One UTF-16 character. Data stores it as text; Read also accepts its number, and null for character 0.
 template <> struct Codec<char16_t> {
     static constexpr ValueKind kind = ValueKind::Opaque;
     static std::string Name() { return "character"; }
@@ -151,7 +152,7 @@ template <> struct Codec<char16_t> {
     static Data Write(char16_t from);
 };
 
-// Written as seconds since 1970 (UTC). Reading returns a date in local time.
+// Data stores a date as seconds since 1970 (UTC). Read returns it in local time.
 template <> struct Codec<Date> {
     static constexpr ValueKind kind = ValueKind::Opaque;
     static std::string Name() { return "date"; }
@@ -171,7 +172,7 @@ struct Codec<T> {
     static Data Write(const T& from) { return detail::WriteNumbers(&from[0], T::length()); }
 };
 
-// Written as "#rrggbb" or "#rrggbbaa".
+// Data stores a colour as "#rrggbb" or "#rrggbbaa".
 template <> struct Codec<Colour> {
     static constexpr ValueKind kind = ValueKind::Colour;
     static std::string Name() { return "Colour"; }
@@ -221,7 +222,7 @@ template <class T> struct Codec<std::vector<T>> {
 };
 
 namespace detail {
-template <class Map, class T> struct MapCodec {    // from names to values
+template <class Map, class T> struct MapCodec {    // for maps whose keys are strings
     static constexpr ValueKind kind = ValueKind::Map;
     static std::string Name() { return "map of " + ValueOf<T>().name; }
     static const ValueType* Element() { return &ValueOf<T>(); }

@@ -8,11 +8,11 @@
 namespace engine {
 
 // A loaded file that the game shares: a template, texture, clip or table. It stays in memory as long as a shared pointer holds
-// it, even after its bundle has closed.
+// it, even after its asset bundle (see BundleArchive) has closed.
 class Asset {
 public:
     virtual ~Asset() = default;
-    std::string name;    // without folder and extension; the game may change it
+    std::string name;    // the file's name without folder and extension; the game may change it
 };
 
 // A plain text file, such as "velmo.cfg" or a table in XML.
@@ -21,15 +21,15 @@ public:
     std::string text;
 };
 
-std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);    // from the resources; null if not found
+std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);    // from resources/; null if not found
 
-// Hands a pointer to an asset from a value of one type to a value of another: Copy() of the first with this linker, then Read()
-// of the second.
+// Converts a shared pointer to an asset into one of another asset type, when both types are known only at run time: Copy() the
+// first with this linker, then Read() the second with the same linker.
 struct AssetLinker : Linker {
     std::shared_ptr<Asset> asset;
 };
 
-// A field that holds an asset is written as its path.
+// Read loads an asset from its path, as scene files contain it. Write returns only the asset's name.
 template <std::derived_from<Asset> T> struct Codec<std::shared_ptr<T>> {
     static constexpr ValueKind kind = ValueKind::Asset;
     static std::string Name() { return ShortName(typeid(T)); }    // not Info().name: a class may contain itself

@@ -11,22 +11,25 @@ namespace engine {
 
 // A binary glTF 2.0 file: its JSON describes nodes, meshes and animations, its buffer holds their numbers.
 //
-// glTF is right-handed with x to the left. FromGltf converts points, rotations and matrices to our space, and back. Our own
-// vertex attribute _SURFACE holds occlusion, gloss, glow and rim light, one byte each.
+// glTF is right-handed with x to the left. FromGltf converts points, rotations and matrices to our space (see Maths.h), and
+// from ours to glTF. Our own vertex attribute _SURFACE holds occlusion, gloss, glow and rim light, one byte each.
 class Glb {
 public:
-    static std::shared_ptr<const Glb> Open(const std::string& file);    // shared while in use; throws if unreadable
+    // Returns the same object for the same file while it is in use. Throws if the file is unreadable.
+    static std::shared_ptr<const Glb> Open(const std::string& file);
     explicit Glb(std::string bytes);
     explicit Glb(std::shared_ptr<const std::string_view> file);
 
     Data json;
-    std::string_view buffer;    // all numbers; valid as long as this object
+    std::string_view buffer;    // the file's binary part; valid as long as this object
     // Returns the node with a mesh of that name, or the first node with a mesh for ""; empty if not found.
     const Data& NodeWithMesh(std::string_view name) const;
-    // Return all numbers of an accessor as one list. In Floats, normalised integers become fractions of 1.
+    // Return all numbers of an accessor (an index in json["accessors"]) as one list. Floats converts normalised integers to
+    // fractions: a byte of 255 becomes 1.
     std::vector<float> Floats(int64_t accessor) const;
     std::vector<uint32_t> Integers(int64_t accessor) const;
-    // In our space: points or normals; triangles as vertex indices, clockwise when seen from outside.
+    // Points returns points or normals in our space. Triangles returns three vertex indices for each triangle, clockwise when
+    // seen from outside.
     std::vector<Vec3> Points(int64_t accessor) const;
     std::vector<uint32_t> Triangles(int64_t accessor) const;
 

@@ -38,7 +38,7 @@ public:
         std::vector<std::pair<std::string, Any>> entries;    // in the order of the stream
 
         const Any* Find(const std::string& key) const;       // null if not found
-        void Set(const std::string& key, Any value);         // an existing key keeps its place
+        void Set(const std::string& key, Any value);         // an existing key keeps its position in `entries`
         void Erase(const std::string& key);
         // Returns `otherwise` if the value is missing or of another type.
         template <class T> T Get(const std::string& key, const T& otherwise) const {

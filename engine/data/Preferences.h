@@ -25,11 +25,11 @@ public:
     bool HasKey(const std::string& key) const { return values.count(key) > 0; }
     void DeleteKey(const std::string& key);
     void DeleteAll();
-    bool Save();                                  // at once; false if it could not be written
-    void SaveSoon();                              // in the background, if needed; called once a frame
+    bool Save();                                  // writes the file at once; false if that failed
+    void SaveSoon();                              // writes changes in the background; called once a frame
 
     std::string AsText(const std::string& key) const;
-    void SetFromText(const std::string& key, const std::string& text);    // stored as a number if it is one
+    void SetFromText(const std::string& key, const std::string& text);    // stores a number if the text is one
 
 private:
     using Value = std::variant<int, float, std::string>;
@@ -41,7 +41,7 @@ private:
     std::shared_ptr<Disk> disk;
     std::map<std::string, Value> values;
     bool changed = false;
-    unsigned waited = 0;                          // frames since a save failed
+    unsigned waited = 0;                          // frames after a failed save, to repeat it from time to time
 };
 
 extern Preferences preferences;

@@ -11,16 +11,16 @@
 
 namespace engine {
 
-// The built content of the game: tools/content makes it from the content/ folders of all rooms.
+// The built content of the game: tools/content makes it from all folders called content/.
 //
 //   scenes/NAME.json      scenes by name
 //   resources/…           by path without extension, and by type: resources.Load<Texture>("Title/zh")
-//   bundles/…             a folder for each asset bundle; used by the framework
+//   bundles/…             a folder for each asset bundle, with its files (see BundleArchive)
 //
-// One file per path and type. Loaded assets are shared while in use.
+// Load returns the same asset for the same path and type while it is in use.
 class Resources {
 public:
-    std::string folder;    // of the built content, beside the program; tests set their own
+    std::string folder;    // the folder with the built content: beside the program, except in tests
 
     // Returns null if not found. A file that cannot be read is logged as a fault, and null is returned.
     template <class T> std::shared_ptr<T> Load(std::string_view path) {
@@ -43,17 +43,18 @@ public:
     }
     std::vector<std::string> NamesIn(const std::string& path) const;    // without extensions, sorted
 
-    // Registers how files of a type are read, when the program starts. A file may hold several assets: `part` is the name
-    // behind "#" in the path, as in "common/tavik#body".
+    // Registers the function that reads assets of type T from files with this extension. Call it when the program starts. A
+    // file may hold several assets: `part` is the name behind "#" in the path, as in "common/tavik#body".
     using Reader = std::function<std::shared_ptr<Asset>(const std::string& file, const std::string& part)>;
     template <class T> void Reads(std::string extension, Reader reader) {
         readers.push_back({&InfoOf<T>(), std::move(extension), std::move(reader), nullptr});
     }
-    // For files that hold one asset. Their reader takes bytes, so that they can also be in a bundle.
+    // The same for files that hold one asset. The reader takes the file's bytes, so that the asset can also be in a bundle.
     using ByteReader = std::function<std::shared_ptr<Asset>(std::string bytes)>;
     template <class T> void ReadsBytes(std::string extension, ByteReader reader) {
         readers.push_back({&InfoOf<T>(), extension, FromFile(reader), reader});
     }
+    // Reads an asset with a reader registered by ReadsBytes; null if there is none for this type and extension.
     std::shared_ptr<Asset> FromBytes(const TypeInfo& type, const std::string& extension, std::string bytes) const;
     // Returns the path of a built file below resources/, or "" if not found.
     std::string Find(std::string_view path, std::string_view extension) const;
@@ -69,7 +70,7 @@ public:
 private:
     static Reader FromFile(ByteReader reader);
     std::vector<TypeReader> readers;
-    std::unordered_map<std::string, std::weak_ptr<Asset>> loaded;    // by type and path
+    std::unordered_map<std::string, std::weak_ptr<Asset>> loaded;    // key: type and path
 };
 
 extern Resources resources;

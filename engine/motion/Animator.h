@@ -15,33 +15,34 @@ constexpr int AnimatorHash(std::string_view name) {
     return int(hash);
 }
 
-// A state, as listeners receive it.
+// A state of an animator, and how far it has played.
 struct StateInfo {
     std::string name;
-    float length = 0;                    // seconds, at the state's speed
+    float length = 0;                    // seconds that one loop takes at the state's speed
     float time = 0;                      // fraction of the length; above 1 after the first loop
     bool IsName(std::string_view other) const { return name == other; }
 };
 
-// Raised when any animator enters or leaves a state with `report`; stories continue at these events. A state is entered when
-// the transition to it begins, and left when the transition from it ends. The first state is entered after the first-frame
-// hooks. Hiding or destroying an animator raises no event.
+// Events for all animators: raised when one enters or leaves a state with `report: true` in its source (see AnimatorSource.h).
+// A state is entered when the transition to it begins, and left when the transition from it ends. The first state is entered
+// after the OnFirstFrame hooks. Hiding or destroying an animator raises no event.
 struct AnimatorReports {
     Event<Animator&, const StateInfo&> onEnter, onExit;
 };
 extern AnimatorReports animatorReports;
 
-// Moves the objects below its object, as the states of a graph say, once a frame after the OnFrame hooks. Play, SetTrigger
-// and the like take effect only then; until then Current returns the old state. OnLateFrame hooks may overwrite its
-// movements.
+// Animates the objects below its own object. The graph defines its states, each with a clip, and the transitions between them.
+// It works once a frame, after the OnFrame hooks: Play, SetTrigger and the like take effect only then, and until then Current
+// returns the old state. OnLateFrame hooks may overwrite the movements.
 class Animator : public Component {
 public:
     std::shared_ptr<AnimatorGraph> graph;
-    std::string figure;                  // the figure whose clips it plays; "": the graph's
+    std::string figure;                  // model file with the clips, "common/tavik"; "": as in the graph
     float speed = 1;                     // 0: stands still; below 0: runs backwards
-    bool inRealTime = false;
+    bool inRealTime = false;             // true: ignores clocks.scale
 
-    // A trigger stays set until a transition uses it or the figure is hidden.
+    // Set parameters, which the conditions of transitions test. A trigger is a bool that is reset when a transition uses it, or
+    // when the animator is hidden. `hash` is the AnimatorHash of the name.
     void SetTrigger(const std::string& name) { Set(name, 1); }
     void ResetTrigger(std::string_view name) { Set(name, 0); }
     void SetTrigger(int hash) { Set(ParameterOf(hash), 1); }
@@ -57,14 +58,15 @@ public:
     // playing, it only jumps to this moment.
     void Play(std::string_view state, float share = 0);
     void PlayFrom(std::string_view state, float seconds);
-    // Fades to a state. CrossFade takes fractions of the state's length, CrossFadeIn seconds.
+    // Fade to a state. CrossFade takes the duration of the fade and the starting point in the state as fractions of the state's
+    // length, CrossFadeIn takes both in seconds.
     void CrossFade(std::string_view state, float fade, float share = 0);
     void CrossFadeIn(std::string_view state, float seconds, float from = 0);
 
-    // During a fade, the new state is the current one. While hidden, it is the last one.
+    // Return the current state, or compare its name: during a fade the new state, while hidden the last one.
     StateInfo Current() const;
     bool IsIn(std::string_view state) const;
-    float Pace() const;                  // walking speed of the current state, metres a second; 0: it doesn't walk
+    float Pace() const;                  // Clip::pace of the current state at its speed, metres a second
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -82,8 +84,8 @@ private:
     std::unique_ptr<AnimatorPlayer> player;
 };
 
-// For routines: co_await StateEntered(officer, "敬礼") waits until this state is entered, co_await StateLeft(officer,
-// "敬礼") until it is left or hidden. The wait also ends if the animator is destroyed, or if the state is unknown, which is
+// For routines: co_await StateEntered(officer, "敬礼") waits until this state is entered, co_await StateLeft(officer, "敬礼") until
+// it is left or the animator is hidden. The wait also ends if the animator is destroyed, or if the state is unknown, which is
 // logged as a fault.
 struct StateEntered : Wait {
     StateEntered(Ref<Animator> animator, std::string state) : animator(animator), state(std::move(state)) {}
@@ -103,6 +105,6 @@ struct StateLeft : StateEntered {
     StateLeft(Ref<Animator> animator, std::string state) : StateEntered(animator, std::move(state), true) {}
 };
 
-void AdvanceAnimators();    // once a frame
+void AdvanceAnimators();    // updates all animators; called once a frame
 
 }  // namespace engine

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The states of a figure or object, and the transitions between them, called ways. Animators may share a graph. It is
-// written as X.animator.yaml; see AnimatorSource.h.
+// The states of an Animator, and the transitions between them, called ways. Several animators may share a graph. Its source is
+// a file X.animator.yaml; see AnimatorSource.h.
 class AnimatorGraph : public Asset {
 public:
     enum class Kind { Bool, Int, Float, Trigger };
@@ -16,34 +16,34 @@ public:
     };
     enum class Test { If, IfNot, Above, Below, Equal };
     struct Condition {
-        int parameter = 0;
+        int parameter = 0;               // index in `parameters`
         Test test = Test::If;
         float value = 0;
         static void Describe(Type<Condition>& type);
     };
     struct Way {
-        int from = -1, to = 0;           // -1: from any other state
+        int from = -1, to = 0;           // indices in `states`; from -1: from any other state
         std::vector<Condition> when;     // all must hold
-        float end = -1;                  // may start after this fraction of the state's length; below 0: at any time
-        float fade = 0;                  // seconds
+        float end = -1;                  // begins after this fraction of the old state's length; below 0: at any time
+        float fade = 0;                  // duration of the transition, seconds
         static void Describe(Type<Way>& type);
     };
     struct State {
         std::string name;
-        std::string clip;                // its name in the figure, or a full path; "": none
+        std::string clip;                // "wave" in the model file `figure`, or a full path "common/tavik#wave"; "": none
         std::vector<Clip::Track> moves;  // movements in addition to the clip
         std::vector<Clip::Call> calls;
         float length = 1;                // seconds, if there is no clip
         float speed = 1;
         bool loop = true;
-        bool report = false;             // animatorReports raises its events
+        bool report = false;             // animatorReports raises an event when the state is entered or left
         static void Describe(Type<State>& type);
     };
 
-    std::string figure;                  // the figure whose clips are played, unless the animator names another
+    std::string figure;                  // model file with the clips, "common/tavik", unless Animator::figure names another
     std::vector<Parameter> parameters;
-    std::vector<State> states;           // it starts in the first one
-    std::vector<Way> ways;               // the first one whose conditions hold is taken
+    std::vector<State> states;           // an animator starts in the first one
+    std::vector<Way> ways;               // if the conditions of several hold, the first one is taken
 
     int StateNamed(std::string_view name) const;    // -1 if not found
     int ParameterNamed(std::string_view name) const;

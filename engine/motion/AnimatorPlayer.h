@@ -12,38 +12,41 @@ class AnimatorPlayer {
 public:
     explicit AnimatorPlayer(Animator& animator) : animator(animator) {}
 
-    void Begin() { begun = true; }    // from the first-frame hook on, states are entered
-    void Update();
-    void Hide();                      // clears the triggers; it will start again in the first state
+    void Begin() { begun = true; }    // called in OnFirstFrame; before that, Update only shows the first pose
+    void Update();                    // called once a frame
+    void Hide();                      // called when the animator is hidden: resets it to the first state, without triggers
 
     void Set(std::string_view parameter, float value);
     float Get(std::string_view parameter);
+    // Switches to a state in the next Update, as Animator::CrossFade does. `fade` and `time` are in seconds, or with `inShares`
+    // fractions of the state's length.
     void Want(std::string_view state, float fade, float time, bool inShares);
 
     StateInfo Current() const { return InfoOf(now); }
     bool IsIn(std::string_view state) const;
     float Pace() const;
-    static constexpr uint32_t Unknown = ~0u;
+    static constexpr uint32_t Unknown = ~0u;               // returned by Count if there is no such state
     uint32_t Count(std::string_view state, bool exits);    // how often the state was entered, or left
 
 private:
+    // Position, rotation, scale and visibility of a joint: an object that a state moves.
     struct Place {
         Vec3 at{0};
         Quat turn{1, 0, 0, 0};
         Vec3 size{1};
         bool shown = true;
     };
-    using Pose = std::vector<Place>;     // by joint
+    using Pose = std::vector<Place>;     // one Place for each of `joints`
     struct Joint {
         Ref<Object> object;
         Place rest;
-        bool hides = false;              // some state shows or hides it
+        bool hides = false;              // true if some state shows or hides the object
     };
     struct Movement {
         const Clip::Track* track;
         size_t joint;
     };
-    // A state with the clip of this figure.
+    // A state of the graph, with its clip loaded and its joints found.
     struct Act {
         std::shared_ptr<Clip> clip;
         std::vector<Movement> movements;
@@ -53,9 +56,10 @@ private:
     };
     struct Playing {
         int state = -1;
-        double time = 0;                 // seconds at speed 1, loops counted
+        double time = 0;                 // seconds since the state began, at speed 1, over all loops
         double since = 0, until = 0;     // calls between these times are due in this frame
     };
+    // An event or call that is due after the objects have moved.
     struct News {
         enum { Entered, Left, Called } what;
         StateInfo state;
@@ -63,12 +67,12 @@ private:
     };
 
     bool Prepare();
-    static Act ActOf(const AnimatorGraph::State& state, const std::string& figure);    // without its movements
+    static Act ActOf(const AnimatorGraph::State& state, const std::string& figure);    // returns the Act without `movements`
     int Find(std::string_view state);    // if not found, logs a fault and returns -1
     int Parameter(std::string_view name);
     void Advance(Playing& playing, float seconds);
     bool HasReached(float share) const;
-    int OpenWay();
+    int OpenWay();                       // returns the transition whose conditions hold now, -1 if none
     void Go(int state, double time, float seconds);
     void Enter(int state);
     void Leave(int state);
@@ -81,16 +85,16 @@ private:
 
     Animator& animator;
     std::shared_ptr<AnimatorGraph> graph;    // the fields below belong to this graph; the animator may have a new one
-    std::vector<float> values;               // of the parameters
-    std::vector<Act> acts;                   // by state
+    std::vector<float> values;               // of the graph's parameters, in the same order
+    std::vector<Act> acts;                   // one for each state of the graph
     std::vector<Joint> joints;
 
     bool begun = false, entered = false;
-    Playing now, from;                       // `from` fades out
-    std::vector<Quat> turns;                 // by joint, between both poses: keeps the direction during a fade
-    Pose held;                               // fades out instead of `from`, if a fade has interrupted another
-    float fade = 0, faded = 0;               // seconds
-    struct { int state = -1; float fade = 0; double time = 0; } wanted;
+    Playing now, from;                       // the current state; `from`: during a fade, the old state
+    std::vector<Quat> turns;                 // for each joint, from the old to the new pose: keeps its direction during a fade
+    Pose held;                               // the old pose if this fade has interrupted another; else empty: see `from`
+    float fade = 0, faded = 0;               // duration of the fade, and how much of it has passed; seconds
+    struct { int state = -1; float fade = 0; double time = 0; } wanted;    // set by Want, until the next Update
     std::vector<News> news;
 };
 

@@ -10,15 +10,15 @@ namespace engine {
 
 // How an animator is written, in X.animator.yaml:
 //
-//     extends: common/figure           # takes over everything that isn't written again here
-//     figure: common/tavik             # the figure whose clips are played
+//     extends: common/figure           # copies all from this animator that is not set again here
+//     figure: common/tavik             # the model file with the clips
 //     parameters: { Call: trigger, loud: bool, hurry: float }
-//     states:                          # it starts in the first one
+//     states:                          # the animator starts in the first one
 //       待机: { clip: idle, report: true }
 //       敬礼: { clip: salute, once: true, speed: 1.2, report: true, calls: [[.5, ShowMedal, gold]] }
 //       响铃:
 //         length: 1.2
-//         moves:                       # of objects below it, relative to their rest pose; smooth between keys
+//         moves:                       # moves objects below the animator, relative to their rest pose; smooth between keys
 //           听筒: { at: { 0: [0, 0, 0], .1: [0, .03, 0], .2: [0, 0, 0] }, turn: { 0: 0, .6: 20, 1.2: 0 } }
 //           光: { shown: { 0: true, .6: false } }
 //     ways:
@@ -42,10 +42,10 @@ struct SourceFault {
 // Finds the files that an animator source refers to.
 struct AnimatorLinks {
     std::function<Data(const std::string& path)> animator;    // the source of another animator; null if not found
-    std::function<bool(const std::string& path)> hasClip;     // "common/tavik#wave"
+    std::function<bool(const std::string& path)> hasClip;     // true if the clip "common/tavik#wave" exists
 };
 
-// Checks a source and returns the data that the game reads. Adds all errors to `faults`.
+// Converts a source to the data from which the game reads an AnimatorGraph. Adds all errors in the source to `faults`.
 Data BuildAnimator(const Data& source, const AnimatorLinks& links, std::vector<SourceFault>& faults);
 
 }  // namespace engine

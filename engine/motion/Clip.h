@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Poses over time for the objects of one figure, found by name below its animator. Read from the animations of a glTF
-// file: "common/tavik#wave".
+// An animation: moves the objects below an Animator, which it finds by name. Read from a glTF file: "common/tavik#wave" is
+// the animation "wave" in common/tavik.glb.
 class Clip : public Asset {
 public:
     enum class Channel { Position, Rotation, Scale, Shown };
@@ -18,13 +18,13 @@ public:
         Channel channel = Channel::Position;
         std::vector<float> times;        // ascending
         std::vector<Vec4> values;        // rotation: x y z w; shown: x is 1 or 0
-        bool relative = false;           // the values are added to the object's rest pose
+        bool relative = false;           // true: the values are relative to the object's rest pose
         bool smooth = false;             // true: a curve through the values; false: straight lines
 
         Vec4 At(float time) const;
         static void Describe(Type<Track>& type);
     };
-    // A call of a method, by name, on the components beside the animator.
+    // A method to call at this time (seconds), with `text` as argument: on each component of the Animator's object that has it.
     struct Call {
         float time = 0;
         std::string method, text;
@@ -32,7 +32,7 @@ public:
     };
 
     float length = 0;                    // seconds
-    float pace = 0;                      // walking speed, metres a second; 0: it doesn't walk
+    float pace = 0;                      // speed at which the figure must move to fit its steps, metres a second; 0: no walk
     std::vector<Track> tracks;
     std::vector<Call> calls;
 

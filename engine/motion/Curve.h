@@ -12,8 +12,8 @@ class Curve {
 public:
     struct Key {
         float time = 0, value = 0;
-        float in = 0, out = 0;    // slopes before and after the key, in value a second
-        bool smooth = false;      // slopes are computed from the neighbouring keys
+        float in = 0, out = 0;    // slopes before and after the key: change of the value per second
+        bool smooth = false;      // true: ignores `in` and `out`, and computes slopes from the neighbouring keys
     };
 
     // Returns false and changes nothing if there is already a key at this time.

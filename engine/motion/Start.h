@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Adds animators to the frame loop, and registers this room's file types. Call it once, when the program starts.
+// Adds animators to the frame loop, and registers the readers for animators and clips. Call it once, when the program starts.
 void StartMotion();
 
 }  // namespace engine

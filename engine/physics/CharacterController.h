@@ -8,10 +8,10 @@ namespace engine {
 // than `step`. It causes contacts like a Rigidbody.
 class CharacterController : public CapsuleCollider {
 public:
-    float step = 0.3f;                   // the highest that it climbs, metres
+    float step = 0.3f;                   // height of the highest step that the figure climbs, metres
 
-    void Move(Vec3 way);                 // at once, by this many metres
-    bool IsGrounded() const { return grounded; }    // the last move ended on the ground
+    void Move(Vec3 way);                 // moves the object at once by `way` (metres), until something stops it
+    bool IsGrounded() const { return grounded; }    // true if the last Move ended on the ground
 
     void OnEnabled() override;
     void OnDisabled() override;

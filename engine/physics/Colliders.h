@@ -9,14 +9,16 @@ class btCollisionShape;
 
 namespace engine {
 
-// A shape that rays and bodies can hit. It follows the place and size of its object. A trigger lets bodies through and reports
-// them.
+// A shape that rays can hit. It moves, turns and scales with its object. Colliders don't stop each other: ContactListeners are
+// called when two of them touch. Only CharacterController::Move stops at colliders, except for triggers.
 class Collider : public Component {
 public:
     bool isTrigger = false;
-    Vec3 centre{0};                      // relative to the object
+    Vec3 centre{0};                      // of the shape, relative to the object
 
-    bool BoundsInWorld(Vec3& low, Vec3& high) const;    // false while it is not active
+    // Sets the lowest and highest x, y and z of the shape in the world. Returns false if the collider is not active or has no
+    // shape.
+    bool BoundsInWorld(Vec3& low, Vec3& high) const;
 
     // Call this after changing a field; it is not needed when the object moves.
     void Changed();
@@ -33,7 +35,7 @@ protected:
     struct Body;
     // Creates the shape for an object of that scale; null if it is empty.
     virtual std::unique_ptr<btCollisionShape> Shape(Vec3 scale) const = 0;
-    std::unique_ptr<Body> body;          // while it is active
+    std::unique_ptr<Body> body;          // null while the collider is not active
 };
 
 class BoxCollider : public Collider {
@@ -64,7 +66,7 @@ protected:
     std::unique_ptr<btCollisionShape> Shape(Vec3 scale) const override;
 };
 
-// The triangles of a model in a search tree, which any number of colliders may share.
+// The triangles of a model for a MeshCollider. Any number of colliders may share them.
 class CollisionMesh : public Asset {
 public:
     explicit CollisionMesh(const std::vector<Vec3>& corners);    // three per triangle, clockwise when seen from outside
@@ -88,7 +90,8 @@ protected:
     std::unique_ptr<btCollisionShape> Shape(Vec3 scale) const override;
 };
 
-// Joins the colliders of its object and of all below into one body, which causes contacts. To move it, move the object.
+// Joins the colliders of its object and of all objects below into one body. Only bodies cause contacts (see ContactListener).
+// Gravity and collisions don't move a body: code moves its object.
 class Rigidbody : public Component {
 public:
     void OnEnabled() override;
@@ -96,8 +99,9 @@ public:
     static void Describe(Type<Rigidbody>&) {}
 };
 
-// Receives contacts after each fixed step. One of the two colliders must belong to a Rigidbody, the other not to the same one.
-// Components of both colliders' objects and of the Rigidbody's object can implement this; they receive the other collider.
+// Implemented by components that want to know when two colliders touch. At least one of the two must belong to a Rigidbody, and
+// not both to the same one. After each fixed step, the components of both colliders' objects and of the Rigidbody's object are
+// called with the other collider: OnTrigger... if one of the two is a trigger, OnCollisionEnter if not.
 // Disabling or destroying a collider sends no exit; if it is enabled again over a body, it sends a new enter.
 struct ContactListener {
     virtual ~ContactListener() = default;

@@ -15,21 +15,21 @@ namespace engine {
 //     ...
 //     if (agent->Arrived()) Knock();
 //
-// After arrival it leaves the object alone. Disabling it clears the destination.
+// After arrival, the agent no longer moves the object. Disabling the agent clears the destination.
 class NavAgent : public Component {
 public:
     float speed = 1.5f;              // metres a second
-    float turning = 360;             // degrees a second; 0: keeps its heading
-    float stopping = 0.1f;           // arrives when less than this remains, metres; above 0
-    float radius = 0.3f;             // distance of its centre from obstacles, metres
-    uint32_t layers = ~0u;           // of the areas that it may enter
+    float turning = 360;             // degrees a second; 0: the object never turns
+    float stopping = 0.1f;           // Arrived() when less than this remains, metres; above 0
+    float radius = 0.3f;             // least distance between the object's centre and obstacles, metres
+    uint32_t layers = ~0u;           // bit n: may enter NavAreas whose object is in layer n
 
-    void Go(Vec3 destination);       // or to the nearest point that can be reached
-    void GoTo(std::string name);     // to the object of that name: for scene data
+    void Go(Vec3 destination);       // starts to walk there, or to the nearest point that can be reached
+    void GoTo(std::string name);     // starts to walk to the object of that name; for calls in scene files
     float Remaining() const;         // metres still to walk; 0 without a destination
     bool Arrived() const { return Remaining() < stopping; }
-    void Move(Vec3 way);             // at once, also when stopped; never leaves the ground
-    void Stop() { stopped = true; }  // keeps the destination
+    void Move(Vec3 way);             // moves the object by `way` at once, but never off the ground
+    void Stop() { stopped = true; }  // stands still until Resume, which walks on to the destination
     void Resume() { stopped = false; }
 
     void OnFrame() override;
@@ -38,8 +38,8 @@ public:
 
 private:
     std::shared_ptr<const NavMesh> ground;
-    std::vector<Vec3> path;          // the remaining corners, last one first
-    Vec3 stands{0};                  // where it last placed the object
+    std::vector<Vec3> path;          // the points still to pass, the destination first
+    Vec3 stands{0};                  // where the agent last placed the object
     bool stopped = false;
 };
 

@@ -8,25 +8,26 @@
 
 namespace engine {
 
-// Where agents may walk: a rectangle around the object, or any polygon. Areas that touch or overlap form one ground. In a scene
-// without areas, agents may walk everywhere. Agents only enter areas whose object is in one of their layers.
+// Ground on which NavAgents may walk: a rectangle around the object, or any polygon. Areas that touch or overlap form one
+// ground. In a scene without areas, agents may walk everywhere. An agent only enters areas whose object is in one of
+// NavAgent::layers.
 class NavArea : public Component {
 public:
     Vec2 size{10, 10};               // along x and z
     std::vector<Vec2> outline;       // x and z of its vertices, clockwise or not; replaces the rectangle
 
-    NavMesh::Outline InWorld() const;
+    NavMesh::Outline InWorld() const;    // the area's vertices in the world
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Type<NavArea>& type);
 };
 
-// A box that agents walk around.
+// A box that NavAgents walk around.
 class NavObstacle : public Component {
 public:
     Vec3 size{1, 1, 1}, centre{0};
 
-    NavMesh::Outline InWorld(float distance) const;    // enlarged by `distance` on all sides
+    NavMesh::Outline InWorld(float distance) const;    // the box from above, enlarged by `distance` on all sides
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Type<NavObstacle>& type);

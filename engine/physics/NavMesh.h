@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// The ground to walk on: areas, which may touch and overlap, without the obstacles. It is flat, as seen from above, so there is
-// only one floor. Any thread may use it.
+// The ground to walk on: areas, which may touch and overlap, without the obstacles. Paths are found as seen from above, so one
+// floor cannot be above another. Any thread may use it.
 class NavMesh {
 public:
     using Outline = std::vector<Vec3>;    // vertices in the world, clockwise or not
@@ -20,7 +20,7 @@ public:
     // that can be reached.
     std::vector<Vec3> Path(Vec3 from, Vec3 to) const;
 
-    Vec3 OnGround(Vec3 point) const;      // at the height of the area at that place, if any
+    Vec3 OnGround(Vec3 point) const;      // returns `point` with y at the height of the area there, if any
 
 private:
     using Point = glm::dvec2;

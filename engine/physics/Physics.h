@@ -18,10 +18,11 @@ struct RayHit {
     float distance = 0;
 };
 
+// For `layers` below: bit n selects the objects in layer n.
 constexpr uint32_t AllButIgnored = ~(1u << IgnoreRays);
 
-// Find the nearest hit of a ray, or all hits from near to far. They use the current places of the objects, and ignore triggers
-// unless `triggersToo` is set.
+// Find the nearest collider that a ray hits, or all of them from near to far. Raycast returns false if there is none. They use
+// the current places of the objects, and ignore triggers unless `triggersToo` is set.
 bool Raycast(Ray ray, RayHit& hit, float length = std::numeric_limits<float>::infinity(),
              uint32_t layers = AllButIgnored, bool triggersToo = false);
 std::vector<RayHit> RaycastAll(Ray ray, float length = std::numeric_limits<float>::infinity(),

@@ -16,32 +16,33 @@ inline Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 struct Collider::Body {
     btCollisionObject object;
     std::unique_ptr<btCollisionShape> shape;
-    Vec3 scale{0};                       // for which the shape was made
-    Object* carrier = nullptr;           // the object with its Rigidbody; null if it has none
+    Vec3 scale{0};                       // the object's scale when the shape was made
+    Object* carrier = nullptr;           // the object whose Rigidbody the collider belongs to; null if none
     uint32_t moves = 0;                  // Moves() of its object when it was last placed
-    bool changed = true;                 // needs a new shape
+    bool changed = true;                 // the shape must be made again
     uint64_t number = 0;                 // in order of creation, which is also the order of contacts
 };
 
-// All active colliders, as Bullet's objects. Only files of this room include this.
+// All active colliders, as Bullet's objects. Only files in engine/physics include this header.
 class PhysicsWorld {
 public:
     void Add(Collider& collider);
     void Remove(Collider& collider);
-    void Carry(Object& object, bool on);    // called when it gets or loses a Rigidbody
+    void Carry(Object& object, bool on);    // called when an object gets (`on`) or loses a Rigidbody
 
-    // Update the places of colliders in Bullet. Call this before each query, because moving an object does not do it.
+    // Move one collider, or all, to where their objects are now. Call this before each query: Bullet doesn't notice when an
+    // object moves.
     void Place(Collider& collider);
     void PlaceAll();
 
-    void TellContacts();
+    void TellContacts();    // finds the contacts and calls the ContactListeners; once in each fixed step
 
 private:
     struct Contact {
         uint64_t first, second;          // numbers of the colliders, the lower one first
         Ref<Collider> one, other;
         bool trigger;
-        bool IsValid() const;            // both are still active and of different bodies
+        bool IsValid() const;            // true if both colliders are still active and belong to different bodies
         bool operator<(const Contact& b) const { return std::pair(first, second) < std::pair(b.first, b.second); }
     };
     void FindContacts();
@@ -50,7 +51,7 @@ private:
     std::vector<Collider*> colliders;
     std::unordered_set<Object*> carriers;
     uint64_t count = 0;
-    std::vector<Contact> touching, before;    // sorted
+    std::vector<Contact> touching, before;    // in this fixed step, and in the one before; sorted
 
     // By default, Bullet reserves 6 MB for 4096 touching pairs. Now it reserves 256, and allocates any others one by one.
     struct FewPairs : btDefaultCollisionConstructionInfo {

@@ -2,7 +2,8 @@
 
 namespace engine {
 
-// Adds contacts to the frame loop and registers the reader for collision meshes. Call once, when the program starts.
+// Adds the calls of ContactListeners to the frame loop, and registers the reader for collision meshes. Call once, when the
+// program starts.
 void StartPhysics();
 
 }  // namespace engine

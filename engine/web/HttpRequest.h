@@ -19,12 +19,12 @@ using HttpHeaders = std::map<std::string, std::string, HeaderOrder>;
 
 // The answer of a web server.
 struct HttpAnswer {
-    int status = 0;       // 200, 404; 0 until all headers are there
+    int status = 0;       // such as 200 or 404; 0 until all headers have arrived
     HttpHeaders headers;
     std::string body;
-    std::string error;    // "" on success; else the reason, also "HTTP/1.1 404 Not Found"
+    std::string error;    // "" on success; else the reason, such as "HTTP/1.1 404 Not Found"
     bool late = false;    // failed because the server was too slow
-    bool large = false;   // failed because the body exceeds `largest`
+    bool large = false;   // failed because the body exceeds HttpRequest::largest
 
     std::string Header(const std::string& name) const;    // "" if missing
 };
@@ -39,21 +39,21 @@ using HttpForm = std::vector<HttpFormPart>;
 // A request to a web server; it can be sent several times. One server gets at most ten requests at a time, the others wait.
 struct HttpRequest {
     std::string url;
-    HttpHeaders headers;                // without an Accept-Encoding, packed answers are accepted and unpacked
+    HttpHeaders headers;                // unless you set Accept-Encoding, compressed answers are unpacked
     std::optional<std::string> post;    // the body of a POST; without it the request is a GET
     bool headersOnly = false;           // sends HEAD: the answer has no body
     bool follows = true;                // follows redirects; false: the redirect is the answer
-    float patience = 300;               // longest wait in seconds: for its turn, then for all headers, then for each next byte
-    size_t largest = SIZE_MAX;          // most bytes of the body; it fails if there are more
-    bool isConfidential = false;        // only by https or within this machine, and without redirects
+    float patience = 300;               // longest wait, seconds: for a turn among the ten, for all headers, for each next byte
+    size_t largest = SIZE_MAX;          // the request fails if the answer's body has more bytes
+    bool isConfidential = false;        // sent only by https or to this machine; follows no redirects
 
-    // Called when the answer grows, and about once a second while it doesn't. May move data out of the body. Returning false
-    // cancels the request.
+    // Called by Send when more of the answer has arrived, and about once a second while nothing arrives. May move data out of
+    // the body. Returning false cancels the request.
     std::function<bool(HttpAnswer& soFar)> meanwhile;
 
     void Post(const HttpForm& form, const Date& now);    // sets the form as the body; `now` makes its separators unique
 
-    // Blocks until the answer is complete: not for the main thread.
+    // Sends the request and blocks until the answer is complete. Don't call it on the main thread.
     HttpAnswer Send() const;
 };
 

@@ -11,14 +11,14 @@ class Object;
 
 // A part of an object that gives it behaviour or data. Derive a class, describe it for scene data, and override these hooks:
 //
-//   OnCreated     when it is added or its scene is loaded; if the object is hidden, when it is first shown
-//   OnEnabled     each time it becomes active
-//   OnFirstFrame  once, before its first update
-//   OnFixedStep   every clocks.step seconds of game time, before the updates
+//   OnCreated     once, when the component is added or its scene begins; if its object is hidden, when that is first shown
+//   OnEnabled     each time the component becomes active
+//   OnFirstFrame  once, before the component's first OnFrame
+//   OnFixedStep   every clocks.step seconds of game time, before the OnFrame hooks
 //   OnFrame       every frame
-//   OnLateFrame   every frame, after all updates and animation
-//   OnDisabled    each time it stops being active
-//   OnDestroyed   once, if it was ever created
+//   OnLateFrame   every frame, after all OnFrame hooks and animation
+//   OnDisabled    each time the component stops being active
+//   OnDestroyed   once, when the component is destroyed; not if OnCreated was never called
 //
 // If a hook throws, the exception is logged and the frame goes on.
 class Component : public Thing {
@@ -32,23 +32,25 @@ public:
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
 
-    Object* object = nullptr;           // that it belongs to; set before the first hook
+    Object* object = nullptr;           // the object that has this component; set before the first hook
     const TypeInfo& Info() const { return *info; }
 
-    bool Enabled() const { return enabled; }         // its own switch
+    bool Enabled() const { return enabled; }         // the component's own switch, also while its object is hidden
     void SetEnabled(bool on);
-    bool IsActive() const { return active; }         // enabled, and its object is active
+    bool IsActive() const { return active; }         // true if the component is enabled and its object is active
 
-    template <class T> Ref<T> Get() const;           // another component of its object
+    template <class T> Ref<T> Get() const;           // the first T on the same object; missing if there is none
 
-    // Runs the first step at once. The routine ends when the object is hidden or this component destroyed.
+    // Starts a routine, and runs it at once up to its first wait. It ends early when the object is hidden or this component is
+    // destroyed. StopRoutines ends those started under `name`, or all of this component.
     Routine Start(Routine routine, std::string_view name = "") {
         routines.Start(*this, routine, name);
         return routine;
     }
     void StopRoutines(std::string_view name = "") { routines.StopAll(*this, name); }
 
-    // Delayed calls end when this component is destroyed, and go on while it is hidden.
+    // Call a function once after a time, or again and again: After(GameSeconds(2), [this] { Ring(); }). Destroying the
+    // component cancels the calls, hiding its object doesn't.
     template <class Span> CallId After(Span span, std::function<void()> call) {
         return delays.After(this, span, std::move(call));
     }
@@ -68,15 +70,15 @@ private:
 
     const TypeInfo* info = nullptr;
     bool enabled = true, active = false, created = false, begun = false, ended = false;
-    bool destroyed = false;             // takes effect at the end of the frame
-    Routines::Running* running = nullptr;    // the first of its routines
+    bool destroyed = false;             // Destroy was called: the component is deleted at the end of the frame
+    Routines::Running* running = nullptr;    // list of this component's routines
 };
 
 namespace detail {
 
 enum Hook : unsigned { FixedStep = 1, Frame = 2, LateFrame = 4 };
 
-// Returns the hooks that T or one of its bases overrides.
+// Returns the frame hooks that T or one of its bases overrides, as a sum of Hook values.
 template <class T> constexpr unsigned HooksOf() {
     unsigned hooks = 0;
     if constexpr (!requires { requires std::same_as<decltype(&T::OnFixedStep), void (Component::*)()>; }) hooks |= FixedStep;
@@ -87,7 +89,7 @@ template <class T> constexpr unsigned HooksOf() {
 
 }  // namespace detail
 
-// Adds Component to the bases of each component class, so that its Describe need not.
+// Called after the Describe function of a component class: adds Component to its bases, so that Describe need not.
 template <std::derived_from<Component> T> void Complete(TypeInfo& info, T*) {
     if constexpr (!std::same_as<T, Component>) {
         bool based = false;

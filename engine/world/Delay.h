@@ -6,11 +6,11 @@
 
 namespace engine {
 
-// Identifies a delayed call or a tween, to cancel it. 0: none.
+// Identifies a delayed call or a tween, for Delays::Cancel. 0: no call.
 using CallId = uint64_t;
 
-// Runs delayed calls in the order in which they are due. A call ends when its owner is destroyed, and goes on while the owner
-// is hidden. Components use their own After and Every. 0 seconds: the next frame.
+// Calls functions after a time: After once, Every again and again. Destroying the owner cancels its calls, hiding it doesn't.
+// After 0 seconds means in the next frame. Components use Component::After and Component::Every instead.
 class Delays {
 public:
     CallId After(Thing* owner, GameSeconds span, std::function<void()> call);
@@ -18,13 +18,14 @@ public:
     CallId Every(Thing* owner, GameSeconds first, GameSeconds period, std::function<void()> call);
     CallId Every(Thing* owner, RealSeconds first, RealSeconds period, std::function<void()> call);
 
-    // Call a method by its name. Without a name, CancelInvoke and IsInvoking mean all such calls of the target.
+    // Invoke calls a method by its name: after `first`, then every `period`, or only once if that is 0. CancelInvoke and
+    // IsInvoking are for the calls that Invoke has set up for this target and method; without a method, for all of the target.
     CallId Invoke(Component* target, const std::string& method, GameSeconds first, GameSeconds period = GameSeconds(0));
     void CancelInvoke(const Component* target, std::string_view method = "");
     bool IsInvoking(const Component* target, std::string_view method = "") const;
 
     void Cancel(CallId id);
-    void Run();    // once a frame
+    void Run();    // makes the calls that are due; called once a frame
 
     Delays();
     ~Delays();
@@ -33,7 +34,7 @@ private:
     struct Waiting;
     CallId Add(Thing* owner, bool real, double first, double period, std::function<void()> call, std::string method = "");
     std::vector<std::unique_ptr<Waiting>> all;    // in the order of their ids
-    std::vector<Waiting*> due;                    // in this frame, as a heap
+    std::vector<Waiting*> due;                    // the calls of this frame, as a heap
 };
 
 CallId NextCallId();

@@ -9,7 +9,8 @@
 
 namespace engine {
 
-// Logs an exception from a callback, with the names of the object and, for a missing reference, of the field.
+// Logs an exception that a callback has thrown, with the names of its object and callback. If a missing reference caused it,
+// the log also names the field.
 void ReportFault(const Thing* where, const char* callback, const std::exception& exception);
 
 // A method that scene data binds to an event: "click: Doorbell.OnClick" or, with an argument, "click: Doorbell.Ring(3)".
@@ -18,14 +19,16 @@ struct SceneCall {
     std::string method;
     std::vector<Data> arguments;
 
-    // `payload` is the event's argument. It is passed on if the method has one parameter and scene data gives no argument.
+    // Calls the method. `payload` is the event's argument: the method receives it if it has one parameter and `arguments` is
+    // empty.
     void Run(const Any& payload = {}) const;
 };
 
-// Calls a method on each component of an object that has it, with the argument if it takes one. False if none has it.
+// Calls the method of that name on every component of the object that has one, with `argument` if the method has a parameter.
+// Returns false if no component has such a method.
 bool CallAll(const Object& object, const std::string& method, const Data& argument);
 
-// The base of all events: the calls that scene data binds to them.
+// The base of all events. Holds the calls that scene data binds to the event.
 struct SceneCalls {
     std::vector<SceneCall> calls;
 };
@@ -45,7 +48,7 @@ public:
     template <auto method, class Owner> void Remove(Owner* owner) {
         std::erase_if(Change(), [&](const Entry& e) { return e.owner == Ref<Thing>(owner) && e.key == Key<method>(); });
     }
-    // Add any function. Remove removes all listeners of that owner.
+    // Add any function, which is ignored once `owner` is destroyed. Remove removes all listeners of that owner.
     void Add(Thing* owner, Listener listener) { Change().push_back({Ref<Thing>(owner), nullptr, std::move(listener)}); }
     void Remove(Thing* owner) {
         std::erase_if(Change(), [&](const Entry& e) { return e.owner == Ref<Thing>(owner); });
@@ -54,7 +57,7 @@ public:
     bool Empty() const { return (!entries || entries->empty()) && calls.empty(); }
 
     void Raise(Args... args) const { Tell(false, args...); }
-    // Passes on the exception of a listener, without calling those after it.
+    // Like Raise, but if a listener throws, the caller gets the exception and later listeners are not called.
     void RaiseOrThrow(Args... args) const { Tell(true, args...); }
 
 private:
@@ -85,7 +88,7 @@ private:
         static const char key = 0;
         return &key;
     }
-    // Returns the list for changes: a copy while the event is being raised.
+    // Returns the list of listeners, to change it. While the event is being raised, that is a new copy.
     std::vector<Entry>& Change() {
         if (!entries) entries = std::make_shared<std::vector<Entry>>();
         else if (entries.use_count() > 1) entries = std::make_shared<std::vector<Entry>>(*entries);
@@ -95,7 +98,7 @@ private:
     std::shared_ptr<std::vector<Entry>> entries;
 };
 
-// In built scenes: a list of {target: [object, component], method: NAME, arguments: [...]}.
+// In built scene files, an event is a list of such calls: {target: [object, component], method: NAME, arguments: [...]}.
 template <> struct Codec<SceneCall> {
     static constexpr ValueKind kind = ValueKind::Calls;
     static std::string Name() { return "call"; }

@@ -13,9 +13,9 @@ namespace engine {
 
 class Scene;
 
-// Scene data refers to layers by name. By default, rays ignore objects in IgnoreRays.
+// Each object is in one layer. Cameras and rays can be limited to some layers; by default, rays ignore the layer IgnoreRays.
 enum Layer { Default = 0, IgnoreRays = 2, UI = 5, DefaultAdd = 8 };
-int LayerNamed(std::string_view name);    // -1 if unknown
+int LayerNamed(std::string_view name);    // for scene files, which name the layer; -1 if unknown
 
 // An object in a scene, with a place in space, a parent, children, and components that give it looks and behaviour. Hiding it
 // hides its children too. Destroying it takes effect at the end of the frame; until then, searches still find it.
@@ -27,9 +27,10 @@ public:
     std::string name = "Object";
     std::string tag;
     int layer = Default;
-    void SetLayerOfAll(int layer);    // also of all objects below
+    void SetLayerOfAll(int layer);    // sets the layer of this object and of all below it
 
-    // ActiveSelf is the object's own switch. IsActive is true if those of all its ancestors are on too.
+    // SetActive shows or hides the object. ActiveSelf returns what was set here. IsActive is also false if an ancestor is
+    // hidden.
     bool ActiveSelf() const { return activeSelf; }
     bool IsActive() const { return active; }
     void SetActive(bool on);
@@ -39,13 +40,13 @@ public:
     std::span<const std::unique_ptr<Object>> Children() const { return children; }
     int ChildCount() const { return int(children.size()); }
     Ref<Object> Child(int index) const;
-    Ref<Object> Child(std::string_view path) const;    // by names, "灯/开关"; finds hidden ones too
-    void SetParent(Object* parent, bool keepWorldPlace = true);    // null: makes it a root of its scene
-    int SiblingIndex() const;
-    void SetSiblingIndex(int index);    // past the end: last
-    bool IsBelow(const Object& other) const;    // also true for the object itself
+    Ref<Object> Child(std::string_view path) const;    // "灯/开关": the child 开关 of the child 灯; also finds hidden objects
+    void SetParent(Object* parent, bool keepWorldPlace = true);    // null: the object becomes a root of its scene
+    int SiblingIndex() const;           // position among the parent's children, or among the scene's roots
+    void SetSiblingIndex(int index);    // too large: the last position
+    bool IsBelow(const Object& other) const;    // true if `other` is this object or one of its ancestors
 
-    // The place: first relative to the parent, then in the world.
+    // Position, rotation and scale: with Local in the name relative to the parent, the others in the world.
     Vec3 LocalPosition() const { return position; }
     Quat LocalRotation() const { return rotation; }
     Vec3 LocalEuler() const { return ToEuler(rotation); }
@@ -63,21 +64,22 @@ public:
     void SetRotation(Quat value);
     void SetEuler(Vec3 degrees) { SetRotation(FromEuler(degrees)); }
 
-    const Mat4& Matrix() const;                 // converts from its own space to the world
-    uint32_t Moves() const { return moves; }    // increases whenever its place in the world may have changed
+    const Mat4& Matrix() const;                 // converts points from the object's own space to the world
+    uint32_t Moves() const { return moves; }    // a counter: differs from an earlier value if the object may have moved since
     Vec3 ToWorld(Vec3 point) const { return Vec3(Matrix() * Vec4(point, 1)); }
     Vec3 ToLocal(Vec3 point) const { return Vec3(glm::inverse(Matrix()) * Vec4(point, 1)); }
     Vec3 Right() const { return Rotation() * Vec3(1, 0, 0); }
     Vec3 Up() const { return Rotation() * Vec3(0, 1, 0); }
     Vec3 Forward() const { return Rotation() * Vec3(0, 0, 1); }
 
-    // Components by class, base class or interface. If not found, the reference is missing.
+    // Components by class, base class or interface. If not found, the returned reference is missing (see Ref). GetBelow and
+    // GetAllBelow skip hidden objects unless `hiddenToo` is set.
     template <class T> Ref<T> Add() { return Ref<T>(static_cast<T*>(&Add(InfoOf<T>()))); }
     Component& Add(const TypeInfo& type);
     template <class T> Ref<T> Get() const;
     template <class T> std::vector<Ref<T>> GetAll() const;
-    template <class T> Ref<T> GetAbove() const;                                  // its own, or the nearest ancestor's
-    template <class T> Ref<T> GetBelow(bool hiddenToo = false) const;            // its own, then depth first
+    template <class T> Ref<T> GetAbove() const;                                  // of this object, or of its nearest ancestor
+    template <class T> Ref<T> GetBelow(bool hiddenToo = false) const;            // of this object, or of the first one below
     template <class T> std::vector<Ref<T>> GetAllBelow(bool hiddenToo = false) const;
     std::span<const std::unique_ptr<Component>> Components() const { return components; }
 
@@ -85,10 +87,10 @@ public:
     // copied parts. The copy has the same local place or, with a parent and `keepWorldPlace`, the same place in the world.
     Ref<Object> Clone(Object* parent = nullptr, bool keepWorldPlace = false) const;
 
-    void Destroy();                       // at the end of the frame
+    void Destroy();                       // takes effect at the end of the frame
     void Destroy(GameSeconds later);
-    bool IsEnding() const { return ending; }
-    void KeepAcrossScenes();              // with all below it; makes it a root
+    bool IsEnding() const { return ending; }    // will be destroyed at the end of this frame
+    void KeepAcrossScenes();              // keeps the object and all below it when the scene changes; makes it a root
 
     // Visits the object and all below it, depth first.
     template <class Visit> void ForAll(Visit&& visit) {
@@ -109,8 +111,8 @@ private:
     friend void Destroy(Component& component);
 
     void Moved();
-    void UpdateActive();    // after a switch or the parent has changed
-    void Join(Scene* scene, std::vector<Component*>& entering);    // `entering`: returns those that become active
+    void UpdateActive();    // called after SetActive or a change of the parent
+    void Join(Scene* scene, std::vector<Component*>& entering);    // adds components that become active to `entering`
     void Wake(std::vector<Component*>& entering);
     std::vector<std::unique_ptr<Object>>& Siblings() const;
     std::unique_ptr<Object> Copy() const;
@@ -125,7 +127,7 @@ private:
     Quat rotation{1, 0, 0, 0};
     Vec3 scale{1};
     mutable Mat4 matrix{1};
-    mutable bool moved = true;    // matrix is out of date
+    mutable bool moved = true;    // true: `matrix` is out of date
     uint32_t moves = 0;
 };
 

@@ -16,21 +16,23 @@ class Thing {
 public:
     Thing();
     Thing(const Thing&) : Thing() {}
-    Thing& operator=(const Thing&) { return *this; }    // keeps its own slot
+    Thing& operator=(const Thing&) { return *this; }    // each Thing keeps its own slot
     virtual ~Thing();
 
 private:
     template <class> friend class Ref;
-    uint32_t slot;
+    uint32_t slot;    // index in detail::lives
 };
 
 namespace detail {
-extern uint32_t* lives;    // by slot: how many of its things were destroyed. Never freed: things may outlive static objects
+// For each slot, the number of Things that had this slot and were destroyed: a Ref whose number is older is missing. Never
+// freed, because Things may outlive static objects.
+extern uint32_t* lives;
 [[noreturn]] void Missing(const void* reference, const std::type_info& type);
 }  // namespace detail
 
-// A weak reference. It is missing if it is null or its thing has been destroyed. Using a missing reference throws: the current
-// callback ends, and the log names the object and the field.
+// A weak reference to a Thing. It is missing if it is null or the Thing has been destroyed. Using a missing reference throws:
+// the current callback ends, and the log names the object and the field.
 template <class T>
 class Ref {
 public:
@@ -39,12 +41,12 @@ public:
     Ref(T* thing) { if (thing) Set(thing, *thing); }
     template <class U> requires std::convertible_to<U*, T*>
     Ref(const Ref<U>& other) : pointer(other.pointer), slot(other.slot), life(other.life) {}
-    // Refers to an interface, for as long as the thing that implements it exists.
+    // Returns a reference to an interface. `thing` is the object that implements it.
     static Ref Of(T* pointer, const Thing& thing) { Ref ref; if (pointer) ref.Set(pointer, thing); return ref; }
 
     explicit operator bool() const { return Get() != nullptr; }
     bool IsMissing() const { return !Get(); }
-    bool IsNull() const { return !pointer; }    // never set; a destroyed one is not null
+    bool IsNull() const { return !pointer; }    // true if never set; false if the Thing was destroyed
 
     T* Get() const { return pointer && detail::lives[slot] == life ? pointer : nullptr; }
     T* operator->() const { return &**this; }
@@ -72,13 +74,14 @@ private:
 class Object;
 class Component;
 
-// Resolves references while a scene is read or an object is copied.
+// Resolves references: Find while a scene is read, CopyOf while an object is copied.
 struct WorldLinker : Linker {
     virtual Thing* Find(const Data& reference) { return detail::WrongKind(reference, "known here"), nullptr; }
-    virtual Thing* CopyOf(Thing* original) { return original; }    // the original itself if it is not part of the copy
+    virtual Thing* CopyOf(Thing* original) { return original; }    // returns `original` if it is outside of the copied object
 };
 
-// In built scenes a reference is [object] or [object, component], with their indices in the file.
+// In built scene files, a reference is [object] or [object, component]: the object's index in the file, and the component's
+// index in the object.
 template <class T> struct Codec<Ref<T>> {
     static constexpr ValueKind kind = ValueKind::Reference;
     static std::string Name() { return "Ref"; }

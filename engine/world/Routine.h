@@ -17,9 +17,9 @@ enum class Pass { Frame, FixedStep, EndOfFrame };
 class Wait {
 public:
     virtual ~Wait() = default;
-    virtual void Begin() {}                                // the routine starts to wait
-    virtual bool Over() = 0;                               // called once per pass; true resumes the routine
-    virtual Pass When() const { return Pass::Frame; }
+    virtual void Begin() {}                                // called when the routine starts to wait
+    virtual bool Over() = 0;                               // called once a frame (see When); true: the routine resumes
+    virtual Pass When() const { return Pass::Frame; }      // the point of the frame at which Over is called
 };
 
 struct NextFrame : Wait {
@@ -33,7 +33,8 @@ struct EndOfFrame : Wait {                                 // after rendering
     bool Over() override { return true; }
     Pass When() const override { return Pass::EndOfFrame; }
 };
-// Times on the two clocks, for routines and delayed calls. 0 or less: the next frame. The same one can be awaited again.
+// Lengths of time on the two clocks, for routines and delayed calls. 0 or less: until the next frame. The same object can be
+// awaited several times.
 struct GameSeconds : Wait {
     explicit GameSeconds(double seconds) : seconds(seconds) {}
     void Begin() override;
@@ -74,12 +75,12 @@ public:
     explicit operator bool() const { return bool(frame); }
     bool operator==(const Routine& other) const { return frame == other.frame; }
 
-    // For running a routine by hand: resumes it until the next wait, even if the last wait is not over. False once the routine
-    // has ended. Passes on exceptions of the routine.
+    // For code that runs a routine itself, without Start: resumes it until its next wait, even if the last wait is not over.
+    // Returns false once the routine has ended. Throws what the routine throws.
     bool Step();
-    bool Done() const;       // ended, failed, stopped or empty
-    void Stop();             // it never resumes; allowed inside its own step
-    Wait* Waiting() const;   // what it waits for; null before the first step and after the end
+    bool Done() const;       // true if the routine has ended, failed or been stopped, or is empty
+    void Stop();             // the routine never resumes; it may call this itself
+    Wait* Waiting() const;   // what the routine waits for; null before its first step and after its end
 
 private:
     explicit Routine(promise_type& promise);
@@ -88,7 +89,7 @@ private:
     std::coroutine_handle<promise_type> frame;
 };
 
-// Runs another routine and waits for its end. `co_await Ring()` does this, and passes on exceptions of the inner routine.
+// Runs another routine and waits for its end. `co_await Ring()` uses this, and throws what the inner routine throws.
 struct RoutineEnd : Wait {
     explicit RoutineEnd(Routine inner) : inner(std::move(inner)) {}
     void Begin() override;
@@ -132,13 +133,13 @@ struct Routine::promise_type {
     std::exception_ptr error;
 };
 
-// Runs the routines of components, which use Component::Start.
+// Runs the routines of all components. Components start theirs with Component::Start.
 class Routines {
 public:
-    // The routine ends when the component's object is hidden, or when the component or `second` is destroyed.
+    // The routine ends when the component's object is hidden, or when the component or `second` (if given) is destroyed.
     void Start(Component& owner, Routine routine, std::string_view name = "", Ref<Thing> second = nullptr);
-    void StopAll(const Component& owner, std::string_view name = "");    // all, or those started under that name
-    void Run(Pass pass);
+    void StopAll(const Component& owner, std::string_view name = "");    // all of this component, or those started under `name`
+    void Run(Pass pass);    // resumes the routines whose wait is over; called at each pass of a frame
 
     Routines();
     ~Routines();
@@ -163,4 +164,4 @@ struct std::coroutine_traits<engine::Routine, Owner, Parameters...> {
     static_assert((engine::detail::Outlives<Parameters> && ...), "a routine must take its parameters by value");
     using promise_type = engine::Routine::promise_type;
 };
-template <> struct std::coroutine_traits<engine::Routine> {};    // refuses free functions
+template <> struct std::coroutine_traits<engine::Routine> {};    // a free function can't be a routine: compile error

@@ -19,7 +19,7 @@ public:
     std::vector<std::unique_ptr<Object>> roots;
 };
 
-// An object with all below it, from which copies are made. The template itself is in no scene and runs no hooks.
+// An object with all below it, loaded from a file to make copies. The template itself is in no scene and runs no hooks.
 class Template : public Asset {
 public:
     std::unique_ptr<Object> root;
@@ -29,8 +29,8 @@ public:
     }
 };
 
-// The base of data in files, such as a list of clothes. Derive a class, describe its fields and register it in types.cpp; the
-// file names it: `type: ClothsData`.
+// The base of classes for data files, such as a list of clothes. Derive a class, describe its fields and register it in
+// types.cpp. The data file says which class it is for: `type: ClothsData`.
 class Table : public Asset {
 public:
     static void Describe(Type<Table>& type);
@@ -41,46 +41,48 @@ struct Loading {
     std::string scene;
     std::string text;          // the content of its file, if loaded from a bundle; "": reads FileOf(scene)
     bool additive = false;
-    bool allowed = true;       // false: waits at a progress of 0.9
-    float progress = 0;
-    bool done = false;         // has entered, failed, or was replaced by a newer request
+    bool allowed = true;       // false: the scene is read, but begins only after this is set to true
+    float progress = 0;        // 0.9: the file has been read; 1: the scene has begun
+    bool done = false;         // the scene has begun, failed to load, or a newer request replaced this one
     bool failed = false;
 
-    std::vector<std::unique_ptr<Object>> objects;    // not in a scene yet
+    std::vector<std::unique_ptr<Object>> objects;    // the scene's roots, until it begins
 };
 
+// For routines: waits until `loading->done`.
 struct LoadingEnd : Wait {
     explicit LoadingEnd(std::shared_ptr<Loading> loading) : loading(std::move(loading)) {}
     bool Over() override { return loading->done; }
     std::shared_ptr<Loading> loading;
 };
 
-// Loads scenes. A new scene replaces the old one, or with `additive` joins it, at the start of the next frame. The destruction
-// hooks of the old scene run before the creation hooks of the new one, and all creation hooks before any first-frame hook. If
-// several requests would replace the scene, the newest one wins.
+// Loads scenes. A new scene replaces all others, or with `additive` is added to them, at the start of the next frame. First all
+// OnDestroyed hooks of the old scenes run, then all OnCreated hooks of the new one, then its OnFirstFrame hooks. If several
+// requests would replace the scene, the newest one wins.
 class Scenes {
 public:
     std::shared_ptr<Loading> Load(const std::string& name, bool additive = false);
     std::shared_ptr<Loading> Load(int index);
-    std::shared_ptr<Loading> LoadHeld(const std::string& name);    // waits until `allowed` is set
+    std::shared_ptr<Loading> LoadHeld(const std::string& name);    // begins only after you set Loading::allowed
 
-    const std::string& Active() const;    // the active scene's name, "" before the first
+    const std::string& Active() const;    // name of the last scene that was not additive; "" before the first
     int ActiveIndex() const;
-    const std::vector<std::unique_ptr<Scene>>& All() const { return loaded; }    // the first holds kept objects
-    bool IsChanging() const;              // a new one enters in the next frame
+    const std::vector<std::unique_ptr<Scene>>& All() const { return loaded; }    // [0] has the objects kept across scenes
+    bool IsChanging() const;              // true if a new scene begins in the next frame
     bool Exists(const std::string& name) const;
-    std::string FileOf(const std::string& name) const;    // a name may hold a "/"
+    std::string FileOf(const std::string& name) const;    // path of the built scene file
 
-    std::vector<std::string> startScenes;    // the scenes that have an index, in order
-    std::function<void(Object& root)> beforeEntry;    // called for each root before its hooks; for plays
+    std::vector<std::string> startScenes;    // names of the scenes that Load(index) can load
+    // Called for each root of a new scene, before any of its hooks. For plays (test scripts).
+    std::function<void(Object& root)> beforeEntry;
 
     Event<> onActiveChanged;
-    Event<int> onLoaded;                     // with the scene's index
+    Event<int> onLoaded;                     // after any scene has begun, with its index
 
 private:
     friend class World;
     friend class Object;
-    Scene* ForNewObjects();    // the active one; before the first scene, that of kept objects
+    Scene* ForNewObjects();    // the active scene; before the first one, loaded[0]
     void Keep(Object& root);
 
     std::vector<std::unique_ptr<Scene>> loaded;
@@ -90,7 +92,8 @@ private:
 
 extern Scenes scenes;
 
-// Search the loaded scenes; hidden objects only with `hiddenToo`. If not found, the reference is missing.
+// Search all loaded scenes, by object name or by component class. Hidden objects are found only with `hiddenToo`. If nothing is
+// found, the returned reference is missing (see Ref).
 Ref<Object> Find(std::string_view name);
 template <class T> std::vector<Ref<T>> FindAll(bool hiddenToo = false) {
     std::vector<Ref<T>> all;
@@ -106,7 +109,8 @@ template <class T> Ref<T> Find(bool hiddenToo = false) {
     return nullptr;
 }
 
-// Builds objects from a built scene or template file. Components are made and their fields set before any hook runs.
+// Creates the objects of a built scene or template file, with their components and fields, and returns the roots. Their hooks
+// run only once they are in a scene.
 std::vector<std::unique_ptr<Object>> ReadObjects(const Data& file);
 std::shared_ptr<Asset> ReadTemplate(const std::string& file, const std::string& part);
 

@@ -9,9 +9,9 @@ namespace engine {
 class SpawnPool : public Component {
 public:
     std::string poolName;
-    std::vector<std::shared_ptr<Template>> templates;    // for Spawn by name
+    std::vector<std::shared_ptr<Template>> templates;    // that Spawn(name, ...) can create
 
-    static SpawnPool& Named(std::string_view poolName);  // searches the loaded scenes; throws if not found
+    static SpawnPool& Named(std::string_view poolName);  // the pool of that name in the loaded scenes; throws if not found
 
     Ref<Object> Spawn(std::string_view name, Vec3 position, Quat rotation = {1, 0, 0, 0});
     Ref<Object> Spawn(const std::shared_ptr<Template>& kind, Vec3 position, Quat rotation = {1, 0, 0, 0});

@@ -9,7 +9,7 @@
 namespace engine {
 
 enum class Ease { Linear, SineOut, QuadOut, CubicOut, BackOut, Soft };    // Soft: gentle start, longer gentle end
-float Eased(Ease ease, float share);
+float Eased(Ease ease, float share);    // fraction of the change that is reached after this fraction of the time
 
 // Changes a value over time. The functions below create a tween; set its options in the same statement:
 //
@@ -17,12 +17,12 @@ float Eased(Ease ease, float share);
 //
 // If several tweens change the same value, the one that was created last wins. Tweens go on while their target is hidden, and
 // end without callbacks when it is destroyed. With 0 seconds, the value changes in one frame, and OnComplete is called. The
-// default ease is Soft, for sizes QuadOut.
+// default ease is Soft, for ScaleTo QuadOut.
 class Tween {
 public:
     Tween& With(Ease ease);
-    Tween& After(float seconds);                   // a delay; the start value is read after it
-    Tween& Loops(int count, bool backAndForth = false);    // -1: for ever
+    Tween& After(float seconds);                   // waits first, and reads the start value after that
+    Tween& Loops(int count, bool backAndForth = false);    // how often the change runs; -1: for ever
     Tween& InRealTime();
     Tween& Named(std::string name);                // for StopTweens(name)
     Tween& For(const Thing* subject);              // for StopTweens(subject)
@@ -30,7 +30,7 @@ public:
     Tween& OnStep(Thing* owner, std::function<void()> call);
     Tween& OnComplete(Thing* owner, std::function<void()> call);
     CallId Id() const { return id; }
-    void Stop(bool complete = false);              // leaves the value as it is, or sets the end value
+    void Stop(bool complete = false);              // keeps the value; `complete`: sets the end value, calls OnComplete
 
     explicit Tween(CallId id = 0) : id(id) {}
 
@@ -42,15 +42,19 @@ Tween MoveTo(Ref<Object> object, Vec3 world, float seconds);
 Tween MoveLocalTo(Ref<Object> object, Vec3 local, float seconds);
 enum class Axis { X, Y, Z };
 Tween MoveLocalTo(Ref<Object> object, Axis axis, float local, float seconds);    // does not change the other axes
-Tween TurnLocalTo(Ref<Object> object, Vec3 euler, float seconds);    // each angle by the shorter way
-Tween ShakeTurn(Ref<Object> object, Vec3 degrees, float seconds, int swings = 10);    // fades out to the original rotation
+Tween TurnLocalTo(Ref<Object> object, Vec3 euler, float seconds);    // each angle in its shorter direction
+// Swings the object by up to `degrees` about each axis, less and less, until it is back in its original rotation.
+Tween ShakeTurn(Ref<Object> object, Vec3 degrees, float seconds, int swings = 10);
 Tween RotateTo(Ref<Object> object, Quat world, float seconds);
 Tween ScaleTo(Ref<Object> object, Vec3 local, float seconds);
-// Any other value. It must exist as long as `target`, and so must the objects that get and set use.
+// Change any other value, until `target` is destroyed. The value, and all that `get` and `set` use, must exist as long as
+// `target`.
 Tween TweenTo(Thing* target, float& value, float to, float seconds);
 Tween TweenTo(Thing* target, std::function<float()> get, std::function<void(float)> set, float to, float seconds);
 Tween TweenTo(Thing* target, std::function<Vec4()> get, std::function<void(Vec4)> set, Vec4 to, float seconds);
 
+// Stop all tweens with a name (see Tween::Named), or all that change `subject` or were marked with Tween::For(subject).
+// `complete` is as in Tween::Stop.
 void StopTweens(std::string_view name, bool complete = false);
 void StopTweens(const Thing* subject, bool complete = false);
 

@@ -9,35 +9,37 @@
 
 namespace engine {
 
-// The points of a frame at which other rooms of the engine do their work. The order of a whole frame:
+// The points of a frame at which other parts of the engine do their work; World::At registers it. The order of a whole frame:
 //
-//   Input (native messages, pointer events) · new scenes · first-frame hooks · each fixed step: FixedStep, its hooks
-//   and routines, Contacts · update hooks · routines, delayed calls, tweens · Animate · late hooks · BeforeRender ·
-//   Render · end-of-frame routines · destruction · Sound
+//   Input (native messages, pointer events) · new scenes · OnFirstFrame hooks · each fixed step: FixedStep, OnFixedStep hooks,
+//   routines that wait for it, Contacts · OnFrame hooks · routines, delayed calls, tweens · Animate · OnLateFrame hooks ·
+//   BeforeRender · Render · routines that wait for EndOfFrame · destruction of objects · Sound
 enum class Moment { Input, FixedStep, Contacts, Animate, BeforeRender, Render, Sound };
 
-// The frame loop, which calls all hooks.
+// The frame loop. Calls the hooks of all components (see Component).
 class World {
 public:
     // Runs one frame of that many seconds of real time.
     void Frame(float seconds);
 
+    // Calls `part` at this moment of every frame.
     void At(Moment moment, std::function<void()> part);
 
     // Events of the phone.
-    Event<bool> onPause;      // true: into the background
-    Event<bool> onFocus;
+    Event<bool> onPause;      // true: the game goes to the background; false: it returns
+    Event<bool> onFocus;      // true: the game's window gets the focus; false: it loses it
     Event<> onQuit;
     void Quit() { quitting = true; }
     bool Quitting() const { return quitting; }
 
-    // For dialogs that the phone shows over the game: until `with` is destroyed, only its own hooks run.
+    // For dialogs that the phone shows over the game. Until the object `with` is destroyed, the game stands still: only OnFrame
+    // hooks of this object and those below it run.
     void Cover(Object& with) { covers.push_back(&with); }
-    Object* CoveredBy();      // the newest one; null if nothing covers the game
+    Object* CoveredBy();      // the newest object given to Cover; null if nothing covers the game
 
     // Unloads all scenes at the program's end; objects that are kept across scenes come last.
     void Close();
-    bool Closing() const { return closing; }    // destruction hooks must not create services again
+    bool Closing() const { return closing; }    // true once Close has begun: singletons must not be created again then
 
 private:
     struct HookList;
@@ -46,7 +48,7 @@ private:
     friend class Scenes;
     friend void Destroy(Component&);
 
-    void Enter(std::vector<Component*>& entering);    // creation and enabling, in class order
+    void Enter(std::vector<Component*>& entering);    // calls OnCreated and OnEnabled, sorted by TypeInfo::order
     void End(Component& component);
     void Call(Component& component, void (Component::*hook)(), const char* name);
     void RunGame();
@@ -58,16 +60,16 @@ private:
     void EndObjects();
 
     std::vector<std::function<void()>> parts[7];
-    // The components with one kind of hook, in class order. Those created while the hooks run wait in `entering`.
+    // The components that override one hook, sorted by TypeInfo::order. New ones wait in `entering` until the hook's next run.
     struct HookList {
         std::vector<Component*> all, entering;
     };
     HookList fixedSteps, frames, lateFrames;
-    std::vector<Component*> beginning;     // before their first frame
+    std::vector<Component*> beginning;     // components whose OnFirstFrame is still to be called
     std::vector<Object*> endingObjects;
     std::vector<Component*> endingComponents;
     std::vector<Ref<Object>> covers;
-    double stepsOwed = 0;                  // game seconds without a fixed step yet
+    double stepsOwed = 0;                  // game seconds for which no fixed step has run yet
     bool quitting = false, closing = false;
 };
 
