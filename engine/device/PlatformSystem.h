@@ -24,11 +24,11 @@ public:
     std::map<std::string, Request> requests;
 
     std::string getStringForKey(std::string key) { return switches[key]; }
-    std::map<std::string, std::string> switches;    // product switches; "0" is off
+    std::map<std::string, std::string> switches;    // the company's switches for features of the game, by name; "0": off
 
     void startSplash();
     void showExitGameDialog();
-    void showVerify(int type, std::string place);    // asks a multiplication that small children can't solve
+    void showVerify(int type, std::string place);    // asks for 6 × 7 or the like, so that only adults go on
     void showAppStore(std::string id);
 
     // Files by their path within a folder: the private one, the memory card, or the package.

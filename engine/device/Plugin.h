@@ -55,13 +55,13 @@ public:
     // Returns at once; the action runs before the next frame.
     void RunOnUiThread(std::function<void()> action) { actions.push_back(std::move(action)); }
 
-    // The game's latest calls to the native side as "method argument argument", oldest first. For openProtocol, the path of
-    // the request follows as another entry.
+    // The game's latest calls to the native side as "method argument argument", oldest first. A call of openProtocol adds a
+    // second entry: the path of the request.
     std::vector<std::string> calls;
-    std::function<void(const std::string& call)> onCall;
-    void Note(std::string call);
+    std::function<void(const std::string& call)> onCall;    // called for each new entry of `calls`
+    void Note(std::string call);                            // adds an entry to `calls`
 
-    void Deliver();    // runs actions and delivers messages: once a frame, before touch events
+    void Deliver();    // call once a frame, before touch events: runs the actions and delivers the messages
 
 private:
     struct Peer {

@@ -16,27 +16,27 @@ struct SoundEnd : Wait {
     explicit SoundEnd(AudioSource& source);
     bool Over() override;
     Ref<AudioSource> source;
-    int ends;    // the source's count when the wait began
+    int ends;    // how often the source's sound had ended when the wait began
 };
 
-// Plays a clip. Its position follows the real clock, not the audio device: a sound also ends in time without a device or in
-// a play. Sounds continue while game time stands still.
+// Plays a clip. The position in the clip follows the real clock, not the audio device, so a sound also ends in time without a
+// device. Sounds continue while game time stands still.
 class AudioSource : public Component {
 public:
     std::shared_ptr<AudioClip> clip;
     bool loop = false, mute = false;
-    bool playOnAwake = false;            // each time its object becomes active
+    bool playOnAwake = false;            // true: plays each time its object becomes active
     float volume = 1;                    // 0 to 1
-    float presence = 1;                  // factor of the volume; lower while a voice speaks
-    float ducked = 1;                    // another factor; lower while certain other sounds play
-    std::set<const void*> silencers;     // silent while not empty; each owner removes its own entry
+    float presence = 1;                  // factor of the volume; the game lowers it while a voice speaks
+    float ducked = 1;                    // factor of the volume; lowered while sounds play that must be heard above this one
+    std::set<const void*> silencers;     // the source is silent while this has entries; whoever adds one removes it
 
     // The sound in space. The listener is the AudioListener, or else the main camera.
     float spatialBlend = 0;              // 0: the same everywhere; 1: comes from its object
-    float dopplerLevel = 1;
-    float spread = 0;                    // width of the sound in degrees
+    float dopplerLevel = 1;              // strength of the Doppler effect; 0: none
+    float spread = 0;                    // angle from which the listener hears the sound, degrees; 0: from one point
     enum class Rolloff { Logarithmic, Linear, Custom } rolloffMode = Rolloff::Logarithmic;
-    float minDistance = 1, maxDistance = 500;    // metres; no louder when nearer, no softer when farther
+    float minDistance = 1, maxDistance = 500;    // metres: nearer it gets no louder, farther no softer
 
     // Plays from the current position, which SetTime may have changed.
     void Play() { PlayDelayed(0); }
@@ -50,7 +50,7 @@ public:
     bool IsPaused() const { return paused; }
     bool IsDelayed() const { return own.delay > 0; }
     SoundEnd End() { return SoundEnd(*this); }
-    float Gain() const;                  // product of all volume factors, without the distance
+    float Gain() const;                  // the volume with all its factors, but without the effect of distance
     double Time() const { return own.position; }    // seconds; exactly 0 once stopped or ended
     void SetTime(double seconds);
 

@@ -33,8 +33,8 @@ public:
     std::map<std::string, Colour> colours;
     std::map<std::string, float> numbers;
 
-    int triangles = 0;    // in view in the last frame, even if nothing was drawn
-    int draws = 0;        // draw calls in the last frame
+    int triangles = 0;    // number of triangles in view in the last frame, even if nothing was drawn
+    int draws = 0;        // number of draw calls in the last frame
 
     Renderer();
     ~Renderer();
