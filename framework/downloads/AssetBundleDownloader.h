@@ -12,7 +12,8 @@ namespace quillo {
 class AssetBundleDownloader : public std::enable_shared_from_this<AssetBundleDownloader> {
 public:
     using Names = std::vector<std::string>;
-    using Notify = std::function<void(AssetBundleDownloader& downloader, int64_t bytes)>;    // on a download's thread, under its lock
+    // Called on a download's thread, which holds that download's lock.
+    using Notify = std::function<void(AssetBundleDownloader& downloader, int64_t bytes)>;
 
     static constexpr int CONCURRENCE_DOWNLOAD_NUMBER = 3;
     AssetBundleDownloader(std::string url, int concurrence_download_number)

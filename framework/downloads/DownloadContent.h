@@ -19,7 +19,7 @@ using namespace engine;
 class DownloadContent {
 public:
     static constexpr int FILE_LAST_MODIFIED_SIZE = 32;
-    static constexpr int BUFFER_SIZE = 1024;             // most bytes in one notification
+    static constexpr int BUFFER_SIZE = 1024;             // most bytes that one notification reports
     static constexpr const char* TEMP_EXTENSION_NAME = ".download";
 
     enum emState { Downloading, Canceling, Completed, Failed };
@@ -38,9 +38,9 @@ public:
 
     const std::string FileFullName;
     std::string TempFileFullName() const { return FileFullName + TEMP_EXTENSION_NAME; }
-    int64_t LastTimeCompletedLength = 0;                 // bytes of earlier downloads
+    int64_t LastTimeCompletedLength = 0;                 // bytes that an earlier, interrupted download left
     int64_t Length = 0;                                  // bytes in the file now
-    Date LastModified;                                   // of the resumed part, in local time
+    Date LastModified;                                   // the server's time of the resumed file, as local time
     std::string Md5();
 
 private:

@@ -21,10 +21,10 @@ struct SectionMap {
 // SCL move and scale the panel.
 class SectionedFileStreamDebugDrawer : public Graphic, public PointerListener, public ISectionedFileStreamDebugger {
 public:
-    static constexpr float REF_HEIGHT = 720, BOX_SIZE = 300;    // reference height of the screen; width of a label
+    static constexpr float REF_HEIGHT = 720, BOX_SIZE = 300;    // screen height for which sizes are given; width of a label
     enum class TextMode { Index, Start, StartPercent, Size, SizePercent };
 
-    Vec2 viewPortAnchor{0.1f, 0.1f};    // its upper left corner, in screen heights
+    Vec2 viewPortAnchor{0.1f, 0.1f};    // the panel's upper left corner, in screen heights
     float scale = 1, widthSize = 1;
     TextMode textMode = TextMode::Index;
     bool textModeShuffle = true;        // changes textMode regularly
@@ -32,9 +32,9 @@ public:
     float readWriteFadeTime = 3;        // seconds that a read or write stays visible
     std::string extraInfo;              // shown below the map
 
-    void SetTarget(SectionedFileStream* stream) override { target = stream; }    // main thread only, like the stream's end
+    void SetTarget(SectionedFileStream* stream) override { target = stream; }    // main thread only
     void OnAction(const DebugActionInfo& action) override;
-    float Pix(float size) const;        // pixels
+    float Pix(float size) const;        // converts a size for a screen of REF_HEIGHT to pixels
 
     void Draw(Painter& painter, const Rectangle& area) override;
     void OnCreated() override;

@@ -13,10 +13,10 @@ public:
     explicit URLVerifier(std::vector<std::string> url_group) : url_group_(std::move(url_group)) {}
     ~URLVerifier() { Abort(); }
 
-    void Start();    // only once; again after Abort
+    void Start();    // a second call has no effect, except after Abort
     void Abort();
     bool IsDone() const { return thread_ ? thread_->done.load() : isDone; }
-    std::string URL() const { return thread_ && thread_->done ? thread_->url : ""; }    // "" until one has answered
+    std::string URL() const { return thread_ && thread_->done ? thread_->url : ""; }    // the one that answered; "": none
 
 private:
     struct Check {
