@@ -67,8 +67,8 @@ public:
 };
 
 struct AudioChannelHelper {
-    // Creates a channel for sounds from the asset bundles of a game, whose code name is for example "police". An empty `codeName`
-    // means that of the configuration. `audioLoader` replaces the loader for asset bundles.
+    // Creates a channel for sounds from the asset bundles of a game, whose code name is for example "police". An empty
+    // `codeName` means that of the configuration. `audioLoader` replaces the loader for asset bundles.
     static AudioChannel& CreateAssetBundleChannel(
         const std::string& id, AudioPlayMode mode = AudioPlayMode::IgnoreFromSameKey, std::string codeName = "",
         std::shared_ptr<IAudioLoader> audioLoader = nullptr);

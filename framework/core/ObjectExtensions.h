@@ -34,10 +34,10 @@ int IndexInParent(const Object& object);       // -1 without a parent
 bool EqualsInHierarchy(const Object& object, const Object& other);    // compares the names of all descendants, in order
 
 // Direct children.
-int GetActiveChildCount(const Object& object);            // regardless of the parents' state
+int GetActiveChildCount(const Object& object);            // counts children that are switched on, even if a parent is not
 void SetActiveInChildren(Object& object, bool value);
 void DestroyChildren(Object& object);
-void Shuffle(Object& itemContainer);
+void Shuffle(Object& itemContainer);                      // changes the children's order at random
 template <class T>
 std::vector<Ref<T>> GetComponentsInFirstHierarchyChildren(const Object& object, bool includeInactive = true);
 
@@ -57,7 +57,7 @@ Ref<T> DoInstantiate(const T& original, Object* parent = nullptr, bool worldPosi
 // Destroys an object or component at the end of the frame.
 void DoDestroy(Thing& target);
 inline void DoDestory(Thing& target) { DoDestroy(target); }
-// Like DoDestroy, but for a component that is not the engine's, destroys its whole object.
+// Like DoDestroy. But if `o` is a component of a class outside the engine, destroys its whole object.
 void DestorySceneObject(Thing& o);
 // Copies the values of another component of the same class and returns the target; null if the classes differ.
 Ref<Component> GetCopyOf(Ref<Component> component, Ref<Component> other);

@@ -23,7 +23,7 @@ struct QLFileUtil {
         using function::function;
         Filter(Names extensions);
     };
-    static Filter AllBut(Names extensions);
+    static Filter AllBut(Names extensions);    // selects entries with none of these extensions
 
     // Reads files shipped with the application, by path below its streaming folder. An address within the package,
     // "jar:file:///….apk!/assets/a", becomes the path "a".
@@ -71,7 +71,8 @@ struct QLFileUtil {
     static bool DeleteFileOrDirectory(const std::string& path);                      // false if missing
     static void CreateOrCleanDirectory(const std::string& directoryName);
 
-    // List a folder's direct entries, unsorted. For a missing folder, full paths are null and names throw.
+    // List a folder's direct entries, unsorted. If the folder is missing, GetFiles and GetDirectories return null; the
+    // others throw.
     static std::optional<Names> GetFiles(const std::string& path, const Filter& filter = nullptr);
     static std::optional<Names> GetDirectories(const std::string& path, const Filter& filter = nullptr);
     static Names GetFilesName(const std::string& path, const Filter& filter = nullptr);

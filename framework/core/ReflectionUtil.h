@@ -9,8 +9,8 @@
 
 namespace quillo {
 
-// Finds the program's classes by base class or name. Assemblies are code modules; the engine's own has the name "". Exceptions
-// are regular expressions for modules to skip.
+// Finds the program's classes by base class or name. An assembly is a module of the program; the engine's has the name "".
+// Parameters like `exceptionAsmExps` are regular expressions for names of modules to skip.
 struct ReflectionUtil {
     using Names = std::vector<std::string>;
     inline static const Names CommonAsmExceptions = {"^$"};    // the engine's module
@@ -156,7 +156,7 @@ private:
 
 struct ReflectionExtensions {
     using Types = ReflectionExtensionsObject::Types;
-    enum BindingAttr { Instance = 1, Static = 2, Both = 3 };    // which members to search
+    enum BindingAttr { Instance = 1, Static = 2, Both = 3 };    // search members of objects, static members, or both
 
     template <class T> static ReflectionExtensionsObject Reflection(T& o) {
         if constexpr (std::derived_from<T, Component>) return {o.Info(), dynamic_cast<void*>(&o)};

@@ -7,14 +7,15 @@
 
 namespace quillo {
 
-// Runs all timers on game time. A timer ends silently with its owner; without one it survives scene changes.
+// Runs all timers on game time. When its owner (`refObj`) is destroyed, a timer ends without firing. Without an owner it
+// survives scene changes.
 class TimerSystem : public LazyMonoSingleton<TimerSystem> {
 public:
     using Action = std::function<void()>;
     using Timer = std::shared_ptr<SimpleTimer>;
 
     static Timer Timeout(float time, Action action, Ref<Thing> refObj = {});
-    static Timer Interval(float time, std::function<void(int)> action, Ref<Thing> refObj = {});
+    static Timer Interval(float time, std::function<void(int)> action, Ref<Thing> refObj = {});    // passes the call's number
     static Timer FrameLoop(Action action, Ref<Thing> refObj = {});
     static Timer FixedFrameLoop(Action action, Ref<Thing> refObj = {});
 

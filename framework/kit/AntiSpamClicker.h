@@ -7,7 +7,7 @@ namespace quillo {
 
 using namespace engine;
 
-enum class AntiSpamClickMode { MouseDown, MouseClick };    // the press counts, or press and release
+enum class AntiSpamClickMode { MouseDown, MouseClick };    // MouseDown: a press is enough for a click
 
 // Ignores clicks that follow the last accepted one too quickly.
 class AntiSpamClickerBase : public Component {
@@ -48,7 +48,7 @@ private:
     Vec2 lastMousePoint{0};          // where the press was, pixels
 };
 
-// Forwards every click of its Button.
+// Forwards every click of the Button on the same object.
 class ButtonEvent : public Component {
 public:
     Event<Ref<Component>> Click;     // passes this component

@@ -17,8 +17,9 @@ public:
     Ref<Camera> mouseCamera;                // camera for the pointer; null: the main one
     float turnSpeed = 0.4f;                 // fraction of the turn made in one frame, 0 to 1
     float maxHorizontalAngle = 60;          // degrees from left to right; 0: no limit
-    float maxVerticalAngle = 60;            // from top to bottom
+    float maxVerticalAngle = 60;            // degrees from top to bottom; 0: no limit
 
+    // Set the rest rotation: in the world, or within the parent.
     void SetOriginRotation(Vec3 rotationEuler) { _originRotation = FromEuler(rotationEuler); }
     void SetOriginRotationLocal(Vec3 rotationEuler);
 
