@@ -35,7 +35,7 @@ void EndEngine();
 // Call these when the game goes to the background and when it returns. Run no frames in between.
 void LeaveGame();
 void ReturnToGame();
-bool IsAway();
+bool IsAway();              // true between LeaveGame and ReturnToGame
 void SetFocus(bool has);    // call with false when something covers the game, which continues; with true when it is gone
 
 }  // namespace engine

@@ -11,7 +11,8 @@
 
 namespace engine {
 
-// A call to the native side failed: the method is missing, the arguments don't match, or the method threw.
+// A call to the native side (the phone's own code, outside the game) failed: the method is missing, the arguments don't match,
+// or the method threw.
 struct NativeException : Exception { using Exception::Exception; };
 
 // Calls the static methods of a native class by name. The arguments' types select the overload and must match exactly: an int

@@ -20,7 +20,7 @@ public:
     int Frames() const { return frames; }
     double Length() const { return double(frames) / rate; }    // seconds, exact
     const std::string& Speaker() const { return speaker; }     // name of the character who speaks, from the file; "" if none
-    float LoudnessAt(double seconds);                          // at this moment: 1 as loud as the clip gets; 0 until decoded
+    float LoudnessAt(double seconds);                          // 0 to 1, with 1 at the clip's loudest moment; 0 until decoded
     bool IsDecoded();                                          // false: playback would start slightly late
 
     // All samples, frame by frame. SetSamples overwrites them from the first one on, and doesn't change the length.

@@ -31,7 +31,7 @@ public:
     std::vector<AudioSource*> sources;                // all active sources
     std::vector<AudioListener*> listeners;            // all active listeners; only the last one hears
 
-    // The current loudness of a speaker's voice, 0 to 1. Empty if the speaker is silent.
+    // The current loudness of a character's voice, 0 to 1, by the name in AudioClip::Speaker. Empty if the character is silent.
     std::optional<float> LoudnessOf(const std::string& speaker) const;
 
     void Advance();    // call before the components' OnFrame, which then see the sounds that have ended: moves all sounds on
@@ -51,7 +51,7 @@ private:
     void Forget(unsigned buffer);
     void Follow(Run& run, const AudioSource& source, const Manner& manner);
     Manner MannerOf(AudioSource& source);
-    void Release(unsigned& voice, bool hush);    // hush false: it plays to its end
+    void Release(unsigned& voice, bool hush);    // `hush` false: the sound plays to its end
 
     std::atomic<bool> open = false;
     std::unique_ptr<Parts> parts;

@@ -17,7 +17,7 @@ struct Touch {
     bool isTap = true;                   // false after moving 1/16 of the screen's height, since small children's taps slip
 };
 
-// Touches and keys in this frame. They come from the device or from a play; the game sees no difference.
+// Touches and keys in this frame. They come from the device or from a play (a scripted test).
 // Small children hold the screen with a thumb: a touch that rests at the left or right edge ends when another finger comes
 // down.
 class Input {

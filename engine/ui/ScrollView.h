@@ -9,7 +9,7 @@ namespace engine {
 // button inside scrolls too, and does not click the button.
 class ScrollView : public Component, public PointerListener {
 public:
-    Ref<Rect> content;                   // a child
+    Ref<Rect> content;                   // the wider content, a child of this object
     bool horizontal = true;              // false: fingers can't move the content, only the game can
     float velocity = 0;                  // of the content, units a second
 

@@ -10,7 +10,7 @@ namespace engine {
 struct Screen {
     int width = 1280, height = 720;
     int left = 0, bottom = 0;    // width of the black edges beside and below the picture
-    float dpi = 160;    // 0 if unknown
+    float dpi = 160;    // pixels per inch; 0 if unknown
     float shape = 16 / 9.0f;    // width / height of the picture; changes only with a new scene
 
     // Sets the picture's size for a window of this size. Scenes are laid out once, for the shape at their start, so the
@@ -29,7 +29,7 @@ public:
     float near = 0.1f, far = 200;
     int depth = 0;                       // cameras with a lower depth draw first; from 100 on, they draw over all canvases
     uint32_t layers = ~0u;               // bit n: shows layer n
-    enum class Clear { Sky, Colour, Depth, Nothing } clear = Clear::Sky;
+    enum class Clear { Sky, Colour, Depth, Nothing } clear = Clear::Sky;    // what is cleared before drawing, and to what
     Colour background;                   // for Clear::Colour
     std::shared_ptr<RenderTarget> target;    // null: the screen
 

@@ -13,7 +13,7 @@ namespace engine {
 class Glow : public Component {
 public:
     Colour colour{1, 0.86f, 0.36f, 1};
-    float width = 0.036f;               // metres
+    float width = 0.036f;               // width of the rim, metres
     std::vector<Ref<Object>> things;    // the objects that glow, with their children; empty: the Glow's own object
 
     bool Covers(const Object& object) const;    // true if the object glows

@@ -53,10 +53,10 @@ private:
         bool Rests() const { return still >= 15; }
         int still = 1000;     // frames since the last movement or change; a new object counts as still
         int piece = -1;       // index in Scenery; -1: drawn by itself
-        float share = 0;      // of the picture's height, for the last camera that saw it
-        int level = 0;        // of detail, for that camera
+        float share = 0;      // fraction of the picture's height that it took for the last camera that saw it
+        int level = 0;        // level of detail for the last camera that saw it
         int pose = 0;         // where its bones begin in the buffer of all bones
-        bool seen = false;    // by a camera, in this frame
+        bool seen = false;    // a camera has seen it in this frame
     } standing;
     std::set<Material*> owned;
 };
@@ -65,7 +65,7 @@ private:
 // ancestor that contains the mesh's last bone.
 class SkinnedMeshRenderer : public MeshRenderer {
 public:
-    mutable std::vector<Ref<Object>> bones;    // in the mesh's order
+    mutable std::vector<Ref<Object>> bones;    // in the order of Mesh::bones
 
     const std::vector<Ref<Object>>& Bones() const;
     std::vector<Mat4> Pose() const;        // matrices from mesh space to world space, one per bone

@@ -27,7 +27,7 @@ struct FileHelper {
     static void WriteTextLineToFile(const std::string& path, std::string_view text);    // appends a line; ignores failures
     static void WriteTextToFile(const std::string& path, std::string_view text) { WriteBytesToFile(path, text); }
     static void WriteBytesToFile(const std::string& path, std::string_view bytes);
-    static void WriteBytesToFile(const std::string& path, std::string_view bytes, int length) {    // only the first `length`
+    static void WriteBytesToFile(const std::string& path, std::string_view bytes, int length) {    // writes `length` bytes
         WriteBytesToFile(path, bytes.substr(0, size_t(std::max(length, 0))));
     }
 

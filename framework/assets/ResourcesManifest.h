@@ -43,7 +43,7 @@ struct ResourcesManifestData {
     static void Describe(Type<ResourcesManifestData>& type);
 };
 
-// ResourcesManifestData as a Table asset.
+// The same content as ResourcesManifestData, as an asset.
 class AssetBundleDataAsset : public Table {
 public:
     std::vector<ResourcesManifestData::AssetBundle> AssetBundleContents;

@@ -26,7 +26,7 @@ struct ResourcesPackagesData {
     static void Describe(Type<ResourcesPackagesData>& type);
 };
 
-// ResourcesPackagesData as a Table asset.
+// The same content as ResourcesPackagesData, as an asset.
 class AssetPackagesDataAsset : public Table {
 public:
     struct PackageData {
@@ -42,7 +42,7 @@ public:
 
 // One file to download.
 struct AssetDownloadItem {
-    std::string Name;           // of the stored file
+    std::string Name;           // name of the stored file
     int64_t Size = 0;           // bytes to download
     bool IsCompress = false;
 };

@@ -36,7 +36,7 @@ private:
 
     Ref<AudioChannel> ch;
     std::array<AudioRecord, 2> bgms;    // the current piece, and the one before it; either may be null
-    std::array<float, 2> from{};        // their volumes when the fade began
+    std::array<float, 2> from{};        // the volumes of `bgms` when the fade began
     float fadeTime = 1, currentFadeTime = 0, volume = 1;
     bool isStopping = false;
 };

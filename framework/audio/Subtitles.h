@@ -29,7 +29,7 @@ private:
 class Subtitles : public Component {
 public:
     static Subtitles& Instance();
-    void Initial();                                     // loads the table and creates the strip
+    void Initial();                                     // loads the table of texts and creates the strip that shows them
     void ShowAudioSubtitles(const std::string& key);    // `key`: the last part of a clip's key, in lower case
 
 private:

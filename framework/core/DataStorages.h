@@ -61,7 +61,7 @@ protected:
     ObjectStream::Table _dataDict;
 };
 
-// Saves settings as one binary record. Each keeps its exact type and cannot be read as another.
+// Saves settings as one binary record. Each value keeps its exact type and cannot be read as another type.
 class BinaryDataStorage : public DictionaryBasedDataStorageProvider {
 public:
     BinaryDataStorage() = default;
@@ -73,7 +73,7 @@ private:
     std::string Serialize() const override;
 };
 
-// Saves settings as one JSON object. Each converts to the requested type; a failed conversion is logged and gives 0 or "".
+// Saves settings as one JSON object. Values convert to the requested type. A failure is logged and gives 0 or "".
 class JsonDataStorage : public DictionaryBasedDataStorageProvider {
 public:
     JsonDataStorage() = default;

@@ -16,7 +16,7 @@ struct VelmoExecutionOrderAttribute {
     int Order = 1000000;
 };
 
-// A class attribute: removes another class, named with its namespace, from a list of found instances.
+// A class attribute: RemoveItemsByAttribute drops the instance of another class, which is named with its namespace.
 struct VelmoExecutionRemoveOtherAttribute {
     std::string TypeFullName;
 };

@@ -46,11 +46,11 @@ void SetChildrenLayer(Object& object, int layer);
 template <class T> Ref<T> GetComponentOnlyInChildren(const Object& object, bool includeInactive = false);
 template <class T> std::vector<Ref<T>> GetComponentsOnlyInChildren(const Object& object, bool includeInactive = false);
 
-// Searches the object and its descendants for the first active one with that name that has a T. Without a type, returns the
-// object itself.
+// Among an object and its descendants, finds the first active one that has this name and a component T, and returns the T.
+// Without T it returns the object with this name.
 template <class T = Object> Ref<T> GetComponentInChildrenWithName(Object& object, std::string_view name);
 
-// Copies an object with exactly the original's name.
+// Copies an object. The copy has exactly the original's name.
 Ref<Object> DoInstantiate(const Object& original, Object* parent = nullptr, bool worldPositionStays = false);
 template <std::derived_from<Component> T>    // copies its object, too
 Ref<T> DoInstantiate(const T& original, Object* parent = nullptr, bool worldPositionStays = false);

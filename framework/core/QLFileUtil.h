@@ -37,7 +37,7 @@ struct QLFileUtil {
     static int64_t GetFileSize(const std::string& path);         // 0 if missing
     static std::string GetFullPathWithoutExtension(const std::string& path);    // "name.txt" gives "/name"
 
-    // Create missing folders. A failure is logged and the old file stays.
+    // Write a file, and create missing folders for it. A failure is logged and the old file stays.
     static void WriteAllText(const std::string& path, std::string_view content) { WriteAllBytes(path, content); }
     static void WriteAllBytes(const std::string& path, std::string_view bytes);
     static void CreateParentDirectory(const std::string& path);
@@ -65,9 +65,9 @@ struct QLFileUtil {
     static void RecursiveMove(const std::string& from, const std::string& to, bool overwrite);
     static void RecursiveCopy(const std::string& from, const std::string& to, bool overwrite);
 
-    // Missing files and folders are no error.
+    // Delete files and folders. It is no error if they are missing.
     static void DeleteFile(const std::string& path);
-    static void DeleteDirectory(const std::string& path, bool recursive = false);    // throws if not empty
+    static void DeleteDirectory(const std::string& path, bool recursive = false);    // throws if not empty, unless `recursive`
     static bool DeleteFileOrDirectory(const std::string& path);                      // false if missing
     static void CreateOrCleanDirectory(const std::string& directoryName);
 

@@ -10,8 +10,8 @@ using namespace engine;
 
 enum class SimpleTimerMode { Timeout, Interval, FrameLoop, FixedFrameLoop };
 
-// Raises onTrigger (it fires) once after a time, repeatedly at this interval, every frame, or every fixed step. TimerSystem runs
-// the timers that it creates. For others, call Update or FixedUpdate.
+// Raises onTrigger (it fires) once after a time, repeatedly at this interval, every frame, or every fixed step. TimerSystem
+// runs the timers that it creates. For others, call Update or FixedUpdate.
 class SimpleTimer : public Thing {
 public:
     explicit SimpleTimer(SimpleTimerMode mode = SimpleTimerMode::Timeout) : mode(mode) {}

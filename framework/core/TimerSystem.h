@@ -15,7 +15,8 @@ public:
     using Timer = std::shared_ptr<SimpleTimer>;
 
     static Timer Timeout(float time, Action action, Ref<Thing> refObj = {});
-    static Timer Interval(float time, std::function<void(int)> action, Ref<Thing> refObj = {});    // passes the call's number
+    // Calls `action` again and again, with the number of the call: 1, 2, ...
+    static Timer Interval(float time, std::function<void(int)> action, Ref<Thing> refObj = {});
     static Timer FrameLoop(Action action, Ref<Thing> refObj = {});
     static Timer FixedFrameLoop(Action action, Ref<Thing> refObj = {});
 

@@ -12,10 +12,11 @@ namespace quillo {
 // The file gets its name only when complete. Create it with std::make_shared: it stays alive during the download. It can be
 // started again.
 //
-// Threads, for this whole room: use PackageDownloader, DomainManager and QuilloSigner on the main thread. Start and abort a
-// download (this class, FileDownloader, AssetBundleDownloader) on one thread; read its progress on any. Its callbacks run on
-// the download's thread, or on the one that aborts it, and hold its lock: they must not use scene objects or wait for another
-// thread. Several threads may share a SectionedFileStream; everything else is for one at a time.
+// Threads, for all of framework/downloads: use PackageDownloader, DomainManager and QuilloSigner on the main thread. Start
+// and abort a download (this class, FileDownloader, AssetBundleDownloader) on one thread; read its progress on any. Its
+// callbacks run on the download's thread, or on the one that aborts it, while it holds the download's lock: they must not use
+// scene objects or wait for another thread. Several threads may share a SectionedFileStream. Use objects of all other classes
+// on one thread at a time.
 class HttpAsyDownload : public std::enable_shared_from_this<HttpAsyDownload> {
 public:
     enum class emErrorCode { None, Cancel, NoResponse, DownloadError, TimeOut, Abort, Md5 };
@@ -54,7 +55,7 @@ public:
     int64_t PresentLength() const { return presentLength; }        // received and resumed bytes
     std::shared_ptr<DownloadContent> Content() const;   // the file that is being written; null if no download runs
 
-    // Compares the MD5 of a bundle's file with the shipped manifest. Always Right if the name has no version, such as "_12".
+    // Compares the MD5 of a bundle's file with the shipped manifest. Names without a version, like "_12", are always Right.
     enum class Digest { Right, Wrong, Unlisted };
     static Digest Verify(const std::string& localName, const std::string& md5);
 

@@ -48,7 +48,7 @@ protected:
     void UpdateCompleteValue(float current, float total);
     void Done();
     void Error(emErrorCode ec, const std::string& message = "");
-    std::shared_ptr<FileDownloader> fileDownloader;    // of the icon
+    std::shared_ptr<FileDownloader> fileDownloader;    // downloads the icon
 
 private:
     void StopWork();
@@ -64,9 +64,9 @@ private:
     emState currentState = emState::None;
     float completeValue = 0, totalValue = 0;
     Names url_group_, packages_name_;
-    std::string current_url_;                               // of the bundles' folder
+    std::string current_url_;                               // address of the bundles' folder
     Routine run;
-    std::shared_ptr<AssetBundleDownloader> ab_download_;    // while bundles come
+    std::shared_ptr<AssetBundleDownloader> ab_download_;    // set while bundles are downloaded
 };
 
 }  // namespace quillo

@@ -55,7 +55,7 @@ public:
         int64_t from, to;
     };
     Range GenerateRequestRange(int64_t position);
-    int64_t SmallestSectionGap = 1000000;               // a range closer to a section than these bytes continues that section
+    int64_t SmallestSectionGap = 1000000;               // bytes; a request closer than this to a section continues it
 
     // A negative count means the whole buffer. Read returns the number of bytes up to the first gap; Write throws if no section
     // reaches the position.

@@ -14,7 +14,7 @@ struct CancelableEventArgs {
 // A window that opens and closes with an animation. Its object is active from the start of opening to the end of closing.
 class VelmoWindow : public Component {
 public:
-    Event<Ref<VelmoWindow>, CancelableEventArgs&> OnOpen, OnClose;    // raised first; a listener may cancel the opening or closing
+    Event<Ref<VelmoWindow>, CancelableEventArgs&> OnOpen, OnClose;    // raised first; a listener may cancel opening or closing
     Event<Ref<VelmoWindow>> OnOpenComplete, OnCloseComplete;
     // An exception in a listener reaches the caller and stops the opening or closing there.
 
