@@ -16,7 +16,7 @@ namespace engine {
 struct NativeException : Exception { using Exception::Exception; };
 
 // Calls the static methods of a native class by name. The arguments' types select the overload and must match exactly: an int
-// doesn't match a float. Null matches any text, list or listener.
+// doesn't match a float. A null argument matches any text, list or listener.
 class NativeClass {
 public:
     bool IsMissing() const { return !type; }    // the phone has no such class

@@ -68,18 +68,18 @@ private:
         double position = 0, delay = 0;
         float volume = 1;
         float share = 1;                    // factor, lower if the same clip starts many times at once
-        bool told = false;                  // onBegan was called
+        bool told = false;                  // Mixer::onBegan was called for it
         unsigned voice = 0;                 // its OpenAL source
-        double unheard = 0;                 // seconds that it has played without a voice
+        double unheard = 0;                 // seconds that it has played without an OpenAL source
 
         bool Advance(double seconds, bool loop);    // false: it has reached its end
     };
 
     void Advance();                         // moves all playbacks to the current time
-    void Finish();                          // ends `own`
+    void Finish();                          // ends the playback of `clip`
 
-    Run own;
-    std::vector<Run> shots;
+    Run own;                                // the playback of `clip`
+    std::vector<Run> shots;                 // the playbacks that PlayOneShot started
     bool paused = false;
     double now = 0;                         // real time of the last Advance
     int ends = 0;

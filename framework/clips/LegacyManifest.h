@@ -21,7 +21,7 @@ struct AudioABConfigSubData {
 };
 
 struct AudioABConfigData {
-    std::string name, prefix;        // bundle and code name of clip keys
+    std::string name, prefix;        // the bundle name and the code name in the keys of its clips
     std::string baseUrl;
     bool isLocalizedData = false;
     std::vector<AudioABConfigSubData> subDataList;    // one for each language, or a single one for all

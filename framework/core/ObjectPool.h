@@ -29,7 +29,7 @@ public:
     explicit ObjectPool(int capacity = 20, int maxCapacity = 500) : capacity(capacity), maxCapacity(maxCapacity) {}
 
     std::function<void(const T&)> inPoolFn, outPoolFn;    // called when an item enters or leaves the pool
-    bool AutoExpand = true;                               // most unused items that it keeps: MaxCapacity; false: Capacity
+    bool AutoExpand = true;                               // true: keeps up to MaxCapacity unused items; false: Capacity
     int Capacity() const { return capacity; }
     int MaxCapacity() const { return maxCapacity; }
 

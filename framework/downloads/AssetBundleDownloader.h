@@ -32,7 +32,7 @@ public:
     bool IsFailed() const { return ErrorCode() != emErrorCode::None; }
     emErrorCode ErrorCode() const { return errorCode; }
     int64_t CompletedSize() const { return completedSize; }    // bytes, including resumed ones
-    int64_t TotalSize() const { return totalSize; }            // bytes, by the manifest
+    int64_t TotalSize() const { return totalSize; }            // bytes of all files, as the manifest lists them
     float Process() const { return float(CompletedSize()) / float(TotalSize()); }
     bool IsDownLoading(const std::string& file_name) const;
     Names ImcompleteDownloads() const { return Copy(pending); }

@@ -27,7 +27,7 @@ public:
     Vec2 viewPortAnchor{0.1f, 0.1f};    // the panel's upper left corner, in screen heights
     float scale = 1, widthSize = 1;
     TextMode textMode = TextMode::Index;
-    bool textModeShuffle = true;        // changes textMode regularly
+    bool textModeShuffle = true;        // true: changes textMode regularly
     float shuffleInterval = 3;          // seconds
     float readWriteFadeTime = 3;        // seconds that a read or write stays visible
     std::string extraInfo;              // shown below the map

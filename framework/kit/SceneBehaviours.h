@@ -75,7 +75,7 @@ public:
 
 private:
     bool _started = false;
-    float _currentTime = 0;      // seconds left
+    float _currentTime = 0;      // seconds until the next hint
 };
 
 }  // namespace quillo

@@ -16,7 +16,7 @@ public:
 
     void PrintInfo(const std::string& s);    // also writes to the engine's log
     void SetGuiStyle(const TextStyle& gs, Colour colour = {1, 0, 0});
-    void SetMaximumMessageCount(int value);  // 1 at least
+    void SetMaximumMessageCount(int value);  // values below 1 count as 1
 
     static void Describe(Type<ScreenDebug>& type);
 

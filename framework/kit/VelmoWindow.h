@@ -40,12 +40,12 @@ private:
 // A stack of windows. Windows are not added automatically.
 class WindowSystem : public LazyEasyAccess<WindowSystem> {
 public:
-    const std::vector<Ref<VelmoWindow>>& WindowStack() const { return windowStack; }    // the lowest first
+    const std::vector<Ref<VelmoWindow>>& WindowStack() const { return windowStack; }    // the lowest window first
     Ref<VelmoWindow> TopWindow() const { return windowStack.empty() ? nullptr : windowStack.back(); }
     bool HasWindow(Ref<VelmoWindow> win) const;
-    void AddToStack(Ref<VelmoWindow> win);       // on top, also if it is already in the stack
+    void AddToStack(Ref<VelmoWindow> win);       // puts the window on top, also if it is already in the stack
     void RemoveFromStack(Ref<VelmoWindow> win);
-    void CloseAll();                             // from the top down; they stay on the stack
+    void CloseAll();                             // closes all windows from the top down; they stay in the stack
     void CheckWindowsValidity() const;           // logs windows in the stack that are not open
 
 private:
