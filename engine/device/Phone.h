@@ -42,7 +42,7 @@ public:
     bool Allows(const std::string& permission) const;
     void AskFor(std::vector<std::string> permissions, std::function<void(bool all)> answer = nullptr);
 
-    // For example "Asia/Shanghai" or "CST-8"; "" for the computer's own. Sets the time zone of all local times.
+    // Sets the time zone of all local times, for example "Asia/Shanghai" or "CST-8"; "" for that of the computer.
     void SetTimeZone(const std::string& zone);
 
     // The folder of all saved data. Opens the preferences there.

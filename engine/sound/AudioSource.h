@@ -40,8 +40,8 @@ public:
 
     // Plays from the current position, which SetTime may have changed.
     void Play() { PlayDelayed(0); }
-    void PlayDelayed(float seconds);     // real time; Pause halts the delay, Stop cancels it
-    void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume = 1);    // in addition to the source's clip
+    void PlayDelayed(float seconds);     // plays after a delay in real time; Pause halts the delay, Stop cancels it
+    void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume = 1);    // plays it in addition to the source's clip
     void Pause();
     void UnPause();                      // continues after Pause
     void Stop();
@@ -83,7 +83,7 @@ private:
     bool paused = false;
     double now = 0;                         // real time of the last Advance
     int ends = 0;
-    float distance = -1;                    // to the listener, in the last frame
+    float distance = -1;                    // to the listener in the last frame, metres
 };
 
 // The place from which sounds in space are heard.

@@ -24,7 +24,7 @@ public:
 
 private:
     int finger = -1;                     // id of the finger that presses it; -1: none
-    bool isOn = false;                   // that finger is still on the button
+    bool isOn = false;                   // the finger that presses it is still on the button
     float shown = 1;
 };
 

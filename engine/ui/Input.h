@@ -13,7 +13,7 @@ struct Touch {
     Vec2 position{0};                    // pixels from the bottom left
     Vec2 delta{0};                       // movement since the last frame, pixels
     enum Phase { Began, Moved, Still, Ended, Lost } phase = Began;    // Lost: ended although the finger may still be down
-    Vec2 start{0};                       // where the finger came down
+    Vec2 start{0};                       // where the finger went down, pixels
     bool isTap = true;                   // false after moving 1/16 of the screen's height, since small children's taps slip
 };
 

@@ -22,7 +22,7 @@ public:
 
     Vec2 Size() const;                   // actual size, units
     Rectangle Area() const;              // relative to the pivot, units
-    Rectangle OnScreen() const;          // pixels
+    Rectangle OnScreen() const;          // the rectangle's area on the screen, pixels
     bool ToLocal(Vec2 screenPoint, Vec2& local) const;    // units from the pivot; false if it is seen edge-on or scaled to 0
 
     void PutAt(Vec2 screenPoint);        // moves the pivot to this point of the screen, in pixels

@@ -28,7 +28,7 @@ class TextLayout {
 public:
     struct Letter {
         Letters::Glyph glyph;
-        Vec2 at;         // pen position
+        Vec2 at;         // the pen's position, see Letters
         int colour;      // index in `colours`; -1: the colour of the text
     };
 

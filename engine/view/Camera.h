@@ -41,7 +41,7 @@ public:
     Vec3 ToScreen(Vec3 world) const;     // pixels from the bottom left; z: metres in front of the camera
     Vec3 ToWorld(Vec3 screenPoint) const;    // the reverse of ToScreen
     Ray RayThrough(Vec2 screenPoint) const;
-    void CopyFrom(const Camera& other);  // all settings, but not the position
+    void CopyFrom(const Camera& other);  // copies all settings, but not the position
     void Render();                       // draws one picture into `target` now
 
     void OnEnabled() override { active.Join(*this); }

@@ -56,7 +56,7 @@ private:
     void Paint(Texture& picture, RenderTarget& onto);
     void Forget(MeshRenderer& thing);
 
-    struct Parts;    // its resources in the graphics context
+    struct Parts;    // the renderer's resources in the graphics context
     std::unique_ptr<Parts> parts;
     Sight sight;
     std::vector<Camera*> cameras;    // of this frame, back to front

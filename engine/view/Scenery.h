@@ -19,7 +19,7 @@ public:
 private:
     static constexpr uint32_t Nowhere = ~0u;
     struct Piece {
-        MeshRenderer* thing = nullptr;    // null: may be reused
+        MeshRenderer* thing = nullptr;    // null: this entry may be reused
         uint32_t first = Nowhere;         // its first vertex in the buffer
     };
     struct Shown {

@@ -8,7 +8,7 @@ namespace engine {
 // shadow.
 class ShadowMap {
 public:
-    static constexpr int Size = 2048;    // texels a side
+    static constexpr int Size = 2048;    // width and height of the map, texels
 
     ShadowMap() = default;
     ~ShadowMap();

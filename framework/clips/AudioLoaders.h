@@ -26,7 +26,7 @@ public:
     virtual void Load(const std::string& key, const std::string& lang, Loaded onComplete);
 };
 
-// For loaders that keep clips in memory: releases them.
+// A loader that keeps clips in memory also derives from this class, whose functions release them.
 class IAudioUnload {
 public:
     virtual ~IAudioUnload() = default;

@@ -64,12 +64,12 @@ public:
     void Load(const std::string&, Loaded) override {}    // never calls back, but does not throw either
 
     using IAudioUnload::Unload;
-    void Unload(const std::vector<std::string>&) override {}    // keeps no clips
+    void Unload(const std::vector<std::string>&) override {}    // nothing to release: the loader keeps no clips
     void UnloadAll() override {}
 
 private:
     std::string m_root_dir;                     // ends with "/"
-    bool m_islocalized = false;                 // each language has a folder of its own
+    bool m_islocalized = false;                 // true: each language has a folder of its own
     std::vector<std::string> m_extensions;      // tried in this order
 };
 

@@ -44,7 +44,7 @@ template <class T> struct ExecutionOrderComparer {
 
 private:
     static int OrderOf(const TypeInfo& type) {
-        auto attribute = type.Attribute<VelmoExecutionOrderAttribute>();    // not inherited
+        auto attribute = type.Attribute<VelmoExecutionOrderAttribute>();    // attributes are not inherited
         return attribute ? attribute->Order : VelmoExecutionOrderAttribute().Order;
     }
 };

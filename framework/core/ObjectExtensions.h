@@ -30,7 +30,7 @@ inline void SetLocalScaleZ(Object& o, float z) { o.SetLocalScale({o.LocalScale()
 
 // Position in the hierarchy.
 std::string GetPath(const Object& object);     // "房间/衣架/警帽"
-int IndexInParent(const Object& object);       // -1 without a parent
+int IndexInParent(const Object& object);       // -1 if the object has no parent
 bool EqualsInHierarchy(const Object& object, const Object& other);    // compares the names of all descendants, in order
 
 // Direct children.
@@ -52,7 +52,7 @@ template <class T = Object> Ref<T> GetComponentInChildrenWithName(Object& object
 
 // Copies an object. The copy has exactly the original's name.
 Ref<Object> DoInstantiate(const Object& original, Object* parent = nullptr, bool worldPositionStays = false);
-template <std::derived_from<Component> T>    // copies its object, too
+template <std::derived_from<Component> T>    // copies the component's whole object
 Ref<T> DoInstantiate(const T& original, Object* parent = nullptr, bool worldPositionStays = false);
 // Destroys an object or component at the end of the frame.
 void DoDestroy(Thing& target);
@@ -67,7 +67,7 @@ void ChangeCloth(Ref<Object> playerBody, const std::vector<Ref<Object>>& cloth);
 
 // UI rectangles; lengths are canvas units.
 inline Ref<Rect> GetRectTransform(const Object& object) { return object.Get<Rect>(); }
-void CopyFrom(Rect& rect, const Rect& other);             // position and size
+void CopyFrom(Rect& rect, const Rect& other);             // copies position and size
 inline void SetAnchoredX(Rect& rect, float x) { rect.position.x = x; }
 inline void SetAnchoredY(Rect& rect, float y) { rect.position.y = y; }
 inline void SetWidth(Rect& rect, float x) { rect.size.x = x; }

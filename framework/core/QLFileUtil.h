@@ -46,11 +46,11 @@ struct QLFileUtil {
     // A missing source is logged. Move replaces an existing folder. The recursive functions merge folders: they keep other
     // files in the target and leave the source's folders behind.
     static void Move(const std::string& src, const std::string& dest);
-    static void Copy(const std::string& src, const std::string& dest, bool overwrite);    // a folder without its ".meta" files
+    static void Copy(const std::string& src, const std::string& dest, bool overwrite);    // folders without ".meta" files
     static void CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite);
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
                               const Filter& directories = nullptr, bool overwrite = true);
-    template <std::same_as<bool> Truth = bool>    // so that no filter converts to bool
+    template <std::same_as<bool> Truth = bool>    // a template, so that a Filter does not convert to bool
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, Truth overwrite = true,
                               const std::string& excludeExtension = ".meta") {
         CopyDirectory(srcPath, dstPath, Names{excludeExtension}, Names{excludeExtension}, overwrite);

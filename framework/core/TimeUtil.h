@@ -23,7 +23,7 @@ public:
     explicit RealtimeStopwatch(std::string description, bool startImmediately = true);
     ~RealtimeStopwatch() { Dispose(); }
 
-    bool IsRunning() const { return isRunning; }    // also while paused
+    bool IsRunning() const { return isRunning; }    // true also while paused
     bool Paused() const { return paused; }
 
     void Start();                                   // starts from 0

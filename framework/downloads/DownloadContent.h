@@ -34,7 +34,7 @@ public:
     bool HasResponse() const { return !lastModified.empty(); }
     void ResponseStream(std::string_view bytes);         // appends data; ignored if another thread has called Close
     void Close();                                        // throws if a completed file cannot replace the target
-    void OpenFileAsNew();                                // deletes the data
+    void OpenFileAsNew();                                // deletes the data and begins again
 
     const std::string FileFullName;
     std::string TempFileFullName() const { return FileFullName + TEMP_EXTENSION_NAME; }
@@ -54,7 +54,7 @@ private:
     void CloseFile();
     void WriteLastModified();
 
-    std::unique_ptr<FileStream> FS;                      // null if it could not be opened, and after the end
+    std::unique_ptr<FileStream> FS;                      // the open file; null if it could not be opened, and after Close
     std::string Buffer, lastModified;                    // lastModified: the 32 digits; "" before the server's answer
     bool isTorn = false;                                 // the last write failed: the file may not end with the time
     bool isBusy = false;                                 // a disk operation is running

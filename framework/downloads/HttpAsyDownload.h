@@ -55,7 +55,7 @@ public:
     int64_t PresentLength() const { return presentLength; }        // received and resumed bytes
     std::shared_ptr<DownloadContent> Content() const;   // the file that is being written; null if no download runs
 
-    // Compares the MD5 of a bundle's file with the shipped manifest. Names without a version, like "_12", are always Right.
+    // Compares the MD5 of a bundle's file with the shipped manifest. Right for all names without a version number.
     enum class Digest { Right, Wrong, Unlisted };
     static Digest Verify(const std::string& localName, const std::string& md5);
 

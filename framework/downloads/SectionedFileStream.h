@@ -21,11 +21,11 @@ struct DebugBaseInfo {
     int64_t startPos = 0, length = 0;
 };
 struct DebugSectionInfo : DebugBaseInfo {
-    int64_t curPos = 0;         // where it was last read or written, bytes from its start
+    int64_t curPos = 0;         // where the section was last read or written, bytes from its start
     bool overflowed = false;    // the section overlaps the next one
 };
 struct DebugActionInfo : DebugBaseInfo {
-    Date time;                  // local time
+    Date time;                  // when it happened, local time
     SectionDebugFlag action = SectionDebugFlag::Read;
 };
 

@@ -26,7 +26,7 @@ private:
     double lastClickRealTime = 0;
 };
 
-// For UI. Uses the clicks of a Button on the same object; clickMode applies only without one.
+// An AntiSpamClickerBase for UI objects. Uses the clicks of a Button on the same object; clickMode applies only without one.
 class AntiSpamClicker : public AntiSpamClickerBase {
 public:
     void OnCreated() override;
@@ -37,7 +37,7 @@ private:
     Ref<Button> _button;
 };
 
-// For a 3D object with a collider.
+// An AntiSpamClickerBase for 3D objects with a collider.
 class AntiSpamClicker3D : public AntiSpamClickerBase {
 public:
     void OnFrame() override;

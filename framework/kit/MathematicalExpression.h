@@ -20,7 +20,7 @@ public:
     struct Token {
         TokenType Type;
         std::string Value;       // as written; functions in lower case
-        int NumArguments = 0;    // of a function call
+        int NumArguments = 0;    // for functions: number of arguments in this call
         std::string ToString() const;
     };
     using Tokens = std::vector<Token>;

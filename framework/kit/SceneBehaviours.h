@@ -55,7 +55,7 @@ public:
 
 private:
     void Fit();
-    Vec2 cachedSize{0};          // of the canvas, when it was last fitted
+    Vec2 cachedSize{0};          // the canvas's size when the object was last fitted to it
 };
 
 // Shows a hint when the child has done nothing for a while.

@@ -15,7 +15,7 @@ public:
     Vec3 customOriginRotation{0};           // rest rotation within the parent, degrees
     Ref<Object> target;                     // the object to look at; null: the pointer
     Ref<Camera> mouseCamera;                // camera for the pointer; null: the main one
-    float turnSpeed = 0.4f;                 // fraction of the turn made in one frame, 0 to 1
+    float turnSpeed = 0.4f;                 // fraction of the remaining turn that each frame makes, 0 to 1
     float maxHorizontalAngle = 60;          // degrees from left to right; 0: no limit
     float maxVerticalAngle = 60;            // degrees from top to bottom; 0: no limit
 
