@@ -32,7 +32,7 @@ private:
     struct Sound;
     AudioClip() = default;
     unsigned Buffer();    // its OpenAL buffer; 0 until decoded
-    void Decode();        // on a worker thread, unless already begun
+    void Decode();        // starts decoding on a worker thread, unless already begun
 
     int channels = 1, rate = 48000, frames = 0;
     std::string speaker;

@@ -41,7 +41,7 @@ public:
     // Plays from the current position, which SetTime may have changed.
     void Play() { PlayDelayed(0); }
     void PlayDelayed(float seconds);     // plays after a delay in real time; Pause halts the delay, Stop cancels it
-    void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume = 1);    // plays it in addition to the source's clip
+    void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume = 1);    // plays in addition to the source's own clip
     void Pause();
     void UnPause();                      // continues after Pause
     void Stop();
@@ -51,7 +51,7 @@ public:
     bool IsDelayed() const { return own.delay > 0; }
     SoundEnd End() { return SoundEnd(*this); }
     float Gain() const;                  // the volume with all its factors, but without the effect of distance
-    double Time() const { return own.position; }    // seconds; exactly 0 once stopped or ended
+    double Time() const { return own.position; }    // position in the clip, seconds; exactly 0 once stopped or ended
     void SetTime(double seconds);
 
     void OnEnabled() override;

@@ -47,7 +47,7 @@ private:
     struct Manner;
     struct Parts;
 
-    unsigned Keep(int channels, int rate, const std::vector<float>& samples);    // returns an OpenAL buffer; from any thread
+    unsigned Keep(int channels, int rate, const std::vector<float>& samples);    // makes an OpenAL buffer, on any thread
     void Forget(unsigned buffer);
     void Follow(Run& run, const AudioSource& source, const Manner& manner);
     Manner MannerOf(AudioSource& source);

@@ -22,7 +22,7 @@ public:
     Vec2 Size() const;                   // units
     Rectangle Area() const;              // relative to the canvas's centre, units
     Mat4 ToClip() const;                 // matrix from world space to OpenGL's clip space
-    Vec3 ToScreen(Vec3 world) const;     // pixels
+    Vec3 ToScreen(Vec3 world) const;     // pixels from the bottom left of the screen
     Ray RayThrough(Vec2 screenPoint) const;
 
     void Arrange();                      // places the canvas and every Rect below it

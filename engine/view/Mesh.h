@@ -40,10 +40,10 @@ public:
     std::vector<std::string> bones;
     std::vector<Mat4> toBones;
 
-    void Changed();                            // call after changing the lists
+    void Changed();                            // call after changing `positions`, `parts` or another list
     unsigned Version() const { return version; }    // increased by Changed
     void FindNormals();                        // computes normals from the triangles, for meshes made in code
-    std::vector<Vec3> Triangles() const;       // three vertices each, for a MeshCollider
+    std::vector<Vec3> Triangles() const;       // three vertices for each triangle, for a MeshCollider
     struct Box { Vec3 low{0}, high{0}; };
     const Box& Bounds() const;
 

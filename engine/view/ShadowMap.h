@@ -19,7 +19,7 @@ public:
     void Follow(Vec3 focus, Vec3 toSun, float reach);
     bool Holds(const Mesh::Box& box) const;    // true if a part of `box` lies in the map's box
     void Begin();                              // call before drawing the objects that cast shadows
-    void End();                                // call after drawing them
+    void End();                                // call after drawing the objects that cast shadows
 
     Mat4 toMap{1};         // from world space to the map's clip space
     unsigned texture = 0;  // OpenGL name of the map

@@ -35,7 +35,7 @@ private:
 
     AudioRecord _audioData = AudioData::Empty();
     float _triggerTime = 1, _lastTime = 0;    // seconds between two events; position of the latest event
-    float _position = 0;                      // of the sound, in the last frame
+    float _position = 0;                      // the sound's position in the last frame
     int _meterType = 4;
     bool disposed = false;
 };

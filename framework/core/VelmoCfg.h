@@ -21,7 +21,7 @@ public:
 
     static IniFile Parse(std::string_view text);    // throws FormatException
 
-    Keys global;                                    // before the first section
+    Keys global;                                    // keys before the first section
     std::vector<Section> sections;
     const Keys* Find(std::string_view section) const;
 };

@@ -10,8 +10,8 @@ public:
     using Notify = std::function<void(FileDownloader& downloader, int64_t bytes)>;    // called on the download's thread
 
     FileDownloader(const std::string& url, const std::string& root, const std::string& file_name) { Reset(url, root, file_name); }
-    void Reset(const std::string& url, const std::string& root, const std::string& file_name);    // not during a download
-    void Start(Notify notifyCallback = nullptr);    // not during a download
+    void Reset(const std::string& url, const std::string& root, const std::string& file_name);    // not while a download runs
+    void Start(Notify notifyCallback = nullptr);    // not while a download runs
     void Abort();
 
     const std::string& URL() const { return url; }              // address of the folder

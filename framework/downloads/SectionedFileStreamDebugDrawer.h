@@ -13,7 +13,7 @@ struct SectionMap {
     static constexpr int Rows = 5;
     int64_t fileLength;
     Vec2 row;    // the size of a row
-    std::vector<Rectangle> Place(const DebugBaseInfo& stretch) const;    // from the map's upper left corner, y down
+    std::vector<Rectangle> Place(const DebugBaseInfo& stretch) const;    // relative to the map's upper left corner, y down
 };
 
 // For developers: shows the sections of a file, and its last reads and writes. Green sections have room to grow, red ones
@@ -59,7 +59,7 @@ private:
         double seen;                    // real time of the frame that first shows it
     };
     struct Page;
-    static float Age(const Action& action);    // seconds
+    static float Age(const Action& action);    // seconds since `seen`
     void StepMode(int by);
     float RowHeight() const { return Pix(150) / 6; }
     std::vector<Box> Controls() const;
