@@ -2,8 +2,8 @@
 
 namespace engine {
 
-// Passes on the window's events since the last frame: the mouse as finger 0, touches, keys, focus, minimising. Blocks while
-// the game is in the background, and then returns true.
+// Passes the window's events since the last frame to the game: touches, the mouse as finger 0, keys, focus, minimising. While
+// the game is in the background, the call blocks, and then returns true. Otherwise it returns false.
 bool TakeInEvents();
 
 }  // namespace engine

@@ -5,9 +5,9 @@
 
 namespace engine {
 
-// Callbacks that the game passes to the native side. They are called before a later frame.
+// Callbacks that the game passes to the phone's plug-in, which calls them before a later frame.
 using ClickListener = std::function<void(int buttonIndex)>;
-using ShareListener = std::function<void(int platform, int stCode, std::string errorMsg)>;    // 200: shared
-using UpdateListener = std::function<void(std::string url)>;                                  // "": no update
+using ShareListener = std::function<void(int platform, int stCode, std::string errorMsg)>;    // stCode 200: shared
+using UpdateListener = std::function<void(std::string url)>;                                  // "": no new version
 
 }  // namespace engine

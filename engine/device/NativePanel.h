@@ -12,14 +12,16 @@ namespace engine {
 // A message or dialog that the phone shows over the game: for parents, in the phone's language.
 class NativePanel : public Component {
 public:
-    static void Toast(const std::string& text);    // closes after two seconds
+    static void Toast(const std::string& text);    // shows a message for two seconds
     // Opens a dialog with one or two answers, the harmless one first. The game is paused meanwhile.
     static Ref<NativePanel> Ask(const std::string& text, const std::vector<std::string>& answers, std::function<void(int index)> answer);
-    // Adds pictures for children who can't read: who asks, and one for each answer. Missing pictures are left out.
+    // Adds pictures for children who can't read: `portrait` shows who asks, `signs` has one for each answer. Names without a
+    // picture are skipped.
     void Show(const char* portrait, const std::vector<const char*>& signs);
-    void CloseBeside();                            // a tap outside or the back key closes it without an answer
-    static bool IsAsking() { return asking > 0; }
-    inline static std::function<void(bool asks)> onAsking;    // true: first dialog opened; false: last one closed
+    void CloseBeside();                            // lets a tap outside or the back key close the dialog without an answer
+    static bool IsAsking() { return asking > 0; }             // true while a dialog is open
+    // Called with true when the first dialog opens, and with false when the last one has closed.
+    inline static std::function<void(bool asks)> onAsking;
 
     void OnFrame() override;
     void OnDestroyed() override;
@@ -30,7 +32,7 @@ private:
     void AddButton(const std::string& text, float at, Colour colour, std::function<void()> press);
     Ref<Object> plate, beside;
     bool closesBeside = false;
-    inline static int asking = 0;                  // open dialogs
+    inline static int asking = 0;                  // number of open dialogs
     inline static Input gamesInput;                // the game's input, kept while dialogs are open
 };
 

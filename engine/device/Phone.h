@@ -9,25 +9,26 @@
 
 namespace engine {
 
-// The simulated phone that the game runs on: an Android phone with the company's plug-in. Plays and tests may change all
-// values. The size and density of its display are in engine::screen, its date in engine::clocks.
+// The simulated phone that the game runs on: an Android phone with the company's plug-in (see PlatformSystem). Plays (scripted
+// tests) and unit tests may change all values. The size and density of its display are in engine::screen, its date in
+// engine::clocks.
 class Phone {
 public:
     enum class Player { Android, IOS, Other } player = Player::Android;
     bool inEditor = false;               // true: runs in a development editor, not on a device
-    bool debugBuild = false;
-    bool hasPlugin = true;
-    int apiLevel = 30;
+    bool debugBuild = false;             // the game is a version for developers
+    bool hasPlugin = true;               // false: the company's plug-in is missing
+    int apiLevel = 30;                   // version of Android's interface
 
     std::string package = "com.quillo.police";
-    Data metaData = Data::Map{{"UMENG_CHANNEL", "A018"}};    // of the package, by name
+    Data metaData = Data::Map{{"UMENG_CHANNEL", "A018"}};    // the package's metadata, by name
 
     std::string language = "zh";         // language code; "zht" is traditional Chinese
     std::string LanguageName() const;    // "ChineseSimplified", "Arabic", ...; "Unknown" for other codes
 
     enum class Network { None, Carrier, Local } network = Network::Local;
 
-    // Replaces results of the plug-in, by the name of the method or request.
+    // Results that the plug-in returns instead of its own, by the name of the method or request.
     std::map<std::string, Data> answers;
 
     // Installed apps with their versions. None of them opens addresses: OpenAddress shows a message and adds the call to
@@ -41,7 +42,7 @@ public:
     bool Allows(const std::string& permission) const;
     void AskFor(std::vector<std::string> permissions, std::function<void(bool all)> answer = nullptr);
 
-    // For example "Asia/Shanghai" or "CST-8"; "" for the computer's own. Sets the time zone of all local times.
+    // Sets the time zone of all local times, for example "Asia/Shanghai" or "CST-8"; "" for that of the computer.
     void SetTimeZone(const std::string& zone);
 
     // The folder of all saved data. Opens the preferences there.

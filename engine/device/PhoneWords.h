@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// The phone's own texts, in its language or else in English.
+// The texts of the phone's own messages and dialogs, in the phone's language, or in English if they are not translated.
 struct Words {
     const char *language, *leave, *yes, *no, *noApp, *allow, *allowed, *refused, *microphone, *camera, *files;
 };

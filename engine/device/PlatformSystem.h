@@ -9,7 +9,7 @@
 
 namespace engine {
 
-constexpr const char* MessageObject = "NativePluginEventHandler";    // receives the plug-in's messages
+constexpr const char* MessageObject = "NativePluginEventHandler";    // name of the object that receives the plug-in's messages
 
 // Stands in for the company's plug-in on the phone, as far as this game uses it. It stores texts and files, and asks before
 // the game quits. It shows no ads, opens no other apps and sends no reports.
@@ -24,14 +24,14 @@ public:
     std::map<std::string, Request> requests;
 
     std::string getStringForKey(std::string key) { return switches[key]; }
-    std::map<std::string, std::string> switches;    // product switches; "0" is off
+    std::map<std::string, std::string> switches;    // the company's switches for features of the game, by name; "0": off
 
     void startSplash();
     void showExitGameDialog();
-    void showVerify(int type, std::string place);    // asks a multiplication that small children can't solve
+    void showVerify(int type, std::string place);    // asks for 6 × 7 or the like, so that only adults go on
     void showAppStore(std::string id);
 
-    // Files by their path within a folder: the private one, the memory card, or the package.
+    // Files by their path within a folder: the private one (FilesDir), the memory card (SdcardDir), or the package (Assets).
     bool checkFileInFilesDir(std::string path);
     std::vector<uint8_t> readFromFilesDir(std::string path);
     void writeToFilesDir(std::string path, std::vector<uint8_t> bytes);

@@ -11,11 +11,12 @@
 
 namespace engine {
 
-// A call to the native side failed: the method is missing, the arguments don't match, or the method threw.
+// A call to the native side (the phone's own code, outside the game) failed: the method is missing, the arguments don't match,
+// or the method threw.
 struct NativeException : Exception { using Exception::Exception; };
 
 // Calls the static methods of a native class by name. The arguments' types select the overload and must match exactly: an int
-// doesn't match a float. Null matches any text, list or listener.
+// doesn't match a float. A null argument matches any text, list or listener.
 class NativeClass {
 public:
     bool IsMissing() const { return !type; }    // the phone has no such class
@@ -55,13 +56,13 @@ public:
     // Returns at once; the action runs before the next frame.
     void RunOnUiThread(std::function<void()> action) { actions.push_back(std::move(action)); }
 
-    // The game's latest calls to the native side as "method argument argument", oldest first. For openProtocol, the path of
-    // the request follows as another entry.
+    // The game's latest calls to the native side as "method argument argument", oldest first. A call of openProtocol adds a
+    // second entry: the path of the request.
     std::vector<std::string> calls;
-    std::function<void(const std::string& call)> onCall;
-    void Note(std::string call);
+    std::function<void(const std::string& call)> onCall;    // called for each new entry of `calls`
+    void Note(std::string call);                            // adds an entry to `calls`
 
-    void Deliver();    // runs actions and delivers messages: once a frame, before touch events
+    void Deliver();    // call once a frame, before touch events: runs the actions and delivers the messages
 
 private:
     struct Peer {

@@ -4,8 +4,9 @@
 
 namespace engine {
 
-// Adds the requests of the plug-in's service that scores how well a child reads a line aloud. It uses no microphone: plays set
-// the text that it hears in phone.answers["microphone"]. The score is the share of the line's letters heard in the right order.
+// Adds the requests of the plug-in's service that scores how well a child reads a line aloud. It uses no microphone:
+// plays (scripted tests) set the text that it hears in phone.answers["microphone"]. The score is the share of the line's
+// letters heard in the right order.
 void AddSpeechService(std::map<std::string, PlatformSystem::Request>& requests);
 
 }  // namespace engine

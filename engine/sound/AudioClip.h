@@ -8,21 +8,22 @@
 
 namespace engine {
 
-// A sound. Its length is known at once. A worker thread decodes it after loading, so that it can start at once.
+// A recorded sound. Its length is known once it is loaded. A worker thread then decodes it, so that it can start without delay.
+// A frame is one sample of each channel.
 class AudioClip : public Asset {
 public:
-    AudioClip(int channels, int rate, std::vector<float> samples);    // 1 or 2 channels, interleaved, -1 to 1
-    static std::shared_ptr<AudioClip> FromBytes(std::string bytes);   // WAV, OGG or MP3; null if it can't be played
+    AudioClip(int channels, int rate, std::vector<float> samples);    // 1 or 2 channels; samples from -1 to 1
+    static std::shared_ptr<AudioClip> FromBytes(std::string bytes);   // a WAV, OGG or MP3 file; null if unreadable
 
     int Channels() const { return channels; }
     int Rate() const { return rate; }                          // frames a second
     int Frames() const { return frames; }
     double Length() const { return double(frames) / rate; }    // seconds, exact
-    const std::string& Speaker() const { return speaker; }     // from the file: whose voice it is; "" if none
-    float LoudnessAt(double seconds);                          // 0 to 1, relative to its loudest moment; 0 until decoded
-    bool IsDecoded();                                          // false: it would start a few frames late
+    const std::string& Speaker() const { return speaker; }     // name of the character who speaks, from the file; "" if none
+    float LoudnessAt(double seconds);                          // 0 to 1, with 1 at the clip's loudest moment; 0 until decoded
+    bool IsDecoded();                                          // false: playback would start slightly late
 
-    // Interleaved. SetSamples writes from the first frame on, and doesn't change the length.
+    // All samples, frame by frame. SetSamples overwrites them from the first one on, and doesn't change the length.
     std::vector<float> Samples() const;
     void SetSamples(const std::vector<float>& samples);
 
@@ -31,7 +32,7 @@ private:
     struct Sound;
     AudioClip() = default;
     unsigned Buffer();    // its OpenAL buffer; 0 until decoded
-    void Decode();        // on a worker thread, unless already begun
+    void Decode();        // starts decoding on a worker thread, unless already begun
 
     int channels = 1, rate = 48000, frames = 0;
     std::string speaker;

@@ -16,32 +16,32 @@ struct SoundEnd : Wait {
     explicit SoundEnd(AudioSource& source);
     bool Over() override;
     Ref<AudioSource> source;
-    int ends;    // the source's count when the wait began
+    int ends;    // how often the source's sound had ended when the wait began
 };
 
-// Plays a clip. Its position follows the real clock, not the audio device: a sound also ends in time without a device or in
-// a play. Sounds continue while game time stands still.
+// Plays a clip. The position in the clip follows the real clock, not the audio device, so a sound also ends in time without a
+// device. Sounds continue while game time stands still.
 class AudioSource : public Component {
 public:
     std::shared_ptr<AudioClip> clip;
     bool loop = false, mute = false;
-    bool playOnAwake = false;            // each time its object becomes active
+    bool playOnAwake = false;            // true: plays each time its object becomes active
     float volume = 1;                    // 0 to 1
-    float presence = 1;                  // factor of the volume; lower while a voice speaks
-    float ducked = 1;                    // another factor; lower while certain other sounds play
-    std::set<const void*> silencers;     // silent while not empty; each owner removes its own entry
+    float presence = 1;                  // factor of the volume; the game lowers it while a voice speaks
+    float ducked = 1;                    // factor of the volume; lowered while sounds play that must be heard above this one
+    std::set<const void*> silencers;     // the source is silent while this has entries; whoever adds one removes it
 
     // The sound in space. The listener is the AudioListener, or else the main camera.
     float spatialBlend = 0;              // 0: the same everywhere; 1: comes from its object
-    float dopplerLevel = 1;
-    float spread = 0;                    // width of the sound in degrees
+    float dopplerLevel = 1;              // strength of the Doppler effect; 0: none
+    float spread = 0;                    // angle from which the listener hears the sound, degrees; 0: from one point
     enum class Rolloff { Logarithmic, Linear, Custom } rolloffMode = Rolloff::Logarithmic;
-    float minDistance = 1, maxDistance = 500;    // metres; no louder when nearer, no softer when farther
+    float minDistance = 1, maxDistance = 500;    // metres: nearer it gets no louder, farther no softer
 
     // Plays from the current position, which SetTime may have changed.
     void Play() { PlayDelayed(0); }
-    void PlayDelayed(float seconds);     // real time; Pause halts the delay, Stop cancels it
-    void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume = 1);    // in addition to the source's clip
+    void PlayDelayed(float seconds);     // plays after a delay in real time; Pause halts the delay, Stop cancels it
+    void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume = 1);    // plays in addition to the source's own clip
     void Pause();
     void UnPause();                      // continues after Pause
     void Stop();
@@ -50,8 +50,8 @@ public:
     bool IsPaused() const { return paused; }
     bool IsDelayed() const { return own.delay > 0; }
     SoundEnd End() { return SoundEnd(*this); }
-    float Gain() const;                  // product of all volume factors, without the distance
-    double Time() const { return own.position; }    // seconds; exactly 0 once stopped or ended
+    float Gain() const;                  // the volume with all its factors, but without the effect of distance
+    double Time() const { return own.position; }    // position in the clip, seconds; exactly 0 once stopped or ended
     void SetTime(double seconds);
 
     void OnEnabled() override;
@@ -68,22 +68,22 @@ private:
         double position = 0, delay = 0;
         float volume = 1;
         float share = 1;                    // factor, lower if the same clip starts many times at once
-        bool told = false;                  // onBegan was called
+        bool told = false;                  // Mixer::onBegan was called for it
         unsigned voice = 0;                 // its OpenAL source
-        double unheard = 0;                 // seconds that it has played without a voice
+        double unheard = 0;                 // seconds that it has played without an OpenAL source
 
         bool Advance(double seconds, bool loop);    // false: it has reached its end
     };
 
     void Advance();                         // moves all playbacks to the current time
-    void Finish();                          // ends `own`
+    void Finish();                          // ends the playback of `clip`
 
-    Run own;
-    std::vector<Run> shots;
+    Run own;                                // the playback of `clip`
+    std::vector<Run> shots;                 // the playbacks that PlayOneShot started
     bool paused = false;
     double now = 0;                         // real time of the last Advance
     int ends = 0;
-    float distance = -1;                    // to the listener, in the last frame
+    float distance = -1;                    // to the listener in the last frame, metres
 };
 
 // The place from which sounds in space are heard.

@@ -11,11 +11,11 @@
 
 namespace engine {
 
-// Mixes all sources through OpenAL's loopback device. The audio device requests the mix in real time, a play frame by
-// frame, so that it can measure what is heard. While closed, nothing is audible, but sounds advance and end as usual.
+// Mixes the sounds of all sources. The audio device requests the mix in real time. A play (a scripted test) requests it frame
+// by frame, to measure what is heard. While the mixer is closed, nothing is audible, but sounds advance and end as usual.
 class Mixer {
 public:
-    bool Open();
+    bool Open();                                 // false if OpenAL is missing
     bool IsOpen() const { return open; }
     void Close();
 
@@ -24,18 +24,18 @@ public:
     void Render(float* to, int frames);
     std::vector<float> Render(int frames);
 
-    float volume = 1;                            // of all sounds
-    std::atomic<bool> suspended = false;         // in the background: sounds are silent and don't advance
+    float volume = 1;                            // factor for all sounds, 0 to 1
+    std::atomic<bool> suspended = false;         // true while the game is in the background: sounds are silent and stand still
 
     std::function<void(const AudioClip&)> onBegan;    // called when a clip starts, even while closed
-    std::vector<AudioSource*> sources;                // the active ones
-    std::vector<AudioListener*> listeners;            // only the last one counts
+    std::vector<AudioSource*> sources;                // all active sources
+    std::vector<AudioListener*> listeners;            // all active listeners; only the last one hears
 
-    // The current loudness of a speaker's voice, 0 to 1. Empty if the speaker is silent.
+    // The current loudness of a character's voice, 0 to 1, by the name in AudioClip::Speaker. Empty if the character is silent.
     std::optional<float> LoudnessOf(const std::string& speaker) const;
 
-    void Advance();    // moves the sources to the frame's time; before the hooks, which see what has ended
-    void Update();     // applies the sources' state to the mix; after the hooks
+    void Advance();    // call before the components' OnFrame, which then see the sounds that have ended: moves all sounds on
+    void Update();     // call after the components' OnFrame: applies their changes to the mix
 
     Mixer();
     ~Mixer();
@@ -47,11 +47,11 @@ private:
     struct Manner;
     struct Parts;
 
-    unsigned Keep(int channels, int rate, const std::vector<float>& samples);    // returns an OpenAL buffer; from any thread
+    unsigned Keep(int channels, int rate, const std::vector<float>& samples);    // makes an OpenAL buffer, on any thread
     void Forget(unsigned buffer);
     void Follow(Run& run, const AudioSource& source, const Manner& manner);
     Manner MannerOf(AudioSource& source);
-    void Release(unsigned& voice, bool hush);    // hush false: it plays to its end
+    void Release(unsigned& voice, bool hush);    // `hush` false: the sound plays to its end
 
     std::atomic<bool> open = false;
     std::unique_ptr<Parts> parts;

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Adds sounds to the frame loop, and registers this room's file types. Call it once, when the program starts.
+// Adds sounds to the frame loop, and registers the file types of engine/sound. Call it once, when the program starts.
 void StartSound();
 
 }  // namespace engine

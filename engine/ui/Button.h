@@ -4,14 +4,14 @@
 
 namespace engine {
 
-// Clicks when the finger that pressed it goes up on it. Shrinks a little while pressed.
+// Raises `click` when a finger goes down on it and up on it again. Shrinks a little while pressed.
 class Button : public Component, public PointerListener {
 public:
     bool interactable = true;
     float pressedSize = 0.92f;           // scale while pressed; the touch area keeps its size
     Event<> click;
     bool IsInteractable() const;         // also checks the CanvasGroups above
-    float ShownSize() const { return shown; }
+    float ShownSize() const { return shown; }    // current scale
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
@@ -24,7 +24,7 @@ public:
 
 private:
     int finger = -1;                     // id of the finger that presses it; -1: none
-    bool isOn = false;                   // that finger is still on the button
+    bool isOn = false;                   // the finger that presses it is still on the button
     float shown = 1;
 };
 

@@ -5,29 +5,29 @@
 
 namespace engine {
 
-// The root of UI objects. Children are drawn over their parents, later children on top. Without a camera it covers the
-// screen; with one, that camera's picture. Then only a camera of a higher depth draws in front of it.
+// The root of UI objects. Children are drawn over their parents, later children on top. Without a camera the canvas covers
+// the whole screen. With one it covers that camera's picture, and only cameras of a higher depth draw in front of it.
 class Canvas : public Component {
 public:
     Ref<Camera> camera;                  // null: covers the screen
-    float distance = 100;                // in front of the camera, metres
-    int order = 0;                       // higher lies on top
+    float distance = 100;                // from the camera, metres
+    int order = 0;                       // canvases with a higher order lie on top
 
     // A unit is one pixel on a screen of this size. Other screens are scaled by their height.
     Vec2 reference{1366, 768};
-    bool scales = true;                  // false: `factor` gives the pixels per unit
+    bool scales = true;                  // false: a unit is `factor` pixels on every screen
     float factor = 1;
 
     float Scale() const;                 // pixels per unit
     Vec2 Size() const;                   // units
-    Rectangle Area() const;              // relative to its centre
-    Mat4 ToClip() const;                 // from world to clip space
-    Vec3 ToScreen(Vec3 world) const;     // pixels
+    Rectangle Area() const;              // relative to the canvas's centre, units
+    Mat4 ToClip() const;                 // matrix from world space to OpenGL's clip space
+    Vec3 ToScreen(Vec3 world) const;     // pixels from the bottom left of the screen
     Ray RayThrough(Vec2 screenPoint) const;
 
-    void Arrange();                      // places itself and every Rect below it
+    void Arrange();                      // places the canvas and every Rect below it
 
-    static const std::vector<Ref<Canvas>>& All();    // the active ones, back to front; valid until the next call
+    static const std::vector<Ref<Canvas>>& All();    // active canvases, back to front; valid until the next call
 
     void OnCreated() override;
     void OnEnabled() override { changed = true; }
@@ -36,7 +36,7 @@ public:
 
 private:
     void Place();
-    inline static bool changed = false;    // the set of active ones
+    inline static bool changed = false;    // a canvas was enabled or disabled since the last All()
 };
 
 // Sets opacity and touch input for everything below it.

@@ -4,17 +4,17 @@
 
 namespace engine {
 
-// Lets the user choose one of several options. Shows the chosen one, and all of them while open.
+// Lets the user choose one of several options. Shows the chosen option, and the list of all options while open.
 class Dropdown : public Component {
 public:
-    int value = 0;                       // the chosen option
-    Ref<Text> caption;                   // shows that option's text
-    Ref<Object> options;                 // has one child with a Text for each
-    Event<> changed;                     // only when the user chooses
+    int value = 0;                       // index of the chosen option, from 0
+    Ref<Text> caption;                   // shows the chosen option's text
+    Ref<Object> options;                 // the list: one child with a Text for each option; active while open
+    Event<> changed;                     // raised when the user chooses another option, not by SetValue
 
     void SetValue(int option);
-    void Toggle() { options->SetActive(!options->ActiveSelf()); }    // called by its own button
-    void Choose(int option);                                         // called by the buttons of the options
+    void Toggle() { options->SetActive(!options->ActiveSelf()); }    // the dropdown's button calls it
+    void Choose(int option);                                         // the options' buttons call it
 
     void OnFirstFrame() override;
     static void Describe(Type<Dropdown>& type);

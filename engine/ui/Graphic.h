@@ -7,8 +7,8 @@ namespace engine {
 
 class Painter;
 
-// Base of everything that a canvas draws, in the Rect of its object. It blocks touches unless `raycastTarget` is false.
-// A material with the shader "Grayscale/UI/Default" makes it grey.
+// Base of everything that a canvas draws. A graphic fills the Rect of its object, and keeps touches from what lies behind,
+// unless `raycastTarget` is false. A material with the shader "Grayscale/UI/Default" shows it without colours.
 class Graphic : public Component {
 public:
     Colour colour;                       // multiplied with the picture
@@ -18,24 +18,25 @@ public:
     static void Describe(Type<Graphic>& type);
 };
 
-// A picture or a plain area. In its material, the number "_RoundedRadius" is the corner radius in units, and "_FillAmount"
-// replaces `fill`.
+// A picture or a plain area. Its material may set two numbers: "_RoundedRadius", the corner radius in canvas units, and
+// "_FillAmount", which replaces `fill`.
 class Image : public Graphic {
 public:
     std::shared_ptr<Texture> sprite;     // null: a plain area
-    Vec4 border{0};                      // left, bottom, right, top, in the picture's pixels: never stretched; 0: all stretches
-    float pixelsPerUnit = 1;             // of the picture, for its border and its native size
-    bool keepAspect = false;
-    float fill = 1;                      // visible fraction of its height, from below; only for pictures without a border
-    void SetNativeSize();
+    // Widths of the border that keeps its size when the picture is stretched: left, bottom, right, top, in its pixels.
+    Vec4 border{0};
+    float pixelsPerUnit = 1;             // pixels of the picture per canvas unit, for `border` and SetNativeSize
+    bool keepAspect = false;             // true: the picture is not distorted, and may leave a part of the Rect empty
+    float fill = 1;                      // visible fraction of the picture's height, from below; only without a border
+    void SetNativeSize();                // gives the Rect the size of the picture
     void Draw(Painter& painter, const Rectangle& area) override;
     static void Describe(Type<Image>& type);
 };
 
-class RawImage : public Graphic {        // any texture, also that of a camera
+class RawImage : public Graphic {        // shows any texture, also one that a camera draws into
 public:
     std::shared_ptr<Texture> texture;
-    Rectangle uv{0, 0, 1, 1};
+    Rectangle uv{0, 0, 1, 1};            // the visible part, in fractions of the texture
     void Draw(Painter& painter, const Rectangle& area) override;
     static void Describe(Type<RawImage>& type);
 };

@@ -9,21 +9,21 @@
 namespace engine {
 
 // Shapes and draws letters in all scripts that the game supports. It always uses its own fonts, one for each script, whatever
-// font the text names. Lengths are fractions of the font size.
+// font the text names. Lengths are fractions of the font size. The pen is the point on the line where the next shape is drawn.
 class Letters {
 public:
     // One drawn shape of a text. Several letters may share one, and one letter may need several.
     struct Glyph {
-        int face;
-        uint32_t number;    // index in the font
-        Vec2 offset;        // from the pen
-        float advance;      // how far the pen moves on
+        int face;           // index of the font
+        uint32_t number;    // index of the shape in the font
+        Vec2 offset;        // from the pen to the shape's origin
+        float advance;      // distance from the pen to the next shape's pen
         size_t letter;      // index in the text of the first letter that it shows
     };
     struct Picture {
         std::shared_ptr<Texture> sheet;    // null if there is nothing to draw, as for a space
-        Rectangle uv;
-        Rectangle area;                    // from the pen
+        Rectangle uv;                      // the picture's part of the sheet, in fractions
+        Rectangle area;                    // where to draw the picture, relative to the pen
     };
 
     // Returns the shapes of a part of the text, from left to right. The letters around it decide how its ends join.
@@ -31,7 +31,7 @@ public:
 
     // Returns the picture of a shape at this size in pixels. Draws it at the first call.
     const Picture& Find(const Glyph& glyph, float pixels);
-    void Tidy();    // between frames: deletes the pictures if there are too many
+    void Tidy();    // call between frames: deletes all pictures if there are too many
 
     Letters();
     ~Letters();
@@ -43,8 +43,8 @@ private:
 
 extern Letters letters;
 
-// Returns Arabic text with its letters joined and in screen order, for code that breaks lines by itself. `Text` shows such a
-// text as it is; normal text it joins, orders and breaks on its own.
+// Returns Arabic text with its letters joined and in the order from left to right, for code that breaks lines by itself. `Text`
+// draws such a text unchanged. Other texts don't need this function: `Text` joins, orders and breaks them.
 std::string InDisplayOrder(std::string_view text);
 bool IsInDisplayOrder(std::u32string_view text);
 

@@ -8,30 +8,31 @@
 
 namespace engine {
 
-// Collects the rectangles of one canvas. Successive ones with the same texture need only one draw call.
+// Collects the rectangles of one canvas, then draws them. Successive rectangles with the same texture need one draw call.
 class Painter {
 public:
     // Position, opacity and clipping of everything painted from now on.
     Mat4 place{1};
     float alpha = 1;
-    std::optional<Rectangle> clip;    // relative to `place`, like the areas
+    std::optional<Rectangle> clip;    // nothing is drawn outside; relative to `place`
     float scale = 1;                  // pixels per unit, for sharp letters
-    bool grey = false;                // without colours
+    bool grey = false;                // true: draws in shades of grey
 
-    // No texture: a plain area. A radius above 0 rounds the corners.
+    // Adds a rectangle. `area` is relative to `place`; `uv` is the part of the texture. Without a texture the area is plain.
+    // A radius above 0 rounds the corners.
     void Paint(Rectangle area, Rectangle uv, Colour colour, const std::shared_ptr<Texture>& texture, float radius = 0);
-    void Draw(const Mat4& toClip);    // and clears the collection
+    void Draw(const Mat4& toClip);    // draws the collected rectangles and removes them
 
 private:
     struct Corner {
         Vec3 at;
         Vec2 uv;
         uint32_t colour;
-        Vec2 inside;      // from the middle of a rounded area
+        Vec2 inside;      // position relative to the centre of a rounded area
     };
     struct Batch {
         std::shared_ptr<Texture> texture;
-        Vec3 shape;       // half the size and the radius of a rounded area
+        Vec3 shape;       // of a rounded area: half its width, half its height, corner radius
         bool grey;
         int first, count;
     };

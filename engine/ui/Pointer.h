@@ -9,19 +9,20 @@
 
 namespace engine {
 
+// A touch event, as listeners receive it.
 struct PointerEvent {
-    int id = 0;                          // the finger
+    int id = 0;                          // the finger's id, see Touch
     Vec2 position{0};                    // pixels
-    Vec2 delta{0};                       // since the last event; when a drag of the pressed object begins, since the press
-    Vec2 pressedAt{0};
-    Ref<Object> object;                  // its listeners receive the event
-    bool dragging = false;               // has moved further than the threshold since the press
+    Vec2 delta{0};                       // movement in this frame; when a drag of the pressed object begins, since the press
+    Vec2 pressedAt{0};                   // where the finger went down, pixels
+    Ref<Object> object;                  // the object whose listeners receive the event
+    bool dragging = false;               // the finger has moved far enough since the press to drag the object
 };
 
 // Receives touch events of UI and of colliders. The target is the front-most object under the finger, UI before 3D, or its
 // nearest ancestor with a listener. Up and drag events go to the pressed object, wherever the finger is. A click is down and
 // up on the same object. Each finger presses independently. The small movements of a tap don't change its target.
-// They can drag the pressed object itself, but not an ancestor that takes drags.
+// They can drag the pressed object itself, but not an ancestor whose TakesDrags is true.
 struct PointerListener {
     virtual ~PointerListener() = default;
     virtual void OnPointerEnter(const PointerEvent&) {}
@@ -32,21 +33,22 @@ struct PointerListener {
     virtual void OnDragStart(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnDragEnd(const PointerEvent&) {}
-    virtual void OnSelect(const PointerEvent&) {}           // pressed, unless it was also the last object pressed
-    virtual void OnUpdateSelected(const PointerEvent&) {}   // in every frame, until something else is pressed
-    virtual bool TakesDrags() const { return false; }       // true: also drags that begin on a child; the child gets Up
+    virtual void OnSelect(const PointerEvent&) {}           // on a press, unless this object was also pressed last
+    virtual void OnUpdateSelected(const PointerEvent&) {}   // in each frame after OnSelect, until another press elsewhere
+    virtual bool TakesDrags() const { return false; }       // true: also gets drags that begin on a child, whose press ends
 };
 
+// An object under a point of the screen.
 struct PointerHit {
     Ref<Object> object;
-    bool ui = false;
+    bool ui = false;                     // false: the object has a collider, which `ray` hit
     RayHit ray;
 };
 
-// Sends the pointer events. A scene without an active EventSystem gets none.
+// Sends touch events to PointerListeners. Without an active EventSystem they get none.
 class EventSystem : public Component {
 public:
-    float dragThreshold = 10;            // pixels
+    float dragThreshold = 10;            // movement that turns a press into a drag, pixels
 
     static Ref<EventSystem> Current();
     // Returns everything under a point, front to back: UI, then the colliders that a camera with a PhysicsRaycaster sees.
@@ -55,7 +57,7 @@ public:
     static Ref<Object> HandlerOf(Ref<Object> hit);
 
     void OnEnabled() override { active.Join(*this); }
-    void OnDisabled() override;          // pressed objects get Up
+    void OnDisabled() override;          // pressed objects get OnPointerUp
     ~EventSystem() override { active.Leave(*this); }
     static void Describe(Type<EventSystem>& type);
 
@@ -69,7 +71,7 @@ private:
     using Message = void (PointerListener::*)(const PointerEvent&);
     void Send(Finger& finger, const Touch& touch);
     static void Tell(Ref<Object> object, PointerEvent event, Message message);
-    static Ref<Object> DragTakerOf(Ref<Object> pressed);    // itself, or an ancestor that takes drags
+    static Ref<Object> DragTakerOf(Ref<Object> pressed);    // `pressed`, or an ancestor whose TakesDrags is true
 
     std::vector<Finger> fingers;
     Ref<Object> selected;
@@ -79,10 +81,10 @@ private:
 
 void SendPointerEvents();
 
-// On a camera: the colliders that it sees receive touches.
+// Add it to a camera's object, so that the colliders which the camera sees receive touches.
 class PhysicsRaycaster : public Component {
 public:
-    uint32_t layers = ~0u;
+    uint32_t layers = ~0u;               // bit n: colliders of layer n receive touches
     void OnEnabled() override { active.Join(*this); }
     void OnDisabled() override { active.Leave(*this); }
     ~PhysicsRaycaster() override { active.Leave(*this); }
@@ -95,7 +97,7 @@ private:
     int place = -1;
 };
 
-// Offers the pointer events to scene files, which bind calls to them.
+// Turns the calls of PointerListener into events, to which scene files can bind functions.
 class EventTrigger : public Component, public PointerListener {
 public:
     Event<PointerEvent> enter, exit, down, up, click, dragStart, drag, dragEnd, select, updateSelected;

@@ -9,11 +9,11 @@ namespace engine {
 // button inside scrolls too, and does not click the button.
 class ScrollView : public Component, public PointerListener {
 public:
-    Ref<Rect> content;                   // a child
-    bool horizontal = true;              // false: only the game moves it
-    float velocity = 0;                  // units a second
+    Ref<Rect> content;                   // the wider content, a child of this object
+    bool horizontal = true;              // false: fingers can't move the content, only the game can
+    float velocity = 0;                  // of the content, units a second
 
-    // Scroll position: 0 at the left end, 1 at the right end. The game may also set a value outside.
+    // Scroll position: 0 at the left end of the content, 1 at the right end. The game may also set a value below 0 or above 1.
     float Share() const;
     void SetShare(float share);
 
@@ -26,10 +26,10 @@ public:
     static void Describe(Type<ScrollView>& type);
 
 private:
-    float Hidden() const;                // width of the content that is outside, units
+    float Hidden() const;                // width of the content minus that of the visible part, units
     void Pull(float units);
     bool held = false;
-    float pulled = 0;                    // in this frame
+    float pulled = 0;                    // distance that the finger dragged it in this frame, units
 };
 
 }  // namespace engine

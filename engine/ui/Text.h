@@ -10,15 +10,15 @@ class Text : public Graphic, public TextStyle {
 public:
     std::string text;
 
-    const TextLayout& Layout() const;    // of the current text; valid until the next call
-    Vec2 PreferredSize() const;          // units: width without line breaks, height of the current lines
+    const TextLayout& Layout() const;    // positions of the text's letters; valid until the next call
+    Vec2 PreferredSize() const;          // in units: width without line breaks, height with them
     void Draw(Painter& painter, const Rectangle& area) override;
-    static void Paint(Painter& painter, const TextLayout& layout, Vec2 corner, Colour colour);    // corner: the lower left of its area
+    static void Paint(Painter& painter, const TextLayout& layout, Vec2 corner, Colour colour);    // `corner`: lower left
     static void Describe(Type<Text>& type);
 
 private:
     mutable TextLayout layout;
-    mutable std::string laidOut;         // with `style` and `space`: what `layout` was made for
+    mutable std::string laidOut;         // the text for which `layout` was made, with `style` and `space`
     mutable TextStyle style;
     mutable Vec2 space{-1};
 };

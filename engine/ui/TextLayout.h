@@ -13,11 +13,11 @@ struct TextStyle {
     float size = 32;
     enum class Align { UpperLeft, UpperCentre, UpperRight, MiddleLeft, MiddleCentre, MiddleRight, LowerLeft, LowerCentre,
                        LowerRight } align = Align::MiddleCentre;
-    bool wraps = true;                   // into lines, at the width of its area
-    bool clips = false;                  // shows only what fits into its area
-    bool bestFit = false;                // uses the largest size that fits, from `smallest` to `largest`
+    bool wraps = true;                   // true: breaks lines at the width of the text's area
+    bool clips = false;                  // true: hides what does not fit into the text's area
+    bool bestFit = false;                // true: instead of `size`, the largest that fits, `smallest` to `largest`
     float smallest = 10, largest = 40;
-    float lineSpacing = 1;
+    float lineSpacing = 1;               // factor of the font's line height
 
     bool operator==(const TextStyle&) const = default;
 };
@@ -28,7 +28,7 @@ class TextLayout {
 public:
     struct Letter {
         Letters::Glyph glyph;
-        Vec2 at;         // pen position
+        Vec2 at;         // the pen's position, see Letters
         int colour;      // index in `colours`; -1: the colour of the text
     };
 
@@ -37,10 +37,10 @@ public:
 
     std::vector<Letter> letters;
     std::vector<Colour> colours;
-    float size = 0;                      // of the letters
+    float size = 0;                      // font size, units
     int lines = 0;
     Vec2 extent{0};                      // size of all lines together
-    float unbroken = 0;                  // width without line breaks
+    float unbroken = 0;                  // width that the text would have without line breaks
 };
 
 }  // namespace engine

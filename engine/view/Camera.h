@@ -6,12 +6,12 @@
 
 namespace engine {
 
-// The size of what the player sees, in pixels; set by the device or by a play.
+// The size of the picture that the player sees, in pixels. The device sets it, or a play (a scripted test).
 struct Screen {
     int width = 1280, height = 720;
     int left = 0, bottom = 0;    // width of the black edges beside and below the picture
-    float dpi = 160;    // 0 if unknown
-    float shape = 16 / 9.0f;    // width / height, in this scene
+    float dpi = 160;    // pixels per inch; 0 if unknown
+    float shape = 16 / 9.0f;    // width / height of the picture; changes only with a new scene
 
     // Sets the picture's size for a window of this size. Scenes are laid out once, for the shape at their start, so the
     // shape changes only with a new scene. It stays between that of a tablet and that of a long phone.
@@ -19,28 +19,29 @@ struct Screen {
 };
 extern Screen screen;
 
-// Looks along its object's z axis. The one tagged "MainCamera" is the main one.
+// Draws what is visible from its object, along the object's z axis. The main camera is the one whose object has the tag
+// "MainCamera".
 class Camera : public Component {
 public:
     float fieldOfView = 60;              // vertical, degrees
     bool orthographic = false;
     float orthographicSize = 5;          // half the height of the picture, metres
     float near = 0.1f, far = 200;
-    int depth = 0;                       // lower draws first; from 100 on, over all canvases too
+    int depth = 0;                       // cameras with a lower depth draw first; from 100 on, they draw over all canvases
     uint32_t layers = ~0u;               // bit n: shows layer n
-    enum class Clear { Sky, Colour, Depth, Nothing } clear = Clear::Sky;
-    Colour background;
+    enum class Clear { Sky, Colour, Depth, Nothing } clear = Clear::Sky;    // what is cleared before drawing, and to what
+    Colour background;                   // for Clear::Colour
     std::shared_ptr<RenderTarget> target;    // null: the screen
 
-    static Ref<Camera> Main();           // the active camera with this tag; missing if there is none
+    static Ref<Camera> Main();           // the active main camera; null if there is none
 
     float Aspect() const;                // width / height
     Mat4 View() const;                   // from the world to the camera: x right, y up, z forward
     Mat4 Projection() const;             // from the camera to OpenGL's clip space
-    Vec3 ToScreen(Vec3 world) const;     // pixels from the bottom left; z: metres in front
-    Vec3 ToWorld(Vec3 screenPoint) const;    // z: metres in front
+    Vec3 ToScreen(Vec3 world) const;     // pixels from the bottom left; z: metres in front of the camera
+    Vec3 ToWorld(Vec3 screenPoint) const;    // the reverse of ToScreen
     Ray RayThrough(Vec2 screenPoint) const;
-    void CopyFrom(const Camera& other);  // all settings, but not the position
+    void CopyFrom(const Camera& other);  // copies all settings, but not the position
     void Render();                       // draws one picture into `target` now
 
     void OnEnabled() override { active.Join(*this); }

@@ -9,14 +9,14 @@
 
 namespace engine {
 
-// A bright rim around objects that the child may touch. On a camera's object, only that camera shows it.
+// A bright rim around objects that the child may touch. If the Glow's own object has a Camera, only that camera shows the rim.
 class Glow : public Component {
 public:
     Colour colour{1, 0.86f, 0.36f, 1};
-    float width = 0.036f;               // metres
-    std::vector<Ref<Object>> things;    // the objects that glow, with their children; empty: its own object
+    float width = 0.036f;               // width of the rim, metres
+    std::vector<Ref<Object>> things;    // the objects that glow, with their children; empty: the Glow's own object
 
-    bool Covers(const Object& object) const;
+    bool Covers(const Object& object) const;    // true if the object glows
 
     void OnEnabled() override { active.Join(*this); }
     void OnDisabled() override { active.Leave(*this); }

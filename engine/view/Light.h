@@ -10,11 +10,12 @@ namespace engine {
 class Light : public Component {
 public:
     Vec3 sun{0.94f, 0.86f, 0.70f}, sky{0.44f, 0.50f, 0.62f}, ground{0.38f, 0.29f, 0.30f};
-    Vec3 rim{0.55f, 0.55f, 0.60f};
+    Vec3 rim{0.55f, 0.55f, 0.60f};       // light on the edges of objects, as the camera sees them
     Colour haze{0.788f, 0.894f, 0.976f};
-    float hazeShare = 0.6f, hazeFrom = 14, hazeDepth = 40;    // share in the distance, 0 indoors; start and depth in metres
-    Colour horizon{0.847f, 0.937f, 0.984f}, zenith{0.447f, 0.706f, 0.929f};
-    float shadowReach = 14;              // metres; width of the area with shadows, around what the camera looks at
+    // Haze begins `hazeFrom` metres from the camera. `hazeDepth` metres farther, it covers the fraction `hazeShare`.
+    float hazeShare = 0.6f, hazeFrom = 14, hazeDepth = 40;
+    Colour horizon{0.847f, 0.937f, 0.984f}, zenith{0.447f, 0.706f, 0.929f};    // the sky's colours, low and high
+    float shadowReach = 14;              // width of the area with shadows, around the point that the camera looks at, metres
 
     void OnEnabled() override { active.Join(*this); }
     void OnDisabled() override { active.Leave(*this); }

@@ -17,10 +17,11 @@ public:
     Colour colour{1, 1, 1, 1};         // multiplies the colours of mesh and texture; alpha below 1: transparent
     std::shared_ptr<Texture> texture;
     Vec2 textureScale{1, 1}, textureOffset{0, 0};
-    // Lower draws first. Transparent parts draw after opaque ones, back to front; below 2000, before Glow's rims.
+    // Opaque parts draw first, then transparent ones; in both groups a lower queue draws first. Transparent parts with equal
+    // queues draw back to front. Those below 2000 draw before the rims of Glow.
     int queue = 2000;
-    std::map<std::string, float> numbers;    // more shader values by name; "cutOff": pixels with less alpha are skipped
-    std::map<std::string, Colour> colours;
+    std::map<std::string, float> numbers;    // more values for the shader, by name; "cutOff": lowest alpha of visible pixels
+    std::map<std::string, Colour> colours;      // more colours for the shader, by name
 
     static void Describe(Type<Material>& type);
 };

@@ -14,14 +14,15 @@ namespace engine {
 // A shape made of triangles. Vertices are clockwise, seen from outside. Call Changed after changing the lists.
 class Mesh : public Asset {
 public:
-    // The surface at a vertex, 0 to 255: occlusion (255: open), gloss, glow (own light), rim light.
+    // How a vertex is lit, each 0 to 255. occlusion: how much light from the sky reaches it; gloss; glow: light of its own;
+    // rim: how much the edges of the shape are lit.
     struct Surface { uint8_t occlusion = 255, gloss = 30, glow = 0, rim = 255; };
     struct Influence { std::array<uint8_t, 4> bones{}; std::array<uint8_t, 4> weights{}; };    // weights add up to 255
 
     std::vector<Vec3> positions, normals;
-    std::vector<Vec2> coordinates;             // of the texture, if any
-    std::vector<uint32_t> colours;             // sRGB 0xAABBGGRR, if any
-    std::vector<Surface> surfaces;             // if any
+    std::vector<Vec2> coordinates;             // points of the texture, in fractions; may be empty
+    std::vector<uint32_t> colours;             // sRGB 0xAABBGGRR; may be empty
+    std::vector<Surface> surfaces;             // may be empty
     using Parts = std::vector<std::vector<uint32_t>>;
     Parts parts;                               // vertex indices, three per triangle; one list per material
 
@@ -32,21 +33,21 @@ public:
     };
     std::vector<Level> levels;
     const Parts& PartsOf(int level) const { return level ? levels[size_t(level) - 1].parts : parts; }
-    int LevelFor(float share) const;           // for a mesh that takes this share of the picture's height
+    int LevelFor(float share) const;           // the level to draw for a mesh that takes this fraction of the picture's height
 
     // Only in skinned meshes: the bones' names, and the matrices from mesh space to each bone in the rest pose.
     std::vector<Influence> influences;
     std::vector<std::string> bones;
     std::vector<Mat4> toBones;
 
-    void Changed();                            // call after changing the lists
+    void Changed();                            // call after changing `positions`, `parts` or another list
     unsigned Version() const { return version; }    // increased by Changed
     void FindNormals();                        // computes normals from the triangles, for meshes made in code
-    std::vector<Vec3> Triangles() const;       // three vertices each, for a MeshCollider
+    std::vector<Vec3> Triangles() const;       // three vertices for each triangle, for a MeshCollider
     struct Box { Vec3 low{0}, high{0}; };
     const Box& Bounds() const;
 
-    struct OnCard;                             // its buffers on the graphics card
+    struct OnCard;                             // the mesh's buffers on the graphics card
     OnCard* Use();                             // uploads changes; null without a graphics context
 
 private:

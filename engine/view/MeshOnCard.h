@@ -23,7 +23,7 @@ struct CornerBuffers {
     ~CornerBuffers();
     CornerBuffers(const CornerBuffers&) = delete;
     CornerBuffers& operator=(const CornerBuffers&) = delete;
-    void Reserve(size_t count);    // in vertices; discards the contents
+    void Reserve(size_t count);    // makes room for `count` vertices, and discards the contents
     void Put(size_t first, const std::vector<Corner>& some);
     void SetTriangles(const std::vector<uint32_t>& all);
 };

@@ -4,25 +4,26 @@
 
 namespace engine {
 
-// Sparkles, drops, confetti: small flat pictures or shapes that fly off and fade. All are drawn as one mesh with the first
-// material. With `playOnAwake`, it plays each time its object becomes active.
+// Sparkles, drops, confetti: small flat pictures or shapes (particles) that fly off and fade. All are drawn as one mesh, with
+// the first of `materials`. With `playOnAwake`, the system plays each time its object becomes active.
 class ParticleSystem : public MeshRenderer {
 public:
     bool playOnAwake = true, looping = true;
     float duration = 1;                  // seconds of emission; repeats if looping
     float rate = 10;                     // particles a second
     int burst = 0;                       // particles at the start of each cycle, all at once
-    Vec2 lifetime{1, 1}, speed{1, 1}, size{0.1f, 0.1f};    // random between these two; size is half the width
+    // Lowest and highest value, between which each particle gets its own: seconds, metres a second, half the width in metres.
+    Vec2 lifetime{1, 1}, speed{1, 1}, size{0.1f, 0.1f};
     float sizeAtEnd = 1;                 // final size, as a fraction of `size`
-    float spread = 25;                   // degrees around the object's z axis
+    float spread = 25;                   // largest angle between the object's z axis and a particle's path, degrees
     Vec3 box{0};                         // half the size of the box in which particles start
     float gravity = 0;                   // metres a second², down
     std::vector<Colour> colours{Colour()};
-    float spin = 0;                      // up to so many degrees a second, in either direction
+    float spin = 0;                      // fastest rotation, degrees a second, in either direction
     std::shared_ptr<Mesh> shape;         // null: a flat picture that faces the camera
-    bool inWorld = true;                 // particles don't move along with the object
+    bool inWorld = true;                 // true: flying particles don't move along with the object
 
-    void Play(bool childrenToo = true);  // continues if it already emits
+    void Play(bool childrenToo = true);  // starts emission; has no effect while the system emits
     void Stop(bool childrenToo = true);  // stops emission; existing particles fly on
     void Clear() { flying.clear(); }
     bool IsPlaying() const { return emitting || !flying.empty(); }

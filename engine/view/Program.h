@@ -10,15 +10,15 @@ namespace engine {
 
 // Features of a surface's shader. Each combination is a separate program.
 enum Feature : unsigned {
-    Lit = 1,        // by the scene's light; otherwise unlit
+    Lit = 1,        // lit by the scene's light
     Full = 2,       // lit per pixel, with nine shadow samples; otherwise per vertex, with one
     Skinned = 4,    // deformed by bones
     Textured = 8,
     CutOut = 16,        // skips pixels with an alpha below `cutOff`
-    Blob = 32,          // a soft rounded rectangle
+    Blob = 32,          // drawn as a soft rounded rectangle
     Shell = 64,         // pushed out along its normals
     Glass = 128,        // transparent except for highlights
-    DepthOnly = 256,    // for the shadow map
+    DepthOnly = 256,    // writes no colours, only depth, for the shadow map
 };
 
 // A shader program. Values that differ between surfaces are uniforms; the others are in the uniform block `View`.
@@ -40,8 +40,8 @@ private:
 struct ViewBlock {
     Mat4 toClip{1}, toShadow{1};
     Vec4 eye{0}, toSun{0}, sun{0}, sky{0}, ground{0}, rim{0};
-    Vec4 haze{0};         // colour, share
-    Vec4 hazeReach{0};    // from, depth in metres
+    Vec4 haze{0};         // Light::haze and hazeShare
+    Vec4 hazeReach{0};    // Light::hazeFrom and hazeDepth
     Vec4 shade{0, 0, 0, 1};    // sunlight that remains in a shadow; strength of the meshes' occlusion
 };
 constexpr unsigned ViewBinding = 0, PoseBinding = 1;

@@ -8,12 +8,12 @@ public:
     // Cheap: lit per vertex, with hard shadows, but none of moving objects. Full: lit per pixel, with soft shadows and
     // smooth edges.
     enum class Tier { Cheap, Full } tier = Tier::Cheap;
-    float resolution = 1;    // of cameras, as a fraction of the screen's width and height
+    float resolution = 1;    // size of the cameras' pictures, as a fraction of the screen's width and height
 
     bool IsFull() const { return tier == Tier::Full; }
-    int MostTriangles() const { return IsFull() ? 100000 : 60000; }    // in view at once
+    int MostTriangles() const { return IsFull() ? 100000 : 60000; }    // most triangles to draw in a frame
 
-    void Adapt(float seconds);        // adjusts both; call once a frame with the time that it took
+    void Adapt(float seconds);        // adjusts tier and resolution; call once a frame with the seconds that it took
     void StayCheap() { best = 2; }    // for devices that are too slow for Full
 
 private:

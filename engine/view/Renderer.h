@@ -19,7 +19,7 @@ public:
     bool IsOpen() const { return parts != nullptr; }
     void Close();                       // call before the context is destroyed
     bool drawing = true;                // false: frames run without drawing
-    void Frame();                       // draws all active cameras in order
+    void Frame();                       // draws all active cameras, in the order of their depth
     std::vector<uint32_t> Picture();    // the last drawn screen, bottom row first
 
     // Draws the UI. Called after each camera for the canvases in front of it, and with null for those that cover the
@@ -33,8 +33,8 @@ public:
     std::map<std::string, Colour> colours;
     std::map<std::string, float> numbers;
 
-    int triangles = 0;    // in view in the last frame, even if nothing was drawn
-    int draws = 0;        // draw calls in the last frame
+    int triangles = 0;    // number of triangles in view in the last frame, even if nothing was drawn
+    int draws = 0;        // number of draw calls in the last frame
 
     Renderer();
     ~Renderer();
@@ -56,10 +56,10 @@ private:
     void Paint(Texture& picture, RenderTarget& onto);
     void Forget(MeshRenderer& thing);
 
-    struct Parts;    // its resources in the graphics context
+    struct Parts;    // the renderer's resources in the graphics context
     std::unique_ptr<Parts> parts;
     Sight sight;
-    std::vector<Camera*> cameras;    // of this frame, back to front
+    std::vector<Camera*> cameras;    // the cameras of this frame, back to front
 };
 
 extern Renderer renderer;

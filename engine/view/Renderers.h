@@ -11,19 +11,19 @@
 
 namespace engine {
 
-// Draws a mesh where its object stands.
+// Draws a mesh at the position of its object. The mesh may consist of parts with different materials.
 class MeshRenderer : public Component {
 public:
     std::shared_ptr<Mesh> mesh;
-    std::vector<std::shared_ptr<Material>> materials;    // one for each part; parts without one use the first
+    std::vector<std::shared_ptr<Material>> materials;    // one for each part of the mesh; parts without one use the first
     bool castsShadow = true;
-    int order = 0;    // within the material's queue; lower draws first
+    int order = 0;    // among parts whose materials have the same queue, a lower order draws first
 
-    const Material* MaterialOf(int part) const;    // null: lit, in the mesh's colours
-    Material& OwnMaterial(int index = 0);          // makes a copy for this renderer at the first call
-    virtual Mesh::Box Bounds() const;              // in world space
-    virtual bool Bends() const { return false; }    // is deformed by bones
-    bool IsVisible() const { return visible; }     // to a camera in the last frame, even if nothing was drawn
+    const Material* MaterialOf(int part) const;    // null: the part is lit and has the mesh's colours
+    Material& OwnMaterial(int index = 0);          // for changes: the first call makes a copy that only this renderer uses
+    virtual Mesh::Box Bounds() const;              // the box around the mesh, in world space
+    virtual bool Bends() const { return false; }    // true if bones deform the mesh
+    bool IsVisible() const { return visible; }     // a camera saw the mesh in the last frame, even if nothing was drawn
 
     Event<> onBecameVisible, onBecameInvisible;
 
@@ -53,25 +53,25 @@ private:
         bool Rests() const { return still >= 15; }
         int still = 1000;     // frames since the last movement or change; a new object counts as still
         int piece = -1;       // index in Scenery; -1: drawn by itself
-        float share = 0;      // of the picture's height, for the last camera that saw it
-        int level = 0;        // of detail, for that camera
+        float share = 0;      // fraction of the picture's height that it took for the last camera that saw it
+        int level = 0;        // level of detail for the last camera that saw it
         int pose = 0;         // where its bones begin in the buffer of all bones
-        bool seen = false;    // by a camera, in this frame
+        bool seen = false;    // a camera has seen it in this frame
     } standing;
     std::set<Material*> owned;
 };
 
-// Draws a mesh that follows its bones, which are objects. If `bones` is not set, they are found by name, below the
-// nearest ancestor that has the last of them.
+// Draws a mesh that follows its bones, which are objects. If `bones` is empty, they are found by name: below the nearest
+// ancestor that contains the mesh's last bone.
 class SkinnedMeshRenderer : public MeshRenderer {
 public:
-    mutable std::vector<Ref<Object>> bones;    // in the mesh's order
+    mutable std::vector<Ref<Object>> bones;    // in the order of Mesh::bones
 
     const std::vector<Ref<Object>>& Bones() const;
     std::vector<Mat4> Pose() const;        // matrices from mesh space to world space, one per bone
     std::shared_ptr<Mesh> Bake() const;    // a copy of the mesh in its current pose, in the object's space
     bool Bends() const override { return mesh && !mesh->bones.empty(); }
-    Mesh::Box Bounds() const override;     // follows the first bone, with room for stretched arms
+    Mesh::Box Bounds() const override;     // moves with the first bone, and leaves room for stretched arms
 
     static void Describe(Type<SkinnedMeshRenderer>& type);
 };

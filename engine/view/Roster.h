@@ -6,7 +6,7 @@
 namespace engine {
 
 // The active components of one class, in the order in which they were enabled, so that no frame has to search the scenes
-// for them. The class calls Join and Leave in its hooks, and has a field `int place = -1` for the roster.
+// for them. The class calls Join in OnEnabled, Leave in OnDisabled and its destructor, and has a field `int place = -1`.
 template <class T>
 class Roster {
 public:
@@ -21,7 +21,7 @@ public:
         one.place = -1;
         gaps = true;
     }
-    // Valid until the next Join.
+    // Returns the active components. The list is valid until the next Join.
     std::span<T* const> All() {
         if (gaps) {
             std::erase(all, nullptr);

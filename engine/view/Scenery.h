@@ -12,14 +12,14 @@ namespace engine {
 // objects that have come to rest, and removes them when they move. Vertices are uploaded when first drawn.
 class Scenery {
 public:
-    void Add(MeshRenderer& thing);    // at its current position; sets its standing.piece
+    void Add(MeshRenderer& thing);    // adds an object at its current position; sets its standing.piece
     void Remove(MeshRenderer& thing);
-    void Draw(std::span<const int> pieces);    // by standing.piece, with the current shader program
+    void Draw(std::span<const int> pieces);    // `pieces`: the standing.piece of each object to draw
 
 private:
     static constexpr uint32_t Nowhere = ~0u;
     struct Piece {
-        MeshRenderer* thing = nullptr;    // null: may be reused
+        MeshRenderer* thing = nullptr;    // null: this entry may be reused
         uint32_t first = Nowhere;         // its first vertex in the buffer
     };
     struct Shown {

@@ -4,10 +4,11 @@
 
 namespace engine {
 
-// The depth of the surfaces nearest to the sun, in a box around what a camera looks at. All behind them is in shadow.
+// A depth picture, seen from the sun, of a box around the point that a camera looks at. What lies behind its surfaces is in
+// shadow.
 class ShadowMap {
 public:
-    static constexpr int Size = 2048;    // texels a side
+    static constexpr int Size = 2048;    // width and height of the map, texels
 
     ShadowMap() = default;
     ~ShadowMap();
@@ -16,12 +17,12 @@ public:
 
     // Moves the box to `focus`, in large steps, so that most frames can reuse the map. `reach` is its width in metres.
     void Follow(Vec3 focus, Vec3 toSun, float reach);
-    bool Holds(const Mesh::Box& box) const;    // partly or wholly
+    bool Holds(const Mesh::Box& box) const;    // true if a part of `box` lies in the map's box
     void Begin();                              // call before drawing the objects that cast shadows
-    void End();
+    void End();                                // call after drawing the objects that cast shadows
 
-    Mat4 toMap{1};
-    unsigned texture = 0;
+    Mat4 toMap{1};         // from world space to the map's clip space
+    unsigned texture = 0;  // OpenGL name of the map
     uint64_t shown = 0;    // hash of what was last drawn; the map is redrawn when this changes
 
 private:

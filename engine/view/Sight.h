@@ -12,13 +12,13 @@ namespace engine {
 // without a graphics context, so objects become visible and invisible even if nothing is drawn.
 class Sight {
 public:
-    void Prepare();                                           // updates each object's bounds and movement
-    int Count(std::span<Camera* const> cameras, int most);    // returns a frame's triangles; lowers the detail if over `most`
-    void See(const Camera& camera);                           // fills `seen` and sets levels of detail
+    void Prepare();                                           // call first in a frame: updates the objects' bounds and movement
+    int Count(std::span<Camera* const> cameras, int most);    // returns the triangles in view; lowers the detail if over `most`
+    void See(const Camera& camera);                           // lists the visible objects in `seen`, and sets their detail
     void Forget(MeshRenderer& thing);
     void RaiseVisibility();    // at the end of the frame: raises onBecameVisible and onBecameInvisible
 
-    std::vector<MeshRenderer*> seen;    // by the camera of the last See
+    std::vector<MeshRenderer*> seen;    // the objects that the camera of the last See shows
 
 private:
     static int LevelOf(const MeshRenderer& thing, size_t plainness);

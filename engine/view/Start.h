@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Adds particles and drawing to the frame loop, and registers this room's file types. Call it once, when the program starts.
+// Adds particles and drawing to the frame loop, and registers the file types of engine/view. Call it once, at the start.
 void StartView();
 
 }  // namespace engine

@@ -23,12 +23,12 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
     std::span<const uint32_t> Pixels() const { return pixels; }    // 0xAABBGGRR
-    std::span<uint32_t> Change() { stale = true; return pixels; }    // for editing in place
-    bool IsTransparent() const { return transparent; }    // has transparent pixels
+    std::span<uint32_t> Change() { stale = true; return pixels; }    // the same, for editing in place
+    bool IsTransparent() const { return transparent; }    // true if a pixel is transparent
 
-    bool clamped = true;      // false: it repeats
+    bool clamped = true;      // false: the picture repeats beyond its edges
 
-    unsigned Use();           // binds it, with any changes; returns its OpenGL name
+    unsigned Use();           // uploads changes and binds the texture; returns its OpenGL name
 
 protected:
     int width, height;
@@ -44,7 +44,7 @@ public:
     ~RenderTarget() override;
     std::vector<uint32_t> ReadBack();    // the current picture, bottom row first
     void Clear(Colour colour);
-    void Paint(Texture& picture);        // on top of what is there, stretched over the whole target
+    void Paint(Texture& picture);        // draws `picture` over the current one, stretched to the whole target
 
     unsigned Frame();                    // its framebuffer's OpenGL name
     void Drawn();                        // call after drawing: updates the mipmaps

@@ -12,22 +12,23 @@
 
 namespace quillo {
 
-// Finds, opens and closes asset bundles. A worker reads their manifests at the start. Until it has finished, or if it fails,
-// all queries and loads return nothing.
+// Finds, opens and closes asset bundles: files that hold assets or scenes. A worker thread reads the manifests that list them.
+// Until it has finished, or if it fails, all queries and loads return nothing.
 //
-// A load opens the bundles that it needs, dependencies first. Permanent bundles stay open; the others close when the load
-// ends, unless `unloadAssetBundle` is false. Loaded assets live as long as they are used, whatever `unloadAllLoadedObjects` says.
+// A load opens the bundles that it needs, dependencies first. Permanent bundles stay open. The others close when the load ends,
+// or, if `unloadAssetBundle` is false, stay open in a cache. Loaded assets live as long as they are used:
+// `unloadAllLoadedObjects` has no effect.
 class AssetBundleManager : public MonoSingleton<AssetBundleManager> {
 public:
     using Names = std::vector<std::string>;
     using Bundle = std::shared_ptr<BundleArchive>;
 
-    inline static bool EnableGoogleBundle = false;    // voices come in language packs
+    inline static bool EnableGoogleBundle = false;    // true: localised voices are in language packs, see GoogleBundleExtension
 
     bool IsReady() const { return isReady; }
     emErrorCode ErrorCode() const { return errorCode; }
     bool IsFailed() const { return errorCode != emErrorCode::None; }
-    bool WaitForLaunch() const { return isReady || IsFailed(); }    // the launch has ended
+    bool WaitForLaunch() const { return isReady || IsFailed(); }    // true once the launch has succeeded or failed
     int Version() const { return version; }
     ResourcesManifest& Manifest() { return manifest; }
     const ResourcesPackages& Packages() const { return packages; }
@@ -35,14 +36,14 @@ public:
     Routine Launch() { return BasicEntry::IsAndroidPlatform() ? LaunchAnd() : LaunchNotAnd(); }
     Routine LaunchAnd() { return Launch(true); }        // reads the application package
     Routine LaunchNotAnd() { return Launch(false); }    // reads a plain folder
-    void LaunchSync();                                  // the same, but blocks
-    bool Relaunch();    // false while a launch is under way
+    void LaunchSync();                                  // reads a plain folder; blocks until done
+    bool Relaunch();    // closes all bundles and reads the manifests again; false while a launch runs
     void RefreshConfig(const ResourcesManifest* newManifest, const ResourcesPackages* newPackages);    // null: unchanged
 
-    bool IsExist(const std::string& bundleName) const;      // shipped, or downloaded
+    bool IsExist(const std::string& bundleName) const;      // true if the bundle is shipped or downloaded
     bool IsAssetExist(const std::string& asset) const;
     bool IsSceneExist(const std::string& sceneName) const { return !FindAssetBundleNameByScene(sceneName).empty(); }
-    bool IsExistPackage(const std::string& packageName) const;    // nothing of it needs to be downloaded
+    bool IsExistPackage(const std::string& packageName) const;    // true if none of the package's files is missing
     bool IsExistPackage(const Names& packageNames) const;
     Names FindAllAssetBundleNameByAsset(const std::string& asset) const;
     std::string FindAssetBundleNameByScene(const std::string& sceneName) const;
@@ -66,15 +67,17 @@ public:
 
     using BundleRequest = std::shared_ptr<OnWorker<Bundle>>;
     Bundle GetAssetBundleByName(const std::string& name) { return LoadAssetBundleAndDependencies(name); }
-    BundleRequest LoadAssetBundleAsync(const std::string& name);         // for the caller only; null if already open or unknown
-    BundleRequest GetAssetBundleAsyncByName(const std::string& name);    // the same, but opens its dependencies in the manager
+    // Open a bundle that the manager doesn't keep. Null if it is already open or unknown. GetAssetBundleAsyncByName also opens
+    // the bundle's dependencies, which the manager keeps.
+    BundleRequest LoadAssetBundleAsync(const std::string& name);
+    BundleRequest GetAssetBundleAsyncByName(const std::string& name);
     void AddAssetBundle(const std::string& name, Bundle bundle);
 
     void UnloadAssetBundle(const std::string& bundleName, bool unloadAllLoadedObjects = false);
-    void UnloadAssetBundleCache(bool unloadAllLoadedObjects = false);
+    void UnloadAssetBundleCache(bool unloadAllLoadedObjects = false);      // closes the bundles in the cache
     void UnloadAllAssetBundle(bool unloadAllLoadedObjects = false);
     void ShutDown() { UnloadAllAssetBundle(true); }
-    Routine _WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation);    // closes the cached bundles after it
+    Routine _WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation);    // UnloadAssetBundleCache after `operation`
 
     static void Describe(Type<AssetBundleManager>& type);
 
@@ -112,7 +115,7 @@ private:
 
 class AssetBundleManagerInitializer : public IAppAsyncInitializer {
 public:
-    bool Done() const override { return task.Done(); }    // also after a failure
+    bool Done() const override { return task.Done(); }    // true also after a failure
     void Initialize() override;
     static void Describe(Type<AssetBundleManagerInitializer>& type);
 

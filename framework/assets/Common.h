@@ -23,7 +23,8 @@ std::string NameOf(emErrorCode code);
 
 enum class emBuildType { StandaloneWindows, Android, IOS };
 
-// The phone's two folders, read at first use and again by Init.
+// The phone's folders for shipped files (streaming assets) and for saved files. Their paths are read at first use, and again by
+// Init.
 struct Platform {
     static void Init();
     static const std::string& STREAMING_ASSETS_PATH();
@@ -44,21 +45,21 @@ struct Common {
     static constexpr const char* PACKAGEICON_NAME = "Icon.png";
     static constexpr const char* PackageFileRootName = "_PACKAGE_FILES_";
 
-    static std::string INITIAL_PATH();              // shipped inside the application package
-    static std::string PATH();                      // writable
-    static std::string CACHE_PATH();                // for running downloads
+    static std::string INITIAL_PATH();              // folder of the files shipped with the application
+    static std::string PATH();                      // folder of the downloaded files
+    static std::string CACHE_PATH();                // folder for files that are being downloaded
     static std::string DOWNLOADCACHE_FILE_PATH();   // list of downloaded bundles
     static std::string GetInitialFileFullName(const std::string& file);
     static std::string GetFileFullName(const std::string& file);
     static std::string GetCacheFileFullName(const std::string& file);
     static std::string GetMAIN_MANIFEST_FILE_NAME(emBuildType buildType) { return InfoOf<emBuildType>().NameOf(int(buildType)); }
 
-    // Copy shipped files, see FileHelper. StartCopyInitialFile copies a bundle's file into the writable folder.
+    // Copy shipped files, see FileHelper. StartCopyInitialFile copies a bundle's file from INITIAL_PATH to PATH.
     static void StartCopyFile(const std::string& source, const std::string& dest);
     static OnWorker<bool> StartCopyFileAsync(const std::string& source, const std::string& dest);
     static OnWorker<bool> StartCopyInitialFile(const std::string& name);
 
-    // Without a path, or if the file cannot be read, the result is empty.
+    // The functions without a path always return an empty result, the others only if the file cannot be read.
     static ResourcesManifest LoadResourcesManifest() { return {}; }
     static ResourcesPackages LoadResourcesPackages() { return {}; }
     static ResourcesManifest LoadResourcesManifestByPath(const std::string& path);
@@ -66,7 +67,7 @@ struct Common {
 
     // The bundles' folder on the download servers: the path that the app asks for, and the signed one that the server returns.
     inline static std::string CommonUrlName, CommonTrueUrlName;
-    static void CalCommonURL(const std::string& baseName);
+    static void CalCommonURL(const std::string& baseName);                    // sets CommonUrlName
     static std::string CalcAssetBundleDownloadURL(const std::string& url);    // appends the bundles' folder
     static std::string EscapeURL(const std::string& urlName);                 // escapes all but slashes, twice
     static std::string UnEscapeURL(const std::string& urlName);

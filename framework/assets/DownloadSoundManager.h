@@ -7,7 +7,7 @@ namespace quillo {
 
 enum class DownSoundType { NULL_, 无网络, 正在下载, 空间不足 };
 
-// Returns the name of the sound folder in the app's language: "zh".
+// Tells which language's sounds to play, by the name of their folder: "zh".
 class LanguageHelper {
 public:
     virtual ~LanguageHelper() = default;
@@ -28,7 +28,7 @@ protected:
 
 private:
     Ref<AudioSource> _soundSource;
-    std::shared_ptr<AudioClip> _noWifizh, _downingzh, _unenoughzh;    // in the language of the first call
+    std::shared_ptr<AudioClip> _noWifizh, _downingzh, _unenoughzh;    // in the app's language at the first PlaySound
     DownSoundType _currentType = DownSoundType::NULL_;
 };
 

@@ -18,7 +18,7 @@ struct FileHelper {
 
     static bool RenameFile(const std::string& src, const std::string& dest, bool overwrite);
     static bool CopyFile(const std::string& src, const std::string& dest, bool overwrite);
-    static bool IsIgnoreFile(const std::string& file_name, const Names& ignore_extensions);    // ".meta"
+    static bool IsIgnoreFile(const std::string& file_name, const Names& ignore_extensions);    // extensions with a dot: ".meta"
     static bool IsIgnoreFolder(const std::string& full_name, const Names& ignore_folders);
     static bool CopyDirectoryAllChildren(const std::string& scr_folder, const std::string& dest_folder,
                                          const Names& ignore_extensions = {}, const Names& ignore_folders = {}, bool is_cover = true,
@@ -27,23 +27,24 @@ struct FileHelper {
     static void WriteTextLineToFile(const std::string& path, std::string_view text);    // appends a line; ignores failures
     static void WriteTextToFile(const std::string& path, std::string_view text) { WriteBytesToFile(path, text); }
     static void WriteBytesToFile(const std::string& path, std::string_view bytes);
-    static void WriteBytesToFile(const std::string& path, std::string_view bytes, int length) {    // only the first `length`
+    static void WriteBytesToFile(const std::string& path, std::string_view bytes, int length) {    // writes `length` bytes
         WriteBytesToFile(path, bytes.substr(0, size_t(std::max(length, 0))));
     }
 
-    static int GetAllFileSize(const std::string& filePath);    // of a folder, in KiB; each file is rounded down
+    static int GetAllFileSize(const std::string& filePath);    // size of a folder in KiB; each file's size is rounded down
     static int64_t GetFileSize(const std::string& file_path);
 
-    // The first takes a path relative to the streaming folder and blocks; the second takes a full path.
+    // Copy a file shipped with the application. CopyStreamingAssetsToFile takes a path relative to the streaming folder, and
+    // blocks. CopyStreamingAssetsToFileAsync takes a full path.
     static void CopyStreamingAssetsToFile(const std::string& src, const std::string& dest);
     static OnWorker<bool> CopyStreamingAssetsToFileAsync(const std::string& src, const std::string& dest);
 
-    // The first three delete no folders.
+    // These three functions delete files, never folders.
     static void DeleteFile(const std::string& filePath);
     static void DeleteFile(const std::string& path, const std::string& name) { DeleteFile(path + name); }    // adds no "/"
     static bool DeleteFiles(const std::string& path, const std::string& filesName);
     enum Attributes { ReadOnly = 1, Hidden = 2, Directory = 16, Normal = 128 };    // Normal: none of the others
-    static void DeleteAllChild(const std::string& path, int filter = 0);    // except entries with an attribute in `filter`
+    static void DeleteAllChild(const std::string& path, int filter = 0);    // keeps entries with an attribute in `filter`
 
     static std::string AbsoluteToRelativePath(const std::string& root_path, std::string absolute_path);
     static std::string GetPathWithoutExtension(const std::string& full_name);

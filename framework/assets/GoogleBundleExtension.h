@@ -11,7 +11,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Finds the first language pack that a phone has.
+// Finds a bundle in the first language pack that the phone has, see GoogleBundleExtension.
 class IGoogleBundleExtensionHelper {
 public:
     virtual ~IGoogleBundleExtensionHelper() = default;
@@ -19,8 +19,8 @@ public:
     virtual std::string GetTraditionalChineseFolderName() = 0;
 };
 
-// Opens bundles in language packs beside the application, "gbundle#lang_en/audio_master/…". Packs hold only localised audio
-// bundles, such as "audio_master/police/$voice/en".
+// Opens asset bundles in language packs. A pack is a folder with the sounds of one language, shipped beside the application:
+// "gbundle#lang_en/audio_master/…". It holds only localised audio bundles, such as "audio_master/police/$voice/en".
 struct GoogleBundleExtension {
     static constexpr const char* BUNDLE_NAME = "gbundle";
     inline static std::shared_ptr<IGoogleBundleExtensionHelper> Helper;
@@ -44,7 +44,8 @@ struct GoogleBundleExtension {
     static std::string ReverseConvertLang(const std::string& lang) { return lang; }
     static std::string ConvertLangByPath(const std::string& path) { return path; }
 
-    // Tries the pack of its language, then the first pack on the phone, then the one without a language. Null if none has it.
+    // Opens a bundle from the pack of its language, else from the first pack on the phone, else from the pack without a
+    // language. Null if none has it.
     static std::shared_ptr<BundleArchive> LoadAssetBundleFromPath(const std::string& path);
 
     static void Describe(Type<GoogleBundleExtension>& type);

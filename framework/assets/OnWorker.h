@@ -11,7 +11,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Runs a function on a worker. A routine can wait for its result:
+// Runs a function on a worker thread. A routine can wait for its result:
 //
 //     std::string text = co_await OnWorker([file] { return ReadFile(file); });
 //
@@ -29,7 +29,7 @@ public:
         });
     }
     bool IsDone() const { return state->done; }
-    T Result() const { return state->result; }    // once it is done
+    T Result() const { return state->result; }    // empty until IsDone
     bool Over() override { return IsDone(); }
 
 private:

@@ -32,16 +32,16 @@ struct ResourcesManager {
         return std::static_pointer_cast<T>(Load(InfoOf<T>(), asset));
     }
     static std::shared_ptr<Asset> Load(const TypeInfo& type, const std::string& asset);
-    static std::shared_ptr<Asset> LoadResources(const TypeInfo& type, const std::string& asset);
+    static std::shared_ptr<Asset> LoadResources(const TypeInfo& type, const std::string& asset);    // only the program's own
 };
 
 // Loads scenes by name.
 struct SceneResourcesManager {
     inline static std::shared_ptr<ILoadPattern> LoadPattern = std::make_shared<DefaultLoadPattern>();
     enum LoadSceneMode { Single, Additive };
-    using Callback = std::function<void(const std::string& sceneName)>;    // once it has been loaded
+    using Callback = std::function<void(const std::string& sceneName)>;    // called when the scene has been loaded
 
-    // False, or null, when there is no such scene.
+    // If the scene does not exist, the result is false or null.
     static bool LoadSceneAsync(std::shared_ptr<Loading>& operation, const std::string& sceneName, const Callback& callback,
                                LoadSceneMode mode = Single);
     static bool LoadSceneAsync(const std::string& sceneName, const Callback& callback, LoadSceneMode mode = Single);

@@ -17,7 +17,7 @@ struct ResourcesManifestData {
         std::string AssetBundleName;             // a path, in lower case
         std::vector<std::string> Assets;         // project paths with extensions, in lower case
         std::vector<std::string> Scenes;         // scene paths
-        std::vector<std::string> Dependencies;   // direct ones
+        std::vector<std::string> Dependencies;   // names of the bundles that this one needs directly
         bool IsExternalBundle = false;
         std::string HashCode;
         int VersionCode = 0;
@@ -27,7 +27,7 @@ struct ResourcesManifestData {
         bool IsPermanent = false;                // stays open once it is loaded
         std::string Md5, Crc32Value;
 
-        // Its file name.
+        // Returns the name of the bundle's file.
         std::string AssetBundleNameWithVersion() const { return AssetBundleName + "_" + std::to_string(VersionCode); }
         static void Describe(Type<AssetBundle>& type);
     };
@@ -43,7 +43,7 @@ struct ResourcesManifestData {
     static void Describe(Type<ResourcesManifestData>& type);
 };
 
-// ResourcesManifestData as a Table asset.
+// The same content as ResourcesManifestData, as an asset.
 class AssetBundleDataAsset : public Table {
 public:
     std::vector<ResourcesManifestData::AssetBundle> AssetBundleContents;
@@ -53,11 +53,12 @@ public:
     static void Describe(Type<AssetBundleDataAsset>& type);
 };
 
-// The manifest with lookup tables. For unknown names the functions return null, "", 0 or an empty list.
+// The list of all asset bundles and their scenes, with lookup tables. For unknown names the functions return null, "", 0 or an
+// empty list.
 class ResourcesManifest {
 public:
     ResourcesManifestData Data;
-    std::string Md5String;    // of the text that it was read from
+    std::string Md5String;    // MD5 of the text from which Data was read
 
     bool Load(const std::string& fileFullName);    // false if it cannot be read; Data then stays unchanged
     bool LoadFromBytes(const std::string& bytes);
@@ -70,7 +71,7 @@ public:
     const ResourcesManifestData::Scene* FindScene(const std::string& sceneLevelName) const {
         return Data.Scenes.Find(sceneLevelName);
     }
-    std::vector<std::string> GetAllAssetBundleName(const std::string& asset) const;    // that contain the asset
+    std::vector<std::string> GetAllAssetBundleName(const std::string& asset) const;    // bundles that contain the asset
     std::vector<std::string> GetAllDependencies(const std::string& bundleName) const;
     std::string GetAssetBundleNameByScene(const std::string& scenePath) const;
     std::string GetAssetBundleNameBySceneLevelName(const std::string& sceneLevelName) const;

@@ -10,14 +10,14 @@ enum class emPackAssetType { AssetBundle, File, NormalAsset };    // File: a pla
 struct ResourcesPackagesData {
     struct AssetData {
         std::string Name;
-        bool IsAssetBundle = false, IsScene = false;    // its key is a bundle name or scene path; else an asset path
+        bool IsAssetBundle = false, IsScene = false;    // the entry is a bundle or a scene; neither: an asset or file
         emPackAssetType AssetType = emPackAssetType::NormalAsset;
         int64_t Size = 0;                               // bytes, of a plain file
         static void Describe(Type<AssetData>& type);
     };
     struct Package {
         std::string Name;
-        OrderedMap<AssetData> AssetsAndBundles;
+        OrderedMap<AssetData> AssetsAndBundles;         // by bundle name, scene path or asset path
         bool IsExternalPackage = false;
         static void Describe(Type<Package>& type);
     };
@@ -26,7 +26,7 @@ struct ResourcesPackagesData {
     static void Describe(Type<ResourcesPackagesData>& type);
 };
 
-// ResourcesPackagesData as a Table asset.
+// The same content as ResourcesPackagesData, as an asset.
 class AssetPackagesDataAsset : public Table {
 public:
     struct PackageData {
@@ -42,15 +42,16 @@ public:
 
 // One file to download.
 struct AssetDownloadItem {
-    std::string Name;           // of the stored file
+    std::string Name;           // name of the stored file
     int64_t Size = 0;           // bytes to download
     bool IsCompress = false;
 };
 
+// The list of all packages. FindDownloadFullNames returns a package's files that are not shipped with the application.
 class ResourcesPackages {
 public:
     ResourcesPackagesData Data;
-    std::string Md5String;    // of the text that it was read from
+    std::string Md5String;    // MD5 of the text from which Data was read
 
     bool Load(const std::string& fileFullPath);    // false if it cannot be read; Data then stays unchanged
     bool LoadFromBytes(const std::string& bytes);

@@ -21,15 +21,15 @@ public:
                                              size_t largest = SIZE_MAX);
     static std::shared_ptr<WebRequest> Start(const std::string& path, const HttpForm& form);
     static std::shared_ptr<WebRequest> Start(HttpRequest request);
-    static std::shared_ptr<WebRequest> Failed(const std::string& url, const std::string& error);    // already done, with this error
+    static std::shared_ptr<WebRequest> Failed(const std::string& url, const std::string& error);    // done, with this error
 
     const std::string& Url() const { return url; }
     bool IsDone() const { return done; }
     float Progress() const { return done ? 1 : progress.load(); }
-    int Status() const { return status; }    // of HTTP: 200, 404; 0 if no server answered
+    int Status() const { return status; }    // the HTTP status, such as 200 or 404; 0 if no server answered
     const std::string& Bytes() const { return bytes; }
     const std::optional<std::string>& Error() const { return error; }
-    bool IsTooLarge() const { return done && large; }    // failed because the answer exceeds `largest`
+    bool IsTooLarge() const { return done && large; }    // the request failed because the answer has more than `largest` bytes
 
 private:
     static void Run(const std::weak_ptr<WebRequest>& asked, HttpRequest request);
@@ -67,11 +67,12 @@ private:
     bool failed = false;
 };
 
+// Fetches a file or a web address, and waits or calls back.
 struct ResLoader {
-    using Form = std::optional<HttpForm>;    // none: GET, else POST
+    using Form = std::optional<HttpForm>;    // fields to send by POST; none: GET
     // Blocks for at most `longest` seconds. Meant for files.
     static std::shared_ptr<WebRequest> DownloadSync(const std::string& path, const Form& form = {}, float longest = 5);
-    // If the component ends first, no callback is called.
+    // If the component is destroyed first, no callback is called.
     static void Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,
                          const Form& form = {}, std::function<void(float)> onProgress = nullptr,
                          std::function<void()> onFailed = nullptr);

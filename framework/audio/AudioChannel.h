@@ -13,26 +13,26 @@ class AudioTempo;
 class MultiTrackAudio;
 using AudioPreWarm = std::shared_ptr<AudioPreWarmData>;
 
-// The condition for playing a new sound. The new sound becomes the current one and ends the previous one, except in the two
-// Multiple modes, where sounds play at the same time.
+// The condition under which a channel plays a new sound. The new sound becomes the channel's current sound and ends the
+// previous one, except in the two Multiple modes, where sounds play at the same time.
 enum class AudioPlayMode {
-    IgnoreFromAny,            // no sound is current
-    IgnoreFromSameKey,        // the current one has another key
+    IgnoreFromAny,            // the channel has no current sound
+    IgnoreFromSameKey,        // the current sound has another key
     Interrupt,                // always
-    Priority,                 // its priority number is lower than the current one's
+    Priority,                 // its priority number is lower than that of the current sound
     Multiple,                 // always, up to MaxNumAllowed with the same key
     MultipleIgnoreSameKey     // no sound with the same key exists
 };
-enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };
+enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };    // when MaxNumAllowed sounds play already
 
 struct AudioPlayOptions {
     std::string Key;
     bool Loop = false;
     AudioPlayMode PlayMode = AudioPlayMode::IgnoreFromAny;
     AudioSpatialSettings SpatialSettings;
-    int Priority = 0;
+    int Priority = 0;         // in mode Priority; lower is more important
     float Delay = 0;          // seconds
-    int MaxNumAllowed = 0;    // 0: no limit
+    int MaxNumAllowed = 0;    // in mode Multiple: most sounds with the same key; 0: no limit
     AudioMaxNumPlayStrategy MaxNumPlayStrategy = AudioMaxNumPlayStrategy::StopOldest;
     std::optional<AudioFadeOptions> FadeOptions;
 };
@@ -40,13 +40,14 @@ struct AudioPlayOptions {
 enum class TriggerMode { EveryBeat, EveryBar };    // when AudioTempo raises its event
 
 struct MultiTrackAudioOptions {
-    float targetVolume = 1;                        // of the audible track
+    float targetVolume = 1;                        // volume of the audible track
     int initTrackIndex = 0;
     float fadeDuration = 1;                        // seconds; 0: at once
     AudioFadeOption fadeOption = Ease::Linear;
 };
 
-// A named group of sounds. Decides whether a new sound may play, and controls all its sounds together.
+// A named group of sounds. Decides whether a new sound may play, and controls all its sounds together. A sound's key says which
+// clip to load, for example "am://police/voice/ring".
 class AudioChannel : public Thing {
 public:
     const std::string ID;
@@ -67,7 +68,8 @@ public:
     AudioRecord Play(const AudioPlayOptions& options);
     AudioRecord Play(const std::shared_ptr<AudioClip>& clip, AudioPlayOptions options);    // the clip's name becomes the key
 
-    // For loaders that may take a while: `onComplete` gets the record once its clip is loaded, or Empty if nothing plays.
+    // For channels with an asynchronous loader: `onComplete` gets the sound's record once the clip is loaded, or
+    // AudioData::Empty if nothing plays.
     using Played = std::function<void(const AudioRecord& record)>;
     void Play(const std::string& key, Thing* owner, Played onComplete, bool loop = false) {
         Play(key, DefaultPlayMode, owner, std::move(onComplete), loop);
@@ -84,7 +86,7 @@ public:
     // Plays sounds one after the other. The sequence then destroys itself.
     Ref<AudioSequence> PlaySequence(const std::vector<std::string>& keys);
     Ref<AudioSequence> PlaySequence(std::vector<AudioPlayOptions> optionsList);
-    // Calls `onTempo` with the number of each beat or bar. `bpm`: beats a minute; `meterType`: beats a bar.
+    // Plays a sound and calls `onTempo` with the number of each beat or bar. `bpm`: beats a minute; `meterType`: beats a bar.
     using Beat = std::function<void(int number)>;
     Ref<AudioTempo> PlayWithTempo(const std::string& key, float bpm, Thing* owner, Beat onTempo, int meterType = 4,
                                   TriggerMode triggerMode = TriggerMode::EveryBar);
@@ -100,11 +102,12 @@ public:
     void UnloadAllResources();
 
     AudioRecord GetAudio(const std::string& key) const;    // null if not found
-    void Pause(bool immediate = false);
+    void Pause(bool immediate = false);                    // false: sounds with a fade-out time fade out first
     void UnPause();
+    // `force`: without fading out. `callComplete`: calls the sounds' OnComplete listeners.
     void StopAll(bool force = false, bool callComplete = true);
     void Purge();                                          // ends all sounds at once, without calling OnComplete listeners
-    void DisposeAudio(const AudioRecord& data);
+    void DisposeAudio(const AudioRecord& data);            // ends one sound at once, without calling listeners
 
 private:
     friend class AudioMaster;

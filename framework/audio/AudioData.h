@@ -19,7 +19,7 @@ struct WaitForAudioLoaded;
 struct WaitForAudioComplete;
 using AudioRecord = std::shared_ptr<AudioData>;
 
-using AudioFadeOption = std::variant<std::monostate, Ease, Curve>;    // none: linear
+using AudioFadeOption = std::variant<std::monostate, Ease, Curve>;    // std::monostate: linear
 float FadeShare(const AudioFadeOption& option, float p);              // progress of a fade; p: fraction of its time
 
 // How a sound fades in and out. Times in seconds; 0 or less: no fade.
@@ -46,8 +46,9 @@ struct AudioSpatialSettings {
     void ApplyTo(AudioSource& aud) const;
 };
 
-// The handle of one playing sound. Operations have no effect before its clip is loaded and after it is disposed of. If a
-// sound is refused or can't be loaded, Play returns Empty, a record shared by all such calls.
+// The handle of one playing sound, also called its record. Operations have no effect before the clip is loaded and after the
+// sound is disposed of. If a sound is refused or can't be loaded, AudioChannel::Play returns Empty, a record shared by all such
+// calls.
 class AudioData : public Thing, public std::enable_shared_from_this<AudioData> {
 public:
     AudioData(std::string key, AudioChannel* channel, Ref<AudioSource> source, int priority);
@@ -64,7 +65,7 @@ public:
     bool IsPlaying() const { return IsLoaded() && source->IsPlaying(); }
     bool IsLoop() const { return IsLoaded() && source->loop; }
     void SetLoop(bool loop) { if (IsLoaded()) source->loop = loop; }
-    bool AutoDispose() const { return autoDispose; }
+    bool AutoDispose() const { return autoDispose; }        // true: disposed of when it has ended
     void SetAutoDispose(bool on) { if (this != Empty().get()) autoDispose = on; }
     bool IsQualifiedForPooling() const { return isQualifiedForPooling; }    // false after MarkAsCrossSceneAudio
 
@@ -73,21 +74,22 @@ public:
         if (this != Empty().get()) complete.Add(owner, std::move(listener));
     }
 
-    void CompleteNow() { complete.Raise(); }
+    void CompleteNow() { complete.Raise(); }    // calls the OnComplete listeners
     void ForgetListeners() { complete.Clear(); }
 
-    float Volume() const;                    // -1 if not loaded
+    float Volume() const;                    // -1 if the clip is not loaded
     void SetVolume(float volume);
     bool Mute() const;
     void SetMute(bool mute);
 
-    // These return the record itself: voice.Play("ring")->MarkAsCrossSceneAudio()->Pause().
+    // These return the record itself: voice.Play("ring")->MarkAsCrossSceneAudio()->Pause(). Pause and Stop let the sound fade
+    // out first if it has a fade-out time, unless `immediate` or `force` is true.
     AudioRecord Pause(bool immediate = false);
     AudioRecord UnPause();
     AudioRecord Play(float delay = 0);
     AudioRecord ReStart(float delay = 0);
     AudioRecord Stop(bool force = false, bool callComplete = true);
-    AudioRecord MarkAsCrossSceneAudio();
+    AudioRecord MarkAsCrossSceneAudio();    // the sound continues when the scene changes
     void DisposeAudio();
 
     WaitForAudioLoaded WaitUntilLoad();
@@ -110,7 +112,7 @@ private:
     bool disposed = false, autoDispose = true, isQualifiedForPooling = true;
 };
 
-// For routines: waits until the sound has completed. Over at once if it never plays.
+// For routines: waits until the sound has ended or was stopped. Does not wait for a sound that never plays.
 struct WaitForAudioComplete : Wait {
     explicit WaitForAudioComplete(AudioRecord data);
     bool Over() override { return *over || data->IsEmpty() || data->Disposed(); }
@@ -118,7 +120,7 @@ struct WaitForAudioComplete : Wait {
     std::shared_ptr<bool> over = std::make_shared<bool>(false);
 };
 
-// Waits until the clip is loaded, or can't be any more.
+// For routines: waits until the sound's clip is loaded, or loading has failed.
 struct WaitForAudioLoaded : Wait {
     explicit WaitForAudioLoaded(AudioRecord data) : data(std::move(data)) {}
     bool Over() override { return data->IsLoaded() || data->IsEmpty() || data->Disposed(); }
@@ -128,7 +130,7 @@ struct WaitForAudioLoaded : Wait {
 // Component on each sound's object: fades the sound, detects its end, and disposes of it.
 class AudioMonitor : public Component {
 public:
-    const AudioRecord& Data() const { return data; }    // null after disposal
+    const AudioRecord& Data() const { return data; }    // the sound's record; null after disposal
     void SetData(AudioRecord record) { data = std::move(record); }
     std::optional<AudioFadeOptions> FadeOptions;
 

@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// Manages all channels, and the settings that they share.
+// Manages all channels, their shared settings, and the relationships between sounds.
 class AudioMaster {
 public:
     inline static std::shared_ptr<IAudioLoader> DefaultAudioLoader;
@@ -18,18 +18,18 @@ public:
     static void SetManifestManager(std::shared_ptr<AudioManifestManagerOld> manager);    // throws if already set
 
     static const std::vector<std::unique_ptr<AudioChannel>>& Channels() { return channels; }
-    static AudioChannel* Get(const std::string& id);
+    static AudioChannel* Get(const std::string& id);    // null if not found
     static bool HasChannel(const std::string& id) { return Get(id); }
     static AudioChannel& Create(const std::string& id, std::shared_ptr<IAudioLoader> audioLoader = nullptr,
                                 AudioPlayMode defaultPlayMode = AudioPlayMode::IgnoreFromSameKey);
     static void Destroy(const std::string& id) { Destroy(Get(id)); }
     static void Destroy(const AudioChannel* channel);
-    static AudioRecord GetAudioData(const std::string& key);
+    static AudioRecord GetAudioData(const std::string& key);    // a sound with this key in any channel; null if not found
 
     using Relationship = std::shared_ptr<AudioRelationship>;
     static const std::vector<Relationship>& Relationships() { return relationships; }
     static std::vector<Relationship> GetRelationships(const std::string& key);
-    static std::vector<Relationship> GetRelationships(const AudioChannel& ch, const std::string& key);    // for this channel
+    static std::vector<Relationship> GetRelationships(const AudioChannel& ch, const std::string& key);    // only for `ch`
     static void AddRelationship(Relationship r) { relationships.push_back(std::move(r)); }
     static void RemoveRelationship(const std::string& key);
 
@@ -38,9 +38,10 @@ public:
     static void SetPool(SceneObjectPool*) {}
     static Ref<AudioSource> GetAudioSource(SceneObjectPool* pool = nullptr);
 
+    // Loads a clip, to play it later without delay. A null `loader` means DefaultAudioLoader.
     static AudioPreWarm LoadAudio(const std::string& key, std::shared_ptr<IAudioLoader> loader = nullptr);
     static void UnloadResources(const std::string& name) { UnloadResources(std::vector{name}); }
-    static void UnloadResources(const std::vector<std::string>& names);    // in the loaders of all channels
+    static void UnloadResources(const std::vector<std::string>& names);    // releases clips in the loaders of all channels
     static void UnloadAllResources();
 
 private:
@@ -66,7 +67,8 @@ public:
 };
 
 struct AudioChannelHelper {
-    // `codeName` "": the configured one. `audioLoader` null: the one for asset bundles with this code name.
+    // Creates a channel for sounds from the asset bundles of a game, whose code name is for example "police". An empty
+    // `codeName` means that of the configuration. `audioLoader` replaces the loader for asset bundles.
     static AudioChannel& CreateAssetBundleChannel(
         const std::string& id, AudioPlayMode mode = AudioPlayMode::IgnoreFromSameKey, std::string codeName = "",
         std::shared_ptr<IAudioLoader> audioLoader = nullptr);

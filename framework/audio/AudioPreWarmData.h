@@ -4,20 +4,20 @@
 
 namespace quillo {
 
-// A preloaded clip, with the sound object that will play it.
+// A preloaded clip, with an object that is ready to play it.
 class AudioPreWarmData {
 public:
     explicit AudioPreWarmData(std::string key, bool isAsync = false) : Key(std::move(key)), IsLoading(isAsync) {}
     const std::string Key;
-    bool IsLoading;
+    bool IsLoading;                     // true until an asynchronous loader has finished
     std::shared_ptr<AudioClip> Clip;    // null if not loaded
     Ref<AudioSource> Source;
     bool IsEmpty() const { return !Clip; }
 
     void SetData(Ref<AudioSource> source, std::shared_ptr<AudioClip> clip);
-    // Uses up the sound object; later plays create new ones.
+    // Returns a new sound's record. The first one takes the prepared object; for later ones the channel creates new objects.
     AudioRecord CreateAudioData(AudioChannel& channel, int priority = 0);
-    void Unload();    // destroys the unused sound object
+    void Unload();    // destroys the prepared object if no sound has taken it
 };
 
 struct WaitForAudioPreWarmDataLoaded : Wait {

@@ -23,12 +23,13 @@ public:
 struct AudioRelationship {
     std::string Key;
     std::vector<std::string> RelatedKeys;
-    std::vector<std::string> SourceChannels;    // in which the key is observed; empty: all
-    std::vector<std::string> TargetChannels;    // in which related sounds are searched; empty: the channel of the started sound
+    std::vector<std::string> SourceChannels;    // IDs of the channels in which Key is observed; empty: all
+    std::vector<std::string> TargetChannels;    // IDs of the channels with related sounds; empty: that of the started sound
     bool CrossChannel = false;                  // true: observes and searches all channels
     std::shared_ptr<IAudioRelationHandler> Handler;
 
     bool ListensTo(const AudioChannel& channel) const;
+    // Calls the handlers of all relationships that apply to a sound which has just started.
     static void Apply(AudioChannel& channel, const AudioRecord& started);
     std::vector<AudioRecord> FindTargets(const AudioChannel& started) const;
 };
@@ -37,7 +38,7 @@ struct AudioRelationship {
 // AudioSource::ducked, so the sounds' own volumes may be set or fade meanwhile.
 class AudioRelationHanderDucking : public IAudioRelationHandler {
 public:
-    float duckingVolume = 0.4f;
+    float duckingVolume = 0.4f;   // volume of the lowered sounds
     float fadeDuration = 0.5f;    // seconds; 0: at once
     void Handle(const AudioRelationship& relationship, const AudioRecord& src,
                 const std::vector<AudioRecord>& targets) override;
@@ -67,7 +68,7 @@ public:
 
 private:
     void Change();
-    std::vector<AudioRecord> targets;                   // when the other sound last started
+    std::vector<AudioRecord> targets;                   // the related sounds when the other sound last started
     inline static std::vector<Tween> currentTweens;     // of the latest change by any handler; a new change stops them
 };
 

@@ -14,15 +14,15 @@ public:
     };
 
     void SetData(AudioChannel& channel, std::vector<AudioPlayOptions> playOptions);
-    bool AutoDispose = false;    // after the last sound
+    bool AutoDispose = false;    // true: destroys the sequence after the last sound
     bool Disposed() const { return disposed; }
-    const AudioRecord& CurrentAudio() const { return currentAudio; }    // Empty before the first
+    const AudioRecord& CurrentAudio() const { return currentAudio; }    // AudioData::Empty before the first sound
 
     AudioSequence& PauseCurrent(bool immediate = false) { return currentAudio->Pause(immediate), *this; }
     AudioSequence& UnPauseCurrent() { return currentAudio->UnPause(), *this; }
     AudioSequence& RestartCurrent(float delay = 0) { return currentAudio->ReStart(delay), *this; }
     AudioSequence& PlayCurrent(float delay = 0) { return currentAudio->Play(delay), *this; }
-    AudioSequence& StopCurrent(bool force) { return currentAudio->Stop(force), *this; }    // the next one follows
+    AudioSequence& StopCurrent(bool force) { return currentAudio->Stop(force), *this; }    // the next sound follows
     AudioSequence& RestartSequence();
     AudioSequence& StopSequence(StopStrategy strategy);
     void Dispose();

@@ -8,7 +8,7 @@ namespace quillo {
 // AudioChannel::PlayWithTempo, and destroyed with its sound.
 class AudioTempo : public Component {
 public:
-    Event<int> OnTempo;    // with the number of the beat or bar that has just begun
+    Event<int> OnTempo;    // passes the number of the beat or bar that has just begun
 
     void SetData(AudioRecord ad, float bpm, int meterType = 4, TriggerMode triggerMode = TriggerMode::EveryBar);
     const AudioRecord& CurrentData() const { return _audioData; }
@@ -16,8 +16,8 @@ public:
 
     // Call these after the sound's position has changed. The next event is for the beat or bar at the new position.
     void SyncTempo(float time = -1);                // seconds; -1: the sound's position
-    void SyncTime(float t, bool offset = true);     // `offset` false: skips the one at `t`
-    void GoTo(int num, TriggerMode mode);           // to just before event `num`; with EveryBar: `num` * meter
+    void SyncTime(float t, bool offset = true);     // the same; `offset` false: skips an event exactly at `t`
+    void GoTo(int num, TriggerMode mode);           // moves the sound to event `num`; with EveryBar: `num` * meter
 
     AudioTempo& Pause(bool immediate = false) { return _audioData->Pause(immediate), *this; }
     AudioTempo& UnPause() { return _audioData->UnPause(), Synced(); }
@@ -35,7 +35,7 @@ private:
 
     AudioRecord _audioData = AudioData::Empty();
     float _triggerTime = 1, _lastTime = 0;    // seconds between two events; position of the latest event
-    float _position = 0;                      // of the sound, in the last frame
+    float _position = 0;                      // the sound's position in the last frame
     int _meterType = 4;
     bool disposed = false;
 };

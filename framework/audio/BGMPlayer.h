@@ -15,7 +15,7 @@ public:
     void SetVolume(float volume);
     std::string CurrentBGMKey() const { return bgms[0] ? bgms[0]->Key() : ""; }
     AudioChannel* Channel() const { return ch.Get(); }
-    std::shared_ptr<IAudioLoader> AudioLoader;    // for the channel that replaces a destroyed one
+    std::shared_ptr<IAudioLoader> AudioLoader;    // for the new channel, if the player's channel was destroyed
 
     void Play(const std::string& key, float fadeInTime = 1);
     void Play(float fadeInTime = 1);    // continues the current piece
@@ -36,7 +36,7 @@ private:
 
     Ref<AudioChannel> ch;
     std::array<AudioRecord, 2> bgms;    // the current piece, and the one before it; either may be null
-    std::array<float, 2> from{};        // their volumes when the fade began
+    std::array<float, 2> from{};        // the volumes of `bgms` when the fade began
     float fadeTime = 1, currentFadeTime = 0, volume = 1;
     bool isStopping = false;
 };

@@ -11,7 +11,7 @@ public:
     void SetData(AudioChannel& channel, std::vector<AudioPlayOptions> playOptionsList,
                  const MultiTrackAudioOptions& options = {});
 
-    void SwitchTrack(int trackIndex);    // cross-fades to this track; ignores an invalid index
+    void SwitchTrack(int trackIndex);    // makes this track the audible one, with a cross-fade; ignores an invalid index
     void SyncTracks();                   // moves all tracks to the position of the audible one
 
     // All tracks fade out before a pause or stop, unless `immediate` or `force`. After Stop they start from the beginning.

@@ -8,12 +8,12 @@ namespace quillo {
 
 using namespace engine;
 
-// Shows the text of what is being said: the root of the template "SubtitlesCanvas". It is at the lower edge of the screen,
-// or at the upper edge if it would hide something that can be touched.
+// Shows the text of what is being said, at the lower edge of the screen, or at the upper edge if it would hide something that
+// can be touched. Belongs to the root object of the template "SubtitlesCanvas".
 class ShowSubtitles : public Component {
 public:
     Ref<Text> subtitlesText;
-    Ref<Rect> strip;          // behind the text, fitted to its size
+    Ref<Rect> strip;          // the area behind the text, fitted to its size
     void Show(const std::string& s);
 
     void OnLateFrame() override;
@@ -24,18 +24,18 @@ private:
     int Hidden() const;
 };
 
-// Shows subtitles for all sounds of all channels, if am_display_subtitles is on. Each scene creates its own at its first
-// sound.
+// Shows subtitles for all sounds of all channels, if the configuration sets am_display_subtitles. Each scene gets a new
+// instance at its first sound.
 class Subtitles : public Component {
 public:
     static Subtitles& Instance();
-    void Initial();                                     // loads the table and creates the strip
+    void Initial();                                     // loads the table of texts and creates the strip that shows them
     void ShowAudioSubtitles(const std::string& key);    // `key`: the last part of a clip's key, in lower case
 
 private:
     std::map<std::string, std::string> keyValuePairs;
     bool isHasInitial = false;
-    Ref<ShowSubtitles> strip;    // missing if there is no template
+    Ref<ShowSubtitles> strip;    // null if there is no template
     inline static Ref<Subtitles> instance;
 };
 

@@ -26,7 +26,7 @@ public:
     virtual void Load(const std::string& key, const std::string& lang, Loaded onComplete);
 };
 
-// For loaders that keep clips in memory: releases them.
+// A loader that keeps clips in memory also derives from this class, whose functions release them.
 class IAudioUnload {
 public:
     virtual ~IAudioUnload() = default;
@@ -41,7 +41,7 @@ public:
     virtual ~IAudioLocalizedKey() = default;
     virtual std::string GetKey() = 0;
 
-    inline static std::shared_ptr<IAudioLocalizedKey> installed;    // set at the start
+    inline static std::shared_ptr<IAudioLocalizedKey> installed;    // set by AudioMasterInitializer
     static std::string Current() { return installed ? installed->GetKey() : ""; }
 };
 class QuibAudioLocalizedKey : public IAudioLocalizedKey {
@@ -49,15 +49,15 @@ public:
     std::string GetKey() override;
 };
 
-// Parses keys: "am://code/bundle/file" or "am://bundle/file".
+// Parses the keys of clips: "am://code/bundle/file" or "am://bundle/file". The code name stands for a game, such as "police".
 struct AMProtocolUtil {
     // The code name is "" when the key has none.
     static bool TryResolveProtocol(const std::string& protocol, std::string& codeName, std::string& bundleName,
                                    std::string& fileName);
-    static bool IsKey(const std::string& key);    // false: empty, which is logged; throws if it does not begin with am://
+    static bool IsKey(const std::string& key);    // false: empty, which is logged; throws if `key` does not begin with am://
 };
 
-// If a localised clip lacks traditional Chinese, the simplified one is loaded.
+// Base of loaders that fall back from traditional to simplified Chinese, if a localised clip lacks the former.
 class QuibAudioLoaderBase : public IAudioLoader {
 public:
     using IAudioLoader::Load;
@@ -82,7 +82,7 @@ public:
 class AssetBundleManagerAudioLoader : public IAudioLoader {
 public:
     explicit AssetBundleManagerAudioLoader(std::optional<std::string> codeName = {}) : CodeName(std::move(codeName)) {}
-    const std::optional<std::string> CodeName;    // for keys without one
+    const std::optional<std::string> CodeName;    // the code name for keys without one
 
     using IAudioLoader::Load;
     std::shared_ptr<AudioClip> Load(const std::string& key) override { return Load(key, IAudioLocalizedKey::Current()); }

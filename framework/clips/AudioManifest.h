@@ -9,6 +9,7 @@
 
 namespace quillo {
 
+// The clips of one audio bundle.
 struct AudioAssetBundleData {
     using AssetPaths = std::map<std::string, std::string>;    // by file name without folder and extension
     std::string Name;

@@ -22,7 +22,7 @@ public:
                                                            std::string& fileName, bool& isLocalizedData) const;
 
     using IAudioUnload::Unload;
-    void Unload(const std::vector<std::string>& names) override;    // names of groups, ignoring case
+    void Unload(const std::vector<std::string>& names) override;    // names of groups in the manifest, in any letter case
     void UnloadAll() override { _cachedAssetBundles.clear(); }
 
 private:
@@ -32,7 +32,7 @@ private:
     };
     std::shared_ptr<BundleArchive> Open(const AudioABConfigSubData& subData, const std::string& baseUrl);
 
-    std::string _codeName;    // for keys without one
+    std::string _codeName;    // the code name for keys without one
     std::vector<CachedAudioAssetBundle> _cachedAssetBundles;
 };
 
@@ -64,12 +64,12 @@ public:
     void Load(const std::string&, Loaded) override {}    // never calls back, but does not throw either
 
     using IAudioUnload::Unload;
-    void Unload(const std::vector<std::string>&) override {}    // keeps no clips
+    void Unload(const std::vector<std::string>&) override {}    // nothing to release: the loader keeps no clips
     void UnloadAll() override {}
 
 private:
     std::string m_root_dir;                     // ends with "/"
-    bool m_islocalized = false;                 // each language has a folder of its own
+    bool m_islocalized = false;                 // true: each language has a folder of its own
     std::vector<std::string> m_extensions;      // tried in this order
 };
 

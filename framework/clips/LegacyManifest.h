@@ -21,10 +21,10 @@ struct AudioABConfigSubData {
 };
 
 struct AudioABConfigData {
-    std::string name, prefix;        // bundle and code name of clip keys
+    std::string name, prefix;        // the bundle name and the code name in the keys of its clips
     std::string baseUrl;
     bool isLocalizedData = false;
-    std::vector<AudioABConfigSubData> subDataList;    // one in a group for all languages
+    std::vector<AudioABConfigSubData> subDataList;    // one for each language, or a single one for all
     const AudioABConfigSubData* GetSubDataByKey(const std::string& key) const;    // null if not found
     static void Describe(Type<AudioABConfigData>& type);
 };
@@ -32,14 +32,14 @@ struct AudioABConfigData {
 struct AudioManifest {
     std::string prefix, baseUrl;     // the groups' code name; the manifest's folder
     std::vector<AudioABConfigData> dataList;
-    void Optimize();
+    void Optimize();                 // copies `prefix` to all groups
     static void Describe(Type<AudioManifest>& type);
 };
 
 struct AudioAssetBundleUtil {
     static constexpr const char* AUDIO_MANIFEST_FILE_NAME = "audiomanifest.bin";
     static std::string DEFAULT_ROOT();               // the setting am_assetbundle_path
-    static std::string ABPathForAssetBundle();       // replaces "~" in a path
+    static std::string ABPathForAssetBundle();       // folder that "~" in a path stands for
     static std::string GetABPath(std::string baseUrl, const std::string& relativePath);
 };
 
@@ -56,7 +56,7 @@ public:
     static void Describe(Type<DefaultAudioManifestLoader>& type);
 
 protected:
-    static std::optional<std::string> Missing(const std::string& path);    // logs it
+    static std::optional<std::string> Missing(const std::string& path);    // logs that the file is missing; returns null
 };
 
 // Reads manifests inside the application package, too.

@@ -18,20 +18,20 @@ struct AudioDataDetailCollection {
     static void Describe(Type<AudioDataDetailCollection>& type);
 };
 
-// A table of clips, for all languages or for each.
+// A table of clips: one list for all languages, or one for each.
 class AudioDataset : public Table {
 public:
     std::string id;
     bool isLocalizedDataset = false;
     std::vector<AudioDataDetailCollection> dataset;
-    std::shared_ptr<AudioClip> GetClip(const std::string& key) const;    // of the first language
+    std::shared_ptr<AudioClip> GetClip(const std::string& key) const;    // from the first list
     static void Describe(Type<AudioDataset>& type);
 };
 
 // Holds a scene's tables for PreConfigAudioLoader. A new instance replaces the old one.
 class AudioMasterConfigLoader : public MonoSingleton<AudioMasterConfigLoader> {
 public:
-    bool dontDestroySceneObject = false;    // stays when the scene changes
+    bool dontDestroySceneObject = false;    // true: the object stays when the scene changes
     std::vector<std::shared_ptr<AudioDataset>> datasets;
     const std::vector<std::shared_ptr<AudioDataset>>& Datasets() const { return datasets; }
     std::shared_ptr<AudioDataset> Find(const std::string& id) const;    // null if not found

@@ -5,14 +5,15 @@
 
 namespace quillo {
 
-// A step of the start-up. Every subclass is found, created and run once, in its declared order.
+// A step of the start-up. AppInitializer finds all subclasses, creates each once and runs them in the order of their
+// VelmoExecutionOrderAttribute.
 class IAppInitializer {
 public:
     virtual ~IAppInitializer() = default;
     virtual void Initialize() = 0;
 };
 
-// An asynchronous step. The application counts as initialised once all are done.
+// A step of the start-up that takes a while. The application counts as initialised once all these steps are done.
 class IAppAsyncInitializer {
 public:
     virtual ~IAppAsyncInitializer() = default;
@@ -25,7 +26,7 @@ class AppInitializer {
 public:
     enum class State { NotInitialized, Initalizing, Initialized };
 
-    static void Initialize();
+    static void Initialize();    // further calls have no effect
     static bool Initialized() { return currentState == State::Initialized; }
     static State CurrentState() { return currentState; }
 

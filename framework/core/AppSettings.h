@@ -9,7 +9,7 @@ class AppSettings {
 public:
     static IAppSettingsProvider& Current();    // created and loaded on first use
 
-    // The storage class, which is created on first use, and the object that reads and writes its files.
+    // The class of Current(), which only takes effect before the first use, and the object that reads and writes the files.
     inline static const TypeInfo* DefaultAppSettingsProviderType = &InfoOf<BinaryDataStorage>();
     inline static auto PersistProvider = std::make_shared<AppSettingsPersistantProvider>();
 

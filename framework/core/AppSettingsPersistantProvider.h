@@ -12,7 +12,7 @@ namespace quillo {
 class AppSettingsPersistantProvider {
 public:
     virtual ~AppSettingsPersistantProvider() = default;
-    virtual std::vector<std::string> FilePaths();    // tried in this order
+    virtual std::vector<std::string> FilePaths();    // possible files of the settings, tried in this order
     virtual bool Save(const std::string& filePath, const std::string& bytes);    // false: failed and logged; the old file stays
     virtual std::optional<std::string> Load(const std::string& filePath, bool fromBackUp);    // null if missing
 

@@ -15,7 +15,7 @@ namespace quillo {
 struct ArrayExtension {
     template <class T> using List = std::vector<T>;
 
-    // For lists that may be absent, like those of QLFileUtil.
+    // True if the list is absent, as some results of QLFileUtil are, or empty.
     template <class T> static bool IsNullOrEmpty(const std::optional<List<T>>& array) { return !array || array->empty(); }
 
     // Returns a random item that is not excluded, or a default value if there is none.
@@ -35,7 +35,7 @@ struct ArrayExtension {
     }
     template <class T> static void Shuffle(List<T>& list) { engine::chance.Shuffle(list); }
 
-    // Ignores the part outside the list. Without a length it goes to the end.
+    // Returns `length` items from `startIndex` on, or fewer if the list ends before. -1: all up to the end.
     template <class T> static List<T> SubArray(const List<T>& array, int startIndex, int length = -1) {
         int size = int(array.size()), start = std::clamp(startIndex, 0, size), rest = size - start;
         auto first = array.begin() + start;
@@ -49,7 +49,7 @@ struct ArrayExtension {
 };
 
 struct DictionaryExtensions {
-    // Adds a missing key with the default, which later reads then return.
+    // Returns the value of a key. If the key is missing, first adds it with the default value.
     template <class Map>
     static Map::mapped_type Get(Map& dict, const Map::key_type& key, const Map::mapped_type& defaultVal = {}) {
         return dict.try_emplace(key, defaultVal).first->second;

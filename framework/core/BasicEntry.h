@@ -59,9 +59,10 @@ public:
     static std::string AssetDatabaseRelativePath(const std::string&) { return ""; }
 };
 
+// Information about this package: its game, its store and the app's language.
 struct BasicEntryInternalExt {
-    static std::string CodeName();
-    static QuibChannel Channel();         // throws if the package names none
+    static std::string CodeName();        // the game's short name in the configuration
+    static QuibChannel Channel();         // from the package's metadata; throws if missing
     static std::string ChannelString() { return QuibChannelHelper::ToString(Channel()); }
     static std::string GetLanguage();
     static bool IsChannelInternational();
@@ -85,11 +86,11 @@ struct Activity {
     static int CheckSelfPermission(const std::string& permission);
     static void RequestPermission(const std::string& permission, int requestCode) { RequestPermissions({permission}, requestCode); }
     static void RequestPermissions(const std::vector<std::string>& permissions, int requestCode);
-    static void BackPressed();    // like the phone's back key: ends the application
-    static void StartActivity(const std::string& action);    // logs failures; StartActivityForResult throws
+    static void BackPressed();    // ends the application, like the phone's back key
+    static void StartActivity(const std::string& action);    // logs failures, while StartActivityForResult throws
     static void StartActivityForResult(const std::string& action, int requestCode);
 };
-// The package's metadata. Values of another type give the default.
+// Reads the package's metadata. A missing value, or one of another type, gives the default.
 struct ApplicationMetaData {
     static std::string GetString(const std::string& key, const std::string& defaultValue = "");
     static bool GetBoolean(const std::string& key, bool defaultValue = false);

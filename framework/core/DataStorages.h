@@ -12,7 +12,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Settings by key, independent of their storage. Missing keys give the default.
+// Stores settings by key. Subclasses decide where. Reading a missing key gives the default.
 class IAppSettingsProvider : public Thing {
 public:
     Event<> OnSave;    // raised after every change, for saving
@@ -20,7 +20,7 @@ public:
     virtual bool Load(AppSettingsPersistantProvider& provider) = 0;
     virtual bool Save(AppSettingsPersistantProvider& provider) = 0;
     virtual bool HasKey(const std::string& key) const = 0;
-    virtual Any Get(const std::string& key, const Any& defaultValue) const = 0;    // the default's type is the requested one
+    virtual Any Get(const std::string& key, const Any& defaultValue) const = 0;    // returns a value of the default's type
     virtual void SetValue(const std::string& key, Any val) = 0;
     virtual void DeleteKey(const std::string& key) = 0;
 
@@ -46,12 +46,12 @@ public:
     void SetValue(const std::string& key, Any val) override;
     void DeleteKey(const std::string& key) override;
 
-    // Use the files given to the constructor.
+    // Load and save with the provider that was passed to the constructor.
     bool Load() { return _provider && Load(*_provider); }
     bool Save() { return _provider && Save(*_provider); }
 
 protected:
-    virtual bool Deserialize(const std::string& bytes) = 0;    // false: logged
+    virtual bool Deserialize(const std::string& bytes) = 0;    // false if `bytes` are invalid, which is logged
     virtual std::string Serialize() const = 0;
 
     // Calls `write` for each entry, in order. Entries that cannot be written are logged and skipped.
@@ -61,7 +61,7 @@ protected:
     ObjectStream::Table _dataDict;
 };
 
-// Saves settings as one binary record. Each keeps its exact type and cannot be read as another.
+// Saves settings as one binary record. Each value keeps its exact type and cannot be read as another type.
 class BinaryDataStorage : public DictionaryBasedDataStorageProvider {
 public:
     BinaryDataStorage() = default;
@@ -73,7 +73,7 @@ private:
     std::string Serialize() const override;
 };
 
-// Saves settings as one JSON object. Each converts to the requested type; a failed conversion is logged and gives 0 or "".
+// Saves settings as one JSON object. Values convert to the requested type. A failure is logged and gives 0 or "".
 class JsonDataStorage : public DictionaryBasedDataStorageProvider {
 public:
     JsonDataStorage() = default;

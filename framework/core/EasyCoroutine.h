@@ -7,7 +7,7 @@
 
 namespace quillo {
 
-// Runs one routine at a time. Its ID is also the routine's.
+// Runs one routine for EasyCoroutine, and then the next one. Its ID is that of the current routine.
 class EasyCoroutineScript : public Component {
 public:
     uint32_t ID() const { return id; }
@@ -29,10 +29,11 @@ private:
     bool isRunning = false;
 };
 
-// Runs routines for any owner, also across scenes. A routine ends with its owner.
+// Runs routines for any owner (`refObj`), also across scenes. A routine ends when its owner is destroyed.
 class EasyCoroutine : public LazyMonoSingleton<EasyCoroutine> {
 public:
-    // The first step runs within the call. Without an owner, the routine runs until it ends or is stopped.
+    // Returns the routine's ID. The routine runs up to its first wait within the call. Without an owner it runs until it
+    // ends or is stopped.
     uint32_t StartCoroutine(Routine routine, Ref<Thing> refObj = {});
     uint32_t StartCoroutine(Ref<Thing> refObj, Routine routine) { return StartCoroutine(std::move(routine), refObj); }
     void StopCoroutine(const Thing* refObj);
@@ -53,7 +54,8 @@ private:
     Ref<Object> _generalRefObj;
 };
 
-// Calls functions after a wait. Each wait is a routine of the component and ends with it. An empty function starts nothing.
+// Calls functions after a wait. If the component is destroyed first, the function is not called. An empty function starts no
+// wait.
 struct BehaviourExtension {
     using Action = std::function<void()>;
     static Routine InvokeWaitForSeconds(Component& component, Action action, float seconds);
@@ -68,6 +70,7 @@ struct BehaviourExtension {
         auto call = [action, instruction] { if (action) action(dynamic_cast<T*>(instruction.get())); };
         InvokeWaitForYieldInstruction(component, Action(call), instruction);
     }
+    // Copies `prefab` at once. `component` has no effect.
     static Ref<Object> InstantiateAndSetParent(Component& component, Ref<Object> prefab, Ref<Object> parent,
                                                Vec3 localPosition, bool resetRotationAndScale = false,
                                                bool setSameLayer = false);

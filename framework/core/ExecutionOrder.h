@@ -16,7 +16,7 @@ struct VelmoExecutionOrderAttribute {
     int Order = 1000000;
 };
 
-// A class attribute: removes another class, named with its namespace, from a list of found instances.
+// A class attribute: RemoveItemsByAttribute drops the instance of another class, which is named with its namespace.
 struct VelmoExecutionRemoveOtherAttribute {
     std::string TypeFullName;
 };
@@ -44,7 +44,7 @@ template <class T> struct ExecutionOrderComparer {
 
 private:
     static int OrderOf(const TypeInfo& type) {
-        auto attribute = type.Attribute<VelmoExecutionOrderAttribute>();    // not inherited
+        auto attribute = type.Attribute<VelmoExecutionOrderAttribute>();    // attributes are not inherited
         return attribute ? attribute->Order : VelmoExecutionOrderAttribute().Order;
     }
 };

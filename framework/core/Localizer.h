@@ -22,13 +22,13 @@ class DefaultLocalization : public ILocalization {
 public:
     std::string GetLanguageString() override;
     bool IsLanguageSupported(const std::string& lang) override;
-    static std::string GetLanguageDescribe(const std::string& localeLanguage);    // "ChineseSimplified": "zh"
+    static std::string GetLanguageDescribe(const std::string& localeLanguage);    // "ChineseSimplified" gives "zh"
 
 private:
     std::optional<std::vector<std::string>> supportedLanguages;
 };
 
-// The framework's source for the language.
+// Holds the ILocalization that the whole framework uses.
 class Localizer {
 public:
     static ILocalization& Current();

@@ -30,14 +30,14 @@ inline void SetLocalScaleZ(Object& o, float z) { o.SetLocalScale({o.LocalScale()
 
 // Position in the hierarchy.
 std::string GetPath(const Object& object);     // "房间/衣架/警帽"
-int IndexInParent(const Object& object);       // -1 without a parent
+int IndexInParent(const Object& object);       // -1 if the object has no parent
 bool EqualsInHierarchy(const Object& object, const Object& other);    // compares the names of all descendants, in order
 
 // Direct children.
-int GetActiveChildCount(const Object& object);            // regardless of the parents' state
+int GetActiveChildCount(const Object& object);            // counts children that are switched on, even if a parent is not
 void SetActiveInChildren(Object& object, bool value);
 void DestroyChildren(Object& object);
-void Shuffle(Object& itemContainer);
+void Shuffle(Object& itemContainer);                      // changes the children's order at random
 template <class T>
 std::vector<Ref<T>> GetComponentsInFirstHierarchyChildren(const Object& object, bool includeInactive = true);
 
@@ -46,18 +46,18 @@ void SetChildrenLayer(Object& object, int layer);
 template <class T> Ref<T> GetComponentOnlyInChildren(const Object& object, bool includeInactive = false);
 template <class T> std::vector<Ref<T>> GetComponentsOnlyInChildren(const Object& object, bool includeInactive = false);
 
-// Searches the object and its descendants for the first active one with that name that has a T. Without a type, returns the
-// object itself.
+// Among an object and its descendants, finds the first active one that has this name and a component T, and returns the T.
+// Without T it returns the object with this name.
 template <class T = Object> Ref<T> GetComponentInChildrenWithName(Object& object, std::string_view name);
 
-// Copies an object with exactly the original's name.
+// Copies an object. The copy has exactly the original's name.
 Ref<Object> DoInstantiate(const Object& original, Object* parent = nullptr, bool worldPositionStays = false);
-template <std::derived_from<Component> T>    // copies its object, too
+template <std::derived_from<Component> T>    // copies the component's whole object
 Ref<T> DoInstantiate(const T& original, Object* parent = nullptr, bool worldPositionStays = false);
 // Destroys an object or component at the end of the frame.
 void DoDestroy(Thing& target);
 inline void DoDestory(Thing& target) { DoDestroy(target); }
-// Like DoDestroy, but for a component that is not the engine's, destroys its whole object.
+// Like DoDestroy. But if `o` is a component of a class outside the engine, destroys its whole object.
 void DestorySceneObject(Thing& o);
 // Copies the values of another component of the same class and returns the target; null if the classes differ.
 Ref<Component> GetCopyOf(Ref<Component> component, Ref<Component> other);
@@ -67,7 +67,7 @@ void ChangeCloth(Ref<Object> playerBody, const std::vector<Ref<Object>>& cloth);
 
 // UI rectangles; lengths are canvas units.
 inline Ref<Rect> GetRectTransform(const Object& object) { return object.Get<Rect>(); }
-void CopyFrom(Rect& rect, const Rect& other);             // position and size
+void CopyFrom(Rect& rect, const Rect& other);             // copies position and size
 inline void SetAnchoredX(Rect& rect, float x) { rect.position.x = x; }
 inline void SetAnchoredY(Rect& rect, float y) { rect.position.y = y; }
 inline void SetWidth(Rect& rect, float x) { rect.size.x = x; }

@@ -11,24 +11,25 @@ namespace quillo {
 
 using namespace engine;
 
+// Keeps unused items for reuse.
 template <class T>
 class IObjectPool {
 public:
     virtual ~IObjectPool() = default;
-    virtual T Get() = 0;
-    virtual bool Set(T item) = 0;
-    virtual void Dispose() = 0;
+    virtual T Get() = 0;                  // takes an unused item, or creates one
+    virtual bool Set(T item) = 0;         // gives an item back; false: the pool was full and disposed of it
+    virtual void Dispose() = 0;           // disposes of all items; the pool can't be used any more
     virtual void DisposeObject(T item) = 0;
 };
 
-// Keeps unused items for reuse; the one unused longest is reused first. Items beyond the capacity are disposed of.
+// A pool that first reuses the item which has been unused longest. Items beyond the capacity are disposed of.
 template <class T>
 class ObjectPool : public IObjectPool<T> {
 public:
     explicit ObjectPool(int capacity = 20, int maxCapacity = 500) : capacity(capacity), maxCapacity(maxCapacity) {}
 
     std::function<void(const T&)> inPoolFn, outPoolFn;    // called when an item enters or leaves the pool
-    bool AutoExpand = true;                               // false: keeps at most Capacity items
+    bool AutoExpand = true;                               // true: keeps up to MaxCapacity unused items; false: Capacity
     int Capacity() const { return capacity; }
     int MaxCapacity() const { return maxCapacity; }
 
@@ -112,7 +113,7 @@ protected:
     virtual void DestroySceneObject(const Ref<Object>& item) { if (item) item->Destroy(); }
 
 private:
-    void Forget() { std::erase_if(pool, [](const Ref<Object>& idle) { return !idle; }); }    // destroyed with their scene
+    void Forget() { std::erase_if(pool, [](const Ref<Object>& idle) { return !idle; }); }    // objects destroyed with a scene
     bool crossScenePool;
     std::string _name;
     Ref<Object> _containerObj;

@@ -6,8 +6,8 @@
 namespace quillo {
 
 struct PathUtil {
-    // Joins the parts with "/". A part that begins with "/" replaces everything before it, so check names from outside first.
-    // Converts backslashes to "/", except in a single path.
+    // Joins the parts with "/". A part that begins with "/" replaces everything before it, so check names
+    // that come from outside the program. Converts backslashes to "/", except if there is only one part.
     static std::string Build(std::string path, const std::vector<std::string>& paths);
     template <class... Parts> static std::string Build(std::string path, const Parts&... paths) {
         return Build(std::move(path), std::vector<std::string>{paths...});

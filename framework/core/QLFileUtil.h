@@ -23,7 +23,7 @@ struct QLFileUtil {
         using function::function;
         Filter(Names extensions);
     };
-    static Filter AllBut(Names extensions);
+    static Filter AllBut(Names extensions);    // selects entries with none of these extensions
 
     // Reads files shipped with the application, by path below its streaming folder. An address within the package,
     // "jar:file:///….apk!/assets/a", becomes the path "a".
@@ -37,7 +37,7 @@ struct QLFileUtil {
     static int64_t GetFileSize(const std::string& path);         // 0 if missing
     static std::string GetFullPathWithoutExtension(const std::string& path);    // "name.txt" gives "/name"
 
-    // Create missing folders. A failure is logged and the old file stays.
+    // Write a file, and create missing folders for it. A failure is logged and the old file stays.
     static void WriteAllText(const std::string& path, std::string_view content) { WriteAllBytes(path, content); }
     static void WriteAllBytes(const std::string& path, std::string_view bytes);
     static void CreateParentDirectory(const std::string& path);
@@ -46,11 +46,11 @@ struct QLFileUtil {
     // A missing source is logged. Move replaces an existing folder. The recursive functions merge folders: they keep other
     // files in the target and leave the source's folders behind.
     static void Move(const std::string& src, const std::string& dest);
-    static void Copy(const std::string& src, const std::string& dest, bool overwrite);    // a folder without its ".meta" files
+    static void Copy(const std::string& src, const std::string& dest, bool overwrite);    // folders without ".meta" files
     static void CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite);
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
                               const Filter& directories = nullptr, bool overwrite = true);
-    template <std::same_as<bool> Truth = bool>    // so that no filter converts to bool
+    template <std::same_as<bool> Truth = bool>    // a template, so that a Filter does not convert to bool
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, Truth overwrite = true,
                               const std::string& excludeExtension = ".meta") {
         CopyDirectory(srcPath, dstPath, Names{excludeExtension}, Names{excludeExtension}, overwrite);
@@ -65,13 +65,14 @@ struct QLFileUtil {
     static void RecursiveMove(const std::string& from, const std::string& to, bool overwrite);
     static void RecursiveCopy(const std::string& from, const std::string& to, bool overwrite);
 
-    // Missing files and folders are no error.
+    // Delete files and folders. It is no error if they are missing.
     static void DeleteFile(const std::string& path);
-    static void DeleteDirectory(const std::string& path, bool recursive = false);    // throws if not empty
+    static void DeleteDirectory(const std::string& path, bool recursive = false);    // throws if not empty, unless `recursive`
     static bool DeleteFileOrDirectory(const std::string& path);                      // false if missing
     static void CreateOrCleanDirectory(const std::string& directoryName);
 
-    // List a folder's direct entries, unsorted. For a missing folder, full paths are null and names throw.
+    // List a folder's direct entries, unsorted. If the folder is missing, GetFiles and GetDirectories return null; the
+    // others throw.
     static std::optional<Names> GetFiles(const std::string& path, const Filter& filter = nullptr);
     static std::optional<Names> GetDirectories(const std::string& path, const Filter& filter = nullptr);
     static Names GetFilesName(const std::string& path, const Filter& filter = nullptr);

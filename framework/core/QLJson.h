@@ -15,7 +15,7 @@ struct QLJson {
     static QLJsonObject Deserialize(std::string_view json) { return QLJsonParser::Parse(json); }
     static Data DeserializeWithoutWrapper(std::string_view json) { return QLJsonParser::Parse(json); }
 
-    static std::string Serialize(const QLJsonObject& obj);    // also takes any described value
+    static std::string Serialize(const QLJsonObject& obj);    // also takes any value whose type has a Describe function
 };
 
 }  // namespace quillo

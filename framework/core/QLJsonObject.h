@@ -14,13 +14,14 @@ namespace quillo {
 
 using namespace engine;
 
-// A JSON value, parsed from text or created from any described C++ value. It converts to the requested type: "3" also reads as
-// a number, and a record is filled from the members it knows. Copies share the value.
+// A JSON value, parsed from text or created from a C++ value whose type has a Describe function (a record). It converts to the
+// requested type: "3" also reads as a number, and a record is filled from the members with the names of its fields. Copies
+// share the value.
 class QLJsonObject {
 public:
     template <class T> using Dictionary = std::vector<std::pair<std::string, T>>;    // in the order of the text
 
-    QLJsonObject() = default;    // null
+    QLJsonObject() = default;    // the value null
     QLJsonObject(Data value) : held(std::make_shared<const Data>(std::move(value))) {}
     QLJsonObject(const Any& value) : QLJsonObject(value.IsNull() ? Data() : ToData(value.Held(), *value.Type())) {}
     template <class T> QLJsonObject(const T& value) : QLJsonObject(ToData(value)) {}
@@ -41,12 +42,12 @@ public:
 
     // Never throws: if the value cannot be converted, logs it and returns the type's default.
     template <class T> T To() const;
-    Any To(const ValueType& type) const;    // throws
+    Any To(const ValueType& type) const;    // throws if the value cannot be converted
 
-    // Empty if the value is no list or dictionary.
+    // Return the items or members. Empty if the value is no list or dictionary.
     std::vector<QLJsonObject> AsList() const;
     Dictionary<QLJsonObject> AsDictionary() const;
-    // Each item unchanged, or converted by To. Throws if the value is no list or dictionary.
+    // Return the items, unchanged or converted by To. Throw if the value is no list or dictionary.
     std::vector<QLJsonObject> AsArray() const;
     std::vector<Any> AsArray(const ValueType& type) const;
     template <class T> std::vector<T> AsArray() const { return AsList<T>(); }

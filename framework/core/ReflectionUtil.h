@@ -9,8 +9,8 @@
 
 namespace quillo {
 
-// Finds the program's classes by base class or name. Assemblies are code modules; the engine's own has the name "". Exceptions
-// are regular expressions for modules to skip.
+// Finds the program's classes by base class or name. An assembly is a module of the program; the engine's has the name "".
+// Parameters like `exceptionAsmExps` are regular expressions for names of modules to skip.
 struct ReflectionUtil {
     using Names = std::vector<std::string>;
     inline static const Names CommonAsmExceptions = {"^$"};    // the engine's module
@@ -31,7 +31,8 @@ struct ReflectionUtil {
     static const TypeInfo* SearchType(const std::string& fullQualifiedName, const Names& exceptionAsmExps = {});
     static bool IsNumber(const ValueType& t) { return t.kind == ValueKind::Integer || t.kind == ValueKind::Number; }
 
-    // True if a parameter or field accepts the given type: its own, a reference to a derived class, or for an Any everything.
+    // True if a parameter or field of type `wanted` accepts a value of type `given`: of the same type, or a reference to a
+    // derived class. An Any accepts everything.
     static bool Takes(const ValueType& wanted, const ValueType& given);
     // Returns the value in the wanted type, or unchanged if it does not fit.
     static Any As(const Any& given, const ValueType& wanted);
@@ -93,11 +94,11 @@ private:
                                                            type.name.size() > 1 && std::isupper(type.name[1]); }
 };
 
-// Accesses members of an object, or static members of a class, by name, private ones too. Missing members give null, or throw
-// if requested, and so does a null reference that is converted to T.
+// Accesses members of an object, or static members of a class, by name, private ones too. A missing member gives null, or
+// throws if `throwExceptionIfNull` is true. So does a null reference that is converted to T.
 class ReflectionExtensionsObject {
 public:
-    using Types = std::vector<const ValueType*>;    // of parameters; null fits any type
+    using Types = std::vector<const ValueType*>;    // types of parameters; a null entry fits any type
     using Name = const std::string&;
     ReflectionExtensionsObject(const TypeInfo& type, void* target = nullptr) : type(&type), target(target) {}
 
@@ -156,7 +157,7 @@ private:
 
 struct ReflectionExtensions {
     using Types = ReflectionExtensionsObject::Types;
-    enum BindingAttr { Instance = 1, Static = 2, Both = 3 };    // which members to search
+    enum BindingAttr { Instance = 1, Static = 2, Both = 3 };    // search members of objects, static members, or both
 
     template <class T> static ReflectionExtensionsObject Reflection(T& o) {
         if constexpr (std::derived_from<T, Component>) return {o.Info(), dynamic_cast<void*>(&o)};

@@ -10,15 +10,16 @@ using namespace engine;
 
 enum class SimpleTimerMode { Timeout, Interval, FrameLoop, FixedFrameLoop };
 
-// Fires once after a time, repeatedly, every frame or every fixed step. TimerSystem or its own user must call Update.
+// Raises onTrigger (it fires) once after a time, repeatedly at this interval, every frame, or every fixed step. TimerSystem
+// runs the timers that it creates. For others, call Update or FixedUpdate.
 class SimpleTimer : public Thing {
 public:
     explicit SimpleTimer(SimpleTimerMode mode = SimpleTimerMode::Timeout) : mode(mode) {}
 
-    Event<int> onTrigger;    // passes how often it has fired
+    Event<int> onTrigger;    // passes how often the timer has fired
 
     bool IsRunning() const { return isRunning; }
-    float Time() const { return time; }            // seconds; 0 for both loop modes
+    float Time() const { return time; }            // seconds until it fires; 0 for both loop modes
     int TriggerTimes() const { return triggerTimes; }
     SimpleTimerMode Mode() const { return mode; }
     float Progress() const { return time != 0 ? currentTime / time : 0; }
@@ -26,7 +27,7 @@ public:
 
     void Start(float time);                        // throws if running
     void Update(float seconds);
-    void Update();                                 // by the frame's game time
+    void Update();                                 // call once a frame: advances by the frame's game time
     void FixedUpdate();
     void Stop(bool resetData = false);
     void Reset() { Stop(true); }
@@ -37,7 +38,7 @@ private:
 
     SimpleTimerMode mode;
     bool isRunning = false;
-    bool removed = false;                          // by TimerSystem; a long frame then fires no more
+    bool removed = false;                          // TimerSystem has removed it: it must not fire again
     float time = 0, currentTime = 0;
     int triggerTimes = 0;
 };

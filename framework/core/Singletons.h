@@ -47,14 +47,15 @@ protected:
     inline static Ref<T> _instance;
 };
 
-// For instances created by a scene or an initialiser; Ins never creates one.
+// A singleton component that a scene or an initialiser creates. Ins returns null before that.
 template <class T>
 class MonoSingleton : public LegitSingletonBase<T> {
 public:
     static Ref<T> Ins() { return LegitSingletonBase<T>::_instance; }
 };
 
-// Creates its object on first use, and again if that was destroyed; not while the program closes.
+// A singleton component that Ins creates on first use, and again after it was destroyed. While the program closes, Ins may
+// return null.
 template <class T>
 class LazyMonoSingleton : public LegitSingletonBase<T> {
 public:

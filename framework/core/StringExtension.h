@@ -22,13 +22,13 @@ struct StringExtension {
     static bool Contains(std::string_view source, std::string_view value,
                          StringComparison comparisonType = StringComparison::Ordinal);
 
-    // startIndex and length count 16-bit units. Throws if the part is not within the text.
+    // Replaces a part of a text. `startIndex` and `length` count UTF-16 units. Throws if the part is not within the text.
     static std::string Replace(std::string_view value, int startIndex, int length, std::string_view replacement);
 
-    // "abc" becomes "a b c". Existing separators are not doubled.
+    // Puts separators between the characters: "abc" becomes "a b c". Existing separators are not doubled.
     static std::string AddSplit(std::string_view value, char32_t separator = ' ');
 
-    // Returns the member with exactly this name, or the default.
+    // Returns the enum's member with exactly this name, or the default.
     template <class T> static T ToEnum(std::string_view value, T defaultValue = {}) {
         int64_t number;
         return engine::InfoOf<T>().ValueNamed(value, number) ? T(number) : defaultValue;

@@ -23,10 +23,10 @@ public:
     explicit RealtimeStopwatch(std::string description, bool startImmediately = true);
     ~RealtimeStopwatch() { Dispose(); }
 
-    bool IsRunning() const { return isRunning; }    // also while paused
+    bool IsRunning() const { return isRunning; }    // true also while paused
     bool Paused() const { return paused; }
 
-    void Start();                                   // from 0
+    void Start();                                   // starts from 0
     void Pause();                                   // Pause, Resume and Stop throw if it is not running
     void Resume();
     void Stop(bool displayResult = true);

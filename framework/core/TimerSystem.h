@@ -7,13 +7,15 @@
 
 namespace quillo {
 
-// Runs all timers on game time. A timer ends silently with its owner; without one it survives scene changes.
+// Runs all timers on game time. When its owner (`refObj`) is destroyed, a timer ends without firing. Without an owner it
+// survives scene changes.
 class TimerSystem : public LazyMonoSingleton<TimerSystem> {
 public:
     using Action = std::function<void()>;
     using Timer = std::shared_ptr<SimpleTimer>;
 
     static Timer Timeout(float time, Action action, Ref<Thing> refObj = {});
+    // Calls `action` again and again, with the number of the call: 1, 2, ...
     static Timer Interval(float time, std::function<void(int)> action, Ref<Thing> refObj = {});
     static Timer FrameLoop(Action action, Ref<Thing> refObj = {});
     static Timer FixedFrameLoop(Action action, Ref<Thing> refObj = {});
@@ -25,7 +27,7 @@ public:
     static Timer FrameLoop(Ref<Thing> refObj, Action action) { return FrameLoop(std::move(action), refObj); }
     static Timer FixedFrameLoop(Ref<Thing> refObj, Action action) { return FixedFrameLoop(std::move(action), refObj); }
 
-    static void RemoveTimer(const Thing* refObj);        // all timers of that owner
+    static void RemoveTimer(const Thing* refObj);        // removes all timers of that owner
     static void RemoveTimer(const Timer& timer);
 
     void OnFrame() override { Pass(&TickFrame); }

@@ -6,8 +6,8 @@ namespace quillo {
 
 using namespace engine;
 
-// A type parameter of a module's generic function. TypeArguments come first in its parameter list. Values of such a type are
-// passed as Any.
+// A type parameter of a generic function that other modules call by name, see OmniApi. The function takes its TypeArguments
+// first. Values of such a type are passed as Any.
 struct TypeArgument {
     const ValueType* value = nullptr;
     const TypeInfo* info = nullptr;    // for classes only

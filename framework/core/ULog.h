@@ -20,7 +20,7 @@ public:
     virtual void Debug(const Values& objs) = 0;
     virtual void Warning(const Values& objs) = 0;
     virtual void Error(const Values& objs) = 0;
-    virtual void Exception(const Values& objs) = 0;    // only the exceptions among the values
+    virtual void Exception(const Values& objs) = 0;    // logs only the exceptions among the values
 };
 
 // Writes to the engine's log.

@@ -21,7 +21,7 @@ public:
 
     static IniFile Parse(std::string_view text);    // throws FormatException
 
-    Keys global;                                    // before the first section
+    Keys global;                                    // keys before the first section
     std::vector<Section> sections;
     const Keys* Find(std::string_view section) const;
 };
@@ -82,8 +82,8 @@ private:
     AppClass app;
 };
 
-// The keys of section [app] with their defaults. Use them through VelmoCfgKeys, for example VelmoCfgKeys::CodeName(); calls by
-// name use the separate classes.
+// The keys of section [app] with their defaults. Use them through VelmoCfgKeys, for example VelmoCfgKeys::CodeName(). The
+// separate classes exist for modules that call the functions by name, see OmniApi.
 struct VelmoCfgAppIntiailzierExt {
     using App = VelmoCfg::AppClass;
     static bool ManualInitialize(const App& app = VelmoCfg::App()) { return app.GetBool("manual_initialize"); }
@@ -104,8 +104,8 @@ struct VelmoCfgAudioMasterExt {
 struct VelmoConfExtQuilloEntry {
     using App = VelmoCfg::AppClass;
     static std::optional<std::string> CodeName(const App& app = VelmoCfg::App()) { return app.GetString("code_name"); }
-    static bool IsCodeNameValid(const App& app = VelmoCfg::App());            // set, and no "(placeholder)"
-    static std::vector<std::string> SupportedLanguages(const App& app = VelmoCfg::App());    // their codes: "zh, en"
+    static bool IsCodeNameValid(const App& app = VelmoCfg::App());            // true if set, and not just a "(placeholder)"
+    static std::vector<std::string> SupportedLanguages(const App& app = VelmoCfg::App());    // from a list of codes: "zh, en"
     static bool HasAd(const App& app = VelmoCfg::App()) { return app.GetBool("has_ad"); }
     static bool IsForKids(const App& app = VelmoCfg::App()) { return app.GetBool("is_for_kids"); }
     static bool IsTalk2TavoLittleGame(const App& app = VelmoCfg::App()) { return app.GetBool("talk2tavo_little_game"); }

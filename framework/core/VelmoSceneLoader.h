@@ -18,7 +18,7 @@ public:
     static bool IsLoading() { return loadingStarted; }
     static const std::string& NextSceneName() { return nextSceneName; }
     static const std::string& LoadingSceneName() { return loadingSceneName; }
-    static const std::string& LastSceneName() { return lastSceneName; }    // loaded if the target does not exist
+    static const std::string& LastSceneName() { return lastSceneName; }    // the scene to load if the target does not exist
 
     static void Describe(Type<VelmoSceneLoader>& type);
 

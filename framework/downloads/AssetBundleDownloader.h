@@ -12,7 +12,8 @@ namespace quillo {
 class AssetBundleDownloader : public std::enable_shared_from_this<AssetBundleDownloader> {
 public:
     using Names = std::vector<std::string>;
-    using Notify = std::function<void(AssetBundleDownloader& downloader, int64_t bytes)>;    // on a download's thread, under its lock
+    // Called on a download's thread, which holds that download's lock.
+    using Notify = std::function<void(AssetBundleDownloader& downloader, int64_t bytes)>;
 
     static constexpr int CONCURRENCE_DOWNLOAD_NUMBER = 3;
     AssetBundleDownloader(std::string url, int concurrence_download_number)
@@ -31,7 +32,7 @@ public:
     bool IsFailed() const { return ErrorCode() != emErrorCode::None; }
     emErrorCode ErrorCode() const { return errorCode; }
     int64_t CompletedSize() const { return completedSize; }    // bytes, including resumed ones
-    int64_t TotalSize() const { return totalSize; }            // bytes, by the manifest
+    int64_t TotalSize() const { return totalSize; }            // bytes of all files, as the manifest lists them
     float Process() const { return float(CompletedSize()) / float(TotalSize()); }
     bool IsDownLoading(const std::string& file_name) const;
     Names ImcompleteDownloads() const { return Copy(pending); }

@@ -5,7 +5,8 @@
 
 namespace quillo {
 
-// Chooses the domain from which a package is downloaded: the one in use, else the first of the servers' list.
+// Chooses the domain from which a package is downloaded: the current one (see QuilloSigner), else the first of a list that is
+// downloaded and saved.
 class DomainManager : public MonoSingleton<DomainManager> {
 public:
     using Action = std::function<void()>;
@@ -17,14 +18,14 @@ public:
     static void GetDomainUrlJson(Action action);
     static void DownLoadDomainUrlJson(const Action& action);
 
-    // Ask a server for the main domain, or for the backup that the package's download type selects.
+    // Ask a server for the main domain, or for the backup domain that downLoadTypeDic selects. They store it in realUrlList.
     Routine GetDomainUrl(std::string filename, Action action);
     Routine GetStandbyDomainUrl(std::string filename, Action action);
 
-    // By package.
-    inline static std::map<std::string, std::string> realUrlList;    // the chosen domain; "": none yet
-    inline static std::map<std::string, int> downLoadTypeDic;        // -1: current domain; 0: that was banned; 1...: a backup
-    static bool GetUrlIsFaile(const std::string& filename);          // true if no domain is chosen
+    // For each package, by its name.
+    inline static std::map<std::string, std::string> realUrlList;    // the chosen domain; "": none
+    inline static std::map<std::string, int> downLoadTypeDic;        // -1: current domain; 0: that is banned; 1, 2: a backup
+    static bool GetUrlIsFaile(const std::string& filename);          // true if no domain is chosen for the package
     static void ClearRealUrlList(const std::string& filename) { realUrlList.erase(filename); }
     static void ClearDownLoadTypeDic(const std::string& filename) { downLoadTypeDic.erase(filename); }
     static void ClearAllDownLoadData(const std::string& filename) { ClearRealUrlList(filename), ClearDownLoadTypeDic(filename); }

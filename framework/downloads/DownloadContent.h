@@ -13,13 +13,13 @@ namespace quillo {
 
 using namespace engine;
 
-// The file of one download: "FILE.download", which replaces the target when complete. Until then it ends with the server's
-// modification time, in 32 digits, so that a later download can resume. If the time is missing, for example because the
-// program was killed during a write, the download starts again.
+// The file of one download: "FILE.download", which replaces the target when complete. Until then the file ends with the
+// server's modification time, in 32 digits, so that a later download can resume. If the time is missing, for example because
+// the program was killed during a write, the download starts again.
 class DownloadContent {
 public:
     static constexpr int FILE_LAST_MODIFIED_SIZE = 32;
-    static constexpr int BUFFER_SIZE = 1024;             // most bytes in one notification
+    static constexpr int BUFFER_SIZE = 1024;             // most bytes that one notification reports
     static constexpr const char* TEMP_EXTENSION_NAME = ".download";
 
     enum emState { Downloading, Canceling, Completed, Failed };
@@ -34,13 +34,13 @@ public:
     bool HasResponse() const { return !lastModified.empty(); }
     void ResponseStream(std::string_view bytes);         // appends data; ignored if another thread has called Close
     void Close();                                        // throws if a completed file cannot replace the target
-    void OpenFileAsNew();                                // deletes the data
+    void OpenFileAsNew();                                // deletes the data and begins again
 
     const std::string FileFullName;
     std::string TempFileFullName() const { return FileFullName + TEMP_EXTENSION_NAME; }
-    int64_t LastTimeCompletedLength = 0;                 // bytes of earlier downloads
+    int64_t LastTimeCompletedLength = 0;                 // bytes that an earlier, interrupted download left
     int64_t Length = 0;                                  // bytes in the file now
-    Date LastModified;                                   // of the resumed part, in local time
+    Date LastModified;                                   // the server's time of the resumed file, as local time
     std::string Md5();
 
 private:
@@ -54,7 +54,7 @@ private:
     void CloseFile();
     void WriteLastModified();
 
-    std::unique_ptr<FileStream> FS;                      // null if it could not be opened, and after the end
+    std::unique_ptr<FileStream> FS;                      // the open file; null if it could not be opened, and after Close
     std::string Buffer, lastModified;                    // lastModified: the 32 digits; "" before the server's answer
     bool isTorn = false;                                 // the last write failed: the file may not end with the time
     bool isBusy = false;                                 // a disk operation is running

@@ -7,22 +7,22 @@ namespace quillo {
 // Downloads one file and reports its progress at any time. Create it with std::make_shared.
 class FileDownloader : public std::enable_shared_from_this<FileDownloader> {
 public:
-    using Notify = std::function<void(FileDownloader& downloader, int64_t bytes)>;    // on the download's thread
+    using Notify = std::function<void(FileDownloader& downloader, int64_t bytes)>;    // called on the download's thread
 
     FileDownloader(const std::string& url, const std::string& root, const std::string& file_name) { Reset(url, root, file_name); }
-    void Reset(const std::string& url, const std::string& root, const std::string& file_name);    // for another file, after the end
-    void Start(Notify notifyCallback = nullptr);    // not while it runs
+    void Reset(const std::string& url, const std::string& root, const std::string& file_name);    // not while a download runs
+    void Start(Notify notifyCallback = nullptr);    // not while a download runs
     void Abort();
 
-    const std::string& URL() const { return url; }              // of the folder
+    const std::string& URL() const { return url; }              // address of the folder
     const std::string& RootPath() const { return rootPath; }
     const std::string& FileName() const { return fileName; }    // on the server and on the disk
     bool IsDone() const { return isDone; }
     bool IsFailed() const { return ErrorCode() != HttpAsyDownload::emErrorCode::None; }
     HttpAsyDownload::emErrorCode ErrorCode() const { return errorCode; }
     int64_t CompletedSize() const { return completedSize; }             // bytes received
-    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // with resumed bytes; never falls during the download
-    int64_t TotalSize() const { return totalSize; }                     // of the whole file; below 1 while it is unknown
+    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // with resumed bytes; never falls during a download
+    int64_t TotalSize() const { return totalSize; }                     // bytes of the whole file; below 1 while unknown
 
 private:
     void Hear(const HttpAsyDownload& engine, int64_t bytes, const Notify& notify);

@@ -12,18 +12,19 @@ namespace quillo {
 // The file gets its name only when complete. Create it with std::make_shared: it stays alive during the download. It can be
 // started again.
 //
-// Threads, for this whole room: use PackageDownloader, DomainManager and QuilloSigner on the main thread. Start and abort a
-// download (this class, FileDownloader, AssetBundleDownloader) on one thread; read its progress on any. Its callbacks run on
-// the download's thread, or on the one that aborts it, and hold its lock: they must not use scene objects or wait for another
-// thread. Several threads may share a SectionedFileStream; everything else is for one at a time.
+// Threads, for all of framework/downloads: use PackageDownloader, DomainManager and QuilloSigner on the main thread. Start
+// and abort a download (this class, FileDownloader, AssetBundleDownloader) on one thread; read its progress on any. Its
+// callbacks run on the download's thread, or on the one that aborts it, while it holds the download's lock: they must not use
+// scene objects or wait for another thread. Several threads may share a SectionedFileStream. Use objects of all other classes
+// on one thread at a time.
 class HttpAsyDownload : public std::enable_shared_from_this<HttpAsyDownload> {
 public:
     enum class emErrorCode { None, Cancel, NoResponse, DownloadError, TimeOut, Abort, Md5 };
 
-    static constexpr int TIMEOUT_TIME = 300000;                // milliseconds without an answer or data
-    inline static std::atomic<int> Patience = TIMEOUT_TIME;    // the current value
-    inline static std::atomic<bool> SpecialEscape = false;     // escapes file names by Common::EscapeURL, and never resumes
-    inline static std::atomic<bool> CheckMd5 = false;          // bundles must have the MD5 of the shipped manifest
+    static constexpr int TIMEOUT_TIME = 300000;                // default of Patience
+    inline static std::atomic<int> Patience = TIMEOUT_TIME;    // longest wait for an answer or more data, milliseconds
+    inline static std::atomic<bool> SpecialEscape = false;     // true: escapes names by Common::EscapeURL, and never resumes
+    inline static std::atomic<bool> CheckMd5 = false;          // true: bundles must have the MD5 of the shipped manifest
 
     using Notify = std::function<void(HttpAsyDownload& download, int64_t bytes)>;
     using ErrorCallback = std::function<void(HttpAsyDownload& download)>;
@@ -49,12 +50,12 @@ public:
     std::string FullName() const;                       // "" before Start, or if it is outside the folder
     bool IsDone() const { return isDone; }
     emErrorCode ErrorCode() const { return errorCode; }
-    int64_t Length() const { return length; }           // of the whole file; below 1 while it is unknown
+    int64_t Length() const { return length; }           // bytes of the whole file; below 1 while unknown
     int64_t CompletedLength() const { return completedLength; }    // bytes received by this download
-    int64_t PresentLength() const { return presentLength; }        // the same with the resumed bytes
-    std::shared_ptr<DownloadContent> Content() const;   // null if not running
+    int64_t PresentLength() const { return presentLength; }        // received and resumed bytes
+    std::shared_ptr<DownloadContent> Content() const;   // the file that is being written; null if no download runs
 
-    // Compares the MD5 of a bundle's file with the shipped manifest. Always Right if the name has no version, such as "_12".
+    // Compares the MD5 of a bundle's file with the shipped manifest. Right for all names without a version number.
     enum class Digest { Right, Wrong, Unlisted };
     static Digest Verify(const std::string& localName, const std::string& md5);
 
@@ -84,7 +85,7 @@ private:
     std::shared_ptr<const Callbacks> callbacks;    // shared, since a callback may clear them
 };
 
-// Return every complete answer, also a 404; throw if it is missing or incomplete.
+// Both functions return every complete answer, also a 404, and throw if the answer is missing or incomplete.
 struct WebRequestExtensions {
     static HttpAnswer BetterEndGetResponse(HttpAnswer answer);
     static HttpAnswer BetterGetResponse(const HttpRequest& request) { return BetterEndGetResponse(request.Send()); }

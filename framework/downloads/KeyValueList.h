@@ -16,7 +16,8 @@ struct KeyValueItem {
     static void Describe(Type<KeyValueItem>& type);
 };
 
-// The servers' keys. They are in the content, in the template "RequestDownload", not in the code.
+// The secret keys for requests to the download servers. They are not in the code, but in the content's template
+// "RequestDownload".
 class KeyValueList : public Component {
 public:
     static std::string GetValue(const std::string& key, const std::string& defaultValue = "");    // throws without the template
@@ -26,7 +27,8 @@ public:
 
 private:
     std::vector<KeyValueItem> items;
-    inline static std::optional<std::map<std::string, std::string>> dictionary;    // of the last one that was created
+    // The items of the KeyValueList that was created last.
+    inline static std::optional<std::map<std::string, std::string>> dictionary;
 };
 
 }  // namespace quillo

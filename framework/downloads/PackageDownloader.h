@@ -8,8 +8,8 @@
 
 namespace quillo {
 
-// Downloads the missing bundles of packages: asks the app's server for their folder, then fetches three at a time. Complete
-// bundles stay, so that the next run fetches only the rest.
+// Downloads the missing asset bundles of packages: asks the app's server for their folder, then fetches three at a time. A run
+// lasts from StartDownload to the end. Complete bundles stay, so that the next run fetches only the rest.
 class PackageDownloader : public Component {
 public:
     enum class emState { None, VerifyURL, DownloadAssetBundle, Completed, Failed, Cancel, Abort, Max };
@@ -18,10 +18,10 @@ public:
 
     // `url_group` holds one address, that of the domain. Returns false during a run, or if the bundle manager is not ready.
     bool StartDownload(const Names& url_group, const Names& pack_list, Callback onUpdate = nullptr, Callback onDone = nullptr);
-    void AbortDownload();    // also called when it is destroyed, even after a run
+    void AbortDownload();    // also called when the component is destroyed, even after a run
     void FailedDownload(emErrorCode failedCode);
-    bool DownloadSuccessfullyBefore(const Names& packNames) const;    // true if nothing is missing
-    void DownLoadIcon();                                              // of the run's first package
+    bool DownloadSuccessfullyBefore(const Names& packNames) const;    // true if no file of these packages is missing
+    void DownLoadIcon();                                              // downloads the icon of the run's first package
 
     // OnDone is raised before OnSuccessDone or OnFailDone. Listeners stay for later runs.
     Event<Ref<PackageDownloader>> OnUpdate, OnDone, OnSuccessDone, OnFailDone;
@@ -32,11 +32,12 @@ public:
     bool IsFailed() const { return errorCode != emErrorCode::None; }
     emErrorCode ErrorCode() const { return errorCode; }
     emState CurrentState() const { return currentState; }
-    float CurrentStateCompleteValue() const { return completeValue; }    // of the current state; in bytes while bundles are downloaded
+    // Progress within the current state, and its value at the end. In bytes while bundles are downloaded.
+    float CurrentStateCompleteValue() const { return completeValue; }
     float CurrentStateTotalValue() const { return totalValue; }
 
-    bool IsNeedDownIcon = false;              // a package without its icon is not complete
-    std::shared_ptr<URLVerifier> verifier_;   // set by code that searches the best domain; aborted with the run
+    bool IsNeedDownIcon = false;              // true: packages without their icon count as incomplete
+    std::shared_ptr<URLVerifier> verifier_;   // may be set by code that looks for a domain; AbortDownload aborts it
 
     void OnDestroyed() override { AbortDownload(); }
     static void Describe(Type<PackageDownloader>& type);
@@ -47,7 +48,7 @@ protected:
     void UpdateCompleteValue(float current, float total);
     void Done();
     void Error(emErrorCode ec, const std::string& message = "");
-    std::shared_ptr<FileDownloader> fileDownloader;    // of the icon
+    std::shared_ptr<FileDownloader> fileDownloader;    // downloads the icon
 
 private:
     void StopWork();
@@ -63,9 +64,9 @@ private:
     emState currentState = emState::None;
     float completeValue = 0, totalValue = 0;
     Names url_group_, packages_name_;
-    std::string current_url_;                               // of the bundles' folder
+    std::string current_url_;                               // address of the bundles' folder
     Routine run;
-    std::shared_ptr<AssetBundleDownloader> ab_download_;    // while bundles come
+    std::shared_ptr<AssetBundleDownloader> ab_download_;    // set while bundles are downloaded
 };
 
 }  // namespace quillo

@@ -24,16 +24,16 @@ struct DomainJsonData {
 // content. Keys and signatures are never logged.
 struct QuilloSigner {
     static std::string getDomainUrl();           // service that returns the main domain
-    static std::string getResRealUrl();          // service that returns a folder's real path to signed requests
+    static std::string getResRealUrl();          // service that answers a signed request for a folder with its real path
     static std::string getStandbyDomainUrl();    // service that returns the backup domains
     static std::string getDomainJsonUrl();       // file with the list of domains
     static std::string CommonMidUrl();           // path of the packages' icons on a domain
 
-    static constexpr size_t LargestReply = 1 << 20;    // bytes
+    static constexpr size_t LargestReply = 1 << 20;    // most bytes that a server's reply may have
 
     static std::string NowStandbyDomainUrl();    // the current domain; saved between starts
     static void NowStandbyDomainUrl(const std::string& domain);
-    inline static DomainJsonData jsonData;
+    inline static DomainJsonData jsonData;       // the list of domains, once DomainManager has loaded it
 
     // Signs a request for a path, valid for `seconds` from now. Returns its address.
     static std::string Encrypt(const std::string& resourcePath, std::string& accessKey, uint64_t& expires, std::string& signature,
@@ -49,7 +49,7 @@ struct QuilloSigner {
     static Request GetDomainUrl();
     static Request GetStandbyDomainUrl();
 
-    static Data FirstOf(const std::string& reply);    // the first entry of the reply's list "data"; null if empty
+    static Data FirstOf(const std::string& reply);    // the first entry of the list "data" in a JSON reply; null if empty
 };
 
 }  // namespace quillo

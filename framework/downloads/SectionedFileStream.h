@@ -21,19 +21,19 @@ struct DebugBaseInfo {
     int64_t startPos = 0, length = 0;
 };
 struct DebugSectionInfo : DebugBaseInfo {
-    int64_t curPos = 0;         // the position in its file
-    bool overflowed = false;    // it overlaps the next section
+    int64_t curPos = 0;         // where the section was last read or written, bytes from its start
+    bool overflowed = false;    // the section overlaps the next one
 };
 struct DebugActionInfo : DebugBaseInfo {
-    Date time;                  // local time
+    Date time;                  // when it happened, local time
     SectionDebugFlag action = SectionDebugFlag::Read;
 };
 
 class ISectionedFileStreamDebugger {
 public:
     virtual ~ISectionedFileStreamDebugger() = default;
-    virtual void SetTarget(SectionedFileStream* stream) = 0;       // null: none
-    virtual void OnAction(const DebugActionInfo& action) = 0;      // on the thread that reads or writes, under the stream's lock
+    virtual void SetTarget(SectionedFileStream* stream) = 0;       // the stream to watch; null: none
+    virtual void OnAction(const DebugActionInfo& action) = 0;      // on the thread that reads or writes, which holds the lock
 };
 
 // A file of known length that arrives in pieces and in any order, for example over several connections. Each continuous piece,
@@ -55,7 +55,7 @@ public:
         int64_t from, to;
     };
     Range GenerateRequestRange(int64_t position);
-    int64_t SmallestSectionGap = 1000000;               // bytes; positions closer to a section continue it
+    int64_t SmallestSectionGap = 1000000;               // bytes; a request closer than this to a section continues it
 
     // A negative count means the whole buffer. Read returns the number of bytes up to the first gap; Write throws if no section
     // reaches the position.
@@ -74,10 +74,10 @@ public:
     bool CanSeek() const { return true; }
     bool CanWrite() const { return true; }
     int64_t Length() const { return _length; }
-    [[noreturn]] void SetLength(int64_t length);
+    [[noreturn]] void SetLength(int64_t length);        // throws: the length is fixed
     void Flush();
 
-    void StartOver();                                   // empties the sections
+    void StartOver();                                   // deletes the data of all sections
     // Joins the sections to the target; gaps become zeros. The sections are deleted only when the target is complete.
     void MergeToDisk(bool deleteSectionFiles, bool overwrite, int bufferSize = -1);
     void Close();

@@ -13,7 +13,7 @@ struct SectionMap {
     static constexpr int Rows = 5;
     int64_t fileLength;
     Vec2 row;    // the size of a row
-    std::vector<Rectangle> Place(const DebugBaseInfo& stretch) const;    // from the map's upper left corner, y down
+    std::vector<Rectangle> Place(const DebugBaseInfo& stretch) const;    // relative to the map's upper left corner, y down
 };
 
 // For developers: shows the sections of a file, and its last reads and writes. Green sections have room to grow, red ones
@@ -21,20 +21,20 @@ struct SectionMap {
 // SCL move and scale the panel.
 class SectionedFileStreamDebugDrawer : public Graphic, public PointerListener, public ISectionedFileStreamDebugger {
 public:
-    static constexpr float REF_HEIGHT = 720, BOX_SIZE = 300;    // reference height of the screen; width of a label
+    static constexpr float REF_HEIGHT = 720, BOX_SIZE = 300;    // screen height for which sizes are given; width of a label
     enum class TextMode { Index, Start, StartPercent, Size, SizePercent };
 
-    Vec2 viewPortAnchor{0.1f, 0.1f};    // its upper left corner, in screen heights
+    Vec2 viewPortAnchor{0.1f, 0.1f};    // the panel's upper left corner, in screen heights
     float scale = 1, widthSize = 1;
     TextMode textMode = TextMode::Index;
-    bool textModeShuffle = true;        // changes textMode regularly
+    bool textModeShuffle = true;        // true: changes textMode regularly
     float shuffleInterval = 3;          // seconds
     float readWriteFadeTime = 3;        // seconds that a read or write stays visible
     std::string extraInfo;              // shown below the map
 
-    void SetTarget(SectionedFileStream* stream) override { target = stream; }    // main thread only, like the stream's end
+    void SetTarget(SectionedFileStream* stream) override { target = stream; }    // main thread only
     void OnAction(const DebugActionInfo& action) override;
-    float Pix(float size) const;        // pixels
+    float Pix(float size) const;        // converts a size for a screen of REF_HEIGHT to pixels
 
     void Draw(Painter& painter, const Rectangle& area) override;
     void OnCreated() override;
@@ -59,7 +59,7 @@ private:
         double seen;                    // real time of the frame that first shows it
     };
     struct Page;
-    static float Age(const Action& action);    // seconds
+    static float Age(const Action& action);    // seconds since `seen`
     void StepMode(int by);
     float RowHeight() const { return Pix(150) / 6; }
     std::vector<Box> Controls() const;

@@ -13,14 +13,14 @@ public:
     explicit URLVerifier(std::vector<std::string> url_group) : url_group_(std::move(url_group)) {}
     ~URLVerifier() { Abort(); }
 
-    void Start();    // only once; again after Abort
+    void Start();    // a second call has no effect, except after Abort
     void Abort();
     bool IsDone() const { return thread_ ? thread_->done.load() : isDone; }
-    std::string URL() const { return thread_ && thread_->done ? thread_->url : ""; }    // "" until one has answered
+    std::string URL() const { return thread_ && thread_->done ? thread_->url : ""; }    // the one that answered; "": none
 
 private:
     struct Check {
-        std::string url;    // only for the thread until `done`
+        std::string url;    // used only by the thread until `done`
         std::atomic<bool> done = false, stopped = false;
     };
     static bool Verify(const std::string& url, const Check& check);

@@ -6,8 +6,8 @@
 
 #include "base/Type.h"
 
-// Records that modules exchange through the call facade, so that a caller needs no type of the called module. The modules
-// write their own records as JSON and read them back into these: the fields' names are the JSON members.
+// Records that modules exchange when they call each other through OMNI, so that a caller needs no type of the called module.
+// The modules write their own records as JSON and read them back into these: the fields' names are the JSON members.
 namespace quillo {
 
 enum class SelfADUniDataType { Regular = 0, Install = 1, Update = 2 };

@@ -6,7 +6,7 @@
 namespace quillo {
 
 struct AppSettingsOmniApi {
-    static void ChangePersistantProvider(const engine::TypeInfo* providerType);    // other types are logged and ignored
+    static void ChangePersistantProvider(const engine::TypeInfo* providerType);    // ignores types that are no provider
     static void Describe(engine::Type<AppSettingsOmniApi>& type);
 };
 struct AssetBundleManagerOmniApi {

@@ -31,7 +31,7 @@ using Owner = Ref<Thing>;
 using Hit = Tuple<bool, RayHit>;
 using Hits = Tuple<bool, std::vector<RayHit>>;
 template <class... A> using Callback = std::function<void(A...)>;
-template <class... A> using OmniEvent = Event<A...>*;    // null when there is no such module
+template <class... A> using OmniEvent = Event<A...>*;    // null if the app lacks the module
 
 }  // namespace omni::terms
 
@@ -89,7 +89,7 @@ struct OMNI {
     struct Native : omni::Native {
         struct Store : decltype(omni::Native::ShowAppStore) {
             using decltype(omni::Native::ShowAppStore)::operator();
-            void operator()(const text&, const text&) const {}    // for other platforms
+            void operator()(const text&, const text&) const {}    // does nothing: this overload is for other platforms
         };
         static constexpr Store ShowAppStore{};
     };
@@ -108,7 +108,7 @@ struct OMNI {
     };
 
     struct AssetBundle : omni::AssetBundle {
-        // The flags: close the bundles after loading, and free their unused assets.
+        // `unload`: up to two flags: close the bundles after loading, and free their unused assets.
         template <class T, std::same_as<bool>... Flags> static std::shared_ptr<T> LoadAsset(text asset, Flags... unload) {
             using Found = std::shared_ptr<Asset>;
             return std::static_pointer_cast<T>(OmniGeneric<Found>(Place, "LoadAsset", {TypeArgument::Of<T>()}, asset, unload...));
@@ -139,7 +139,8 @@ struct OMNI {
         }
     };
 
-    // Visits each overload of every operation, as it is searched. Those with type parameters are left out.
+    // Searches the function for each overload of every operation, and passes the result to `visit`. Skips overloads with type
+    // parameters.
     static void VisitAll(const std::function<void(const OmniApi::Target&)>& visit);
 };
 

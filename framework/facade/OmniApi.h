@@ -21,7 +21,7 @@ public:
     static Any ReflectInvoke(const std::string& asmName, const std::string& typeName, const std::string& methodName,
                              const Values& args = {}, const Types& parameterTypes = {},
                              const std::vector<TypeArgument>& genericTypes = {}, const Any& defaultVal = {});
-    static bool IsPlatform(OmniApiPlatform platform);    // Android alone
+    static bool IsPlatform(OmniApiPlatform platform);    // true only for Android; false for All
 
     // The result of a search. It is cached for the whole run, also if there is no such function.
     struct Target {

@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// The code module and class that offer a module's functions.
+// The names of a module and its class whose functions OMNI calls.
 struct OmniPlace {
     char module[24], type[72];
 };

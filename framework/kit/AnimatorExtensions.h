@@ -20,7 +20,7 @@ struct AnimatorExtensions {
         Name(const char* name) : name(name) {}
         Name(std::string name) : name(std::move(name)) {}
         Name(int hash) : hash(hash) {}
-        std::string State(const Animator& of, int layer) const;    // throws if layer is above 0
+        std::string State(const Animator& of, int layer) const;    // the state's name; throws if `layer` is above 0
         std::string Parameter(const Animator& of) const;
 
     private:

@@ -7,7 +7,7 @@ namespace quillo {
 
 using namespace engine;
 
-enum class AntiSpamClickMode { MouseDown, MouseClick };    // the press counts, or press and release
+enum class AntiSpamClickMode { MouseDown, MouseClick };    // MouseDown: a press is enough for a click
 
 // Ignores clicks that follow the last accepted one too quickly.
 class AntiSpamClickerBase : public Component {
@@ -26,7 +26,7 @@ private:
     double lastClickRealTime = 0;
 };
 
-// For UI. Uses the clicks of a Button on the same object; clickMode applies only without one.
+// An AntiSpamClickerBase for UI objects. Uses the clicks of a Button on the same object; clickMode applies only without one.
 class AntiSpamClicker : public AntiSpamClickerBase {
 public:
     void OnCreated() override;
@@ -37,7 +37,7 @@ private:
     Ref<Button> _button;
 };
 
-// For a 3D object with a collider.
+// An AntiSpamClickerBase for 3D objects with a collider.
 class AntiSpamClicker3D : public AntiSpamClickerBase {
 public:
     void OnFrame() override;
@@ -48,7 +48,7 @@ private:
     Vec2 lastMousePoint{0};          // where the press was, pixels
 };
 
-// Forwards every click of its Button.
+// Forwards every click of the Button on the same object.
 class ButtonEvent : public Component {
 public:
     Event<Ref<Component>> Click;     // passes this component

@@ -34,7 +34,7 @@ public:
     int Month() const { return _lMonth; }                    // a leap month has the number of the month before it
     int Day() const { return _lDay; }
     bool IsLeapMonth() const { return _lIsLeapMonth; }
-    bool IsChineseLeapYear() const { return _lIsLeapYear; }  // has a leap month
+    bool IsChineseLeapYear() const { return _lIsLeapYear; }  // the lunar year has a leap month
 
     std::string DateInChinese() const;                       // 农历二零二零年闰四月初一
     std::string YearInChinese() const;                       // 二零二零年

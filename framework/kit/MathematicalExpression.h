@@ -20,7 +20,7 @@ public:
     struct Token {
         TokenType Type;
         std::string Value;       // as written; functions in lower case
-        int NumArguments = 0;    // of a function call
+        int NumArguments = 0;    // for functions: number of arguments in this call
         std::string ToString() const;
     };
     using Tokens = std::vector<Token>;
@@ -28,7 +28,7 @@ public:
     using Evaluator = std::function<float(std::span<const float> arguments)>;
     struct Operator {
         std::string Name;                 // one character
-        int Precedence;                   // the higher ones go first
+        int Precedence;                   // operators with a higher precedence are applied first
         std::function<float(float left, float right)> Evaluator;
         bool RightAssociative = false;    // true: a ^ b ^ c means a ^ (b ^ c)
     };
@@ -59,7 +59,7 @@ private:
     int PrecedenceOf(const Token& token) const;
     void CountArguments(Tokens& tokens, size_t function) const;
 
-    // The three steps, which write to existing lists.
+    // The three steps of Evaluate, which write to existing lists.
     void Tokenize(std::string_view expression, Tokens& tokens) const;
     void ShuntingYard(const Tokens& tokens, Tokens& output, Tokens& stack) const;
     float Evaluate(const Tokens& rpnTokens, const Variables& varValues, std::vector<float>& values) const;

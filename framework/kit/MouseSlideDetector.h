@@ -19,7 +19,7 @@ public:
 
 private:
     bool started = false;
-    Vec2 startMouse{0};             // pixels
+    Vec2 startMouse{0};             // the pointer's position at Start, pixels
     float dirAngle = 0;             // degrees
 };
 

@@ -11,8 +11,8 @@ namespace quillo {
 
 using namespace engine;
 
-// Sends messages by key to all watchers of that key, the newest first. A watcher is a method of its owner, with or without
-// Args, and is dropped when the owner is destroyed:
+// Sends messages by key to all watchers of that key, beginning with the newest watcher. A watcher is a method or function of an
+// owner, with or without the parameter Args, and is dropped when the owner is destroyed:
 //
 //     notifier.Watch<&Door::OnBell>("bell", this);
 //     notifier.Watch("bell", this, [this] { Open(); });
@@ -24,7 +24,7 @@ public:
         Any data;
     };
 
-    // With `autoRemove`, the watcher gets only one message. Watching again only changes this flag.
+    // With `autoRemove`, the watcher gets only one message. Calling Watch again with the same method only changes this flag.
     template <auto method, class Owner> void Watch(const std::string& key, Owner* owner, bool autoRemove = false) {
         auto call = [owner](const Args& args) {
             if constexpr (std::invocable<decltype(method), Owner&, const Args&>) (owner->*method)(args);
@@ -45,7 +45,7 @@ public:
 private:
     struct Item {
         Ref<Thing> owner;
-        const void* method;    // null: a function
+        const void* method;    // identifies the method; null: the watcher is a function
         std::function<void(const Args&)> handler;
         bool autoRemove = false;
     };

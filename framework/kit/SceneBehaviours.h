@@ -11,7 +11,7 @@ using namespace engine;
 // For a particle system: hides the object after the last particle, so that showing it again plays it again.
 class SmartParticleFx : public Component {
 public:
-    bool AutoHide = false;       // after each end; false: only after Hide
+    bool AutoHide = false;       // true: hides whenever all particles are gone; false: only after Hide
 
     void Play();
     void Hide();                 // stops emitting; existing particles finish
@@ -25,13 +25,13 @@ private:
     Ref<ParticleSystem> _par;
 };
 
-// Keeps its object's position or rotation, whatever an animation does to it.
+// Keeps its object's world position or rotation, even if an animation changes it.
 class AnimationLock : public Component {
 public:
     bool LockPosition() const { return _lockPosition; }
     bool LockRotation() const { return _lockRotation; }
-    void SetLockPosition(bool on);    // true: keeps the present one
-    void SetLockRotation(bool on);
+    void SetLockPosition(bool on);    // true: keeps the position that the object has now
+    void SetLockRotation(bool on);    // true: keeps the rotation that the object has now
 
     void OnFirstFrame() override;
     void OnFrame() override { Hold(); }
@@ -55,7 +55,7 @@ public:
 
 private:
     void Fit();
-    Vec2 cachedSize{0};          // of the canvas, when it was last fitted
+    Vec2 cachedSize{0};          // the canvas's size when the object was last fitted to it
 };
 
 // Shows a hint when the child has done nothing for a while.
@@ -75,7 +75,7 @@ public:
 
 private:
     bool _started = false;
-    float _currentTime = 0;      // seconds left
+    float _currentTime = 0;      // seconds until the next hint
 };
 
 }  // namespace quillo

@@ -10,15 +10,16 @@ using namespace engine;
 class SceneObjectLookAt : public Component {
 public:
     Ref<Object> pivot;                      // the object that turns
-    Ref<Object> referenceTransform;         // its axes are forward, up and right; null: the world's
-    bool useCustomOriginRotation = false;   // false: its rotation on creation is the rest position
+    Ref<Object> referenceTransform;         // the object whose axes mean forward, up and right; null: the world's axes
+    bool useCustomOriginRotation = false;   // false: the rest rotation is that of `pivot` on creation
     Vec3 customOriginRotation{0};           // rest rotation within the parent, degrees
-    Ref<Object> target;                     // null: the pointer
+    Ref<Object> target;                     // the object to look at; null: the pointer
     Ref<Camera> mouseCamera;                // camera for the pointer; null: the main one
-    float turnSpeed = 0.4f;                 // fraction of the turn made in one frame, 0 to 1
+    float turnSpeed = 0.4f;                 // fraction of the remaining turn that each frame makes, 0 to 1
     float maxHorizontalAngle = 60;          // degrees from left to right; 0: no limit
-    float maxVerticalAngle = 60;            // from top to bottom
+    float maxVerticalAngle = 60;            // degrees from top to bottom; 0: no limit
 
+    // Set the rest rotation: in the world, or within the parent.
     void SetOriginRotation(Vec3 rotationEuler) { _originRotation = FromEuler(rotationEuler); }
     void SetOriginRotationLocal(Vec3 rotationEuler);
 

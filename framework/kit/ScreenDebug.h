@@ -16,7 +16,7 @@ public:
 
     void PrintInfo(const std::string& s);    // also writes to the engine's log
     void SetGuiStyle(const TextStyle& gs, Colour colour = {1, 0, 0});
-    void SetMaximumMessageCount(int value);  // 1 at least
+    void SetMaximumMessageCount(int value);  // values below 1 count as 1
 
     static void Describe(Type<ScreenDebug>& type);
 
@@ -34,11 +34,12 @@ struct CustomLog : ICustomLog {
     static void Log(const std::string& info) { engineLog.Info(info); }
     static void LogWarning(const std::string& info) { engineLog.Warning(info); }
     static void LogError(const std::string& info) { engineLog.Error(info); }
-    static void LogErrorType(const std::string& info, const TypeInfo* type, int line);    // adds the place, unless type is null
+    // Adds the type's name and the line number, unless `type` is null.
+    static void LogErrorType(const std::string& info, const TypeInfo* type, int line);
 };
 struct ICustomLogEndPoint {};
 struct CustomLogCommon {
-    static constexpr const char* LogMark = "VELMOMARKPATH..";    // stands before the place, for tools
+    static constexpr const char* LogMark = "VELMOMARKPATH..";    // marks the source position in a log line, for tools
     static std::string FormatContent(const std::string& content, const std::string& classFileNameOrFilePath, int line);
 };
 

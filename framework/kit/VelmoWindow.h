@@ -14,7 +14,7 @@ struct CancelableEventArgs {
 // A window that opens and closes with an animation. Its object is active from the start of opening to the end of closing.
 class VelmoWindow : public Component {
 public:
-    Event<Ref<VelmoWindow>, CancelableEventArgs&> OnOpen, OnClose;    // raised first; a listener may cancel the step
+    Event<Ref<VelmoWindow>, CancelableEventArgs&> OnOpen, OnClose;    // raised first; a listener may cancel opening or closing
     Event<Ref<VelmoWindow>> OnOpenComplete, OnCloseComplete;
     // An exception in a listener reaches the caller and stops the opening or closing there.
 
@@ -26,7 +26,7 @@ public:
 
 protected:
     VelmoWindow() = default;
-    // Overrides call `onComplete` once, at the end.
+    // Overrides play an animation, and call `onComplete` once at its end.
     virtual void PlayOpenAnimation(std::function<void()> onComplete) { onComplete(); }
     virtual void PlayCloseAnimation(std::function<void()> onComplete) { onComplete(); }
 
@@ -34,18 +34,18 @@ private:
     std::function<void()> AtEnd(std::function<void()> call);
 
     bool isOpen = false;
-    int animations = 0;    // begun so far
+    int animations = 0;    // number of animations begun so far
 };
 
 // A stack of windows. Windows are not added automatically.
 class WindowSystem : public LazyEasyAccess<WindowSystem> {
 public:
-    const std::vector<Ref<VelmoWindow>>& WindowStack() const { return windowStack; }    // the lowest first
+    const std::vector<Ref<VelmoWindow>>& WindowStack() const { return windowStack; }    // the lowest window first
     Ref<VelmoWindow> TopWindow() const { return windowStack.empty() ? nullptr : windowStack.back(); }
     bool HasWindow(Ref<VelmoWindow> win) const;
-    void AddToStack(Ref<VelmoWindow> win);       // on top, also if it is already in the stack
+    void AddToStack(Ref<VelmoWindow> win);       // puts the window on top, also if it is already in the stack
     void RemoveFromStack(Ref<VelmoWindow> win);
-    void CloseAll();                             // from the top down; they stay on the stack
+    void CloseAll();                             // closes all windows from the top down; they stay in the stack
     void CheckWindowsValidity() const;           // logs windows in the stack that are not open
 
 private:

@@ -35,7 +35,7 @@ public:
         FileHelper::WriteBytesToFile(Common::GetInitialFileFullName(record.AssetBundleNameWithVersion()),
                                      BundleArchive::Pack(tones));
     }
-    void Open() {    // once all is shipped
+    void Open() {    // call after the last Ship
         manifest.Save(Common::GetInitialFileFullName(Common::RESOURCES_MANIFEST_FILE_NAME));
         manager = Object::Create("[AssetBundleManager]")->Add<AssetBundleManager>();
         manager->LaunchSync();

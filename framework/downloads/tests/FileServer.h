@@ -15,13 +15,13 @@ public:
         std::string bytes;
         int changed = 1;                        // seconds since 1970
         std::optional<size_t> stops = {};       // number of bytes to send; none: all
-        bool hangsUp = false;                   // then closes the connection; false: stays silent
+        bool hangsUp = false;                   // closes the connection after `stops` bytes; false: stays silent
         bool knowsLength = true, knowsRanges = true;
         size_t part = SIZE_MAX;                 // most bytes of a range in one answer
         bool knowsTotal = true;                 // gives the file's length with a range
         int slips = 0;                          // bytes by which a range starts too late
         int pause = 0;                          // milliseconds before each 4 KiB
-        std::string header = "";                // an extra line
+        std::string header = "";                // an extra line of the answer's header
     };
     FileServer() : WebServer([this](const Caller& caller) { Answer(caller); }) {}
 
