@@ -8,8 +8,8 @@ namespace police {
 class TourFinger : public Component {
 public:
     void Move(const std::array<PiecePtr, 3>& way);
-    void Move2(const std::array<PiecePtr, 3>& way) { Move(way); }    // the second chain
-    void StopMove();
+    void Move2(const std::array<PiecePtr, 3>& way) { Move(way); }    // for the tutorial's second chain
+    void StopMove();     // hides the finger
     void OnFrame() override;
 
 private:
