@@ -6,8 +6,9 @@
 
 namespace police {
 
-// The security check of the subway station. Three passengers put their suitcases on the belt. The child starts it, and looks
-// for the three stolen things on the scanner's screen. The owner of the suitcase with them is the thief.
+// The security check of the subway station. Three passengers put their suitcases on a belt. One suitcase holds three stolen
+// things, the clues, whose pictures the child has seen in the city. The child starts the belt, and looks for these things on
+// the scanner's screen. Their owner is the thief.
 class SecurityCheckControl : public Singleton<SecurityCheckControl>, public SecurityCheckMemory {
 public:
     int ClickWrongCount = 0;                 // taps on things that weren't stolen
