@@ -44,7 +44,7 @@ public:
     const std::vector<CarColor>& GetRandomRoadIndex();    // chooses the roads' colours for this level
     void SeleteRoad(int count);             // chooses the colours of so many roads
     void RandomOfCar(std::vector<GameDataTraffic>& gameDataTraffic);    // chooses a colour for each car
-    CarColor RandomColor(CarColor roadColor);    // a random colour of another road
+    CarColor RandomColor(CarColor roadColor);    // a random colour, but not this one
 
 private:
     LevelType level;

@@ -32,8 +32,8 @@ public:
     // Index of the road at the end of its route; without a route, of its own road.
     int targetIndex() const { return targetPathCalculate ? targetPathCalculate->roadIndex : carDataConfig.roadIndex; }
 
-    // Call this after creation: the car starts to drive to its gate. In the first wave it already stands there; later it starts
-    // at the beginning of its road.
+    // Call this after creation: the car begins its first drive. In the first wave it begins at `startPosi`, its place at the
+    // gate; later at the beginning of its road.
     void StartMoveCar(Ref<PathCalculate> pathCalculate, const CarDataTraffic& carData, Vec3 startPosi, int carIndex,
                       bool isFirstWave);
     void CarStop();                      // stops the car until CarReStart
@@ -43,14 +43,14 @@ public:
     void OnCarMoveOut(int roadIndex);    // call when the gate of that road is free
     void HeadTriggerEnter(DragCarTraffic& ahead);    // call when another car is in front of its nose
     void HeadTriggerEnterBridge();       // call when a bridge is in front of its nose
-    void HeadTriggerExit();              // call when the other car has gone
+    void HeadTriggerExit();              // call when the car in front of its nose has gone
     void TriggerEnd();                   // call when the car reaches the sign at the end of a road
-    // The car drives on its route, or behind it.
+    // True once the car has left its gate on a route.
     bool IsOnItsWay() const { return carState == CarState::Normal || carState == CarState::TriggerEnd; }
     void OnGameSuccess() { isTriggerOther = true; }    // call after a win: the car can't be dragged any more
     void ScaleTips();                    // the car pulses, as a hint to drag it
     void DragTeach();                    // starts the tutorial with this car
-    void ClickTeach();                   // the car drives more slowly, and can be dragged before it reaches its gate
+    void ClickTeach();                   // the car drives more slowly, and can be dragged during the tutorial
     void CarStopTime() { Start(WaitLong(), "wait"); }    // lets a stopped car blink after 5 seconds and drive on after 7
     void OnOver(Vec3 point);             // a crash at this point: the car turns over, and all cars stop
     bool isCanConnect(const PathCalculate&) const { return true; }

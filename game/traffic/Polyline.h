@@ -21,8 +21,8 @@ public:
     // The place nearest to `place`, out of so many places in even steps; the last point isn't among them.
     Vec3 Nearest(Vec3 place, int samples) const;
     int NearestPoint(Vec3 place) const;                // index of the point that is nearest to `place`
-    // Returns the points that follow after `place`, up to the last point (goesOn) or back to the first. The nearest of them is
-    // left out. Always returns at least two.
+    // Returns the points ahead of `place`, without the nearest one and the next: on to the last point (goesOn), or back to the
+    // second. Always returns at least two.
     std::vector<Vec3> Beyond(Vec3 place, bool goesOn) const;
 
 private:

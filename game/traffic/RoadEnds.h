@@ -18,18 +18,18 @@ class PathStartTraffic : public Component {
 public:
     Ref<PathCalculate> pathCalculate;
     CarColor colorType = CarColor::None;                    // colour of the road's sign
-    Ref<Object> startEffect;    // shines while the child drags a car from this gate over the road of its colour
+    Ref<Object> startEffect;    // shines when a new car comes, and while the child drags a car from here over the right road
     std::vector<Ref<Object>> carIndexPosi;                  // places for waiting cars: in the gate, behind it
     Ref<Object> coliderStart;                               // the gate's triggers, which detect cars
     // Textures of the gate's light: normal; while the finger is over the right road.
     std::vector<std::shared_ptr<Texture>> texture;
     Ref<MeshRenderer> renderOfLight;
     Ref<Animator> barrier;                                  // animates the gate's barrier; has the parameter "open"
-    // The gate moves to the x of this object on the screen; null: to 82 % of the screen's width.
+    // At the start the gate moves to the x of this object on the screen; null: to 82 % of the screen's width.
     Ref<Object> targetScreenPosi;
 
     Vec3 GetIndexPosi(int index) const { return carIndexPosi.at(size_t(index))->Position(); }
-    // Call while a car of road `roadindex` is dragged; isTrue: it is over the road of its colour.
+    // Call while a car from road `roadindex` is dragged. isTrue: the finger is over the road of the car's colour.
     void SeleteRoad(int roadindex, bool isTrue);
     void OnTrigger(Ref<Collider> collider);
     void OnTriggerExit2(Ref<Collider> collider);            // call when something leaves the gate

@@ -28,11 +28,11 @@ public:
     void ReStartPoint(const Edges& from, CarDirection direction);    // cuts off the part that lies on the first road
     void ReEndPoint(const Edges& to, CarDirection direction);        // cuts off the part that lies on the last road
     void AddStartSlider(const Edges& from, CarDirection direction);  // rounds the corner at the first road
-    void AddLastSlider(const Edges& to, CarDirection direction);    // rounds the corner at the last road
+    void AddLastSlider(const Edges& to, CarDirection direction);     // rounds the corner at the last road
 
     void RoundEnds();                       // adds a half circle at each end of the band
 
-    // Fills the mesh with the band; its texture covers the band's length once, without the half circles.
+    // Fills the mesh with the band. The texture's x runs from 0 to 1 along the band, without the half circles.
     void Show(engine::Mesh& mesh) const;
 
 private:

@@ -12,15 +12,15 @@ namespace police {
 enum class TrafficGameState { normal, lost, success, none };    // none: the story before the game
 
 // Controls the traffic game. Cars come in waves and wait at gates, one at each road. At the end of each road is a sign with the
-// road's colour. The child has two minutes to send each car to the road of its colour. Element i of each list of roads, gates,
-// signs and shores belongs to road i.
+// road's colour. The child has two minutes to send each car to the road of its colour. In the lists of roads, gates, signs and
+// bridges, element i belongs to road i.
 class TrafficGameControl : public Singleton<TrafficGameControl>, public TrafficMemory {
 public:
     Ref<LineDrawerControl> lineDrawer;
     std::vector<Ref<PathCalculate>> pathCalculates;
     std::vector<Ref<PathStartTraffic>> pathStartTraffic;
     std::vector<Ref<PathEndTraffic>> pathEndTraffic;
-    std::vector<Ref<Brigde>> brigdeTraffic;              // the shores; empty unless there is water between the roads
+    std::vector<Ref<Brigde>> brigdeTraffic;              // the places where roads end at water; empty in levels without water
 
     TrafficGameState trafficGameState = TrafficGameState::normal;
     std::vector<Ref<DragCarTraffic>> carList;            // all cars, in the order in which they came

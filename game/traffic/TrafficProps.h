@@ -6,10 +6,10 @@
 
 namespace police {
 
-// A road that ends at water, with a shore at either side of the square.
+// The two places where a road ends at water: routes start at one and arrive at the other.
 class Brigde : public Component {
 public:
-    Ref<Object> startPoint, endPoint;    // the shore where routes leave this road; the shore where routes reach it
+    Ref<Object> startPoint, endPoint;    // where routes from this road start; where routes to this road arrive
     static void Describe(Type<Brigde>& type);
 };
 
