@@ -7,18 +7,18 @@
 
 namespace quillo {
 
-// The login state, and the one text that the company's server saves for each account. While nobody is logged in, nothing is
-// saved or fetched, and no callback is called.
+// The login state of the parents' account, and its cloud save: one text that the company's server stores for each account.
+// While nobody is logged in, nothing is saved or fetched, and no callback is called.
 class PluginGameCenterExt {
 public:
     using Bytes = std::vector<uint8_t>;
     using Done = std::function<void()>;
     using Failed = std::function<void(std::string why)>;
 
-    static void ReadLoginStat();    // asks the phone
+    static void ReadLoginStat();    // asks the phone who is logged in
     static bool IsLogedIn() { return !_ident.empty(); }
     static std::string BaseUrl();
-    static std::string GameID();    // the server's ID for this game, or ""
+    static std::string GameID();    // the server's ID of this game, or ""
 
     template <class T> static void UploadGameData(const T& data, Done onSuccess, Failed onFailed) {
         UploadGameDataPrivate(QLJson::Serialize(data), std::move(onSuccess), std::move(onFailed));
