@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Answers from the configuration and the phone.
+// Reads the information from the configuration and the phone.
 class SelfADAppInfo : public ISelfADAppInfo {
 public:
     std::string TargetAppKey() override;
