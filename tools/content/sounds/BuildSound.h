@@ -15,7 +15,7 @@ struct VoiceLine {
     std::string id, speaker, text;
     double longest = 0;              // longest time that the spoken line may take, seconds
     std::string english, arabic;     // translations for the subtitles
-    int line = 0;                                    // line number in the source
+    int line = 0;                    // line number in the source
 };
 std::vector<VoiceLine> ReadVoices(const std::string& file);
 int Syllables(const std::string& text);    // number of syllables, which is the number of Chinese characters
