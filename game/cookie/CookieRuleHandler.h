@@ -33,7 +33,7 @@ private:
     // Shows the cookie's own prop, or the one that the chain has earned there.
     void AddEffect(const PiecePtr& cookie, size_t index);
     void EatChain(const Chain& eaten);
-    void UnNeedCookie(const Meal& meal); // shows the effects of a meal and removes its cookies
+    void UnNeedCookie(const Meal& meal);    // shows the effects of a meal and removes its cookies
     void OnEatUnNeedComplete(const Pieces& cookies);    // removes the eaten cookies
     void HideIceCookie(const PiecePtr& cookie);
     void RowAndColumnEffect(const Bite& bite);

@@ -28,7 +28,7 @@ public:
     using Logs = std::vector<std::shared_ptr<const AutoLog>>;
 
     inline static Ref<AutoAddLogMessage> Instance;    // the console that was created last
-    console::LogStyle LogStyle{};                                                    // the lines that the console shows
+    console::LogStyle LogStyle{};    // the lines that the console shows
 
     void Init();    // deletes all lines and shows all new ones
     void AddLog(const std::string& text, const std::string& stack, LogType type);    // adds a line; can be called on any thread

@@ -44,7 +44,7 @@ public:
 
     float CurveLength();
     float CalculateCurveLength(ResFactor res) const;    // measures the length again, with so many samples
-    void UpdateCurveData();                 // call after a node has changed
+    void UpdateCurveData();    // call after a node has changed
     void UpdateCurveDataIfNecessary() { if (dirty) UpdateCurveData(); }
     int GetCachedLength() const { return NodeCount() + isClosedLoop; }    // number of cached lengths: segments and total
 
