@@ -49,9 +49,9 @@ public:
     void Set(const PiecePtr& cookie, int i, int j);
     void Remove(const Piece& cookie);               // does nothing if the cookie is no longer on the board
     bool Holds(const Piece& cookie) const { return Get(cookie.i, cookie.j).get() == &cookie; }
-    Pieces All() const;                             // column by column
+    Pieces All() const;                             // all cookies, column by column
 
-    // Lets cookies sink into the gaps and adds them to `moved`. Returns how many each column lacks.
+    // Lets cookies sink into the gaps and adds them to `moved`. Returns how many cookies each column now lacks.
     std::array<int, Size> SortAndGetMissing(Pieces& moved);
 
     // Returns three cookies that make a chain, of the first possible type in `types`; empty if there is none.

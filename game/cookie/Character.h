@@ -54,8 +54,8 @@ private:
     void PlayQiDai03() { Get<Animator>()->SetTrigger("expect"); }
     void PlayChiBao() { Get<Animator>()->SetTrigger("full"); }
 
-    int lacks = 0;                             // still wanted before the current chain
-    int eatCookies = 0;                        // flying to him
+    int lacks = 0;                             // cookies still wanted before the current chain
+    int eatCookies = 0;                        // number of cookies that are flying to him
     Ref<Object> num;
 };
 

@@ -16,7 +16,7 @@ class BoxIndex : public BaseClick {
 public:
     Ref<Object> ice;
     Ref<SpriteRenderer> sprite;                // the cracks in the ice
-    std::vector<std::shared_ptr<Texture>> IceSprites;    // few cracks, many cracks
+    std::vector<std::shared_ptr<Texture>> IceSprites;    // pictures of the ice with few cracks, with many cracks
     Ref<ParticleSystem> effect, dianZhuiEffect, boomEffect;    // play when cookies arrive, the ice cracks, the ice breaks
     Ref<ParticleSystem> boxEffect, BaoXiangEffect;    // play when the box is in the middle of the screen, when it opens
     std::shared_ptr<Template> clue;            // the clue in the box
@@ -47,7 +47,7 @@ private:
 // The three frozen boxes over the tray. The game is won when the third one is free.
 class CluesBox : public Singleton<CluesBox> {
 public:
-    std::vector<Ref<BoxIndex>> boxIndexes;     // in the order in which they are broken
+    std::vector<Ref<BoxIndex>> boxIndexes;     // the boxes, in the order in which their ice breaks
     std::vector<Ref<Object>> endPoint;         // the boxes' places in the middle of the screen, where the child opens them
     Ref<Object> zheZhao;                       // the dark layer behind the boxes
     Ref<TavikCookie> tavikCookie;
@@ -57,7 +57,7 @@ public:
     static int CookieCountOfLevel(LevelType level) { return level < LevelType::None ? cookieCount : 0; }
     void Init();                               // shows the boxes one after the other
     void Check(const Bite& bite);              // sends clue cookies to the next frozen box; other types are ignored
-    bool isComplete() const;                   // all boxes have enough cookies, including flying ones
+    bool isComplete() const;    // true if all boxes have enough clue cookies, including those still flying to them
     void HideIceSprite();                      // called when the ice of a box has broken; the third one wins
     void DoMove2EndPoint();                    // moves the boxes to the middle of the screen
     void ShakeUI();                            // shakes closed boxes now and then

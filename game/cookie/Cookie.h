@@ -49,8 +49,8 @@ private:
 // Templates of the objects that the cookie game creates while it runs.
 class CookieDataManager : public Singleton<CookieDataManager> {
 public:
-    std::vector<std::shared_ptr<Template>> cookiesPfs;    // one of each type
-    std::vector<std::shared_ptr<Template>> effectsPfs;    // the props by CookieEffectType, from AddTime on
+    std::vector<std::shared_ptr<Template>> cookiesPfs;    // a cookie of each type
+    std::vector<std::shared_ptr<Template>> effectsPfs;    // pictures of the props, by CookieEffectType, without NoEfeect
     std::vector<std::shared_ptr<Template>> numberPfs;     // pictures of numbers; element 3 shows a 3
     std::shared_ptr<Template> line, eaten, iceBreak, blast, bomb, explosion, trail, clues, clock, clockMark;
     std::shared_ptr<Template> star;                       // flies up for a fulfilled wish; only where customers are fed

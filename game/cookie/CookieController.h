@@ -51,7 +51,7 @@ public:
     static void Describe(Type<CookieController>& type);
 
 private:
-    void InstantiateGame() { StartGame(); }    // after the opening transition
+    void InstantiateGame() { StartGame(); }    // called after the opening transition
     void StartGame();
     void Teacher();
     void Teacher2();

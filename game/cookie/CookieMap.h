@@ -48,14 +48,14 @@ private:
     void SortAndGetMissing();
     void MoveToEmpty();
     void FillEmptySpots();
-    void Fill();                         // does the three steps above
+    void Fill();                         // calls the three functions above
     void Clear();
     void Generate(CookieType type, std::array<std::pair<int, int>, 3> cells);
     Routine GenerateRowAndColumnEffect();
 
     std::map<PiecePtr, Ref<Cookie>> cookies;
     std::array<int, Board::Size> missing{};
-    Pieces MoveCookies;                  // have sunk on the board, but not yet on the screen
+    Pieces MoveCookies;                  // cookies that have sunk on the board, but not yet on the screen
     std::vector<Ref<Object>> line;       // lines of the hint
 };
 

@@ -13,9 +13,10 @@ public:
     Oven(std::vector<CookieType> types, CookieType need, LevelType level, Random& chance);
 
     void CheckAndGenerateChanceTable(CookieType need);       // call when the customer may want another type
-    PiecePtr CreateCookie();                                 // of a random type, by the chance table
-    PiecePtr CreateCookie(CookieType type);
-    PiecePtr CreateEfeectCookie(CookieEffectType prop);      // with this prop, of a random type except the last in `types`
+    PiecePtr CreateCookie();    // creates a cookie of a random type; cookieChanceTable has the chances
+    PiecePtr CreateCookie(CookieType type);                  // creates a cookie of this type
+    // Creates a cookie with this prop, of a random type except the last in `types`.
+    PiecePtr CreateEfeectCookie(CookieEffectType prop);
     void Melt(const Meal& meal);                             // thaws the cookies in meal.melted; as many new ones may be frozen
 
     struct CookieCreateChance {

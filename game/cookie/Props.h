@@ -31,7 +31,7 @@ public:
 class BoomPosi : public Component {
 public:
     Ref<Object> left, right;
-    float time = 0.5f;    // seconds
+    float time = 0.5f;    // seconds for which the blasts fly
     void OnFirstFrame() override {
         MoveTo(left, left->Position() - Vec3(15, 0, 0), time);
         MoveTo(right, right->Position() + Vec3(15, 0, 0), time);

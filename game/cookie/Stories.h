@@ -16,7 +16,7 @@ public:
 
 protected:
     Routine Say(Ref<Animator> speaker, std::string voice, float pause);
-    void WalkOff(float tavikTime, float nimsaTime);    // seconds
+    void WalkOff(float tavikTime, float nimsaTime);    // seconds that each needs to walk away
 };
 
 // Before the game: Nisha says that her keys are gone.

@@ -76,7 +76,7 @@ public:
     static Date GetDateTime(const std::string& key, Date defaultValue = {});
     static void SetDateTime(const std::string& key, Date value);
 
-    // Stored by name.
+    // Enum values are stored by name.
     template <class E> requires std::is_enum_v<E> static E GetEnum(const std::string& key, E defaultValue = {}) {
         int64_t value;
         return InfoOf<E>().ValueNamed(GetString(key), value) ? E(value) : defaultValue;

@@ -14,7 +14,7 @@ public:
 
 private:
     void Begin();        // starts a new loop
-    void Forget();       // removes its links
+    void Forget();       // removes the links that this finger has made
     std::vector<Ref<Cookie>> path, cookies;    // cookies on its way; those linked so far
     std::vector<Ref<Object>> objsOfline;
     float time = 0;      // seconds in this loop

@@ -30,7 +30,7 @@ public:
 private:
     void Init();
     void StartMove();
-    Ref<Object> FingNotActi(Ref<Object> parent, const std::string& name) const;    // child whose name contains this
+    Ref<Object> FingNotActi(Ref<Object> parent, const std::string& name) const;    // the first child whose name contains `name`
     size_t boxIndex = 0;
     bool isStartMove = false;
     float speed = 0;

@@ -54,7 +54,8 @@ private:
     void ChangeState(const std::string& name);       // name of the suitcase in the middle
     void SetButton();                        // shows the buttons, unless the tutorial follows
     bool isInArea(float x) const;
-    int Middle() const { return int(std::ranges::find(CupObjs, centerObj) - CupObjs.begin()); }    // its number
+    // Number of the suitcase in the middle.
+    int Middle() const { return int(std::ranges::find(CupObjs, centerObj) - CupObjs.begin()); }
 
     Vec2 startPosition{0};
     Vec3 originalPosi{0};

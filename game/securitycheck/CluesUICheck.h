@@ -17,7 +17,7 @@ public:
 // The board with the three stolen things that the child looks for. It slides in when the camera reaches the scanner's screen.
 class CluesUICheck : public Singleton<CluesUICheck> {
 public:
-    std::vector<Ref<ClueCheck>> cluesUIs;    // from left to right
+    std::vector<Ref<ClueCheck>> cluesUIs;    // the three places on the board, from left to right
     Ref<Object> effectObj;                   // template of the effect that appears on a found thing
 
     void ShakeUI();                          // shakes one picture after the other
@@ -31,7 +31,7 @@ public:
 private:
     void StartCheckUI();
     void Win();
-    void SetLevel();                         // for the next game
+    void SetLevel();                         // sets the level of the next game
     Vec3 oldPosi{0};
     size_t nowIndex = 0;                     // number of found things
 };

@@ -28,7 +28,7 @@ public:
 
 private:
     void TipsRepeat();
-    void IdleTeachCheck();                   // a hint, unless the lever is held
+    void IdleTeachCheck();                   // gives a hint, unless the lever is held
     void StartCheckTeach();
     void StopTeach2();
     CallId hints = 0;

@@ -46,7 +46,7 @@ class InitCarColorTraffic : public Component {
 public:
     Ref<MeshRenderer> thisRender;                  // the part of the car that is painted
     std::vector<std::shared_ptr<Texture>> text;    // textures of the paint, by CarColor
-    Ref<GPoolManger> badges;                       // by CarColor
+    Ref<GPoolManger> badges;                       // the badges on the roof, by CarColor
     void ChangeQueue(int index) { thisRender->OwnMaterial().queue = 2998 - index; }    // sets the draw order of the paint
     void OnFirstFrame() override;
     static void Describe(Type<InitCarColorTraffic>& type);
@@ -55,7 +55,7 @@ public:
 // An arrow on the ground, part of a row that marks a car's route. It disappears when that car reaches it.
 class OnCarTriggerRoadTips : public Component, public ContactListener {
 public:
-    std::vector<std::shared_ptr<Texture>> texture;    // by CarColor
+    std::vector<std::shared_ptr<Texture>> texture;    // pictures of the arrow, by CarColor
     void InitColor(DragCarTraffic& drag);             // marks the route of this car
     void OnFirstFrame() override;                     // the arrow grows out of the ground
     void OnTriggerEnter(Collider& other) override;

@@ -66,7 +66,7 @@ class LostSliderTraffic : public LightGoalTraffic {
 public:
     std::shared_ptr<Texture> errorImage;
     std::vector<Ref<Image>> carImage;
-    std::vector<Ref<ParticleSystem>> replaceImageEffect;    // by picture
+    std::vector<Ref<ParticleSystem>> replaceImageEffect;    // for each picture, the effect when it is crossed out
     void ControlErrorCarImage(Vec3 worldPoint);
     static void Describe(Type<LostSliderTraffic>& type);
 

@@ -19,7 +19,7 @@ enum class CarState { NotTriggerStart, TriggerStart, Normal, TriggerEnd };
 class DragCarTraffic : public BaseClick {
 public:
     Ref<Object> emergencyEffect;         // blinking lights; visible when the car comes near a sign of another colour
-    Ref<Animator> anima;                 // of its body; has the parameter "isStop"
+    Ref<Animator> anima;                 // animates the car's body; has the parameter "isStop"
     float lookAtTim = 1;                 // seconds in which the car turns to a new direction
     float width = 1;                     // the route reaches the other road at least so many metres ahead of the car
 
@@ -84,18 +84,19 @@ private:
     Ref<TrafficGameControl> roadpath;
     Ref<PathCalculate> nowPathCalculate, targetPathCalculate;    // its road; the road at the end of its route
     Ref<PathEndTraffic> pathEnd;         // the sign ahead
-    std::vector<Vec3> nowPathList;       // what it drives along
-    Polyline line;                       // the same, with the place where it started
+    std::vector<Vec3> nowPathList;       // the points along which the car drives
+    Polyline line;                       // nowPathList, with the place where the car started
     float covered = 0;                   // metres driven along `line`
     float tempo = 1;                     // factor for its speed on this drive
-    float pace = 1;                      // another factor: below 1 while it brakes
+    float pace = 1;                      // second factor for its speed: below 1 while the car brakes
     float patience = 0;                  // seconds for which it has waited for other cars
     int turn = 0;                        // order of departure: later cars wait for earlier ones
     bool isDriving = false;
     void (DragCarTraffic::*whenThere)() = nullptr;
 
     bool isStop = false, isOnMouse = false;
-    std::vector<Vec3> pointList, addPathList, newPathList;       // its route: corners; points in even steps; the road after it
+    // The route's corners; its points in even steps; the part of the road after it.
+    std::vector<Vec3> pointList, addPathList, newPathList;
     Vec3 oldLookAtPosi{0};
     Ref<Object> roadMeshObj;             // its route, drawn on the ground
     int oldTargetIndex = -1;

@@ -10,7 +10,8 @@ namespace police {
 class LineDrawerControl : public Component, public StepDrawer {
 public:
     std::shared_ptr<Material> mateOfTips, mate2;             // materials of the narrow band, and of the new road
-    std::vector<std::shared_ptr<Texture>> textureOfTips, textureOfRoad;    // by CarColor
+    // Textures of the narrow band and of the new road, by CarColor.
+    std::vector<std::shared_ptr<Texture>> textureOfTips, textureOfRoad;
     float height = 0.2f;                                     // height of the route above the ground, metres
 
     // Draws the current route along `path`, in place of its last drawing. Appends its points to newPathList, in even steps.

@@ -27,7 +27,7 @@ public:
 
 private:
     std::vector<Vec3> points;
-    std::vector<float> reached;    // how far along each point is
+    std::vector<float> reached;    // distance of each point from the first, along the line
 };
 
 }  // namespace police

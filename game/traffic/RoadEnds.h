@@ -50,16 +50,17 @@ public:
     Ref<PathCalculate> pathCalculate;
     CarColor colorType = CarColor::None;
     Ref<Object> endPoint;
-    Ref<GPoolManger> renderOfRoad;                          // its faces, by CarColor
+    Ref<GPoolManger> renderOfRoad;                          // the faces of the sign, by CarColor
     std::vector<Ref<MeshRenderer>> road;                    // surfaces of the road, in the same colour
-    std::vector<std::shared_ptr<Texture>> texture;          // for `road`, by CarColor
+    std::vector<std::shared_ptr<Texture>> texture;          // textures for `road`, by CarColor
     Ref<ParticleSystem> changeEffect;
-    float outSide = -1;                                     // extra distance from the road, metres
+    float outSide = -1;                                     // extra distance of the sign from the road, metres; below 0: none
 
-    void InitColorType(CarColor color);                     // at once when the scene begins, later animated
+    // Gives sign and road a colour: at once while the scene begins, later with an animation.
+    void InitColorType(CarColor color);
     void OnTrigger(Ref<Collider> collider);
     void OnCollision(Ref<Collider> collider);               // only writes to the log
-    void CheckCar(DragCarTraffic& dragCar);                 // counts the car if it has this colour
+    void CheckCar(DragCarTraffic& dragCar);                 // counts the car as arrived if it has the sign's colour
 
     void OnFirstFrame() override;
     static void Describe(Type<PathEndTraffic>& type);

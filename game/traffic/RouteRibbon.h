@@ -37,12 +37,13 @@ public:
 
 private:
     size_t Inner(CarDirection direction) const { return up == (direction == CarDirection::left) ? 1 : 0; }
-    // At its start. side: the vertex of each pair that lies in the inner curve; up: the band leads towards +z there.
+    // These change the start of the band. side: index of the vertex of each pair that lies on the inner side of the curve; up:
+    // the band leads towards +z there.
     void Cut(const Edges& road, size_t side, bool up);
     void Round(const Edges& road, size_t side, bool up);
     void Reverse();
-    void AddMoon();                         // half circle at its start
-    bool up;    // its end leads towards +z
+    void AddMoon();                         // adds a half circle at the start of the band
+    bool up;    // the end of the band leads towards +z
     std::array<size_t, 2> bends{};          // number of pairs in its rounded start and end
 };
 

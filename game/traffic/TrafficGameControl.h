@@ -65,12 +65,13 @@ private:
     void Success();
     void GameOver();
 
-    LevelType level{};                                   // of this scene; the saved one may differ
+    LevelType level{};                                   // level of this scene; the saved level may differ
     std::vector<GameDataTraffic> gameDataTraffic;        // the waves
     size_t nowGameDataIndex = 0;
     int levelCarCount = 0, successCarCount = 0, allSuccessCarCount = 0;    // all cars; arrived in this wave; arrived in all
     bool isStart = false;                                // the clock runs
-    float time = 0.1f, gameTotalTime = 120, idleTime = 5;    // seconds
+    // Seconds since the start; seconds in all; seconds until the next hint.
+    float time = 0.1f, gameTotalTime = 120, idleTime = 5;
     bool isPlayTimeTipsSound = false;
 };
 

@@ -75,9 +75,9 @@ private:
     void Jam(Ref<Object> socket);
 
     Ref<CurtainWood> curtain;
-    Ref<Object> gear;                      // the part that turns
+    Ref<Object> gear;                      // the part of this object that turns
     Vec3 localPosition{0}, oldrota{0};
-    bool isComplete = false;               // in the socket
+    bool isComplete = false;               // the gear is in the socket
 };
 
 // The crank. When the child has turned it far enough, it goes on by itself.
@@ -85,7 +85,7 @@ class RotaGearWood : public Component {
 public:
     std::vector<Ref<Object>> colliderObjs; // the parts of the crank that can be touched
     Event<> onCompleteAction;              // raised when the crank has been turned far enough
-    Ref<Animator> anima;                   // of the curtain, which follows the crank
+    Ref<Animator> anima;                   // animates the curtain, which follows the crank
     Ref<Object> effect;                    // visible once the crank can be turned
 
     void Init();                           // call when the right gear is in its socket: the crank can be turned

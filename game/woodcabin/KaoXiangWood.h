@@ -88,7 +88,7 @@ private:
 
     Ref<Collider> boxCollider;             // covers the pictures until the puzzle starts
     Ref<KaoXiangWood> kaoXiang;
-    int index = 0;                         // pictures that are upright
+    int index = 0;                         // number of pictures that are upright
     bool isOncomplete = false, isIn = false;
     float rotaTipsTime = 0;                // seconds without a turn; the hint comes at 5
 };

@@ -12,7 +12,7 @@ namespace police {
 class LostThingControlWood : public Singleton<LostThingControlWood> {
 public:
     LostThingType lostType = LostThingType::XiangLian;    // what is lost; LostThingData overrides it, if set
-    std::vector<Ref<Object>> lostObjs;                    // by LostThingType
+    std::vector<Ref<Object>> lostObjs;                    // all things that can be lost, by LostThingType
     Ref<Object> nowLostObj;                               // the one of lostObjs that is lost in this game
     Ref<Object> zheZhao, successEffect;                   // dark layer behind the found thing; shine around it
 
@@ -40,7 +40,7 @@ public:
 // The lost thing itself.
 class ClickLostWood : public Component {
 public:
-    bool isComplete = false;                              // found
+    bool isComplete = false;                              // the child has found it
     bool isCanClick = false;                              // nothing covers it any more
     void OnClick();
     static void Describe(Type<ClickLostWood>& type) { type.Field("isComplete", &ClickLostWood::isComplete); }
@@ -50,7 +50,7 @@ public:
 class InitLostUIWood : public Component {
 public:
     Ref<Image> image;
-    std::vector<std::shared_ptr<Texture>> sprite;         // by LostThingType
+    std::vector<std::shared_ptr<Texture>> sprite;         // pictures of the things, by LostThingType
     void OnFirstFrame() override;
     static void Describe(Type<InitLostUIWood>& type);
 };

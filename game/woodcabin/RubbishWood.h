@@ -13,7 +13,7 @@ class DragRibbishTeachWood;
 // below the heap.
 class RubbishWood : public BaseFurniture {
 public:
-    Ref<ParticleSystem> clearEffect;       // when all rubbish is in the bins
+    Ref<ParticleSystem> clearEffect;       // plays when all rubbish is in the bins
     Ref<MeshRenderer> shadow;              // the dirt, which fades as the rubbish goes
 
     void OnDragRubbish();                  // call when the child picks up a piece
@@ -75,7 +75,7 @@ public:
 // The bins. While a piece is dragged, its bin shines.
 class TrashCanWood : public Component {
 public:
-    std::vector<Ref<Object>> tipsObjs;     // by RibbishType
+    std::vector<Ref<Object>> tipsObjs;     // the shine of each bin, by RibbishType
     static void Describe(Type<TrashCanWood>& type) { type.Needs("tipsObjs", &TrashCanWood::tipsObjs); }
 };
 

@@ -35,7 +35,7 @@ public:
     TipsDirection tipsDir = TipsDirection::left;     // direction and place of the hand, as a hint
     Ref<Object> tipsPosi;
     bool isLeft = false;
-    bool isComplete = false;                         // open
+    bool isComplete = false;                         // the door is open
 
     void PlayTips();                                 // a hand shows how to drag the door open
     void Poke();    // call when the child taps a door that was opened: shuts it, or opens it again
@@ -51,7 +51,7 @@ protected:
     void DragOver() override;
 
 private:
-    float Way() const;                               // of the finger to the door's side, in fractions of the screen
+    float Way() const;    // how far the finger has moved towards the door's side, in fractions of the screen
     float Closed() const { return isLeft ? 0 : 0.1f; }
     void Over();
 

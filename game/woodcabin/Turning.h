@@ -52,7 +52,7 @@ public:
 
 private:
     const char* key;
-    float still = 0;    // seconds
+    float still = 0;    // seconds without a movement
 };
 
 }  // namespace police

@@ -36,14 +36,15 @@ private:
     using Form = QLServerDataExchange::FormData;
     static bool CanSave();
     static void UploadGameDataPrivate(const std::string& data, Done onSuccess, Failed onFailed);
-    static void FetchGameDataPrivate(std::function<void(const std::string&)> onData, Failed onFailed);    // "": none
+    // Calls onData with the saved text; with "" if nothing is saved.
+    static void FetchGameDataPrivate(std::function<void(const std::string&)> onData, Failed onFailed);
     static void Send(const char* api, const Form& form, QLServerDataExchange::OnSuccess onSuccess, Failed onFailed);
     static void HoldRequest();
     static void DisposeTimer();
 
     inline static std::string _ident;    // the account's secret: sent only to the company's server, never logged
     inline static std::vector<std::unique_ptr<QLServerDataExchange>> _requestList;
-    inline static TimerSystem::Timer _timer;    // while requests wait
+    inline static TimerSystem::Timer _timer;    // runs while requests wait for an answer
 };
 
 // Reads the login state at the start.

@@ -63,7 +63,7 @@ public:
     static std::string ShowUpdateBabyInfoDialog();
     static void ShowAppStore(Text id) { CallStatic("showAppStore", id); }
 
-    // Advertisements, by place.
+    // Advertisements, by the number of their place (ADType). `layout` is an ADPosition.
     static void ShowAdView(int layout);              // errors are logged, not thrown
     static void HideAdView() { CallStatic("removeAd"); }
     static void ShowOlderAgeNative() { CallStatic("showNative"); }

@@ -44,7 +44,7 @@ private:
     Ref<Image> graphic;
     size_t current = None;                  // index in dataList
     int curSpriteIndex = 0, tarSpriteIndex = 0;
-    int playFlag = 1;                       // -1: backwards
+    int playFlag = 1;                       // 1: plays forwards, -1: backwards
     float playTimeLeft = 0;                 // seconds until the next picture; infinite while paused
     bool loop = false;
 };

@@ -51,12 +51,12 @@ private:
     void OnExit();
 
     using RealTime = std::chrono::steady_clock;
-    inline static RealTime::time_point _startTime;    // of the last call of Open
+    inline static RealTime::time_point _startTime;    // time of the last call of Open
     Mode currentMode = Question;
     bool isAnimating = false, isOpen = false;
     Ref<CanvasGroup> cg;
     std::optional<PaviloEscapeData> data;
-    bool lastWelcomeSceneState = false;      // closing shows the phone's home page again
+    bool lastWelcomeSceneState = false;      // the title phase was interrupted: closing the window resumes it
 };
 
 }  // namespace quillo

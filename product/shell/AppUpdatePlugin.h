@@ -16,7 +16,8 @@ struct AppUpdatePlugin {
     static void SelfUpdate(bool needProgressDialog);
     // Calls back with the web address of a newer version, or "" if there is none. The callback runs on the phone's own thread.
     static void GetUpdateInfo(const std::string& packageName, int versionCode, std::function<void(std::string)> appUpdateListener);
-    static void StartDownload(const std::string&, std::function<void(std::string)>) {}    // the phone downloads by itself
+    // Does nothing: the phone downloads by itself.
+    static void StartDownload(const std::string&, std::function<void(std::string)>) {}
 };
 
 }  // namespace quillo

@@ -7,7 +7,7 @@
 
 namespace quillo {
 
-// The product's audio channels, and muting while the phone covers the game.
+// The product's two audio channels, for effects and for voices. Also mutes the game while the phone covers it.
 class QLAudio {
 public:
     static constexpr const char* CHANNEL_PREFIX = "QLAudio.";

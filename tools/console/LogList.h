@@ -22,7 +22,7 @@ public:
     bool MoveToTop();    // moves the bottom item to the top, where it shows the previous line; false if there is none
     void Move(float up);                 // moves all items up, in canvas units
     float RoomAbove() const;             // space above the first item, canvas units; negative if it is cut off
-    float RoomBelow() const;             // the same below the last item
+    float RoomBelow() const;             // space below the last item, canvas units; negative if it is cut off
 
     void ReSetRectTransformSize(Vec2 size);    // call when the list has a new size
     void RecoveryAutoScroll();           // fills the list again and follows the newest line

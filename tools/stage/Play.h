@@ -25,9 +25,9 @@ struct Question {
     enum Kind { Scene, Seen, Value, Preference, Heard, Said, Sent, Faults } kind = Scene;
     std::string text;                            // as written in the play
     bool negated = false;
-    Thing thing;                                 // of Seen and Value
-    std::string key;                             // of Preference
-    std::string wanted;                          // the scene, value or text
+    Thing thing;                                 // only for the kinds Seen and Value: whose objects or field
+    std::string key;                             // only for the kind Preference: its name
+    std::string wanted;                          // the scene, value or text that the condition expects
 };
 
 // A line of a play. The comment at a field names the verbs that use it; other verbs leave it at its default.

@@ -68,7 +68,7 @@ public:
 
 // --- Lines ---
 
-class testUVmesh : public Component {            // lays a ribbon through these points
+class testUVmesh : public Component {            // lays a ribbon through the points in `list`
 public:
     std::vector<Vec3> list;
     void OnFirstFrame() override { Get<teshmeshcre>()->CreatepOint(list); }

@@ -28,7 +28,7 @@ public:
     void ClearMesh();
     bool isUpOrDowm() const { return false; }
 
-    // These change the ribbon; CreateMesh then shows it.
+    // The next functions change the current ribbon. CreateMesh then shows it.
     void ReStartPoint();                     // cuts off the parts that lie on the two roads
     void ReEndPoint();                       // cuts off only the part on the second road
     void AddSlider();                        // bends the ribbon's last piece outwards
