@@ -13,7 +13,7 @@ namespace police {
 class Cookie : public Component {
 public:
     CookieType type{};
-    Colour crumbs;                       // colour of its crumbs
+    Colour crumbs;                       // colour of the crumbs into which it bursts
     Ref<Object> body, ice;
     PiecePtr piece;
     bool isMoving = false;               // falling: cannot be touched

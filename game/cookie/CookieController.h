@@ -13,7 +13,8 @@ public:
     Ref<CookieMap> map;
     Ref<CookieRuleHandler> cookieRuleHandler;
     std::vector<CookieType> ALL_COOKIE_TYPES{CookieType::Blue, CookieType::Green, CookieType::Purple, CookieType::ClueBox,
-                                             CookieType::Yellow};    // hints search in this order
+                                             // Types of cookies in this round; hints look for chains in this order.
+                                             CookieType::Yellow};
     std::vector<Ref<Character>> characters;    // customers; the first one's wish sets how often the oven makes each type
     Ref<TourFinger> sz;                        // shows the chains of the tutorial
     Ref<Object> imageTimeDK, imageTime;        // the time bar; its filling, which is full at scale 1

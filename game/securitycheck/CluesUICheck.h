@@ -21,7 +21,7 @@ public:
     Ref<Object> effectObj;                   // template of the effect that appears on a found thing
 
     void ShakeUI();                          // shakes one picture after the other
-    void ShowRightEffect(Vec3 place);        // shows that effect
+    void ShowRightEffect(Vec3 place);        // shows the effect effectObj at this place
     // Call when a thing has been found: it flies from `from` to the board; `name`: of its picture.
     void OnClickRight(Vec3 from, const std::string& name);
 

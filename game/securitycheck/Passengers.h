@@ -5,7 +5,7 @@
 
 namespace police {
 
-// How a passenger comes to the belt.
+// How a passenger comes to the luggage belt.
 struct PutDownData {
     Ref<Object> startPoint, targetPoint;     // the place where he starts; the place where he puts his suitcase down
     float startDelay = 0;                    // seconds before he comes
@@ -13,7 +13,7 @@ struct PutDownData {
     static void Describe(Type<PutDownData>& type);
 };
 
-// Three passengers bring their suitcases, one after the other, and go on.
+// Three passengers bring their suitcases to the luggage belt, one after the other, and walk on.
 class PutDownControlCheck : public Singleton<PutDownControlCheck> {
 public:
     Event<> onComplete;                      // raised when all suitcases are on the belt: the child's turn
@@ -29,7 +29,7 @@ private:
     Routine move(Ref<Animator> passenger, PutDownData way, int index);    // index: his turn, from 0
 };
 
-// A single passenger, for scenes without PutDownControlCheck.
+// A single passenger who brings a suitcase to the belt, for scenes without PutDownControlCheck.
 class PutdownCheck : public Component {
 public:
     std::vector<Ref<Object>> point;          // where he puts his suitcase down; where he goes then

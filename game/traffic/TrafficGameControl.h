@@ -66,7 +66,7 @@ private:
     void GameOver();
 
     LevelType level{};                                   // level of this scene; the saved level may differ
-    std::vector<GameDataTraffic> gameDataTraffic;        // the waves
+    std::vector<GameDataTraffic> gameDataTraffic;        // the waves of cars
     size_t nowGameDataIndex = 0;
     int levelCarCount = 0, successCarCount = 0, allSuccessCarCount = 0;    // all cars; arrived in this wave; arrived in all
     bool isStart = false;                                // the clock runs

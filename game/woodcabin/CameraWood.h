@@ -24,7 +24,7 @@ public:
         MoveToByEase(name, time, std::move(complete), Ease::Linear);
     }
     Ref<Camera> GetCamera(const std::string& name) const;    // logs an error and returns the main camera if not found
-    void SetCamera(const std::string& name);                 // jumps to that view
+    void SetCamera(const std::string& name);                 // jumps to the view of this name
     void ResetCamera(bool isNeedCallBack);                   // flies back to the room; false: taps on furniture stay disabled
     void StartAnima();                                       // looks at both sides of the room, then lets the child search
 
@@ -43,7 +43,7 @@ private:
 class GlimpseWood : public Component {
 public:
     float size = .42f;         // his height, in fractions of the picture's height
-    Vec2 inset{.25f, .2f};     // from the corner to his feet: right, down; in the same unit
+    Vec2 inset{.25f, .2f};     // from the corner to his feet: right, down; in fractions of the picture's height
     Ref<Object> inRoom;        // the figure that stands in the room
 
     void OnFirstFrame() override;

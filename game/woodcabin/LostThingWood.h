@@ -41,7 +41,7 @@ public:
 class ClickLostWood : public Component {
 public:
     bool isComplete = false;                              // the child has found it
-    bool isCanClick = false;                              // nothing covers it any more
+    bool isCanClick = false;                              // nothing covers the thing any more: it can be found
     void OnClick();
     static void Describe(Type<ClickLostWood>& type) { type.Field("isComplete", &ClickLostWood::isComplete); }
 };

@@ -17,7 +17,7 @@ public:
     Ref<MeshRenderer> shadow;              // the dirt, which fades as the rubbish goes
 
     void OnDragRubbish();                  // call when the child picks up a piece
-    void DragRubbishOver() { isOnDragRubbish = false; }    // call when the child lets go of it
+    void DragRubbishOver() { isOnDragRubbish = false; }    // call when the child lets go of a piece
     void OnDragRubbishComplete();          // call when a piece is in its bin
     void RestartTips() { teachTime = 0; }  // delays the next hint
 

@@ -47,7 +47,7 @@ private:
     void OnBeginDrag();
     void OnDrag();
     void Hold(bool on);
-    Vec3 FingerPlace() const;                // in world space, at the pull's depth
+    Vec3 FingerPlace() const;                // position of the finger in world space, at the pull's depth
 
     ZipperPath path;                         // in world space
     MovingSound sound{"10027打开衣柜"};
@@ -61,7 +61,7 @@ class ZipperAnimaWood : public Component {
 public:
     Ref<Object> lightEffect;                 // shines at the pull, as a hint
     Ref<DragZipperWood> dragZipper;
-    bool isComplete = false;                 // fully open
+    bool isComplete = false;                 // the cloth is fully open
 
     void OnEnabled() override;
     void OnFirstFrame() override;

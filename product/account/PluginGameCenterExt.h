@@ -47,7 +47,7 @@ private:
     inline static TimerSystem::Timer _timer;    // runs while requests wait for an answer
 };
 
-// Reads the login state at the start.
+// Reads the login state when the game starts, and whenever the user changes.
 class PluginGameCenterExtInitializer : public IAppInitializer {
 public:
     void Initialize() override;

@@ -18,7 +18,7 @@ public:
 
 private:
     Routine ShowTitle();
-    Routine PlaySound();    // mutes everything else
+    Routine PlaySound();    // plays the advertiser's sound, and mutes everything else meanwhile
     void EndSound();
 
     std::string _folderPath;
@@ -47,7 +47,7 @@ private:
 
     std::string _folderPath;
     bool _haveAd = false;
-    float _timer = 0;    // seconds that this picture has been shown
+    float _timer = 0;    // seconds for which the animation's current picture has been shown
     int _index = 1;      // number of the animation's next picture
 };
 

@@ -111,7 +111,7 @@ public:
     static void HuaWeiSignIn() { CallStatic("accountSignIn"); }
     static void HuaWeiSignOut() { CallStatic("accountSignOut"); }
 
-    // The phone.
+    // Information about the phone and the app.
     static std::string GetDeviceModel() { return CallStatic<std::string>("getDeviceModel"); }
     static std::string GetAndroidID() { return Ask<std::string>("editor", "getAndroidID"); }
     static float GetScreenSizeOfDevice() { return CallStatic<float>("getScreenSizeOfDevice"); }    // inches
@@ -121,7 +121,7 @@ public:
     // Storage and files. Paths are relative to the app's private folder, the memory card or the package.
     static int GetSDCardAvailableSizeInMB();         // -1 if unknown
     static int GetSDTotalSizeInMB();
-    static std::string GetSDTotalSize() { return CallStatic<std::string>("getSDTotalSize"); }    // "29.12 GB"
+    static std::string GetSDTotalSize() { return CallStatic<std::string>("getSDTotalSize"); }    // such as "29.12 GB"
     static std::string GetSDAvailableSize() { return CallStatic<std::string>("getSDAvailableSize"); }
     static bool GetSDCardPermission() { return Ask(true, "getSDCardPermission"); }
     // The company's folder on the memory card; without a card, the game's own folder.

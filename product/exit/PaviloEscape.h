@@ -46,7 +46,7 @@ private:
 
     std::shared_ptr<QLServerDataExchange> sde;          // the running request
     PaviloEscapeData escapeData;
-    std::shared_ptr<Texture> escapeImage;               // null: nothing to recommend
+    std::shared_ptr<Texture> escapeImage;               // picture of the recommended app; null: nothing to recommend
     std::string refused;                                // address of a picture that is unreadable or too large
     TimerSystem::Timer checking;                        // repeats the request until a picture is there
 };

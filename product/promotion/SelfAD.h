@@ -17,7 +17,7 @@ public:
     // Setting with the seconds played in the last launch; -1 once SelfADData has stored them.
     static constexpr const char* PLAY_TIME_KEY = "SELF_AD_PLAY_TIME";
 
-    SelfAD();                                // SelfADServiceProvider must have its services before
+    SelfAD();                                // uses the services in SelfADServiceProvider: set them before
     static void Init();                      // creates the instance
     static Ref<SelfAD> Ins() { return ins.get(); }
 

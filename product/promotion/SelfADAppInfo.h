@@ -15,7 +15,7 @@ public:
     bool IsAppVersionTooOld(const std::string& key) override;
 
 private:
-    std::string _targetApp, _targetAppNumID;    // cached
+    std::string _targetApp, _targetAppNumID;    // cached results of TargetAppKey and TargetAppNumID
 };
 
 }  // namespace quillo

@@ -13,7 +13,8 @@ public:
     static void Show(ADPosition position = ADPosition::TOP_CENTER) { Show(position, true); }
     static void Hide() { Hide(true); }
     static void Hide(bool changeFlag);    // changeFlag false: the banner comes back when the suppression ends
-    // Call this with true to keep the banner off the screen, and with false to show it again, unless Hide() was called.
+    // With true, Show() no longer shows the banner; hide a visible one with Hide(false). With false, the banner comes back,
+    // unless Hide() was called.
     static void SuppressADFromShowing(bool enable);
     static bool IsShown() { return isShown; }
     static bool IsSuppressed() { return isSuppressed; }

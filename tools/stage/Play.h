@@ -25,7 +25,7 @@ struct Question {
     enum Kind { Scene, Seen, Value, Preference, Heard, Said, Sent, Faults } kind = Scene;
     std::string text;                            // as written in the play
     bool negated = false;
-    Thing thing;                                 // only for the kinds Seen and Value: whose objects or field
+    Thing thing;    // only for the kinds Seen and Value: what must be seen, or whose field is compared
     std::string key;                             // only for the kind Preference: its name
     std::string wanted;                          // the scene, value or text that the condition expects
 };

@@ -26,7 +26,7 @@ public:
 
 private:
     void AddNodes(Vec3 from, Vec3 way, float length);
-    Ref<Object> UnderFinger() const;     // a node or the figure; during a drag, only a near node
+    Ref<Object> UnderFinger() const;     // the node or figure under the finger; during a drag, only a near node
     void Lead();
     bool IsThere();
     void HintAfter(float seconds);

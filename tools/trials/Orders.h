@@ -12,7 +12,7 @@ namespace police {
 // one of them is always left out.
 class Orders {
 public:
-    std::vector<CookieType> colors;          // all five
+    std::vector<CookieType> colors;          // all five colours
     std::array<int, 2> index{};              // by customer: index of his favourite colour
     std::array<CookieType, 2> wanted{};      // by customer; both may want the same
     CookieType passName{};                   // the colour that is left out
