@@ -8,12 +8,14 @@
 
 namespace police {
 
+// ClueBox: clue cookies, which break the ice of the clue boxes.
 enum class CookieType { Red, Yellow, Green, Purple, Blue, Ice, ClueBox };
 
-// Props are bonuses: a long chain leaves one on the board for a later chain. A bomb explodes at once.
+// Props are bonuses for long chains. A chain leaves its prop on a new cookie, and the prop fires when that cookie is eaten.
+// Only the bomb explodes at once.
 enum class CookieEffectType { NoEfeect, AddTime, RowDelete, ColumnDelete, Bomb };
 
-// A cookie in the rules; `Cookie` shows it.
+// A cookie on the board. The component `Cookie` shows it on the screen.
 struct Piece {
     CookieType type = CookieType::Red;
     bool isIceEffect = false;                               // frozen: melts instead of being eaten
@@ -26,16 +28,16 @@ using Pieces = std::vector<PiecePtr>;
 // Cookies eaten together, by a chain or by one prop.
 struct Bite {
     Pieces cookies;
-    CookieType type{};    // of the chain, or of the cookie with the prop
-    PiecePtr prop;        // null: a chain
+    CookieType type{};    // type of the chain's cookies, or of the cookie with the prop
+    PiecePtr prop;        // the cookie whose prop ate these; null: eaten by a chain
 };
 
 // Everything that happens when the finger releases a chain.
 struct Meal {
     std::vector<Bite> bites;
-    Pieces clocks;        // cookies whose time prop fired
-    Pieces melted;
-    Pieces left;          // the new cookies with the props that the chain has earned
+    Pieces clocks;        // cookies whose AddTime prop fired
+    Pieces melted;        // frozen cookies that lose their ice and stay on the board
+    Pieces left;          // new cookies that carry the props earned by the chain
 };
 
 // The cookies on the tray, five by five.
@@ -45,19 +47,20 @@ public:
 
     PiecePtr Get(int i, int j) const { return cells[size_t(i)][size_t(j)]; }
     void Set(const PiecePtr& cookie, int i, int j);
-    void Remove(const Piece& cookie);               // does nothing if it is no longer there
+    void Remove(const Piece& cookie);               // does nothing if the cookie is no longer on the board
     bool Holds(const Piece& cookie) const { return Get(cookie.i, cookie.j).get() == &cookie; }
-    Pieces All() const;                             // column by column
+    Pieces All() const;                             // all cookies, column by column
 
-    // Lets cookies sink into the gaps and adds them to `moved`. Returns how many each column lacks.
+    // Lets cookies sink into the gaps and adds them to `moved`. Returns how many cookies each column now lacks.
     std::array<int, Size> SortAndGetMissing(Pieces& moved);
 
     // Returns three cookies that make a chain, of the first possible type in `types`; empty if there is none.
     Pieces FindChain(const std::vector<CookieType>& types) const;
 
-    Pieces BianLi(const PiecePtr& c) const;         // c and its neighbours of the same type, three at most
+    Pieces BianLi(const PiecePtr& c) const;         // c and up to two neighbours of its type
 
-    void Fire(const PiecePtr& cookie, Meal& meal);    // fires its prop; a blast also fires the props that it hits
+    // Fires the cookie's prop and adds the result to `meal`; a blast also fires the props that it hits.
+    void Fire(const PiecePtr& cookie, Meal& meal);
 
 private:
     Pieces Line(const Piece& cookie) const;

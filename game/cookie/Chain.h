@@ -11,7 +11,7 @@ public:
     enum class Step { None, Linked, TakenBack };
     static constexpr size_t boomEffectCount = 10;    // a longer chain earns a bomb
 
-    // Call this when the finger reaches a cookie. Moving back to the last but one removes the last link.
+    // Call this when the finger reaches a cookie. Moving back to the last but one cookie takes the last one off the chain.
     Step Enter(const PiecePtr& cookie, Random& chance);
     void Clear() { cookies.clear(); }
 
@@ -22,15 +22,15 @@ public:
     bool IsLongEnough() const { return Length() >= 3; }
     bool HasBomb() const { return Length() > boomEffectCount; }
 
-    // Returns the prop that the chain earns at one of its cookies. 5 or 6 cookies: more time, at the fifth. 7 or more: a blast
-    // along a line instead, at the seventh. 11 or more: also a bomb, at the last.
+    // Returns the prop that the chain earns at the cookie with this index, from 0. Chains of 5 or 6 cookies earn AddTime at the
+    // fifth, longer ones a row or column blast at the seventh. From 11 cookies on, there is also a bomb at the last.
     CookieEffectType EarnedAt(size_t index) const;
 
-    // Removes its cookies from the board; frozen ones melt and stay. Fires their props and leaves the earned one. A chain that
-    // has a bomb does neither: the bomb explodes later.
+    // Removes the chain's cookies from the board; frozen ones melt and stay. Also fires the props of removed cookies, and puts
+    // the earned prop on the board. A chain with a bomb does neither: its caller explodes the bomb later.
     Meal Eat(Board& board, Oven& oven) const;
 
-    static bool IsCookiesAround(const Piece& cur, const Piece& tar);
+    static bool IsCookiesAround(const Piece& cur, const Piece& tar);    // true if they touch, also diagonally
 
 private:
     Pieces cookies;

@@ -5,38 +5,38 @@
 
 namespace police {
 
-// On the picture of the wanted cookie.
+// Marks the picture of the wanted cookie. It has no function of its own.
 class NeedCookie : public Component {
 public:
     void ShowCookie(CookieType) {}
 };
 
-// A customer beside the tray. A thought bubble shows which cookies he wants, and how many. If the scene sets `mouth`, he is
-// fed: the cookies fly to him, and each fulfilled wish lights a star. His wishes grow.
+// A customer beside the tray. A thought bubble shows which cookies he wants, and how many. The scene decides whether he is fed:
+// if it sets `mouth`, the cookies fly to him, and each fulfilled wish lights a star. His wishes grow from 3 to 12 cookies.
 class Character : public Component {
 public:
     Ref<Object> bubbleTrans;                   // the thought bubble; the number is its child
-    std::vector<CookieType> cookieTypeSeq;
-    int currentTypeIndex = 0;
-    int needCookieCount = 0;                   // the number shown: still wanted after the current chain
-    int originalNeedCount = 0;
-    int needCount = 0;                         // wishes so far
+    std::vector<CookieType> cookieTypeSeq;     // types that he may want
+    int currentTypeIndex = 0;                  // index in cookieTypeSeq of the type that he wants now
+    int needCookieCount = 0;                   // the number in the bubble: still wanted after the current chain
+    int originalNeedCount = 0;                 // cookies in the current wish; if he is fed, those he has not got yet
+    int needCount = 0;                         // number of wishes so far, including the current one
 
     // Only for a customer who is fed.
     Ref<Object> mouth;
     Ref<Object> cookie;                        // picture of the wanted cookie
-    std::vector<Ref<Object>> love;             // hearts, while he eats
-    Ref<ParticleSystem> qqParticle;            // when he has eaten
+    std::vector<Ref<Object>> love;             // hearts, visible while he eats
+    Ref<ParticleSystem> qqParticle;            // plays when he has eaten
 
     CookieType CurrentCookieType() const { return cookieTypeSeq.at(size_t(currentTypeIndex)); }
-    void SetIndex() { currentTypeIndex = 0; }
-    void NextCookieType();
-    void Count(CookieType type, int linked);    // updates the number during a chain
-    void PlayNanGuo(CookieType type);          // chain too short: he wants the full number again
-    void PlayKaiXin(CookieType type);          // chain eaten: he is happy
+    void SetIndex() { currentTypeIndex = 0; }  // back to the first type
+    void NextCookieType();                     // begins the next wish; its type stays the same
+    void Count(CookieType type, int linked);    // updates the number in the bubble; `linked`: length of the current chain
+    void PlayNanGuo(CookieType type);          // call when a chain was too short: the bubble shows the full number again
+    void PlayKaiXin(CookieType type);          // call when a chain has been eaten: he is happy if he wanted its type
 
     bool IsFedWith(CookieType type) const { return mouth && Wants(type); }
-    void EatCookies(const std::vector<Ref<Cookie>>& cookies);    // he owns them from now on
+    void EatCookies(const std::vector<Ref<Cookie>>& cookies);    // the cookies fly to him; he destroys them
 
     static void Describe(Type<Character>& type);
 
@@ -54,8 +54,8 @@ private:
     void PlayQiDai03() { Get<Animator>()->SetTrigger("expect"); }
     void PlayChiBao() { Get<Animator>()->SetTrigger("full"); }
 
-    int lacks = 0;                             // still wanted before the current chain
-    int eatCookies = 0;                        // flying to him
+    int lacks = 0;                             // cookies still wanted before the current chain
+    int eatCookies = 0;                        // number of cookies that are flying to him
     Ref<Object> num;
 };
 

@@ -10,25 +10,26 @@
 
 namespace police {
 
-// One of the three boxes. Clue cookies break its ice. When no box is frozen any more, a tap opens it.
+// One of the three frozen boxes, each with a clue to the thief. Cookies of the type ClueBox, the clue cookies, break its ice.
+// When all three are free, a tap opens it.
 class BoxIndex : public BaseClick {
 public:
     Ref<Object> ice;
-    Ref<SpriteRenderer> sprite;                // the cracks in it
-    std::vector<std::shared_ptr<Texture>> IceSprites;    // few cracks, many cracks
-    Ref<ParticleSystem> effect, dianZhuiEffect, boomEffect;    // when cookies arrive, the ice cracks, the ice breaks
-    Ref<ParticleSystem> boxEffect, BaoXiangEffect;    // when the box is in the middle, when it is opened
-    std::shared_ptr<Template> clue;            // its contents
-    float clueSize = 1.5f;
-    int nowCount = 0;                          // clue cookies, including those flying to it
+    Ref<SpriteRenderer> sprite;                // the cracks in the ice
+    std::vector<std::shared_ptr<Texture>> IceSprites;    // pictures of the ice with few cracks, with many cracks
+    Ref<ParticleSystem> effect, dianZhuiEffect, boomEffect;    // play when cookies arrive, the ice cracks, the ice breaks
+    Ref<ParticleSystem> boxEffect, BaoXiangEffect;    // play when the box is in the middle of the screen, when it opens
+    std::shared_ptr<Template> clue;            // the clue in the box
+    float clueSize = 1.5f;                     // scale of the clue outside the box
+    int nowCount = 0;                          // clue cookies that it has got, including those still flying to it
     bool isOpen = false;
 
     bool isComplete() const;
-    void OnCookieMove();                       // called when cookies have arrived
-    void PlayBoxEffect();                      // called when the box is in the middle
+    void OnCookieMove();                       // called when clue cookies have arrived
+    void PlayBoxEffect();                      // called when the box is in the middle of the screen
     void Open();
     void Click() { Open(); }
-    void Shake(float delay);
+    void Shake(float delay);                   // shakes a closed box after `delay` seconds, as a hint
 
     void OnFirstFrame() override;
     static void Describe(Type<BoxIndex>& type);
@@ -46,21 +47,21 @@ private:
 // The three frozen boxes over the tray. The game is won when the third one is free.
 class CluesBox : public Singleton<CluesBox> {
 public:
-    std::vector<Ref<BoxIndex>> boxIndexes;     // in the order in which they are broken
-    std::vector<Ref<Object>> endPoint;         // where they are opened
+    std::vector<Ref<BoxIndex>> boxIndexes;     // the boxes, in the order in which their ice breaks
+    std::vector<Ref<Object>> endPoint;         // the boxes' places in the middle of the screen, where the child opens them
     Ref<Object> zheZhao;                       // the dark layer behind the boxes
     Ref<TavikCookie> tavikCookie;
-    std::vector<std::shared_ptr<Texture>> cluseSprite;    // contents of the boxes, for the story after the game
+    std::vector<std::shared_ptr<Texture>> cluseSprite;    // pictures of the clues, for the story after the game
 
-    static constexpr int cookieCount = 9;      // clue cookies that all three need together
+    static constexpr int cookieCount = 9;      // clue cookies that the three boxes need together
     static int CookieCountOfLevel(LevelType level) { return level < LevelType::None ? cookieCount : 0; }
     void Init();                               // shows the boxes one after the other
-    void Check(const Bite& bite);              // counts the clue cookies in it
-    bool isComplete() const;                   // all boxes have enough cookies, including flying ones
+    void Check(const Bite& bite);              // sends clue cookies to the next frozen box; other types are ignored
+    bool isComplete() const;    // true if all boxes have enough clue cookies, including those still flying to them
     void HideIceSprite();                      // called when the ice of a box has broken; the third one wins
-    void DoMove2EndPoint();
+    void DoMove2EndPoint();                    // moves the boxes to the middle of the screen
     void ShakeUI();                            // shakes closed boxes now and then
-    void OnBoxClick();                         // the child has opened one
+    void OnBoxClick();                         // call when a box opens; after the third, the city loads
     bool isBoxMoveOver = false;                // the boxes can be opened
 
     void OnCreated() override;

@@ -13,25 +13,27 @@ namespace police {
 class Cookie : public Component {
 public:
     CookieType type{};
-    Colour crumbs;                       // colour of its crumbs
+    Colour crumbs;                       // colour of the crumbs into which it bursts
     Ref<Object> body, ice;
     PiecePtr piece;
     bool isMoving = false;               // falling: cannot be touched
 
     static Vec3 PlaceOf(int i, int j) { return {0.49f + float(i), 0.13f + float(j), 0}; }
-    Tween Move(float duration, float delay, const std::string& landing = "");    // to its cell; `landing`: a sound
-    void Drop(float duration, float delay, const std::string& landing);          // to its cell, from above the tray
+    // Moves the cookie to its cell. `landing`: the sound of its arrival.
+    Tween Move(float duration, float delay, const std::string& landing = "");
+    void Drop(float duration, float delay, const std::string& landing);    // moves the cookie to its cell from above the tray
     void SetPosition() { object->SetLocalPosition(PlaceOf(piece->i, piece->j)); }
-    void SetDropPosition() { object->SetLocalPosition(PlaceOf(piece->i, 6)); }    // above the tray
+    // Puts the cookie above the tray, in its column.
+    void SetDropPosition() { object->SetLocalPosition(PlaceOf(piece->i, 6)); }
 
     void Shake() { anim->SetTrigger("shake"); }
-    void Hightlight();
-    void Darken();
-    void Resume();
-    void CreateEffect(CookieEffectType prop);    // shows this prop instead of any other
-    void DestroyDaoJu();
+    void Hightlight();                   // glows: the cookie is in the chain
+    void Darken();                       // looks dark: the cookie doesn't fit the chain
+    void Resume();                       // undoes Hightlight and Darken
+    void CreateEffect(CookieEffectType prop);    // shows a picture of this prop instead of the last one
+    void DestroyDaoJu();                 // removes the picture of the prop
     void HideIce();
-    void BoomEffect();                   // bursts; its object is removed later
+    void BoomEffect();                   // bursts, or only loses its ice; the caller removes the object
 
     void OnCreated() override;
     static void Describe(Type<Cookie>& type);
@@ -44,23 +46,23 @@ private:
     CookieEffectType shown{};
 };
 
-// Templates for what the game creates while it runs.
+// Templates of the objects that the cookie game creates while it runs.
 class CookieDataManager : public Singleton<CookieDataManager> {
 public:
-    std::vector<std::shared_ptr<Template>> cookiesPfs;    // one of each type
-    std::vector<std::shared_ptr<Template>> effectsPfs;    // the props by CookieEffectType, from AddTime on
-    std::vector<std::shared_ptr<Template>> numberPfs;     // by the number that they show
+    std::vector<std::shared_ptr<Template>> cookiesPfs;    // a cookie of each type
+    std::vector<std::shared_ptr<Template>> effectsPfs;    // pictures of the props, by CookieEffectType, without NoEfeect
+    std::vector<std::shared_ptr<Template>> numberPfs;     // pictures of numbers; element 3 shows a 3
     std::shared_ptr<Template> line, eaten, iceBreak, blast, bomb, explosion, trail, clues, clock, clockMark;
-    std::shared_ptr<Template> star;                       // for a fulfilled wish, where customers are fed
-    std::shared_ptr<Material> dark;                       // of cookies that don't fit the chain
+    std::shared_ptr<Template> star;                       // flies up for a fulfilled wish; only where customers are fed
+    std::shared_ptr<Material> dark;                       // for cookies that don't fit the chain
 
     std::shared_ptr<Template> GetCookiePfByType(CookieType type) const;
     Ref<Object> GetEffectByType(CookieEffectType type, Object* parent) const;    // null for NoEfeect
     static void Describe(Type<CookieDataManager>& type);
 };
 
-// Creates an object from one of these templates: Place(&CookieDataManager::bomb, {3, 0, -1}). `roll` is in degrees; `sparks`
-// replaces the colours of its particles.
+// Creates an object from a template of CookieDataManager: Place(&CookieDataManager::bomb, {3, 0, -1}). `roll` turns it about
+// the z axis, in degrees. `sparks` replaces the colours of its particles.
 Ref<Object> Place(std::shared_ptr<Template> CookieDataManager::*effect, Vec3 at, float roll = 0,
                   const std::vector<Colour>& sparks = {});
 

@@ -8,36 +8,37 @@
 
 namespace police {
 
-// Shows the board: cookies drop onto the tray, sink into gaps, and are taken off.
+// Shows the board as cookies on the tray: they drop in, sink into gaps, and are removed.
 class CookieMap : public Component {
 public:
     Board board;
     std::optional<Oven> oven;            // empty until the game begins
     std::array<PiecePtr, 3> threeCookies;    // the tutorial's cookies, in front of the dark layer
-    Ref<Object> kaoXiang;                // cookies fall from it; it jumps when they do
-    Ref<Object> successMask;
-    int count = 0;                       // how often the tray was filled
+    Ref<Object> kaoXiang;                // the awning from which cookies fall; it jumps when they do
+    Ref<Object> successMask;             // darkens the shop while props fire after a win
+    int count = 0;                       // number of times that the tray was filled
 
     Ref<Cookie> Get(const PiecePtr& cookie) const;    // null if not on the tray
-    void Set(const PiecePtr& cookie, int i, int j);   // removes the old cookie there
+    void Set(const PiecePtr& cookie, int i, int j);   // puts it on the board; removes an old cookie there
     Ref<Cookie> Show(const PiecePtr& cookie);         // creates the visible cookie in its cell
-    Ref<Cookie> Remove(const PiecePtr& cookie);       // the caller now owns it; null if not on the tray
-    void Take(const PiecePtr& cookie);                // removes and destroys it
+    // Takes the cookie off the tray. The caller must destroy it. Null if it was not there.
+    Ref<Cookie> Remove(const PiecePtr& cookie);
+    void Take(const PiecePtr& cookie);                // takes the cookie off the tray and destroys it
 
-    void FillBoard();                    // repeats until a chain is possible
-    Routine FillCookie();                // FillBoard, after the gaps were visible for a moment
+    void FillBoard();                    // drops cookies into all gaps; replaces the whole board until a chain is possible
+    Routine FillCookie();                // calls FillBoard after half a second, so that the child sees the gaps
     void ShakeCookies();
-    bool IsEffectiveMap(bool isTishi);   // true if a chain is possible; isTishi: also shakes it as a hint
-    bool isGenerate() const { return !line.empty(); }    // hint lines are visible, after three failed chains
+    bool IsEffectiveMap(bool isTishi);   // true if a chain is possible; isTishi: its cookies also shake, as a hint
+    bool isGenerate() const { return !line.empty(); }    // true while lines show a possible chain, after three failed ones
     void HideHintLines();
 
     void ForceRemoveOtherCookies() {}
 
-    void GenerateThreeCookies();         // for the tutorial, of the wanted type: a diagonal
-    void GenerateThreeVerticalCookies();
-    void GenerateThreeCookies2();        // around a corner
+    void GenerateThreeCookies();         // for the tutorial: three of the wanted type, on a diagonal
+    void GenerateThreeVerticalCookies(); // three of the wanted type, in a column
+    void GenerateThreeCookies2();        // for the tutorial's second chain: purple, around a corner
     void LightLesson(const Pieces& linked);    // shows threeCookies and `linked` in front of the dark layer
-    void LowerThreeCookies();            // moves threeCookies back to the normal layer
+    void LowerThreeCookies();            // puts threeCookies behind the dark layer again
     void Thaw();                         // after a win: melts all ice
     Routine GetPosition();               // after a win: ten cookies get props, which fire one after another
 
@@ -47,14 +48,14 @@ private:
     void SortAndGetMissing();
     void MoveToEmpty();
     void FillEmptySpots();
-    void Fill();                         // does the three steps above
+    void Fill();                         // calls the three functions above
     void Clear();
     void Generate(CookieType type, std::array<std::pair<int, int>, 3> cells);
     Routine GenerateRowAndColumnEffect();
 
     std::map<PiecePtr, Ref<Cookie>> cookies;
     std::array<int, Board::Size> missing{};
-    Pieces MoveCookies;                  // have sunk on the board, but not yet on the screen
+    Pieces MoveCookies;                  // cookies that have sunk on the board, but not yet on the screen
     std::vector<Ref<Object>> line;       // lines of the hint
 };
 

@@ -14,8 +14,8 @@ public:
     int count = 0;                       // successive chains that were too short
 
     void LetGo();                        // cancels the chain without effect
-    void GenerateEfeect(const PiecePtr& cookie);    // fires its prop
-    static Ref<Object> LineEffect(const Piece& from, const Piece& to);
+    void GenerateEfeect(const PiecePtr& cookie);    // fires the cookie's prop and shows the result
+    static Ref<Object> LineEffect(const Piece& from, const Piece& to);    // creates the line between two linked cookies
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
@@ -30,9 +30,10 @@ private:
     void MouseUpHandler();
 
     void ShowChain();
-    void AddEffect(const PiecePtr& cookie, size_t index);    // shows what the chain has earned there
+    // Shows the cookie's own prop, or the one that the chain has earned there.
+    void AddEffect(const PiecePtr& cookie, size_t index);
     void EatChain(const Chain& eaten);
-    void UnNeedCookie(const Meal& meal);
+    void UnNeedCookie(const Meal& meal);    // shows the effects of a meal and removes its cookies
     void OnEatUnNeedComplete(const Pieces& cookies);    // removes the eaten cookies
     void HideIceCookie(const PiecePtr& cookie);
     void RowAndColumnEffect(const Bite& bite);

@@ -19,7 +19,7 @@ public:
     static int IceCountOfLevel(LevelType level);
     static int IceCount() { return IceCountOfLevel(levelType()); }
     static void SetIceLevel(LevelType level);
-    static void SetLevel(bool isSuccess);
+    static void SetLevel(bool isSuccess);    // call after a game: one level up, or down
 
 private:
     int iceCount;

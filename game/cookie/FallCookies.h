@@ -15,9 +15,10 @@ struct FallingData {
 class FallCookies : public Component {
 public:
     int maxItem = 12;
-    Vec2 dropDelayRange{0, 4}, dropSpeedRange{1, 2};    // as in FallingData: from, to
+    // Random delay and speed of each cookie: from, to; units as in FallingData.
+    Vec2 dropDelayRange{0, 4}, dropSpeedRange{1, 2};
     Vec2 xPositionRange{-2, 7};
-    float fallY = 8, minY = -3;  // the top, the bottom
+    float fallY = 8, minY = -3;  // y at which cookies start, and at which they start again
 
     void GenerateCookies();      // creates the cookies, hidden
     void DropCookies();          // starts the rain, also while the game is paused

@@ -6,17 +6,18 @@
 
 namespace police {
 
-// Creates new cookies. Chooses their types, and which of them are frozen.
+// Creates new cookies. Chooses their types and props, and which of them are frozen.
 class Oven {
 public:
-    // `types` must contain `need`.
+    // `types` are the types of new cookies. `need` is the one that the customer wants; it must be in `types`.
     Oven(std::vector<CookieType> types, CookieType need, LevelType level, Random& chance);
 
-    void CheckAndGenerateChanceTable(CookieType need);       // only if `need` has changed
-    PiecePtr CreateCookie();                                 // of a random type, by the chance table
-    PiecePtr CreateCookie(CookieType type);
-    PiecePtr CreateEfeectCookie(CookieEffectType prop);      // with a prop; of any type except the last
-    void Melt(const Meal& meal);                             // melted cookies can be eaten from now on
+    void CheckAndGenerateChanceTable(CookieType need);       // call when the customer may want another type
+    PiecePtr CreateCookie();    // creates a cookie of a random type; cookieChanceTable has the chances
+    PiecePtr CreateCookie(CookieType type);                  // creates a cookie of this type
+    // Creates a cookie with this prop, of a random type except the last in `types`.
+    PiecePtr CreateEfeectCookie(CookieEffectType prop);
+    void Melt(const Meal& meal);                             // thaws the cookies in meal.melted; as many new ones may be frozen
 
     struct CookieCreateChance {
         CookieType type;

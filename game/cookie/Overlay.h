@@ -5,19 +5,19 @@
 
 namespace police {
 
-// The button in the corner. It pauses the game or leads back to the station, as its picture shows.
+// The corner button of the cookie game. Its picture shows what a tap does: pause the game, or return to the police station.
 class CanvasUICookie : public Singleton<CanvasUICookie> {
 public:
     Ref<Object> StopImage, ReturnImage;    // the button's two pictures
     Ref<Object> button;
 
-    void ClickStop();
+    void ClickStop();                      // call when the button is tapped
     void ClickContinue() {}
     void ClickReturn() {}
-    void ChangeImage();
-    void OnReturnMain();                   // the child gives up: the next game is easier
-    void MoveUp();                         // out of the way
-    void MoveDown();
+    void ChangeImage();                    // switches between the two pictures
+    void OnReturnMain();                   // call when the child leaves without a win: the next game is easier
+    void MoveUp();                         // moves the button off the screen
+    void MoveDown();                       // moves it back
 
     void OnFirstFrame() override { oldPosi = button->LocalPosition(); }
     static void Describe(Type<CanvasUICookie>& type);
@@ -27,11 +27,11 @@ private:
     bool hasGivenUp = false;
 };
 
-// The officer, who comes when time is up.
+// Officer Tavik, who appears when time is up.
 class TavikCookie : public Component {
 public:
     Ref<Animator> anima;
-    void GameOver();    // comforts the child, and takes it back to the station
+    void GameOver();    // shows the sad officer, then returns to the police station
 
     void OnFirstFrame() override;
     static void Describe(Type<TavikCookie>& type);

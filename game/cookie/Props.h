@@ -6,7 +6,7 @@
 
 namespace police {
 
-// On the picture of a prop: shakes the cookie below it now and then, so that the child notices it.
+// Part of a prop's picture. Every two seconds it shakes the cookie that carries the prop, so that the child notices it.
 class ShakeDaoju : public Component {
 public:
     void OnEnabled() override { Start(Shake()); }
@@ -20,18 +20,18 @@ private:
     }
 };
 
-// The blast along a line. Its animation may destroy it.
+// The effect of a row or column blast. Its animation can call DestroySelf.
 class RowAndColumn : public Component {
 public:
     void DestroySelf() { object->Destroy(); }
     static void Describe(Type<RowAndColumn>& type) { type.Method<&RowAndColumn::DestroySelf>("DestroySelf"); }
 };
 
-// The blast of a bomb, which runs off to both sides.
+// The effect of a bomb: two blasts that fly from it to the left and right.
 class BoomPosi : public Component {
 public:
     Ref<Object> left, right;
-    float time = 0.5f;    // seconds
+    float time = 0.5f;    // seconds for which the blasts fly
     void OnFirstFrame() override {
         MoveTo(left, left->Position() - Vec3(15, 0, 0), time);
         MoveTo(right, right->Position() + Vec3(15, 0, 0), time);

@@ -7,22 +7,22 @@
 
 namespace police {
 
-// The officer and Nisha talk, and then leave together. The talk starts with its scene.
+// A talk between Officer Tavik and Nisha, whose keys were stolen. It starts with the scene; at the end both walk away.
 class TalkCookie : public Component {
 public:
     Ref<Animator> tavik, nimsa;    // with the triggers "speak", "idle" and "walk"
-    Ref<Object> endPoint;          // where they go
+    Ref<Object> endPoint;          // the place to which both walk
     static void Describe(Type<TalkCookie>& type);
 
 protected:
     Routine Say(Ref<Animator> speaker, std::string voice, float pause);
-    void WalkOff(float tavikTime, float nimsaTime);    // seconds
+    void WalkOff(float tavikTime, float nimsaTime);    // seconds that each needs to walk away
 };
 
 // Before the game: Nisha says that her keys are gone.
 class StartAnimaCookie : public TalkCookie {
 public:
-    Event<> onComplete;            // when they leave
+    Event<> onComplete;            // raised when both walk away
     Ref<Object> weiQun;            // Nisha's apron
     void OnFirstFrame() override;
     static void Describe(Type<StartAnimaCookie>& type);
@@ -31,12 +31,12 @@ private:
     Routine Talk();
 };
 
-// After the game: the clues lead to three suspects, and these to the subway station.
+// After the game: the two talk about the clues and three suspects, and go on to the subway station.
 class EndAnimaCookie : public TalkCookie {
 public:
     Ref<Object> tavikPoint, nimsaPoint;            // where the two stand
     std::shared_ptr<AudioClip> backgroundSound;    // played on the main camera
-    std::vector<Ref<SpriteRenderer>> spriteObjs;   // show what was in the boxes
+    std::vector<Ref<SpriteRenderer>> spriteObjs;   // show the clues from the three boxes
     void PlayEndAnima() {}
 
     void OnFirstFrame() override;
@@ -50,9 +50,9 @@ private:
 // The thought bubble that shows the three suspects, one after the other.
 class CluesDialogCookie : public Component {
 public:
-    Ref<Object> camera, backGround;                // shown with it
-    std::vector<Ref<Object>> prisonerObjs;
-    Ref<Object> startPoint;                        // where it grows from
+    Ref<Object> camera, backGround;                // visible together with the bubble
+    std::vector<Ref<Object>> prisonerObjs;         // pictures of the suspects
+    Ref<Object> startPoint;                        // where the bubble comes from
 
     Routine ShowPrisoner();
 

@@ -18,14 +18,14 @@ public:
     static std::vector<std::string> Keys();
     static int GetKeyCount() { return int(dictionary.entries.size()); }
     static bool HasKey(const std::string& key) { return dictionary.Find(key); }
-    static bool FirstTime(const std::string& key);    // true if the key had no value; then saves one
+    static bool FirstTime(const std::string& key);    // true if the key had no value; then sets one and saves all
     static void DeleteKey(const std::string& key) { dictionary.Erase(key); }
     static void DeleteAll() { dictionary = {}; }
-    // Renames a value. isKeepData false: also replaces it with `new_startValue`.
+    // Moves a value to another key. isKeepData false: sets `new_startValue` there instead.
     static void ReplaceKey(const std::string& old_key, const std::string& new_key, const Any& new_startValue = {},
                            bool isKeepData = true);
 
-    // For any type that ObjectStream supports. It must match exactly: Get<int16_t>.
+    // For any type that ObjectStream supports. Get must name the type that was set: Set<int16_t>, Get<int16_t>.
     template <class T> static T Get(const std::string& key, const T& defaultValue = {}) { return dictionary.Get(key, defaultValue); }
     template <class T> static void Set(const std::string& key, const T& value) { SetObject(key, value); }
     static Any GetObject(const std::string& key, const Any& defaultValue = {}) {
@@ -76,7 +76,7 @@ public:
     static Date GetDateTime(const std::string& key, Date defaultValue = {});
     static void SetDateTime(const std::string& key, Date value);
 
-    // Stored by name.
+    // Enum values are stored by name.
     template <class E> requires std::is_enum_v<E> static E GetEnum(const std::string& key, E defaultValue = {}) {
         int64_t value;
         return InfoOf<E>().ValueNamed(GetString(key), value) ? E(value) : defaultValue;

@@ -8,13 +8,13 @@ namespace police {
 class TourFinger : public Component {
 public:
     void Move(const std::array<PiecePtr, 3>& way);
-    void Move2(const std::array<PiecePtr, 3>& way) { Move(way); }    // the second chain
-    void StopMove();
+    void Move2(const std::array<PiecePtr, 3>& way) { Move(way); }    // for the tutorial's second chain
+    void StopMove();     // hides the finger
     void OnFrame() override;
 
 private:
     void Begin();        // starts a new loop
-    void Forget();       // removes its links
+    void Forget();       // removes the links that this finger has made
     std::vector<Ref<Cookie>> path, cookies;    // cookies on its way; those linked so far
     std::vector<Ref<Object>> objsOfline;
     float time = 0;      // seconds in this loop

@@ -6,20 +6,20 @@
 
 namespace police {
 
-// The luggage belt. It uses three of its five suitcases, one for each passenger. When the child has pulled the lever, it
+// The luggage belt of the subway station. Three passengers put suitcases on it. When the child has pulled the lever, the belt
 // carries them into the scanner.
 class LuggageCheck : public Singleton<LuggageCheck> {
 public:
-    Event<> OnComplete;                      // the belt has stopped
-    std::vector<Ref<Object>> boxes;
-    Ref<MeshRenderer> chuanSongDai;          // the belt; its pattern moves
-    float endTime = 3, moveTime = 3;         // seconds for which suitcases and pattern move
-    float offset = -1;                       // how far the pattern moves, in texture widths
-    float force = -1;                        // metres a second², along x
-    bool isComplete = false;
-    std::vector<Ref<Object>> threeBox;       // the suitcases used, by passenger
+    Event<> OnComplete;                      // raised when the belt has stopped
+    std::vector<Ref<Object>> boxes;          // five suitcases, of which three are used
+    Ref<MeshRenderer> chuanSongDai;          // the belt's surface, with a pattern that moves
+    float endTime = 3, moveTime = 3;         // seconds for which the suitcases move; seconds for which the pattern moves
+    float offset = -1;                       // how far the pattern moves in all, in texture widths
+    float force = -1;                        // acceleration of the suitcases along x, metres a second²
+    bool isComplete = false;                 // the belt has stopped
+    std::vector<Ref<Object>> threeBox;       // the three suitcases in this game, chosen at random; by passenger
 
-    void InitBox();                          // shows the next suitcase: number 2 first
+    void InitBox();                          // shows the next suitcase on the belt; the last of threeBox comes first
     float Pattern() const { return chuanSongDai->MaterialOf(0)->textureOffset.x; }
     void SetPattern(float x) { chuanSongDai->OwnMaterial().textureOffset.x = x; }
 
@@ -30,7 +30,7 @@ public:
 private:
     void Init();
     void StartMove();
-    Ref<Object> FingNotActi(Ref<Object> parent, const std::string& name) const;    // child whose name contains this
+    Ref<Object> FingNotActi(Ref<Object> parent, const std::string& name) const;    // the first child whose name contains `name`
     size_t boxIndex = 0;
     bool isStartMove = false;
     float speed = 0;
@@ -39,21 +39,21 @@ private:
 // A suitcase on the belt.
 struct GameObjBool {
     Ref<Object> luggage;
-    bool isLeft = true;                      // has not left the scanner
+    bool isLeft = true;                      // false: this suitcase has left the scanner
     static void Describe(Type<GameObjBool>& type);
 };
 
-// Moves the stopped belt together with the suitcases on the scanner's screen.
+// Moves the belt, once it has stopped, together with the suitcases that the child drags on the scanner's screen.
 class DragLuggageCheck : public Component {
 public:
-    float luggageSpeed = 1;                  // metres per metre on the screen
-    float chuanSongSpeed = 1;                // texture widths per metre on the screen
+    float luggageSpeed = 1;                  // metres that the belt's suitcases move for each metre on the scanner's screen
+    float chuanSongSpeed = 1;                // texture widths that the pattern moves for each metre on the scanner's screen
     std::vector<GameObjBool> luggageObjs;
 
     void StartDrag(Vec3 startPosi);
     void OnDrag(Vec3 posi);
-    void OnTriggLeft(Ref<Object> suitcase) { Shift(suitcase, false); }     // leaves the scanner
-    void OnTriggRight(Ref<Object> suitcase) { Shift(suitcase, true); }     // comes back
+    void OnTriggLeft(Ref<Object> suitcase) { Shift(suitcase, false); }     // call when a suitcase leaves the scanner
+    void OnTriggRight(Ref<Object> suitcase) { Shift(suitcase, true); }     // call when a suitcase comes back into it
     static void Describe(Type<DragLuggageCheck>& type);
 
 private:
@@ -62,11 +62,12 @@ private:
     float startOffset = 0;
 };
 
-// A trigger inside the scanner. A suitcase that leaves jumps clear of the scanner, unseen. One that comes back jumps in.
+// A trigger at one side of the scanner. Suitcases that leave jump 0.7 m away from the scanner, where nobody sees them jump;
+// those that come back jump back.
 class OnTriggerCheck : public Component, public ContactListener {
 public:
     Ref<DragLuggageCheck> dragLugg;
-    bool isLeft = false;                     // true: for suitcases that leave, from the left
+    bool isLeft = false;                     // true: detects suitcases that leave; false: those that come back
 
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<OnTriggerCheck>& type);

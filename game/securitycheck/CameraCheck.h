@@ -5,11 +5,13 @@
 
 namespace police {
 
-// The camera of the security check. It moves from the belt to the scanner's screen, and to the place where the thief is caught.
+// The camera of the security check. It moves from the belt to the scanner's screen, and in the end to the place where the thief
+// is caught.
 class CameraCheck : public Singleton<CameraCheck> {
 public:
-    Event<> moveComplete;                    // the camera has reached the screen
-    Ref<Camera> endPoint, catchPoint;        // cameras that mark these views
+    Event<> moveComplete;                    // raised when the camera has reached the scanner's screen
+    // Cameras that mark two views: of the scanner's screen, and of the place where the thief is caught.
+    Ref<Camera> endPoint, catchPoint;
 
     void MoveTo(Ref<Camera> target, float time, std::function<void()> complete = nullptr);
     void Move2Catch() { MoveTo(catchPoint, 0); }

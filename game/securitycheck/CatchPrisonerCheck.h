@@ -7,12 +7,12 @@
 
 namespace police {
 
-// Officer Tavik at the belt: tells the child what to do once the suitcases are there.
+// Officer Tavik at the luggage belt. He tells the child what to do once the suitcases are there. When tapped, he looks at them.
 class ClickTavikCheck : public BaseClick {
 public:
-    bool isCanClick = true;                  // false while he points or looks down
+    bool isCanClick = true;                  // false while he talks or looks at the suitcases
 
-    void Say(const std::string& voice);      // wakes up and points
+    void Say(const std::string& voice);      // says this voice and points
 
     void OnFirstFrame() override;
     static void Describe(Type<ClickTavikCheck>& type);
@@ -25,13 +25,13 @@ private:
     void OnStateEnter(Animator& animator, const StateInfo& state);
 };
 
-// Shows how the thief is caught, then opens the prison.
+// Shows how the officer catches the thief, then opens the prison scene.
 class CatchPrisonerCheck : public Singleton<CatchPrisonerCheck> {
 public:
     std::vector<Ref<Animator>> npcObjs;      // the thieves, by NPCType
     std::vector<Ref<Object>> endPoint;       // where the officer catches each of them
     Ref<Animator> tavikAnima;
-    Ref<Object> succeedEffect;
+    Ref<Object> succeedEffect;               // shown one second after the catch begins
 
     void ShowCatch();
     static std::string GetName(int type) { return NPCImageCheck::GetName(type); }

@@ -5,24 +5,25 @@
 
 namespace police {
 
-// A place on the board. It shows the picture of a stolen thing, and then the found thing.
+// One of the three places on the board. It shows the picture of a stolen thing, and later the thing as the child has found it.
 class ClueCheck : public Component {
 public:
-    Ref<SpriteRenderer> old, found;
-    Ref<Object> aside;                       // where the old picture goes
-    Ref<Object> effect;
+    Ref<SpriteRenderer> old, found;          // the picture; the found thing
+    Ref<Object> aside;                       // place and size of the picture once the thing is found
+    Ref<Object> effect;                      // shown when the found thing has arrived
     static void Describe(Type<ClueCheck>& type);
 };
 
-// The board with the three stolen things. It slides in when the search begins.
+// The board with the three stolen things that the child looks for. It slides in when the camera reaches the scanner's screen.
 class CluesUICheck : public Singleton<CluesUICheck> {
 public:
-    std::vector<Ref<ClueCheck>> cluesUIs;    // from left to right
-    Ref<Object> effectObj;                   // template of the effect where a thing is found
+    std::vector<Ref<ClueCheck>> cluesUIs;    // the three places on the board, from left to right
+    Ref<Object> effectObj;                   // template of the effect that appears on a found thing
 
     void ShakeUI();                          // shakes one picture after the other
-    void ShowRightEffect(Vec3 place);
-    void OnClickRight(Vec3 from, const std::string& name);    // a thing has been found at `from`
+    void ShowRightEffect(Vec3 place);        // shows the effect effectObj at this place
+    // Call when a thing has been found: it flies from `from` to the board; `name`: of its picture.
+    void OnClickRight(Vec3 from, const std::string& name);
 
     void OnFirstFrame() override;
     static void Describe(Type<CluesUICheck>& type);
@@ -30,7 +31,7 @@ public:
 private:
     void StartCheckUI();
     void Win();
-    void SetLevel();                         // for the next game
+    void SetLevel();                         // sets the level of the next game
     Vec3 oldPosi{0};
     size_t nowIndex = 0;                     // number of found things
 };

@@ -6,19 +6,20 @@
 
 namespace police {
 
-// The face of the passenger who owns the suitcase in the middle of the screen.
+// The face of the passenger who owns the suitcase in the middle of the scanner's screen.
 class NPCImageCheck : public Singleton<NPCImageCheck> {
 public:
-    std::vector<std::shared_ptr<Texture>> touXiang;    // faces of PutDownControlCheck::npc; OnFirstFrame sorts both by suitcase
+    // Faces of the passengers in PutDownControlCheck::npc; OnFirstFrame sorts both by suitcase.
+    std::vector<std::shared_ptr<Texture>> touXiang;
     Ref<SpriteRenderer> render;
-    Ref<ParticleSystem> effect;                        // when the face changes
-    Ref<Object> centerPosi;                            // where the thief's face is shown
+    Ref<ParticleSystem> effect;                        // plays when the face changes
+    Ref<Object> centerPosi;                            // place and size of the thief's face after a win
     Ref<Object> criticalEffect, zheZhao;               // the alarm, and a dark layer behind it
     Ref<Camera> daoluCamera;                           // draws the face over the dark layer
 
-    static std::string GetName(int type);              // by NPCType; part of the face's file name
-    void Change(int index);
-    void GameOver();                                   // shows the thief's face large and pulsing
+    static std::string GetName(int type);              // name of a suspect by NPCType; part of the face's file name
+    void Change(int index);                            // shows the owner of this suitcase
+    void GameOver();                                   // call after a win: shows the thief's face large and pulsing
 
     void OnFirstFrame() override;
     static void Describe(Type<NPCImageCheck>& type);

@@ -5,31 +5,31 @@
 
 namespace police {
 
-// How a passenger comes to the belt.
+// How a passenger comes to the luggage belt.
 struct PutDownData {
-    Ref<Object> startPoint, targetPoint;     // where he starts; where he puts his suitcase down
+    Ref<Object> startPoint, targetPoint;     // the place where he starts; the place where he puts his suitcase down
     float startDelay = 0;                    // seconds before he comes
     float speed = 4;                         // seconds in which he walks away
     static void Describe(Type<PutDownData>& type);
 };
 
-// Three passengers bring their suitcases, one after the other, and go on.
+// Three passengers bring their suitcases to the luggage belt, one after the other, and walk on.
 class PutDownControlCheck : public Singleton<PutDownControlCheck> {
 public:
-    Event<> onComplete;                      // all suitcases are there: the child's turn
-    std::vector<PutDownData> data;           // in the order of arrival
-    Ref<Object> endPoint;
-    std::vector<Ref<Animator>> npc;          // by suitcase; see NPCImageCheck
+    Event<> onComplete;                      // raised when all suitcases are on the belt: the child's turn
+    std::vector<PutDownData> data;           // the ways of the passengers, in the order of their arrival
+    Ref<Object> endPoint;                    // the place to which all walk in the end
+    std::vector<Ref<Animator>> npc;          // the passengers, by suitcase; NPCImageCheck sorts them
 
     void OnFirstFrame() override;
     static void Describe(Type<PutDownControlCheck>& type);
 
 private:
-    void delay();                            // starts them all
-    Routine move(Ref<Animator> passenger, PutDownData way, int index);    // index: of his suitcase
+    void delay();                            // starts all passengers, each with his own delay
+    Routine move(Ref<Animator> passenger, PutDownData way, int index);    // index: his turn, from 0
 };
 
-// A single passenger, for scenes without PutDownControlCheck.
+// A single passenger who brings a suitcase to the belt, for scenes without PutDownControlCheck.
 class PutdownCheck : public Component {
 public:
     std::vector<Ref<Object>> point;          // where he puts his suitcase down; where he goes then
@@ -47,7 +47,7 @@ private:
 // The suitcases in a passenger's arms. Only the one that he will put on the belt is visible.
 class HideCheck : public Component {
 public:
-    void Init(int index);
+    void Init(int index);                    // index: of the suitcase in LuggageCheck::threeBox
 };
 
 }  // namespace police

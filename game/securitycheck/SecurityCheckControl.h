@@ -6,19 +6,23 @@
 
 namespace police {
 
-// The security check of the subway station. Three passengers put their suitcases on the belt. The child starts it, and looks
-// for the three stolen things on the scanner's screen. The owner of the suitcase with them is the thief.
+// The security check of the subway station. Three passengers put their suitcases on a belt. One suitcase holds three stolen
+// things, the clues, whose pictures the child has seen in the city. The child starts the belt, and looks for these things on
+// the scanner's screen. Their owner is the thief.
 class SecurityCheckControl : public Singleton<SecurityCheckControl>, public SecurityCheckMemory {
 public:
-    int ClickWrongCount = 0;                 // taps on things that weren't stolen
+    int ClickWrongCount = 0;                 // number of taps on things that weren't stolen
     bool isKaiChang = false;                 // the camera has reached the scanner's screen
     bool isGameOver = false;                 // all stolen things are found
-    int PrisonerBoxIndex = 0;                // the thief's suitcase
+    int PrisonerBoxIndex = 0;                // index of the thief's suitcase
 
     static void SetSecurityCheckLevel(int level);
-    static std::string GetCluesTargetName(LevelType level, int index);    // picture of the thing in the luggage
-    static bool isInClues(LevelType level, const std::string& name);         // true for a clue's picture in the city
-    static bool isInCluesTarget(LevelType level, const std::string& name);   // true for a clue's picture in the luggage
+    // Name of the picture that shows clue `index` in the luggage.
+    static std::string GetCluesTargetName(LevelType level, int index);
+    // True if a picture of this name shows a clue in the city.
+    static bool isInClues(LevelType level, const std::string& name);
+    // True if a picture of this name shows a clue in the luggage.
+    static bool isInCluesTarget(LevelType level, const std::string& name);
     void Won();
 
     void OnCreated() override;

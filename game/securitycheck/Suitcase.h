@@ -6,11 +6,11 @@
 
 namespace police {
 
-// A thing in a suitcase, as the scanner shows it. Only things in the middle suitcase react to taps.
+// A thing in a suitcase, as the scanner's screen shows it. Only things in the middle suitcase react to taps.
 class SpriteButtonCheck : public Component {
 public:
-    Ref<SpriteRenderer> spriteRender, wrongObj;    // its picture; the cross over a wrong one
-    bool isComplete = false;                       // found
+    Ref<SpriteRenderer> spriteRender, wrongObj;    // its picture; the cross that marks a wrong tap
+    bool isComplete = false;                       // a stolen thing that the child has found
 
     void OnFirstFrame() override;
     static void Describe(Type<SpriteButtonCheck>& type);
@@ -20,7 +20,7 @@ private:
     void Hide();
 };
 
-// Notifies the things below it when one of them is tapped.
+// Raises OnClickSprite when one of the things in the suitcases is tapped. Ignores taps during the tutorial.
 class ClickSpriteCheck : public Singleton<ClickSpriteCheck> {
 public:
     Event<Ref<Object>> OnClickSprite;
@@ -33,10 +33,11 @@ public:
 // The contents of one suitcase.
 class InitSpriteCheck : public Component {
 public:
-    std::vector<Ref<SpriteButtonCheck>> things;    // unused ones stay hidden
+    std::vector<Ref<SpriteButtonCheck>> things;    // places for things; unused ones stay hidden
 
+    // Gives each thing its picture and place; all stay hidden.
     void Init(const std::vector<std::shared_ptr<Texture>>& pictures);
-    void Active();                                 // shows them
+    void Active();                                 // shows the things
     static void Describe(Type<InitSpriteCheck>& type) { type.Field("things", &InitSpriteCheck::things); }
 
 private:

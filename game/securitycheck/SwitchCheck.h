@@ -6,17 +6,17 @@ namespace police {
 
 class TeacherCheck;
 
-// The lever of the belt. When the child has pulled it to the right a little, it swings over by itself.
+// The lever that starts the luggage belt. When the child has pulled it to the right by 20 degrees, it swings over by itself.
 class SwitchCheck : public BaseDragDirection {
 public:
-    Event<> TurnOnComplete;
-    Ref<Object> scale;                       // the lever: turns about its foot, grows when held
+    Event<> TurnOnComplete;                  // raised when the lever has swung over
+    Ref<Object> scale;                       // the lever, which turns about its foot and grows when held
     Ref<Object> switchButton;                // the part that shakes as a hint
-    float rotaSpeed = 1;                     // degrees per degree of the finger around its foot
-    bool isStart = false;                    // the suitcases are there
+    float rotaSpeed = 1;                     // degrees that the lever turns for each degree of the finger around its foot
+    bool isStart = false;                    // the suitcases are on the belt: the lever can be pulled
 
     static Ref<SwitchCheck> Instance() { return Find<SwitchCheck>(); }
-    void Tips();                             // shakes, as a hint
+    void Tips();                             // shakes the lever, as a hint
 
     void OnFirstFrame() override;
     void OnFrame() override;                 // the right mouse button shows the hint

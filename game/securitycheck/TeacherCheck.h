@@ -5,50 +5,51 @@
 
 namespace police {
 
-// The tutorial: explains the lever, and then the suitcases on the screen. Each is explained once until the app ends. After
-// that, the lever only shakes now and then.
+// The tutorial of the security check: explains the lever, and then the suitcases on the scanner's screen. It explains each only
+// once until the app ends. In later games the lever only shakes now and then.
 class TeacherCheck : public Singleton<TeacherCheck> {
 public:
-    Ref<Object> center;                      // centre of the spotlight on the screen
+    Ref<Object> center;                      // centre of the spotlight on the scanner's screen
     Ref<Object> posiOfMask;                  // centre of the spotlight on the lever
-    Ref<Object> shouZhi, jianTou;            // a hand on the screen, an arrow at the lever
-    bool isStartTeach2 = false;              // the screen is being explained
+    Ref<Object> shouZhi, jianTou;            // a hand on the scanner's screen; an arrow at the lever
+    bool isStartTeach2 = false;              // the tutorial is explaining the scanner's screen
     bool isIdle = true;                      // nobody holds the lever
-    inline static bool isTeach1 = false, isTeach2 = false;    // lever, screen: already explained
+    // The lever has been explained; the scanner's screen has been explained.
+    inline static bool isTeach1 = false, isTeach2 = false;
 
-    void Teach1();
-    void Stop();                             // call when the lever is held
-    void Restart() { isIdle = true; }        // call when it is released
+    void Teach1();                           // explains the lever
+    void Stop();                             // call when the child takes hold of the lever
+    void Restart() { isIdle = true; }        // call when the child lets go of the lever
     void StopTeach1();                       // call when the child has pulled the lever
-    void dragComplete() { delays.Cancel(hints); }
+    void dragComplete() { delays.Cancel(hints); }    // call when the lever swings over: no more hints
 
     void OnFirstFrame() override;
     static void Describe(Type<TeacherCheck>& type);
 
 private:
     void TipsRepeat();
-    void IdleTeachCheck();                   // a hint, unless the lever is held
+    void IdleTeachCheck();                   // gives a hint, unless the lever is held
     void StartCheckTeach();
     void StopTeach2();
     CallId hints = 0;
 };
 
-// Markers for building a scene. SweetCheck hides its object in the game.
+// Marks a place for the scene's author. SweetCheck hides its object when the game starts.
 class SweetCheck : public Component {
 public:
     void OnFirstFrame() override { object->SetActive(false); }
 };
 class DirControlCheck : public Component {};
 
-// The overlay: ticks on the found clues, and the back button.
+// The buttons and marks over the security check: ticks on the clues that were found, and the back button.
 class UIControlCheck : public Singleton<UIControlCheck> {
 public:
     std::vector<Ref<Image>> rightUI;         // the ticks
-    Ref<Object> back;                        // the button
+    Ref<Object> back;                        // the button that leads back to the police station
 
-    void RightImage(Ref<Object> target);
-    void HideUI();
-    void LoadScene();
+    void RightImage(Ref<Object> target);     // puts the next tick on this object
+    void HideUI();                           // hides the ticks
+    void LoadScene();                        // call when the back button is tapped
 
     void OnFirstFrame() override { HideUI(); }
     static void Describe(Type<UIControlCheck>& type);

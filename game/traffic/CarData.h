@@ -7,7 +7,8 @@
 
 namespace police {
 
-enum class CarDirection { left, right, None };    // along a road: towards its first point, towards its last
+// Which way a car drives along its road: towards the road's first point, towards its last.
+enum class CarDirection { left, right, None };
 enum class CarColor { red, yellow, blue, green, None };
 enum class CarType { Truck, Bus, Travel, MiniCar, None };
 
@@ -16,7 +17,7 @@ struct CarDataTraffic {
     CarColor carColor = CarColor::None;
     float carSpeed = 1;
     CarType carType = CarType::None;
-    int roadIndex = 0;    // the road on which it comes
+    int roadIndex = 0;    // index of the road on which the car comes
     static void Describe(Type<CarDataTraffic>& type);
 };
 
@@ -26,24 +27,24 @@ struct CarDataConfig {
     static void Describe(Type<CarDataConfig>& type);
 };
 
-// One wave of cars, in the order in which they come.
+// One wave of cars in the traffic jam, in the order in which they come.
 class GameDataTraffic : public Table {
 public:
     std::vector<CarDataConfig> carDataConfig;
     static void Describe(Type<GameDataTraffic>& type);
 };
 
-// Chooses the colours of roads and cars at random. No car has the colour of the road on which it comes.
+// Chooses the colours of roads and cars at random. A car never has the colour of the road on which it comes.
 class RandomCarDataTraffic {
 public:
     RandomCarDataTraffic(LevelType level, Random& random) : level(level), random(random) {}
 
-    std::vector<CarColor> road;    // colours, by road
+    std::vector<CarColor> road;    // the colours of the roads, by road index
 
     const std::vector<CarColor>& GetRandomRoadIndex();    // chooses the roads' colours for this level
-    void SeleteRoad(int count);             // chooses this many colours
-    void RandomOfCar(std::vector<GameDataTraffic>& gameDataTraffic);
-    CarColor RandomColor(CarColor roadColor);    // any other colour
+    void SeleteRoad(int count);             // chooses the colours of so many roads
+    void RandomOfCar(std::vector<GameDataTraffic>& gameDataTraffic);    // chooses a colour for each car
+    CarColor RandomColor(CarColor roadColor);    // a random colour, but not this one
 
 private:
     LevelType level;

@@ -10,13 +10,15 @@ namespace police {
 
 class DragCarTraffic;
 
-// Reacts to what a car's triggers touch: a small one at its nose, and a larger one around it.
+// Lets a car react to others. Each car has two triggers: a small one at its nose ("head"), and a larger one around it
+// ("bigger").
 class CarTriggerTraffic : public Component {
 public:
     Ref<DragCarTraffic> dragCar;
     void OnHeadTrigger(Ref<Collider> collider);
     void OnHeadTriggerExit(Ref<Collider> collider);
-    void OnBiggerColliderTriggerEnter(Ref<Collider> collider);    // gives way to a car ahead on the same road
+    // Stops for a second if the other car is ahead and drives to the same road.
+    void OnBiggerColliderTriggerEnter(Ref<Collider> collider);
     void OnBiggerColliderTriggerExit(Ref<Collider> collider);     // sets the game's clock to normal speed
     static void Describe(Type<CarTriggerTraffic>& type);
 
@@ -28,7 +30,8 @@ private:
 class TruckRotaTraffic : public Component {
 public:
     Ref<Object> headBone, tailBone;
-    void HeadRota(Vec3 way, float lookAtTime) { Turn(headBone, way, lookAtTime); }    // towards `way`
+    // Turns the cab towards the direction `way`.
+    void HeadRota(Vec3 way, float lookAtTime) { Turn(headBone, way, lookAtTime); }
     void TailRota(Vec3 way) { Turn(tailBone, way, 0.5f); }
     static void Describe(Type<TruckRotaTraffic>& type);
 
@@ -41,20 +44,20 @@ class DragSmallCar : public Component {};
 // Gives a car its colour, and the badge of that colour on its roof.
 class InitCarColorTraffic : public Component {
 public:
-    Ref<MeshRenderer> thisRender;                  // the painted part
-    std::vector<std::shared_ptr<Texture>> text;    // paint, by CarColor
-    Ref<GPoolManger> badges;                       // by CarColor
-    void ChangeQueue(int index) { thisRender->OwnMaterial().queue = 2998 - index; }    // draw order
+    Ref<MeshRenderer> thisRender;                  // the part of the car that is painted
+    std::vector<std::shared_ptr<Texture>> text;    // textures of the paint, by CarColor
+    Ref<GPoolManger> badges;                       // the badges on the roof, by CarColor
+    void ChangeQueue(int index) { thisRender->OwnMaterial().queue = 2998 - index; }    // sets the draw order of the paint
     void OnFirstFrame() override;
     static void Describe(Type<InitCarColorTraffic>& type);
 };
 
-// An arrow on the ground that marks a car's route. It disappears when that car reaches it.
+// An arrow on the ground, part of a row that marks a car's route. It disappears when that car reaches it.
 class OnCarTriggerRoadTips : public Component, public ContactListener {
 public:
-    std::vector<std::shared_ptr<Texture>> texture;    // by CarColor
-    void InitColor(DragCarTraffic& drag);
-    void OnFirstFrame() override;                     // it grows out of the ground
+    std::vector<std::shared_ptr<Texture>> texture;    // pictures of the arrow, by CarColor
+    void InitColor(DragCarTraffic& drag);             // marks the route of this car
+    void OnFirstFrame() override;                     // the arrow grows out of the ground
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<OnCarTriggerRoadTips>& type);
 
@@ -62,16 +65,17 @@ private:
     Ref<DragCarTraffic> targetCar;
 };
 
-// Effects for a car's route: a route to a wrong road blinks and disappears; arrows can mark any route.
+// Effects for the route that the child has drawn for a car: a route to a wrong road blinks and disappears; arrows can mark any
+// route.
 class CreateTipsRoadTraffic : public Component {
 public:
     float createDis = 1;                              // metres between arrows
     Ref<Object> roadTips;                             // template of an arrow
 
-    void TwinkleMesh(Ref<Object> mesh);
+    void TwinkleMesh(Ref<Object> mesh);               // blinks this route, then removes it
     void StopTwinkle();                               // removes the blinking route at once
-    void CreateByList(const std::vector<Vec3>& list);    // arrows along these points, one after another
-    void Clear();
+    void CreateByList(const std::vector<Vec3>& list);    // puts arrows along these points, one after another
+    void Clear();                                     // removes the arrows
     static void Describe(Type<CreateTipsRoadTraffic>& type);
 
 private:
@@ -81,6 +85,6 @@ private:
     std::vector<Ref<Object>> listOfRoad;
 };
 
-Ref<DragCarTraffic> CarOf(Ref<Collider> collider);    // null if it isn't part of a car
+Ref<DragCarTraffic> CarOf(Ref<Collider> collider);    // the car to which this collider belongs, or null
 
 }  // namespace police

@@ -6,7 +6,7 @@
 
 namespace police {
 
-// The bar with the time that is left. In the last quarter its clock trembles.
+// The bar that shows how much time is left. In the last quarter its clock trembles.
 class TimeBarTraffic : public Component {
 public:
     static constexpr const char* Ticking = "12021倒计时提示音效";
@@ -14,9 +14,9 @@ public:
     Ref<Rect> timeBar;                        // initially as wide as its frame
     Ref<Object> clock;
     Ref<ParticleSystem> timeEffect, clockEffect;
-    Ref<Object> effectOfTime;                 // visible in the last quarter
+    Ref<Object> effectOfTime;                 // visible in the last quarter of the time
 
-    void SetTimeBar(float per);
+    void SetTimeBar(float per);               // per: fraction of the time that is left
     void HideClock();                         // call when the game ends
     static void Describe(Type<TimeBarTraffic>& type);
 
@@ -26,18 +26,18 @@ private:
     float full = 0;
 };
 
-// A part of the overlay to which lights fly from the streets.
+// Base for parts of the overlay that receive lights. A light flies from a place in the streets to this part.
 class LightGoalTraffic : public Component {
 public:
     Ref<Object> moveLightEffect;              // template of a light
-    Ref<Camera> uiCamera;
+    Ref<Camera> uiCamera;                     // the camera that draws the overlay
     static void Describe(Type<LightGoalTraffic>& type);
 
 protected:
     void FlyLight(Vec3 worldPoint, Ref<Object> goal, std::function<void()> arrived);
 };
 
-// Text with thick, outlined letters, like numbers on toys.
+// Text with thick letters that have a rim, like numbers on toys.
 class PlumpText : public Text {
 public:
     Colour rim;
@@ -45,28 +45,28 @@ public:
     static void Describe(Type<PlumpText>& type);
 
 private:
-    std::string laidOut;                      // the text in `plain`
+    std::string laidOut;                      // the text for which `plain` was made
     TextLayout plain;                         // the letters without their colours, for the rim
 };
 
-// Shows how many cars have arrived. For each, a light flies here.
+// Shows how many cars have arrived. For each of them, a light flies here from the streets.
 class SuccessUITraffic : public LightGoalTraffic {
 public:
     Ref<Text> text;
     Ref<ParticleSystem> successEffect;
-    Ref<Image> sphere;                        // fills up
+    Ref<Image> sphere;                        // fills as cars arrive
 
     void Init(int nowIndex, int count);
     void SetText(Vec3 worldPoint, int nowIndex, int count);
     static void Describe(Type<SuccessUITraffic>& type);
 };
 
-// Pictures of cars that are crossed out one by one.
+// Pictures of cars, of which one is crossed out at each call of ControlErrorCarImage.
 class LostSliderTraffic : public LightGoalTraffic {
 public:
     std::shared_ptr<Texture> errorImage;
     std::vector<Ref<Image>> carImage;
-    std::vector<Ref<ParticleSystem>> replaceImageEffect;    // by picture
+    std::vector<Ref<ParticleSystem>> replaceImageEffect;    // for each picture, the effect when it is crossed out
     void ControlErrorCarImage(Vec3 worldPoint);
     static void Describe(Type<LostSliderTraffic>& type);
 
@@ -74,7 +74,7 @@ private:
     size_t errorIndex = 0;
 };
 
-// A heart that fills.
+// A heart that a light fills further at each call of ControlSlider.
 class LoveSliderTraffic : public LightGoalTraffic {
 public:
     Ref<Image> loveSlider, loveBack;
@@ -84,7 +84,7 @@ public:
     static void Describe(Type<LoveSliderTraffic>& type);
 };
 
-// The overlay of the game.
+// The overlay of the traffic game.
 class ControlUITraffic : public Singleton<ControlUITraffic> {
 public:
     Ref<TimeBarTraffic> timeBar;

@@ -10,44 +10,49 @@ namespace police {
 class PathEndTraffic;
 class TrafficGameControl;
 
-enum class CarState { NotTriggerStart, TriggerStart, Normal, TriggerEnd };    // coming, at its gate, on its route, arrived
+// Driving to its gate, waiting at the gate, on its route, arrived at a sign.
+enum class CarState { NotTriggerStart, TriggerStart, Normal, TriggerEnd };
 
-// A car in the traffic jam. It comes along its road and waits at the gate. From there the child draws a route to another road.
-// If that road has the car's colour, the car takes the route; otherwise it shakes and waits for another try.
+// A car in the traffic jam. It comes along its road and waits at the gate. The child drags from there to another road, which
+// draws a route. If that road has the car's colour, the car takes the route and drives to the sign at the road's end. Otherwise
+// it shakes, and the child can try again.
 class DragCarTraffic : public BaseClick {
 public:
-    Ref<Object> emergencyEffect;         // blinking lights, near a sign of another colour
-    Ref<Animator> anima;                 // of its body; has the parameter "isStop"
-    float lookAtTim = 1;                 // seconds in which it turns
-    float width = 1;                     // a route leads at least this far ahead, metres
+    Ref<Object> emergencyEffect;         // blinking lights; visible when the car comes near a sign of another colour
+    Ref<Animator> anima;                 // animates the car's body; has the parameter "isStop"
+    float lookAtTim = 1;                 // seconds in which the car turns to a new direction
+    float width = 1;                     // the route reaches the other road at least so many metres ahead of the car
 
     CarDataTraffic carDataConfig;
     CarState carState = CarState::NotTriggerStart;
-    bool isTriggerOther = false;         // can't be dragged
-    bool isOnAddPath = false;            // on the part of its route between the roads
+    bool isTriggerOther = false;         // true: the child can't drag this car
+    bool isOnAddPath = false;            // the car is between the two roads
     bool isDragTeacher = false;          // the tutorial uses this car
 
+    // Index of the road at the end of its route; without a route, of its own road.
     int targetIndex() const { return targetPathCalculate ? targetPathCalculate->roadIndex : carDataConfig.roadIndex; }
 
-    // Starts its first drive: from its place at the gate in the first wave, later from the beginning of its road.
+    // Call this after creation: the car begins its first drive. In the first wave it begins at `startPosi`, its place at the
+    // gate; later at the beginning of its road.
     void StartMoveCar(Ref<PathCalculate> pathCalculate, const CarDataTraffic& carData, Vec3 startPosi, int carIndex,
                       bool isFirstWave);
-    void CarStop();
+    void CarStop();                      // stops the car until CarReStart
     void CarReStart();
-    void StartTriggerEnter();            // call when it reaches its gate
-    void StartTriggerExit();             // call when it leaves its gate
+    void StartTriggerEnter();            // call when the car reaches its gate
+    void StartTriggerExit();             // call when the car leaves its gate
     void OnCarMoveOut(int roadIndex);    // call when the gate of that road is free
-    void HeadTriggerEnter(DragCarTraffic& ahead);
-    void HeadTriggerEnterBridge();
-    void HeadTriggerExit();
-    void TriggerEnd();                   // call when it reaches a sign
+    void HeadTriggerEnter(DragCarTraffic& ahead);    // call when another car is in front of its nose
+    void HeadTriggerEnterBridge();       // call when a bridge is in front of its nose
+    void HeadTriggerExit();              // call when the car in front of its nose has gone
+    void TriggerEnd();                   // call when the car reaches the sign at the end of a road
+    // True once the car has left its gate on a route.
     bool IsOnItsWay() const { return carState == CarState::Normal || carState == CarState::TriggerEnd; }
-    void OnGameSuccess() { isTriggerOther = true; }
-    void ScaleTips();                    // pulses, as a hint to drag it
+    void OnGameSuccess() { isTriggerOther = true; }    // call after a win: the car can't be dragged any more
+    void ScaleTips();                    // the car pulses, as a hint to drag it
     void DragTeach();                    // starts the tutorial with this car
-    void ClickTeach();                   // drives more slowly and can be dragged already
-    void CarStopTime() { Start(WaitLong(), "wait"); }    // blinks after 5 s and drives on after 7
-    void OnOver(Vec3 point);             // a crash: it turns over, and all cars stop
+    void ClickTeach();                   // the car drives more slowly, and can be dragged during the tutorial
+    void CarStopTime() { Start(WaitLong(), "wait"); }    // lets a stopped car blink after 5 seconds and drive on after 7
+    void OnOver(Vec3 point);             // a crash at this point: the car turns over, and all cars stop
     bool isCanConnect(const PathCalculate&) const { return true; }
 
     void OnFirstFrame() override;
@@ -79,18 +84,19 @@ private:
     Ref<TrafficGameControl> roadpath;
     Ref<PathCalculate> nowPathCalculate, targetPathCalculate;    // its road; the road at the end of its route
     Ref<PathEndTraffic> pathEnd;         // the sign ahead
-    std::vector<Vec3> nowPathList;       // what it drives along
-    Polyline line;                       // the same, with the place where it started
+    std::vector<Vec3> nowPathList;       // the points along which the car drives
+    Polyline line;                       // nowPathList, with the place where the car started
     float covered = 0;                   // metres driven along `line`
     float tempo = 1;                     // factor for its speed on this drive
-    float pace = 1;                      // another factor: below 1 while it brakes
+    float pace = 1;                      // second factor for its speed: below 1 while the car brakes
     float patience = 0;                  // seconds for which it has waited for other cars
     int turn = 0;                        // order of departure: later cars wait for earlier ones
     bool isDriving = false;
     void (DragCarTraffic::*whenThere)() = nullptr;
 
     bool isStop = false, isOnMouse = false;
-    std::vector<Vec3> pointList, addPathList, newPathList;       // its route: corners; points in even steps; the road after it
+    // The route's corners; its points in even steps; the part of the road after it.
+    std::vector<Vec3> pointList, addPathList, newPathList;
     Vec3 oldLookAtPosi{0};
     Ref<Object> roadMeshObj;             // its route, drawn on the ground
     int oldTargetIndex = -1;

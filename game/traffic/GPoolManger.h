@@ -4,7 +4,7 @@
 
 namespace police {
 
-// Shows one of its objects and hides the others.
+// Shows one of the objects in its list and hides the others.
 class GPoolManger : public Component {
 public:
     std::vector<Ref<Object>> game;

@@ -5,20 +5,22 @@
 
 namespace police {
 
-// Draws a car's route on the ground: narrow during the drag, then as a new road. The route is a child of this object until the
-// car takes it over.
+// Draws a car's route on the ground: as a narrow band while the child drags, then as a new road. The route is a child object of
+// this one until the car takes it over.
 class LineDrawerControl : public Component, public StepDrawer {
 public:
-    std::shared_ptr<Material> mateOfTips, mate2;             // for the narrow route; for the road
-    std::vector<std::shared_ptr<Texture>> textureOfTips, textureOfRoad;    // by CarColor
-    float height = 0.2f;                                     // of the route, metres
+    std::shared_ptr<Material> mateOfTips, mate2;             // materials of the narrow band, and of the new road
+    // Textures of the narrow band and of the new road, by CarColor.
+    std::vector<std::shared_ptr<Texture>> textureOfTips, textureOfRoad;
+    float height = 0.2f;                                     // height of the route above the ground, metres
 
-    // Draws the current route again, and appends its points to newPathList, in even steps.
+    // Draws the current route along `path`, in place of its last drawing. Appends its points to newPathList, in even steps.
+    // isTips: as a narrow band.
     void CreateMeshByPoint(const std::vector<Vec3>& path, Ref<PathCalculate> startPathca, Ref<PathCalculate> endPathca,
                            CarDirection carDirection, std::vector<Vec3>& newPathList, bool isTips);
-    void OnMouseUp() { render = nullptr; }                   // the next call draws a new route
+    void OnMouseUp() { render = nullptr; }    // call when the finger is lifted: the next CreateMeshByPoint draws a new route
     void ClearMesh();                                        // removes all routes that no car has taken over
-    Ref<Object> RoadMesh() const { return render ? render->object : nullptr; }
+    Ref<Object> RoadMesh() const { return render ? render->object : nullptr; }    // the current route, or null
 
     static void Describe(Type<LineDrawerControl>& type);
 

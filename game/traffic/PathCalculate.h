@@ -5,20 +5,22 @@
 
 namespace police {
 
-// A road, or the line along one of its edges. Its children are its points, in order; its parent's name is its number.
+// A road, or the line along one of its edges. The child objects are its points, in order. The name of the parent object is the
+// road's number.
 class PathCalculate : public Component {
 public:
-    std::vector<Ref<PathCalculate>> childParh;    // a road's edges: the one towards +z, the one towards -z
-    bool isCreate = false;                        // only the ends are given: 100 points are created between them
+    std::vector<Ref<PathCalculate>> childParh;    // the edges of a road: the one towards +z, the one towards -z
+    bool isCreate = false;    // true: only the first and last point exist, and 100 points are created between them
     int roadIndex = -1;
 
     const std::vector<Vec3>& GetPath() const { return path.Points(); }
-    std::vector<Vec3> inversePath() const { return {GetPath().rbegin(), GetPath().rend()}; }
-    Vec3 NearlyPointInPath(Vec3 point, int count) const { return path.Nearest(point, count); }
+    std::vector<Vec3> inversePath() const { return {GetPath().rbegin(), GetPath().rend()}; }    // the points in reverse order
+    Vec3 NearlyPointInPath(Vec3 point, int count) const { return path.Nearest(point, count); }    // as Polyline::Nearest
     int NearlyIndexInPath(Vec3 point) const { return path.NearestPoint(point); }
     RouteRibbon::Edges Edges() const { return {&childParh.at(0)->path, &childParh.at(1)->path}; }
     static float GetLength(const std::vector<Vec3>& path) { return Polyline(path).Length(); }
-    std::vector<Vec3> GetPathByPosi(Vec3 point, CarDirection carDir) const {    // the part ahead of a car there
+    // The part of the road ahead of a car at `point`.
+    std::vector<Vec3> GetPathByPosi(Vec3 point, CarDirection carDir) const {
         return path.Beyond(point, carDir == CarDirection::right);
     }
 

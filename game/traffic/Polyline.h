@@ -8,7 +8,7 @@ namespace police {
 
 using engine::Vec3;
 
-// A chain of straight lines. Distances are measured along it.
+// A line through several points, straight between them. Distances are measured along the line, in metres.
 class Polyline {
 public:
     Polyline() = default;
@@ -16,16 +16,18 @@ public:
 
     const std::vector<Vec3>& Points() const { return points; }
     float Length() const { return reached.empty() ? 0 : reached.back(); }
-    Vec3 At(float distance) const;                     // `distance` in metres from the beginning, clamped
-    int PiecesWithin(float distance) const;            // how many lines end there or before
-    Vec3 Nearest(Vec3 place, int samples) const;       // the nearest of so many samples, without the end
-    int NearestPoint(Vec3 place) const;                // index of the nearest point
-    // Returns the points from `place` to the end (goesOn) or the beginning, but without the first. Always returns at least two.
+    Vec3 At(float distance) const;                     // the place at this distance from the first point; clamped to the ends
+    int PiecesWithin(float distance) const;            // number of straight pieces that end at this distance or before
+    // The place nearest to `place`, out of so many places in even steps; the last point isn't among them.
+    Vec3 Nearest(Vec3 place, int samples) const;
+    int NearestPoint(Vec3 place) const;                // index of the point that is nearest to `place`
+    // Returns the points ahead of `place`, without the nearest one and the next: on to the last point (goesOn), or back to the
+    // second. Always returns at least two.
     std::vector<Vec3> Beyond(Vec3 place, bool goesOn) const;
 
 private:
     std::vector<Vec3> points;
-    std::vector<float> reached;    // how far along each point is
+    std::vector<float> reached;    // distance of each point from the first, along the line
 };
 
 }  // namespace police

@@ -17,20 +17,23 @@ void SoundOnce(const std::string& key);
 class PathStartTraffic : public Component {
 public:
     Ref<PathCalculate> pathCalculate;
-    CarColor colorType = CarColor::None;                    // of its road
-    Ref<Object> startEffect;                                // shines while the road under the finger is the right one
-    std::vector<Ref<Object>> carIndexPosi;                  // the places in the gate and behind it
-    Ref<Object> coliderStart;                               // its triggers, which detect cars
-    std::vector<std::shared_ptr<Texture>> texture;          // of its light: plain, and for the right road
+    CarColor colorType = CarColor::None;                    // colour of the road's sign
+    Ref<Object> startEffect;    // shines when a new car comes, and while the child drags a car from here over the right road
+    std::vector<Ref<Object>> carIndexPosi;                  // places for waiting cars: in the gate, behind it
+    Ref<Object> coliderStart;                               // the gate's triggers, which detect cars
+    // Textures of the gate's light: normal; while the finger is over the right road.
+    std::vector<std::shared_ptr<Texture>> texture;
     Ref<MeshRenderer> renderOfLight;
-    Ref<Animator> barrier;                                  // has the parameter "open"
-    Ref<Object> targetScreenPosi;                           // the gate moves to its x on the screen; null: to 82 % of the width
+    Ref<Animator> barrier;                                  // animates the gate's barrier; has the parameter "open"
+    // At the start the gate moves to the x of this object on the screen; null: to 82 % of the screen's width.
+    Ref<Object> targetScreenPosi;
 
     Vec3 GetIndexPosi(int index) const { return carIndexPosi.at(size_t(index))->Position(); }
-    void SeleteRoad(int roadindex, bool isTrue);            // isTrue: a car from there is over the right road
+    // Call while a car from road `roadindex` is dragged. isTrue: the finger is over the road of the car's colour.
+    void SeleteRoad(int roadindex, bool isTrue);
     void OnTrigger(Ref<Collider> collider);
-    void OnTriggerExit2(Ref<Collider> collider);
-    void OnCreate(CarDataTraffic carData);                  // its light shines for a car that comes here
+    void OnTriggerExit2(Ref<Collider> collider);            // call when something leaves the gate
+    void OnCreate(CarDataTraffic carData);                  // call for each new car: the gate shines if the car comes here
 
     void OnFirstFrame() override;
     static void Describe(Type<PathStartTraffic>& type);
@@ -47,16 +50,17 @@ public:
     Ref<PathCalculate> pathCalculate;
     CarColor colorType = CarColor::None;
     Ref<Object> endPoint;
-    Ref<GPoolManger> renderOfRoad;                          // its faces, by CarColor
+    Ref<GPoolManger> renderOfRoad;                          // the faces of the sign, by CarColor
     std::vector<Ref<MeshRenderer>> road;                    // surfaces of the road, in the same colour
-    std::vector<std::shared_ptr<Texture>> texture;          // for `road`, by CarColor
+    std::vector<std::shared_ptr<Texture>> texture;          // textures for `road`, by CarColor
     Ref<ParticleSystem> changeEffect;
-    float outSide = -1;                                     // extra distance from the road, metres
+    float outSide = -1;                                     // extra distance of the sign from the road, metres; below 0: none
 
-    void InitColorType(CarColor color);                     // at once when the scene begins, later animated
+    // Gives sign and road a colour: at once while the scene begins, later with an animation.
+    void InitColorType(CarColor color);
     void OnTrigger(Ref<Collider> collider);
     void OnCollision(Ref<Collider> collider);               // only writes to the log
-    void CheckCar(DragCarTraffic& dragCar);                 // counts the car if it has this colour
+    void CheckCar(DragCarTraffic& dragCar);                 // counts the car as arrived if it has the sign's colour
 
     void OnFirstFrame() override;
     static void Describe(Type<PathEndTraffic>& type);

@@ -8,51 +8,56 @@
 
 namespace police {
 
-// Returns the line with rounded corners. The ends stay where they are.
+// Returns the line with rounded corners. Its first and last point stay where they are.
 std::vector<Vec3> Rounded(const std::vector<Vec3>& line);
 
-// A flat band on the ground along a line: the route of a car. Its vertices are in pairs, one at either side.
+// A flat band on the ground, which shows the route of a car between two roads. Its vertices are in pairs, one at either side of
+// the route.
 class RouteRibbon {
 public:
-    using Pair = std::array<Vec3, 2>;                    // right and left of the line
-    using Edges = std::array<const Polyline*, 2>;        // of a road, at +z and at -z
+    using Pair = std::array<Vec3, 2>;                    // vertices right and left of the route
+    using Edges = std::array<const Polyline*, 2>;        // the two edges of a road: the one towards +z, the one towards -z
 
     std::vector<Pair> pairs;
 
-    RouteRibbon(const std::vector<Vec3>& line, float width);    // needs three points; width: half the band's
+    // `line`: the route, at least three points; width: half the band's, in metres.
+    RouteRibbon(const std::vector<Vec3>& line, float width);
 
     // Connects the band to both roads: cuts off the parts that lie on them, and rounds its corners there.
     void Join(const Edges& from, const Edges& to, CarDirection direction);
-    void ReStartPoint(const Edges& from, CarDirection direction);    // only cuts its start
-    void ReEndPoint(const Edges& to, CarDirection direction);        // only cuts its end
-    void AddStartSlider(const Edges& from, CarDirection direction);  // only rounds its start
-    void AddLastSlider(const Edges& to, CarDirection direction);
+    void ReStartPoint(const Edges& from, CarDirection direction);    // cuts off the part that lies on the first road
+    void ReEndPoint(const Edges& to, CarDirection direction);        // cuts off the part that lies on the last road
+    void AddStartSlider(const Edges& from, CarDirection direction);  // rounds the corner at the first road
+    void AddLastSlider(const Edges& to, CarDirection direction);     // rounds the corner at the last road
 
-    void RoundEnds();                       // adds a half circle at each end
+    void RoundEnds();                       // adds a half circle at each end of the band
 
-    void Show(engine::Mesh& mesh) const;    // fills the mesh; the texture runs along it once, without the round ends
+    // Fills the mesh with the band. The texture's x runs from 0 to 1 along the band, without the half circles.
+    void Show(engine::Mesh& mesh) const;
 
 private:
     size_t Inner(CarDirection direction) const { return up == (direction == CarDirection::left) ? 1 : 0; }
-    // At its start. side: the vertex of each pair that lies in the inner curve; up: the band leads towards +z there.
+    // These change the start of the band. side: index of the vertex of each pair that lies on the inner side of the curve; up:
+    // the band leads towards +z there.
     void Cut(const Edges& road, size_t side, bool up);
     void Round(const Edges& road, size_t side, bool up);
     void Reverse();
-    void AddMoon();                         // half circle at its start
-    bool up;    // its end leads towards +z
+    void AddMoon();                         // adds a half circle at the start of the band
+    bool up;    // the end of the band leads towards +z
     std::array<size_t, 2> bends{};          // number of pairs in its rounded start and end
 };
 
-// Draws a line towards one point after another, in even steps. It ends less than a step before the last point.
+// Collects the points of a line in even steps. Each call adds points towards a new goal, and stops less than a step before it.
 class StepDrawer {
 public:
-    float append_distance = 0.2f;           // metres
-    std::vector<Vec3> positions;            // the line
+    float append_distance = 0.2f;           // length of a step, metres
+    std::vector<Vec3> positions;            // the points so far
 
     void Clear() { positions.clear(); }
-    void execute_step_drawing_sub(Vec3 point);
+    void execute_step_drawing_sub(Vec3 point);    // adds the points towards this goal
     void executeByPathCalculate(Vec3 point) { execute_step_drawing_sub(point); }
-    RouteRibbon GetVertices(float width) const { return {positions, width}; }    // along the line
+    // A band along the points; width: half the band's.
+    RouteRibbon GetVertices(float width) const { return {positions, width}; }
     void CreateSphere(Vec3, const std::string&) {}
     static void Describe(Type<StepDrawer>& type) { type.Field("append_distance", &StepDrawer::append_distance); }
 };

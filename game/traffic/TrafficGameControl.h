@@ -11,38 +11,40 @@ namespace police {
 
 enum class TrafficGameState { normal, lost, success, none };    // none: the story before the game
 
-// Controls the game of the traffic jam. Cars come in waves and wait at the gates of coloured roads. The child has two minutes
-// to send each car to the road of its colour. Element i of each list belongs to road i.
+// Controls the traffic game. Cars come in waves and wait at gates, one at each road. At the end of each road is a sign with the
+// road's colour. The child has two minutes to send each car to the road of its colour. In the lists of roads, gates, signs and
+// bridges, element i belongs to road i.
 class TrafficGameControl : public Singleton<TrafficGameControl>, public TrafficMemory {
 public:
     Ref<LineDrawerControl> lineDrawer;
     std::vector<Ref<PathCalculate>> pathCalculates;
     std::vector<Ref<PathStartTraffic>> pathStartTraffic;
     std::vector<Ref<PathEndTraffic>> pathEndTraffic;
-    std::vector<Ref<Brigde>> brigdeTraffic;              // empty unless there is water between the roads
+    std::vector<Ref<Brigde>> brigdeTraffic;              // the places where roads end at water; empty in levels without water
 
     TrafficGameState trafficGameState = TrafficGameState::normal;
-    std::vector<Ref<DragCarTraffic>> carList;            // in the order in which they came
-    int dragErrorCount = 0;                              // wrong roads since the last voice about them
+    std::vector<Ref<DragCarTraffic>> carList;            // all cars, in the order in which they came
+    int dragErrorCount = 0;                              // cars sent to a wrong road since a voice last said so
     bool isIdle = true;                                  // no car is being dragged
-    inline static int queueOfMesh = 0;                   // draw order of the newest route; it lies above the others
-    Event<CarDataTraffic> OnCreateCarAction;             // a car comes
-    Event<std::vector<Vec3>, Ref<Object>> OnCarMoveAction;    // a car starts on its route
-    Event<Ref<Object>> OnCarMoveAddPathOverAction;            // a car has left its route
+    inline static int queueOfMesh = 0;                   // draw order of the newest route, which is drawn over the others
+    Event<CarDataTraffic> OnCreateCarAction;             // raised when a new car comes
+    // Raised when a car starts on its route: the route's points, the car.
+    Event<std::vector<Vec3>, Ref<Object>> OnCarMoveAction;
+    Event<Ref<Object>> OnCarMoveAddPathOverAction;            // raised when a car has left its route
 
-    static int GetLevle() { return int(levelType()); }
+    static int GetLevle() { return int(levelType()); }   // the saved level, 0 to 2
     static void SetTrafficGameControlLevel(int level);
 
     void CheckSuccess(Vec3 posi);                        // call when a car has arrived at its sign
     void ClearTipsTime();                                // delays the next hint
     void CreateTeacherCar() {}
-    void StopDragTeacher();                              // ends the tutorial: the game begins
+    void StopDragTeacher();                              // call when the tutorial's car is on its way: the game begins
     void OnCarMoveOut(int index);                        // call when the gate of that road is free
-    void OnCarDetory(DragCarTraffic& car);
+    void OnCarDetory(DragCarTraffic& car);               // call when a car has driven out of the picture: removes it
     void OnCarMoveAddpath(const std::vector<Vec3>& path, Ref<Object> car) { OnCarMoveAction.Raise(path, car); }
     void OnCarMoveAddpathover(Ref<Object> car) { OnCarMoveAddPathOverAction.Raise(car); }
-    Ref<PathCalculate> NearlyPath(Vec3 posi) const;
-    int GetPathCalculateIndex(Ref<PathCalculate> targetPathCalculate) const;    // -1 if not found
+    Ref<PathCalculate> NearlyPath(Vec3 posi) const;      // the road nearest to this place
+    int GetPathCalculateIndex(Ref<PathCalculate> targetPathCalculate) const;    // index of this road; -1 if not found
     CarColor ColorOfRoad(const PathCalculate& road) const { return pathEndTraffic.at(size_t(road.roadIndex))->colorType; }
 
     void OnCreated() override;
@@ -63,12 +65,13 @@ private:
     void Success();
     void GameOver();
 
-    LevelType level{};                                   // of this scene; the saved one may differ
-    std::vector<GameDataTraffic> gameDataTraffic;        // the waves
+    LevelType level{};                                   // level of this scene; the saved level may differ
+    std::vector<GameDataTraffic> gameDataTraffic;        // the waves of cars
     size_t nowGameDataIndex = 0;
     int levelCarCount = 0, successCarCount = 0, allSuccessCarCount = 0;    // all cars; arrived in this wave; arrived in all
     bool isStart = false;                                // the clock runs
-    float time = 0.1f, gameTotalTime = 120, idleTime = 5;    // seconds
+    // Seconds since the start; seconds in all; seconds until the next hint.
+    float time = 0.1f, gameTotalTime = 120, idleTime = 5;
     bool isPlayTimeTipsSound = false;
 };
 

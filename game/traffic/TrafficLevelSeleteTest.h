@@ -7,7 +7,8 @@
 
 namespace police {
 
-// For developers: shows the saved level, and jumps to another. Visible only in debug builds and in the editor.
+// A dropdown for developers. It shows the saved level of the traffic game, and opens another one when that is chosen. Visible
+// only in debug builds and in the editor.
 class TrafficLevelSeleteTest : public Component {
 public:
     Ref<Dropdown> drop;

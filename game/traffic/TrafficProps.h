@@ -6,17 +6,17 @@
 
 namespace police {
 
-// The shores of a road that ends at water.
+// The two places where a road ends at water: routes start at one and arrive at the other.
 class Brigde : public Component {
 public:
-    Ref<Object> startPoint, endPoint;    // where routes leave this road; where they reach it
+    Ref<Object> startPoint, endPoint;    // where routes from this road start; where routes to this road arrive
     static void Describe(Type<Brigde>& type);
 };
 
-// An obstacle on the square. It is invisible while a car's route leads past it.
+// An obstacle on the square between the roads. It is invisible while a car drives past it on its route.
 class ObstacleChangeAlpha : public Component {
 public:
-    float minDis = 2;                    // metres
+    float minDis = 2;                    // a route that comes nearer than this hides the obstacle, metres
     Ref<MeshRenderer> render;
     void OnFirstFrame() override;
     static void Describe(Type<ObstacleChangeAlpha>& type);
@@ -24,13 +24,13 @@ public:
 private:
     void CheckDis(std::vector<Vec3> path, Ref<Object> car);
     void OnCarMoveExit(Ref<Object> car);
-    std::vector<Ref<Object>> list;       // the cars that are on their way past it
+    std::vector<Ref<Object>> list;       // the cars whose routes lead past the obstacle
 };
 
-// Water that splashes where something falls in.
+// Water that splashes where something falls into it.
 class CarHitWaterTraffic : public Component, public ContactListener {
 public:
-    Ref<Object> waterEffect;
+    Ref<Object> waterEffect;             // template of a splash
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<CarHitWaterTraffic>& type);
 };

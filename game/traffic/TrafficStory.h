@@ -6,17 +6,17 @@
 
 namespace police {
 
-// Shows the officer before and after the game, in front of a layer that covers the streets.
+// Shows Officer Tavik before and after the traffic game, in front of a layer that covers the streets.
 class StoryControlTraffic : public Singleton<StoryControlTraffic> {
 public:
-    Ref<Object> zheZhao;                     // the layer
-    Ref<Animator> anima;
-    Ref<Object> addCamera, successCamera;    // for the officer; for the confetti
-    Ref<Object> successeffect;
+    Ref<Object> zheZhao;                     // the layer that covers the streets
+    Ref<Animator> anima;                     // the officer
+    Ref<Object> addCamera, successCamera;    // the camera that draws the officer; the camera that draws the confetti
+    Ref<Object> successeffect;               // the confetti
 
-    void StartAnima(Thing* owner, std::function<void()> complete);    // he whistles before the game
-    void LostGame();
-    void SuccessEffect();
+    void StartAnima(Thing* owner, std::function<void()> complete);    // the officer blows his whistle; then calls `complete`
+    void LostGame();                         // shows the officer after a loss
+    void SuccessEffect();                    // shows the officer and the confetti after a win
 
     void OnFirstFrame() override;
     static void Describe(Type<StoryControlTraffic>& type);
@@ -27,13 +27,14 @@ private:
     std::vector<Ref<Object>> cloths;
 };
 
-// The tutorial: a hand slides from a car to the sign of its colour.
+// The tutorial of the traffic game: a hand slides from a car to the sign of the same colour.
 class TeacherTraffic : public Singleton<TeacherTraffic> {
 public:
     Ref<Animator> shouZhi;                   // the hand
-    Ref<Object> clickShouZhi;                // a tapping hand, or null
+    Ref<Object> clickShouZhi;                // a hand that taps, or null
 
-    void StartDragTeach(Vec3 startPoint, Vec3 endPoint);
+    void StartDragTeach(Vec3 startPoint, Vec3 endPoint);    // the hand slides from one point to the other, again and again
+    // The signs grow and shrink, one after the other.
     void ScalePathEnd(std::vector<Ref<PathEndTraffic>> pathEndTraffic) { Start(Scale(pathEndTraffic)); }
     void StopMove();                         // hides the hand
     void StopDragTeach();                    // ends the tutorial

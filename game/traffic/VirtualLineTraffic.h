@@ -10,7 +10,7 @@ class VirtualLineTraffic : public Singleton<VirtualLineTraffic>, public StepDraw
 public:
     Ref<Object> preObj;    // template of a dot
 
-    void SetPosi(Vec3 start, Vec3 end);
+    void SetPosi(Vec3 start, Vec3 end);    // draws the line from the car to the finger
     void Reset();          // hides the line
 
     void OnFirstFrame() override;

@@ -7,43 +7,48 @@
 
 namespace police {
 
-// A piece of furniture in which the lost thing may be hidden. When the child taps it, the camera flies to it. Its subclass
-// decides how the child opens it there. If it is empty, a voice says so and the camera returns to the room.
+// A piece of furniture in the hippo's cabin. One of them hides the thing that the hippo has lost. When the child taps a piece,
+// the camera flies to it, and the child opens it; each subclass has its own way to open. If the piece is empty, a voice says so
+// and the camera returns to the room.
 class BaseFurniture : public Component {
 public:
     FurnitureType type = FurnitureType::WeiBoLu;
-    std::vector<Ref<Object>> meshCollider;    // touch areas: the whole piece; then its inside, once it is open
+    // Touch areas: first the whole piece, then its inside, which is touchable once the piece is open.
+    std::vector<Ref<Object>> meshCollider;
     Ref<ParticleSystem> tipsEffect;           // sparkles, as a hint
     Ref<Object> wrongImagePosi;               // position of the mark "nothing here"
     Ref<Object> ScaleTrans;                   // shrinks a little when the piece is tapped
-    Ref<Animator> anima;                      // its door, or null; the state "打开" opens it
-    Ref<Object> smokeEffect;                  // dust, if it is empty
-    bool isOncomplete = false;                // it has been searched
+    Ref<Animator> anima;                      // animates its door, or null; the state "打开" opens it
+    Ref<Object> smokeEffect;                  // dust, shown if the piece opens and is empty
+    bool isOncomplete = false;                // the child has searched this piece
     bool isOnInteract = false;                // the camera is at this piece
     bool isLostThingIn = false;
 
     void OnReturnMain();                      // call when the camera returns to the room
-    void PlayTipsBy();
+    void PlayTipsBy();                        // sparkles, as a hint
 
     void OnFirstFrame() override;
-    void OnFrame() override;                  // a swipe over an empty piece leaves it; some subclasses replace this
+    void OnFrame() override;                  // a swipe over an empty piece returns to the room; some subclasses replace this
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Type<BaseFurniture>& type);
 
 protected:
     virtual void OnTips() { tipsEffect->Play(); }
-    virtual void OnExit() {}                  // the camera leaves
-    virtual void OnClick() { FlyHere(); }     // tapped, not yet found empty
-    virtual void OnArrive() {}                // the camera has arrived, still to be searched
-    virtual void OnArriveOpen() { ShowLostThing(); }    // arrived again; the lost thing is still in it
-    virtual void OnCompleteClick();           // tapped, already found empty
+    virtual void OnExit() {}                  // called when the camera leaves this piece
+    virtual void OnClick() { FlyHere(); }     // called when the piece is tapped, unless it is known to be empty
+    virtual void OnArrive() {}                // called when the camera has arrived, if the piece isn't searched yet
+    // Called when the camera arrives again, and the lost thing is still in it.
+    virtual void OnArriveOpen() { ShowLostThing(); }
+    virtual void OnCompleteClick();           // called when a piece that is known to be empty is tapped
 
-    void FlyHere(const char* inTheWay = "", float squeeze = 0.85f);    // hides the furniture at the place inTheWay
-    void Opened();                            // call when it opens; with the lost thing in it, the child can't leave
-    void OnComplete();                        // call when all of it has been searched
-    void ShowLostThing();                     // does nothing if it is elsewhere
+    // Flies the camera here; hides the furniture at the place inTheWay.
+    void FlyHere(const char* inTheWay = "", float squeeze = 0.85f);
+    void Opened();    // call when the piece opens; if the lost thing is in it, the child can't leave any more
+    void OnComplete();                        // call when the whole piece has been searched
+    void ShowLostThing();                     // shows that the lost thing is found; does nothing if it is in another piece
     void Swing(const char* sound);            // shuts an open door, or opens it again
+    // Calls `call` after so many seconds, unless the child leaves this piece first.
     void Later(float seconds, std::function<void()> call) { Cabin().UntilReturn(this, seconds, std::move(call)); }
     static InteractWood& Cabin() { return *InteractWood::Instance(); }
 
@@ -53,7 +58,7 @@ private:
     void Poke();
     void ReturnImmediately();
 
-    Ref<Collider> boxCollider;                // covers the whole piece; disabled during a visit
+    Ref<Collider> boxCollider;                // touch area of the whole piece; disabled during a visit
     bool isOpen = false;
     std::string animaName;                    // state of the door when the piece was hidden
     bool isCompleteClick = true;              // an empty piece reacts to taps; false for 2 s after one

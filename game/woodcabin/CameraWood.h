@@ -8,25 +8,25 @@ namespace police {
 
 class LeftRightButtonWood;
 
-enum class CameraStateWood { main, left, right };    // the view of the room between visits to furniture
+enum class CameraStateWood { main, left, right };    // what the camera sees of the room: its middle, or one side
 
-// Flies the camera between views. Each disabled camera in `cameraObjs` marks a view. The parameter `name` selects the first one
-// whose name contains it.
+// Flies the camera between views of the cabin. Each disabled camera in `cameraObjs` marks a view. The parameter `name` selects
+// the first one whose name contains it.
 class CameraWood : public Singleton<CameraWood> {
 public:
     std::vector<Ref<Camera>> cameraObjs;
     Ref<Camera> addLayerCamera;                      // follows the main camera; draws the found thing over all else
     Ref<LeftRightButtonWood> leftRightButton;
-    CameraStateWood cameraState = CameraStateWood::main;
+    CameraStateWood cameraState = CameraStateWood::main;     // the view to which the camera returns from a piece of furniture
 
     void MoveToByEase(const std::string& name, float time, std::function<void()> complete, Ease ease);
     void MoveCamera(const std::string& name, float time, std::function<void()> complete = nullptr) {
         MoveToByEase(name, time, std::move(complete), Ease::Linear);
     }
     Ref<Camera> GetCamera(const std::string& name) const;    // logs an error and returns the main camera if not found
-    void SetCamera(const std::string& name);                 // jumps there
-    void ResetCamera(bool isNeedCallBack);                   // back to the room; false: taps stay disabled
-    void StartAnima();                                       // looks around the room, then starts the search
+    void SetCamera(const std::string& name);                 // jumps to the view of this name
+    void ResetCamera(bool isNeedCallBack);                   // flies back to the room; false: taps on furniture stay disabled
+    void StartAnima();                                       // looks at both sides of the room, then lets the child search
 
     void OnFirstFrame() override { StartAnima(); }
     static void Describe(Type<CameraWood>& type);
@@ -42,8 +42,8 @@ private:
 // because the camera flies past it.
 class GlimpseWood : public Component {
 public:
-    float size = .42f;         // his height, in picture heights
-    Vec2 inset{.25f, .2f};     // from the corner to his feet: right, down
+    float size = .42f;         // his height, in fractions of the picture's height
+    Vec2 inset{.25f, .2f};     // from the corner to his feet: right, down; in fractions of the picture's height
     Ref<Object> inRoom;        // the figure that stands in the room
 
     void OnFirstFrame() override;

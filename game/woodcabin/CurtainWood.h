@@ -16,15 +16,16 @@ class CurtainTeachWood;
 class CurtainWood : public BaseFurniture {
 public:
     inline static Ref<CurtainWood> Instance;
-    Event<float> OnDragGearAction;         // how far the curtain is open, 0 to 1
+    Event<float> OnDragGearAction;         // raised when the curtain moves: how far it is open, 0 to 1
     GearType gearType{};                   // the missing gear, chosen at random
-    std::vector<Ref<Object>> gearObjs;     // the sockets, by GearType; child 1 of each is its gear
-    Ref<Object> UITrans;                   // the board with the gears to choose from
+    // The machine's sockets for a gear, by GearType; the second child of each is the right gear.
+    std::vector<Ref<Object>> gearObjs;
+    Ref<Object> UITrans;                   // the board with the gears from which the child chooses
     Ref<Object> sunLightEffect;
 
-    void StartDragGear();
-    void OnEndDragGear() { isOnDragGear = false; }
-    void DragGearComplete();               // call when the right gear is in
+    void StartDragGear();                  // call when the child picks up a gear
+    void OnEndDragGear() { isOnDragGear = false; }    // call when the gear is back on the board, or in its socket
+    void DragGearComplete();               // call when the right gear is in its socket
     void OnDragGear(float z);              // call when the crank has turned to z degrees
     void RotaGear();                       // shows how to turn the crank
     void StopRotaGear();
@@ -55,9 +56,9 @@ class DragGearWood : public BaseDrag {
 public:
     GearType gearType{};
     Ref<Object> wrongImage;                // the mark "doesn't fit"
-    bool UIMoveComplete = false;           // the board is in place: the gear can be dragged
+    bool UIMoveComplete = false;           // the board has slid in: the gear can be dragged
 
-    void OnReturnMain();                   // back to the board, if it is in the socket
+    void OnReturnMain();                   // returns to the board if it is in the socket
 
     void OnFirstFrame() override;
     static void Describe(Type<DragGearWood>& type);
@@ -74,20 +75,20 @@ private:
     void Jam(Ref<Object> socket);
 
     Ref<CurtainWood> curtain;
-    Ref<Object> gear;                      // the part that turns
+    Ref<Object> gear;                      // the part of this object that turns
     Vec3 localPosition{0}, oldrota{0};
-    bool isComplete = false;               // in the socket
+    bool isComplete = false;               // the gear is in the socket
 };
 
 // The crank. When the child has turned it far enough, it goes on by itself.
 class RotaGearWood : public Component {
 public:
-    std::vector<Ref<Object>> colliderObjs;
-    Event<> onCompleteAction;
-    Ref<Animator> anima;                   // of the curtain, which follows the crank
-    Ref<Object> effect;
+    std::vector<Ref<Object>> colliderObjs; // the parts of the crank that can be touched
+    Event<> onCompleteAction;              // raised when the crank has been turned far enough
+    Ref<Animator> anima;                   // animates the curtain, which follows the crank
+    Ref<Object> effect;                    // visible once the crank can be turned
 
-    void Init();                           // call when the gear is in: the crank can be turned
+    void Init();                           // call when the right gear is in its socket: the crank can be turned
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -110,8 +111,8 @@ private:
 // Hints for the curtain's machine.
 class CurtainTeachWood : public Component {
 public:
-    std::vector<Ref<Object>> startObjs;    // the gears; one of them shakes
-    Ref<Object> rotaTips;                  // arrow: which way to turn the crank
+    std::vector<Ref<Object>> startObjs;    // the gears on the board; one of them shakes, as a hint
+    Ref<Object> rotaTips;                  // an arrow that shows which way to turn the crank
 
     void DragTeach();
     void StopDragTeach() { StopTweens("CurtainTeachWood", true); }
@@ -123,8 +124,8 @@ public:
 // Gives an object in the room its colours. They don't change when the curtain opens.
 class ShaderColorChangeWood : public Component {
 public:
-    Colour NoLight, NoLight2;              // for its first two materials
-    bool isUseMate2 = true;
+    Colour NoLight, NoLight2;              // colours of the object's first two materials
+    bool isUseMate2 = true;                // false: the second material stays as it is
     void OnFirstFrame() override;
     static void Describe(Type<ShaderColorChangeWood>& type);
 };

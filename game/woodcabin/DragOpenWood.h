@@ -12,16 +12,16 @@ enum class DragType { left, right, up, down };
 // too early, and opens by itself once the finger has moved far enough.
 class DragOpenWood : public BaseDrag {
 public:
-    Event<> OnComplete;
+    Event<> OnComplete;                  // raised when the door opens by itself
     Ref<BoxCollider> boxCollider;        // the part that can be dragged
     Ref<Animator> anima;
     DragType dragType = DragType::left;
     TipsDirection tipsDir = TipsDirection::left;
-    Ref<Object> tipsPosi;                // where a hand shows the direction
+    Ref<Object> tipsPosi;                // where a hand shows the direction, as a hint
     float openPercent = 0.3f;            // how far the finger must move, in fractions of the screen
 
-    void StartDrag() { boxCollider->SetEnabled(true); }
-    void Exit();
+    void StartDrag() { boxCollider->SetEnabled(true); }    // call when the camera has arrived: the door can be dragged
+    void Exit();                         // call when the camera leaves
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -47,9 +47,9 @@ private:
 // How a kind of DoorWood behaves.
 struct DoorManner {
     const char *sound, *log;
-    float searched, found;               // seconds after opening: it counts as searched; the lost thing is shown
-    const char* inside = "";             // camera view into it, if it needs one
-    const char* inTheWay = "";           // place of furniture that hides it
+    float searched, found;    // seconds from opening until the piece counts as searched; until the lost thing is shown
+    const char* inside = "";             // name of the camera view into the piece; "": the camera stays
+    const char* inTheWay = "";           // place of the furniture that blocks the view, and is hidden; "": none
 };
 
 // Furniture with a door to drag open: fridge, toy box, medicine box, rice cooker.

@@ -14,37 +14,39 @@ enum class FurnitureType { WeiBoLu, KaoXiang, BingXiang, WanJuXiang, ChuangLian,
 
 enum class WoodHouseState { idle, busy, gameOver, None };    // idle: the whole room is seen and waits for a tap
 
-// The hippo's cabin, where something is lost. The child taps a piece of furniture, flies to it, opens it, and flies back
-// when nothing was in it.
+// The hippo's cabin, where something is lost. The child taps a piece of furniture, the camera flies to it, and the child opens
+// it. If it is empty, the camera flies back.
 class InteractWood : public Singleton<InteractWood> {
 public:
     bool isGameOver = false;                             // no more hints
     Ref<CameraWood> cameraWood;
     Ref<OverlayWood> uiControl;
-    Ref<Object> zhuoZi;                                  // table below the microwave or oven, which sets its height
-    std::vector<Ref<BaseFurniture>> furnitureScrite;     // the furniture chosen for this game
+    Ref<Object> zhuoZi;    // table below the microwave or oven; its height depends on which of them is there
+    std::vector<Ref<BaseFurniture>> furnitureScrite;     // the pieces of furniture in this game
     WoodHouseState State = WoodHouseState::idle;
-    bool isOnMoveCamera = false;                         // the camera flies to a piece or back: the button can't lead back
+    bool isOnMoveCamera = false;    // the camera flies to a piece of furniture or back: the corner button can't lead back now
 
-    void AddGameobj(Ref<Object> obj);
-    Ref<Object> GetTrans(FurnitureType type);
-    void PlayTips();                                     // sparkles on a piece that may hide something, in view if possible
+    void AddGameobj(Ref<Object> obj);                    // adds a piece of furniture to this game
+    Ref<Object> GetTrans(FurnitureType type);            // the piece of furniture of this type
+    void PlayTips();    // shows sparkles on a piece that may hide something; one in view, if possible
 
-    void OnClickFurniture(FurnitureType type, std::function<void()> complete);    // flies there, then calls `complete`
-    void OnButtonClick();                                // the corner button: back from a piece, or out of the cabin
-    void ReturnMain(bool IsNeedCallBack);                // false: taps stay disabled until a call with true
-    void HideObjs(const std::string& nameIndex, bool isActi);    // hides or shows the furniture at a place, "0" to "4"
-    void GetCameraByIndex(FurnitureType type, std::function<void()> complete);    // first pans if that piece is at the edge
+    void OnClickFurniture(FurnitureType type, std::function<void()> complete);    // flies to that piece, then calls `complete`
+    void OnButtonClick();    // called when the corner button is tapped: leads back from a piece, or out of the cabin
+    void ReturnMain(bool IsNeedCallBack);    // flies back to the room; false: taps stay disabled until a call with true
+    void HideObjs(const std::string& nameIndex, bool isActi);    // shows or hides (false) the furniture at a place, "0" to "4"
+    // Calls `complete`; if that piece is near the screen's edge, first turns the camera towards it.
+    void GetCameraByIndex(FurnitureType type, std::function<void()> complete);
 
-    void ShutRoom();                                     // busy until OpenRoom
-    void OpenRoom(float seconds);                        // idle after that time; a later ShutRoom or OpenRoom cancels this
+    void ShutRoom();                                     // taps on furniture are ignored until OpenRoom
+    void OpenRoom(float seconds);    // accepts taps again after that time; a later ShutRoom or OpenRoom cancels this
 
-    // Delays a call that belongs to the visit of a piece. The corner button cancels it. 0 seconds: the next frame.
+    // Calls `call` after so many seconds, or in the next frame if 0. The corner button cancels it when it leads back to the
+    // room.
     void UntilReturn(Thing* owner, float seconds, std::function<void()> call);
 
-    static std::string GetFurnitureName(FurnitureType type);        // name of its camera view
-    static std::string GetEvenFurnitureName(FurnitureType type);    // its name in the statistics
-    float GetCameraMoveTime(FurnitureType type) const;              // seconds
+    static std::string GetFurnitureName(FurnitureType type);        // name of the camera view of that piece
+    static std::string GetEvenFurnitureName(FurnitureType type);    // name of that piece in the statistics
+    float GetCameraMoveTime(FurnitureType type) const;              // seconds that the camera flies to that piece
     std::string soundName() const;                                  // the voice that says what is lost
 
     void OnFirstFrame() override;

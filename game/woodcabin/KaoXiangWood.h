@@ -10,11 +10,11 @@ class LockWood;
 // The oven, which is used as a safe: a lock with pictures hangs on its door.
 class KaoXiangWood : public BaseFurniture {
 public:
-    Ref<ParticleSystem> lockEffect;        // a hint at the lock
-    bool isOnLock = false;                 // the child is turning the lock's pictures
+    Ref<ParticleSystem> lockEffect;        // sparkles at the lock, as a hint
+    bool isOnLock = false;                 // the camera is at the lock: the child can solve its puzzle
 
     void StartLock();
-    void LockComplete();
+    void LockComplete();                   // call when the lock has fallen off: the door can be opened
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -39,11 +39,11 @@ private:
 // One picture of the lock. The child turns it upright.
 class RotaLockWood : public Component {
 public:
-    Ref<Object> lightEffect;               // shines when the picture is upright
-    Ref<Object> outSideObj;                // a ring around the picture that can be dragged too, or null
+    Ref<Object> lightEffect;               // visible when the picture is upright
+    Ref<Object> outSideObj;                // a ring around the picture, by which it can be turned too; or null
     Ref<MeshRenderer> render;              // the picture
 
-    void Init();                           // turns the picture to a random angle
+    void Init();                           // turns the picture to a random angle, for the child to turn it back
     void OnExit();
 
     void OnFirstFrame() override;
@@ -68,10 +68,10 @@ public:
     Ref<Animator> anima;
     std::vector<Ref<RotaLockWood>> rotaObjs;
     std::vector<Ref<Object>> objs;         // the parts that sink into its body when it opens
-    Ref<Object> rotaTips;                  // a hint at how to turn
+    Ref<Object> rotaTips;                  // shows how to turn a picture, as a hint
     bool isOnRota = false;                 // a finger is turning a picture
 
-    void Init();                           // starts the puzzle
+    void Init();                           // starts the puzzle: the pictures can be turned
     void StopRotaTips();
     void OnRotaComplete();                 // call when a picture is upright
     void OnExit();
@@ -88,7 +88,7 @@ private:
 
     Ref<Collider> boxCollider;             // covers the pictures until the puzzle starts
     Ref<KaoXiangWood> kaoXiang;
-    int index = 0;                         // pictures that are upright
+    int index = 0;                         // number of pictures that are upright
     bool isOncomplete = false, isIn = false;
     float rotaTipsTime = 0;                // seconds without a turn; the hint comes at 5
 };

@@ -7,16 +7,16 @@
 
 namespace police {
 
-// Hides the hippo's lost thing in a piece of furniture, never at the same place twice in a row. Shows it when the child has
-// found it, and then opens the city.
+// Hides the thing that the hippo has lost in a piece of furniture, never in the same one twice in a row. Shows it large when
+// the child has found it, and then returns to the city.
 class LostThingControlWood : public Singleton<LostThingControlWood> {
 public:
-    LostThingType lostType = LostThingType::XiangLian;    // LostThingData overrides it, if set
-    std::vector<Ref<Object>> lostObjs;                    // by LostThingType
-    Ref<Object> nowLostObj;
+    LostThingType lostType = LostThingType::XiangLian;    // what is lost; LostThingData overrides it, if set
+    std::vector<Ref<Object>> lostObjs;                    // all things that can be lost, by LostThingType
+    Ref<Object> nowLostObj;                               // the one of lostObjs that is lost in this game
     Ref<Object> zheZhao, successEffect;                   // dark layer behind the found thing; shine around it
 
-    void OnClick();                                       // call when it has been found
+    void OnClick();                                       // call when the lost thing has been found
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -24,11 +24,12 @@ public:
 
 private:
     void Init();
-    int GetOldIndex() const;                              // a random piece of furniture, not the previous one
+    int GetOldIndex() const;                              // index in furnitureScrite of a random piece, not the previous one
     void Rota();
 };
 
-// The spots in a piece of furniture where the lost thing can lie. Their children are its poses, by LostThingType.
+// The spots in a piece of furniture where the lost thing can lie. The children of a spot show how each thing lies there, by
+// LostThingType.
 class InitLostThingWood : public Component {
 public:
     std::vector<Ref<Object>> initLostThing;
@@ -39,8 +40,8 @@ public:
 // The lost thing itself.
 class ClickLostWood : public Component {
 public:
-    bool isComplete = false;                              // found
-    bool isCanClick = false;                              // uncovered: it can be found
+    bool isComplete = false;                              // the child has found it
+    bool isCanClick = false;                              // nothing covers the thing any more: it can be found
     void OnClick();
     static void Describe(Type<ClickLostWood>& type) { type.Field("isComplete", &ClickLostWood::isComplete); }
 };
@@ -49,7 +50,7 @@ public:
 class InitLostUIWood : public Component {
 public:
     Ref<Image> image;
-    std::vector<std::shared_ptr<Texture>> sprite;         // by LostThingType
+    std::vector<std::shared_ptr<Texture>> sprite;         // pictures of the things, by LostThingType
     void OnFirstFrame() override;
     static void Describe(Type<InitLostUIWood>& type);
 };

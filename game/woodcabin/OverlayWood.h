@@ -26,9 +26,9 @@ public:
     Ref<ClickWrongWood> clickWrong;
 
     void OnClick() override;
-    void DisableButton();               // permanently
+    void DisableButton();               // until the end of this game
     bool GetPoliceImageIsActive() const { return UIObjs[0]->ActiveSelf(); }
-    void SetImage(int index);           // slides the button out and back in with that picture
+    void SetImage(int index);           // slides the button out, and back in with the picture of this index
 
     void OnFirstFrame() override;
     static void Describe(Type<OverlayWood>& type);
@@ -43,12 +43,12 @@ private:
 class LeftRightButtonWood : public Component {
 public:
     Ref<Object> leftButton, rightButton;
-    bool isCanClick = false;
+    bool isCanClick = false;            // the arrows react to taps
     float movetime = 0.6f;              // seconds from one view to the next
 
     void Init();                        // shows the arrows and starts the search
     void Hide();
-    void ReturnMain(bool isNeedCallBack);    // to the last view of the room; false: taps stay disabled
+    void ReturnMain(bool isNeedCallBack);    // flies back to the last view of the room; false: taps on furniture stay disabled
 
     void OnFirstFrame() override;
     static void Describe(Type<LeftRightButtonWood>& type);
@@ -59,13 +59,15 @@ private:
     void ShowFor(CameraStateWood view);
 };
 
-enum class TipsDirection { up, right, left, down };    // down: the hand only points
+// The way in which the hand moves; with `down` it stands still and points down.
+enum class TipsDirection { up, right, left, down };
 
 // A hand that shows which way to drag.
 class TeachControlWood : public Singleton<TeachControlWood> {
 public:
     Ref<Object> tipsImage;              // the hand; unrotated it points down
-    void StartTips(TipsDirection dir, Vec3 worldPos, float moveDis = 1, int count = 7);    // metres; there and back are 2 moves
+    // The hand moves `count` times by `moveDis` metres; there and back are two moves.
+    void StartTips(TipsDirection dir, Vec3 worldPos, float moveDis = 1, int count = 7);
     void StopTips();
     void OnFirstFrame() override { StopTips(); }
     static void Describe(Type<TeachControlWood>& type);

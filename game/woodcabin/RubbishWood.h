@@ -9,16 +9,17 @@ enum class RibbishType { Fruit, Bottle, None };
 
 class DragRibbishTeachWood;
 
-// A heap of rubbish with two bins beside it: peels go into one, bottles into the other. The lost thing may lie below.
+// A heap of rubbish with two bins beside it: fruit peels go into one, bottles into the other. The hippo's lost thing may lie
+// below the heap.
 class RubbishWood : public BaseFurniture {
 public:
-    Ref<ParticleSystem> clearEffect;       // when all rubbish is in the bins
+    Ref<ParticleSystem> clearEffect;       // plays when all rubbish is in the bins
     Ref<MeshRenderer> shadow;              // the dirt, which fades as the rubbish goes
 
-    void OnDragRubbish();
-    void DragRubbishOver() { isOnDragRubbish = false; }
+    void OnDragRubbish();                  // call when the child picks up a piece
+    void DragRubbishOver() { isOnDragRubbish = false; }    // call when the child lets go of a piece
     void OnDragRubbishComplete();          // call when a piece is in its bin
-    void RestartTips() { teachTime = 0; }
+    void RestartTips() { teachTime = 0; }  // delays the next hint
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -74,7 +75,7 @@ public:
 // The bins. While a piece is dragged, its bin shines.
 class TrashCanWood : public Component {
 public:
-    std::vector<Ref<Object>> tipsObjs;     // by RibbishType
+    std::vector<Ref<Object>> tipsObjs;     // the shine of each bin, by RibbishType
     static void Describe(Type<TrashCanWood>& type) { type.Needs("tipsObjs", &TrashCanWood::tipsObjs); }
 };
 

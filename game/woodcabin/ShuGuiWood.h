@@ -9,11 +9,11 @@ class OpenShuGuiWood;
 // The bookcase. It has two doors, and the lost thing may lie behind either of them.
 class ShuGuiWood : public BaseFurniture {
 public:
-    std::vector<Ref<OpenShuGuiWood>> openShuiGui;    // left, right; in the order of InitLostThingWood's spots
+    std::vector<Ref<OpenShuGuiWood>> openShuiGui;    // the doors, left and right; in the order of InitLostThingWood's spots
 
-    void OnOpenComplete(const OpenShuGuiWood& door);
-    void NothingHere();                              // says so if a door is open
-    void RestartTips() { tipsTime = 0; }
+    void OnOpenComplete(const OpenShuGuiWood& door); // call when this door has been opened
+    void NothingHere();                              // a voice says that there is nothing here; only if a door is open
+    void RestartTips() { tipsTime = 0; }             // delays the next hint
 
     void OnFrame() override;
     static void Describe(Type<ShuGuiWood>& type);
@@ -31,14 +31,14 @@ private:
 class OpenShuGuiWood : public BaseDrag {
 public:
     Ref<Animator> anima;
-    Ref<Object> smokeEffect;                         // dust, if nothing else is behind it
+    Ref<Object> smokeEffect;                         // dust, shown if the lost thing isn't behind this door
     TipsDirection tipsDir = TipsDirection::left;     // direction and place of the hand, as a hint
     Ref<Object> tipsPosi;
     bool isLeft = false;
-    bool isComplete = false;                         // open
+    bool isComplete = false;                         // the door is open
 
-    void PlayTips();
-    void Poke();                                     // shuts an open door, or opens it again
+    void PlayTips();                                 // a hand shows how to drag the door open
+    void Poke();    // call when the child taps a door that was opened: shuts it, or opens it again
 
     void OnEnabled() override;
     void OnFirstFrame() override;
@@ -51,7 +51,7 @@ protected:
     void DragOver() override;
 
 private:
-    float Way() const;                               // of the finger to the door's side, in fractions of the screen
+    float Way() const;    // how far the finger has moved towards the door's side, in fractions of the screen
     float Closed() const { return isLeft ? 0 : 0.1f; }
     void Over();
 

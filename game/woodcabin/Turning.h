@@ -20,9 +20,11 @@ public:
         place = input.Pointer();
         from = FromMiddle(middle);
     }
-    bool Moves() { return std::exchange(place, input.Pointer()) != input.Pointer(); }    // since the last frame
+    // The finger has moved since the last call.
+    bool Moves() { return std::exchange(place, input.Pointer()) != input.Pointer(); }
+    // Degrees since Begin or the last Accept, as angle_360.
     float Step(const Object& middle) { return angle_360(from, to = FromMiddle(middle)); }
-    void Accept() { from = to; }    // the next Step measures from here, not from where the last one began
+    void Accept() { from = to; }    // the next Step measures from the finger's present direction
 
 private:
     static Vec3 FromMiddle(const Object& middle) {
@@ -33,7 +35,8 @@ private:
     Vec3 from{0}, to{0};
 };
 
-// The sound of a thing that a finger moves. It falls silent when the finger rests.
+// The sound of a thing that a finger moves. In each frame of a drag, call Move if the thing has moved, else Rest. The sound
+// stops after 0.3 seconds of rest.
 class MovingSound {
 public:
     explicit MovingSound(const char* key) : key(key) {}
@@ -49,7 +52,7 @@ public:
 
 private:
     const char* key;
-    float still = 0;    // seconds
+    float still = 0;    // seconds without a movement
 };
 
 }  // namespace police

@@ -7,7 +7,7 @@ namespace police {
 // The microwave: a button opens its door.
 class WeiBoLuWood : public BaseFurniture {
 public:
-    Ref<Object> button, tipsObj;    // opens the door; a hint at it
+    Ref<Object> button, tipsObj;    // the button that opens the door; a hint at the button
     void OnFirstFrame() override;
     void OnFrame() override;
     static void Describe(Type<WeiBoLuWood>& type);

@@ -11,9 +11,10 @@ class ZipperAnimaWood;
 // The wardrobe, a tent of cloth with two zippers. The lost thing may hang behind either of them.
 class YiGuiWood : public BaseFurniture {
 public:
-    bool isOnDragZipper = false;
+    bool isOnDragZipper = false;                                     // a finger is pulling a zipper
 
-    void OnDragZipper(const std::string& name, float precentage);    // how far that zipper is open
+    // `name`: of the zipper's object; precentage: how far the zipper is open, 0 to 1.
+    void OnDragZipper(const std::string& name, float precentage);
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -33,10 +34,10 @@ private:
 class DragZipperWood : public Component {
 public:
     Event<> DragBegin, EndDrag;
-    Ref<Object> meshCollider;                // touch area; its parent grows during the drag
-    std::vector<Ref<Object>> movePath;
-    float speed = 1;
-    float CurrentPrecentage = 0;             // how far it is open, 0 to 1
+    Ref<Object> meshCollider;                // touch area; its parent object grows during the drag
+    std::vector<Ref<Object>> movePath;       // the points of the zipper's path, from closed to open
+    float speed = 1;                         // how far the pull moves for each metre of the finger
+    float CurrentPrecentage = 0;             // how far the zipper is open, 0 to 1
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -46,7 +47,7 @@ private:
     void OnBeginDrag();
     void OnDrag();
     void Hold(bool on);
-    Vec3 FingerPlace() const;                // in world space, at the pull's depth
+    Vec3 FingerPlace() const;                // position of the finger in world space, at the pull's depth
 
     ZipperPath path;                         // in world space
     MovingSound sound{"10027打开衣柜"};
@@ -58,9 +59,9 @@ private:
 // The cloth that a zipper opens. The object's name tells the side: 左拉链 (left), 右拉链 (right).
 class ZipperAnimaWood : public Component {
 public:
-    Ref<Object> lightEffect;                 // a hint at the pull
+    Ref<Object> lightEffect;                 // shines at the pull, as a hint
     Ref<DragZipperWood> dragZipper;
-    bool isComplete = false;                 // fully open
+    bool isComplete = false;                 // the cloth is fully open
 
     void OnEnabled() override;
     void OnFirstFrame() override;

@@ -6,12 +6,13 @@
 
 namespace police {
 
-// The path of a zipper: straight lines from point to point. The pull moves forwards only. `share` is a fraction of the length.
+// The path of a zipper: straight lines from point to point. A `share` is a place on it, as a fraction of its length from the
+// first point. The pull never moves backwards.
 class ZipperPath {
 public:
     explicit ZipperPath(const std::vector<engine::Vec3>& points = {});
     engine::Vec3 At(float share) const;
-    // Returns the new share after the finger has moved by `step`. Only its movement along the current line counts.
+    // Returns the pull's new share when the finger has moved by `step` metres. Only movement along the current line counts.
     float Pull(float share, engine::Vec3 step) const;
 
 private:

@@ -2,7 +2,7 @@
 
 #include "base/Type.h"
 
-// The account, the parental gate and the child's profile, callable by name from other modules.
+// Functions for the account, the parental gate and the child's profile. Other modules call them by name, without this header.
 namespace quillo {
 
 struct GameCenterOmniApi {

@@ -5,10 +5,10 @@
 
 namespace quillo {
 
-using VerifyType = ParentCenterVerifyType;    // the occasion for the question
+using VerifyType = ParentCenterVerifyType;    // the occasion for which the phone asks
 
-// The parental gate: the phone asks a question that small children cannot answer. While one is open, further requests are
-// cancelled at once.
+// The parental gate: the phone asks a question that small children cannot answer. While a question is open, further requests
+// are cancelled at once.
 class ParentVerification : public LazyMonoSingleton<ParentVerification> {
 public:
     using Action = std::function<void()>;
@@ -16,8 +16,8 @@ public:
     void Show(Action onComplete, Action onCancel) { Show(VerifyType::ParentVerify, onComplete, onCancel); }
     void Show(VerifyType type, Action onComplete, Action onCancel);
     void Show(VerifyType type, const std::string& place);
-    bool IsVerifyShow() const { return isVerifyShow; }    // true until it is answered
-    void VerifyCallBack(std::string message);             // "1": passed
+    bool IsVerifyShow() const { return isVerifyShow; }    // true while a question is open
+    void VerifyCallBack(std::string message);             // called with the phone's answer; "1": passed
 
     Action OnComplete, OnCancel;
 

@@ -5,7 +5,7 @@
 
 namespace quillo {
 
-// The parents' account on the phone, and the parent centre, where they log in and enter the child's profile.
+// The parents' account on the phone. They log in and enter the child's profile on a page of the phone, the parent centre.
 class PluginGameCenter {
 public:
     struct LaunchMode {
@@ -18,9 +18,10 @@ public:
     static void Launch(const std::string& goodsId);    // opens the parent centre; goodsId is ignored
 
     static bool IsLogin();
-    // Calls back at once with "1" (logged in) or "0", and with the phone's message whenever the user changes.
+    // Sets the callback for changes of the user. Calls it at once with "1" (logged in) or "0", and later with the phone's
+    // message at each change.
     static void setUserCallback(std::function<void(std::string)> callback);
-    static void UserCallback(const std::string& message);
+    static void UserCallback(const std::string& message);    // called with the phone's message when the user has changed
 
 private:
     inline static std::function<void(std::string)> userCallback;

@@ -7,18 +7,18 @@
 
 namespace quillo {
 
-// The login state, and the one text that the company's server saves for each account. While nobody is logged in, nothing is
-// saved or fetched, and no callback is called.
+// The login state of the parents' account, and its cloud save: one text that the company's server stores for each account.
+// While nobody is logged in, nothing is saved or fetched, and no callback is called.
 class PluginGameCenterExt {
 public:
     using Bytes = std::vector<uint8_t>;
     using Done = std::function<void()>;
     using Failed = std::function<void(std::string why)>;
 
-    static void ReadLoginStat();    // asks the phone
+    static void ReadLoginStat();    // asks the phone who is logged in
     static bool IsLogedIn() { return !_ident.empty(); }
     static std::string BaseUrl();
-    static std::string GameID();    // the server's ID for this game, or ""
+    static std::string GameID();    // the server's ID of this game, or ""
 
     template <class T> static void UploadGameData(const T& data, Done onSuccess, Failed onFailed) {
         UploadGameDataPrivate(QLJson::Serialize(data), std::move(onSuccess), std::move(onFailed));
@@ -36,17 +36,18 @@ private:
     using Form = QLServerDataExchange::FormData;
     static bool CanSave();
     static void UploadGameDataPrivate(const std::string& data, Done onSuccess, Failed onFailed);
-    static void FetchGameDataPrivate(std::function<void(const std::string&)> onData, Failed onFailed);    // "": none
+    // Calls onData with the saved text; with "" if nothing is saved.
+    static void FetchGameDataPrivate(std::function<void(const std::string&)> onData, Failed onFailed);
     static void Send(const char* api, const Form& form, QLServerDataExchange::OnSuccess onSuccess, Failed onFailed);
     static void HoldRequest();
     static void DisposeTimer();
 
     inline static std::string _ident;    // the account's secret: sent only to the company's server, never logged
     inline static std::vector<std::unique_ptr<QLServerDataExchange>> _requestList;
-    inline static TimerSystem::Timer _timer;    // while requests wait
+    inline static TimerSystem::Timer _timer;    // runs while requests wait for an answer
 };
 
-// Reads the login state at the start.
+// Reads the login state when the game starts, and whenever the user changes.
 class PluginGameCenterExtInitializer : public IAppInitializer {
 public:
     void Initialize() override;

@@ -10,18 +10,19 @@ namespace quillo {
 
 using namespace engine;
 
-// An advertiser can replace pictures and sound on the title and the loading screen. The phone keeps them in one folder.
+// An advertiser can replace pictures and sounds of the title and the loading screen. The phone stores the advertiser's files in
+// one folder.
 struct ConfigAdData {
-    static std::string GetAdData();    // that folder, or "" without an advertiser
+    static std::string GetAdData();    // the advertiser's folder; "" if there is no advertiser
 };
 
-// Subfolders of that folder.
+// Subfolders of the advertiser's folder.
 struct ResourcesID {
     static constexpr const char *WelcomeTitle = "/P029R001", *WelcomeAudio = "/P029R002", *LoadingBGI = "/P029R003",
                                 *LoadingImage = "/P029R004";
 };
 
-// Reads a file synchronously, so only small ones. Null if it is missing or unreadable.
+// Reads a file and blocks meanwhile: use it only for small files. Returns null if the file is missing or unreadable.
 struct WWWLoader {
     static std::shared_ptr<Texture> LoadTexture2DFromFile(const std::string& path);
     static std::shared_ptr<AudioClip> LoadAudioClipFromFile(const std::string& path);
@@ -29,7 +30,7 @@ struct WWWLoader {
 struct ConfigUtility {
     static std::shared_ptr<Texture> LoadAdImage(const std::string& path);
     static std::shared_ptr<AudioClip> LoadAdAudio(const std::string& path) { return WWWLoader::LoadAudioClipFromFile(path); }
-    static std::vector<std::string> GetAllFiles(const std::string& folder);    // its PNG files, sorted by name
+    static std::vector<std::string> GetAllFiles(const std::string& folder);    // the PNG files in the folder, sorted by name
 };
 
 }  // namespace quillo

@@ -7,8 +7,8 @@
 
 namespace quillo {
 
-// For the title's picture: shows an advertiser's picture instead, if there is one. The advertiser's sound plays once a run and
-// at each touch.
+// Component of the title's picture. If there is an advertiser, it shows the advertiser's picture instead, and plays the
+// advertiser's sound once when the title first opens, and at each touch.
 class WelcomeConfig : public Component, public PointerListener {
 public:
     void OnCreated() override;
@@ -18,19 +18,20 @@ public:
 
 private:
     Routine ShowTitle();
-    Routine PlaySound();    // mutes everything else
+    Routine PlaySound();    // plays the advertiser's sound, and mutes everything else meanwhile
     void EndSound();
 
     std::string _folderPath;
     std::shared_ptr<Texture> title;
-    Ref<Component> _titleImageStart;    // shows the game's own picture
+    Ref<Component> _titleImageStart;    // the component that draws the game's own picture
     Ref<RawImage> _titleImage;
     Ref<AudioSource> source;
     bool _haveAd = false, _isPlaying = false;
     inline static bool _isPlaied = false;
 };
 
-// For the loading screen: shows an advertiser's background and animation instead of the game's own.
+// Component of the loading screen. If there is an advertiser, it shows the advertiser's background and animation instead of the
+// game's own.
 class LoadingConfig : public Component {
 public:
     Ref<RawImage> BackgroundImage, AdLoadingImage;    // invisible until they have a picture
@@ -46,8 +47,8 @@ private:
 
     std::string _folderPath;
     bool _haveAd = false;
-    float _timer = 0;    // seconds that this picture has been shown
-    int _index = 1;      // of the next one
+    float _timer = 0;    // seconds for which the animation's current picture has been shown
+    int _index = 1;      // number of the animation's next picture
 };
 
 }  // namespace quillo

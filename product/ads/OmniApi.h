@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Advertisements, callable by name from other modules.
+// Functions for advertisements. Other modules call them by name, without this header.
 struct AdsOmniApi {
     static void Describe(engine::Type<AdsOmniApi>& type);
 };

@@ -5,20 +5,21 @@
 
 namespace quillo {
 
-// A video that the phone shows on request, for which the child can earn something. sceneId is ignored.
+// A video advertisement that the phone shows on request. The child gets a reward for watching it. All functions ignore sceneId.
 class PluginRewardVideo {
 public:
     static bool IsEnabled();
     static bool IsVideoADLoaded(const std::string& sceneId);
-    // Calls each callback once, in either order: rewardCallback with whether the reward was earned, onCloseCallback when the
-    // video has closed.
+    // Shows the video. Calls each callback once, in either order: rewardCallback with true if the child has earned the reward,
+    // onCloseCallback when the video has closed.
     static void ShowVideoAD(const std::string& sceneId, std::function<void(bool)> rewardCallback,
                             std::function<void()> onCloseCallback, bool openNetworkValidation = true,
                             bool openTrafficValidation = true);
-    static void ReportAdAllow(const std::string& sceneId);
-    static void ReportAdRejected(const std::string& sceneId);
+    static void ReportAdAllow(const std::string& sceneId);      // call when the child has accepted the offer of a video
+    static void ReportAdRejected(const std::string& sceneId);   // call when the child has refused it
 
-    static void NativeCallback(const std::string& callback);    // "callback": closed; "1": earned; else not
+    // Called with the phone's message; "callback": closed, "1": reward earned, else: not earned.
+    static void NativeCallback(const std::string& callback);
 
 private:
     static constexpr const char* SUCCESS = "1";

@@ -2,7 +2,7 @@
 
 namespace quillo {
 
-// Android's names for its own settings pages.
+// Android's names of its settings pages.
 struct SettingStrings {
     static constexpr const char
         *ACTION_SETTINGS = "android.settings.SETTINGS",
@@ -23,7 +23,7 @@ struct SettingStrings {
         *ACTION_PRIVACY_SETTINGS = "android.settings.PRIVACY_SETTINGS";
 };
 
-// Android's names for permissions.
+// Android's names of the permissions that the game asks for.
 struct PermissionStrings {
     static constexpr const char
         *EXTERNAL_STORAGE = "android.permission.WRITE_EXTERNAL_STORAGE",

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// The phone's key store, callable by name from other modules.
+// Functions for the phone's key store. Other modules call them by name, without this header.
 struct GlobalOmniApi {
     static void Describe(engine::Type<GlobalOmniApi>& type);
 };

@@ -6,19 +6,21 @@
 
 namespace quillo {
 
-// The plug-in's reply. Data is JSON, stored as a text.
+// Reply of the phone's plug-in. Data is JSON, stored as a text.
 struct OpenProtocolReturnData {
-    int Status = 0;    // 1: done
+    int Status = 0;    // 1: the request was successful
     std::string Message, Data;
     static void Describe(Type<OpenProtocolReturnData>& type);
 };
 
-// Synchronous requests to the plug-in by path, such as "base/getLanguage". Parameters and answers are never logged.
+// Synchronous requests to the phone's plug-in. A request is named by a path, such as "base/getLanguage". Parameters and answers
+// are never logged.
 struct OpenProtocol {
+    // True if the request was successful; `data`: its answer.
     static bool Invoke(std::string url, const Data& keyValueObject, Data& data);
     static bool Invoke(const std::string& url, const Data& keyValueObject = {});
-    static QLJsonObject InvokeDirectly(const std::string& url, const Data& keyValueObject = {});
-    // Returns the answer as a JSON object, also if it was sent as a text. Null if it is no object.
+    static QLJsonObject InvokeDirectly(const std::string& url, const Data& keyValueObject = {});    // the answer, or null
+    // Returns the answer as a JSON object, even if the plug-in sent it as a text. Null if it is no object.
     static Data InvokeForMembers(const std::string& url);
 };
 

@@ -6,8 +6,8 @@
 
 namespace quillo {
 
-// Texts in the phone's key store, which stay when the app is uninstalled. In the editor, AppSettings replaces it. The child's
-// profile is never logged.
+// Texts in the phone's key store. They remain when the app is uninstalled. In the editor they are stored in AppSettings
+// instead. Never log them: they include the child's profile.
 struct KeyChainPrefs {
     static void SetKeyChain(const std::string& key, const std::string& value);
     static std::string GetKeyChain(const std::string& key);
@@ -19,13 +19,14 @@ struct KeyChainPrefs {
     static void DeleteKeychain(const std::string& key);
 };
 
+// The child's profile, as the parents have entered it. Never log it.
 struct ParentCenterData {
     static std::string BabyName();
     static void SetBabyName(const std::string& name) { KeyChainPrefs::SetKeyChain("nickname", name); }
-    static std::string Birthday();    // yyyyMMdd; today's date when none is set
+    static std::string Birthday();    // yyyyMMdd; today's date if no birthday is set
     static void SetBirthday(const std::string& birthday) { KeyChainPrefs::SetKeyChain("PCData_Birthday", birthday); }
     static bool IsBirthdaySet();
-    static int BabyAge();             // 0 to 10; -1 when no birthday is set
+    static int BabyAge();             // years, 0 to 10; -1 if no birthday is set
 };
 
 }  // namespace quillo

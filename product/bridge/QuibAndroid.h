@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// Operations that the plug-in no longer supports. They do nothing and return an empty value.
+// Operations that the phone's plug-in no longer supports. They do nothing and return an empty value.
 struct QuibAndroidRetired {
     struct Silent { void operator()(const auto&...) const {} };
     struct Wordless { std::string operator()(const auto&...) const { return ""; } };
@@ -26,14 +26,14 @@ struct QuibAndroidRetired {
     static constexpr Never AdIsReady{}, VungleIsReady{}, HasAD{};
 };
 
-// Holds a JSON list from the plug-in, wrapped as {"array": [...]}.
+// Receives a JSON list of the phone's plug-in, which has the form {"array": [...]}.
 template <class T> struct NativeDataList {
     std::vector<T> array;
     static void Describe(Type<NativeDataList>& type) { type.Field("array", &NativeDataList::array); }
 };
 
-// Calls the company's plug-in on the phone. Without the plug-in, calls do nothing and return an empty value. Failures in the
-// plug-in throw, unless stated otherwise.
+// Calls the company's plug-in on the phone. Without a plug-in, calls do nothing and return an empty value. An error in the
+// plug-in throws an exception, unless stated otherwise.
 class QuibAndroid : public QuibAndroidRetired {
 public:
     using Text = const std::string&;
@@ -48,11 +48,11 @@ public:
     }
     static std::string OpenProtocol(Text protocol) { return CallStatic<std::string>("openProtocol", protocol); }
 
-    // Texts that stay when the app is uninstalled.
+    // Texts that remain when the app is uninstalled.
     static void SetKeyChain(Text key, Text value);
     static std::string GetKeyChain(Text key);
     static bool DeleteKeyChain(Text key);
-    static std::string GetStringForKey(Text key);    // a product switch: "0" is off
+    static std::string GetStringForKey(Text key);    // a feature switch of the phone's plug-in: "0" is off
 
     // Notices and dialogs. The answer to ShowVerify arrives as a message.
     static void ShowToast(Text str);
@@ -63,8 +63,8 @@ public:
     static std::string ShowUpdateBabyInfoDialog();
     static void ShowAppStore(Text id) { CallStatic("showAppStore", id); }
 
-    // Advertisements, by place.
-    static void ShowAdView(int layout);              // failures are logged
+    // Advertisements, by the number of their place (ADType). `layout` is an ADPosition.
+    static void ShowAdView(int layout);              // errors are logged, not thrown
     static void HideAdView() { CallStatic("removeAd"); }
     static void ShowOlderAgeNative() { CallStatic("showNative"); }
     static bool ShowInsertScreenNative() { return Ask(true, "showNative4Ly"); }
@@ -111,20 +111,21 @@ public:
     static void HuaWeiSignIn() { CallStatic("accountSignIn"); }
     static void HuaWeiSignOut() { CallStatic("accountSignOut"); }
 
-    // The phone.
+    // Information about the phone and the app.
     static std::string GetDeviceModel() { return CallStatic<std::string>("getDeviceModel"); }
     static std::string GetAndroidID() { return Ask<std::string>("editor", "getAndroidID"); }
     static float GetScreenSizeOfDevice() { return CallStatic<float>("getScreenSizeOfDevice"); }    // inches
     static std::string GetAge4Umeng() { return CallStatic<std::string>("getAge4Umeng"); }
-    static int GetAppAge();                          // the youngest age the app is made for, in years
+    static int GetAppAge();                          // the youngest age for which the app is made, in years
 
     // Storage and files. Paths are relative to the app's private folder, the memory card or the package.
     static int GetSDCardAvailableSizeInMB();         // -1 if unknown
     static int GetSDTotalSizeInMB();
-    static std::string GetSDTotalSize() { return CallStatic<std::string>("getSDTotalSize"); }    // "29.12 GB"
+    static std::string GetSDTotalSize() { return CallStatic<std::string>("getSDTotalSize"); }    // such as "29.12 GB"
     static std::string GetSDAvailableSize() { return CallStatic<std::string>("getSDAvailableSize"); }
     static bool GetSDCardPermission() { return Ask(true, "getSDCardPermission"); }
-    static std::string GetSDCardQuilloPath();        // the company's folder on the card, or the game's own
+    // The company's folder on the memory card; without a card, the game's own folder.
+    static std::string GetSDCardQuilloPath();
     static std::string GetSDCardPath();
     static bool IsExistInSDCard(Text path) { return CallStatic<bool>("checkFileInSdcardDir", path); }
     static Bytes ReadFromSdcardDir(Text path) { return CallStatic<Bytes>("readFromSdcardDir", path); }
@@ -135,7 +136,7 @@ public:
 
 private:
     static NativeClass platformSystemClass();
-    static void Try(const char* method, Text argument);    // a failure is logged
+    static void Try(const char* method, Text argument);    // an error is logged, not thrown
     // Returns `inEditor` in the editor, where there is no phone.
     template <class Result, class... Arguments>
     static Result Ask(Result inEditor, std::string_view method, const Arguments&... arguments) {
@@ -153,13 +154,13 @@ struct QuibAndroidExpand {
     static bool IsAppInstalled(Text packageName);
     static void LaunchApp(Text packageName) { Call("launchApp", packageName); }
     static void UnInstallApp(Text appKey) { Call("uninstallApp", appKey); }
-    static void InstallApp(Text) {}                  // no longer supported
+    static void InstallApp(Text) {}                  // does nothing: no longer supported
     static void LaunchMarket(Text id);
     static void LaunchSamsungMarket(Text packageName) { Call("launchSamsungMarket", packageName); }
-    static void MakeText(Text text, int duration);   // a short notice
+    static void MakeText(Text text, int duration);   // shows a short notice
     static int CheckExternalStoragePermission();     // 0 granted, -1 denied
     static bool HasRecordPermissionAuthorization();
-    static bool IsFullScreenSize();                  // true if the sides' ratio is at least 1.9
+    static bool IsFullScreenSize();                  // true if the screen is at least 1.9 times as long as wide
 
 private:
     static NativeClass _pluginSystem();

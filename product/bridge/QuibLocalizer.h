@@ -7,14 +7,14 @@
 
 namespace quillo {
 
-// Chooses the app's language: the phone's, if this package supports it.
+// Chooses the app's language: that of the phone, if this package supports it.
 class QuibLocalizer : public ILocalization {
 public:
     QuibLocalizer();
     std::string GetLanguageString() override;
     bool IsLanguageSupported(const std::string& lang) override;
     std::string GetPhoneLanguage();
-    std::string GetAndroidLanguage(const std::string& lang);    // `lang` if supported, else en or zh
+    std::string GetAndroidLanguage(const std::string& lang);    // `lang` if this package supports it, else en or zh
     std::string GetIOSLanguage(const std::string& lang);
 
     // The phone calls Indonesian "id", the app's files call it "in".

@@ -5,7 +5,7 @@
 
 namespace quillo {
 
-// Feature switches stored in the phone's plug-in. Unknown ones are on.
+// Feature switches stored in the phone's plug-in. A switch that the plug-in doesn't know is on.
 struct SharedPreferences {
     static bool GetBannerState() { return IsOn("banner"); }
     static bool GetStartupState() { return IsOn("startup_state"); }
@@ -27,16 +27,16 @@ private:
     static bool IsOn(const std::string& key) { return Get(key) != "0"; }
 };
 
-// Features that depend on switches, configuration and channel together.
+// Features that depend on several things: switches, configuration and store.
 class QLProductSwitches : public LazyEasyAccess<QLProductSwitches> {
 public:
-    QLProductSwitches();    // logs all of them
+    QLProductSwitches();    // logs the state of all features
     bool MVButtonEnabled() const;
     bool YoutubeEntryEnabled() const;
     static void Describe(Type<QLProductSwitches>& type);
 };
 
-// The product's own keys of section [app].
+// Entries of section [app] in the configuration that only this product uses.
 struct VelmoCfgQLProductExt {
     using App = VelmoCfg::AppClass;
     static bool ParentCenterEnabled(const App& app = VelmoCfg::App()) { return app.GetBool("enable_parent_center"); }

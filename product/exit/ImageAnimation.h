@@ -19,14 +19,14 @@ public:
         static void Describe(Type<Data>& type);
     };
     std::vector<Data> dataList;
-    std::string autoPlayAnimName;           // played on creation; "": none
+    std::string autoPlayAnimName;           // name of the sequence that plays from the start; "": none
     bool autoPlayLoop = false;
 
-    // Unknown names are ignored. A loop shows its first picture only once.
+    // Plays the sequence of this name; does nothing if there is none. When a loop repeats, it begins with the second picture.
     void Play(const std::string& animName, bool reverse = false, bool loop = false);
-    void Play();                            // continues after Goto or Stop(false)
-    void Goto(const std::string& animName, int spriteIndex);    // shows one picture and pauses
-    void Stop(bool removeAnimation);        // pauses; true: also forgets the sequence
+    void Play();                            // continues with the current sequence after Goto or Stop(false)
+    void Goto(const std::string& animName, int spriteIndex);    // shows one picture of a sequence, and pauses
+    void Stop(bool removeAnimation);        // pauses; removeAnimation: Play() can't continue the sequence
     const Data* CurAnimation() const { return current < dataList.size() ? &dataList[current] : nullptr; }
     int CurrentSpriteIndex() const { return curSpriteIndex; }
     bool IsEndOfCurAnimation() const { return !CurAnimation() || curSpriteIndex == Last(); }
@@ -44,12 +44,13 @@ private:
     Ref<Image> graphic;
     size_t current = None;                  // index in dataList
     int curSpriteIndex = 0, tarSpriteIndex = 0;
-    int playFlag = 1;                       // -1: backwards
+    int playFlag = 1;                       // 1: plays forwards, -1: backwards
     float playTimeLeft = 0;                 // seconds until the next picture; infinite while paused
     bool loop = false;
 };
 
-// Draws the child's attention: repeats the sequence "click", with a pause in between.
+// Draws the child's attention to a button: plays the sequence "click" again and again, with a pause of three seconds in
+// between.
 class PaviloEscapeClicker : public Component {
 public:
     void OnCreated() override { ia = Get<ImageAnimation>(); }

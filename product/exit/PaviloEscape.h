@@ -7,22 +7,23 @@
 
 namespace quillo {
 
-// An app that the company's server recommends to a child who leaves.
+// An app that the company's server recommends to a child who is about to leave the game.
 struct PaviloEscapeData {
-    std::string image;                       // the address of its picture
+    std::string image;                       // web address of the app's picture
     std::string vertical_image;
-    std::string open_url;                    // a page about it, or ""
+    std::string open_url;                    // web address of a page about the app, or ""
     std::string logo, app_name;
-    std::string app_key, app_a005_key, oppo_app_key;    // two stores use keys of their own
-    std::string AppKey() const;
+    std::string app_key, app_a005_key, oppo_app_key;    // keys by which stores find the app; two stores have their own
+    std::string AppKey() const;              // the key for the store of this package
 
-    // Returns nothing if `json` is no such record or its image has no web address.
+    // Returns the app that `json` describes. Returns nothing if a part of the record is invalid or its image has no web
+    // address.
     static std::optional<PaviloEscapeData> Read(const QLJsonObject& json);
     static void Describe(Type<PaviloEscapeData>& type);
 };
 
-// Opens and closes the exit window with the back key. Its recommendation is fetched at each start and saved for the next one,
-// always together with its picture.
+// Opens and closes the exit window when the back key is pressed. Each start of the game fetches a recommendation from the
+// server and saves it with its picture, so that the next start can show it at once.
 class PaviloEscape : public QuibEscapeModuleBase {
 public:
     static constexpr const char* APP_SETTINGS_KEY = "PaviloEscape";
@@ -45,13 +46,13 @@ private:
 
     std::shared_ptr<QLServerDataExchange> sde;          // the running request
     PaviloEscapeData escapeData;
-    std::shared_ptr<Texture> escapeImage;               // null: nothing to recommend
+    std::shared_ptr<Texture> escapeImage;               // picture of the recommended app; null: nothing to recommend
     std::string refused;                                // address of a picture that is unreadable or too large
     TimerSystem::Timer checking;                        // repeats the request until a picture is there
 };
 
-// For title scenes: while enabled, the back key opens the exit window. Only in packages that run beside the company's host
-// app.
+// For title scenes of packages that run beside the company's host app: while this component is enabled, the back key opens the
+// exit window.
 class PaviloEscapeOnTitle : public Component {
 public:
     void OnEnabled() override { Choose(true); }
@@ -63,7 +64,8 @@ private:
     inline static Ref<PaviloEscape> escape;
 };
 
-// For other languages: in every scene, a second press within two seconds leaves the game.
+// For packages in other languages than Chinese: in every scene, a second press of the back key within two seconds leaves the
+// game.
 class PaviloEscapeNotZh : public QuibEscapeInternationalModuleBase {
 public:
     static void Describe(Type<PaviloEscapeNotZh>& type) { type.Base<QuibEscapeInternationalModuleBase>(); }

@@ -9,30 +9,31 @@
 
 namespace quillo {
 
-// The exit window: recommends another app, or only asks whether to leave. It covers every scene, runs on real time, and is
-// created again for each opening.
+// The exit window: recommends another app, or only asks whether to leave. It covers every scene, also moves while the game is
+// paused, and is created again for each opening.
 class PaviloEscapeWindow : public LegitSingletonBase<PaviloEscapeWindow> {
 public:
-    // The template's parts. The four that can be tapped have an AntiSpamClicker.
+    // Parts of the window's template. The child can tap confirmBtn, exitBtn, closeBtn and contentImg; each has an
+    // AntiSpamClicker.
     Ref<Rect> selfWin;                       // the panel
     Ref<Text> titleLabel;
     Ref<Object> confirmBtn, exitBtn;         // each with a Text below it
     Ref<AntiSpamClicker> closeBtn;
-    Ref<RawImage> contentImg;                // the app's picture, fitted into its parent
+    Ref<RawImage> contentImg;                // the recommended app's picture, as large as its parent allows
     Ref<Rect> seperator;
 
-    static void Open();                      // then call one of the next two to fill it
-    void SetInfo(const PaviloEscapeData& info, std::shared_ptr<Texture> image);
-    void ChangeToNoInfoMode();
+    static void Open();                      // opens the empty window; then call SetInfo or ChangeToNoInfoMode to fill it
+    void SetInfo(const PaviloEscapeData& info, std::shared_ptr<Texture> image);    // recommends this app
+    void ChangeToNoInfoMode();               // only asks whether to leave
     static void Close();
-    static void LeaveTitle();                // closes without fading when the title scene ends
+    static void LeaveTitle();                // call when the title scene ends: closes the window without fading
     static bool IsOpen() { return _instance && _instance->isOpen; }
     static Ref<PaviloEscapeWindow> Ins() { return _instance; }
     static void CreateInstance();
 
     void OpenWindow();
     void CloseWindow();
-    static std::string OpeningDelay(float seconds);    // the statistics' label for a delay
+    static std::string OpeningDelay(float seconds);    // label in the statistics for the time that the window took to open
 
     static void Describe(Type<PaviloEscapeWindow>& type);
 
@@ -50,12 +51,12 @@ private:
     void OnExit();
 
     using RealTime = std::chrono::steady_clock;
-    inline static RealTime::time_point _startTime;    // of the last call of Open
+    inline static RealTime::time_point _startTime;    // time of the last call of Open
     Mode currentMode = Question;
     bool isAnimating = false, isOpen = false;
     Ref<CanvasGroup> cg;
     std::optional<PaviloEscapeData> data;
-    bool lastWelcomeSceneState = false;      // closing shows the phone's home page again
+    bool lastWelcomeSceneState = false;      // the title phase was interrupted: closing the window resumes it
 };
 
 }  // namespace quillo

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// SelfAD, callable by name from other modules.
+// The functions of SelfAD. Other modules call them by name, without this header.
 struct SelfADOmniApi {
     static void Describe(engine::Type<SelfADOmniApi>& type);
 };

@@ -5,32 +5,35 @@
 
 namespace quillo {
 
-// Recommends the company's host app, which holds many of its games, when the child has played as long as usual: to install it,
-// update it, or open one of its games. Call ShowSelfAD, show what it returns, then call AcceptAD or RejectAD.
+// Recommends the company's host app, an app that contains many of its games. It does so when the child has played as long as
+// usual, and suggests to install the host app, to update it, or to open one of its games. Call ShowSelfAD, show what it
+// returns, then call AcceptAD or RejectAD.
 //
 // Works only in domestic Chinese packages that are configured for it; elsewhere calls do nothing. After a refusal or an
 // unfinished installation, recommendations pause for a while.
 class SelfAD : public Thing {
 public:
     static constexpr int MAX_FAIL_TIMES = 2;
-    static constexpr const char* PLAY_TIME_KEY = "SELF_AD_PLAY_TIME";    // seconds played; -1 once SelfADData has them
+    // Setting with the seconds played in the last launch; -1 once SelfADData has stored them.
+    static constexpr const char* PLAY_TIME_KEY = "SELF_AD_PLAY_TIME";
 
-    SelfAD();                                // needs the services of SelfADServiceProvider
+    SelfAD();                                // uses the services in SelfADServiceProvider: set them before
     static void Init();                      // creates the instance
     static Ref<SelfAD> Ins() { return ins.get(); }
 
     bool IsAvailable() const;
-    std::optional<SelfADLaunchData> GetLaunchData() const;    // what another app passed when it started this one
-    std::optional<SelfADOutputData> ShowSelfAD();             // null: not now; IsDefault(): none available
-    void AcceptAD(const std::vector<std::string>& pars = {});
-    void RejectAD(const std::vector<std::string>& pars = {});
+    std::optional<SelfADLaunchData> GetLaunchData() const;    // data that another app passed when it started this one
+    // Null: recommend nothing now; IsDefault(): the server has no fitting recommendation.
+    std::optional<SelfADOutputData> ShowSelfAD();
+    void AcceptAD(const std::vector<std::string>& pars = {});    // call when the child accepts: opens the host app, or a store
+    void RejectAD(const std::vector<std::string>& pars = {});    // call when the child refuses
 
-    // The games in this app itself, which other apps can recommend.
+    // The games that this app itself contains. Other apps can recommend them.
     void AddModule(const std::string& name);
     void RemoveModule(const std::string& name);
 
     void RecordPlayTime();
-    void CheckResetTimeData();               // call at each launch: counts down the pauses
+    void CheckResetTimeData();               // call at each launch; after enough launches, a pause of the recommendations ends
     void Cleanup();
 
 private:

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Answers from the configuration and the phone.
+// Reads the information from the configuration and the phone.
 class SelfADAppInfo : public ISelfADAppInfo {
 public:
     std::string TargetAppKey() override;
@@ -15,7 +15,7 @@ public:
     bool IsAppVersionTooOld(const std::string& key) override;
 
 private:
-    std::string _targetApp, _targetAppNumID;    // cached
+    std::string _targetApp, _targetAppNumID;    // cached results of TargetAppKey and TargetAppNumID
 };
 
 }  // namespace quillo

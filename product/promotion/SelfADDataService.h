@@ -5,8 +5,8 @@
 
 namespace quillo {
 
-// Stores the record in AppSettings, and each app's games in the phone's key store, which the company's apps share. Asks the
-// server for recommendations up to four times.
+// Stores SelfADData in AppSettings, and the list of each app's games in the phone's key store, which all apps of the company
+// can read. Asks the server for recommendations, up to four times if it fails.
 class SelfADDataService : public Thing, public ISelfADDataService {
 public:
     static constexpr const char* APP_SETTINGS_KEY = "pavilo_self_ad";

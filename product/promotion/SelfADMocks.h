@@ -2,7 +2,7 @@
 
 #include "promotion/SelfADServices.h"
 
-// Mocks of the three services, which return what a test sets.
+// Mocks of the three services that SelfAD uses. They return what a test has set.
 namespace quillo {
 
 class MockSelfADWatchDog : public Thing, public ISelfADWatchDog {

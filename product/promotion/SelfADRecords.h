@@ -4,23 +4,24 @@
 
 namespace quillo {
 
-// This room's names for records that it shares with other modules.
-using SelfADData = SelfADUniData;                // kept between launches
-using SelfADServerData = SelfADServerUniData;    // a recommendation, as the server keeps it
+// Short names for records that the promotion room shares with other modules.
+using SelfADData = SelfADUniData;                // play times and pauses, saved between launches
+using SelfADServerData = SelfADServerUniData;    // a recommendation, as the server sends it
 using SelfADServerAudio = SelfADServerAudioUniData;
-using SelfADOutputData = SelfADOutputUniData;    // a recommendation, as a game shows it
+using SelfADOutputData = SelfADOutputUniData;    // a recommendation, as the game shows it
 using SelfADOutputDataAudio = SelfADOutputUniDataAudio;
 using SelfADLaunchData = SelfADLaunchUniData;    // what one app passes when it starts another
 using SelfADType = SelfADUniDataType;
 
+// Values of SelfADServerData::type: what the server recommends.
 struct SelfADServerDataType {
-    static constexpr const char* UPDATE = "1";     // there is a newer version
-    static constexpr const char* REGULAR = "2";    // for the app as a whole
-    static constexpr const char* MODULE = "3";     // for the game in it that child_code names
-    static constexpr const char* INSTALL = "4";
+    static constexpr const char* UPDATE = "1";     // a newer version of the host app
+    static constexpr const char* REGULAR = "2";    // the host app as a whole
+    static constexpr const char* MODULE = "3";     // one game of the host app, named by child_code
+    static constexpr const char* INSTALL = "4";    // to install the host app
 };
 
-// The games in an app, stored on the phone for the company's other apps.
+// The games that an app contains, stored on the phone for the company's other apps.
 struct SelfADConfigModule {
     std::string name;
     static void Describe(engine::Type<SelfADConfigModule>& type) { type.Field("name", &SelfADConfigModule::name); }

@@ -12,15 +12,15 @@ namespace quillo {
 
 using namespace engine;
 
-// The three services that SelfAD uses. Each can be replaced.
+// The three services that SelfAD uses. Tests replace them by mocks. This one measures time.
 
 class ISelfADWatchDog {
 public:
     virtual ~ISelfADWatchDog() = default;
-    virtual float UpTime() const = 0;         // seconds that the child has played since the start
-    virtual Date CurrentTime() const = 0;     // on the phone's clock
-    Event<bool> AppPause;                     // true: into the background
-    Event<> AppQuit;
+    virtual float UpTime() const = 0;         // seconds that the child has played since the start of the program
+    virtual Date CurrentTime() const = 0;     // date and time of the phone's clock
+    Event<bool> AppPause;    // raised with true when the game goes into the background, with false when it returns
+    Event<> AppQuit;                          // raised when the game ends
 };
 
 // Information about the promoted app ("target") and this one ("self"). An app's key is its package name.
@@ -28,20 +28,21 @@ class ISelfADAppInfo {
 public:
     virtual ~ISelfADAppInfo() = default;
     virtual std::string TargetAppKey() = 0;
-    virtual std::string TargetAppNumID() = 0;    // its number in the store
+    virtual std::string TargetAppNumID() = 0;    // number of the promoted app in the store
     virtual std::string SelfAppKey() = 0;
     virtual bool IsAppInstalled(const std::string& key) = 0;
     virtual bool IsAppUpToDate(const std::string& key, const std::vector<SelfADServerData>& serverData) = 0;
-    virtual bool IsAppVersionTooOld(const std::string& key) = 0;    // to open one of its games directly
+    virtual bool IsAppVersionTooOld(const std::string& key) = 0;    // true if its version can't open one of its games directly
 };
 
+// Stores the data of SelfAD, and loads recommendations from the server.
 class ISelfADDataService {
 public:
     using ServerDataLoaded = std::function<void(const std::vector<SelfADServerData>& records)>;
     virtual ~ISelfADDataService() = default;
     virtual std::optional<SelfADConfig> LoadConfig(const std::string& appKey) = 0;
     virtual void SaveConfig(const std::string& appKey, const SelfADConfig& config) = 0;
-    virtual SelfADData LoadData() = 0;           // a new record if none is stored
+    virtual SelfADData LoadData() = 0;           // the stored data; if none is stored, new data
     virtual void SaveData(const SelfADData& data) = 0;
     virtual void LoadServerData(const std::string& targetAppKey, ServerDataLoaded onComplete) = 0;
 };

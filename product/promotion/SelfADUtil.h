@@ -6,22 +6,25 @@
 namespace quillo {
 
 struct SelfADUtil {
-    // Returns the current update notice with the highest version, or null.
+    // Returns the record of the highest version among the updates that are valid today; null if there is none.
     static const SelfADServerData* GetLatestVersionUpdateData(const std::vector<SelfADServerData>& serverData);
     static int VersionNumber(const std::string& version);    // 201 for "2.0.1"; 0 if invalid
 
-    // Average of the last two launches in seconds; 0 unless both satisfy the condition below.
+    // Average play time of the last two launches in seconds; 0 unless both fulfil CheckPlayTimeCondition.
     static float CalculateAveragePlayTime(const SelfADData& data);
-    static bool CheckPlayTimeCondition(float time) { return 300 <= time && time <= 1800; }    // long enough, not left running
+    // True if this play time, in seconds, is neither too short to count nor that of a game that was left running.
+    static bool CheckPlayTimeCondition(float time) { return 300 <= time && time <= 1800; }
 };
 
-// Deletes the recorded play times when they no longer show how the child plays now.
+// Deletes the recorded play times when they no longer show how long the child usually plays.
 struct SelfADReset {
-    static constexpr int MAX_PLAY_TIME_COUNT = 8;    // launches recorded
-    static constexpr int PLAY_TIME_CHECK_NUM = 4;    // launches compared
-    static void Calculate(SelfADData& data);         // after similar launches, and when a holiday begins or ends
+    static constexpr int MAX_PLAY_TIME_COUNT = 8;    // number of launches whose play time is stored
+    static constexpr int PLAY_TIME_CHECK_NUM = 4;    // number of launches that IsStable compares
+    // Deletes the play times if the last launches were equally long, and when a holiday begins or ends.
+    static void Calculate(SelfADData& data);
 
 private:
+    // True if the last four play times differ by three minutes at most.
     static bool IsStable(const std::vector<float>& playTimes);
     static void Reset(SelfADData& data, ChineseHoliday holiday);
 };

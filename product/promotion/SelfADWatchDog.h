@@ -8,7 +8,7 @@ namespace quillo {
 // Measures how long the child plays, from the start of the program on.
 class SelfADWatchDog : public Component, public ISelfADWatchDog {
 public:
-    inline static float DebugUpTime = 0;      // replaces UpTime in debug builds configured for it
+    inline static float DebugUpTime = 0;      // UpTime returns this in debug builds that are configured for it
     float UpTime() const override;
     Date CurrentTime() const override;
 

@@ -13,42 +13,42 @@
 namespace quillo {
 
 struct QLServerDataExchangeFailInfo {
-    int status = 0;      // HTTP status, or that in the answer; 408: timeout, 999: unreadable answer
+    int status = 0;      // HTTP status, or the status in the server's answer; 408: timeout, 999: unreadable answer
     std::string info;
 };
 
-// A request to the company's server, sent on construction with the account's headers. The answer is {"status": 1, "info": "",
-// "data": []}. Exactly one callback is called, while a routine awaits this object or keepWaiting is called once a frame. The
-// timeout counts game time.
+// A request to the company's server. The constructor sends it, with the headers of the account. To receive the answer, co_await
+// this object, or call keepWaiting once a frame; then exactly one of the two callbacks is called. The server answers with
+// {"status": 1, "info": "", "data": []}. The timeout counts game time.
 class QLServerDataExchange : public Wait {
 public:
     using OnSuccess = std::function<void(const std::vector<QLJsonObject>& data)>;
     using OnFailed = std::function<void(const QLServerDataExchangeFailInfo& why)>;
     using FormData = HttpWebRequestExtensions::FormData;
-    struct Body {    // JSON as text, or a form
+    struct Body {    // content of the request: JSON as text, or a form
         Body(const char* json) : Body(std::string(json)) {}
         Body(std::string json) : text(std::move(json)), contentType("application/json") {}
         Body(const FormData& formData);
         std::string text, contentType;
     };
 
-    // Asks the app server, or the test server (`beta`); by default, debug builds ask the test server. The timeout is in
-    // seconds, 0 for none.
+    // Sends the request to the company's app server, or to its test server if `beta` is true. Without `beta`, debug builds use
+    // the test server. `timeout` is in seconds, 0 for none.
     QLServerDataExchange(const std::string& apiUrl, Body body, OnSuccess onSuccess, OnFailed onFailed = nullptr,
                          std::optional<bool> beta = {}, float timeout = 10);
-    // Asks any server that answers in the same format.
+    // Sends the request to any server that answers in the same format.
     QLServerDataExchange(const std::string& baseUrl, std::string_view apiUrl, Body body, OnSuccess onSuccess,
                          OnFailed onFailed = nullptr, float timeout = 10);
     QLServerDataExchange(const QLServerDataExchange&) = delete;
     ~QLServerDataExchange() override { Abort(); }
 
-    bool keepWaiting();
+    bool keepWaiting();    // true while there is no answer; calls back when it has come
     bool Over() override { return !keepWaiting(); }
-    void Abort();    // cancels without calling back
+    void Abort();    // cancels the request; no callback is called
 
     static std::string ServerBaseUrl();
     static std::string GetServerBaseUrl(bool beta);
-    static int GetPlatformNumber();    // the server's number for the phone's store
+    static int GetPlatformNumber();    // the number by which the server knows this phone's store
 
 private:
     void HandleReply(const std::string& reply);

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Social, callable by name from other modules.
+// The functions of Social. Other modules call them by name, without this header.
 struct SocialOmniApi {
     static void Describe(engine::Type<SocialOmniApi>& type);
 };

@@ -24,7 +24,8 @@ public:
 
     static constexpr int SUCCESS = 200;    // any other code is a failure
 
-    // Shares to one platform, or to one chosen on the phone's share board. Without a callback, an alert reports failures.
+    // Shares to one platform, or to the one that the user chooses on the phone's share board. Without a callback, an alert
+    // reports failures.
     static void DirectShare(Platform platform, Text text, Text imagePath, Text title, Text targeturl,
                             ShareDelegate callback = nullptr);
     static void OpenShareWithImagePath(const Platforms& platforms, Text text, Text imagePath, Text title, Text targeturl,
@@ -38,7 +39,7 @@ public:
     static void setDismissDelegate(ShareBoardDismissDelegate callback);
     inline static std::string appKey;      // the share module's key for this app
 
-    // App-wide results, for a share module that knows no individual callback.
+    // Results of a share module that doesn't know individual callbacks. They go to the callbacks that were set last.
     static void AuthCallback(int platform, int stCode, Text key, Text value);
     static void ShareCallback(int platform, int stCode, Text errorMsg);
     static void ShareBoardCallback();
@@ -48,17 +49,18 @@ public:
 
 private:
     static void SetPlatforms(const Platforms& platforms);
-    static void Run(Action action);        // on the phone's own thread
+    static void Run(Action action);        // runs the action on the phone's own thread
 };
 
-// Listeners for the phone's share module.
+// Listeners that the phone's share module calls.
 struct AndroidShareListener {
     Social::ShareDelegate shareDelegate;
     void onShare(int platform, int stCode, const std::string& errorMsg) const;
 };
 struct AndroidAuthListener {
     Social::AuthDelegate authDelegate;
-    void onAuth(int platform, int stCode, const std::string& key, const std::string& value) const;    // comma-separated lists
+    // `key` and `value` are comma-separated lists.
+    void onAuth(int platform, int stCode, const std::string& key, const std::string& value) const;
 };
 struct AndroidDismissListener {
     Social::ShareBoardDismissDelegate dismissDelegate;

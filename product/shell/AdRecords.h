@@ -8,28 +8,29 @@
 
 namespace quillo {
 
-// Where the phone shows advertisements, with the plug-in's numbers.
+// The places where the phone shows advertisements. The numbers are those of the phone's plug-in.
 enum class ADType {
     STARTUP = 1, SHUTDOWN, INFIX, WELCOME_RE, GAME_RE, PUSH, BOX, INTRODUCTION, UNLOCK, REST, WELCOME, WELFARE, HomeRe,
     MV = 16, STARTUPRE = 19
 };
 
-// Values of a record's adType and mediaType.
+// Values of QuibAdvertismentData::adType: whose advertisement it is.
 struct AdKind {
     static constexpr const char *AD = "ad", *INDEPENDENTAD = "independentad", *SELFAD = "selfad", *THIRDAD = "thirdad",
                                 *DEFAULTAD = "default";
 };
+// Values of QuibAdvertismentData::mediaType: for which ages an advertisement is.
 struct MediaType {
     static constexpr const char *INDEPENDENT = "1", *ALL_AGE = "2", *ONE_AGE = "3";
 };
 using QuibAdMediaType = MediaType;
 struct QuibAdType {};
 
-// One advertisement from the plug-in. The fields have the names of its JSON; missing ones are empty.
+// One advertisement, as the phone's plug-in sends it. The fields have the names of its JSON; missing ones are empty.
 struct QuibAdvertismentData {
     std::string adID, adType, appLink, appKey, appName, ident, iconPath, localApkPath, localImagePath, mediaType, openType,
         showNum, updateTime, vertiserId, tag, adId, adKey, folderPath;
-    std::optional<std::string> mediaAge;    // the statistics distinguish missing and empty
+    std::optional<std::string> mediaAge;    // empty optional: missing; the statistics distinguish that from ""
 
     const std::string& AdID() const { return adId.empty() ? adID : adId; }
     const std::string& AdType() const { return adType; }
@@ -48,7 +49,7 @@ struct QuibAdvertismentData {
     const std::string& VertiserId() const { return vertiserId; }
     const std::string& Tag() const { return tag; }
     const std::string& AdKey() const { return adKey; }
-    const std::string& FolderPath() const { return folderPath; }    // of its files on the phone
+    const std::string& FolderPath() const { return folderPath; }    // the folder on the phone with the advertisement's files
 
     static void Describe(Type<QuibAdvertismentData>& type);
 };
@@ -56,9 +57,10 @@ using QuibAdvertismentDataArrayWrapper = NativeDataList<QuibAdvertismentData>;
 
 struct QuibAdDataHelper {
     using List = std::vector<QuibAdvertismentData>;
-    static List StartUpData(const List& list);    // the one to show at the start, or an empty record if none fits
-    static List SortQLData(const List& list);     // the first of type "ad"; else the company's own, those for all ages first
-    // Reads the plug-in's answer, one record or a list. Unreadable text gives an empty list.
+    static List StartUpData(const List& list);    // the advertisement to show at the start; an empty record if none fits
+    // The first advertisement of type "ad"; without one, the company's own, those for all ages first.
+    static List SortQLData(const List& list);
+    // Reads an answer of the phone's plug-in: one advertisement or a list. Unreadable text gives an empty list.
     static List Read(const std::string& json, ADType type);
 };
 

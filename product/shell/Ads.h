@@ -6,12 +6,15 @@ namespace quillo {
 
 enum class ADPosition { NONE, TOP_LEFT, TOP_CENTER, TOP_RIGHT, BOTTOM_LEFT, BOTTOM_CENTER, BOTTOM_RIGHT };
 
-// The banner that the phone may show over the game. Windows that need the whole screen suppress it.
+// The banner advertisement that the phone may show over the game. Windows that need the whole screen suppress it while they are
+// open.
 class BannerAD {
 public:
     static void Show(ADPosition position = ADPosition::TOP_CENTER) { Show(position, true); }
     static void Hide() { Hide(true); }
-    static void Hide(bool changeFlag);    // false: it returns after the suppression
+    static void Hide(bool changeFlag);    // changeFlag false: the banner comes back when the suppression ends
+    // With true, Show() no longer shows the banner; hide a visible one with Hide(false). With false, the banner comes back,
+    // unless Hide() was called.
     static void SuppressADFromShowing(bool enable);
     static bool IsShown() { return isShown; }
     static bool IsSuppressed() { return isSuppressed; }
@@ -25,7 +28,7 @@ private:
 // Requests a full-screen advertisement when a scene opens, except for the first scene after the title.
 class ShowInsertAD : public Component {
 public:
-    bool isWelcomeEntry = false;
+    bool isWelcomeEntry = false;    // true: the next scene is the first one after the title, and gets no advertisement
     static Ref<ShowInsertAD> Instance();
     void BeginShowInsertAD();
     void SetIsWelcomeEntry(bool isEntry) { isWelcomeEntry = isEntry; }
@@ -37,19 +40,19 @@ private:
     inline static Ref<ShowInsertAD> instance;
 };
 
-// Base of the next two components: waits until their object comes into view.
+// Base of ShowInsertADEntry and ShowNativeEntry1: waits until the component's object comes into view.
 class SeenOnce {
 public:
     float time = 0.15f;            // seconds between two checks
     bool canBeSeen = false, isCanShowNative = false;
-    float delayTime = 0;           // seconds from its appearance to the request
+    float delayTime = 0;           // seconds between the object's appearance and the request
     static void Describe(Type<SeenOnce>& type) { type.Field("delayTime", &SeenOnce::delayTime); }
 
 protected:
     void Watch(Component& self, const char* told);
 };
 
-// For an object of its own with a MeshRenderer: when that comes into view, requests an advertisement and destroys the object.
+// Requests an advertisement when its object comes into view, and then destroys the object. The object needs a MeshRenderer.
 class ShowInsertADEntry : public Component, public SeenOnce {
 public:
     void SetDelayTime(float seconds) { delayTime = seconds; }
@@ -61,7 +64,7 @@ private:
     Routine Ask();
 };
 
-// Requests an advertisement as soon as its object comes into view. The object stays.
+// Requests an advertisement when its object comes into view, without a delay. The object stays.
 class ShowNativeEntry1 : public MonoSingleton<ShowNativeEntry1>, public SeenOnce {
 public:
     void InitialDelayTime(float seconds) { delayTime = seconds; }    // has no effect
@@ -75,7 +78,7 @@ private:
     Routine Ask();
 };
 
-// For scenes: adds a ShowInsertADEntry with this delay.
+// Adds a ShowInsertADEntry with this delay to its object.
 class GameManagerEntery : public Component {
 public:
     float delayTime = 0;
@@ -83,15 +86,15 @@ public:
     static void Describe(Type<GameManagerEntery>& type) { type.Field("delayTime", &GameManagerEntery::delayTime); }
 };
 
-// Requests full-screen advertisements on the title and after every four minutes of play. Only for packages that disable
+// Requests full-screen advertisements on the title, and after every four minutes of play. Only for packages that disable
 // ShowInsertAD.
 class ShowNativeAD : public Component {
 public:
-    static constexpr float AD_TIME = 240;
+    static constexpr float AD_TIME = 240;    // seconds of play between two advertisements
     static Ref<ShowNativeAD> Instance();
     void DelayInvoke();              // call when the title opens
     void ResetAgeAdTimeEndWel();     // call when the child starts to play
-    void ResetAgeAdTime() { currentTime = clocks.game; }
+    void ResetAgeAdTime() { currentTime = clocks.game; }    // starts the four minutes again
     void ShowOlderAgeNative();
 
     void OnCreated() override;
@@ -102,7 +105,7 @@ private:
     bool NoPlayingAD = false, noNativeAd = false, isA005 = false, isBanNativeEditorV2 = false;
     bool isPlaying = false, isAlreadyShowADinGameScene = true;
     double currentTime = 0;
-    CallId check = 0;                // the pending one on the title
+    CallId check = 0;                // the delayed call of ShowOnWelcome
     inline static Ref<ShowNativeAD> instance;
 };
 

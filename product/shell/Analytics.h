@@ -13,12 +13,13 @@ namespace quillo {
 enum BonusSource { 玩家赠送 = 1, Source2, Source3, Source4, Source5, Source6, Source7, Source8, Source9, Source10 };
 
 // Reports to the usage statistics what was played. Labels can contain the child's age and are never logged. A failed report is
-// lost without disturbing the game.
+// lost without disturbing the game. toHash: reports the MD5 of the event's name instead of the name. isZephra: reports to the
+// company's own service.
 class Analytics {
 public:
-    using Attributes = std::vector<std::pair<std::string, std::string>>;    // reported in this order
+    using Attributes = std::vector<std::pair<std::string, std::string>>;    // names and values, reported in this order
     using Text = const std::string&;
-    // Accepts only this type: a text is not taken for a bool, nor a bool for a number.
+    // Type of a parameter that accepts nothing but a T: a text is not converted to a bool, nor a bool to a number.
     template <class T> struct Exactly {
         Exactly(std::same_as<T> auto value) : value(value) {}
         operator T() const { return value; }
@@ -43,11 +44,11 @@ public:
     static void PageBegin(Text pageName);
     static void PageEnd(Text pageName);
 
-    // The last page is reported again when the game returns from the background.
+    // Reports the page that is shown now. ReSubmitActivateView reports it again when the game returns from the background.
     static void ActivateView(Text sceneName, Text elementName = "");
     static void ReSubmitActivateView();
 
-    // What was bought, used, won and passed.
+    // Report what was bought, used, won and passed.
     enum PaySource : int {
         AppStore = 1, 支付宝, 网银, 财付通, 移动, 联通, 电信, Paypal, Source9, Source10, Source11, Source12, Source13, Source14,
         Source15, Source16, Source17, Source18, Source19, Source20
@@ -63,7 +64,7 @@ public:
     static void Bonus(double coin, BonusSource source);
     static void Bonus(Text item, int amount, double price, BonusSource source);
 
-    // The company's own service: one to four texts.
+    // Report to the company's own service, with one to four texts.
     template <class... Texts> static void onEvent4Zephra(Text str1, const Texts&... more) {
         Send("Zephra(" + str1 + ")", "recordEvent", str1, std::string(more)...);
     }
@@ -78,10 +79,10 @@ public:
     static void StartTrackMap(Text str1, Text str2, Text dictkey, Text dictvalue);
 
     static std::string GetAgeString6();
-    static void Log(Text text);    // in the editor only
+    static void Log(Text text);    // writes to the log, in the editor only
 
 private:
-    // `logged` is the line for the editor's log, "" for none.
+    // Calls this method of the phone's plug-in. `logged` is the line for the editor's log, "" for none.
     template <class... Arguments>
     static void Send(Text logged, const char* method, const Arguments&... arguments) {
         try {

@@ -5,18 +5,19 @@
 
 namespace quillo {
 
-// The phone calls this with the result of the check.
+// The phone calls this listener with the result of a search for updates.
 struct AppUpdateListener {
     std::function<void(std::string)> updateDelegate;
     void onCheckComplete(const std::string& url) const;
 };
 
-// Updates of this app or of others, found by the phone. Chinese packages abroad have none.
+// Finds updates of this app or of other apps, with the help of the phone. Chinese packages abroad never find any.
 struct AppUpdatePlugin {
     static void SelfUpdate(bool needProgressDialog);
-    // Calls back with the address of the newer version, or "", on the phone's own thread.
+    // Calls back with the web address of a newer version, or "" if there is none. The callback runs on the phone's own thread.
     static void GetUpdateInfo(const std::string& packageName, int versionCode, std::function<void(std::string)> appUpdateListener);
-    static void StartDownload(const std::string&, std::function<void(std::string)>) {}    // the phone downloads by itself
+    // Does nothing: the phone downloads by itself.
+    static void StartDownload(const std::string&, std::function<void(std::string)>) {}
 };
 
 }  // namespace quillo

@@ -8,13 +8,15 @@
 
 namespace quillo {
 
-// Handles the phone's back key. Code that shows something over the game adds a handler of its own; the newest is called first.
+// Base of the modules that handle the phone's back key. Code that shows something over the game adds a handler of its own. The
+// newest handler is called first, the module itself last.
 class QuibEscapeModuleBase : public Component {
 public:
-    bool IsActive = false;
+    bool IsActive = false;    // false: ignores the back key
     void InitEscape() { IsActive = true; }
 
-    // Each returns the added handler. An interuptFn that returns true consumes the press.
+    // Add a handler that belongs to thisObj, and return it. The handler is removed when thisObj is destroyed. An interuptFn
+    // that returns true consumes the press: nothing else is called.
     struct QuibEscapeExtraObject;
     using Handler = std::shared_ptr<const QuibEscapeExtraObject>;
     Handler AddExtraEscape(Thing* thisObj, std::function<void()> action);
@@ -28,7 +30,7 @@ public:
 
 protected:
     virtual void Init() {}
-    virtual void OnEscapeClick() = 0;
+    virtual void OnEscapeClick() = 0;    // called when no handler has consumed the press
 
 private:
     void EscapeHandler();
@@ -36,7 +38,8 @@ private:
     std::vector<Handler> extraObjs;
 };
 
-// For packages abroad: on the title, a second press within two seconds leaves the game. In other scenes OnEscape decides.
+// For packages abroad: on the title, a second press within two seconds leaves the game. In other scenes, OnEscape decides what
+// happens.
 class QuibEscapeInternationalModuleBase : public QuibEscapeModuleBase {
 public:
     void OnFrame() override;
@@ -44,7 +47,7 @@ public:
 
 protected:
     void OnEscapeClick() override;
-    virtual void OnEscape(const std::string& sceneName) = 0;
+    virtual void OnEscape(const std::string& sceneName) = 0;    // called in all scenes except the title
     void PressToLeave();    // the first press shows a tip, the second leaves
 
 private:
@@ -62,7 +65,7 @@ protected:
     void OnEscapeClick() override;
 };
 
-// An example of the module that a game provides. The game's class must be called GoogleChannelBack.
+// Example of the module that a game provides for packages abroad. The game's own class must be called GoogleChannelBack.
 class GoogleChannelBackExample : public QuibEscapeInternationalModuleBase {
 public:
     static void Describe(Type<GoogleChannelBackExample>& type) { type.Base<QuibEscapeInternationalModuleBase>(); }
@@ -71,7 +74,7 @@ protected:
     void OnEscape(const std::string&) override {}
 };
 
-// For packages abroad without a module of the game: shows a warning for three seconds.
+// For packages abroad whose game provides no such module: shows a warning for three seconds.
 class QuibEscapeEmpty : public QuibEscapeModuleBase {
 public:
     static void Describe(Type<QuibEscapeEmpty>& type) { type.Base<QuibEscapeModuleBase>(); }
@@ -83,7 +86,7 @@ private:
     Ref<Object> warningObj;
 };
 
-// Picks the module for this package.
+// Creates the module that fits this package, at the start of the game.
 class QuibAndroidEscapeController : public Component {
 public:
     static Ref<QuibEscapeModuleBase> CurrentInstance() { return currentInstance; }
@@ -94,7 +97,7 @@ private:
     inline static Ref<QuibEscapeModuleBase> currentInstance;
 };
 
-// "Press again to leave", in the game's language.
+// Returns the tip "press again to leave" in the game's language.
 struct EscapeTipManager {
     static std::string GetTip();
 };

@@ -11,12 +11,13 @@
 
 namespace quillo {
 
-// Platform services for product code. Where a platform lacks one, the result is neutral.
+// Services of the phone for product code, on every platform. If a platform lacks a service, the call does nothing or returns an
+// empty value.
 class NativeEntry : public LazyEasyAccess<NativeEntry> {
 public:
     using Text = const std::string&;
 
-    static std::string GetStringForKey(Text key);    // a product switch: "0" is off
+    static std::string GetStringForKey(Text key);    // a feature switch of the phone's plug-in: "0" is off
     static void RequestRecordPermission();
     static void OpenSettings();
 
@@ -28,14 +29,14 @@ public:
     static void InstallApp(Text path) { QuibAndroidExpand::InstallApp(path); }
     static void UnInstallApp(Text appKey) { QuibAndroidExpand::UnInstallApp(appKey); }
 
-    // Stores. The game is paused while the store's page is open.
+    // App stores. The game is paused while the store's page is open; finishAction is called when it has closed.
     static void ShowAppStore(Text identifier, std::function<void()> finishAction = nullptr);
     inline static std::function<void()> showAppStoreFinishAction;
     static void LaunchMarket(Text id);
     static void OpenStoreScore();
     static void JoinQQGroup() { QuibAndroid::JoinQQGroup(); }
 
-    static void PlayVideoList(Text iqyId = "");      // at most once in two seconds
+    static void PlayVideoList(Text iqyId = "");      // ignored within two seconds after the last call
     static void PlayVideoMovie(Text path);
     static void PlayBoxVideo(Text backObj = "", Text method = "");
     static void OpenYouTubeWebView(Text = "") { QuibAndroid::PlayYouTuBeList("", "back.png"); }
@@ -52,13 +53,13 @@ public:
 
     static std::string GetFreeDiskSpaceInKb();
     static std::string GetTotalDiskSpaceInKb();
-    static std::string GetSpaceInKb(Text text);      // "1.5 GB"; "" without a number
+    static std::string GetSpaceInKb(Text text);      // converts a size such as "1.5 GB"; "" if the text contains no number
 
 private:
     inline static double lastClickTime = 0;
 };
 
-// The button to the videos, where a package has any.
+// The button that opens the videos. It destroys itself in packages without videos.
 class MVButton : public Component, public PointerListener {
 public:
     Event<> OnButtonDown, OnButtonUp;
@@ -75,7 +76,8 @@ public:
 
 private:
     void Release();
-    bool _buttonDown = false, wasLeft = false;    // a finger that has left no longer taps, even if it returns
+    // Once wasLeft is set, the finger no longer taps the button, even if it returns.
+    bool _buttonDown = false, wasLeft = false;
     double _lastClickTime = -1000;
 };
 

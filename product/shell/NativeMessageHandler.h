@@ -6,21 +6,22 @@
 
 namespace quillo {
 
-// A class attribute: native messages may call the static method of this name.
+// An attribute for classes. It allows messages from the phone to call the static method of this name.
 struct HandleNativeMessageAttribute {
     std::string method;
     std::string MessageName;
 };
 
 struct NativeMessageHandlerConsts {
-    static constexpr const char* GAME_OBJECT_NAME = "NativePluginEventHandler";    // receives the phone's messages
+    // Name of the object that receives the phone's messages.
+    static constexpr const char* GAME_OBJECT_NAME = "NativePluginEventHandler";
 };
 
-// Calls static methods of the classes in typesDict.
+// Calls the static method that a message from the phone names. Its class must be in typesDict, and have the attribute above.
 class NativeMessageHandler : public Component {
 public:
     std::map<std::string, const TypeInfo*> typesDict;
-    // Without data the method gets no argument. Unknown classes and methods are ignored.
+    // Without data, the method is called without an argument. Unknown classes and methods are ignored.
     void InvokeMessageHandler(const std::string& typeName, const std::string& methodName, const Any& data = {});
 };
 

@@ -7,12 +7,12 @@
 
 namespace quillo {
 
-// Delivers the parental gate's answers in the next frame, newest first. Without a listener they are lost.
+// Delivers the answers to the parental gate's question in the next frame, newest first. Without a listener, answers are lost.
 class QLNativeEvent : public LazyMonoSingleton<QLNativeEvent> {
 public:
     Event<std::string> VerifyCallback;
     void DoVerifyCallback(const std::string& callback);
-    void DropAnswers() { callbacks.clear(); }    // call when a gate closes: they are not for the next one
+    void DropAnswers() { callbacks.clear(); }    // call when a question closes: old answers must not reach the next question
     void OnFrame() override;
 
 protected:
@@ -22,17 +22,19 @@ private:
     std::vector<std::string> callbacks;
 };
 
-// Receives the messages of the phone's plug-in, one method for each. Describe lists them; most are only passed on.
+// Receives the messages of the phone's plug-in. Each has a method of its own, and Describe lists them. Most are only passed on
+// to the events below.
 class NativePluginEventHandler : public MonoSingleton<NativePluginEventHandler> {
 public:
     Event<std::string> OnCloseUpdateBabyInfoDialog, OnQuilloUpdate;
     inline static bool IsCloseRecomendView = false, IsCloseVideoAd = false, IsCloseAdPlane = false;
-    inline static Event<std::string> OnUserChange;           // the logged-in user has changed
-    inline static std::function<void()> OnComplete;          // the application ends
-    inline static std::function<void()> OnMoviceComplete;    // a video has ended
-    inline static std::function<void(const std::string&)> OnRewardVideo;    // a reward video's result; "callback": closed
+    inline static Event<std::string> OnUserChange;    // raised when another user has logged in, or the user has logged out
+    inline static std::function<void()> OnComplete;          // called when the application ends
+    inline static std::function<void()> OnMoviceComplete;    // called when a video has ended
+    // Called with the result of a reward video; "callback": it has closed.
+    inline static std::function<void(const std::string&)> OnRewardVideo;
 
-    // Mutes and pauses the game while the phone covers it.
+    // Call pause when the phone covers the game: mutes and pauses it. resume undoes this.
     static void pause();
     static void resume();
     static void closeDeveloperView() { resume(); }
@@ -50,7 +52,7 @@ protected:
     void OnAwake() override;
 
 private:
-    inline static std::optional<float> scaleBefore;    // time scale before the pause, perhaps 0
+    inline static std::optional<float> scaleBefore;    // time scale before the pause, perhaps 0; empty: not paused
 };
 
 }  // namespace quillo

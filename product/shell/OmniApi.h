@@ -6,15 +6,16 @@
 
 namespace quillo {
 
-// The phone's services, callable by name from other modules. The file functions throw if a path leads out of their folder.
+// Functions for the phone's services. Other modules call them by name, without this header. The file functions throw if a path
+// leads out of their folder.
 struct NativeOmniApi {
     static void ShowAppStore(const std::string& appKey);
     static bool IsInstalled(const std::string& appkey);
-    static std::string GetBasicConfig(const std::string& key);    // "" when the phone has none
+    static std::string GetBasicConfig(const std::string& key);    // a setting of the phone's plug-in; "" if it has none
     static void Describe(engine::Type<NativeOmniApi>& type);
 };
 
-// The title's phases, callable by name from other modules.
+// Functions that begin and end the title phase. Other modules call them by name, without this header.
 struct WelcomeSceneOmniApi {
     static void Describe(engine::Type<WelcomeSceneOmniApi>& type);
 };

@@ -7,19 +7,21 @@
 
 namespace quillo {
 
-// The product's audio channels, and muting while the phone covers the game.
+// The product's two audio channels, for effects and for voices. Also mutes the game while the phone covers it.
 class QLAudio {
 public:
     static constexpr const char* CHANNEL_PREFIX = "QLAudio.";
 
-    static void Init(std::shared_ptr<IAudioLoader> audioLoader);    // only the first call counts
+    static void Init(std::shared_ptr<IAudioLoader> audioLoader);    // creates the channels; later calls do nothing
     static AudioChannel& Sfx() { return *channels.at(0); }
     static AudioChannel& Voice() { return *channels.at(1); }
 
     static void SetMuteAll(bool mute, bool exceptQLAudio = true);
-    // Mutes on behalf of `asker`, while SetMuteAll acts for the phone. Sound returns when all askers have released it.
+    // Mutes or unmutes the game on behalf of `asker`. Sound returns when nobody mutes any more. SetMuteAll does the same on
+    // behalf of the phone. exceptQLAudio: the two channels above stay audible.
     static void Silence(const void* asker, bool mute, bool exceptQLAudio = true);
-    static void PauseAll(bool isPause, const void* asker = nullptr);    // leaves the channels as they are
+    // Silences all audio sources, but doesn't mute the channels.
+    static void PauseAll(bool isPause, const void* asker = nullptr);
 
     static void Describe(Type<QLAudio>& type);
 

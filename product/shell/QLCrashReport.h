@@ -7,7 +7,7 @@
 
 namespace quillo {
 
-// Reports unhandled errors to the phone, one a second. Of many at once, only the newest are kept.
+// Reports unhandled errors to the phone, one per second. If there are many at once, only the newest are kept.
 class QLCrashReport {
 public:
     static void Initialize();
@@ -17,7 +17,7 @@ public:
 
 private:
     inline static bool _initialized = false;
-    inline static bool reporting = false;    // errors in a report are not reported
+    inline static bool reporting = false;    // true during a report: errors in it are not reported
     inline static int listener = 0;
     inline static std::deque<std::string> _exceptions;
 };

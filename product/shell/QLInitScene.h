@@ -6,11 +6,11 @@
 
 namespace quillo {
 
-// The first scene: initialises the application while the next scene loads, and opens that one when both are done and the
-// phone's splash screen has ended.
+// Component of the first scene. It initialises the application while the next scene loads. That scene opens when both are done
+// and the phone's splash screen has ended.
 class QLInitScene : public Component {
 public:
-    void EndInitScene();    // call when the splash has ended; ignored until the next scene is loading
+    void EndInitScene();    // call when the phone's splash screen has ended; ignored until the next scene is loading
     bool IsAbleToJumpNextScene() const;
 
     void OnCreated() override;
@@ -22,12 +22,13 @@ private:
     bool initSceneCanEnd = false;
 };
 
-// Called as the program loads. The engine sends no usage statistics, so only the log line is left.
+// Called when the program loads. The engine itself sends no usage statistics, so this only writes a log line.
 struct QLProductForceInitialize {
     static void StopEngineFromSendingData() { ULog::Info("Engine统计已被阻止"); }
 };
 
-// The first initialiser: installs the product's services in the framework, and the objects that stay in every scene.
+// The initialiser that runs first. It gives the framework the services of the product, and creates the objects that stay in
+// every scene.
 class QLProductIntializerInternal : public IAppInitializer {
 public:
     void Initialize() override;
@@ -44,7 +45,7 @@ public:
 
 class QLProductEntry : public LazyEasyAccess<QLProductEntry> {
 public:
-    Ref<Object> GlobalObj();    // stays across scenes; created again if destroyed
+    Ref<Object> GlobalObj();    // parent of objects that stay across scenes; created again if it was destroyed
 
 private:
     Ref<Object> globalObj;

@@ -5,7 +5,7 @@
 
 namespace quillo {
 
-// QuibAndroid's counterpart for iOS. There is no plug-in: calls do nothing and return an empty value.
+// The same functions as QuibAndroid, for iOS. iOS has no plug-in: calls do nothing and return an empty value.
 class QuibIOS : public Component {
 public:
     using Text = const std::string&;
@@ -16,7 +16,7 @@ public:
     static constexpr QuibAndroidRetired::Wordless GetAdvertisementData{}, GetKeychainValue{}, GetSelfAppleId{};
 
     static bool IsAppInstalled(Text) { return !phone.inEditor; }
-    static std::string GetQLAdStateForKey(Text key);    // a product switch: always on
+    static std::string GetQLAdStateForKey(Text key);    // a feature switch: always on
     static void PlayVideoList(Text url);                // only mutes the game
 };
 

@@ -8,26 +8,28 @@
 
 namespace quillo {
 
-// Finds the voices of other languages, which the store delivers beside the application.
+// Finds the voices of other languages. The store delivers them in packs beside the application.
 class GoogleBundleExtensionHelper : public IGoogleBundleExtensionHelper {
 public:
     std::string GetFirstLangPath(const std::string& originPath) override;
     std::string GetTraditionalChineseFolderName() override { return ""; }
 };
 
-// Download tips use the app's language.
+// Spoken tips about downloads use the app's language.
 class DownLoadSoundHelper : public LanguageHelper {
 public:
     std::string GetLanguage() override { return BasicEntryInternalExt::GetLanguage(); }
 };
 
 struct GoogleVoiceDownload {
-    // An entry of a pack's "config.json": a bundle file in it, and the folder below "audio_master" where it belongs.
+    // An entry of "config.json" in a voice pack: the name of a bundle file in the pack, and the folder below "audio_master" to
+    // which it belongs.
     struct Data {
         std::string name, dest;
         static void Describe(Type<Data>& type);
     };
-    // Copies missing bundles to the folder for downloaded ones and loads them from there. Needs the bundle manifest.
+    // Copies bundles that are still missing from the pack to the folder of downloaded bundles, and loads them from there. Call
+    // it when the bundle manifest is loaded.
     static void GetVoiceAssetBundle();
 };
 

@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// Options of an older version: accepted but ignored.
+// Options for StartWelcomeScene that older code passes. They are accepted but ignored.
 struct IEndWelcomeSettings {
     virtual ~IEndWelcomeSettings() = default;
     virtual void End() = 0;
@@ -31,15 +31,16 @@ struct QLProductWelcomeSceneOptions {
     std::vector<std::shared_ptr<IAfterSceneInitSequence>> AfterInitSequences;
 };
 
-// The phase on the title scene, until the child starts to play. The phone's plug-in may show a home page meanwhile.
+// The title phase: lasts from the title scene until the child starts to play. Meanwhile the phone's plug-in may show a home
+// page over the game.
 class QLProductAppControl : public Thing, public LazyEasyAccess<QLProductAppControl> {
 public:
-    bool WelcomeSceneStarted() const { return started; }
+    bool WelcomeSceneStarted() const { return started; }    // true during the title phase
     void StartWelcomeScene(const QLProductWelcomeSceneOptions& options = {});
     void EndWelcomeScene();
     void Show() { StartWelcomeScene(); }
     void Hide() { EndWelcomeScene(); }
-    void CloseSplashScreen();    // ignored once the first title phase has begun
+    void CloseSplashScreen();    // closes the phone's splash screen; ignored once the first title phase has begun
 
 private:
     friend class QLWelcomePhase;
@@ -48,7 +49,7 @@ private:
     Ref<Component> phase;
 };
 
-// For the title scene: closes the phone's splash screen.
+// Component of the title scene. It closes the phone's splash screen.
 class QLWelcomeScene : public Component {
 public:
     void OnCreated() override;
@@ -63,7 +64,7 @@ private:
     Routine Close();
 };
 
-// Sounds of the title, and its notice in Chinese when the network is lost.
+// Sounds of the title, and a notice in Chinese that the network is lost.
 struct WelcomeSceneAudio {
     static void PlayTapAudio();
     static void PlayLostWifiAudio();

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// SpeechEval, callable by name from other modules.
+// The functions of SpeechEval. Other modules call them by name, without this header.
 struct SpeechEvalOmniApi {
     static void Describe(engine::Type<SpeechEvalOmniApi>& type);
 };

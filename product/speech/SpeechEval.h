@@ -12,8 +12,8 @@ using namespace engine;
 
 enum class EvalType { EnglishWord, ChineseWord, EnglishSentence, ChineseSentence };
 
-// The phone's service that scores a child reading aloud. Call Initialize and wait for onReady. Then Start records a line until
-// Stop or Cancel, and results arrive as events. Before onReady these calls throw.
+// The phone's service that scores how well a child reads aloud. Call Initialize and wait for onReady. Then Start records a line
+// until Stop or Cancel, and results arrive as events. Start, Stop and Cancel throw before onReady.
 class SpeechEval {
 public:
     using Text = const std::string&;
@@ -21,11 +21,12 @@ public:
     using IntStringEngineEvent = Event<int, std::string>;
 
     inline static Event<> onReady, onBegin, onStop, onPlaybackComplete;
-    inline static Event<> onFrontVADTimeout, onBackVADTimeout, onRecordTimeout;    // silence before, silence after, too long
+    // Raised after too long a silence before the child speaks, too long a silence after that, too long a recording.
+    inline static Event<> onFrontVADTimeout, onBackVADTimeout, onRecordTimeout;
     inline static StringEngineEvent onError, onRealtimeEval, onVolumeUpdate, onResult, onResultFileName;
-    inline static IntStringEngineEvent onEnd;        // code and message
+    inline static IntStringEngineEvent onEnd;        // error code and message
 
-    // Ignored once initialised. The times are in the service's own units.
+    // Does nothing if the service is initialised already. The times are in the service's own units.
     static void Initialize();
     static void Initialize(bool isLogEnable, bool isOutputLog, int logLevel, Text userId, bool isOpenVAD, int frontVADTime,
                            int backVADTime, bool isOpenVolume, bool isOpenRealTimeMode, int serverTimeout, int connectTimeout,
@@ -33,7 +34,8 @@ public:
     static bool IsAvailable();
     static bool IsReady() { return _isReady; }
     static bool IsEvaluating();
-    static void RequestRecordPermission(std::function<void(bool)> onResult);    // only the last callback is called
+    // If called again before the answer, only the last callback is called.
+    static void RequestRecordPermission(std::function<void(bool)> onResult);
 
     static void Start(EvalType evalType, Text refText, int rank = 100, bool symbol = false, float precision = 1,
                       float rateScale = 1, int typeThreshold = 4, bool phdet = false, bool feedback = false,
@@ -42,14 +44,14 @@ public:
     static void Stop();
     static void Cancel();
 
-    static std::string GetSoundPath();               // of the recording
+    static std::string GetSoundPath();               // path of the last recording
     static void PlaybackSpeech(std::function<void()> onComplete = nullptr);    // onComplete is ignored: use onPlaybackComplete
     static void StopPlaybackSpeech();
-    static void Destroy();                           // removes all listeners, too
+    static void Destroy();                           // ends the service and removes all listeners of its events
 
-    static void OnRecordPermissionCallback(Text data);    // "1": the game may record
+    static void OnRecordPermissionCallback(Text data);    // called with the phone's answer; "1": the game may record
 
-    // Handlers of the phone's messages, by message name.
+    // Functions that handle the phone's messages, by message name.
     using Messages = std::map<std::string, std::function<void(Text text)>>;
     static const Messages& NativeMessages();
 
@@ -62,11 +64,11 @@ private:
     inline static std::function<void(bool)> _recordPermissionAction;
 };
 
-// Converts between EvalType and the service's names. Unknown ones throw.
+// Converts between EvalType and the names that the service uses. Unknown names throw.
 struct SpeechEvalUtil {
     static std::string GetCoreType(EvalType t);
     static EvalType GetEvalType(const std::string& coreType);
-    // Calls the callback that SpeechEval holds in a static field of that name.
+    // Calls the callback that SpeechEval stores in the static field of this name.
     static void NativeCallback(const std::string& callbackMethod, const Any& data);
 };
 

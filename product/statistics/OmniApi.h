@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Analytics, callable by name from other modules.
+// The functions of Analytics. Other modules call them by name, without this header.
 struct UmengOmniApi {
     static void Describe(engine::Type<UmengOmniApi>& type);
 };

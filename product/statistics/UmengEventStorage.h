@@ -6,13 +6,13 @@
 
 namespace quillo {
 
-// Reports to the company's statistics when a feature that all its apps share is shown or tapped. The catalogue in the .cpp
-// lists the events and their conditions.
+// Reports to the company's statistics when a feature is shown or tapped. All apps of the company share these features. The
+// catalogue in the .cpp lists the events and their conditions.
 struct UmengEventStorage {
     using Text = const std::string&;
     using Ad = const QuibAdvertismentData&;
 
-    // The copyright screen, and why it appeared: the network, or what was switched off.
+    // The copyright screen appeared, and the reason: the network, or what was switched off.
     static void CopyRightEvent(Text state);
     static void CopyRightAppearReason_International(Text net, Text var);
     static void CopyRightAppearReason_Domestic(Text net, Text var, Text handwriteState);
@@ -22,11 +22,12 @@ struct UmengEventStorage {
     static void RailoCarClickTimesEvent();
     static void RailoCarButtonExposureEvent();
 
-    // For packages in the store's children's chart. Reports the advertisement's ID, or its package name if the ID is empty.
+    // For packages in the store's children's chart. ID is that of an advertisement; if it is empty, its package name is
+    // reported.
     static void SelfChannel_KidsVersion_Click(Text state, Text ID, Text packetName);
     static void SelfChannel_KidsVersion_Exposure(Text state, Text ID, Text packetName);
 
-    // The logo in the lower left.
+    // The advertisement's logo in the lower left corner of the title.
     static void LeftLogoClickEventUmeng(Ad data);
     static void LeftLogoClickEventUmeng_International(Ad data);
     static void LeftLogoExposureInternational(Ad data);
@@ -34,7 +35,7 @@ struct UmengEventStorage {
     static void Console_LeftExposureUmeng(Ad data);
     static void Console_Left_UninstallApk_Exposure(Ad data, Text state);
 
-    // What to play and to learn next, by the key of that app.
+    // Recommendations of what to play or learn next. nextAppId is the key of the recommended app.
     static void ScoutHatExposure(Text nextAppId);
     static void ScoutHatClick(Text nextAppId);
     static void ScoutHat_TixiPageExposure(Text nextAppId);

@@ -6,18 +6,21 @@
 
 namespace quillo {
 
-// The statistics' Chinese labels for network, store, language and age. Keep their wording: the statistics are read by it.
+// Returns Chinese labels for the statistics: for network, store, language, age and advertisement. Keep their wording, because
+// the statistics are sorted by it.
 struct UmengStringHelper {
     using Text = const std::string&;
-    using Ad = const QuibAdvertismentData*;    // null: the package's own picture is shown
+    using Ad = const QuibAdvertismentData*;    // an advertisement; null: the package's own picture is shown instead
 
     static std::string internetStateValue();
-    static std::string isiOSForKids();         // the store's chart that lists the package
-    static std::string AOO5orNormal();         // the label for the family category
-    static bool isTurnChannel();               // a store that opens its own page for other apps
-    static std::string TurnToString();
+    static std::string isiOSForKids();    // label of the store's chart that lists this package: for children, or for education
+    static std::string AOO5orNormal();         // label that tells whether the package is in the store's family category
+    // True if this package is for a store that opens its own page when another app is advertised.
+    static bool isTurnChannel();
+    static std::string TurnToString();         // label for isTurnChannel
 
-    // Each returns the first label that applies: store, chart, network, or the age an advertisement is for.
+    // Each of these returns the first label that applies, out of: store, chart, network, age for which the advertisement is
+    // made.
     static std::string GetDataKidsOffWifi();
     static std::string GetLocalDataOrKids();
     static std::string GetTurnDataKidsInternetAge(Ad data);
@@ -25,15 +28,16 @@ struct UmengStringHelper {
     static std::string Get_Left_kidsDeafultYearsAD(Ad data);
     static std::string GetAgeDeafultPicStartUp(Text AdMediaType, Text MediaAge, bool isDeafultPic);
 
-    static std::string LanguageSwitch();       // the app's language
-    static std::string GetLanguageGroup();     // the group in which that language is counted
-    static std::string GetAdAgeString(Text age);
-    static std::string GetYearsOld(Text age);  // a child's age: never log it
+    static std::string LanguageSwitch();       // label of the app's language
+    static std::string GetLanguageGroup();     // label of the group in which the app's language is counted
+    static std::string GetAdAgeString(Text age);    // label of the age for which an advertisement is made
+    static std::string GetYearsOld(Text age);  // label of a child's age: never log it
 
     static std::string OpenType(int openType);
     static std::string GetOpenTypeString(int openType);
     static std::string GetAdTypeByID(int id);
-    static std::string GetActiveType(Text appkey);    // what a tap on that app's picture does
+    // Label for what a tap on this app's advertisement does: open, install or download the app.
+    static std::string GetActiveType(Text appkey);
 };
 
 }  // namespace quillo

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// SubPackageHandler, callable by name from other modules.
+// The functions of SubPackageHandler. Other modules call them by name, without this header.
 struct SubPackageHandlerOmniApi {
     static void Describe(engine::Type<SubPackageHandlerOmniApi>& type);
 };

@@ -4,19 +4,19 @@
 
 namespace quillo {
 
-// One of the games in the company's host app.
+// One of the games that the company's host app contains.
 struct SubPackageHandlerData {
     std::string id, iconPath, name;    // `name` identifies the game
-    std::string timestamp;             // when it was last played, in Unix seconds; or one of SubPackageTimeSettings
-    std::string subpkgPath, isOpen;    // "1": it is being played
+    std::string timestamp;             // when the game was last played, in Unix seconds; or a value of SubPackageTimeSettings
+    std::string subpkgPath, isOpen;    // isOpen: "1" while the game is played
     static void Describe(Type<SubPackageHandlerData>& type);
 };
 
 enum class SubPackageTimeSettings { Now = -1000, NotDeletable = -1, NeverPlayed = 0 };
 void Describe(EnumType<SubPackageTimeSettings>& type);
 
-// Maintains the phone's list of these games, by which the host app deletes games that have not been played for long. The list
-// shipped with this game decides which games the phone's list contains.
+// Maintains the phone's list of the games in the host app. By this list, the host app deletes games that have not been played
+// for long. A file in this package decides which games are in the list.
 class SubPackageHandler : public IAppInitializer {
 public:
     using List = std::vector<SubPackageHandlerData>;
@@ -27,7 +27,7 @@ public:
     void Initialize() override;
     static void InitlializeStaticly();
 
-    static void SetPlayTime(const std::string& name, SubPackageTimeSettings settings);
+    static void SetPlayTime(const std::string& name, SubPackageTimeSettings settings);    // call when a game starts, with Now
     static void EndPlay();    // marks all games as not being played
 
     static List GetData();
@@ -36,7 +36,7 @@ public:
     static void Describe(Type<SubPackageHandler>& type) { type.Base<IAppInitializer>(); }
 
 private:
-    static bool Load(List& data);    // false: the phone returned no list although it has one, which must not be overwritten
+    static bool Load(List& data);    // false: the phone has a list but didn't return it; then don't overwrite it
     static void ReplaceData(SubPackageHandlerData& target, const SubPackageHandlerData& item);
     static void InitData(SubPackageHandlerData& item, bool resetTimestamp);
     static std::string GetParentFolder();

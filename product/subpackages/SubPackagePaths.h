@@ -6,21 +6,21 @@
 
 namespace quillo {
 
-// Returns the folder of the packages that a host app has added. The configuration names the class to use.
+// Returns the folder of the games that a host app has downloaded. The configuration names the subclass to use.
 class ISubPackagePathGetter {
 public:
     virtual ~ISubPackagePathGetter() = default;
     virtual std::string GetPath() = 0;
 };
 
-// The folder for downloaded bundles.
+// Returns the folder for downloaded asset bundles.
 class VelmoSubPackageData : public ISubPackagePathGetter {
 public:
     std::string GetPath() override;
     static void Describe(engine::Type<VelmoSubPackageData>& type);
 };
 
-// In the company's folder on the memory card; abroad, in the game's own.
+// Returns a folder in the company's folder on the memory card; abroad, one in the game's own folder.
 class SubPackagePathGetterExample : public ISubPackagePathGetter {
 public:
     std::string GetPath() override;

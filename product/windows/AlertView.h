@@ -5,11 +5,11 @@
 
 namespace quillo {
 
-// The phone's own alert over the game, with one or two buttons.
+// Shows an alert of the phone over the game, with one or two buttons.
 struct AlertView {
     using AlertViewDelegate = std::function<void(int buttonIndex)>;
 
-    // What the phone calls when a button is pressed.
+    // The phone calls this listener when a button is pressed.
     struct OnClickListener {
         AlertViewDelegate callback;
         void onClick(int buttonIndex) const { if (callback) callback(buttonIndex); }

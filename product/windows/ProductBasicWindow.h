@@ -7,7 +7,7 @@ namespace quillo {
 // A window whose content grows when it opens and shrinks when it closes.
 class ProductBasicWindow : public VelmoWindow {
 public:
-    Ref<Object> windowContent;    // the part that is scaled; its scale in the scene is 0
+    Ref<Object> windowContent;    // the part of the window that grows and shrinks; give it the scale 0 in the scene
 
     static void Describe(Type<ProductBasicWindow>& type);
 

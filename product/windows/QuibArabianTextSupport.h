@@ -8,15 +8,16 @@ namespace quillo {
 
 using namespace engine;
 
-// For a Text in the Arabic app: aligns it to the right and breaks its lines. Its letters are in display order, so the Text's
-// own line breaking would begin at the wrong end. In other languages this component destroys itself.
+// Component beside a Text, for Arabic: aligns it to the right and breaks its lines. Arabic letters are stored here in the order
+// in which they are displayed, from left to right, so the Text itself would break lines at the wrong end. In other languages
+// this component destroys itself.
 class QuibArabianTextSupport : public Component {
 public:
-    bool autoTextFix = true;    // converts plain texts to display order
-    std::string fixedStr;       // in display order; "" leaves the Text as it is
+    bool autoTextFix = true;    // converts texts from reading order to display order
+    std::string fixedStr;       // the text in display order; "" leaves the Text as it is
 
     const std::string& GetText() const { return fixedStr; }
-    void SetText(const std::string& text);    // shown from the next frame on
+    void SetText(const std::string& text);    // the text is shown from the next frame on
 
     void OnCreated() override;
     void OnFrame() override;
@@ -26,7 +27,7 @@ private:
     void SplitStringToMultiLine(const std::string& s);
 
     Ref<Text> label;
-    std::string cachedStr;      // text, style and space of the last line breaking
+    std::string cachedStr;      // text, style and space for which the lines were last broken
     TextStyle cachedSettings;
     Vec2 cachedSpace{-1};
 };

@@ -9,31 +9,32 @@ using namespace police;
 class AutoScrollController;
 class ManualScrollController;
 
-enum class LogStyle { None, Umeng, Error };    // filter: all lines, analytics events, errors
+enum class LogStyle { None, Umeng, Error };    // which lines the console shows: all, analytics events, errors
 
-// A line in the console on the screen.
+// A line of the log console, a developer's view of the log on the screen.
 struct AutoLog {
-    static constexpr LogType Umeng{5};    // analytics event: does not come from the engine's log
+    static constexpr LogType Umeng{5};    // type of analytics events, which don't come from the engine's log
     std::string LogString, StackTrace;
     LogType type = LogType::Log;
-    Date time;                            // local
+    Date time;                            // local time of the line
     Colour color;
     std::string ToString() const;
 };
 
-// Stores all log lines since its creation and shows them on the screen, in a list that is its first child. To add the console
-// to a scene, use the template console/console.
+// The log console. Stores all log lines since its creation and shows them in a list, which is the first child of its object. To
+// add the console to a scene, use the template console/console.
 class AutoAddLogMessage : public Component {
 public:
     using Logs = std::vector<std::shared_ptr<const AutoLog>>;
 
-    inline static Ref<AutoAddLogMessage> Instance;    // the newest one
-    console::LogStyle LogStyle{};
+    inline static Ref<AutoAddLogMessage> Instance;    // the console that was created last
+    console::LogStyle LogStyle{};    // the lines that the console shows
 
-    void Init();    // deletes all lines and resets the filter
-    void AddLog(const std::string& text, const std::string& stack, LogType type);    // from any thread
+    void Init();    // deletes all lines and shows all new ones
+    void AddLog(const std::string& text, const std::string& stack, LogType type);    // adds a line; can be called on any thread
+    // Adds a line at once; only on the main thread.
     void AddLogOnMainThread(const std::string& text, const std::string& stack, LogType type);
-    Logs GetAllLogs() const { return GetLogsForType(LogStyle); }                     // that pass the filter, oldest first
+    Logs GetAllLogs() const { return GetLogsForType(LogStyle); }    // the lines that LogStyle selects, oldest first
     Logs GetLogsForType(console::LogStyle style) const;
 
     void OnCreated() override;

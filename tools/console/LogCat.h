@@ -4,13 +4,13 @@
 
 namespace console {
 
-// Log levels of the phone's console.
+// Log levels of the phone's console, in which its plug-in shows the log.
 enum class NLogType { VERBOSE, DEBUG, INFO, WARN, ERROR, ASSERT };
 
-// A command in the phone's console. Empty in the editor and on iOS.
+// The function behind a command in the phone's console. It is empty in the editor and on iOS, which have no such console.
 class LogFuncListener {
 public:
-    using LogFunction = std::function<void()>;    // called on a native thread
+    using LogFunction = std::function<void()>;    // called on a thread of the phone
     explicit LogFuncListener(std::function<void()> action);
     const LogFunction& GetLogFunction() const { return _logFunction; }
 
@@ -18,15 +18,16 @@ private:
     LogFunction _logFunction;
 };
 
-// In debug builds, sends all log lines and the game's commands to the console of the phone's plug-in. The first instance stays
-// through all scenes; later ones destroy themselves.
+// In debug builds, sends all log lines and the game's commands to the phone's console. The first instance stays through all
+// scenes; later ones destroy themselves.
 class LogCat : public Component {
 public:
-    static void AddFunction(const std::string& name, const LogFuncListener& listener);
+    static void AddFunction(const std::string& name, const LogFuncListener& listener);    // adds a command of this name
 
     void OnCreated() override;
     void OnDestroyed() override;
-    static void Describe(Type<LogCat>& type) { type.Order(-1001); }    // before others, to receive what they log in OnCreated
+    // Is created before other components, to receive what they log in OnCreated.
+    static void Describe(Type<LogCat>& type) { type.Order(-1001); }
 
 private:
     static void InitFunc();

@@ -6,29 +6,29 @@
 
 namespace console {
 
-// The scrolling list of the console. It shows any number of lines in nine items: an item that leaves at one edge returns at the
-// other with the next line. The list follows the newest line until a finger scrolls it.
+// The scrolling list of the log console. It has only nine items, but can show any number of lines: an item that leaves at one
+// edge returns at the other with the next line. The list follows the newest line until a finger scrolls it.
 class AutoScrollController : public Component {
 public:
     static constexpr int Items = 9;
 
-    std::vector<Ref<Rect>> item;         // from the top
-    int CurrentIndex = -1;               // index of the lowest item's line, among those that pass the filter
-    int CurrentShowCount = 0;            // items in use
+    std::vector<Ref<Rect>> item;         // the items, from the top of the list to the bottom
+    int CurrentIndex = -1;               // index of the line in the lowest item, among the lines that the console shows
+    int CurrentShowCount = 0;            // number of items that show a line
 
-    void AddLog(const AutoLog& entry);   // a new line; scrolls to it
-    bool AddLogDirect(const AutoLog& entry);    // without scrolling; false if no item is free
-    bool MoveToBottom();                 // moves the top item to the bottom, with the next line; false at the end
-    bool MoveToTop();                    // moves the bottom item to the top, with the previous line; false at the start
-    void Move(float up);                 // moves all items, canvas units
+    void AddLog(const AutoLog& entry);   // adds a new line and scrolls to it
+    bool AddLogDirect(const AutoLog& entry);    // adds a new line without scrolling; false if no item is free
+    bool MoveToBottom();    // moves the top item to the bottom, where it shows the next line; false if there is none
+    bool MoveToTop();    // moves the bottom item to the top, where it shows the previous line; false if there is none
+    void Move(float up);                 // moves all items up, in canvas units
     float RoomAbove() const;             // space above the first item, canvas units; negative if it is cut off
-    float RoomBelow() const;             // the same below the last item
+    float RoomBelow() const;             // space below the last item, canvas units; negative if it is cut off
 
-    void ReSetRectTransformSize(Vec2 size);
+    void ReSetRectTransformSize(Vec2 size);    // call when the list has a new size
     void RecoveryAutoScroll();           // fills the list again and follows the newest line
-    void ClearData();
+    void ClearData();                    // empties the list
     void SetAllItemDefaultX();           // undoes horizontal scrolling
-    float DefaultItemX() const { return Get<Rect>()->size.x / 2; }
+    float DefaultItemX() const { return Get<Rect>()->size.x / 2; }    // x of an item that is not scrolled sideways
 
     void OnCreated() override;
     void OnLateFrame() override;
@@ -40,17 +40,18 @@ private:
     void Recycle(const AutoLog& next);
 };
 
-// Scrolls the list by hand. From then on, new lines do not scroll it.
+// Scrolls the list when a finger drags it. From then on, new lines do not scroll it.
 class ManualScrollController : public Component {
 public:
-    bool IsManualMove = false;
+    bool IsManualMove = false;                // a finger has scrolled the list
 
     void AddLog(const AutoLog& entry) { Get<AutoScrollController>()->AddLogDirect(entry); }
-    void ManualMoveItem(float distance);      // units, upwards
+    void ManualMoveItem(float distance);      // scrolls up, in canvas units
     static void Describe(Type<ManualScrollController>& type);
 };
 
-// A line that a finger can drag: up and down to scroll the list, sideways to read a text that is wider than the list.
+// An item of the list, which a finger can drag: up and down to scroll the list, sideways to read a text that is wider than the
+// list.
 class AutoItemController : public Component {
 public:
     void OnItemPointDown(const PointerEvent& event) { _curMPPosition = event.position; }
@@ -63,7 +64,7 @@ private:
     void MoveItem(float distance);
 };
 
-// The text of a line, clipped to the list.
+// The text of an item. Only the part inside the list is drawn.
 class ItemText : public Text {
 public:
     void Draw(Painter& painter, const Rectangle& area) override;

@@ -5,26 +5,27 @@
 
 namespace console {
 
-// The buttons below the console's list. A button's label names what its next press does; the press reads the label to know it.
+// The buttons below the list of the log console, a developer's view of the log on the screen. A button's label names what its
+// next press does, and the code reads the label to know that.
 class LogProcessController : public Component {
 public:
-    Ref<Rect> ViewRectTransform;             // the list
-    Ref<Rect> SmallWindow, BigWindow;        // its two positions and sizes
+    Ref<Rect> ViewRectTransform;             // the list of log lines
+    Ref<Rect> SmallWindow, BigWindow;        // the position and size of the list in a window, and on the full screen
     Ref<AutoScrollController> AutoScroll;
-    std::vector<Ref<Button>> ButtonGroup;    // hidden together with the list
+    std::vector<Ref<Button>> ButtonGroup;    // buttons that are hidden together with the list
     Ref<Dropdown> commandDropdown;
     Ref<Text> screenLabel, listLabel, pauseLabel, filterLabel;
 
-    void FullScreenButton();
-    void ShowLogConsole();
-    void PauseOrRecoveryGame();
+    void FullScreenButton();                 // switches between window and full screen
+    void ShowLogConsole();                   // shows or hides the list
+    void PauseOrRecoveryGame();              // pauses the game, or continues it
     void ClearAllLogs();
-    void ShowUmengLogsOrAllLogs();
-    void CommandDropdown();
+    void ShowUmengLogsOrAllLogs();           // switches the filter: analytics events, errors, all lines
+    void CommandDropdown();                  // only logs that commands are switched off
     static void Describe(Type<LogProcessController>& type);
 };
 
-// Fills the console with sample lines.
+// Fills the log console with sample lines, to try it out.
 class InitAuto : public Component {
 public:
     void OnFirstFrame() override;

@@ -7,8 +7,8 @@ namespace console {
 
 using namespace police;
 
-// Adds a static method to the commands of the phone's console. Write it in the `Describe` function of the class; a method may
-// have several entries with different arguments.
+// An attribute for classes. It makes a static method a command in the phone's console. Write it in the `Describe` function of
+// the class. A method may have several such entries with different arguments.
 //
 //     type.Method<&Purse::Fill>("Fill");
 //     type.Attribute(MethodEntryAttribute("Fill", "a full purse", {100}));
@@ -18,11 +18,11 @@ public:
     MethodEntryAttribute(std::string method, std::string description, Values args = {})
         : Method(std::move(method)), Description(std::move(description)), Args(std::move(args)) {}
 
-    std::string Method, Description;    // Description: the name of the command
-    Values Args;
+    std::string Method, Description;    // Method: name of the method; Description: name of the command
+    Values Args;                        // arguments of the call
     std::string ToString() const;
 
-    static const std::vector<Entry>& MethodEntrys();    // of all classes; cached
+    static const std::vector<Entry>& MethodEntrys();    // the entries of all classes; searched only once
 
 private:
     static std::vector<Entry> GetMethodEntrys();

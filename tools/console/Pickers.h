@@ -10,22 +10,23 @@ namespace console {
 
 using namespace police;
 
-// A dropdown for developers that changes a value of the game and loads the scene again. Its options have the order of the
-// values. It is hidden in release builds.
+// A dropdown for developers. It changes a value of the game and loads a scene to show the effect. The order of its options is
+// that of the values. Release builds hide it.
 class Picker : public Component {
 public:
     Ref<Dropdown> drop;
-    std::string scene;    // loaded after a change; "": the current scene
+    std::string scene;    // the scene that is loaded after a change; "": the current one again
 
     virtual void OnChange();
     void OnFirstFrame() override;
     static void Describe(Type<Picker>& type);
 
 private:
-    virtual int Now() const = 0;
+    virtual int Now() const = 0;    // the present value
     virtual void Choose(int value) = 0;
 };
 
+// Selects the case that the officer works on.
 class CaseTypeSelete : public Picker {
     int Now() const override { return int(DataManage::Instance().NowCaseType); }
     void Choose(int value) override { DataManage::Instance().NowCaseType = CaseType(value); }
@@ -33,7 +34,7 @@ public:
     static void Describe(Type<CaseTypeSelete>& type) { type.Base<Picker>(); }
 };
 
-class LevelSelect : public Picker {    // of the chase
+class LevelSelect : public Picker {    // selects the level of the chase
     int Now() const override { return int(PlayerStorageData::GetBranchTaskDifficulty(BranchTaskEnum::超市跑酷)); }
     void Choose(int value) override {
         PlayerStorageData::SetBranchTaskDifficulty(BranchTaskEnum::超市跑酷, GameDifficultyEnum(value));
@@ -43,21 +44,21 @@ public:
     static void Describe(Type<LevelSelect>& type) { type.Base<Picker>(); }
 };
 
-class checkSelete : public Picker {    // of the security check
+class checkSelete : public Picker {    // selects the level of the security check
     int Now() const override { return int(SecurityCheckControl::levelType()); }
     void Choose(int value) override { SecurityCheckControl::SetSecurityCheckLevel(value); }
 public:
     static void Describe(Type<checkSelete>& type) { type.Base<Picker>(); }
 };
 
-class chibingganSelete : public Picker {    // of the cookie game
+class chibingganSelete : public Picker {    // selects the level of the cookie game
     int Now() const override { return int(CreateIce::levelType()); }
     void Choose(int value) override { CreateIce::SetIceLevel(LevelType(value)); }
 public:
     static void Describe(Type<chibingganSelete>& type) { type.Base<Picker>(); }
 };
 
-// Deletes all saved data. The current scene keeps what it has already loaded.
+// A button that deletes all saved data. What the current scene has already loaded stays.
 class DeleteAllDataTest : public Component {
 public:
     void OncLICK();

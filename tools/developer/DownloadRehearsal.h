@@ -8,11 +8,11 @@ namespace developer {
 
 using namespace engine;
 
-// Simulates a download over several connections, to try out the map of a file's sections. Each connection fills its own part
-// of the file.
+// Simulates a download over several connections, to try out the picture that shows which sections of the file are loaded. Each
+// connection fills its own part of the file.
 class DownloadRehearsal : public Component {
 public:
-    Ref<quillo::SectionedFileStreamDebugDrawer> map;
+    Ref<quillo::SectionedFileStreamDebugDrawer> map;    // draws which sections are loaded
     int size = 20000000;            // bytes
     std::vector<float> speeds;      // bytes per second, one for each connection
 
@@ -22,7 +22,7 @@ public:
 
 private:
     std::unique_ptr<quillo::SectionedFileStream> file;
-    std::vector<quillo::SectionedFileStream::Range> requests;    // what each connection has yet to load
+    std::vector<quillo::SectionedFileStream::Range> requests;    // the part of the file that each connection has yet to load
 };
 
 }  // namespace developer

@@ -5,8 +5,8 @@
 
 namespace stage {
 
-// Forks the running program. The copy calls `act` and exits, while this process goes on. The copy has its own working
-// directory and its own copy of the saved data.
+// A copy of the running program. The constructor forks the process: the copy calls `act` and exits, while this process goes on.
+// The copy has its own working directory and its own copy of the saved data.
 class Copy {
 public:
     explicit Copy(const std::function<void()>& act);
@@ -14,7 +14,8 @@ public:
     ~Copy() { Wait(); }
 
     bool Wait();                  // blocks until the copy exits; false if it failed
-    const std::string& ErrorOutput() const { return errors; }    // complete after Wait
+    // What the copy has written to its error output; complete after Wait.
+    const std::string& ErrorOutput() const { return errors; }
 
 private:
     int process = -1, output = -1;

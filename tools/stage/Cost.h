@@ -8,32 +8,32 @@
 
 namespace stage {
 
-// Measures frame times, drawing times, and how long the child has nothing to touch.
+// Measures the performance of the game during a play: frame times, drawing times, and how long the child has nothing to touch.
 class Cost {
 public:
-    void AfterFrame(const Program& program);
+    void AfterFrame(const Program& program);    // call after each frame
     void Print(const Program& program);
 
 private:
-    std::vector<float> frames, drawings;    // milliseconds
-    float slowest = 0;                      // drawing, milliseconds
+    std::vector<float> frames, drawings;    // times of all frames, and of measured drawings, milliseconds
+    float slowest = 0;                      // longest drawing time, milliseconds
     double slowestAt = 0, nextLook = 0, nextDrawing = 1;
     double waitsSince = 0, longestWait = 0, longestFrom = 0;
     std::string longestIn;
     struct InScene {
-        float entry = 0;                    // the frame that loads it; the slowest of several visits
-        std::vector<float> frames;          // all other frames
-        int triangles = 0;                  // in view, the most in one frame
-        double at = 0;                      // when that was, seconds
+        float entry = 0;    // time of the frame that loads the scene, milliseconds; the longest of several visits
+        std::vector<float> frames;          // times of all other frames, milliseconds
+        int triangles = 0;                  // most triangles in view in one frame
+        double at = 0;                      // time of that frame, seconds since the start
     };
     std::map<std::string, InScene> byScene;
-    std::string scene;                      // of the last frame
+    std::string scene;                      // the scene of the last frame
 };
 
-// Draws the current frame, into a PNG file or only to measure it (milliseconds). A copy of the program does the drawing,
-// because a program that has drawn can no longer be copied.
+// DrawPicture draws the current frame into a PNG file. MeasureDrawing returns the time that drawing takes, in milliseconds. A
+// copy of the program does the drawing, because a program that has drawn can no longer be copied.
 void DrawPicture(const std::string& file);
-void KeepScreen();    // lets the game itself draw, so that it can take photos; `each` no longer works then
+void KeepScreen();    // lets the game itself draw, so that it can take photos; from then on, plays can't use `each`
 float MeasureDrawing();
 
 }  // namespace stage

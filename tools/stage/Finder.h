@@ -8,17 +8,18 @@
 
 namespace stage {
 
-// All components that match, in the loaded scenes or below one object; hidden ones too.
+// Returns all components that a Thing of a play describes, in the loaded scenes or only below one object; hidden ones too.
 std::vector<Ref<Component>> FindComponents(const Thing& thing, const Object* below = nullptr);
 
-// The objects that a finger touches for this thing: its components' objects, those in its member, or buttons that call it.
+// Returns the objects that a finger must touch for this thing: the objects of its components, those in its member, or the
+// buttons that call its member.
 std::vector<Ref<Object>> FindObjects(const Thing& thing);
 
-// The values of Class.field, one for each component that matches; a static field has one.
+// Returns the values of Class.field, one for each component that matches. A static field has one value.
 std::vector<std::string> ReadValues(const Thing& thing);
-bool SameValue(const std::string& value, const std::string& wanted);    // "1.0" equals "1"
+bool SameValue(const std::string& value, const std::string& wanted);    // true if the values are equal; "1.0" equals "1"
 
-// Sets the field in all components that match, or only in those below one object. Returns their number.
+// Sets Class.field in all components that match, or only in those below one object. Returns the number of these components.
 int WriteValue(const Thing& thing, const std::string& value, Object* below = nullptr);
 
 }  // namespace stage

@@ -7,29 +7,31 @@
 
 namespace stage {
 
-// The position of a finger on the screen (pixels) at a fraction of its time, 0 to 1.
+// The path of a finger: its position on the screen, in pixels, after the fraction `share` of the gesture's time.
 using Way = std::function<Vec2(float share)>;
-Way Along(std::vector<Vec2> points);    // straight lines, each in the same time
+Way Along(std::vector<Vec2> points);    // straight lines from point to point, each in the same time
 
-// Moves simulated fingers, which reach the game like real ones. Each gesture runs frames until it is finished.
+// Moves simulated fingers, which reach the game like real ones. Each gesture runs the game until the gesture is finished.
 class Hand {
 public:
     explicit Hand(Program& program) : program(program) {}
 
     void Tap(Vec2 at, float seconds = 0.1f) { Move(seconds, Along({at})); }
     void Drag(Vec2 from, Vec2 to, float seconds = 0.5f) { Move(seconds, Along({from, to})); }
-    void Move(float seconds, const Way& way);                       // presses, moves along the path, lifts
-    void Turn(const Object& dial, float degrees, float seconds);    // circles on the dial until it has this angle
+    void Move(float seconds, const Way& way);    // puts the finger down, moves it along the path, and lifts it
+    // Moves the finger in a circle on the dial, until the dial has turned to this angle.
+    void Turn(const Object& dial, float degrees, float seconds);
     void PressKey(const std::string& key);
 
-    // Adds a second finger to the next gesture, which may lift later than the first. With 0 seconds it only touches briefly.
+    // Adds a second finger to the next gesture. It stays down for `seconds`, perhaps longer than the first; with 0 it only
+    // touches briefly.
     void Join(Way way, float seconds = 0) { second = std::move(way), secondStays = seconds; }
 
 private:
-    int Frames(float seconds) const;
+    int Frames(float seconds) const;    // number of frames in this time
 
     Program& program;
-    Way second;                // empty: no second finger
+    Way second;                // path of the second finger; empty: none
     float secondStays = 0;     // seconds
 };
 

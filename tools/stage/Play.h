@@ -11,25 +11,26 @@ namespace stage {
 
 using namespace engine;
 
-// The target of a line: a class, "ClickPhone"; one selected by a field, "ChooseCasePhone[caseType=Rob]"; the object in a field
-// or the button that calls a method, "Bell.door"; or a point, "0.5 0.2", in fractions of the screen from the lower left.
+// The target of a line in a play, as written there. It can be a class, "ClickPhone"; only those of its components in which a
+// field has a value, "ChooseCasePhone[caseType=Rob]"; the object in a field or the button that calls a method, "Bell.door"; or
+// a point, "0.5 0.2", in fractions of the screen from the lower left.
 struct Thing {
     std::string text;                            // as written in the play
     std::string type, field, wanted, member;     // type[field=wanted].member
     std::optional<Vec2> point;
 };
 
-// A condition about the running game, such as "not seen ClickPhone".
+// A condition that a play checks in the running game, such as "not seen ClickPhone".
 struct Question {
     enum Kind { Scene, Seen, Value, Preference, Heard, Said, Sent, Faults } kind = Scene;
     std::string text;                            // as written in the play
     bool negated = false;
-    Thing thing;                                 // of Seen and Value
-    std::string key;                             // of Preference
-    std::string wanted;                          // the scene, value or text
+    Thing thing;    // only for the kinds Seen and Value: what must be seen, or whose field is compared
+    std::string key;                             // only for the kind Preference: its name
+    std::string wanted;                          // the scene, value or text that the condition expects
 };
 
-// A line of a play. Fields that its verb does not use keep their defaults.
+// A line of a play. The comment at a field names the verbs that use it; other verbs leave it at its default.
 struct Line {
     std::string file, text;
     int number = 0;
@@ -40,18 +41,18 @@ struct Line {
     Vec2 toward{0};                              // drag, swipe: distance in screen heights
     float degrees = 0;                           // turn
     float seconds = 0;                           // wait, hold, in, for, each
-    float span = 0;                              // each S for T: T
+    float span = 0;                              // the time T in "each S for T"
     std::optional<Question> what;                // until, expect, where
     float within = 0;
-    size_t inner = 0;                            // each: number of lines below it that belong to it
+    size_t inner = 0;                            // each: number of lines below that belong to this one
 };
 
 struct PlayError : Exception { using Exception::Exception; };
 
-// Returns the lines in order. A `do` line is replaced by the lines of its file. Throws a PlayError that lists all mistakes
-// with file and line.
+// Returns the lines of a play in order. A line `do FILE` is replaced by the lines of that file. Throws a PlayError that lists
+// all mistakes with file and line.
 std::vector<Line> ReadPlay(const std::string& file);
 std::vector<Line> ParsePlay(const std::string& text, const std::string& file);
-Thing ReadThing(const std::string& text);    // not a point
+Thing ReadThing(const std::string& text);    // reads a target that is no point
 
 }  // namespace stage

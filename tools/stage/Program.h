@@ -9,40 +9,44 @@
 
 namespace stage {
 
-// Runs the real game with simulated time. A process starts the game only once, so nothing needs to be reset.
+// Runs the real game with simulated time, for plays. A process can start the game only once.
 class Program {
 public:
-    std::map<std::string, std::string> settings;                 // from the `with` lines
+    std::map<std::string, std::string> settings;                 // settings from the `with` lines of the play, by name
     struct StageSetting {
         Thing thing;
         std::string value;
         bool done = false;
     };
-    std::vector<StageSetting> stageSettings;       // fields to set when a scene that has them loads, before any hook runs
+    // Fields that the play sets as soon as a scene that has them loads, before the scene's code runs.
+    std::vector<StageSetting> stageSettings;
 
-    void Start();                                  // starts the engine with the settings; loads no scene
+    void Start();                                  // starts the engine with these settings; loads no scene
     void Load(const std::string& scene);
-    void Resize(const std::string& size);          // the window, for example "1280x720"
-    void Answer(const std::string& request, std::string answer);    // sets the phone's answer, also for later starts
-    void End();
+    void Resize(const std::string& size);          // sets the size of the window, such as "1280x720"
+    // Sets what the phone answers to a request, also after later starts.
+    void Answer(const std::string& request, std::string answer);
+    void End();                                    // ends the game
     bool IsRunning() const { return running; }
     bool HasEnded() const { return ended; }
 
     // Runs one frame and waits for work on other threads. While the game is in the background, only time passes.
     void Frame();
-    void Run(float seconds);
-    std::function<void()> afterFrame;
+    void Run(float seconds);                       // runs frames for this time
+    std::function<void()> afterFrame;              // called after each frame
 
-    double Seconds() const { return seconds; }     // simulated time since the start
-    float FrameTime() const { return frame; }      // seconds; the first two frames of a scene may take longer
-    float CostOfFrame() const { return cost; }     // main-thread time of the last frame, milliseconds
+    double Seconds() const { return seconds; }     // simulated time since the start, seconds
+    // Simulated time of a frame, seconds; the first two frames of a scene may take longer.
+    float FrameTime() const { return frame; }
+    float CostOfFrame() const { return cost; }     // real time that the main thread needed for the last frame, milliseconds
 
-    // Whether the condition is true now; `found` describes the actual state. `heard`, `said` and `sent` search on from the
-    // last match or gesture, so successive questions check the order.
+    // Returns true if the condition holds now; `found` describes the actual state. Conditions with `heard`, `said` and `sent`
+    // search on from the last match or gesture, so successive conditions check the order.
     bool Holds(const Question& question, std::string& found);
+    // Call before a gesture: later conditions ignore what was heard, said and sent before.
     void SearchFromHere() { searched = {notes.size(), {}}; }
     std::vector<std::string> LastLogLines(size_t count) const;
-    std::string Faults() const;                                // one per line
+    std::string Faults() const;                                // all faults that the game has logged, one per line
 
 private:
     struct Note {
@@ -52,10 +56,11 @@ private:
     };
     bool FindNote(const Question& question, std::string& found);
 
-    std::vector<Note> notes;                       // sounds, log lines, faults and calls to the phone, in order
-    struct { size_t from = 0; std::vector<size_t> used; } searched;    // indices of notes
+    std::vector<Note> notes;    // what the game has done, in order: sounds, log lines, faults and calls to the phone
+    // Indices in `notes`: where the search begins, and matches after that.
+    struct { size_t from = 0; std::vector<size_t> used; } searched;
 
-    int width = 0, height = 0;                     // of the window, pixels
+    int width = 0, height = 0;                     // size of the window, pixels
     bool running = false, ended = false;
     std::function<bool()> startUp;
     float frame = 1.0f / 60, load = frame;

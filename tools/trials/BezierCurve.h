@@ -7,12 +7,16 @@
 
 namespace police {
 
-// A Bezier curve through nodes, open or closed. It measures its length, so that objects can travel along it at constant speed.
+// A smooth curve (Bezier curve) through several points, the nodes. It is open or closed. It measures its length, so that
+// objects can travel along it at constant speed.
 class BezierCurve : public Component, public Way {
 public:
-    enum class ResFactor { VeryPoor = 3, Poor = 5, Normal = 10, High = 20, VeryHigh = 30 };    // samples per metre
-    enum class ConnectionType { None, Linked, UnLinked };    // None: the node has no handles
-    // The handles are relative to the origin. handle0 bends the curve before the node, handle1 after it.
+    // Samples per metre, by which the length is measured.
+    enum class ResFactor { VeryPoor = 3, Poor = 5, Normal = 10, High = 20, VeryHigh = 30 };
+    // None: the node has no handles. The other types have both.
+    enum class ConnectionType { None, Linked, UnLinked };
+    // A point of the curve. Its two handles give the direction of the curve there: handle0 before the node, handle1 after it.
+    // They are relative to `origin`.
     struct BezierCurveNode {
         ConnectionType type = ConnectionType::None;
         Vec3 origin{0}, handle0{0}, handle1{0};
@@ -21,46 +25,48 @@ public:
     using Node = BezierCurveNode;
 
     Colour debugColor;
-    bool applyRootTransform = true;      // false: ignores the rotation and scale of its object
+    bool applyRootTransform = true;      // false: the curve ignores the rotation and scale of its object
     bool alwaysDrawCurve = true;
 
     int NodeCount() const { return int(nodes.size()); }
-    Node& operator[](int index) { return nodes.at(size_t(index)); }    // after changing a node, call UpdateCurveData
-    int IndexOf(const Node& node) const;                               // -1 if not found; compares addresses
+    Node& operator[](int index) { return nodes.at(size_t(index)); }    // call UpdateCurveData after changing a node
+    int IndexOf(const Node& node) const;    // index of this very node, not of an equal one; -1 if not found
     Node& AddNode(const Node& node);
     void RemoveNode(int index);
     void RemoveNode(const Node& node) { RemoveNode(IndexOf(node)); }
 
     ResFactor ResolutionFactor() const { return resolutionFactor; }
     bool IsClosedLoop() const { return isClosedLoop; }
-    int CustomLinearModeRes() const { return customLinearModeRes; }    // samples for constant speed; 0: automatic
+    int CustomLinearModeRes() const { return customLinearModeRes; }    // number of samples for constant speed; 0: automatic
     void SetResolutionFactor(ResFactor value) { resolutionFactor = value, dirty = true; }
     void SetIsClosedLoop(bool value) { isClosedLoop = value, dirty = true; }
     void SetCustomLinearModeRes(int value) { customLinearModeRes = value, dirty = true; }
 
     float CurveLength();
-    float CalculateCurveLength(ResFactor res) const;    // measured again with these samples
-    void UpdateCurveData();
+    float CalculateCurveLength(ResFactor res) const;    // measures the length again, with so many samples
+    void UpdateCurveData();    // call after a node has changed
     void UpdateCurveDataIfNecessary() { if (dirty) UpdateCurveData(); }
     int GetCachedLength() const { return NodeCount() + isClosedLoop; }    // number of cached lengths: segments and total
 
-    // The world position at t, 0 to 1; a closed curve continues beyond. In linear mode equal steps of t cover equal distances.
+    // Returns the world position at t, which goes from 0 to 1; on a closed curve it may go on. In linear mode, equal steps of t
+    // cover equal distances.
     Vec3 GetVector(float t);
     Vec3 GetVectorLinearMode(float t);
     Vec3 ActualPositionByNodeOrigin(Vec3 origin) const { return Vec3(GetCurveMatrix() * Vec4(origin, 1)); }
     Mat4 GetCurveMatrix() const;
-    void DrawCurveLine();                // visible for one frame
+    void DrawCurveLine();                // draws the curve for one frame
 
     Vec3 At(float share) override { return GetVectorLinearMode(share); }
     float Length() override { return CurveLength(); }
 
-    // For the segment between two nodes: its two to four control points, a point on it, its length, and the number of samples.
+    // For the piece of the curve between two nodes: its two to four control points, a point on it, its length, and the number
+    // of samples.
     static std::vector<Vec3> GetVectorsBetweenNodes(const Node& from, const Node& to);
     static Vec3 GetCurvedVector(const std::vector<Vec3>& vecs, float time);
     static float GetLengthBetweenNodes(const Node& from, const Node& to, ResFactor resFactor);
     static int GetResolution(const std::vector<Vec3>& vecs, ResFactor resFactor);
 
-    static float CalcBezier(float f, int n, int i, float t);    // weight of control point i of n + 1
+    static float CalcBezier(float f, int n, int i, float t);    // weight of control point i out of n + 1, at f from 0 to 1
     static int Binominal(int n, int k);
     static int Factorial(int n, int cut);                       // n * (n - 1) * ... * (cut + 1)
 
@@ -70,7 +76,7 @@ public:
 
 private:
     struct LinearModeData {
-        float time, mappedTime;          // fraction of the length, and its t
+        float time, mappedTime;          // a fraction of the length, and the t that belongs to it
     };
     int PieceCount() const { return NodeCount() < 2 ? 0 : GetCachedLength() - 1; }
     const Node& End(int piece) const { return nodes[size_t(piece + 1) % nodes.size()]; }
@@ -81,7 +87,7 @@ private:
     ResFactor resolutionFactor = ResFactor::Normal;
     bool isClosedLoop = false;
     int customLinearModeRes = 0;
-    std::vector<float> cachedLengths;    // of each segment, then the total
+    std::vector<float> cachedLengths;    // length of each piece, then the total
     std::vector<LinearModeData> linearMappedPoints;
     bool dirty = true;
 };

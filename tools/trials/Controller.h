@@ -5,24 +5,28 @@
 
 namespace police {
 
-// A prototype of the cookie game, in which customers eat the linked cookies. Controls the tray, the customers and the oven.
+// A prototype of the cookie game, in which customers eat the linked cookies. This component controls the tray, the customers
+// and the oven.
 class Controller : public Singleton<Controller> {
 public:
     static constexpr int Size = Board::Size;
 
     Ref<Object> Cube;                    // the tray; the cookies are its children
-    Ref<Animator> kaoXiang;              // the oven, with a bool "begin"
-    std::vector<Ref<Customer>> customers;    // two; the first one is served first
-    Ref<Object> imageTime;               // the bar of the remaining time
+    Ref<Animator> kaoXiang;              // the oven; its animator has the parameter "begin"
+    std::vector<Ref<Customer>> customers;    // the two customers; if both want the same cookies, the first one gets them
+    Ref<Object> imageTime;               // the bar that shows the remaining time
     float t = 60;                        // seconds left; at 0 nothing happens
     bool isBegin = false;                // the customers have ordered, and the clock runs
-    std::array<std::array<Ref<Cookie>, Size>, Size> Cubes;    // by column from the left and row from below
+    // The cookies on the tray, by column from the left and row from below.
+    std::array<std::array<Ref<Cookie>, Size>, Size> Cubes;
 
     static Vec3 PlaceOf(int X, int Y) { return {0.7f + 1.4f * float(X), 0.55f + 1.1f * float(Y), 0}; }
 
-    Ref<Cookie> Drop(CookieType type, int X, int Y, float seconds);    // from the oven to its place
-    Routine CreateCookies(int count, int X, int Y);    // into column X, from row Y up; ends when all have landed
-    void Serve(const Pieces& cookies);                 // to the customer who wants them; otherwise they fly off
+    // Drops a cookie from the oven to its place in column X, row Y.
+    Ref<Cookie> Drop(CookieType type, int X, int Y, float seconds);
+    // Drops new cookies into column X, from row Y up; ends when all have landed.
+    Routine CreateCookies(int count, int X, int Y);
+    void Serve(const Pieces& cookies);                 // the cookies fly to the customer who wants them, or away if nobody does
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -30,8 +34,8 @@ public:
 
 private:
     Routine Fall();                      // drops the first cookies, then the customers order
-    Ref<Cookie> Bake(int X, int Y, float seconds);    // drops a new one
-    void Ask(size_t customer);
+    Ref<Cookie> Bake(int X, int Y, float seconds);    // drops a new cookie of a random colour
+    void Ask(size_t customer);                         // this customer orders new cookies
     Orders orders;
 };
 

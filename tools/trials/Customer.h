@@ -4,16 +4,16 @@
 
 namespace police {
 
-// A customer who waits for cookies. His thought bubble shows which ones he wants, and how many more.
+// A customer in the prototype of the cookie game. His thought bubble shows which cookies he wants, and how many more.
 class Customer : public Component {
 public:
     Ref<Object> QiPao;                   // the thought bubble
-    Ref<Object> mouth;                   // where cookies fly to
-    int index = 0;                       // his favourite of the five colours
-    Ref<Object> bg, num;                 // cookie and number in the bubble
+    Ref<Object> mouth;                   // the place to which his cookies fly
+    int index = 0;                       // index of his favourite colour, 0 to 4
+    Ref<Object> bg, num;                 // the picture of the cookie and the number, both in the bubble
 
-    void Ask(CookieType type, int count);
-    bool Eat(int cookies);               // true: the order is complete
+    void Ask(CookieType type, int count);    // starts a new order
+    bool Eat(int cookies);               // gives him so many cookies; true: the order is complete
 
     static void Describe(Type<Customer>& type);
 

@@ -8,7 +8,7 @@ namespace police {
 // Draws lines for debugging. Each is visible for one frame.
 class DebugLines : public HelperSingleton<DebugLines> {
 public:
-    static void Draw(Vec3 from, Vec3 to, Colour colour = {});    // call it before OnLateFrame
+    static void Draw(Vec3 from, Vec3 to, Colour colour = {});    // call this before the frame's OnLateFrame
 
     void OnLateFrame() override;
 

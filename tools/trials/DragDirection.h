@@ -4,18 +4,18 @@
 
 namespace police {
 
-// A tracing game: a finger leads a figure along a path of many small nodes, in steps of at most 0.3. All positions and distances
-// are local: nodes, figure and corners must share one space.
+// A tracing game: a finger leads a figure along a path, which consists of many small nodes. The figure moves at most 0.3 at a
+// time. All positions and distances are local: nodes, figure and corners must share one coordinate space.
 class DragDirection : public Component {
 public:
     Ref<Object> Player;                  // the figure
-    Ref<Object> Parent;                  // of the nodes
-    std::shared_ptr<Template> node;      // has a BoxCollider and the tag "Player", as the figure
+    Ref<Object> Parent;                  // parent object of the nodes
+    std::shared_ptr<Template> node;      // template of a node; like the figure, it has a BoxCollider and the tag "Player"
     std::vector<Ref<Object>> m_intervalObj;    // nine corners of the path; the seventh is the goal
-    float m_width = 0.2f;                // touchable width of the path
-    float m_interVal = 0.1f;             // distance from the goal that counts as reached
+    float m_width = 0.2f;                // width in which a finger can touch the path
+    float m_interVal = 0.1f;             // the figure has reached the goal when it is so near
     float m_test = 10;                   // degrees that the figure sways while nobody touches it
-    std::function<void()> m_callBack;    // called once, at the goal
+    std::function<void()> m_callBack;    // called once, when the figure reaches the goal
 
     void OnitialScene(std::function<void()> m_callBack) { this->m_callBack = std::move(m_callBack); }
     void SetInteveralPath();
@@ -26,7 +26,7 @@ public:
 
 private:
     void AddNodes(Vec3 from, Vec3 way, float length);
-    Ref<Object> UnderFinger() const;     // a node or the figure; during a drag, only a near node
+    Ref<Object> UnderFinger() const;     // the node or figure under the finger; during a drag, only a near node
     void Lead();
     bool IsThere();
     void HintAfter(float seconds);

@@ -5,7 +5,8 @@
 
 namespace police {
 
-// Links cookies on Controller's tray with the finger. When it lifts, a chain of three or more cookies is eaten.
+// Lets a finger link cookies on the tray of the prototype `Controller`. When the finger lifts, a chain of three or more cookies
+// is eaten.
 class EventListener : public Component {
 public:
     Ref<Object> finalCubes;                          // parent of the cookies that are being eaten
@@ -14,10 +15,11 @@ public:
     static void Describe(Type<EventListener>& type) { type.Needs("finalCubes", &EventListener::finalCubes); }
 
 private:
-    Ref<Cookie> CookieAt(Vec2 screenPoint) const;    // null if there is none at rest
+    // The cookie under this point; null if there is none or it is still falling.
+    Ref<Cookie> CookieAt(Vec2 screenPoint) const;
     void StillDown(Vec2 screenPoint);
     void ButtonUp();
-    void AfterUp();                                  // after a chain that is long enough
+    void AfterUp();    // called after a chain that is long enough: serves its cookies and fills the gaps
     Routine DestroyChild();                          // removes the eaten cookies
     Routine Fill();
 

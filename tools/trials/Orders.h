@@ -8,18 +8,19 @@
 
 namespace police {
 
-// Decides which cookies two customers want, and which are baked. One of the five colours is left out at a time.
+// Decides which cookies the two customers of the prototype want, and which colours the oven makes. There are five colours, and
+// one of them is always left out.
 class Orders {
 public:
-    std::vector<CookieType> colors;          // all five
+    std::vector<CookieType> colors;          // all five colours
     std::array<int, 2> index{};              // by customer: index of his favourite colour
     std::array<CookieType, 2> wanted{};      // by customer; both may want the same
     CookieType passName{};                   // the colour that is left out
 
     void Begin(Random& chance);
-    void Renew(size_t customer, Random& chance);    // after a completed order
+    void Renew(size_t customer, Random& chance);    // call when this customer's order is complete: chooses the next one
     CookieType Bake(Random& chance) const;          // the colour of the next cookie
-    static int Number(Random& chance);              // random size of an order
+    static int Number(Random& chance);              // a random number of cookies for an order
 
 private:
     CookieType Any(Random& chance) const { return colors.at(size_t(chance.Range(0, int(colors.size())))); }

@@ -10,8 +10,8 @@
 // Small components that each try out one thing. They act only in scenes that contain them.
 namespace police {
 
-// A tool: the watering can (喷壶) or the iron (熨斗). Its work is done once it has touched three of the zones "trigger1" to
-// "trigger4".
+// A tool that a child moves over an object: the watering can (喷壶) or the iron (熨斗). Its work is done when it has touched three
+// of the four zones "trigger1" to "trigger4".
 class CheckTrigger : public Component, public ContactListener {
 public:
     inline static bool completePenHu = false, completeYunDou = false;
@@ -36,29 +36,29 @@ private:
 
 // --- Meshes ---
 
-class listMeshTest : public Component {          // logs the colours of its mesh
+class listMeshTest : public Component {          // logs the vertex colours of its object's mesh
 public:
     void OnFirstFrame() override;
 };
 
-class LookAtNormalTest : public Component {      // draws the normals of its mesh
+class LookAtNormalTest : public Component {      // draws the normals of its object's mesh
 public:
     void OnFrame() override;
 };
 
-class testclosth : public Component {            // puts on an outfit as separate meshes
+class testclosth : public Component {            // dresses a figure in an outfit, which stays a mesh of its own
 public:
     Ref<Object> trans;
     void OnFirstFrame() override;
     static void Describe(Type<testclosth>& type) { type.Needs("trans", &testclosth::trans); }
 };
-class testrescol : public Component {            // puts on a head
+class testrescol : public Component {            // puts a head on a figure
 public:
     Ref<Object> head;
     void OnFirstFrame() override;
     static void Describe(Type<testrescol>& type) { type.Needs("head", &testrescol::head); }
 };
-class testclothsee : public Component {          // puts on an outfit as one mesh
+class testclothsee : public Component {          // dresses its figure in the outfit `source`, as one mesh
 public:
     Ref<Object> source;
     static void AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider);
@@ -68,14 +68,15 @@ public:
 
 // --- Lines ---
 
-class testUVmesh : public Component {            // lays a ribbon through these points
+class testUVmesh : public Component {            // lays a ribbon through the points in `list`
 public:
     std::vector<Vec3> list;
     void OnFirstFrame() override { Get<teshmeshcre>()->CreatepOint(list); }
     static void Describe(Type<testUVmesh>& type);
 };
 
-class testlined : public Component {             // logs where a line crosses that from (0, 0, 0) to (1, 0, 1)
+// Logs where the line from `judge` to `judgeEnd` crosses that from (0, 0, 0) to (1, 0, 1).
+class testlined : public Component {
 public:
     Vec3 judge{0}, judgeEnd{0};
     void OnFirstFrame() override;
@@ -85,12 +86,13 @@ public:
 // Places cubes along an S-shaped (logistic) curve.
 class testlogi : public Component {
 public:
-    float Logistic_L = 1, Logistic_K = 1, Logistic_X0 = 0;    // of Logistic: maximum, steepness, middle
+    float Logistic_L = 1, Logistic_K = 1, Logistic_X0 = 0;    // the curve's maximum, steepness and middle
     Vec3 startPoint{0}, endPoint{0};
     std::shared_ptr<Template> cube;
 
     float Logistic(float x) const { return Logistic_L / (1 + std::exp(-Logistic_K * (x - Logistic_X0))); }
-    std::vector<Vec3> Curve(Vec3 start, Vec3 end) const;    // on the ground; empty if both have the same x
+    // Points of the curve on the ground; empty if start and end have the same x.
+    std::vector<Vec3> Curve(Vec3 start, Vec3 end) const;
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -103,7 +105,7 @@ private:
 
 // --- Things that move, and fingers ---
 
-class testforce : public Component {             // accelerates along x
+class testforce : public Component {             // accelerates its object along x
 public:
     float a = 1;                                 // metres per second squared
     void OnFrame() override;
@@ -113,7 +115,7 @@ private:
     float velocity = 0;
 };
 
-class testnav : public Component {               // walks to a place
+class testnav : public Component {               // lets its object walk to the place `end`
 public:
     Ref<Object> end;
     void OnFirstFrame() override { Get<NavAgent>()->Go(end->Position()); }
@@ -179,7 +181,7 @@ struct CWManager : Component {
 struct Message {
     Vec3 pos{0}, roate{0}, scale{0};
 };
-struct Point {                                   // two places
+struct Point {                                   // a pair of places
     Ref<Object> x, y;
     static void Describe(Type<Point>& type);
 };

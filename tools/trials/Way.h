@@ -4,11 +4,11 @@
 
 namespace police {
 
-// A path to travel along.
+// A path along which a Traveller moves.
 struct Way {
     virtual ~Way() = default;
-    virtual engine::Vec3 At(float share) = 0;    // position at a fraction of the length
-    virtual float Length() = 0;
+    virtual engine::Vec3 At(float share) = 0;    // the position at this fraction of the path's length
+    virtual float Length() = 0;                  // metres
 };
 
 }  // namespace police

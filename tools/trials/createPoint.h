@@ -7,20 +7,20 @@ namespace police {
 struct BezierPathTest {
     static Vec3 BezierPathCalculation(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
 
-    // Points along a chain of cubic Bezier curves: 7 control points make 2 curves. `sliderCount` is roughly the number of
-    // points on each curve, and at most the number of control points. The first control point comes twice, the last one is
-    // left out.
+    // Returns points along a chain of cubic Bezier curves. Neighbouring curves share a control point, so 7 control points make
+    // 2 curves. `sliderCount` is roughly the number of points on each curve, and at most the number of control points. The
+    // result begins with the first control point twice, and ends before the last one.
     static std::vector<Vec3> CreateCurve(const std::vector<Vec3>& controlPoints, int sliderCount);
 };
 
-// Lays a ribbon through the children of a road, and puts a mark on each of its points.
+// Lays a ribbon, such as a road, through the children of `road`, and puts a mark on each of its points.
 class createPoint : public Component {
 public:
     std::vector<Vec3> list;
-    Ref<Object> sphere;                  // the mark; it is copied
+    Ref<Object> sphere;                  // the mark, of which copies are made
     Ref<Object> road;
 
-    void Lay();                          // again, after the road has changed
+    void Lay();                          // call this again when the road has changed
 
     void OnFirstFrame() override { Lay(); }
     static void Describe(Type<createPoint>& type);

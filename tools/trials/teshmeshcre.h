@@ -8,31 +8,31 @@
 
 namespace police {
 
-// Tries out the ribbons of the traffic game: lays one along any points, and changes its ends and bends. The ribbons are its
-// children; the key A deletes them.
+// Tries out the ribbons that show routes in the traffic game: lays one along any points, and changes its ends and bends. The
+// ribbons are child objects of this one. The key A deletes them.
 class teshmeshcre : public Component, public StepDrawer, public Way {
 public:
     float width = 0.2f;                      // half the width of the ribbon
-    float height = 0.2f;                     // of the ribbon above the ground
+    float height = 0.2f;                     // height of the ribbon above the ground
     std::shared_ptr<Material> mate;
-    std::optional<RouteRibbon> ribbon;       // none if the line is too short
+    std::optional<RouteRibbon> ribbon;       // the current ribbon; empty if its line has fewer than three points
     std::vector<int> errorIndex;             // indices of the points at which it bends
 
-    // Replaces the ribbon. Sets the y of all points to `height`.
+    // Replaces all ribbons by one along `path`. Sets the y of all its points to `height`.
     Ref<Object> CreatepOint(std::vector<Vec3>& path);
-    // Replaces the ribbon by one from road to road, and adds the points of its middle line to newPathList. With isTips it then
-    // calculates the next part along the second road, but does not show it.
+    // Replaces all ribbons by one along `path`, from one road to another. Appends the points of its middle line to newPathList.
+    // isTips: then calculates a ribbon along the second road, but doesn't show it.
     Ref<Object> CreateMeshByPoint(std::vector<Vec3>& path, Ref<PathCalculate> startPathca, Ref<PathCalculate> endPathca,
                                   CarDirection direction, std::vector<Vec3>& newPathList, bool isTips);
-    Ref<Object> CreateMesh();                // adds a mesh of the ribbon in its present form
+    Ref<Object> CreateMesh();                // shows the current ribbon as a new mesh
     void ClearMesh();
     bool isUpOrDowm() const { return false; }
 
-    // These change the ribbon; CreateMesh then shows it.
-    void ReStartPoint();                     // cuts off the parts on the two roads
-    void ReEndPoint();                       // only on the second road
-    void AddSlider();                        // bends its last piece outwards
-    void ReCalculateVertices2();             // merges the inner vertices of sharp bends
+    // The next functions change the current ribbon. CreateMesh then shows it.
+    void ReStartPoint();                     // cuts off the parts that lie on the two roads
+    void ReEndPoint();                       // cuts off only the part on the second road
+    void AddSlider();                        // bends the ribbon's last piece outwards
+    void ReCalculateVertices2();             // removes overlaps in sharp bends: merges the vertices on their inner side
 
     Vec3 At(float share) override { return Polyline(positions).At(share * Length()); }
     float Length() override { return PathCalculate::GetLength(positions); }

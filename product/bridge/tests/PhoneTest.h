@@ -16,7 +16,7 @@
 
 namespace quillo {
 
-// Speaks to the real stand-in for the phone's plug-in, with a folder of its own.
+// Base of tests that call the phone's plug-in. Here this is the engine's simulation of it, with a folder of its own.
 class PhoneTest : public testing::Test {
 protected:
     PhoneTest() : folder((std::filesystem::temp_directory_path() / ("phone-" + std::to_string(::getpid()))).string()) {

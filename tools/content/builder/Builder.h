@@ -16,47 +16,49 @@ namespace content {
 
 class Builder;
 
-// A source file of a room. Its place is its path below content/: "resources/common/tavik.model".
+// A source file of a room's content. Its place is its path below the folder content/: "resources/common/tavik.model".
 struct Source {
-    std::string file, room, place, hash;    // room: its folder, "game/figures"
-    const Rule* rule = nullptr;
+    std::string file, room, place, hash;    // file: path; room: folder of its room, "game/figures"; hash: of its content
+    const Rule* rule = nullptr;                        // the rule by which it is built
     enum { Waiting, Begun, Done, Failed } state = Waiting;
 };
 
-// Builds one source. A rule must ask here for everything that it reads from other files: the cache stores the questions, and
-// the source is built again when an answer changes.
+// One step of the build: a rule builds one source. The rule must use these functions for everything that it reads from other
+// files. The cache stores these questions, and the source is built again when an answer changes.
 class Step {
 public:
     Step(Builder& builder, const Source& source) : source(source), builder(builder) {}
     const Source& source;
 
-    std::string SourceAt(const std::string& place);    // the file of a source, such as "common/figure.clip"; "" if not found
-    std::string Built(const std::string& place);       // the path of a built file, such as "common/tavik.glb"; "" if not found
-    bool Knows(const std::string& kind, const std::string& name);    // whether a "sound" or "scene" has that name
+    // Returns the file of another source, such as "common/figure.clip"; "" if not found.
+    std::string SourceAt(const std::string& place);
+    // Returns the path of a built file, such as "common/tavik.glb"; "" if not found.
+    std::string Built(const std::string& place);
+    bool Knows(const std::string& kind, const std::string& name);    // kind: "sound" or "scene"; true if one has this name
 
-    // Adds a note that is printed after the build. It is no fault.
+    // Adds a note that is printed after the build. A note is no fault.
     void Tell(std::string word) { words.push_back(std::move(word)); }
 
-    // Adds a built file. Its name is that of the source, with this ending instead of the rule's.
+    // Adds a built file. Its name is that of the source, but with `ending` instead of the rule's ending.
     void Give(const std::string& ending, std::string bytes);
 
 private:
     friend class Builder;
     Builder& builder;
-    std::vector<std::string> questions;                          // in the order asked
-    std::vector<std::pair<std::string, std::string>> given;     // places and bytes
+    std::vector<std::string> questions;                          // the questions that the rule has asked, in order
+    std::vector<std::pair<std::string, std::string>> given;     // the built files: place and content
     engine::Data::List words;
 };
 
-// Builds the changed content of all rooms, and checks all content.
+// Builds the changed content of all rooms into the folder `out`, and checks all content.
 class Builder {
 public:
     Builder(std::string root, std::string out, Cache cache = Cache())
         : root(std::move(root)), out(std::move(out)), cache(std::move(cache)) {}
 
     bool Build();                        // call once; false if there are faults
-    std::vector<std::string> faults;     // with file and line
-    std::vector<std::string> words;      // notes of the successful steps
+    std::vector<std::string> faults;     // what is wrong in the sources, with file and line
+    std::vector<std::string> words;      // notes of the steps that were successful
     std::atomic<int> built = 0;          // number of sources that were not in the cache
 
 private:
@@ -64,11 +66,13 @@ private:
     void ReadWalls();
     void Gather();
     void BuildFirst();
-    void Finish(Source& source);         // builds a source of the second turn, after those that it needs
+    void Finish(Source& source);         // builds a source of the turn Rule::Then, after those that it needs
+    // Does the work; an exception becomes a fault of this source.
     void Try(Source& source, const std::function<void()>& work);
     void Make(Source& source, const Rule::Part& part);
     void Hear(const engine::Data& words);
     void CheckUnchanged(const Source* source) const;
+    // Adds a fault if the question is about a room that this source may not use.
     void CheckWall(const Source& source, const std::string& question);
     bool Write(const std::string& place, const std::string& from, const std::string& hash, const std::string* bytes = nullptr);
     void WriteSubtitles();
@@ -76,17 +80,18 @@ private:
     void PackBundles();
     void RemoveOld();
 
-    std::string Answer(const std::string& question);
+    std::string Answer(const std::string& question);    // the current answer to a question of a step: a hash, or ""
     const Source* FindSource(const std::string& place) const;
     const std::set<std::string>& Names(const std::string& kind);
 
     const std::string root, out;
     const Cache cache;
-    std::string types;                   // hash of the type list, for the second turn's checks
-    std::map<std::string, std::set<std::string>> walls;    // the rooms that a room may use; a missing one may use all
+    std::string types;                   // hash of the type list; if it changes, sources of the turn Rule::Then are built again
+    // By room: the rooms whose content it may use; a room that isn't listed may use all.
+    std::map<std::string, std::set<std::string>> walls;
     std::vector<Source> sources;
     struct File { std::string hash, from; };
-    std::map<std::string, File> files;   // built files by place
+    std::map<std::string, File> files;   // the built files, by place
     std::map<std::string, std::set<std::string>> names;
     std::mutex lock;                     // guards files, faults, words and states in parallel builds
 };

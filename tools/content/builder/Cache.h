@@ -6,13 +6,13 @@
 
 namespace content {
 
-// Stores built files by the hash of everything they were built from. It is outside the checkout and shared by all of them,
-// also by parallel builds. Deletes what wasn't loaded for two months.
+// Stores built files between builds. The key is a hash of everything from which a file was built. The cache is outside the
+// checkout; all checkouts and parallel builds share it. Entries that nobody has loaded for two months are deleted.
 class Cache {
 public:
     explicit Cache(std::string folder = "");    // default: $TAVIK_CACHE, or ~/.cache/tavik
 
-    std::optional<std::string> Load(const std::string& key) const;
+    std::optional<std::string> Load(const std::string& key) const;    // nothing if not found
     void Save(const std::string& key, std::string_view bytes) const;
 
 private:

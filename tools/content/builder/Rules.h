@@ -8,22 +8,24 @@ namespace content {
 
 class Step;
 
-// How to build sources of one kind. For a new kind, add a line to the table in Rules.cpp.
+// How to build the sources of one kind. For a new kind, add a line to the table in Rules.cpp.
 struct Rule {
-    std::string ending;                      // of the file name
-    int version = 1;                         // raise it when these files are built in another way
-    std::function<void(Step&)> build;        // empty: other sources read this one
+    std::string ending;                      // ending of the file names of this kind
+    // Raise this number when the rule's code changes what it builds; then all sources of this kind are built again.
+    int version = 1;
+    std::function<void(Step&)> build;        // builds a source; empty: this kind is only read by other sources
 
     enum Turn {
-        First,                               // reads sources only; runs on all cores
-        Then,                                // also reads built files
+        First,                               // these rules read only sources; they run first, on all cores
+        Then,                                // these rules also read built files; they run after that
     } turn = First;
 
-    // One item of a source, built and cached by itself: a line of voices.tsv.
+    // One item of a source that is built and cached by itself, such as a line of voices.tsv.
     struct Part {
-        std::string text;                    // its content in the source
+        std::string text;                    // the item as written in the source
         std::function<void(Step&)> build;
     };
+    // Returns the items of a source; empty: the source is built as a whole.
     std::function<std::vector<Part>(const std::string& file)> parts = {};
 };
 

@@ -5,7 +5,8 @@
 
 namespace content {
 
-// Draws a picture of a source, given by its file or by the path that the game uses:
+// Draws a picture of a source, for the author. `what` is the source's file, or the path by which the game loads it; `file` is
+// the picture:
 //
 //   a scene              from its camera, from above and from the side, with names and touchable areas; prints a frame's cost
 //   a figure or a prop   from five sides, and each clip at five moments; with `clips`, these twice as large from two sides

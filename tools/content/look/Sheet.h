@@ -7,12 +7,12 @@
 
 namespace content {
 
-// A large picture, composed of several pictures of the renderer.
+// A large picture that is composed of several frames of the renderer.
 class Sheet {
 public:
     Sheet(int width, int height) : width(width), height(height), pixels(size_t(width) * size_t(height), 0xFFFFFFFF) {}
 
-    // Adds the last drawn frame, with its upper left corner at x, y.
+    // Copies the frame that was drawn last into the picture, with its upper left corner at x, y in pixels.
     void Add(int x, int y) {
         std::vector<uint32_t> picture = engine::renderer.Picture();
         size_t wide = size_t(engine::screen.width), high = size_t(engine::screen.height);

@@ -5,7 +5,7 @@
 
 namespace content {
 
-// Converts the poses and clips of a *.clip source to movements of a skeleton's joints.
+// Converts a *.clip source to movements of a skeleton's joints. The source lists poses, and clips that lead from pose to pose:
 //
 //     poses:
 //       salute: { head: [0, -3, 4], right: { elbow: [...], wrist: [...], hand: flat, to: [...], palm: [...] } }

@@ -4,13 +4,13 @@
 
 namespace content {
 
-// The parts of an eye: a ball of radius 1 that looks along +z. It is scaled to its size later.
+// The parts of an eye. The eye is a ball of radius 1 that looks along +z; the caller scales it to its size.
 
-// Coloured rings around the pupil, up to the radius `to`, with a gradient from bottom to top.
+// A coloured ring around the pupil, up to the radius `to`. Its colour changes from `below` at the bottom to `above` at the top.
 struct EyeRing { float to; Colour below, above; };
-Shape EyeBall(const std::vector<EyeRing>& rings, Vec2 gaze);
+Shape EyeBall(const std::vector<EyeRing>& rings, Vec2 gaze);    // gaze: x and y of the pupil's centre on the ball
 Shape EyeSpot(Vec2 at, float radius);                    // a round highlight, slightly above the surface
-// A strip across the eye, between two angles: 0 is the front, 90 the top, 180 the back.
+// A lid: a strip of the ball from one angle to another, in degrees. 0 is the front of the eye, 90 the top, 180 the back.
 Shape EyeLid(float from, float to, float radius);
 
 }  // namespace content

@@ -9,7 +9,7 @@
 
 namespace content {
 
-// The joints that a part follows: one, or several along its length.
+// The joints that move a part: one for the whole part, or several, each at a position along the part's length.
 struct Binding {
     struct Stop { float along; int joint; };
     std::vector<Stop> stops;
@@ -19,24 +19,25 @@ struct Binding {
 struct Finish {
     Colour colour{1, 1, 1, 1};
     float gloss = 0.13f, glow = 0, rim = 1;
-    float gradient = 0.06f;       // from dark at the bottom to light at the top, as a fraction
-    bool open = false;            // gets no ambient occlusion
-    bool covers = false;          // lies on another part and hides the surface below
+    float gradient = 0.06f;       // difference between the darker bottom and the lighter top, as a fraction
+    bool open = false;            // true: the part gets no ambient occlusion
+    bool covers = false;          // true: the part lies on another one and hides the surface below it
     std::string mesh = "body";
-    bool hidden = false;          // until the game shows the mesh
-    std::string material;         // "": only vertex colours
+    bool hidden = false;          // true: the mesh is invisible until the game shows it
+    std::string material;         // name of a material; "": only vertex colours
     Binding binding;
 };
 
+// A vertex of a built mesh.
 struct BuiltCorner {
     Vec3 at, normal;
     Vec2 coordinate{0};
     Colour colour;
     float occlusion = 1, gloss = 0, glow = 0, rim = 1;
-    std::array<int, 2> joints{0, 0};
-    float second = 0;             // weight of the second joint
+    std::array<int, 2> joints{0, 0};    // the joints that move the vertex
+    float second = 0;             // weight of the second joint, 0 to 1
     bool open = false, covers = false;
-    int part = 0;                 // the same number for all corners of a shape
+    int part = 0;                 // number of the part from which the vertex comes
 };
 
 struct BuiltMesh {
@@ -44,42 +45,44 @@ struct BuiltMesh {
     bool hidden = false;
     std::vector<BuiltCorner> corners;
     std::vector<uint32_t> triangles;
-    float strays = 0;             // distance from the full model, as a fraction of the mesh's size
+    float strays = 0;             // largest distance from the surface of the full model, as a fraction of the mesh's size
     struct Level { float strays; std::vector<uint32_t> triangles; };
-    std::vector<Level> levels;    // of detail, the finest first; they share the corners
+    std::vector<Level> levels;    // simpler versions of the mesh for a distant camera, the finest first; they share the corners
 
-    // Returns fewer triangles with the same corners. They may deviate from the surface by this fraction of its size. If it is
-    // bevelled, flat faces and outlines stay unchanged.
+    // Returns fewer triangles with the same corners. Their surface may deviate from the present one by the fraction `strays` of
+    // the mesh's size. bevelled: flat faces and outlines stay unchanged.
     std::vector<uint32_t> Simplified(float strays, bool bevelled = true) const;
 };
 
-// Movements as joints over time.
+// A movement: positions of all joints at several times.
 struct BuiltClip {
     std::string name;
     std::vector<float> times;
-    std::vector<std::vector<Local>> joints;    // for each joint, one per time
-    struct Call { float time; std::string method, text; };
+    std::vector<std::vector<Local>> joints;    // for each joint, its position at each of `times`
+    struct Call { float time; std::string method, text; };    // a method that the game calls at this time of the clip
     std::vector<Call> calls;
-    float pace = 0;               // metres a second that its steps carry the figure; 0: it does not walk
+    float pace = 0;    // speed at which the clip's steps carry the figure, metres a second; 0: the figure doesn't walk
 };
 
 struct Model {
     Skeleton skeleton;            // empty for props without joints
     std::vector<BuiltMesh> meshes;
     std::vector<BuiltClip> clips;
-    std::string voice;            // the speaker whose lines move its mouth; "" if it never speaks
-    float reach = 0.3f;           // of the ambient occlusion, in metres
-    int parts = 0;
+    std::string voice;            // the speaker in voices.tsv whose lines move the model's mouth; "" if it never speaks
+    float reach = 0.3f;           // distance at which other parts still darken a surface (ambient occlusion), metres
+    int parts = 0;                // number of parts so far
 
+    // Adds a part to the mesh that `finish` names.
     void Add(Shape shape, const Finish& finish, const Mat4& place = Mat4(1));
     void RemoveBuried();          // removes triangles that are always hidden inside another part
-    void BakeOcclusion();
+    void BakeOcclusion();         // calculates the ambient occlusion of all corners
 
-    // For a level of detail, which is the same model built from simpler shapes. Sets `strays` of its meshes, to `least` or
-    // more, and removes parts that are smaller than the fraction `dots` of their mesh.
+    // Call this on a simpler version of the model `whole`. Sets `strays` of its meshes to their distance from `whole`, but at
+    // least to `least`. Removes parts that are smaller than the fraction `dots` of their mesh.
     void Compare(const Model& whole, float least, float dots);
-    void AddLevels(const std::vector<Model>& plainer);    // the finest first
-    std::string Glb() const;
+    // Adds simpler versions of this model as levels of detail, the finest first.
+    void AddLevels(const std::vector<Model>& plainer);
+    std::string Glb() const;      // the model as a binary glTF file
 };
 
 }  // namespace content

@@ -10,18 +10,21 @@
 
 namespace content {
 
-// Adds the parts of a *.model source, and of the models that it uses, to a model. README.md describes the format.
+// Reads the parts of a *.model source, and of the models that it uses, and adds them to a model. tools/content/models/README.md
+// describes the format.
 class PartReader {
 public:
     PartReader(Model& model, const FindSource& find) : model(model), find(find) {}
-    void Read(const std::string& file, float fine = 1);    // below 1: simpler shapes without round edges
+    // Reads this source. `fine` is the amount of detail: below 1, shapes are simpler and have no round edges.
+    void Read(const std::string& file, float fine = 1);
 
-    std::string clips;            // the source of its clips; "" if it has none
+    std::string clips;            // the *.clip source that the model names; "" if none
 
 private:
-    struct Ground { Mat4 place; const Head* head; };    // a unit ball or a head, on which parts can lie
+    // A surface on which parts can lie: that of `head`, or of a ball of radius 1 if `head` is null.
+    struct Ground { Mat4 place; const Head* head; };
 
-    // What a part inherits from its groups.
+    // Settings that a part inherits from the groups around it.
     struct Scope {
         std::string file;
         const Values* values = nullptr;
@@ -30,11 +33,12 @@ private:
         Mat4 place{1};
         float side = 1;           // -1 in a mirrored copy
         const Head* head = nullptr;
-        Mat4 headPlace{1};
-        std::vector<Ground> grounds;
+        Mat4 headPlace{1};        // place of the head in the model
+        std::vector<Ground> grounds;    // surfaces on which the part can lie
     };
 
-    // Reads a source with these parameters, and returns all its parameters. `part` is the part that uses it, or null.
+    // Reads a *.model source with the parameters `with`, and returns all its parameters. `part` is the part that uses this
+    // source, or null.
     Values ReadSource(const std::string& file, const Data& with, const Scope& user, const Data* part);
     void ReadParts(const Data& parts, Scope& scope);
     void ReadPart(const Data& said, Scope& around);
@@ -48,12 +52,12 @@ private:
     Shape MakeShape(const Data& part, const Scope& scope) const;
     Shape MakeTube(const Data& part, const Scope& scope, bool& placed) const;
     Mat4 PlaceOf(const Data& part, const Scope& scope) const;
-    float Front(const Scope& scope, const Mat4& place, Vec2 at) const;    // z of the ground at this point
+    float Front(const Scope& scope, const Mat4& place, Vec2 at) const;    // height (z) of the surface below this point
 
     Model& model;
     const FindSource& find;
-    Values bodyValues;            // the parameters of the skeleton, which all its parts can use
-    std::vector<std::string> open;    // the sources being read, to find one that uses itself
+    Values bodyValues;            // parameters of the skeleton, which all parts of the model can use
+    std::vector<std::string> open;    // the sources that are being read, to detect a source that uses itself
     std::vector<std::unique_ptr<Head>> heads;
     bool fineSaid = false;
 };

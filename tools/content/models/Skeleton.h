@@ -8,19 +8,19 @@
 
 namespace content {
 
-// A joint of a skeleton at rest.
+// A joint of a skeleton, in the figure's rest position.
 struct Joint {
-    std::string name;
-    std::string called;           // its name in the built file
-    int parent = -1;
-    Vec3 at{0};                   // from the point between the feet
-    Quat turn{1, 0, 0, 0};        // in the world
-    Vec3 size{1};                 // also scales all joints below
-    std::string choice;           // of joints with the same choice one is visible, initially the first
-    bool hidden = false;          // initially
+    std::string name;             // name in the sources
+    std::string called;           // name in the built file
+    int parent = -1;              // index of the joint that carries this one; -1: none
+    Vec3 at{0};                   // position, measured from the point between the figure's feet
+    Quat turn{1, 0, 0, 0};        // rotation in world space
+    Vec3 size{1};                 // scale of this joint and all joints below
+    std::string choice;    // only one of the joints with the same `choice` is visible, initially the first; "": always visible
+    bool hidden = false;          // true: invisible at first
 };
 
-// Position, rotation and scale from the parent.
+// Position, rotation and scale of a joint, relative to its parent.
 struct Local {
     Vec3 at{0};
     Quat turn{1, 0, 0, 0};
@@ -29,26 +29,28 @@ struct Local {
 
 struct Skeleton {
     std::vector<Joint> joints;
-    Vec3 body{1};                 // scale of the figure, compared with the one for which poses are written
-    float head = 1;
-    int Find(std::string_view name) const;      // -1 if not found
-    Mat4 Rest(int joint) const;                 // from the joint to the world
-    Local FromParent(int joint) const;          // at rest
-    bool Alternatives(int a, int b) const;      // whether they are never visible together
+    Vec3 body{1};                 // scale of the figure's body, compared with the figure for which the poses are written
+    float head = 1;                             // the same for its head
+    int Find(std::string_view name) const;      // index of the joint; -1 if not found
+    Mat4 Rest(int joint) const;                 // matrix from the joint's space to world space, in the rest position
+    Local FromParent(int joint) const;          // position, rotation and scale relative to the parent, in the rest position
+    bool Alternatives(int a, int b) const;      // true if only one of these joints can be visible at a time
 };
 
 // Reads a *.skeleton source with these parameters.
 Skeleton ReadSkeleton(const Data& source, const std::string& file, const Values& values);
 
-Head ReadHead(const Data& said);                // the `surface` of a group
-// The rotation of a limb: y along it, z as close to `look` as possible.
+Head ReadHead(const Data& said);                // reads the key `surface` of a group of joints: the shape of the head
+// Returns the rotation of a limb: its y axis points along `along`, and its z axis as far towards `look` as possible.
 Quat Limb(Vec3 along, Vec3 look);
-// Replaces ± by R on the figure's right side (+x) and by L on its left: "ear R".
+// Replaces "±" in a name by "R" for the figure's right side (side above 0, +x), or "L" for its left: "ear ±" becomes "ear R".
 std::string OfSide(std::string name, float side);
-// Rotations by pitch, yaw and roll in the order written, each around a fixed axis.
+// Reads a rotation: pitch (about x), yaw (about y) and roll (about z), in degrees. They are applied in the order written, each
+// about a fixed axis, not the turned one.
 Quat ReadTurn(const Data& said);
 
-float Number(const Data& data, float otherwise = 0);
-Vec3 Triple(const Data& data, Vec3 otherwise);  // a single number is used for all three
+float Number(const Data& data, float otherwise = 0);    // the number; `otherwise` if there is none
+// Three numbers; a single one is used for all three; `otherwise` if there are none.
+Vec3 Triple(const Data& data, Vec3 otherwise);
 
 }  // namespace content

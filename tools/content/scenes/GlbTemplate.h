@@ -6,7 +6,8 @@ namespace content {
 
 using namespace engine;
 
-// Returns the template of a glTF file: an object for each node, with a renderer if the node has a mesh.
+// Returns a template made from a glTF file: an object for each node, with a renderer if the node has a mesh. `path` is the
+// file's path in the game.
 Data TemplateOfGlb(const Glb& glb, const std::string& path);
 
 }  // namespace content

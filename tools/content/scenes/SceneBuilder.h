@@ -14,14 +14,18 @@ class SceneBuilder : public Checker {
 public:
     using Checker::Checker;
     Data BuildScene();
-    Data BuildTemplate();    // needed fields may be missing: the scene sets them
+    Data BuildTemplate();    // fields that the game needs may be missing here: the scene that uses the template sets them
 
 private:
+    // A field of a component, as the source sets it.
     struct Field {
         const FieldInfo* info;
         Data value;
-        int from = -1;           // the object at which its paths begin; -1: from a built template, which has no paths
+        // Index of the object from which paths in `value` are looked up; -1: `value` comes from a built template, which has no
+        // paths.
+        int from = -1;
     };
+    // A component of an object.
     struct Part {
         const TypeInfo* type;
         int line = 0;
@@ -29,15 +33,16 @@ private:
         std::vector<Field> fields = {};
         const Field* Find(const std::string& name) const;
     };
+    // An object of the scene.
     struct Node {
         std::string name, tag;
         int parent = -1, line = 0, layer = -1;
         bool active = true;
-        Data at, turn, size, rotation;    // null: default
+        Data at, turn, size, rotation;    // position, rotation and scale; null: default
         std::vector<Part> parts = {};
         std::vector<int> children = {};
     };
-    struct Place {               // of a component
+    struct Place {               // the place of a component: index of its object, and its index in that object's parts
         int node = -1, part = -1;
         Data Written() const { return Data::List{node, part}; }
     };
@@ -47,7 +52,8 @@ private:
     void ReadObject(const std::string& name, const Data& said, const Data& row, int parent);
     int Add(int parent, const std::string& name, int line);
     int Use(const std::string& path, int parent, int line);
-    void Apply(int node, const Data& said, bool whole = false);    // whole: `said` has the keys use and rows, too
+    // Sets what `said` contains. If `whole`, it is a whole object, which may also have the keys `use` and `rows`.
+    void Apply(int node, const Data& said, bool whole = false);
     Part& PartOf(int node, const TypeInfo& type, int line);
     void SetPart(int node, const std::string& type, const Data& fields, int from);
     void SetInside(int node, const std::string& path, const Data& value);
@@ -60,19 +66,19 @@ private:
     std::vector<Place> Fitting(const TypeInfo& type) const;
     Data Reference(const Data& written, const TypeInfo& wanted) override;
     Data Call(const Data& written, const ValueType* payload) override;
-    int FindPart(int node, const TypeInfo& type) const;    // -1 if not found
+    int FindPart(int node, const TypeInfo& type) const;    // index of the object's component of this type; -1 if not found
     int FindNode(const std::string& path, int from) const;
     std::vector<int> Named(const std::string& name, int parent) const;
     std::string PathOf(int node) const;
     Data Written() const;
 
-    std::deque<Node> nodes;      // in the order of the file, parents before their children
+    std::deque<Node> nodes;      // all objects, in the order of the file; parents come before their children
     std::vector<int> roots;
-    int from = 0;                // the object where the paths of the current value begin
-    bool inValues = false;       // of a call, which cannot refer to objects
+    int from = 0;                // index of the object from which paths in the current value are looked up
+    bool inValues = false;       // true: the current value is an argument of a call, which cannot refer to objects
 };
 
-// Returns the first needed field that a built template leaves out, such as "Doorbell.door"; "" if it is complete.
+// Returns the first field that the game needs and a built template leaves out, such as "Doorbell.door"; "" if none is missing.
 std::string OpenNeed(const Data& built);
 
 }  // namespace content

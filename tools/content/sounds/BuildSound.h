@@ -5,23 +5,23 @@
 
 namespace content {
 
-// Build the sources that README.md describes. Each function returns an OGG file at the level of its kind, and always the same
-// bytes for the same source. Errors name file and line.
-std::string BuildMusic(const std::string& file);     // *.abc
-std::string BuildEffect(const std::string& file);    // *.sound
+// Build the sources of sounds, which tools/content/sounds/README.md describes. Each function returns an OGG file. Its loudness
+// is that of all music, effects or voices. The same source always gives the same bytes. Errors name file and line.
+std::string BuildMusic(const std::string& file);     // music, from a *.abc source
+std::string BuildEffect(const std::string& file);    // an effect, from a *.sound source
 
-// A line of a voices.tsv.
+// A line of a voices.tsv source: a sentence that a character speaks.
 struct VoiceLine {
     std::string id, speaker, text;
-    double longest = 0;              // maximum, in seconds
-    std::string english, arabic;     // for the subtitles
-    int line = 0;
+    double longest = 0;              // longest time that the spoken line may take, seconds
+    std::string english, arabic;     // translations for the subtitles
+    int line = 0;                    // line number in the source
 };
 std::vector<VoiceLine> ReadVoices(const std::string& file);
-int Syllables(const std::string& text);    // the number of Chinese characters
-struct Comments { std::string speaker, text; };            // of a recording
+int Syllables(const std::string& text);    // number of syllables, which is the number of Chinese characters
+struct Comments { std::string speaker, text; };            // the comments in a recording's file: who speaks, and what
 Comments CommentsOf(const std::string& recording);
-bool IsRecorded(const VoiceLine& line, const std::string& recording);    // whether its comments match the line
+bool IsRecorded(const VoiceLine& line, const std::string& recording);    // true if the recording's comments match the line
 std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& recording,
                        const std::string& speakers, const std::string& readings);
 

@@ -5,7 +5,7 @@
 
 namespace content {
 
-// Samples that are being edited: 48,000 frames a second, left and right alternating if stereo.
+// A sound that is being edited: 48,000 samples a second for each channel. Stereo samples alternate between left and right.
 class Recording {
 public:
     static constexpr int Rate = 48000;
@@ -14,25 +14,26 @@ public:
     Recording(const std::vector<float>& samples, int channels, int rate);
     static Recording Read(const std::string& wav, int channels = 1);
 
-    // Applies effects of sox. "synth" needs no samples: it generates them.
+    // Applies effects of the program sox, given as its arguments. The effect "synth" needs no samples: it generates them.
     void Apply(const std::vector<std::string>& effects);
 
     size_t Frames() const { return samples.size() / size_t(channels); }
     double Seconds() const { return double(Frames()) / Rate; }
 
-    void Mix(const Recording& other, double at = 0);    // adds the other's samples, starting at these seconds
-    void Pad(double seconds);                           // adds silence at the end
-    void Trim();                                        // removes the silence at both ends, with short fades
-    void Fold(double seconds);                          // makes a loop of this length: mixes the rest into its start
-    double Level() const;                               // RMS without pauses, in dB
-    double Loudest() const;                             // RMS of the loudest twentieth of a second, in dB
-    void SetLevel(double decibels, double loudest = 0); // lower if it would clip or be louder than `loudest`
-    double Pitch() const;                               // median of a voice in Hz; 0 if there is none
+    void Mix(const Recording& other, double at = 0);    // adds another sound to this one, from `at` seconds on
+    void Pad(double seconds);                           // adds so many seconds of silence at the end
+    void Trim();                                        // removes the silence at both ends, and adds short fades there
+    void Fold(double seconds);                          // makes a loop of so many seconds: mixes what is longer into the start
+    double Level() const;                               // average loudness (RMS) without pauses, in dB
+    double Loudest() const;                             // loudness (RMS) of the loudest twentieth of a second, in dB
+    // Changes Level() to this value; to less if samples would be cut off, or if Loudest() would exceed `loudest`.
+    void SetLevel(double decibels, double loudest = 0);
+    double Pitch() const;                               // median pitch of a voice in Hz; 0 if no voice is found
 
-    std::string ToOgg(const std::string& speaker = "") const;    // says in its comments whose voice it is
+    std::string ToOgg(const std::string& speaker = "") const;    // an OGG file; its comments name the speaker
 
 private:
-    std::vector<std::string> Format(int rate = Rate) const;    // as arguments of sox
+    std::vector<std::string> Format(int rate = Rate) const;    // the format of the samples, as arguments of sox
     std::string Bytes() const;
     void Take(const std::string& bytes);
 
@@ -40,7 +41,7 @@ private:
     std::vector<float> samples;
 };
 
-// RMS levels in dB. Voices stay clear above all other sounds.
+// Loudness (RMS) of each kind of sound, in dB. Voices are loudest, so that they stay clear above all other sounds.
 constexpr double VoiceLevel = -20, SoundLevel = -24, MusicLevel = -34;
 
 // No moment of a sound is louder than this, in dB: it would startle a small child. Loud syllables are 2 dB above it.

@@ -5,10 +5,11 @@
 
 namespace content {
 
-// Runs a program without a shell and returns its output. If the program fails, throws an exception with its error output.
+// Runs a program, without a shell, and returns its output. `input` is what the program reads. If the program fails, throws an
+// exception with its error output.
 std::string Run(const std::vector<std::string>& command, const std::string& input = "");
 
-// A folder that is deleted at the end of its scope.
+// A new temporary folder. It is deleted at the end of this object's scope.
 class TemporaryFolder {
 public:
     TemporaryFolder();
