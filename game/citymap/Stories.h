@@ -5,10 +5,11 @@
 #include "motion/Animator.h"
 #include "view/Camera.h"
 
-// How four of the cases end: on the map, the officer returns what was lost, or is thanked. Then he gives his advice.
+// The final stories of four cases, played on the city map: the officer returns what was lost, or is thanked. Then he gives
+// the child some advice.
 namespace police {
 
-// Loads the story that belongs to ControlMap::mapState.
+// Loads the final story that belongs to ControlMap::mapState.
 class LostInitMap : public Component {
 public:
     Ref<Object> Load(const std::string& path);
@@ -27,7 +28,7 @@ protected:
     virtual Routine PlayAnima() = 0;
     Routine Say(std::string voice);
     void LookFrom(Ref<Camera> view, float time = 0.1f);
-    void Reward(MedalType medal);                // the panel that ends the case
+    void Reward(MedalType medal);                // shows the panel that ends the case, with this medal
     MedalType OneBetter() const;                 // one above the child's medal in this case; without a medal, gold
 
 private:
@@ -40,14 +41,14 @@ public:
     LosthingsAnimaMap() : StoryMap(CaseType::Losthings) {}
     std::vector<Ref<Camera>> startCamera;        // the second one is used
     Ref<Animator> heMa;
-    std::vector<Ref<Object>> lostThing;          // by LostThingType; their parent is in the officer's hand
-    Ref<Object> hand;                            // the hippo's
-    std::vector<Ref<Object>> worn;               // where he wears each of them, or holds it
-    LostThingType lostThingType = LostThingType::XiangLian;    // used if none was drawn at random
+    std::vector<Ref<Object>> lostThing;          // the things, by LostThingType; the officer's hand holds their parent
+    Ref<Object> hand;                            // the hippo's hand
+    std::vector<Ref<Object>> worn;               // by LostThingType: where the hippo wears or holds the thing
+    LostThingType lostThingType = LostThingType::XiangLian;    // used if LostThingData has none
 
     // Scenes can call PlayMonitor: the officer runs to the log house, and the search begins.
     Ref<Object> curve;                           // its children are the points of his way
-    Ref<Camera> effectCamera;                    // hidden meanwhile
+    Ref<Camera> effectCamera;                    // hidden by PlayMonitor; may be null
     std::vector<Ref<Camera>> woodHouseEndCamera; // the first one is the view of the log house
     void PlayMonitor() { Start(RunToWoodHouse()); }
     static void Describe(Type<LosthingsAnimaMap>& type);
@@ -58,7 +59,7 @@ private:
     Routine RunToWoodHouse();
 };
 
-// The squirrel says thank you: the cars roll again.
+// The squirrel thanks the officer: the traffic jam is over.
 class TrifficCompleteMap : public StoryMap {
 public:
     TrifficCompleteMap() : StoryMap(CaseType::Traffic) {}
@@ -70,7 +71,7 @@ private:
     Routine PlayAnima() override;
 };
 
-// The puppy is home.
+// The rabbit thanks the officer: her puppy is home.
 class LosePetOver : public StoryMap {
 public:
     LosePetOver() : StoryMap(CaseType::LostPet) {}
@@ -82,14 +83,14 @@ private:
     Routine PlayAnima() override;
 };
 
-// Nisha has her key again.
+// Nisha gets back her stolen key.
 class StealCompleteStory : public StoryMap {
 public:
     StealCompleteStory() : StoryMap(CaseType::Steal) {}
     Ref<Animator> nimsaAnima;
     Ref<Camera> nowCamera;
     Ref<Object> clothsWeiQun;                    // her apron, unless she wears it already
-    std::vector<Ref<Object>> keys;               // in the officer's hand and in hers; each has a child for each LevelType
+    std::vector<Ref<Object>> keys;               // two objects, in his hand and in hers; their children are keys by LevelType
     static void Describe(Type<StealCompleteStory>& type);
 
 private:
