@@ -6,7 +6,7 @@
 
 namespace police::chase {
 
-// Hashes of the names of the runner's states and triggers.
+// Hashes of the names of the states and triggers in the runner's animator.
 class ParkourPlayerAnimationHash : public Component {
 public:
     const int IdleState = AnimatorHash("Base Layer.待机"), RunState = AnimatorHash("Base Layer.跑步"),
@@ -47,7 +47,7 @@ private:
     void SetCurrentAnimationState(int hashName);
     void PlayMoveSide(int trigger);
 
-    int random = 0, randomSound = 0, randomSlideSound = 0, randomIdRandom = 0;    // choose the next variant
+    int random = 0, randomSound = 0, randomSlideSound = 0, randomIdRandom = 0;    // choose the next variant of a jump or sound
 };
 
 }  // namespace police::chase

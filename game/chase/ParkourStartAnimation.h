@@ -51,7 +51,7 @@ public:
     Vec3 PlayerStartMovePos{0}, PlayerMoveEndPos{0}, PlayerRunOutPos{0};
     std::shared_ptr<Template> Tavik;
     std::vector<std::shared_ptr<Template>> WordsObj;       // the figures, by name
-    std::vector<Ref<ParkourStartAnimationWord>> Words;     // their places
+    std::vector<Ref<ParkourStartAnimationWord>> Words;     // the places of the figures
     Ref<Camera> StartCamera;
 
     void Init(const std::vector<std::string>& wordList);

@@ -16,18 +16,18 @@ public:
     Ref<Animator> Anim;
     Ref<Object> Body;                     // his visible part
     float Speed = 0;                      // metres a second
-    float GravityValue = -20, JumpForce = 7;    // as the officer's
+    float GravityValue = -20, JumpForce = 7;    // the same as in ParkourPlayerController
     Ref<ColliderTrigger> CatchTrigger;    // catches him when the officer enters it
     Ref<Object> ShadowPlane;
     std::string Word;                     // his name
-    float m_distance = 12;                // metres; further ahead he is brought back
+    float m_distance = 12;                // his largest lead over the officer, metres
 
     void Init(const std::string& word, float speed, Thing* owner, std::function<void(GameOver)> callback);
-    bool IsTired() const { return isEnterBeCatchStatge; }    // he will be caught
+    bool IsTired() const { return isEnterBeCatchStatge; }    // true: he has given up and will be caught
     void SetPace(float speed) { if (!IsTired()) Speed = speed; }
     void Jump();
     void Roll();
-    void Turn(int dir) { MoveAside(1.5f * float(dir), 0.3f); }    // to a lane: -1, 0, 1
+    void Turn(int dir) { MoveAside(1.5f * float(dir), 0.3f); }    // to a lane: -1 left, 0 middle, 1 right
     void TurnSide();                      // to a neighbouring lane, around an obstacle
 
     void OnCreated() override;
@@ -47,13 +47,13 @@ private:
     Event<GameOver> catchCallback;
     float factor = 1, fallSpeed = 0;
     bool beCatched = false, isEnterBeCatchStatge = false;
-    bool isfreeInRoad = false;            // the last thing that he touched was no obstacle
+    bool isfreeInRoad = false;            // true: the last thing that he touched was no obstacle
 };
 
 // Makes the robber faster for a moment, because the officer has knocked something over.
 class RobSpeedUp : public BaseBuff {
 public:
-    static void Give();                   // to the scene's robber
+    static void Give();                   // adds the buff to the scene's robber and starts it
     void Begin() override;
     void Exit() override;
     static void Describe(Type<RobSpeedUp>& type) { type.Base<BaseBuff>(); }

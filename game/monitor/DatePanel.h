@@ -5,7 +5,7 @@
 
 namespace police::MonitorScene {
 
-// The camera that sees the canvas.
+// The camera that shows the canvas (UICanvasMainController).
 class UICameraController : public Singleton<UICameraController> {
 public:
     Ref<Camera> mCamera;
@@ -20,7 +20,7 @@ public:
     Ref<Object> skipAnimationButton;         // initially hidden; null if the scene has none
 
     void ResetAllNumbers();
-    Ref<NumberDrawingController> TurnOnWriteNumberPanelNumber(int num);    // hides the others
+    Ref<NumberDrawingController> TurnOnWriteNumberPanelNumber(int num);    // shows this digit, hides the others
     void SwitchWriteNumberPanel(bool state);
     Routine StartWriteNumber(int num);       // ends when the digit is written and the board closes
     void StartIndication(int num);           // shows how to write that digit

@@ -22,7 +22,7 @@ public:
     static void Describe(Type<MonitorStartButtonController>& type);
 };
 
-void SetPicture(MeshRenderer& screen, const std::shared_ptr<Texture>& picture);    // null: transparent
+void SetPicture(MeshRenderer& screen, const std::shared_ptr<Texture>& picture);    // picture null: the screen is transparent
 
 // The monitor's screen. It shows a blue picture with the date, and then pictures of the street.
 class MonitorScreenController : public Singleton<MonitorScreenController> {
