@@ -43,7 +43,7 @@ private:
     Ref<BaseBuff> Find(BUFFType buffType) const;
 };
 
-// Protects the officer from the next obstacle, while it is on the object of his figure.
+// Protects the officer from the next obstacle. Belongs on the object of his figure.
 class Defend : public Component {
 public:
     void OnEnabled() override;
@@ -74,7 +74,7 @@ public:
     static void Describe(Type<DefendBuff>& type) { type.Base<SubDefend>(); }
 
 private:
-    bool isHasBeenDestroy = false;        // true: a shield has ended; later ones show no warning before
+    bool isHasBeenDestroy = false;        // true: a shield has ended. Later shields end without a warning
 };
 
 class CommonBuff : public BaseBuff {      // makes the officer fall

@@ -4,7 +4,7 @@
 
 namespace police::chase {
 
-// What the runner is doing. It decides whether he passes an obstacle or falls.
+// What the officer is doing during the chase. It decides whether he passes an obstacle or falls.
 enum class ParkourAnimationStates { Run, Jump, Roll, MoveSide, Fall, Fly };
 
 // Direction of a swipe.
@@ -19,7 +19,7 @@ struct ChaseRules {
     static constexpr int TooManyFalls = 7;                // after so many falls, the robber escapes
 
     static DragDirectionEnum CalculateDirection(Vec2 drag);
-    static bool Clears(ObstacleType type, ParkourAnimationStates state);    // true: the runner doesn't fall
+    static bool Clears(ObstacleType type, ParkourAnimationStates state);    // true: the officer doesn't fall
     // Returns the index of an obstacle layout. level: number of earlier pieces of the street; grade: difficulty, 0 to 2.
     static int LayoutOf(int level, int grade) { return std::clamp(level + 3 * grade, 0, LastLayout); }
     static GameDifficultyEnum NextDifficulty(GameDifficultyEnum now, int falls);

@@ -5,7 +5,7 @@
 
 namespace police::chase {
 
-enum class State { 成功, 失败 };          // the robber was caught; he escaped
+enum class State { 成功, 失败 };          // how the chase ended: robber caught, robber escaped
 
 // An actor in a final scene of the chase. He walks from one place to another, then shows how he feels.
 class Player : public Component {
@@ -75,7 +75,7 @@ public:
     static void Describe(Type<SubStateOne>& type);
 };
 
-// Shows the final scene of the chase. Then it opens the prison if the robber was caught, otherwise the room with the telephone.
+// Shows the final scene of the chase. Then it opens the prison if the robber was caught, otherwise the police station.
 class CutSceneManager : public Component {
 public:
     std::string _path;                    // prefix of the final scenes' paths

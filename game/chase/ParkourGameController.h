@@ -56,7 +56,7 @@ public:
 class ParkourCameraController : public Component {
 public:
     Ref<ParkourPlayerController> Player;
-    float speed = 5;                      // fraction of the remaining distance, per second
+    float speed = 5;                      // fraction of the remaining distance that the camera moves per second
     void OnLateFrame() override;
     static void Describe(Type<ParkourCameraController>& type);
 };

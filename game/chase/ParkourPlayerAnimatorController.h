@@ -6,7 +6,7 @@
 
 namespace police::chase {
 
-// Hashes of the names of the states and triggers in the runner's animator.
+// Hashes of the names of the states and triggers in the officer's animator.
 class ParkourPlayerAnimationHash : public Component {
 public:
     const int IdleState = AnimatorHash("Base Layer.待机"), RunState = AnimatorHash("Base Layer.跑步"),
@@ -21,7 +21,7 @@ public:
     static void Describe(Type<ParkourPlayerAnimationHash>&) {}
 };
 
-// Plays the runner's movements with their sounds, and knows the current one.
+// Plays the officer's movements with their sounds, and knows the current one.
 class ParkourPlayerAnimatorController : public Component {
 public:
     Ref<ParkourPlayerAnimationHash> animHash;

@@ -26,7 +26,7 @@ class ParkourProgressUI : public Component {
 public:
     Ref<Object> TwoWordObj, ThreeWordObj;                                // the rows for two and for three figures
     std::vector<Ref<ParkourProgressItem>> TwoWordItems, ThreeWordItems;
-    std::vector<std::shared_ptr<Template>> WordModelList;                // the figures; a template's name ends with its word
+    std::vector<std::shared_ptr<Template>> WordModelList;                // the figures, found by the ends of their names
     Ref<Rect> ProgressImage;                                             // the bar
     float MaxProgressValue = 100, MinProgressValue = 0;                  // height of the bar, full and empty
     Ref<Object> CatchWordObj;                                            // moves a caught figure to its place

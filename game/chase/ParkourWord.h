@@ -9,8 +9,8 @@ namespace police::chase {
 
 enum class GameOver { 胜利2, 失败 };      // the robber is caught, or has escaped; also names of the final scenes
 
-// The robber. He runs a short distance ahead of the officer and avoids obstacles. He calls back once, when he is caught or has
-// escaped.
+// The robber. He runs a short distance ahead of the officer and avoids obstacles. When he is caught or has
+// escaped, he calls the function that was passed to Init.
 class ParkourWord : public Component {
 public:
     Ref<Animator> Anim;

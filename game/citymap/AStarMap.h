@@ -17,7 +17,7 @@ public:
 
     // Searches the way and passes its cells to onComplete, from the goal back to the car. A new request cancels the last one.
     void GetRoad(std::function<void(Roads)> onComplete);
-    void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // `target` also stays the goal of later requests
+    void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // the way to `target`; later requests keep this goal
     void SetPointIsCanMove(int i, int j) { grid.SetOpen({i, j}, false); }         // closes cell i,j to cars
     void SetPointIsCanMove(int i, int j, bool) { grid.SetOpen({i, j}, true); }    // opens cell i,j again
 

@@ -32,16 +32,16 @@ protected:
     Routine Salute(std::string voice, float pause = 0.5f);    // the officer salutes and speaks; pause: seconds afterwards
     Routine Say(std::string voice, float pause = 0.5f);    // the officer speaks
     Routine Listen(float pause = 0.5f);             // the reporter speaks his next line
-    void LookAt(size_t view, std::function<void()> then = nullptr);    // flies to the reporter's cameraObjs[view]
+    void LookAt(size_t view, std::function<void()> then = nullptr);    // moves the camera to the reporter's cameraObjs[view]
     void WalkOff(float speed);                      // the officer walks to the reporter's door
-    void WalkOffTogether();                         // the reporter walks beside him
+    void WalkOffTogether();                         // like WalkOff, with the reporter beside him
 
     Ref<ReporterMap> reporter;
 
 private:
     Routine Meet();
     Routine Speak(std::string voice, float pause);
-    Routine BeckonChild();                          // the officer turns round on his way, and waves to the child
+    Routine BeckonChild();                          // on his way, the officer turns to the player and waves
     float cameraWaits;                              // seconds before the camera flies to the view of the talk
 };
 

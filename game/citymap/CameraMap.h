@@ -17,7 +17,7 @@ public:
     // These functions fly to a view in `time` seconds, after `delay` seconds, and then call `complete`. MoveTo turns the
     // camera like MoveToScene in CaseType::LostWay, and like MoveToScenes in other cases.
     void MoveTo(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
-    void MoveToScenes(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // turns by Euler angles
+    void MoveToScenes(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // blends the Euler angles
     void MoveToScene(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // turns the shortest way
     void MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay);    // delays `complete`, not the flight
     void MoveToReporter(Ref<Camera> target) { MoveTo(target, 1); }
@@ -55,7 +55,7 @@ private:
 // Makes a building transparent while it hides the car.
 class CameraRayHideMap : public Component {
 public:
-    bool m_isHideBlock = false;                 // true: buildings stay as they are
+    bool m_isHideBlock = false;                 // true: this component does nothing
     Ref<Object> centerTarget;
 
     void OnFrame() override;

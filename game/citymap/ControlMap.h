@@ -11,7 +11,8 @@ class CameraMap;
 class TeacherMap;
 
 // The city map. Here the child drives the officer to the reporter, the character who called the police, and sees how a case
-// ends. `mapState` tells the current stage: the child can drive only while it is MapState::Idle.
+// ends. A case begins with an opening: the camera flies to the place of the case and back, and the officer gets into his car.
+// `mapState` tells the current stage. The child can drive only while it is MapState::Idle.
 class ControlMap : public Singleton<ControlMap>, public MapMemory {
 public:
     Ref<CameraMap> cameraMap;
@@ -26,7 +27,7 @@ public:
     CaseType casetype{};                       // the last result of caseType()
     CaseType caseType();                       // returns the case being played, or testCase if there is none
     void caseType(CaseType value) { casetype = value; }
-    void KaiChang();                           // the opening: the camera shows the case while the officer boards his car
+    void KaiChang();                           // starts the opening
     void ShowCase() { showCaseAction.Raise(); }
     void KaiChangEnd();
     void ShowSkyMask(bool isShow) { mask->SetActive(isShow); }

@@ -4,9 +4,10 @@
 
 namespace police {
 
-// Doors that the stories open. The scene has one object of each class, so the stories find a door by its class.
+// Doors on the city map that open when the story of a case needs it. The map has one door of each class, so that code can find
+// a door by its class.
 
-// Two wings that slide apart or turn.
+// A door with two wings that slide apart or turn.
 class DoorMap : public Component {
 public:
     Ref<Object> left, right, end1, end2;    // the wings, and their places when open

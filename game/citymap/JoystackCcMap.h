@@ -16,9 +16,9 @@ public:
 
     Ref<Camera> UICamera;                            // if set with `reference`, the ring stays below the ad banner
     Ref<Object> reference;
-    float MoveMaxDistance = 5000, ActiveMoveDistance = 1;    // the ring's range; least move that gives a direction
+    float MoveMaxDistance = 5000, ActiveMoveDistance = 1;    // the ring moves so far at most; nearer, it gives no direction
     float longtime = 0.2f;                           // seconds until a finger counts as resting
-    float waitDoubleTime = 0.4f;                     // a double tap: most seconds between the ends of both taps
+    float waitDoubleTime = 0.4f;                     // most seconds between the ends of the two taps of a double tap
     float coolDownDoubleMaxtime = 5;                 // seconds after a double tap before the next one counts
 
     Vec3 MovePosiNorm{0};                            // direction of the ring from its origin, on the ground

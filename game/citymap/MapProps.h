@@ -10,7 +10,7 @@
 // Objects that move on the map, some of them when the car passes or the child taps them.
 namespace police {
 
-// Shows a hidden object without a jolt: each figure and thing in it grows to its full size.
+// Shows a hidden object gradually: each figure and thing in it grows to its full size.
 void Appear(Object& object);
 
 // A tree that rustles and drops leaves when the car passes.
@@ -53,7 +53,7 @@ private:
 class TipsRotaForCarMap : public Component {
 public:
     Ref<Object> center;
-    Ref<Object> endPoint;                   // the goal; null: points along the trail to the reporter
+    Ref<Object> endPoint;                   // the goal; null: follows the trail of ShowTipsByAStarMap
     void OnFrame() override;
     static void Describe(Type<TipsRotaForCarMap>& type);
 };

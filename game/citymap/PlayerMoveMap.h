@@ -60,7 +60,7 @@ private:
     float moveTime = 0;                            // seconds since the drive began
     bool _turnBase = false;                        // true while a resting finger drives the car
     Vec3 HitWordPos{0};                            // the point on the road to which the car drives
-    float currentTapMoveTime = 0;                  // seconds since the target was last set
+    float currentTapMoveTime = 0;                  // seconds since HitWordPos was last set
     Vec3 tapNorm{0};
     CallId starting = 0, runningOut = 0;
 };

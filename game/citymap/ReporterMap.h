@@ -14,12 +14,12 @@ class ReporterMap : public Component {
 public:
     Ref<Object> NPC;                          // the reporter's visible figure, which walks
     std::vector<Ref<Camera>> cameraObjs;      // views for the map's camera: 0 the arrival, 1 the talk, then others
-    Ref<Object> endPoint, talkPoint, doorPoint;    // where the car parks, the officer talks, both go after the talk
+    Ref<Object> endPoint, talkPoint, doorPoint;    // where the car parks; where the officer talks; where both go then
     Ref<Object> showEffect;                   // highlights him until the car arrives; may have a sound
 
     Ref<NavAgent> nav;
     Ref<Animator> anima;
-    AudioRecord sound = AudioData::Empty();   // his current line
+    AudioRecord sound = AudioData::Empty();   // the voice of his current line
 
     static Ref<ReporterMap> OfVisit();        // returns the map's reporter; null if there is none
 
@@ -52,11 +52,11 @@ bool IsOfficersCar(const Collider& collider);
 // Loads the reporter of the case, and shows him when the camera's opening flight reaches him.
 class ReporterMannageMap : public Singleton<ReporterMannageMap> {
 public:
-    inline static int randomId = 0;           // which of two places the lost child's father waits at: 0 or 1
+    inline static int randomId = 0;           // lost-way case: at which of two places the father waits, 0 or 1
     Ref<Object> reporterObj;
 
     void LoadObj(const std::string& path);
-    void SpawnMapThings(int id);              // replaces the reporter with the lost child's father; ignores id
+    void SpawnMapThings(int id);              // lost-way case: replaces the lost hedgehog with his father; ignores id
     void SpawnObject(int id);
 
     void OnFirstFrame() override;

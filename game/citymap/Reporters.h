@@ -74,7 +74,7 @@ public:
     static void Describe(Type<LoseEventInMap>& type) { type.Base<ReporterMap>(); }
 };
 
-// The monkey, before the subway station.
+// The monkey, in front of the subway station.
 class StationEvent : public CallerMap {
 public:
     StationEvent() : CallerMap({.greeting = "04006", .called = "河马", .lines = {"04008", "08004"}}) {}

@@ -19,7 +19,7 @@ public:
     void OnButtonClick();
     void ClickTeacher(int index);        // index: number of the tutorial's lesson; lesson 0 presents the button
     void Hide();                         // slides the button out; call when the child stops driving
-    void Return();                       // slides it in again; does nothing before the tutorial
+    void Return();                       // slides the button in again; does nothing before the tutorial
 
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -20,7 +20,7 @@ public:
     void Put(Vec3 here, Vec3 next);          // adds a piece to the trail
     void Clear();
     Vec3 Ahead(Vec3 goal) const;             // the end of the first piece ahead of the car; `goal` if none is ahead
-    std::vector<Vec3> WayAhead(std::vector<Ref<Object>> roadList) const;    // where the trail's pieces belong
+    std::vector<Vec3> WayAhead(std::vector<Ref<Object>> roadList) const;    // the points of the trail, starting at the car
 
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -39,7 +39,7 @@ private:
 class LosthingsAnimaMap : public StoryMap {
 public:
     LosthingsAnimaMap() : StoryMap(CaseType::Losthings) {}
-    std::vector<Ref<Camera>> startCamera;        // the second one is used
+    std::vector<Ref<Camera>> startCamera;        // views of the story; only the second one is used
     Ref<Animator> heMa;
     std::vector<Ref<Object>> lostThing;          // the things, by LostThingType; the officer's hand holds their parent
     Ref<Object> hand;                            // the hippo's hand
@@ -55,7 +55,7 @@ public:
 
 private:
     Routine PlayAnima() override;
-    Routine PutOn(Ref<Object> things, std::string when);    // when: the hippo's state in which he wears them
+    Routine PutOn(Ref<Object> things, std::string when);    // when: the hippo's animator state in which he wears the things
     Routine RunToWoodHouse();
 };
 
@@ -90,7 +90,7 @@ public:
     Ref<Animator> nimsaAnima;
     Ref<Camera> nowCamera;
     Ref<Object> clothsWeiQun;                    // her apron, unless she wears it already
-    std::vector<Ref<Object>> keys;               // two objects, in his hand and in hers; their children are keys by LevelType
+    std::vector<Ref<Object>> keys;               // in the officer's hand, in Nisha's; each has a child by LevelType
     static void Describe(Type<StealCompleteStory>& type);
 
 private:

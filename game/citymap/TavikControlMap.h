@@ -62,8 +62,8 @@ private:
     Vec3 oldLocal{0};
 };
 
-// Officer Tavik and his car on the map. This component's object drives. The officer is its child. So is the car, but only from
-// the opening to the arrival.
+// Officer Tavik and his car on the map. When they drive, the object of this component moves. The officer is a child object of
+// it. So is the car, but only from the opening to the arrival.
 class TavikControlMap : public Singleton<TavikControlMap> {
 public:
     Ref<Object> curve;                          // its children are the officer's way to the car; the last is his seat
@@ -98,8 +98,8 @@ private:
 // Makes a character hop into the car or out of it.
 void Hop(Ref<Object> who, Vec3 to);
 
-// Places a character on a path; `share` is 0 at its beginning and 1 at its end.
-// He faces the way ahead; in the first part of the path he turns gradually.
+// Places a character on a path; `share` is 0 at its beginning and 1 at its end. He faces the way ahead; in the first part of
+// the path he turns gradually.
 void WalkAlong(Object& walker, const ZRKTPath& way, float share);
 
 }  // namespace police

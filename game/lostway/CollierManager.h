@@ -25,7 +25,7 @@ struct CameraNode {
 struct ICallBack {
     virtual ~ICallBack() = default;
     virtual void EngineCallBack() = 0;         // hides the vehicles; called when the event's game begins
-    virtual void OnBeginCallBack() = 0;        // shows the vehicles; called when the child leaves early
+    virtual void OnBeginCallBack() = 0;        // shows the vehicles; called when the child leaves the game early
 };
 
 // A trigger on the road: the officer's car starts an event there, once.

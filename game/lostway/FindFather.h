@@ -2,7 +2,7 @@
 
 #include "citymap/Arrivals.h"
 
-// The second half of the case: the ride to the hedgehog's father, and how they meet.
+// The second half of the lost-way case: the officer drives a little hedgehog to his father.
 namespace police {
 
 struct SpawnManager {

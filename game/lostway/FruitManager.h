@@ -15,7 +15,7 @@ struct Nodes {
 class StoreManager : public Component {
 public:
     std::vector<Ref<Object>> m_posMessage;   // places beside the truck for crates that fall off in view
-    std::vector<Ref<Object>> m_StoreList;    // the crates; without layouts, the places that they fell from
+    std::vector<Ref<Object>> m_StoreList;    // the crates; if RussiaBlockManage has no layouts, their old places
     std::function<void()> m_callBack;        // called after the praise, when all crates are loaded
 
     void OnEndCallBack(std::function<void()> action) { m_callBack = std::move(action); }

@@ -15,9 +15,9 @@ public:
 
     void OnInitialEnter();                   // sets the callback of CollierManager
     void ReplaceScene(std::function<void()> afterwards);    // starts the jigsaw; calls `afterwards` when it is solved
-    void OnBackToCamera();                   // begins the ride; call when both sit in the car
+    void OnBackToCamera();                   // begins the ride; call when officer and hedgehog sit in the car
 
-    void AfterFindFather();                  // puts the father on the map
+    void AfterFindFather();                  // puts the hedgehog's father on the map
 
     void OnFirstFrame() override { OnInitialEnter(); }
     static void Describe(Type<GloabalManage>& type);

@@ -18,7 +18,7 @@ public:
     static void Describe(Type<TalkScene>& type);
 
 protected:
-    // lines: names of the voices. The friend begins, then both take turns. The third line tells the way, and has a version for
+    // lines: names of the voices. m_friend begins, then both take turns. The third line tells the way, and has a version for
     // each of the two places where the hedgehog's father can be.
     explicit TalkScene(std::vector<const char*> lines) : lines(std::move(lines)) {}
 

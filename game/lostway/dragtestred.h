@@ -13,7 +13,8 @@ class dragtestred : public Component, public PointerListener {
 public:
     std::vector<Ref<Object>> movePath, movePath2;    // corners of the groove's two paths, from the start
     Ref<Object> wrongPoint, wrongPoint1, rightPoint; // the groove's ends
-    float distance = 0.16f;                  // reach of each wrong end, metres; that of the correct end is 2.5 times as large
+    // The knob is at a wrong end if it is nearer than this, in metres. For the correct end, 2.5 times as much is near enough.
+    float distance = 0.16f;
     Ref<Object> meshCollider;                // the visible knob, which the finger touches
     Ref<Object> blueEffect;                  // shown when the knob is at the correct end
     Ref<Camera> m_camera;                    // the camera that shows the panel

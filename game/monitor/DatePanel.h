@@ -12,7 +12,7 @@ public:
     void OnCreated() override;
 };
 
-// The canvas: the board on which the child traces the date, and the button that leads back.
+// The canvas: the board on which the child traces the date, and the button that leads back to the police station.
 class UICanvasMainController : public Singleton<UICanvasMainController> {
 public:
     Ref<ZRKTTweenScale> writeNumberPanel;    // opens the board, whose children "0" to "9" are the digits
@@ -23,7 +23,7 @@ public:
     Ref<NumberDrawingController> TurnOnWriteNumberPanelNumber(int num);    // shows this digit, hides the others
     void SwitchWriteNumberPanel(bool state);
     Routine StartWriteNumber(int num);       // ends when the digit is written and the board closes
-    void StartIndication(int num);           // shows how to write that digit
+    void StartIndication(int num);           // shows how to write this digit
     void SwitchSkipAnimationButton(bool state);
     void OnBackButtonClicked();
     void OnSkipAnimationButtonClicked();

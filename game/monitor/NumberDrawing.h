@@ -14,7 +14,7 @@ class DraggingArrowController : public Component, public HeldThing {
 public:
     Ref<ParticleSystem> glowingEffect;
     float pressed = 1.2f;                  // the arrow's scale while a finger holds it
-    float zRotationOffset = 100;           // rotation of its picture, degrees
+    float zRotationOffset = 100;           // rotation of the arrow's picture, degrees
 
     void Reset(Ref<NumberDrawingController> number);    // hides the arrow and assigns it to this digit
     void SwitchDraggingArrow(bool state);
@@ -39,13 +39,13 @@ private:
 class NumberDrawingController : public Component {
 public:
     Ref<DraggingArrowController> draggingArrowScript;
-    Ref<MeshRenderer> number;                          // the digit itself
+    Ref<MeshRenderer> number;                          // the picture of the digit
     std::vector<float> indicationLineDurationArray;    // seconds to draw the indication line of each stroke
     std::function<void()> numberDrawingFinishCallback; // called once, a second after the last stroke
 
     void Reset();
     void StartWriting();                               // call when the board has opened
-    void PlayIndicationAnimation(std::function<void()> callBack = nullptr);    // draws the current stroke's line
+    void PlayIndicationAnimation(std::function<void()> callBack = nullptr);    // draws the indication line
     void Follow(Vec2 finger);                          // moves the arrow towards the finger, which is at these pixels
 
     void OnCreated() override;

@@ -22,7 +22,7 @@ struct NumberDrawingStrokeMaskData {
     void Reset() { previousIndex = 0, progress = 0; }
 };
 
-using NumberDrawingStrokeData = NumberDrawingStrokeMaskData;    // each stroke has one mask
+using NumberDrawingStrokeData = NumberDrawingStrokeMaskData;    // another name for the same type
 
 // A digit that a child traces, stroke by stroke. Nobody can fail: the arrow keeps to the digit wherever the finger is, a
 // corner may be cut, and a point that was passed stays passed.

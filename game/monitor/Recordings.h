@@ -17,8 +17,8 @@ public:
     Ref<ZRKTTweenScale> screenTweener;
     std::vector<std::shared_ptr<Texture>> monitorTexture;    // the pictures of the street
     Ref<Object> dogRunningPlane;                             // the ground on which the characters walk
-    std::vector<Ref<DogController>> walkers;                 // by recording: the character; in `paths`, his path
-    std::vector<Ref<DogPathController>> paths;
+    std::vector<Ref<DogController>> walkers;                 // the character in each recording
+    std::vector<Ref<DogPathController>> paths;               // the character's path in each recording
     Ref<ParticleSystem> startScreenEffect;
 
     void SwitchMonitorScreen(bool state, float duration);    // shows or hides the picture

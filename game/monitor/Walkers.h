@@ -35,9 +35,9 @@ private:
 class DogController : public Component, public PointerListener {
 public:
     Ref<DogPathController> currentPath;
-    Ref<Object> dogToothBone;                        // holds what the dog has found; the child "Effect" sparkles
+    Ref<Object> dogToothBone;                        // holds what the dog has found; its child object "Effect" sparkles
     Ref<ParticleSystem> indicationEffect;            // asks the child to tap the dog; null: never asks
-    Ref<Collider> indicationBoxCollider;             // touch area for that tap
+    Ref<Collider> indicationBoxCollider;             // the area where the child can tap the dog
     bool isindicationClicked = false;                // true: the dog was tapped, or doesn't ask for a tap
 
     void StartFollowingCurrentPath(float duration, Ref<DogPathController> path = nullptr,
