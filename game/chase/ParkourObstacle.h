@@ -10,7 +10,7 @@ namespace police::chase {
 // A row of things in an obstacle layout.
 struct Node {
     ObstacleType name = ObstacleType::none;
-    Vec3 value{0};                        // position on its piece of the street
+    Vec3 value{0};                        // where the row stands on its piece of the street
     std::vector<int> list;                // by lane: [-1, 0, 1] fills all three; another value leaves its lane empty
     bool Fills(int lane) const { return list.at(size_t(lane)) == lane - 1; }
     static void Describe(Type<Node>& type);

@@ -12,7 +12,7 @@ class ParkourPlayerController : public Singleton<ParkourPlayerController> {
 public:
     std::shared_ptr<Template> TavikPrefab;
     Ref<Object> ShakeCamera;              // a camera that trembles when the officer falls
-    Ref<CharacterController> Player;      // the figure; made from the template where the scene has none
+    Ref<CharacterController> Player;      // the figure; made from TavikPrefab if the scene has none
     Ref<ParkourPlayerAnimatorController> AnimController;
     float offset = 0;                     // x at which the figure is created
     float Speed = 0;                      // target speed, metres a second
@@ -25,7 +25,7 @@ public:
     void SetGuideDirection(DragDirectionEnum direction) { isGuiding = true, guideDirection = direction; }
     void DragGestureCallBack(DragDirectionEnum direction);
     void MoveMidPos();
-    void Hit();                           // he falls, and gets up again
+    void Hit();                           // makes the officer fall; he gets up again
     void FlyUp(float height);             // lifts him above the middle of the street
     void HitFlyRobot() { AnimController->PlayFlyRobot(); }
     void Stop() { AnimController->Stop(); }
@@ -47,7 +47,7 @@ private:
     void Land();
 
     float currentSpeed = 0, fallSpeed = 0;    // metres a second: forwards; upwards
-    int playerPos = 0;                    // his lane: -1, 0, 1
+    int playerPos = 0;                    // the officer's lane: -1 left, 0 middle, 1 right
     int soundID = 0;
     bool isCompleteAction = true;         // true: he is not between two lanes
     bool isFly = false;                   // true: he is in the air after a jump

@@ -42,7 +42,7 @@ private:
 class CameraFollowMap : public Singleton<CameraFollowMap> {
 public:
     Ref<Object> Target;
-    Vec3 positionVector3{0};                    // offset from the target
+    Vec3 positionVector3{0};                    // the camera's offset from the target
     float interval = 0.2f;                      // seconds in which the camera catches up, roughly
 
     void OnLateFrame() override;

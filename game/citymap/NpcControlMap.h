@@ -15,7 +15,7 @@ class NpcControlMap : public Component {
 public:
     Ref<Object> obj;                           // a placeholder for scene authors; destroyed at the start
     std::vector<Ref<Object>> listObjs;
-    void LoadObj(const std::string& name);     // adds the character from this template, hidden
+    void LoadObj(const std::string& name);     // adds a character, hidden; name: path of his template
     void OnFirstFrame() override;
     static void Describe(Type<NpcControlMap>& type) { type.Field("obj", &NpcControlMap::obj); }
 
@@ -44,7 +44,7 @@ private:
     float nextIdleTimee = 4;                   // idleTime for the current stop, varied at random
 };
 
-// A bird that flies up before the car, and comes back later.
+// A bird that flies away when the officer's car comes near, and returns later.
 class BirdMap : public Component, public ContactListener {
 public:
     void OnFirstFrame() override;

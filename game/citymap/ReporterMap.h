@@ -30,7 +30,7 @@ public:
     virtual void BeginTalk(int) {}            // plays the line of this number and sets `sound`
     virtual void EndTalk(int) {}
     virtual void OnCarArrived() {}
-    virtual void MoveTo() {}                  // called when he walks off
+    virtual void MoveTo() {}                  // called when the reporter walks off
 
     void OnFirstFrame() override;
     static void Describe(Type<ReporterMap>& type);

@@ -11,8 +11,8 @@ namespace police {
 class RoadTipsMap : public Singleton<RoadTipsMap> {
 public:
     Ref<Button> button;
-    Ref<Image> maskImage;                // the shade
-    Ref<Image> zheZhao;                  // background while the tutorial presents the button
+    Ref<Image> maskImage;                // the dark shade on the button
+    Ref<Image> zheZhao;                  // darkens the screen while the tutorial presents the button
     Ref<Object> centerPosi;              // where the tutorial presents the button
     Ref<Object> effect;                  // a glow while the button pulses
 

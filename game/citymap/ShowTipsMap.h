@@ -26,7 +26,7 @@ private:
     struct Place { size_t road, point; };
     std::vector<Place> Nearest() const;      // the nearest point of each road to the car, sorted by distance
     Routine ShowTipPoint();
-    std::vector<Road> preList;               // points in driving order
+    std::vector<Road> preList;               // the points of each road, in driving order
 };
 
 }  // namespace police

@@ -47,7 +47,7 @@ public:
     LostThingType lostThingType = LostThingType::XiangLian;    // used if LostThingData has none
 
     // Scenes can call PlayMonitor: the officer runs to the log house, and the search begins.
-    Ref<Object> curve;                           // its children are the points of his way
+    Ref<Object> curve;                           // its children are the points of the officer's way
     Ref<Camera> effectCamera;                    // hidden by PlayMonitor; may be null
     std::vector<Ref<Camera>> woodHouseEndCamera; // the first one is the view of the log house
     void PlayMonitor() { Start(RunToWoodHouse()); }
@@ -63,7 +63,7 @@ private:
 class TrifficCompleteMap : public StoryMap {
 public:
     TrifficCompleteMap() : StoryMap(CaseType::Traffic) {}
-    std::vector<Ref<Camera>> startCamera;        // first and second view
+    std::vector<Ref<Camera>> startCamera;        // the two views of the story
     Ref<Animator> songShu;
     static void Describe(Type<TrifficCompleteMap>& type);
 
@@ -89,8 +89,9 @@ public:
     StealCompleteStory() : StoryMap(CaseType::Steal) {}
     Ref<Animator> nimsaAnima;
     Ref<Camera> nowCamera;
-    Ref<Object> clothsWeiQun;                    // her apron, unless she wears it already
-    std::vector<Ref<Object>> keys;               // in the officer's hand, in Nisha's; each has a child by LevelType
+    Ref<Object> clothsWeiQun;                    // Nisha's apron; null if she wears it already
+    // In the officer's hand and in Nisha's. Each has a child object for each LevelType: the key of that level.
+    std::vector<Ref<Object>> keys;
     static void Describe(Type<StealCompleteStory>& type);
 
 private:

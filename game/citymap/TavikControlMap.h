@@ -67,7 +67,7 @@ private:
 class TavikControlMap : public Singleton<TavikControlMap> {
 public:
     Ref<Object> curve;                          // its children are the officer's way to the car; the last is his seat
-    std::vector<Ref<Object>> treeCar;           // his cars; each case uses one
+    std::vector<Ref<Object>> treeCar;           // the officer's cars; each case uses one
     std::vector<std::shared_ptr<AnimatorGraph>> tavikAnimators;    // the officer's animator for each car in treeCar
     Ref<Object> Tavik;
     Ref<IdleCarPosiMap> idleCar;
@@ -81,7 +81,7 @@ public:
 
     void KaiChang();                            // the opening: the officer runs to the car and gets in
     void MoveToReporter(Ref<Object> endPoint, Ref<Object> talk);    // parks the car; the officer gets out
-    void TakeWheel();                           // call when he sits in the car: the child can drive
+    void TakeWheel();                           // lets the child drive; call when the officer sits in the car
     Vec3 Beside(Vec3 place, float along = 0) const;    // a point beside the car, on the side of `place`
 
     void OnCreated() override;

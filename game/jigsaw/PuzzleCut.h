@@ -15,7 +15,7 @@ public:
 
     // Returns the middle of a piece, relative to the middle of the picture.
     Vec2 Middle(int piece) const { return FromCorner(piece) - Crossing(columns, rows) / 2.0f; }
-    Outline EdgeOf(int piece) const;     // relative to the piece's middle, counter-clockwise
+    Outline EdgeOf(int piece) const;     // the piece's outline, relative to its middle, counter-clockwise
 
 private:
     Vec2 Crossing(int column, int row) const { return {size.x * float(column), -size.y * float(row)}; }

@@ -55,7 +55,7 @@ public:
     Ref<Object> m_owner;                     // the truck's owner, who stands beside it
     Ref<RussiaBlockManage> m_russiablock;
     Ref<StoreManager> m_storeManager;
-    Ref<Camera> m_fruitCamera;               // the view of the game
+    Ref<Camera> m_fruitCamera;               // the camera that shows the game
     Ref<Object> m_completeEffect;            // shown when all crates are loaded
     std::function<void()> m_callBack;        // called after the praise
 

@@ -56,7 +56,7 @@ public:
     virtual void ShowCar();
     static void Describe(Type<CarBlock>& type);
 };
-class CarBlocks : public CarBlock {          // shows the puff from the beginning
+class CarBlocks : public CarBlock {          // like CarBlock, but the puff is visible from the beginning
 public:
     void ShowCar() override;
     static void Describe(Type<CarBlocks>& type) { type.Base<CarBlock>(); }
@@ -71,7 +71,7 @@ public:
     Ref<MeshRenderer> m_house, m_door;
     Colour alpha{1, 1, 1, 0.3f};
 
-    void HideStillHouse();                   // makes it transparent for good
+    void HideStillHouse();                   // makes the house transparent for good
 
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;

@@ -12,7 +12,7 @@ enum class LightId { 前红绿, 左红绿, 右红绿, 后红绿 };
 struct LightMessage {
     Ref<Object> m_light;                     // the whole traffic light
     Ref<Object> m_redLight, m_yellowLight, m_blueLight;    // its lamps; m_blueLight is the green one
-    Ref<Camera> m_camera;                    // the view while it is red; activate its object too, which lights the scene
+    Ref<Camera> m_camera;                    // the view while the light is red; activate its object too, which lights the scene
     Ref<Object> m_midPosition, m_returnPos;  // where the car waits, and where it drives to
     static void Describe(Type<LightMessage>& type);
 };

@@ -9,7 +9,7 @@ namespace police {
 class TrafficManager : public Component {
 public:
     Ref<dragtestred> m_callBack;             // the knob
-    Ref<Object> panel;                       // the part that slides
+    Ref<Object> panel;                       // the visible panel, which slides in and out
     std::function<void()> m_action;          // never called
 
     void OnFirstFrame() override;

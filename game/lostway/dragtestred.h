@@ -23,8 +23,8 @@ public:
     std::function<void()> DragBegin, EndDrag;    // called when a finger takes the knob; releases it
 
     void OnInitialized(std::function<void()> action) { m_callBack = std::move(action); }
-    void Init();                             // reads both paths into `groove`
-    void Init2() { AddWay(movePath2); }      // reads only the second path
+    void Init();                             // reads movePath and movePath2 into `groove`
+    void Init2() { AddWay(movePath2); }      // reads only movePath2 into `groove`
     void OnFirstFrame() override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;

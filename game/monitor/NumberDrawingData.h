@@ -7,7 +7,7 @@ namespace police::MonitorScene {
 // A stroke of a digit, and how much of it is painted. The stroke is a chain of points, along which the finger spreads the
 // paint.
 struct NumberDrawingStrokeMaskData {
-    std::vector<Vec2> checkPoints;                       // at least two
+    std::vector<Vec2> checkPoints;                       // the points of the stroke, at least two
     std::vector<float> checkPointMaskProgressMapping;    // each point's distance from the start, as a fraction of the length
     int previousIndex = 0;                               // the finger is between this point and the next
     float progress = 0;                                  // the painted fraction of the length

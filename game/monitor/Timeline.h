@@ -13,7 +13,7 @@ public:
     Ref<Rect> startPoint, endPoint;                       // the first and the last place
     Ref<ZRKTTweenUIAnchoredPosition> monitorScreenPanel;  // slides the timeline in from below
     Ref<ZRKTTweenUIAnchoredPosition> indicationArrowTweener;    // a hand that shows how to drag
-    Ref<Object> indicationMask;                           // shown with the hand
+    Ref<Object> indicationMask;                           // a trail along the timeline, shown with the hand
 
     void SwitchProgressBar(bool state);
     void SetScreenAnimationIndex(int screenIndex, bool clearSound);
