@@ -78,7 +78,7 @@ public:
 // Shows the final scene of the chase. Then it opens the prison if the robber was caught, otherwise the police station.
 class CutSceneManager : public Component {
 public:
-    std::string _path;                    // prefix of the final scenes' paths
+    std::string _path;                    // path of the final scenes' templates, without their names
     void CutSceneState(GameOver outcome);
     static void Describe(Type<CutSceneManager>& type) { type.Field("_path", &CutSceneManager::_path); }
 

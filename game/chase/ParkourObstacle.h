@@ -55,7 +55,7 @@ public:
     static void Describe(Type<AddForceEffect>&) {}
 };
 
-class AddDisEffect : public Component, public IAddAttribute {      // a box carries a runner who lands on it, else it bursts
+class AddDisEffect : public Component, public IAddAttribute {      // a box: carries a runner who lands on it, otherwise bursts
 public:
     Ref<Object> _explosion, _box, _boxCollider, _shadow;
     void AddForce(bool isAdd) override;

@@ -26,7 +26,7 @@ class ParkourPlayerAnimatorController : public Component {
 public:
     Ref<ParkourPlayerAnimationHash> animHash;
     Ref<Animator> playerAnimator;
-    Ref<Animator> flyRobot;              // the flying device; hidden while he runs
+    Ref<Animator> flyRobot;              // the flying device; hidden while the officer runs
     ParkourAnimationStates CurrentAnimationState = ParkourAnimationStates::Run;
 
     void Run() { playerAnimator->SetBool(animHash->RunBool, true); }

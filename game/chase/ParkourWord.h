@@ -17,7 +17,7 @@ public:
     Ref<Object> Body;                     // his visible part
     float Speed = 0;                      // metres a second
     float GravityValue = -20, JumpForce = 7;    // the same as in ParkourPlayerController
-    Ref<ColliderTrigger> CatchTrigger;    // catches him when the officer enters it
+    Ref<ColliderTrigger> CatchTrigger;    // the robber is caught when the officer enters this zone
     Ref<Object> ShadowPlane;
     std::string Word;                     // his name
     float m_distance = 12;                // his largest lead over the officer, metres
@@ -27,8 +27,8 @@ public:
     void SetPace(float speed) { if (!IsTired()) Speed = speed; }
     void Jump();
     void Roll();
-    void Turn(int dir) { MoveAside(1.5f * float(dir), 0.3f); }    // to a lane: -1 left, 0 middle, 1 right
-    void TurnSide();                      // to a neighbouring lane, around an obstacle
+    void Turn(int dir) { MoveAside(1.5f * float(dir), 0.3f); }    // moves him to a lane: -1 left, 0 middle, 1 right
+    void TurnSide();                      // moves him to a neighbouring lane, around an obstacle
 
     void OnCreated() override;
     void OnFrame() override;

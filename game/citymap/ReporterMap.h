@@ -15,7 +15,7 @@ public:
     Ref<Object> NPC;                          // the reporter's visible figure, which walks
     std::vector<Ref<Camera>> cameraObjs;      // views for the map's camera: 0 the arrival, 1 the talk, then others
     Ref<Object> endPoint, talkPoint, doorPoint;    // where the car parks; where the officer talks; where both go then
-    Ref<Object> showEffect;                   // highlights him until the car arrives; may have a sound
+    Ref<Object> showEffect;                   // highlights the reporter until the car arrives; may have a sound
 
     Ref<NavAgent> nav;
     Ref<Animator> anima;

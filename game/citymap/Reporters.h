@@ -18,14 +18,14 @@ public:
 protected:
     struct Manner {
         float wavesAfter = 0;               // seconds from his appearance until he waves; 0: never
-        float greetsAfter = 2;              // seconds after the officer's car has arrived
+        float greetsAfter = 2;              // seconds from the arrival of the officer's car until he greets
         std::string greeting;               // name of the voice with which he greets the officer
         std::string called = "";            // his name in the log; "": no log entry
         std::vector<std::string> lines;     // names of the voices for his lines in the talk
     };
     explicit CallerMap(Manner manner) : manner(std::move(manner)) {}
     virtual std::string Line(int number) const { return manner.lines.at(size_t(number)); }
-    void TurnHalfToChild();                 // towards the camera, so that his face is visible in the talk
+    void TurnHalfToChild();                 // turns him to the camera, so that his face is visible in the talk
 
 private:
     void Wave() { anima->CrossFadeIn("招手", 0.1f); }

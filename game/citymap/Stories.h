@@ -29,7 +29,7 @@ protected:
     Routine Say(std::string voice);
     void LookFrom(Ref<Camera> view, float time = 0.1f);
     void Reward(MedalType medal);                // shows the panel that ends the case, with this medal
-    MedalType OneBetter() const;                 // one above the child's medal in this case; without a medal, gold
+    MedalType OneBetter() const;                 // one medal above the child's medal in this case; gold if none
 
 private:
     CaseType caseType;
@@ -44,7 +44,7 @@ public:
     std::vector<Ref<Object>> lostThing;          // the things, by LostThingType; the officer's hand holds their parent
     Ref<Object> hand;                            // the hippo's hand
     std::vector<Ref<Object>> worn;               // by LostThingType: where the hippo wears or holds the thing
-    LostThingType lostThingType = LostThingType::XiangLian;    // used if LostThingData has none
+    LostThingType lostThingType = LostThingType::XiangLian;    // the lost thing, if LostThingData has none
 
     // Scenes can call PlayMonitor: the officer runs to the log house, and the search begins.
     Ref<Object> curve;                           // its children are the points of the officer's way

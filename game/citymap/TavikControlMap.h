@@ -82,7 +82,7 @@ public:
     void KaiChang();                            // the opening: the officer runs to the car and gets in
     void MoveToReporter(Ref<Object> endPoint, Ref<Object> talk);    // parks the car; the officer gets out
     void TakeWheel();                           // lets the child drive; call when the officer sits in the car
-    Vec3 Beside(Vec3 place, float along = 0) const;    // a point beside the car, on the side of `place`
+    Vec3 Beside(Vec3 place, float along = 0) const;    // a point beside the car, on the side of `place`; along: metres forwards
 
     void OnCreated() override;
     void OnFirstFrame() override;

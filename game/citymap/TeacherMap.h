@@ -15,7 +15,7 @@ public:
 
     void StopDragTeach();
     void StartClickTeacher();                // gives the next lesson; called by triggers on the road
-    void StopClick();                        // call when the button is tapped
+    void StopClick();                        // ends the lesson; call when the button is tapped
     static bool isDoneClickTeachMap() { return isDoneClick(); }
     static bool isDoneClick();               // true: both lessons were given, now or in an earlier visit
     static void SetDoneClickTeacher();

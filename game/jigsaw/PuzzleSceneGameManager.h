@@ -43,7 +43,7 @@ private:
     Routine Photograph();
     Routine Finish();
 
-    Ref<Object> scenery;                     // the scene of the photograph
+    Ref<Object> scenery;                     // the small scene in the picture; null if the picture has none
 };
 
 }  // namespace police::PuzzleScene

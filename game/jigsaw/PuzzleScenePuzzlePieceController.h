@@ -17,7 +17,7 @@ public:
     static void Describe(Type<PuzzleScenePuzzleIndicationPieceController>&) {}
 
 private:
-    double startTime = 0;                // game time when it was last shown
+    double startTime = 0;                // game time when the hint was last shown
 };
 
 // A loose piece of the jigsaw. While dragged it is larger and upright. It goes back unless it is dropped on its slot.

@@ -21,7 +21,7 @@ public:
 
 private:
     struct Line {
-        Vec2 from, to;                   // middles of its first and last piece
+        Vec2 from, to;                   // middles of the line's first and last piece
         int pieces;
     };
     std::vector<Line> Lines(float aspect, Vec2 board, float piece);    // full rows and columns around the board

@@ -21,7 +21,7 @@ struct CameraNode {
     static void Describe(Type<CameraNode>& type);
 };
 
-// A component beside a CollidersTrigger that shows and hides the vehicles on the road there.
+// Shows and hides the vehicles on the road near a CollidersTrigger. Belongs on the trigger's object.
 struct ICallBack {
     virtual ~ICallBack() = default;
     virtual void EngineCallBack() = 0;         // hides the vehicles; called when the event's game begins
@@ -56,7 +56,7 @@ public:
     bool isEverythingOver = false;             // true while the child leaves an event: winning has no effect then
     bool isCarEventOver = false;               // true: all cars are parked, so leaving doesn't restore the jam
     bool isFruitEventOver = false;             // true: all fruit is loaded, so leaving doesn't restore the event
-    bool isFruitEnd = false, isBlockCar = false;    // true after a won game: the next button isn't delayed
+    bool isFruitEnd = false, isBlockCar = false;    // truck's game won; jam's game won. The next button then comes at once
     ColliderType m_colliderType{};             // the event that began last
     Ref<Camera> m_talkCamera;                  // the view of the character who asks for help
     Ref<Object> o;                             // the game of the current event

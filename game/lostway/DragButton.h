@@ -25,7 +25,8 @@ public:
     int m_rountinue = 1;                     // index of the corner nearest to the handle
     bool m_isComplete = false;               // true: the handle has reached the end
 
-    void OnInitial(std::function<void()> callBack) { m_callBack = std::move(callBack); }    // called at corner 9
+    // Sets the function to call when the handle reaches the end.
+    void OnInitial(std::function<void()> callBack) { m_callBack = std::move(callBack); }
     void SetJudgeDis(float x, float y, float z);    // moves the handle towards the finger, which is at x, y, z
 
     void OnDragStart(const PointerEvent& event) override;
@@ -40,7 +41,7 @@ private:
     Vec3 m_distance{0};                      // from the finger to the handle
 };
 
-// A panel with such a handle. Nothing happens at the end of its groove.
+// A panel with a DragButton. Nothing happens when its handle reaches the end.
 class TraffictManage : public Component {
 public:
     Ref<DragButton> m_drag;

@@ -14,7 +14,7 @@ struct Nodes {
 // The crates that fell off the fruit truck. The child has to load them again.
 class StoreManager : public Component {
 public:
-    std::vector<Ref<Object>> m_posMessage;   // places beside the truck for crates that fall off in view
+    std::vector<Ref<Object>> m_posMessage;   // the places beside the truck where OnSpawnMessage() puts crates
     std::vector<Ref<Object>> m_StoreList;    // the crates; if RussiaBlockManage has no layouts, their old places
     std::function<void()> m_callBack;        // called after the praise, when all crates are loaded
 

@@ -11,7 +11,7 @@ enum class LightId { 前红绿, 左红绿, 右红绿, 后红绿 };
 
 struct LightMessage {
     Ref<Object> m_light;                     // the whole traffic light
-    Ref<Object> m_redLight, m_yellowLight, m_blueLight;    // its lamps; m_blueLight is the green one
+    Ref<Object> m_redLight, m_yellowLight, m_blueLight;    // the lamps; m_blueLight is the green one
     Ref<Camera> m_camera;                    // the view while the light is red; activate its object too, which lights the scene
     Ref<Object> m_midPosition, m_returnPos;  // where the car waits, and where it drives to
     static void Describe(Type<LightMessage>& type);
@@ -20,7 +20,7 @@ struct LightMessage {
 // The crossing: shows only the traffic light that the officer drives up to, and switches it.
 class ShowWhichLight : public Singleton<ShowWhichLight> {
 public:
-    std::vector<LightMessage> m_lightList;   // by LightId
+    std::vector<LightMessage> m_lightList;   // the traffic lights, by LightId
     LightId m_lightId{};                     // the traffic light that the car faces
 
     Ref<Camera> SwitchCamara() const { return Now().m_camera; }

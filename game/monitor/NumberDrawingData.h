@@ -17,7 +17,8 @@ struct NumberDrawingStrokeMaskData {
     Vec2 Next() const { return checkPoints[size_t(previousIndex) + 1]; }
     void SetCurrentProgress(float percentage);           // percentage: 0 at Previous(), 1 at Next()
     bool IsAtLast() const { return previousIndex + 2 == int(checkPoints.size()); }
-    bool IsPastNext(Vec2 finger) const;                  // true even if it cuts the corner, or stops just before the end
+    // Returns true if the finger has passed Next(), even if it cut the corner there, or is only close to the stroke's end.
+    bool IsPastNext(Vec2 finger) const;
     bool Increment();                                    // goes on to the next two points; false at the stroke's end
     void Reset() { previousIndex = 0, progress = 0; }
 };

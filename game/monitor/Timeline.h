@@ -10,7 +10,7 @@ namespace police::MonitorScene {
 class MonitorScreenPanelProgressBarController : public Singleton<MonitorScreenPanelProgressBarController> {
 public:
     static constexpr int checkPointCount = 5;
-    Ref<Rect> startPoint, endPoint;                       // the first and the last place
+    Ref<Rect> startPoint, endPoint;                       // the first and the last place on the timeline
     Ref<ZRKTTweenUIAnchoredPosition> monitorScreenPanel;  // slides the timeline in from below
     Ref<ZRKTTweenUIAnchoredPosition> indicationArrowTweener;    // a hand that shows how to drag
     Ref<Object> indicationMask;                           // a trail along the timeline, shown with the hand
