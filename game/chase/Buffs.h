@@ -4,11 +4,11 @@
 
 namespace police::chase {
 
-// An effect that helps or hinders for some time, and ends by itself.
+// An effect that helps or hinders a runner (the officer or the robber) for some time, and ends by itself.
 class BaseBuff : public Component {
 public:
     float lifeTime = 0;                   // seconds left; Exit restores it for the next time
-    bool isDestroy = false;               // Exit destroys the buff
+    bool isDestroy = false;               // true: Exit destroys the component
 
     virtual void Begin();
     virtual void Exit();
@@ -20,7 +20,7 @@ private:
     bool isBegin = false;
 };
 
-enum class BUFFType { 普通, 助推器, 盾, 免疫 };    // a fall, the flying device, the shield, unharmed after a flight
+enum class BUFFType { 普通, 助推器, 盾, 免疫 };    // a fall, the flying device, the shield, protection after a flight
 
 struct Buff {
     BUFFType buffType{};
@@ -31,7 +31,7 @@ struct Buff {
 // Starts and ends the scene's buffs.
 class BuffSystem : public Singleton<BuffSystem> {
 public:
-    BUFFType buffChoose = BUFFType::普通;    // for developers: in debug builds the space key begins it
+    BUFFType buffChoose = BUFFType::普通;    // the buff that the space key starts in debug builds
     std::vector<Buff> _buffSystem;
 
     void InvokeCallBack(BUFFType buffType, float delayTime);
@@ -43,7 +43,7 @@ private:
     Ref<BaseBuff> Find(BUFFType buffType) const;
 };
 
-// Protects the runner, on whose object it is, from the next obstacle.
+// Protects the officer from the next obstacle. Belongs on the object of his figure.
 class Defend : public Component {
 public:
     void OnEnabled() override;
@@ -51,33 +51,33 @@ public:
     static void Describe(Type<Defend>&) {}
 };
 
-// The flying device: carries the runner over everything for some time, and faster.
+// The flying device: for some time, the officer flies over all obstacles, and faster than he runs.
 class SpeedBuff : public BaseBuff {
 public:
-    Ref<Object> camera;                   // rises with him
+    Ref<Object> camera;                   // the camera of the chase, which rises with him
     void Begin() override;
     void Exit() override;
     static void Describe(Type<SpeedBuff>& type);
 };
 
-class SubDefend : public BaseBuff {       // unharmed for a moment after a flight
+class SubDefend : public BaseBuff {       // protects the officer for a moment after a flight
 public:
     void Begin() override;
     void Exit() override;
     static void Describe(Type<SubDefend>& type) { type.Base<BaseBuff>(); }
 };
 
-class DefendBuff : public SubDefend {     // the shield
+class DefendBuff : public SubDefend {     // the shield that the officer picks up
 public:
     void Begin() override;
     void Exit() override;
     static void Describe(Type<DefendBuff>& type) { type.Base<SubDefend>(); }
 
 private:
-    bool isHasBeenDestroy = false;        // a shield has ended: later ones show no warning before they end
+    bool isHasBeenDestroy = false;        // true: a shield has ended. Later shields end without a warning
 };
 
-class CommonBuff : public BaseBuff {      // makes the runner fall
+class CommonBuff : public BaseBuff {      // makes the officer fall
 public:
     void Begin() override;
     static void Describe(Type<CommonBuff>& type) { type.Base<BaseBuff>(); }

@@ -4,7 +4,7 @@
 
 namespace police::chase {
 
-// The runner's movement, as far as it matters to obstacles.
+// What the officer is doing during the chase. It decides whether he passes an obstacle or falls.
 enum class ParkourAnimationStates { Run, Jump, Roll, MoveSide, Fall, Fly };
 
 // Direction of a swipe.
@@ -13,14 +13,14 @@ enum class DragDirectionEnum { Up, Down, Left, Right, Middle };
 // Things on the street: high bars to roll under, low ones to jump over, boxes to jump onto, a shield and a flying device.
 enum class ObstacleType { 蓝色高栏, 红色高栏, 红色底栏, 黄色低栏, 箱子, 盾, 飞行器, none };
 
-// The rules of the chase, without anything visible.
+// The rules of the chase: the officer runs after a robber, and the child swipes to make him avoid obstacles.
 struct ChaseRules {
     static constexpr int Lanes = 3, LastLayout = 8;
-    static constexpr int TooManyFalls = 7;                // then the robber gets away
+    static constexpr int TooManyFalls = 7;                // after so many falls, the robber escapes
 
     static DragDirectionEnum CalculateDirection(Vec2 drag);
-    static bool Clears(ObstacleType type, ParkourAnimationStates state);    // true: he doesn't fall
-    // level: number of earlier pieces of the street; grade: difficulty, 0 to 2.
+    static bool Clears(ObstacleType type, ParkourAnimationStates state);    // true: the officer doesn't fall
+    // Returns the index of an obstacle layout. level: number of earlier pieces of the street; grade: difficulty, 0 to 2.
     static int LayoutOf(int level, int grade) { return std::clamp(level + 3 * grade, 0, LastLayout); }
     static GameDifficultyEnum NextDifficulty(GameDifficultyEnum now, int falls);
 };

@@ -5,15 +5,15 @@
 
 namespace police::chase {
 
-enum class State { 成功, 失败 };          // how the chase ended: caught, escaped
+enum class State { 成功, 失败 };          // how the chase ended: robber caught, robber escaped
 
-// An actor in a final scene. He walks from one place to another, then shows how he feels.
+// An actor in a final scene of the chase. He walks from one place to another, then shows how he feels.
 class Player : public Component {
 public:
     Ref<Animator> _animator;
     Vec3 origPos{0}, endPos{0};
     float t = 1;                          // seconds of the walk
-    Ref<Object> cam;                      // moves closer if the robber has escaped
+    Ref<Object> cam;                      // a camera that moves closer if the robber has escaped
     Vec3 endCamPos{0};
 
     virtual void PlayerBegin(State state);
@@ -44,14 +44,14 @@ public:
     static void Describe(Type<FPlayer>& type) { type.Base<GRob>(); }
 };
 
-class PlayerSuceed : public Player {      // the officer who has caught him
+class PlayerSuceed : public Player {      // the officer who has caught the robber
 public:
     void OnFirstFrame() override;
     void PlayerBegin(State) override {}
     static void Describe(Type<PlayerSuceed>& type) { type.Base<Player>(); }
 };
 
-// A final scene. It calls back after `life`.
+// A final scene of the chase. After `life` seconds it calls the function that was passed to OnEnter.
 class BaseState : public Component {
 public:
     float life = 3;                       // seconds
@@ -75,10 +75,10 @@ public:
     static void Describe(Type<SubStateOne>& type);
 };
 
-// Shows the final scene of the chase. Then it opens the prison if the robber was caught, otherwise the room with the telephone.
+// Shows the final scene of the chase. Then it opens the prison if the robber was caught, otherwise the police station.
 class CutSceneManager : public Component {
 public:
-    std::string _path;                    // prefix of the final scenes' paths
+    std::string _path;                    // path of the final scenes' templates, without their names
     void CutSceneState(GameOver outcome);
     static void Describe(Type<CutSceneManager>& type) { type.Field("_path", &CutSceneManager::_path); }
 

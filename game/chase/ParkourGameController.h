@@ -7,7 +7,8 @@
 
 namespace police::chase {
 
-// Starts the run: StarInitStage in the next frame, ReadGo after the scene's countdown.
+// Starts the run by calling the function that was passed to PreStarStage. StarInitStage does it in the next frame, ReadGo
+// after the scene's countdown.
 class StartStageManager : public Component {
 public:
     void PreStarStage(Thing* owner, std::function<void()> action);
@@ -28,7 +29,7 @@ public:
     void StopSceneOfChar();
 
 private:
-    int random = 0;                       // voices so far
+    int random = 0;                       // number of voices played so far
     CallId voices = 0;
 };
 class CharVoiceManager : public CharVoiceManage {    // silent until the child has done the tutorial
@@ -51,11 +52,11 @@ public:
     static void Describe(Type<CameraManafer>& type) { type.Needs("cameras", &CameraManafer::cameras); }
 };
 
-// Follows the runner to the side when he changes lanes, but only half as far.
+// Moves the camera to the side when the runner changes lanes, but only half as far.
 class ParkourCameraController : public Component {
 public:
     Ref<ParkourPlayerController> Player;
-    float speed = 5;                      // fraction of the remaining distance, per second
+    float speed = 5;                      // fraction of the remaining distance that the camera moves per second
     void OnLateFrame() override;
     static void Describe(Type<ParkourCameraController>& type);
 };
@@ -63,9 +64,9 @@ public:
 // Controls the chase: creates the robber, counts the officer's falls, and sets the difficulty of the next chase.
 class ParkourGameController : public Singleton<ParkourGameController> {
 public:
-    bool isTest = false;                  // plays at `hard` instead of what the child has reached
+    bool isTest = false;                  // true: uses the difficulty `hard`, not the one that the child has reached
     GameDifficultyEnum hard = GameDifficultyEnum::Easy;
-    std::vector<std::shared_ptr<Template>> Words;    // robbers, by name
+    std::vector<std::shared_ptr<Template>> Words;    // the robbers, chosen by the templates' names
     Ref<ParkourPlayerController> Player;
     Ref<ParkourUIManager> UIManager;
     Ref<ParkourStartAnimationManager> StartAnimation;    // null if the scene has no opening
@@ -75,7 +76,7 @@ public:
     Ref<CameraManafer> cameraManager;
 
     bool isRunning = false;
-    bool isCompleteAllAction = false;     // the officer fell so late that he can't catch up
+    bool isCompleteAllAction = false;     // true: the officer fell so late that he can't catch up
     int FallTime = 0;
 
     void GameStart();

@@ -12,7 +12,7 @@ public:
     struct GuideDirection {
         DragDirectionEnum Direction{};
         Vec3 ArrowRotation{0};
-        Vec3 DragStartPos{0}, DragEndPos{0};    // of the finger, on the canvas
+        Vec3 DragStartPos{0}, DragEndPos{0};    // where the finger begins and ends, on the canvas
         static void Describe(Type<GuideDirection>& type);
     };
     Ref<Object> Finger;
@@ -43,7 +43,7 @@ private:
     Routine Bind();
     void GuideUp(const Collider& other);
     void GuideLeft(const Collider& other);
-    void GuideRight(const Collider& other);    // down, like RightTrigger
+    void GuideRight(const Collider& other);    // shows the swipe down, in spite of its name
     void ExitGuide(const Collider& other);
 };
 

@@ -10,8 +10,8 @@ namespace police::chase {
 // A row of things in an obstacle layout.
 struct Node {
     ObstacleType name = ObstacleType::none;
-    Vec3 value{0};                        // position on its piece of the street
-    std::vector<int> list;                // lanes from the left; [-1, 0, 1] fills all, any other value leaves one empty
+    Vec3 value{0};                        // where the row stands on its piece of the street
+    std::vector<int> list;                // by lane: [-1, 0, 1] fills all three; another value leaves its lane empty
     bool Fills(int lane) const { return list.at(size_t(lane)) == lane - 1; }
     static void Describe(Type<Node>& type);
 };
@@ -19,12 +19,12 @@ struct Node {
 // A row of equal things across the street, one in each filled lane. It decides what happens to a runner who touches one.
 class ParkourObstacle : public Component {
 public:
-    Ref<Object> ObstacleObject;           // their parent
+    Ref<Object> ObstacleObject;           // the parent of the things
 
     ObstacleType Kind() const { return type; }
-    static int GetId(Vec3 position);      // of the lane there: 0 left, 1 middle, 2 right
+    static int GetId(Vec3 position);      // the lane at this position: 0 left, 1 middle, 2 right
     void InitialGenerator(const Node& node);
-    void Init(Thing* owner, std::function<void(ParkourObstacle&)> hit);    // `hit`: called when one is knocked over
+    void Init(Thing* owner, std::function<void(ParkourObstacle&)> hit);    // `hit`: called when a thing is knocked over
     static void Describe(Type<ParkourObstacle>& type);
 
 private:
@@ -32,10 +32,10 @@ private:
     void MeetRunner(const Object& runner);
     void MeetRobber(const Object& robber);
 
-    // Called when the officer touches the thing in that lane: he passes it, or he falls.
+    // Called when the officer touches the thing in lane `id`: he passes it, or he falls.
     void BlueFence(int id);               // high bars
     void RedFence(int id) { BlueFence(id); }
-    void BlueLowFence(int id) { BlueFence(id); }    // low ones
+    void BlueLowFence(int id) { BlueFence(id); }    // low bars
     void RedLowFence(int id) { BlueLowFence(id); }
     void BoxTrigger(int id);
     bool IsCleared() const;
@@ -55,19 +55,19 @@ public:
     static void Describe(Type<AddForceEffect>&) {}
 };
 
-class AddDisEffect : public Component, public IAddAttribute {      // a box carries a runner who lands on it, else it bursts
+class AddDisEffect : public Component, public IAddAttribute {      // a box: carries a runner who lands on it, otherwise bursts
 public:
     Ref<Object> _explosion, _box, _boxCollider, _shadow;
     void AddForce(bool isAdd) override;
     static void Describe(Type<AddDisEffect>& type);
 };
 
-class AddDisappear : public Component, public IAddAttribute {      // a gift is taken
+class AddDisappear : public Component, public IAddAttribute {      // a gift disappears when it is taken
 public:
     void AddForce(bool) override { object->SetActive(false); }
     static void Describe(Type<AddDisappear>&) {}
 };
-class AddDefence : public AddDisappear {                            // a shield is taken
+class AddDefence : public AddDisappear {                            // a shield disappears when it is taken
 public:
     static void Describe(Type<AddDefence>& type) { type.Base<AddDisappear>(); }
 };

@@ -6,7 +6,7 @@
 
 namespace police::chase {
 
-// Hashes of the names of the runner's states and triggers.
+// Hashes of the names of the states and triggers in the officer's animator.
 class ParkourPlayerAnimationHash : public Component {
 public:
     const int IdleState = AnimatorHash("Base Layer.待机"), RunState = AnimatorHash("Base Layer.跑步"),
@@ -21,12 +21,12 @@ public:
     static void Describe(Type<ParkourPlayerAnimationHash>&) {}
 };
 
-// Plays the runner's movements with their sounds, and knows the current one.
+// Plays the officer's movements with their sounds, and knows the current one.
 class ParkourPlayerAnimatorController : public Component {
 public:
     Ref<ParkourPlayerAnimationHash> animHash;
     Ref<Animator> playerAnimator;
-    Ref<Animator> flyRobot;              // the flying device; hidden while he runs
+    Ref<Animator> flyRobot;              // the flying device; hidden while the officer runs
     ParkourAnimationStates CurrentAnimationState = ParkourAnimationStates::Run;
 
     void Run() { playerAnimator->SetBool(animHash->RunBool, true); }
@@ -47,7 +47,7 @@ private:
     void SetCurrentAnimationState(int hashName);
     void PlayMoveSide(int trigger);
 
-    int random = 0, randomSound = 0, randomSlideSound = 0, randomIdRandom = 0;    // choose the next variant
+    int random = 0, randomSound = 0, randomSlideSound = 0, randomIdRandom = 0;    // choose the next variant of a jump or sound
 };
 
 }  // namespace police::chase

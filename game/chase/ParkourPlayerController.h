@@ -11,22 +11,22 @@ namespace police::chase {
 class ParkourPlayerController : public Singleton<ParkourPlayerController> {
 public:
     std::shared_ptr<Template> TavikPrefab;
-    Ref<Object> ShakeCamera;              // trembles when he falls
-    Ref<CharacterController> Player;      // the figure; made from the template where the scene has none
+    Ref<Object> ShakeCamera;              // a camera that trembles when the officer falls
+    Ref<CharacterController> Player;      // the figure; made from TavikPrefab if the scene has none
     Ref<ParkourPlayerAnimatorController> AnimController;
     float offset = 0;                     // x at which the figure is created
     float Speed = 0;                      // target speed, metres a second
     float GravityValue = -20, JumpForce = 7;    // metres a second², metres a second
-    float RoadSpacing = 1.5f;             // the width of a lane
+    float RoadSpacing = 1.5f;             // the width of a lane, metres
     bool isFlyMode = false;
-    bool isGuiding = false;               // stands and waits for the swipe that the tutorial asks for
+    bool isGuiding = false;               // true: he waits until the child swipes in guideDirection
     DragDirectionEnum guideDirection = DragDirectionEnum::Middle;
 
     void SetGuideDirection(DragDirectionEnum direction) { isGuiding = true, guideDirection = direction; }
     void DragGestureCallBack(DragDirectionEnum direction);
     void MoveMidPos();
-    void Hit();                           // he falls, and gets up again
-    void FlyUp(float height);             // over the middle of the street
+    void Hit();                           // makes the officer fall; he gets up again
+    void FlyUp(float height);             // lifts him above the middle of the street
     void HitFlyRobot() { AnimController->PlayFlyRobot(); }
     void Stop() { AnimController->Stop(); }
     ParkourAnimationStates CurrentAnimState() const { return AnimController->CurrentAnimationState; }
@@ -36,7 +36,7 @@ public:
     static void Describe(Type<ParkourPlayerController>& type);
 
 private:
-    bool IsBusy() const;                  // the game is halted, or he lies on the ground
+    bool IsBusy() const;                  // true: the game is halted, or he lies on the ground
     void Jump();
     void Roll();
     void MoveLeft();
@@ -46,11 +46,11 @@ private:
     bool ChangeLane(int side);            // -1 left, 1 right; false when he can't
     void Land();
 
-    float currentSpeed = 0, fallSpeed = 0;    // forward; downward is negative
-    int playerPos = 0;                    // his lane: -1, 0, 1
+    float currentSpeed = 0, fallSpeed = 0;    // metres a second: forwards; upwards
+    int playerPos = 0;                    // the officer's lane: -1 left, 0 middle, 1 right
     int soundID = 0;
-    bool isCompleteAction = true;         // he is not between two lanes
-    bool isFly = false;                   // in the air after a jump
+    bool isCompleteAction = true;         // true: he is not between two lanes
+    bool isFly = false;                   // true: he is in the air after a jump
     Tween playerTweener;
 };
 

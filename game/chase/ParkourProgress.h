@@ -7,7 +7,7 @@
 
 namespace police::chase {
 
-// A figure to catch. It is grey until the officer has caught it.
+// Shows a figure that the officer has to catch. The figure is grey until he has caught it.
 class ParkourProgressItem : public Component {
 public:
     Ref<Image> BGImage;
@@ -24,11 +24,11 @@ private:
 // For a chase after two or three figures: shows them in a row, and a bar that grows with each caught one.
 class ParkourProgressUI : public Component {
 public:
-    Ref<Object> TwoWordObj, ThreeWordObj;                                // the rows
+    Ref<Object> TwoWordObj, ThreeWordObj;                                // the rows for two and for three figures
     std::vector<Ref<ParkourProgressItem>> TwoWordItems, ThreeWordItems;
-    std::vector<std::shared_ptr<Template>> WordModelList;                // by the last letter of their names
+    std::vector<std::shared_ptr<Template>> WordModelList;                // the figures, found by the ends of their names
     Ref<Rect> ProgressImage;                                             // the bar
-    float MaxProgressValue = 100, MinProgressValue = 0;                  // its height, full and empty
+    float MaxProgressValue = 100, MinProgressValue = 0;                  // height of the bar, full and empty
     Ref<Object> CatchWordObj;                                            // moves a caught figure to its place
 
     void Init(const std::vector<std::string>& words);
@@ -39,7 +39,7 @@ private:
     Routine CatchAWordEffect(std::string word);
     std::shared_ptr<Template> ModelOf(const std::string& word) const;
     const std::vector<Ref<ParkourProgressItem>>& Items() const { return maxCount == 2 ? TwoWordItems : ThreeWordItems; }
-    int progressIndex = 0, maxCount = 0;                                 // caught, and in all
+    int progressIndex = 0, maxCount = 0;                                 // number of figures caught; in all
 };
 
 }  // namespace police::chase

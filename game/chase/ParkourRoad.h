@@ -27,14 +27,14 @@ public:
 class DataController : public Singleton<DataController> {
 public:
     std::shared_ptr<KeyValue> _keyValue;
-    std::vector<std::shared_ptr<KeyValueConfigure>> keyValue;    // from the easiest to the hardest
+    std::vector<std::shared_ptr<KeyValueConfigure>> keyValue;    // the layouts, easiest first
 
     const KeyValueConfigure& ChooseWhichData(int id) const { return *keyValue.at(size_t(id)); }
     std::shared_ptr<Template> ChooseGeneratorPrefabs(ObstacleType name) const;    // null if not found
     static void Describe(Type<DataController>& type);
 };
 
-// The obstacles of one piece of the street. Each time it is used it takes the next layout.
+// The obstacles of one piece of the street. Init replaces them with those of the next layout.
 class ParkourObstacleGroup : public Component {
 public:
     void Init();
@@ -45,7 +45,7 @@ private:
     void HitObstacleGroup(ParkourObstacle& obstacle);
 };
 
-// Chooses the obstacles for the next piece, or the tutorial in a child's first chase.
+// Creates the obstacles for a piece of the street. In a child's first chase, the first piece has those of the tutorial.
 class ParkourObstacleCreator : public Component {
 public:
     std::vector<std::shared_ptr<Template>> ObstacleGroupPrefabs;
@@ -55,7 +55,7 @@ public:
     static void Describe(Type<ParkourObstacleCreator>& type);
 };
 
-// A piece of the street. It calls back when the officer has left it.
+// A piece of the street. When the officer leaves it, it calls the function that was passed to Init.
 class ParkourRoadScript : public Component {
 public:
     float Length = 50;                    // metres
@@ -71,7 +71,7 @@ class ParkourRoadCreator : public Component {
 public:
     Ref<ParkourObstacleCreator> ObstacleCreator;
     std::shared_ptr<Template> RoadPrefab;
-    float nextRoadPosition = -50;         // metres down the street
+    float nextRoadPosition = -50;         // where the next piece begins, metres down the street
 
     void OnFirstFrame() override { StartCreate(); }
     static void Describe(Type<ParkourRoadCreator>& type);

@@ -7,7 +7,7 @@
 
 namespace police::chase {
 
-// Hashes of the names of the officer's states in the opening.
+// Hashes of the names of the officer's animator states in the opening of the chase.
 class ParkourStartAnimationHash : public Component {
 public:
     const int WalkState = AnimatorHash("Base Layer.走路"), RobState = AnimatorHash("Base Layer.被抢"),
@@ -16,7 +16,8 @@ public:
     static void Describe(Type<ParkourStartAnimationHash>&) {}
 };
 
-// The officer in the opening. His basket is taken; he calls back when he starts to run after it.
+// The officer in the opening of the chase. Figures take his basket. When he starts to run after them, he calls the function
+// that was passed to SetChaseCallback.
 class ParkourStartAnimationAnimationController : public Component {
 public:
     Ref<Animator> BasketAnim;
@@ -31,7 +32,7 @@ private:
     Event<> chaseCallback;
 };
 
-// A figure that comes up to the officer and runs away again.
+// A figure in the opening of the chase, which comes up to the officer and runs away again.
 class ParkourStartAnimationWord : public Component {
 public:
     Vec3 StartPos{0}, EndPos{0};
@@ -51,7 +52,7 @@ public:
     Vec3 PlayerStartMovePos{0}, PlayerMoveEndPos{0}, PlayerRunOutPos{0};
     std::shared_ptr<Template> Tavik;
     std::vector<std::shared_ptr<Template>> WordsObj;       // the figures, by name
-    std::vector<Ref<ParkourStartAnimationWord>> Words;     // their places
+    std::vector<Ref<ParkourStartAnimationWord>> Words;     // the places of the figures
     Ref<Camera> StartCamera;
 
     void Init(const std::vector<std::string>& wordList);

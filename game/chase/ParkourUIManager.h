@@ -10,14 +10,14 @@ class ParkourUIManager : public Component {
 public:
     Ref<Object> ReturnButton;
     Ref<ParkourGuideScript> GuideUI;
-    std::shared_ptr<Template> RewardUI;    // a town::RewardView
+    std::shared_ptr<Template> RewardUI;    // template of a town::RewardView
 
     void InitUI(const std::vector<std::string>&) {}
     void CatchWord(const std::string&) {}
     void ShowDirectionGuide(DragDirectionEnum direction);
     void HideGuide() { GuideUI->HideGuide(); }
     void ShowEndTip() { GuideUI->ShowEndGuidTip(); }
-    void ShowRewardUI(Thing* owner, std::function<void()> callback);    // called when the child has the reward
+    void ShowRewardUI(Thing* owner, std::function<void()> callback);    // callback: called when the child has the reward
 
     void OnFirstFrame() override;
     static void Describe(Type<ParkourUIManager>& type);

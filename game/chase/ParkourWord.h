@@ -9,26 +9,26 @@ namespace police::chase {
 
 enum class GameOver { 胜利2, 失败 };      // the robber is caught, or has escaped; also names of the final scenes
 
-// The robber. He runs a short distance ahead of the officer and avoids obstacles. He calls back once, when he is caught or has
-// escaped.
+// The robber. He runs a short distance ahead of the officer and avoids obstacles. When he is caught or has
+// escaped, he calls the function that was passed to Init.
 class ParkourWord : public Component {
 public:
     Ref<Animator> Anim;
     Ref<Object> Body;                     // his visible part
     float Speed = 0;                      // metres a second
-    float GravityValue = -20, JumpForce = 7;    // as the officer's
-    Ref<ColliderTrigger> CatchTrigger;    // catches him when the officer enters it
+    float GravityValue = -20, JumpForce = 7;    // the same as in ParkourPlayerController
+    Ref<ColliderTrigger> CatchTrigger;    // the robber is caught when the officer enters this zone
     Ref<Object> ShadowPlane;
     std::string Word;                     // his name
-    float m_distance = 12;                // metres; further ahead he is brought back
+    float m_distance = 12;                // his largest lead over the officer, metres
 
     void Init(const std::string& word, float speed, Thing* owner, std::function<void(GameOver)> callback);
-    bool IsTired() const { return isEnterBeCatchStatge; }    // he will be caught
+    bool IsTired() const { return isEnterBeCatchStatge; }    // true: he has given up and will be caught
     void SetPace(float speed) { if (!IsTired()) Speed = speed; }
     void Jump();
     void Roll();
-    void Turn(int dir) { MoveAside(1.5f * float(dir), 0.3f); }    // to a lane: -1, 0, 1
-    void TurnSide();                      // to a neighbouring lane, around an obstacle
+    void Turn(int dir) { MoveAside(1.5f * float(dir), 0.3f); }    // moves him to a lane: -1 left, 0 middle, 1 right
+    void TurnSide();                      // moves him to a neighbouring lane, around an obstacle
 
     void OnCreated() override;
     void OnFrame() override;
@@ -47,13 +47,13 @@ private:
     Event<GameOver> catchCallback;
     float factor = 1, fallSpeed = 0;
     bool beCatched = false, isEnterBeCatchStatge = false;
-    bool isfreeInRoad = false;            // the last thing that he touched was no obstacle
+    bool isfreeInRoad = false;            // true: the last thing that he touched was no obstacle
 };
 
 // Makes the robber faster for a moment, because the officer has knocked something over.
 class RobSpeedUp : public BaseBuff {
 public:
-    static void Give();                   // to the scene's robber
+    static void Give();                   // adds the buff to the scene's robber and starts it
     void Begin() override;
     void Exit() override;
     static void Describe(Type<RobSpeedUp>& type) { type.Base<BaseBuff>(); }

@@ -10,14 +10,14 @@ namespace police::chase {
 // The reaction of a thing on the street when it is touched: a bar topples, a box bursts, a gift disappears.
 struct IAddAttribute {
     virtual ~IAddAttribute() = default;
-    virtual void AddForce(bool isAdd) = 0;    // true: the runner has landed on it
+    virtual void AddForce(bool isAdd) = 0;    // isAdd: true if the runner has landed on the thing
 };
 
 // A zone that calls back when something enters it.
 class ColliderTrigger : public Component, public ContactListener {
 public:
-    void SetEnterCallBack(Thing* owner, std::function<void(Collider&)> triggerEnterCallBack);    // replaces the previous one
-    void TriggerTrue(bool isAddive);      // starts the reaction; true: the runner has landed on it
+    void SetEnterCallBack(Thing* owner, std::function<void(Collider&)> triggerEnterCallBack);    // replaces the old callback
+    void TriggerTrue(bool isAddive);      // calls AddForce(isAddive) of the IAddAttribute on the same object
     void OnTriggerEnter(Collider& other) override { triggerEnter.Raise(&other); }
     static void Describe(Type<ColliderTrigger>&) {}
 

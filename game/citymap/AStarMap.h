@@ -7,21 +7,21 @@
 
 namespace police {
 
-// Finds the way from the officer's car to the reporter, on a grid of street cells. Each cell is an object named by its
-// coordinates: "12,3".
+// Finds the way from the officer's car to the reporter (the character who called the police), on a grid of street cells.
+// Each cell is an object named by its coordinates: "12,3".
 class AStarMap : public Component {
 public:
     using Roads = std::vector<Ref<Object>>;
     Ref<Object> childTrans;                          // its children are the cells
-    Ref<Object> Tavik;                               // the car
+    Ref<Object> Tavik;                               // the officer's car
 
     // Searches the way and passes its cells to onComplete, from the goal back to the car. A new request cancels the last one.
     void GetRoad(std::function<void(Roads)> onComplete);
-    void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // to `target`, as do later requests
-    void SetPointIsCanMove(int i, int j) { grid.SetOpen({i, j}, false); }         // closes the cell
-    void SetPointIsCanMove(int i, int j, bool) { grid.SetOpen({i, j}, true); }    // opens it again
+    void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // the way to `target`; later requests keep this goal
+    void SetPointIsCanMove(int i, int j) { grid.SetOpen({i, j}, false); }         // closes cell i,j to cars
+    void SetPointIsCanMove(int i, int j, bool) { grid.SetOpen({i, j}, true); }    // opens cell i,j again
 
-    static RoadGrid::Cell GetPointOfRoad(const Object& point);    // by its name
+    static RoadGrid::Cell GetPointOfRoad(const Object& point);    // returns the coordinates in a cell's name
 
     void OnFirstFrame() override;
     static void Describe(Type<AStarMap>& type);
@@ -31,10 +31,11 @@ private:
     RoadGrid::Cell nearlyObj(Vec3 target) const;
 
     RoadGrid grid;
-    std::optional<Vec3> targetPoint;                 // null: where the car parks at the reporter
+    std::optional<Vec3> targetPoint;                 // the goal; null: where the car parks at the reporter
 };
 
-// The neighbours to which cars may drive from a cell. Without this component, or if the list is empty, they may drive to all.
+// Lists the neighbouring cells to which cars may drive from the cell with this component. Without the component, or if the
+// list is empty, cars may drive to all neighbours.
 class PointOfRoadMap : public Component {
 public:
     std::vector<Ref<Object>> canMovePoint;
@@ -45,7 +46,7 @@ struct PointData {
     int i = 0, j = 0;
     static void Describe(Type<PointData>& type);
 };
-// A barrier across a street. Its cells are closed until it is destroyed.
+// A barrier across a street. It closes the cells in `point` until it is destroyed.
 class AStarBlockMap : public Component {
 public:
     std::vector<PointData> point;

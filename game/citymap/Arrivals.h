@@ -7,10 +7,11 @@
 
 namespace police {
 
-// Adds the component for the arrival at this case to the officer's car. Returns null for CaseType::None.
+// Adds the subclass of ArrivalMap for a case to the officer's car. Returns null for CaseType::None.
 Ref<BaseMoveToMap> AddArrival(Object& car, CaseType type);
 
-// The base of all arrivals: plays the sounds of getting into the car and out of it.
+// Base class for what happens when the officer's car has reached the reporter, the character who called the police. Plays
+// the sounds of the officer getting into the car and out of it.
 class ArrivalMap : public BaseMoveToMap {
 public:
     void OnFirstFrame() override;
@@ -19,7 +20,7 @@ private:
     void OnStateEnter(Animator& anima, const StateInfo& info);
 };
 
-// A talk beside the car. The officer walks up to the reporter; then the case's Talk() runs, which is made of the steps below.
+// The officer walks up to the reporter and talks with him. Each case has a subclass, whose Talk() calls the steps below.
 class TalkMap : public ArrivalMap {
 public:
     void GetOff(Ref<ReporterMap> reporterMap) override;
@@ -28,20 +29,20 @@ protected:
     explicit TalkMap(float cameraWaits = 1) : cameraWaits(cameraWaits) {}
     virtual Routine Talk() = 0;
 
-    Routine Salute(std::string voice, float pause = 0.5f);    // the officer's first line; pause: seconds after it
-    Routine Say(std::string voice, float pause = 0.5f);
-    Routine Listen(float pause = 0.5f);             // the reporter's next line
-    void LookAt(size_t view, std::function<void()> then = nullptr);    // view: index in the reporter's cameraObjs
+    Routine Salute(std::string voice, float pause = 0.5f);    // the officer salutes and speaks; pause: seconds afterwards
+    Routine Say(std::string voice, float pause = 0.5f);    // the officer speaks
+    Routine Listen(float pause = 0.5f);             // the reporter speaks his next line
+    void LookAt(size_t view, std::function<void()> then = nullptr);    // moves the camera to the reporter's cameraObjs[view]
     void WalkOff(float speed);                      // the officer walks to the reporter's door
-    void WalkOffTogether();
+    void WalkOffTogether();                         // like WalkOff, with the reporter beside him
 
     Ref<ReporterMap> reporter;
 
 private:
     Routine Meet();
     Routine Speak(std::string voice, float pause);
-    Routine BeckonChild();                          // the officer turns round on his way, and waves to the child
-    float cameraWaits;                              // seconds until the camera follows
+    Routine BeckonChild();                          // on his way, the officer turns to the player and waves
+    float cameraWaits;                              // seconds before the camera flies to the view of the talk
 };
 
 class TavikMoveToStealMap : public TalkMap {
@@ -54,7 +55,7 @@ class TavikMoveToTrifficlMap : public TalkMap { Routine Talk() override; };
 class TavikMoveToPet : public TalkMap { Routine Talk() override; };
 class LoseStation : public TalkMap { Routine Talk() override; };
 
-// The officer runs after the robber.
+// The bank robbery: the officer gets out and runs after the robber.
 class TavikMoveToRoblMap : public ArrivalMap {
 public:
     void GetOff(Ref<ReporterMap> reporterMap) override;

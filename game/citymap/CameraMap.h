@@ -11,48 +11,51 @@ namespace police {
 class CameraMap : public Singleton<CameraMap> {
 public:
     using Then = std::function<void()>;
-    Ref<Camera> endCamera;                      // first and last view of the opening
-    std::vector<Ref<Camera>> shaowCaseType;     // the view of each case, by CaseType
+    Ref<Camera> endCamera;                      // the view at the start and end of KaiChang
+    std::vector<Ref<Camera>> shaowCaseType;     // by CaseType: the view of the place where the case happened
 
-    // MoveTo turns the camera like MoveToScene in the lost-way case, and like MoveToScenes in others.
+    // These functions fly to a view in `time` seconds, after `delay` seconds, and then call `complete`. MoveTo turns the
+    // camera like MoveToScene in CaseType::LostWay, and like MoveToScenes in other cases.
     void MoveTo(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
-    void MoveToScenes(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // turns axis by axis
+    void MoveToScenes(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // blends the Euler angles
     void MoveToScene(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // turns the shortest way
-    void MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay);    // delays only `complete`
+    void MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay);    // delays `complete`, not the flight
     void MoveToReporter(Ref<Camera> target) { MoveTo(target, 1); }
-    // Flies first to `target`, then to `target1`.
+    // Flies to `target` in a second, and on to `target1` in the rest of `time`.
     void MoveTo(Ref<Camera> target, Ref<Camera> target1, float time, Then complete = nullptr, float delay = 0);
+    // Flies to `target`, calls midComplete, and flies on to `target1` after delayTime seconds. Each flight takes time / 2.
     void MoveToPlayScene(Ref<Camera> target, Ref<Camera> target1, float time, float delayTime, Then midComplete,
                          Then complete, float delay);
-    Routine MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float time, float time1);    // seconds of each flight
+    // Flies to `target` in `time` seconds, then to `target1` in `time1` seconds.
+    Routine MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float time, float time1);
 
-    void KaiChang();                            // the opening: flies to the case and back
+    void KaiChang();                            // the opening: shows where the case happened, and flies back
 
-    void OnFirstFrame() override;               // Rob and LostWay: makes the reporter glow
+    void OnFirstFrame() override;               // enables the camera's Glow in the cases Rob and LostWay
     static void Describe(Type<CameraMap>& type);
 
 private:
-    void Fly(const Camera& target, float time, Then complete, float delay);    // without turning
+    void Fly(const Camera& target, float time, Then complete, float delay);    // moves and zooms, without turning
 };
 
-// Follows the car while the child drives.
+// Makes the camera follow the car while the child drives.
 class CameraFollowMap : public Singleton<CameraFollowMap> {
 public:
     Ref<Object> Target;
-    Vec3 positionVector3{0};                    // offset from the target
-    float interval = 0.2f;                      // seconds in which it catches up
+    Vec3 positionVector3{0};                    // the camera's offset from the target
+    float interval = 0.2f;                      // seconds in which the camera catches up, roughly
 
     void OnLateFrame() override;
     static void Describe(Type<CameraFollowMap>& type);
 
 private:
-    Vec3 velocity{0}, place{0};                 // place: position in the last frame
+    Vec3 velocity{0}, place{0};                 // place: the camera's position in the last frame
 };
 
 // Makes a building transparent while it hides the car.
 class CameraRayHideMap : public Component {
 public:
-    bool m_isHideBlock = false;                 // true: switched off
+    bool m_isHideBlock = false;                 // true: this component does nothing
     Ref<Object> centerTarget;
 
     void OnFrame() override;

@@ -10,39 +10,40 @@ namespace police {
 class CameraMap;
 class TeacherMap;
 
-// The city map: the drive to the reporter of a case, and the story at its end. Objects on the map check mapState in every
-// frame. The child can drive only while it is Idle.
+// The city map. Here the child drives the officer to the reporter, the character who called the police, and sees how a case
+// ends. A case begins with an opening: the camera flies to the place of the case and back, and the officer gets into his car.
+// `mapState` tells the current stage. The child can drive only while it is MapState::Idle.
 class ControlMap : public Singleton<ControlMap>, public MapMemory {
 public:
     Ref<CameraMap> cameraMap;
     Ref<TeacherMap> teacherMap;
-    Ref<Object> mask;                          // a cloud in the sky, shown behind Nisha while she talks
-    Ref<Object> screen;                        // the buttons for the drive
-    CaseType testCase = CaseType::Steal;       // for scenes opened without a case
-    bool isStopAllSayHiVoice = false;          // silences the characters who call out by the road
-    Event<> showCaseAction;                    // the opening flight has reached the case
-    Event<> KaiChangEndAction;                 // the opening is over
+    Ref<Object> mask;                          // a cloud in the sky, shown behind the reporter Nisha
+    Ref<Object> screen;                        // the buttons that the child needs while driving
+    CaseType testCase = CaseType::Steal;       // the case to play if the scene is opened without one
+    bool isStopAllSayHiVoice = false;          // true: characters by the road don't call out
+    Event<> showCaseAction;                    // raised when the camera's opening flight reaches the place of the case
+    Event<> KaiChangEndAction;                 // raised when the opening is over
 
-    CaseType casetype{};                       // overwritten at each call of caseType()
-    CaseType caseType();                       // the case being played, or testCase
+    CaseType casetype{};                       // the last result of caseType()
+    CaseType caseType();                       // returns the case being played, or testCase if there is none
     void caseType(CaseType value) { casetype = value; }
-    void KaiChang();                           // the opening: the camera shows the case while the officer boards his car
+    void KaiChang();                           // starts the opening
     void ShowCase() { showCaseAction.Raise(); }
     void KaiChangEnd();
     void ShowSkyMask(bool isShow) { mask->SetActive(isShow); }
-    void HideScreen();                         // call when the case is solved
+    void HideScreen();                         // hides `screen`; call when the case is solved
 
     void OnFirstFrame() override;
     void OnDestroyed() override;
     static void Describe(Type<ControlMap>& type);
 
 private:
-    bool isStartAnima = false;                 // the map was opened to begin a case
+    bool isStartAnima = false;                 // true: the map was opened to begin a case
 };
 
 class UIControlMap : public Component {
 public:
-    void LoadScene();                          // back to the station
+    void LoadScene();                          // leaves the map for the police station
     static void Describe(Type<UIControlMap>& type);
 };
 
@@ -60,8 +61,8 @@ public:
 private:
     void Leave();
     bool m_canPlay = false;
-    Ref<AudioSource> m_audio;                  // the last call
-    float sourceLength = 0, m_time = 0;        // playback position when it began; seconds since then
+    Ref<AudioSource> m_audio;                  // the sound of the character's last call
+    float sourceLength = 0, m_time = 0;        // m_audio's position when it began; seconds since the call
 };
 
 }  // namespace police

@@ -4,13 +4,14 @@
 
 namespace police {
 
-// Doors that the stories open. The scene has one object of each class, so the stories find a door by its class.
+// Doors on the city map that open when the story of a case needs it. The map has one door of each class, so that code can find
+// a door by its class.
 
-// Two wings that slide apart or turn.
+// A door with two wings that slide apart or turn.
 class DoorMap : public Component {
 public:
     Ref<Object> left, right, end1, end2;    // the wings, and their places when open
-    void openDoor();                        // of the candy shop
+    void openDoor();                        // opens at once, with the sound of the candy shop's door
     static void Describe(Type<DoorMap>& type);
 
 protected:
@@ -18,7 +19,7 @@ protected:
 };
 class BankDoorMap : public DoorMap {
 public:
-    void openDoor();                        // opens half a second later, when the robber is near
+    void openDoor();                        // begins to open half a second after the call
     static void Describe(Type<BankDoorMap>& type) { type.Base<DoorMap>(); }
 };
 
@@ -31,12 +32,12 @@ public:
 protected:
     void Turn(float seconds);
 };
-class OpenDoor : public HingeMap {          // of the rabbit
+class OpenDoor : public HingeMap {          // the door of the rabbit's house
 public:
     void OpenTheDoor() { Turn(0.5f); }
     static void Describe(Type<OpenDoor>& type) { type.Base<HingeMap>(); }
 };
-class OpenHeMaDoor : public HingeMap {      // of the hippo
+class OpenHeMaDoor : public HingeMap {      // the door of the hippo's house
 public:
     void OpenDoor();
     static void Describe(Type<OpenHeMaDoor>& type) { type.Base<HingeMap>(); }
@@ -47,10 +48,10 @@ public:
     static void Describe(Type<WoodHouseDoorMap>& type) { type.Base<HingeMap>(); }
 };
 
-// A surveillance camera on a pole. It turns away and back when it is tapped, and while the rabbit talks about it.
+// A surveillance camera on a pole. A tap turns it away, the next tap back. It also turns while the rabbit talks about it.
 class RotaMinitorMap : public BaseClick {
 public:
-    Vec3 away{0, 90, 0};                    // local angles when it is turned away
+    Vec3 away{0, 90, 0};                    // the camera's local angles when it is turned away
     void RotaMonitor();
     void RestRota();
 

@@ -5,20 +5,20 @@
 
 namespace police {
 
-// Recognises touches on the map. A resting finger drives the car and has a ring below it. After a tap, the next touch is a
-// short drive; after a double tap, it is a dash. Until the child has driven, a trail shows the way after five seconds
-// without a touch.
+// Recognises touches on the map. While a finger rests there, the car drives towards it, and this object, a ring, lies below
+// the finger. After a tap, the next touch is a short drive; after a double tap, it is a dash, three times as fast. Until the
+// child has driven, a trail shows the way after five seconds without a touch.
 class JoystackCcMap : public Singleton<JoystackCcMap> {
 public:
-    inline static bool isCanTap = true;              // touches drive the car
-    inline static bool isMoveStart = false;          // a finger rests on the map
-    inline static bool isClickStart = false, isDoubleClickStart = false;    // the next touch is a short drive; a dash
+    inline static bool isCanTap = true;              // false: touches don't drive the car
+    inline static bool isMoveStart = false;          // true while a finger rests on the map
+    inline static bool isClickStart = false, isDoubleClickStart = false;    // true: next touch is a short drive; a dash
 
-    Ref<Camera> UICamera;                            // with `reference`: keeps the ring below the ad banner
+    Ref<Camera> UICamera;                            // if set with `reference`, the ring stays below the ad banner
     Ref<Object> reference;
-    float MoveMaxDistance = 5000, ActiveMoveDistance = 1;    // how far the ring can move; how far it must for a direction
+    float MoveMaxDistance = 5000, ActiveMoveDistance = 1;    // the ring moves so far at most; nearer, it gives no direction
     float longtime = 0.2f;                           // seconds until a finger counts as resting
-    float waitDoubleTime = 0.4f;                     // seconds from the first tap to the end of the second
+    float waitDoubleTime = 0.4f;                     // most seconds between the ends of the two taps of a double tap
     float coolDownDoubleMaxtime = 5;                 // seconds after a double tap before the next one counts
 
     Vec3 MovePosiNorm{0};                            // direction of the ring from its origin, on the ground
@@ -44,7 +44,7 @@ private:
     Vec3 Origin{0};
     float tapDownTime = 0, doubleClickTime = 0, coolDownDoubletime = 0;
     int clickNumber = 0;
-    double time = 0;                                 // of the last touch
+    double time = 0;                                 // scene time of the last touch
 };
 
 }  // namespace police

@@ -5,7 +5,7 @@
 
 namespace police {
 
-// A thought bubble above a character, with pictures of what is lost. Scenes hide the bubble and its pictures.
+// A thought bubble above a character, with pictures of what is lost. In scenes, bubble and pictures must be hidden initially.
 class ThoughtMap : public Component {
 public:
     Ref<Object> back;                      // the bubble
@@ -25,16 +25,16 @@ private:
 
 class ThinkOfLostMap : public ThoughtMap {
 public:
-    std::vector<Ref<Object>> lostObjs;     // by LostThingType
-    void ShowClues() override;             // the one thing that was drawn at random
-    void ShowLoseWay();                    // all of them
+    std::vector<Ref<Object>> lostObjs;     // the pictures, by LostThingType
+    void ShowClues() override;             // shows only the picture of LostThingData::lostThingType
+    void ShowLoseWay();                    // shows all pictures
     static void Describe(Type<ThinkOfLostMap>& type);
 };
 
-// Nisha's thought bubble. What is lost depends on the level of her case.
+// The thought bubble of Nisha, the reporter of a theft. Its picture depends on the level of her case.
 class CluesMap : public ThoughtMap {
 public:
-    std::vector<Ref<Object>> cluesObjs;    // by LevelType
+    std::vector<Ref<Object>> cluesObjs;    // the pictures, by LevelType
     void ShowClues() override;
     static void Describe(Type<CluesMap>& type);
 };
@@ -42,7 +42,7 @@ public:
 // Three things that spring out of a character, and return into him.
 class SpawnLose : public Component {
 public:
-    float m_time = 0.3f;                   // seconds
+    float m_time = 0.3f;                   // seconds that the things fly
     std::vector<Ref<Object>> m_storeList;  // the things, each in the place where it is shown
     std::vector<Ref<Object>> m_showThings;
 
@@ -54,7 +54,7 @@ private:
     std::vector<Vec3> m_showPosition;
 };
 
-// The things that were stolen at the subway station, drawn at random.
+// The things that were stolen at the subway station, chosen at random.
 class SpawnLoseThings : public SpawnLose {
 public:
     void OnFirstFrame() override;

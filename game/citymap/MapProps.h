@@ -10,7 +10,7 @@
 // Objects that move on the map, some of them when the car passes or the child taps them.
 namespace police {
 
-// Shows an object in view of the child: each figure and thing in it grows from nothing to its size.
+// Shows a hidden object gradually: each figure and thing in it grows to its full size.
 void Appear(Object& object);
 
 // A tree that rustles and drops leaves when the car passes.
@@ -38,7 +38,7 @@ public:
     static void Describe(Type<Rotate>& type) { type.Field("damping", &Rotate::damping); }
 };
 
-// Hides a stroller who stands between the camera and the officer during a talk, until the drive goes on.
+// Hides a character who stands between the camera and the officer during a talk, until the child can drive again.
 class StepAside : public Component {
 public:
     void OnFrame() override;
@@ -46,14 +46,14 @@ public:
 
 private:
     bool isAway = false;
-    Vec3 size{1};                           // before he was hidden
+    Vec3 size{1};                           // the character's scale before he was hidden
 };
 
 // An arrow above the car that points to the goal while the child drives.
 class TipsRotaForCarMap : public Component {
 public:
     Ref<Object> center;
-    Ref<Object> endPoint;                   // null: points along the trail to the reporter
+    Ref<Object> endPoint;                   // the goal; null: follows the trail of ShowTipsByAStarMap
     void OnFrame() override;
     static void Describe(Type<TipsRotaForCarMap>& type);
 };
@@ -69,7 +69,7 @@ public:
 class MoveCarMap : public Component {
 public:
     Ref<Object> rayTransform, endPoint;
-    Ref<MeshRenderer> render;               // may be null; gets `texture`
+    Ref<MeshRenderer> render;               // the part that shows `texture`; may be null
     std::shared_ptr<Texture> texture;
     void OnFirstFrame() override;
     void OnLateFrame() override;            // tilts the car with the road

@@ -9,12 +9,13 @@
 
 namespace police {
 
-// Loads the characters who stroll through the town in a case, and shows them when the opening flight reaches the case.
+// Loads the characters who stroll through the town, and shows them when the camera's opening flight reaches the place of the
+// case.
 class NpcControlMap : public Component {
 public:
     Ref<Object> obj;                           // a placeholder for scene authors; destroyed at the start
     std::vector<Ref<Object>> listObjs;
-    void LoadObj(const std::string& name);     // adds a stroller, hidden
+    void LoadObj(const std::string& name);     // adds a character, hidden; name: path of his template
     void OnFirstFrame() override;
     static void Describe(Type<NpcControlMap>& type) { type.Field("obj", &NpcControlMap::obj); }
 
@@ -23,13 +24,13 @@ private:
     void ShowObj();
 };
 
-// Walks to a random place, stands there for a while, and goes on.
+// Makes a character walk to a random place, stand there for a while, and go on.
 class NpcPatrol : public Component {
 public:
     Ref<Object> PointsParent;                  // its children are the places
     float normalAgentSpeed = 1.2f;             // metres a second
-    float idleTime = 4;                        // idle loops per stop, roughly
-    Ref<Object> cloth;                         // an outfit to put on
+    float idleTime = 4;                        // how long he stands, in loops of the idle animation, roughly
+    Ref<Object> cloth;                         // an outfit that he puts on; may be null
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -40,10 +41,10 @@ private:
     void Call();
     Ref<NavAgent> agent;
     Ref<Animator> animator;
-    float nextIdleTimee = 4;                   // idle loops at this stop
+    float nextIdleTimee = 4;                   // idleTime for the current stop, varied at random
 };
 
-// A bird that flies up before the car, and comes back later.
+// A bird that flies away when the officer's car comes near, and returns later.
 class BirdMap : public Component, public ContactListener {
 public:
     void OnFirstFrame() override;
@@ -54,9 +55,9 @@ private:
     void Exit();
     Tween FlyTo(Vec3 place);
     Ref<Animator> anima;
-    Vec3 oldPosi{0};                           // where it sits
+    Vec3 oldPosi{0};                           // where the bird sits
     Tween flight;
-    CallId back = 0;                           // the scheduled return
+    CallId back = 0;                           // ID of the delayed call that lets the bird return
 };
 
 // Plays the object's sound every few seconds.

@@ -20,12 +20,12 @@ public:
 class PlayerMoveMap : public Component {
 public:
     inline static Ref<PlayerMoveMap> Instance;
-    inline static Event<> moveStart, moveEnd;      // a finger rests on the screen; it has left the screen
+    inline static Event<> moveStart, moveEnd;      // raised when a finger rests on the map; when it is lifted
 
     float moveSpeed = 50;                          // decimetres a second
-    float dynamicSpeed = 1;                        // fraction of moveSpeed: the car speeds up and slows down
+    float dynamicSpeed = 1;                        // current fraction of moveSpeed; changes gradually
     float inertia = 1;                             // seconds after a drive until the car stands still
-    Ref<Object> rayTransform;                      // start of the ray down to the ground
+    Ref<Object> rayTransform;                      // the slope of the road is measured below this object
     uint32_t maskOfNormal = AllButIgnored;         // layers that count as ground
 
     void OnMoveStart();
@@ -39,10 +39,10 @@ public:
     static void Describe(Type<PlayerMoveMap>& type);
 
 private:
-    bool FindTarget();                             // false: the finger is on the car
+    bool FindTarget();                             // sets HitWordPos; false: the finger is on the car
     bool IsAtTarget() const;
     void DriveByTap();
-    void Rota();                                   // faces the target at once
+    void Rota();                                   // turns the car towards HitWordPos at once
     void Move(float speed);
     void CrossFade(const char* tavik, const char* car);
     void SetTrigger(const char* name);
@@ -57,10 +57,10 @@ private:
     Ref<Animator> anima, car;
     Swing swing;
     float behind = 0;                              // degrees from the object's heading to the visible car's
-    float moveTime = 0;                            // seconds of the drive
-    bool _turnBase = false;                        // a resting finger drives the car
-    Vec3 HitWordPos{0};                            // the goal, on the road
-    float currentTapMoveTime = 0;                  // seconds since the target was last set
+    float moveTime = 0;                            // seconds since the drive began
+    bool _turnBase = false;                        // true while a resting finger drives the car
+    Vec3 HitWordPos{0};                            // the point on the road to which the car drives
+    float currentTapMoveTime = 0;                  // seconds since HitWordPos was last set
     Vec3 tapNorm{0};
     CallId starting = 0, runningOut = 0;
 };

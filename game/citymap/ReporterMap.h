@@ -12,16 +12,16 @@ namespace police {
 // Then the case's talk (Arrivals.h) makes him speak line by line, and walk off.
 class ReporterMap : public Component {
 public:
-    Ref<Object> NPC;                          // the figure
-    std::vector<Ref<Camera>> cameraObjs;      // views: of the arrival, of the talk, and others
-    Ref<Object> endPoint, talkPoint, doorPoint;    // where the car parks, the officer talks, and both walk off to
-    Ref<Object> showEffect;                   // highlights him; may have a sound
+    Ref<Object> NPC;                          // the reporter's visible figure, which walks
+    std::vector<Ref<Camera>> cameraObjs;      // views for the map's camera: 0 the arrival, 1 the talk, then others
+    Ref<Object> endPoint, talkPoint, doorPoint;    // where the car parks; where the officer talks; where both go then
+    Ref<Object> showEffect;                   // highlights the reporter until the car arrives; may have a sound
 
     Ref<NavAgent> nav;
     Ref<Animator> anima;
-    AudioRecord sound = AudioData::Empty();   // his current line
+    AudioRecord sound = AudioData::Empty();   // the voice of his current line
 
-    static Ref<ReporterMap> OfVisit();        // null while the map has no reporter
+    static Ref<ReporterMap> OfVisit();        // returns the map's reporter; null if there is none
 
     void OnTrigger(const std::string& name);  // call when the officer's car arrives; ignores the name
     float Talk();                             // speaks his next line; returns its length in seconds
@@ -30,7 +30,7 @@ public:
     virtual void BeginTalk(int) {}            // plays the line of this number and sets `sound`
     virtual void EndTalk(int) {}
     virtual void OnCarArrived() {}
-    virtual void MoveTo() {}                  // called when he walks off
+    virtual void MoveTo() {}                  // called when the reporter walks off
 
     void OnFirstFrame() override;
     static void Describe(Type<ReporterMap>& type);
@@ -49,14 +49,14 @@ public:
 
 bool IsOfficersCar(const Collider& collider);
 
-// Loads the reporter of the case, and shows him when the opening flight reaches him.
+// Loads the reporter of the case, and shows him when the camera's opening flight reaches him.
 class ReporterMannageMap : public Singleton<ReporterMannageMap> {
 public:
-    inline static int randomId = 0;           // 0 or 1: where the father waits in the lost-way case
+    inline static int randomId = 0;           // lost-way case: at which of two places the father waits, 0 or 1
     Ref<Object> reporterObj;
 
     void LoadObj(const std::string& path);
-    void SpawnMapThings(int id);              // replaces the reporter with the lost child's father
+    void SpawnMapThings(int id);              // lost-way case: replaces the lost hedgehog with his father; ignores id
     void SpawnObject(int id);
 
     void OnFirstFrame() override;

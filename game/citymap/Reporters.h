@@ -18,24 +18,24 @@ public:
 protected:
     struct Manner {
         float wavesAfter = 0;               // seconds from his appearance until he waves; 0: never
-        float greetsAfter = 2;              // seconds after the officer's car has arrived
-        std::string greeting;               // a voice
+        float greetsAfter = 2;              // seconds from the arrival of the officer's car until he greets
+        std::string greeting;               // name of the voice with which he greets the officer
         std::string called = "";            // his name in the log; "": no log entry
-        std::vector<std::string> lines;     // voices; after the last one he says nothing
+        std::vector<std::string> lines;     // names of the voices for his lines in the talk
     };
     explicit CallerMap(Manner manner) : manner(std::move(manner)) {}
     virtual std::string Line(int number) const { return manner.lines.at(size_t(number)); }
-    void TurnHalfToChild();                 // so that the child sees his face during the talk
+    void TurnHalfToChild();                 // turns him to the camera, so that his face is visible in the talk
 
 private:
     void Wave() { anima->CrossFadeIn("招手", 0.1f); }
     Manner manner;
 };
 
-// Nisha, at her candy shop.
+// Nisha, who waits at her candy shop.
 class NimsaMap : public CallerMap {
 public:
-    LevelType levelType = LevelType::Easy;  // of her case, when the map was opened
+    LevelType levelType = LevelType::Easy;  // the level of her case when the map was opened
 
     NimsaMap() : CallerMap({.wavesAfter = 3.5f, .greeting = "03018", .lines = {"03022"}}) {}
     void OnCarArrived() override;
@@ -44,7 +44,7 @@ public:
     static void Describe(Type<NimsaMap>& type) { type.Base<ReporterMap>(); }
 };
 
-// The hippo names what he has lost.
+// The hippo, who names what he has lost.
 class LosthingsMap : public CallerMap {
 public:
     LosthingsMap() : CallerMap({.wavesAfter = 3.5f, .greeting = "08008", .called = "河马", .lines = {"", "13003"}}) {}
@@ -74,7 +74,7 @@ public:
     static void Describe(Type<LoseEventInMap>& type) { type.Base<ReporterMap>(); }
 };
 
-// The monkey, before the subway station.
+// The monkey, in front of the subway station.
 class StationEvent : public CallerMap {
 public:
     StationEvent() : CallerMap({.greeting = "04006", .called = "河马", .lines = {"04008", "08004"}}) {}
@@ -85,10 +85,10 @@ public:
 class RobMap : public ReporterMap {
 public:
     Ref<Object> curve;                      // its children are the points of his way
-    Ref<Animator> purse;                    // what he has stolen
-    Ref<Object> scareEffect, goldEffect;    // when he takes fright; coins that scatter when he falls
+    Ref<Animator> purse;                    // the bag with what he has stolen
+    Ref<Object> scareEffect, goldEffect;    // shown when he takes fright; coins that scatter when he falls
     float runTime = 5;                      // seconds for the whole way
-    float falltime = 0.3f;                  // fraction of the way after which he trips
+    float falltime = 0.3f;                  // fraction of the way after which he trips, 0 to 1
 
     void OnCarArrived() override;
     void OnFirstFrame() override;

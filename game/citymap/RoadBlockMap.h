@@ -5,14 +5,14 @@
 namespace police {
 
 // Keeps the child on the way to the case: puts barriers across other roads (fewer after the first medal), and closes the
-// places of other cases. Loads all of this hidden, and shows it when the opening flight reaches the case.
+// places of other cases. The barriers stay hidden until the camera's opening flight reaches the place of the case.
 class RoadBlockMap : public Component {
 public:
-    std::vector<Ref<Object>> listObjs;                            // what was loaded
+    std::vector<Ref<Object>> listObjs;                            // the loaded barriers
 
     void Load(const std::string& name) { Start(LoadAsyncObjs(name)); }
-    void LoadObj(const std::string& name);                        // loads and shows it at once
-    void Open();                                                  // shrinks the barriers away
+    void LoadObj(const std::string& name);                        // loads a barrier and shows it at once
+    void Open();                                                  // shrinks all barriers until they are invisible
 
     void OnFirstFrame() override;
     static void Describe(Type<RoadBlockMap>&) {}

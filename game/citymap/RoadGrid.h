@@ -6,32 +6,33 @@
 
 namespace police {
 
-// The streets as cells with integer coordinates. A cell leads to its four neighbours, or only to those in `onlyTo`.
+// The streets as cells with integer coordinates. From a cell, cars can drive to its four neighbours, or only to those in
+// `onlyTo` if that list isn't empty.
 class RoadGrid {
 public:
     using Cell = std::pair<int, int>;
 
     void Add(Cell cell, std::vector<Cell> onlyTo = {}) { cells[cell] = {std::move(onlyTo), true}; }
     void SetOpen(Cell cell, bool open);
-    std::vector<Cell> WaysFrom(Cell cell) const;    // the open cells to which it leads
+    std::vector<Cell> WaysFrom(Cell cell) const;    // the open cells to which cars can drive from `cell`
 
 private:
     struct Road {
         std::vector<Cell> onlyTo;
         bool open = true;
-        bool isPointInMovePoint(Cell point) const;    // true if the neighbour may be entered from here
+        bool isPointInMovePoint(Cell point) const;    // true if cars may drive from here to that neighbour
     };
     std::map<Cell, Road> cells;
 };
 
-// Finds the shortest way (A*), one cell per step.
+// Finds the shortest way between two cells (A*). Each Step() searches one cell.
 class RoadSearch {
 public:
     using Cell = RoadGrid::Cell;
     RoadSearch(const RoadGrid& grid, Cell from, Cell to);
 
     bool Step();                         // false when the search has ended
-    std::vector<Cell> Route() const;     // from the goal back to the start; if there is no way, from the last cell searched
+    std::vector<Cell> Route() const;     // from the goal (without a way: the last cell searched) back to the start
 
 private:
     struct PointMap {
@@ -41,7 +42,7 @@ private:
     };
     const RoadGrid& grid;
     Cell start, goal;
-    std::vector<PointMap> open, closed;   // cells to search, cells searched; each in the order of arrival
+    std::vector<PointMap> open, closed;   // cells to search; cells already searched
 };
 
 }  // namespace police

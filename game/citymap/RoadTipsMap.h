@@ -6,20 +6,20 @@
 
 namespace police {
 
-// The button that shows the way. It slides in when the child can drive, and pulses now and then. After each use it is
-// disabled for ten seconds, while a shade drains from it.
+// The button that shows the way to the reporter. It slides in when the child can drive, and pulses now and then. After each
+// use it is disabled for ten seconds. Meanwhile a dark shade on it shrinks.
 class RoadTipsMap : public Singleton<RoadTipsMap> {
 public:
     Ref<Button> button;
-    Ref<Image> maskImage;                // the shade
-    Ref<Image> zheZhao;                  // background while the tutorial presents the button
+    Ref<Image> maskImage;                // the dark shade on the button
+    Ref<Image> zheZhao;                  // darkens the screen while the tutorial presents the button
     Ref<Object> centerPosi;              // where the tutorial presents the button
     Ref<Object> effect;                  // a glow while the button pulses
 
     void OnButtonClick();
-    void ClickTeacher(int index);        // index: the tutorial's lesson; 0 presents the button
-    void Hide();                         // call when the child stops driving
-    void Return();                       // call when the child drives again; does nothing before the tutorial
+    void ClickTeacher(int index);        // index: number of the tutorial's lesson; lesson 0 presents the button
+    void Hide();                         // slides the button out; call when the child stops driving
+    void Return();                       // slides the button in again; does nothing before the tutorial
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -33,7 +33,7 @@ private:
 
     Vec3 oldPosi{0};                     // the button's place on the screen
     float scaleTime = 10;                // seconds until the button pulses
-    bool isInCD = true;                  // true: it doesn't pulse
+    bool isInCD = true;                  // true: the button doesn't pulse
 };
 
 // A trigger on the road that shows the way when the officer's car passes.

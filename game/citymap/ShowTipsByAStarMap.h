@@ -15,19 +15,19 @@ public:
     std::vector<Ref<Object>> pathEffectList; // the pieces on the road now
     Ref<AStarMap> aStar;
 
-    void ShowTips(bool isUseSpecial);        // true: near the station, ShowTipsMap shows the way instead
+    void ShowTips(bool isUseSpecial);        // true: near the police station, uses ShowTipsMap instead
     void ShowTips(Vec3 target);
     void Put(Vec3 here, Vec3 next);          // adds a piece to the trail
     void Clear();
-    Vec3 Ahead(Vec3 goal) const;             // the end of the nearest piece ahead of the car; `goal` if none
-    std::vector<Vec3> WayAhead(std::vector<Ref<Object>> roadList) const;    // the points of the trail, from the car onwards
+    Vec3 Ahead(Vec3 goal) const;             // the end of the first piece ahead of the car; `goal` if none is ahead
+    std::vector<Vec3> WayAhead(std::vector<Ref<Object>> roadList) const;    // the points of the trail, starting at the car
 
     void OnFirstFrame() override;
     void OnFrame() override;
     static void Describe(Type<ShowTipsByAStarMap>& type);
 
 private:
-    bool ShowSpecialTips();                  // false: the car isn't near the station
+    bool ShowSpecialTips();                  // uses ShowTipsMap; false: the car isn't near the station
     void tips(std::vector<Ref<Object>> roadList);    // roadList: from the goal back to the car
     Routine Create(std::vector<Vec3> pathVector3s);
 };

@@ -5,15 +5,15 @@
 
 namespace police {
 
-// An older trail, from points that were placed by hand along some roads. It is still used near the station, and for the
-// tutorial's hand.
+// Shows the way by points that were placed by hand along some roads. Used near the police station, and for the hand that
+// shows in the tutorial how to drive. Elsewhere, ShowTipsByAStarMap shows the way.
 class ShowTipsMap : public Singleton<ShowTipsMap> {
 public:
     std::shared_ptr<Template> TipPath;
     std::vector<Ref<Object>> roadOfCase;     // two sets of roads; OnCreated destroys the one that the case doesn't use
-    int pointNumber = 3;                     // points per hint
+    int pointNumber = 3;                     // how many points ahead of the car are used, at most
 
-    void ShowTip();                          // only while the child drives
+    void ShowTip();                          // shows a trail; does nothing unless the child can drive
     std::vector<Vec3> bubble_sort();         // the next points ahead of the car, pointNumber at most
     Vec3 GetBackPos(int backIndex);          // the point that is backIndex points behind the car, on the first road
 
@@ -26,7 +26,7 @@ private:
     struct Place { size_t road, point; };
     std::vector<Place> Nearest() const;      // the nearest point of each road to the car, sorted by distance
     Routine ShowTipPoint();
-    std::vector<Road> preList;               // points in driving order
+    std::vector<Road> preList;               // the points of each road, in driving order
 };
 
 }  // namespace police

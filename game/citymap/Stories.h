@@ -5,10 +5,11 @@
 #include "motion/Animator.h"
 #include "view/Camera.h"
 
-// How four of the cases end: on the map, the officer returns what was lost, or is thanked. Then he gives his advice.
+// The final stories of four cases, played on the city map: the officer returns what was lost, or is thanked. Then he gives
+// the child some advice.
 namespace police {
 
-// Loads the story that belongs to ControlMap::mapState.
+// Loads the final story that belongs to ControlMap::mapState.
 class LostInitMap : public Component {
 public:
     Ref<Object> Load(const std::string& path);
@@ -27,8 +28,8 @@ protected:
     virtual Routine PlayAnima() = 0;
     Routine Say(std::string voice);
     void LookFrom(Ref<Camera> view, float time = 0.1f);
-    void Reward(MedalType medal);                // the panel that ends the case
-    MedalType OneBetter() const;                 // one above the child's medal in this case; without a medal, gold
+    void Reward(MedalType medal);                // shows the panel that ends the case, with this medal
+    MedalType OneBetter() const;                 // one medal above the child's medal in this case; gold if none
 
 private:
     CaseType caseType;
@@ -38,31 +39,31 @@ private:
 class LosthingsAnimaMap : public StoryMap {
 public:
     LosthingsAnimaMap() : StoryMap(CaseType::Losthings) {}
-    std::vector<Ref<Camera>> startCamera;        // the second one is used
+    std::vector<Ref<Camera>> startCamera;        // views of the story; only the second one is used
     Ref<Animator> heMa;
-    std::vector<Ref<Object>> lostThing;          // by LostThingType; their parent is in the officer's hand
-    Ref<Object> hand;                            // the hippo's
-    std::vector<Ref<Object>> worn;               // where he wears each of them, or holds it
-    LostThingType lostThingType = LostThingType::XiangLian;    // used if none was drawn at random
+    std::vector<Ref<Object>> lostThing;          // the things, by LostThingType; the officer's hand holds their parent
+    Ref<Object> hand;                            // the hippo's hand
+    std::vector<Ref<Object>> worn;               // by LostThingType: where the hippo wears or holds the thing
+    LostThingType lostThingType = LostThingType::XiangLian;    // the lost thing, if LostThingData has none
 
     // Scenes can call PlayMonitor: the officer runs to the log house, and the search begins.
-    Ref<Object> curve;                           // its children are the points of his way
-    Ref<Camera> effectCamera;                    // hidden meanwhile
+    Ref<Object> curve;                           // its children are the points of the officer's way
+    Ref<Camera> effectCamera;                    // hidden by PlayMonitor; may be null
     std::vector<Ref<Camera>> woodHouseEndCamera; // the first one is the view of the log house
     void PlayMonitor() { Start(RunToWoodHouse()); }
     static void Describe(Type<LosthingsAnimaMap>& type);
 
 private:
     Routine PlayAnima() override;
-    Routine PutOn(Ref<Object> things, std::string when);    // when: the hippo's state in which he wears them
+    Routine PutOn(Ref<Object> things, std::string when);    // when: the hippo's animator state in which he wears the things
     Routine RunToWoodHouse();
 };
 
-// The squirrel says thank you: the cars roll again.
+// The squirrel thanks the officer: the traffic jam is over.
 class TrifficCompleteMap : public StoryMap {
 public:
     TrifficCompleteMap() : StoryMap(CaseType::Traffic) {}
-    std::vector<Ref<Camera>> startCamera;        // first and second view
+    std::vector<Ref<Camera>> startCamera;        // the two views of the story
     Ref<Animator> songShu;
     static void Describe(Type<TrifficCompleteMap>& type);
 
@@ -70,7 +71,7 @@ private:
     Routine PlayAnima() override;
 };
 
-// The puppy is home.
+// The rabbit thanks the officer: her puppy is home.
 class LosePetOver : public StoryMap {
 public:
     LosePetOver() : StoryMap(CaseType::LostPet) {}
@@ -82,14 +83,15 @@ private:
     Routine PlayAnima() override;
 };
 
-// Nisha has her key again.
+// Nisha gets back her stolen key.
 class StealCompleteStory : public StoryMap {
 public:
     StealCompleteStory() : StoryMap(CaseType::Steal) {}
     Ref<Animator> nimsaAnima;
     Ref<Camera> nowCamera;
-    Ref<Object> clothsWeiQun;                    // her apron, unless she wears it already
-    std::vector<Ref<Object>> keys;               // in the officer's hand and in hers; each has a child for each LevelType
+    Ref<Object> clothsWeiQun;                    // Nisha's apron; null if she wears it already
+    // In the officer's hand and in Nisha's. Each has a child object for each LevelType: the key of that level.
+    std::vector<Ref<Object>> keys;
     static void Describe(Type<StealCompleteStory>& type);
 
 private:

@@ -16,7 +16,7 @@ class ReporterMap;
 class BaseMoveToMap : public Component {
 public:
     virtual void GetOff(Ref<ReporterMap> reporterMap) = 0;    // called when the officer has got out
-    virtual bool GetsOffAtOnce() const { return true; }    // false: he waits in the car for the state "下车3"
+    virtual bool GetsOffAtOnce() const { return true; }    // false: stays in the car until his animator enters "下车3"
     static void Describe(Type<BaseMoveToMap>&) {}
 };
 
@@ -39,7 +39,7 @@ public:
 class IdleCarPosiMap : public Component {
 public:
     std::vector<Ref<Object>> carPosi;
-    void SetCar(Ref<Object> obj);               // into the next free place
+    void SetCar(Ref<Object> obj);               // puts a car into the next free place
     static void Describe(Type<IdleCarPosiMap>& type);
 
 private:
@@ -62,27 +62,27 @@ private:
     Vec3 oldLocal{0};
 };
 
-// Officer Tavik and his car on the map. This component's object drives. The officer is its child. So is the car, but only from
-// the opening to the arrival.
+// Officer Tavik and his car on the map. When they drive, the object of this component moves. The officer is a child object of
+// it. So is the car, but only from the opening to the arrival.
 class TavikControlMap : public Singleton<TavikControlMap> {
 public:
     Ref<Object> curve;                          // its children are the officer's way to the car; the last is his seat
-    std::vector<Ref<Object>> treeCar;           // his cars; each case uses one
-    std::vector<std::shared_ptr<AnimatorGraph>> tavikAnimators;    // by car: the officer's animator
+    std::vector<Ref<Object>> treeCar;           // the officer's cars; each case uses one
+    std::vector<std::shared_ptr<AnimatorGraph>> tavikAnimators;    // the officer's animator for each car in treeCar
     Ref<Object> Tavik;
     Ref<IdleCarPosiMap> idleCar;
-    Ref<NavAgent> navTavik;                     // on foot
+    Ref<NavAgent> navTavik;                     // moves the officer when he is on foot
 
-    Ref<NavAgent> agent;                        // of the car, which the child drives
+    Ref<NavAgent> agent;                        // moves the car, which the child drives
     Ref<Animator> tavikAnima, carAnima;
     Ref<CarControlMap> carControl;
-    Ref<ReporterMap> reporter;                  // the last one to whom he has driven
+    Ref<ReporterMap> reporter;                  // the reporter to whom the officer drove last
     Ref<BaseMoveToMap> baseMoveToMap;
 
-    void KaiChang();                            // he runs to the car and gets in
+    void KaiChang();                            // the opening: the officer runs to the car and gets in
     void MoveToReporter(Ref<Object> endPoint, Ref<Object> talk);    // parks the car; the officer gets out
-    void TakeWheel();                           // call when he sits in the car: the child can drive
-    Vec3 Beside(Vec3 place, float along = 0) const;    // a point beside the car, on the side of `place`
+    void TakeWheel();                           // lets the child drive; call when the officer sits in the car
+    Vec3 Beside(Vec3 place, float along = 0) const;    // a point beside the car, on the side of `place`; along: metres forwards
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -98,7 +98,8 @@ private:
 // Makes a character hop into the car or out of it.
 void Hop(Ref<Object> who, Vec3 to);
 
-// Places a character on a path; `share` is 0 at its beginning and 1 at its end. At first he turns slowly, then he looks ahead.
+// Places a character on a path; `share` is 0 at its beginning and 1 at its end. He faces the way ahead; in the first part of
+// the path he turns gradually.
 void WalkAlong(Object& walker, const ZRKTPath& way, float share);
 
 }  // namespace police

@@ -5,19 +5,19 @@
 
 namespace police {
 
-// The map's tutorial. A hand slides along the road ahead of the car until the child drives. In the first visits, it also
-// explains the button that shows the way.
+// The map's tutorial. It shows how to drive: a hand slides along the road ahead of the car until the child drives. Two
+// lessons, given only once, explain the button that shows the way.
 class TeacherMap : public Singleton<TeacherMap> {
 public:
-    bool isDragTeach = false;                // the child has driven
+    bool isDragTeach = false;                // true: the child has driven
     Ref<Animator> anima;                     // the hand on the road
     Ref<Animator> uiShouZhi;                 // the hand on the button
 
     void StopDragTeach();
-    void StartClickTeacher();                // gives one of two lessons on the button; called by triggers on the road
-    void StopClick();                        // call when the button is tapped
+    void StartClickTeacher();                // gives the next lesson; called by triggers on the road
+    void StopClick();                        // ends the lesson; call when the button is tapped
     static bool isDoneClickTeachMap() { return isDoneClick(); }
-    static bool isDoneClick();               // both lessons were given, in this or an earlier run
+    static bool isDoneClick();               // true: both lessons were given, now or in an earlier visit
     static void SetDoneClickTeacher();
 
     void OnFirstFrame() override;
@@ -30,8 +30,8 @@ private:
     void ShowLesson();
     Ref<Object> shouZhi;                     // the hand on the road
     bool isDrag = false, isPlaySound = false;
-    bool isClickTeach = false;               // a lesson has stopped the car
-    int clickIndex = 0;                      // lessons in this visit
+    bool isClickTeach = false;               // true while a lesson stops the car
+    int clickIndex = 0;                      // number of lessons given in this visit
 };
 
 }  // namespace police

@@ -12,10 +12,10 @@ class roadTips : public Component {
 public:
     inline static bool tipIsClick = true;    // false: ignores right clicks
     Ref<Object> endPosition;                 // the goal
-    std::shared_ptr<Template> road;          // a piece of the trail; the first one is the ghost
-    float TwoPointDis = 0.3f;                // metres between the recorded places of the ghost
+    std::shared_ptr<Template> road;          // a piece of the trail; the ghost is made from it too
+    float TwoPointDis = 0.3f;                // metres between the pieces of the trail
     int totalPointCount = 7;                 // pieces of the trail
-    Ref<Object> Tip2;                        // a hint, hidden at the first right click
+    Ref<Object> Tip2;                        // a hint for the player, hidden at the first right click
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -26,8 +26,8 @@ private:
     Routine getRoad();
     Ref<Object> Make(Vec3 place);
 
-    std::vector<Ref<Object>> trail;          // the ghost first
-    bool isFindRoadIsEnd = true;             // no ghost is driving
+    std::vector<Ref<Object>> trail;          // the ghost, then the pieces of the trail
+    bool isFindRoadIsEnd = true;             // true if no ghost is driving
 };
 
 }  // namespace police

@@ -13,8 +13,9 @@ class PuzzleCut {
 public:
     PuzzleCut(int columns, int rows, Vec2 picture, Random& chance);
 
-    Vec2 Middle(int piece) const { return FromCorner(piece) - Crossing(columns, rows) / 2.0f; }    // from the picture's middle
-    Outline EdgeOf(int piece) const;     // relative to the piece's middle, counter-clockwise
+    // Returns the middle of a piece, relative to the middle of the picture.
+    Vec2 Middle(int piece) const { return FromCorner(piece) - Crossing(columns, rows) / 2.0f; }
+    Outline EdgeOf(int piece) const;     // the piece's outline, relative to its middle, counter-clockwise
 
 private:
     Vec2 Crossing(int column, int row) const { return {size.x * float(column), -size.y * float(row)}; }
@@ -22,7 +23,7 @@ private:
     Outline Cut(Vec2 from, Vec2 to, bool isBorder, Random& chance) const;
 
     int columns, rows;
-    Vec2 size;                           // of a piece without its knobs
+    Vec2 size;                           // size of a piece without its knobs
     std::vector<Outline> level;          // horizontal cuts: above each row, and below the last one
     std::vector<Outline> upright;        // vertical cuts, row by row: left of each piece, and right of the last one
 };

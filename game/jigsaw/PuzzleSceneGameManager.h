@@ -13,14 +13,14 @@ class PuzzleSceneGameManager : public Singleton<PuzzleSceneGameManager> {
 public:
     std::function<void()> m_action;          // called when solved; without it, the jigsaw stays
 
-    int currentLevel = 0;                    // 0 to 2
+    int currentLevel = 0;                    // difficulty, 0 to 2
     Ref<PuzzleScenePuzzleController> puzzle2x3, puzzle3x3, puzzle4x3;    // the boards by level
     Ref<PuzzleScenePuzzleController> currentPuzzle;
     Ref<MeshRenderer> resultTexture;         // the whole picture, over the board
-    // The pictures. A template of the same name in "jigsaw/pictures" makes one a photograph: it holds a camera and the scene in
-    // front of it. When the jigsaw is solved, this scene comes to life.
+    // The pictures, of which one is chosen. If "jigsaw/pictures" has a template with the picture's name, it holds a camera and
+    // a small scene. The camera takes the picture at the start. When the jigsaw is solved, the scene comes to life.
     std::vector<std::shared_ptr<Texture>> puzzleTextureList;
-    std::shared_ptr<Material> puzzleBaseMaterial, puzzleTopMaterial;     // for slots; for loose pieces
+    std::shared_ptr<Material> puzzleBaseMaterial, puzzleTopMaterial;     // materials of the slots and of the loose pieces
     Ref<ParticleSystem> finishEffect, correctEffect;
     int currentIncorrectDropCount = 0;
 
@@ -43,7 +43,7 @@ private:
     Routine Photograph();
     Routine Finish();
 
-    Ref<Object> scenery;                     // the scene of the photograph
+    Ref<Object> scenery;                     // the small scene in the picture; null if the picture has none
 };
 
 }  // namespace police::PuzzleScene

@@ -6,22 +6,23 @@
 
 namespace police::PuzzleScene {
 
-// A board: slots with the pale picture, and a loose piece for each. They are created when the board is first shown.
+// The board of a jigsaw: slots that show the picture palely, and a loose piece for each slot. Slots and pieces are created
+// when the board is first shown.
 class PuzzleScenePuzzleController : public Component {
 public:
     int columns = 3, rows = 2;
-    Vec2 picture{8, 6};                          // metres
+    Vec2 picture{8, 6};                          // size of the picture, metres
     std::shared_ptr<Template> slot, piece;
 
     std::vector<Ref<Object>> basePieces;         // the slots, from the upper left
     std::vector<Ref<Object>> topPieces;          // the loose pieces, in the order in which they are laid out
     std::vector<Ref<Object>> topPiecesSortList;  // pieces not yet placed; the last one lies on top
 
-    Vec2 Board() const { return picture + 1.0f; }    // size with the frame
+    Vec2 Board() const { return picture + 1.0f; }    // size of the board with its frame
 
     void Reset();
-    void SetBaseMaterial(std::shared_ptr<Material> material);    // of all slots
-    void RandomizePieces();                      // lays them round the board
+    void SetBaseMaterial(std::shared_ptr<Material> material);    // sets the material of all slots
+    void RandomizePieces();                      // lays the loose pieces around the board
     void PutCurrentPicecToTop(Ref<Object> piece);
     void RemoveFromTopList(Ref<Object> piece) { std::erase(topPiecesSortList, piece); }
     bool CheckForCompletion() const;
@@ -30,7 +31,7 @@ public:
     static void Describe(Type<PuzzleScenePuzzleController>& type);
 
 private:
-    Vec2 PieceSize() const { return picture / Vec2(columns, rows); }    // without knobs
+    Vec2 PieceSize() const { return picture / Vec2(columns, rows); }    // size of a piece without its knobs
 };
 
 }  // namespace police::PuzzleScene

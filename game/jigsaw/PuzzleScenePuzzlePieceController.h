@@ -7,7 +7,7 @@
 
 namespace police::PuzzleScene {
 
-// A hint at where a piece belongs: its slot pulses. Initially hidden.
+// A hint that shows where a piece belongs: its slot pulses in red. Initially hidden.
 class PuzzleScenePuzzleIndicationPieceController : public Component {
 public:
     void StartPlayingIndication();
@@ -17,23 +17,23 @@ public:
     static void Describe(Type<PuzzleScenePuzzleIndicationPieceController>&) {}
 
 private:
-    double startTime = 0;                // game time when it was last shown
+    double startTime = 0;                // game time when the hint was last shown
 };
 
-// A loose piece. While dragged it is larger and upright. It goes back unless it is dropped on its slot.
+// A loose piece of the jigsaw. While dragged it is larger and upright. It goes back unless it is dropped on its slot.
 class PuzzleScenePuzzlePieceController : public Component, public PointerListener {
 public:
-    Ref<Collider> targetBaseCollider;    // of its slot
+    Ref<Collider> targetBaseCollider;    // the collider of the piece's slot
     Ref<PuzzleScenePuzzleIndicationPieceController> indicationPieceController;
-    bool isComplete = false;             // in its slot
-    bool isPointerDown = false;          // held
-    float smallScale = 0.7f, normalScale = 1;    // loose; held or placed
+    bool isComplete = false;             // true: the piece is in its slot
+    bool isPointerDown = false;          // true while a finger holds the piece
+    float smallScale = 0.7f, normalScale = 1;    // scale of a loose piece; of a held or placed one
 
-    void Reset(Vec3 position, Vec3 eulerAngles);    // puts it on the table; enables dragging
-    void SwitchSelfCollider(bool state) { Get<Collider>()->SetEnabled(state); }    // whether it can be dragged
+    void Reset(Vec3 position, Vec3 eulerAngles);    // puts the piece on the table and lets the child drag it
+    void SwitchSelfCollider(bool state) { Get<Collider>()->SetEnabled(state); }    // true: the child can drag it
     void PlayTargetTweenColor() { indicationPieceController->StartPlayingIndication(); }    // shows the hint
     void StopTargetTweenColor() { indicationPieceController->StopPlayingIndication(); }
-    void Stack(float height);            // sets its height among the pieces; ignored while it is held
+    void Stack(float height);            // sets the piece's height above the table; ignored while it is held
 
     void OnCreated() override { SwitchSelfCollider(false); }
     void OnFrame() override;
@@ -47,10 +47,10 @@ private:
     void Place();
     void Return();
 
-    Vec3 initialPosition{1};             // where it goes back to, in the board's space
-    int finger = 0;                      // id of the finger that holds it
-    float distanceToCamera = 0;          // while it is held
-    float pieceHoldingTime = 0;          // seconds until the hint
+    Vec3 initialPosition{1};             // where the piece goes back to, in the board's space
+    int finger = 0;                      // ID of the finger that holds the piece
+    float distanceToCamera = 0;          // distance at which a held piece follows the finger
+    float pieceHoldingTime = 0;          // seconds until a held piece shows the hint
 };
 
 }  // namespace police::PuzzleScene

@@ -6,7 +6,7 @@
 
 namespace police::PuzzleScene {
 
-// The camera that looks straight down on the table. It draws over everything else.
+// The camera that looks straight down on the table with the jigsaw. Its picture covers everything else.
 class PuzzleSceneUICameraController : public Singleton<PuzzleSceneUICameraController> {
 public:
     Ref<Camera> mCamera;
@@ -20,7 +20,7 @@ public:
     static void Describe(Type<PuzzleSceneUICameraController>&) {}
 };
 
-// Holds this camera for other parts of a scene.
+// Gives other parts of a scene access to the jigsaw's camera.
 class PuzzleExtension : public Component {
 public:
     Ref<Camera> m_uiCamera;

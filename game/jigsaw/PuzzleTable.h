@@ -15,16 +15,16 @@ public:
     // aspect: width of the screen divided by its height; piece: largest width of a loose piece at any rotation.
     PuzzleTable(float aspect, Vec2 board, float piece, int count);
 
-    float height = 0;                    // of the visible part of the table
-    Vec2 middle{0};                      // of the visible part
-    std::vector<Vec2> places;            // of the loose pieces
+    float height = 0;                    // height of the visible part of the table
+    Vec2 middle{0};                      // middle of the visible part
+    std::vector<Vec2> places;            // positions of the loose pieces
 
 private:
     struct Line {
-        Vec2 from, to;                   // middles of its first and last piece
+        Vec2 from, to;                   // middles of the line's first and last piece
         int pieces;
     };
-    std::vector<Line> Lines(float aspect, Vec2 board, float piece);    // full rows and columns, at the current height
+    std::vector<Line> Lines(float aspect, Vec2 board, float piece);    // full rows and columns around the board
 };
 
 }  // namespace police::PuzzleScene

@@ -7,17 +7,17 @@ namespace police {
 class RoadTipsMap;
 
 enum class ButtonCallBack { returnMainScene, returnCurrentScene, guildMainScene };
-// The buttons at the edge of the screen. One of two is visible: back to the station, or out of the current event. The button
-// that shows the way comes and goes with the first.
+// The buttons at the edge of the city map. One of two is visible: the first leads back to the police station, the second out
+// of an event in the lost-way case (see CollierManager). The button that shows the way comes and goes with the first.
 class CanvasManager : public Singleton<CanvasManager> {
 public:
-    Ref<Object> eventSystem;                 // disabled while a button slides
+    Ref<Object> eventSystem;                 // passes touches on; disabled while a button slides
     Ref<Object> m_callBack, m_callBack1;     // the buttons to the station and out of the event
-    Ref<RoadTipsMap> m_callBack2;            // the one that shows the way
+    Ref<RoadTipsMap> m_callBack2;            // the button that shows the way
 
     void ReplaceButtonCallBack(ButtonCallBack state, float delayTime);
-    void SetActivate(bool isActive);         // hides whichever is shown, whatever the argument says
-    void CloseAll();                         // hides both at once
+    void SetActivate(bool isActive);         // slides the visible buttons out; ignores isActive
+    void CloseAll();                         // hides both buttons without sliding
     void ShowGuildButton() {}
     void ShowGuildCallBack() {}
 

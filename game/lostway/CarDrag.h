@@ -16,13 +16,14 @@ public:
     static void Describe(Type<CarMessage>& type);
 };
 
-// A car of the jam, which the child drags. Released over the spot with its number, it parks; elsewhere, it rolls back.
+// A car in the game of the traffic jam. The child drags it. Released over the parking spot with its number, it parks;
+// elsewhere, it rolls back.
 class CarDrag : public Component, public PointerListener {
 public:
-    std::function<void()> m_action;          // called when it is parked
-    bool m_isCanClick = true;                // false while it rolls back
-    Ref<Object> reference;                   // its highest point, which stays below the ad banner
-    Ref<Object> m_effect;                    // shown when it is parked
+    std::function<void()> m_action;          // called when the car is parked
+    bool m_isCanClick = true;                // false while the car rolls back, and when it is parked
+    Ref<Object> reference;                   // the car's highest point, which stays below the ad banner
+    Ref<Object> m_effect;                    // shown when the car is parked
 
     void OnInitial(std::function<void()> action) { m_action = std::move(action); }
     void OnCreated() override { m_orignScale = object->LocalScale(); }
@@ -39,8 +40,8 @@ private:
     void RollHome();
 
     Vec3 m_orignScale{1};
-    float cameraDistance = 0;                // metres to the camera, when a finger touched the car
-    std::optional<int> holder;               // the finger that drags it; others don't count
+    float cameraDistance = 0;                // metres from the camera to the car when it was touched
+    std::optional<int> holder;               // ID of the finger that drags the car; others are ignored
     CallId scaling = 0;
 };
 

@@ -5,15 +5,15 @@
 
 namespace police {
 
-// The game of the jam: the child parks four cars, each in the spot with its number.
+// The game of the traffic jam: the child parks four cars, each in the spot with its number.
 class CarManager : public Component {
 public:
     std::vector<Ref<Object>> m_spawnPos;     // where the cars wait
-    std::vector<Vec3> referencePoint;        // by place: offset of the visible car from there
-    std::vector<std::shared_ptr<Texture>> m_carTexture, m_carNum;    // by number: the car's paint and plate
+    std::vector<Vec3> referencePoint;        // for each place in m_spawnPos: offset of the visible car
+    std::vector<std::shared_ptr<Texture>> m_carTexture, m_carNum;    // by the car's number: its paint, its plate
     std::shared_ptr<Template> m_car;
-    Ref<Camera> m_otherCamera;               // the view of the game
-    std::function<void()> m_callBack, m_callBacks;    // called when all are parked, in this order
+    Ref<Camera> m_otherCamera;               // the camera that shows the game
+    std::function<void()> m_callBack, m_callBacks;    // called one after the other when all cars are parked
 
     void OnInitialScene();                   // creates the cars
 
@@ -21,7 +21,7 @@ public:
     static void Describe(Type<CarManager>& type);
 
 private:
-    void JudgeSuccess();                     // one more is parked
+    void JudgeSuccess();                     // called when a car is parked; the last one ends the game
     int m_count = 0;
 };
 

@@ -9,23 +9,23 @@ namespace police {
 class ScanCameraManager;
 class SubSceneManager;
 
-// The events on the ride to the hedgehog's father. Fruit truck and jam have two places each; the way to the father passes one
-// of them.
+// In the lost-way case, the officer drives a little hedgehog to his father. These are the events on the ride, each with a
+// game. Fruit truck and traffic jam have two possible places each, of which one lies on the way to the father.
 enum class ColliderType { 车厢1, 车厢2, 车舒缓1, 车舒缓2, 交通灯 };    // 2 x fruit truck, 2 x jam, traffic light
 std::string NameOf(ColliderType type);
 
-// A view of an event.
+// A camera that shows an event.
 struct CameraNode {
     ColliderType m_collidertype{};
     Ref<Camera> m_camera;
     static void Describe(Type<CameraNode>& type);
 };
 
-// A component beside a CollidersTrigger that shows and hides the vehicles on the road there.
+// Shows and hides the vehicles on the road near a CollidersTrigger. Belongs on the trigger's object.
 struct ICallBack {
     virtual ~ICallBack() = default;
-    virtual void EngineCallBack() = 0;         // the event's game begins: hide them
-    virtual void OnBeginCallBack() = 0;        // the child left the event early: show them again
+    virtual void EngineCallBack() = 0;         // hides the vehicles; called when the event's game begins
+    virtual void OnBeginCallBack() = 0;        // shows the vehicles; called when the child leaves the game early
 };
 
 // A trigger on the road: the officer's car starts an event there, once.
@@ -33,34 +33,35 @@ class CollidersTrigger : public Component, public ContactListener {
 public:
     ColliderType m_collidertype{};
 
-    void OnInitialized(std::function<void(ColliderType)> action) { m_colliderCallBack = std::move(action); }    // arms it
-    void ClearRoad();                          // call when the event's game begins
-    void ReturnInitialState();                 // the event can start again
+    // Sets the function that starts the event.
+    void OnInitialized(std::function<void(ColliderType)> action) { m_colliderCallBack = std::move(action); }
+    void ClearRoad();                          // hides the vehicles there; call when the event's game begins
+    void ReturnInitialState();                 // lets the event start again
 
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<CollidersTrigger>& type);
 
 private:
-    std::function<void(ColliderType)> m_colliderCallBack;    // empty when it has started
+    std::function<void(ColliderType)> m_colliderCallBack;    // starts the event; empty afterwards
 };
 
 // Runs the events of the ride. The child can't drive during an event's game, until it is won or the child leaves it.
 class CollierManager : public Singleton<CollierManager> {
 public:
-    Ref<SubSceneManager> m_subScene;           // the thanks after a game
+    Ref<SubSceneManager> m_subScene;           // plays the talk after a won game
     Ref<ScanCameraManager> m_scanCamera;       // the views of each event
     std::vector<CameraNode> m_chooseCamera;    // more views, for scene authors
-    std::vector<Ref<CollidersTrigger>> m_collider;    // by ColliderType; empty until the ride begins
+    std::vector<Ref<CollidersTrigger>> m_collider;    // the triggers, by ColliderType; empty until the ride begins
 
-    bool isEverythingOver = false;             // the child is leaving: a won game changes nothing any more
-    bool isCarEventOver = false;               // all cars are parked: leaving doesn't bring the jam back
-    bool isFruitEventOver = false;             // all fruit is loaded: leaving doesn't bring the crates back
-    bool isFruitEnd = false, isBlockCar = false;    // fruit loaded, cars parked: the next button slides in at once
+    bool isEverythingOver = false;             // true while the child leaves an event: winning has no effect then
+    bool isCarEventOver = false;               // true: all cars are parked, so leaving doesn't restore the jam
+    bool isFruitEventOver = false;             // true: all fruit is loaded, so leaving doesn't restore the event
+    bool isFruitEnd = false, isBlockCar = false;    // truck's game won; jam's game won. The next button then comes at once
     ColliderType m_colliderType{};             // the event that began last
     Ref<Camera> m_talkCamera;                  // the view of the character who asks for help
-    Ref<Object> o;                             // the event's game
+    Ref<Object> o;                             // the game of the current event
     int m_hasFinshLevel = 0;                   // number of finished events, without the traffic light
-    std::function<void()> m_callBack;          // hides the car, or brings it back
+    std::function<void()> m_callBack;          // set by GloabalManage, but never called
 
     void OnInitialCallBack() { Start(LoadResource()); }    // creates the triggers
 
@@ -70,8 +71,8 @@ public:
     void SwitchTrafficState() { SwitchManager(ColliderType::车舒缓1); }
     void SwitchSubTrafficState() { SwitchManager(ColliderType::车舒缓2); }
     void SwitchTrafficLightState() { SwitchManager(ColliderType::交通灯); }
-    void CutCurrentState();                    // leaves the event; called by a button
-    // A game is won: confetti, a fanfare and praise. Then calls handOver, unless the child is leaving.
+    void CutCurrentState();                    // leaves the current event; called by a button
+    // Celebrates a won game with confetti, a fanfare and praise. Then calls handOver, unless the child is leaving the event.
     void Celebrate(Component& game, std::function<void()> handOver);
 
     void OnCreated() override;
@@ -84,11 +85,11 @@ private:
     CollidersTrigger& Trigger() const { return *m_collider.at(size_t(m_colliderType)); }
 
     Routine LoadResource();
-    Routine Meet();                            // truck and jam: from the trigger to the game
+    Routine Meet();                            // truck and jam: shows who asks for help, then starts the game
     void BringGame();
-    void BringPanel();                         // the traffic light's game
+    void BringPanel();                         // starts the traffic light's game
     Ref<Object> MakeHidden(const char* game, Object* parent = nullptr);
-    void Thank();                              // the game is won
+    void Thank();                              // truck and jam: plays the talk after the won game
     void Finish();
     void Undo();
 };

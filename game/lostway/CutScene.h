@@ -5,8 +5,8 @@
 
 namespace police {
 
-// Fades the screen to black and back. Changes made while it is black are invisible. OnFadeInOut comes back in half a second,
-// OnFadeInOuts in a second.
+// Fades the screen to black, calls `atBlack`, whose changes the player doesn't see, fades back, and calls `atEnd`. Fading back
+// takes half a second with OnFadeInOut, a second with OnFadeInOuts.
 class CutScene : public Component {
 public:
     using Then = std::function<void()>;

@@ -7,7 +7,7 @@ namespace police {
 
 enum class FruitType { 葡萄, 黑葡萄, 西瓜, 橘子, 香蕉 };    // grapes, dark grapes, melons, oranges, bananas
 
-// The fruit in a crate, or the fruit that belongs in a place on the truck.
+// The kind of fruit in a crate, or the kind that belongs in a place on the truck.
 class Tag : public Component {
 public:
     FruitType m_type{};
@@ -17,8 +17,8 @@ public:
 // A crate of fruit that the child drags. Released over an empty place for its fruit, it drops in; elsewhere, it hops back.
 class DragBlock : public Component, public PointerListener {
 public:
-    Ref<Object> reference;                   // its upper edge, which stays below the ad banner
-    std::function<void()> m_action;          // called when it has dropped in
+    Ref<Object> reference;                   // the crate's upper edge, which stays below the ad banner
+    std::function<void()> m_action;          // called when the crate has dropped into its place
 
     void OnInitial(std::function<void()> action) { m_action = std::move(action); }
     void OnCreated() override;
@@ -35,11 +35,11 @@ private:
     void HopBack();
 
     Vec3 m_orignScale{1}, m_originPosition{0}, m_originRoate{0};
-    bool isCanClick = true;                  // it is in its first place
-    bool isOverClick = false;                // it was lifted in this drag
+    bool isCanClick = true;                  // true while the crate lies where it began
+    bool isOverClick = false;                // true: the crate was lifted in this drag
     float dragTime = 0;
-    int finger = -1;                         // ID of the finger that holds it; -1: none
-    float cameraDistance = 0;                // metres in front of the camera, when the drag began
+    int finger = -1;                         // ID of the finger that holds the crate; -1: none
+    float cameraDistance = 0;                // metres from the camera to the crate when the drag began
 };
 
 }  // namespace police

@@ -22,11 +22,12 @@ class DragButton : public Component, public PointerListener {
 public:
     std::vector<Ref<Object>> m_directObj;    // the corners
     float m_margain = 0.01f;                 // metres: how far a finger may stray from the groove, roughly
-    int m_rountinue = 1;                     // the corner nearest to the handle
-    bool m_isComplete = false;               // it has reached the end
+    int m_rountinue = 1;                     // index of the corner nearest to the handle
+    bool m_isComplete = false;               // true: the handle has reached the end
 
-    void OnInitial(std::function<void()> callBack) { m_callBack = std::move(callBack); }    // called at the end
-    void SetJudgeDis(float x, float y, float z);    // moves it towards a position of the finger
+    // Sets the function to call when the handle reaches the end.
+    void OnInitial(std::function<void()> callBack) { m_callBack = std::move(callBack); }
+    void SetJudgeDis(float x, float y, float z);    // moves the handle towards the finger, which is at x, y, z
 
     void OnDragStart(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
@@ -36,11 +37,11 @@ public:
 private:
     Vec3 UnderFinger(const PointerEvent& event) const;
     std::function<void()> m_callBack;
-    float offset = 0;                        // metres in front of the camera
+    float offset = 0;                        // metres from the camera to the handle
     Vec3 m_distance{0};                      // from the finger to the handle
 };
 
-// A panel with such a handle. Nothing happens at the end of its groove.
+// A panel with a DragButton. Nothing happens when its handle reaches the end.
 class TraffictManage : public Component {
 public:
     Ref<DragButton> m_drag;

@@ -2,17 +2,17 @@
 
 #include "citymap/Arrivals.h"
 
-// The second half of the case: the ride to the hedgehog's father, and how they meet.
+// The second half of the lost-way case: the officer drives a little hedgehog to his father.
 namespace police {
 
 struct SpawnManager {
-    static void OnSpawnObject();             // places the father and the way to him; the child drives again
+    static void OnSpawnObject();             // puts the hedgehog's father on the map; starts the drive to him
 };
 
-// The father, who is looking for his child.
+// The father of the little hedgehog, who is looking for him.
 class LoseWayFindParent : public ReporterMap {
 public:
-    Ref<Object> m_getOnCar, m_getOnCar0;     // where child and father run to
+    Ref<Object> m_getOnCar, m_getOnCar0;     // where the little hedgehog and his father run to
 
     void BeginTalk(int line) override;
     void EndTalk(int line) override;
@@ -22,7 +22,7 @@ public:
 private:
     Routine Call();
     Routine Pace();
-    bool isHasPlay = false;                  // the car has arrived
+    bool isHasPlay = false;                  // true: the officer's car has arrived
 };
 
 // A father who only stands there, for scenes with a story of their own.
@@ -31,7 +31,8 @@ public:
     static void Describe(Type<GFindFatherMap>& type) { type.Base<ReporterMap>(); }
 };
 
-// The officer stays in the car until the father waves; then all three get together.
+// The arrival at the little hedgehog's father. The officer stays in the car until the father waves. Then father and son run to
+// each other, and both thank the officer.
 class LoseWayGetOff : public TalkMap {
 public:
     LoseWayGetOff() : TalkMap(2) {}
@@ -39,15 +40,15 @@ public:
     void GetOff(Ref<ReporterMap> father) override;
     Routine Talk() override;
     void GetOnCar() { LookAt(3); }
-    void OnFirstFrame() override;            // shows the way
-    void OnFrame() override;                 // debug builds: H moves the camera closer, J the officer to the father
+    void OnFirstFrame() override;            // shows the way to the father
+    void OnFrame() override;                 // debug builds: key H moves the camera closer, J the officer
     void OnDestroyed() override;
 
 private:
     Routine BeginRun();
-    Routine TalkWithCiWei();                 // father and child hug
+    Routine TalkWithCiWei();                 // father and son hug
     Ref<Object> child;
-    bool isTogether = false;                 // they have hugged
+    bool isTogether = false;                 // true: father and son have hugged
 };
 
 }  // namespace police

@@ -11,31 +11,31 @@ struct Nodes {
     static void Describe(Type<Nodes>& type) { type.Needs("m_obj", &Nodes::m_obj); }
 };
 
-// The crates that fell off the truck.
+// The crates that fell off the fruit truck. The child has to load them again.
 class StoreManager : public Component {
 public:
-    std::vector<Ref<Object>> m_posMessage;   // places beside the truck for crates that fall off in view
-    std::vector<Ref<Object>> m_StoreList;    // the crates, or the places that they fell from
-    std::function<void()> m_callBack;        // called after the praise, when all are loaded
+    std::vector<Ref<Object>> m_posMessage;   // the places beside the truck where OnSpawnMessage() puts crates
+    std::vector<Ref<Object>> m_StoreList;    // the crates; if RussiaBlockManage has no layouts, their old places
+    std::function<void()> m_callBack;        // called after the praise, when all crates are loaded
 
     void OnEndCallBack(std::function<void()> action) { m_callBack = std::move(action); }
     void OnInitialMessage(std::vector<Ref<Object>> crates) { m_StoreList = std::move(crates); }
-    void OnSpawnMessage(bool);               // lets the child drag the crates
-    void OnSpawnMessage();                   // puts a crate beside the truck for each that fell, to be dragged
+    void OnSpawnMessage(bool);               // lets the child drag the crates in m_StoreList
+    void OnSpawnMessage();                   // creates the crates beside the truck, and lets the child drag them
     static void Describe(Type<StoreManager>& type) { type.Field("m_posMessage", &StoreManager::m_posMessage); }
 
 private:
     void Arm(Object& crate);
     void CompleteCallBack();
-    int m_blockCompleteNum = 0;              // loaded
+    int m_blockCompleteNum = 0;              // number of crates loaded
 };
 
 // The load of the truck. A layout, chosen at random, tells which crates have fallen off. Without layouts, one crate falls from
 // each row except two.
 class RussiaBlockManage : public Component {
 public:
-    std::vector<Nodes> m_gameList;           // by layout: the places that are empty
-    std::vector<Ref<Object>> m_showList;     // by layout: parent of the crates that belong there
+    std::vector<Nodes> m_gameList;           // for each layout: the empty places on the truck
+    std::vector<Ref<Object>> m_showList;     // for each layout: the parent of the fallen crates
     std::vector<Nodes> m_node;               // the rows of crates, if there are no layouts
     std::function<void()> m_callBack;        // called when a layout's crates are shown
 
@@ -45,17 +45,17 @@ public:
 
 private:
     void DropFromRows(StoreManager& store);
-    void InstantiateStore(StoreManager& store);    // a crate falls from each place
+    void InstantiateStore(StoreManager& store);    // drops a crate from each place in store.m_StoreList
 };
 
 // The game of the fruit truck: the child loads the crates that fell off.
 class FruitManager : public Singleton<FruitManager> {
 public:
     Ref<Animator> m_truck;
-    Ref<Object> m_owner;                     // stands beside it
+    Ref<Object> m_owner;                     // the truck's owner, who stands beside it
     Ref<RussiaBlockManage> m_russiablock;
     Ref<StoreManager> m_storeManager;
-    Ref<Camera> m_fruitCamera;               // the view of the game
+    Ref<Camera> m_fruitCamera;               // the camera that shows the game
     Ref<Object> m_completeEffect;            // shown when all crates are loaded
     std::function<void()> m_callBack;        // called after the praise
 
@@ -63,7 +63,7 @@ public:
     void CrossFadeTransition() { m_storeManager->OnSpawnMessage(true); }
     virtual void OnReplace() {}
     void OnAfterCutFruitScene() {}
-    void OnFrame() override;                 // debug builds: S begins again
+    void OnFrame() override;                 // debug builds: key S begins the game again
     void OnDestroyed() override;
 
     static void Describe(Type<FruitManager>& type);

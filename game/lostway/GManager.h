@@ -12,18 +12,19 @@ struct CameraParameter {
     float m_fieldView = 35;
 };
 
-// Saves car and camera before an event, and puts them back afterwards.
+// Saves the position of the officer's car and the camera's view before an event (see CollierManager), and restores them
+// afterwards.
 class GManager : public Singleton<GManager> {
 public:
     Ref<Object> m_tavik;                     // the officer's car, which the child drives
 
     void RecordMessage();                    // saves the car's position and the camera's view
-    // hide: saves the camera's view. Otherwise flies back to it in a second, and then calls `then`. Ignores isCamera.
+    // true: saves the camera's view. false: flies back to it in a second, and then calls `then`. Ignores isCamera.
     void OnInitialized(bool hide, bool isCamera, std::function<void()> then);
-    void OnInitialized(bool hide);           // true: an event begins, the car stops; false: car and camera are put back
-    void OnInitialized();                    // alternates between the two, and hides the car during the event
-    void ReturnMessage();                    // while the screen is black, puts the camera back above the car
-    void Disapear();                         // moves the car far away
+    void OnInitialized(bool hide);           // true: stops the car for an event; false: restores car and camera
+    void OnInitialized();                    // calls the function above with false and true in turn; true also hides the car
+    void ReturnMessage();                    // fades to black and back; meanwhile moves the camera above the car
+    void Disapear();                         // hides the car by moving it far away
 
     static void Describe(Type<GManager>& type) { type.Needs("m_tavik", &GManager::m_tavik); }
 
@@ -31,19 +32,19 @@ private:
     void CommonFunction();
     void RecordCamera();
     void Restore();
-    bool m_hide = true;                      // last value of the alternating OnInitialized()
-    Vec3 m_callBackPos{0};                   // of the car
+    bool m_hide = true;                      // the last value that OnInitialized() used
+    Vec3 m_callBackPos{0};                   // the saved position of the car
     CameraParameter m_camera;
 };
 
-// A trigger on the road before an event: saves car and camera, which are put back here after the event.
+// A trigger on the road before an event. When the officer's car enters it, GManager saves the car's position and the view.
 class DetcetCollider : public Component, public ContactListener {
 public:
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
 
 private:
-    bool isHasDetect = false;                // already saved on this pass
+    bool isHasDetect = false;                // true while the car is in the trigger: saves only once
 };
 
 // Lets the little hedgehog on the back seat lean out by `far` metres to the right, and look `heading` degrees to the right of

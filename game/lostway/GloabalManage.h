@@ -11,13 +11,13 @@ class GloabalManage : public Singleton<GloabalManage> {
 public:
     Ref<Object> m_colliderManager;           // the events of the ride; hidden until it begins
     Ref<CutScene> m_cutScene;
-    int currentState = 0;                    // 1: both sit in the car
+    int currentState = 0;                    // 1 when officer and hedgehog sit in the car, 0 before
 
-    void OnInitialEnter();                   // connects the events with GManager
+    void OnInitialEnter();                   // sets the callback of CollierManager
     void ReplaceScene(std::function<void()> afterwards);    // starts the jigsaw; calls `afterwards` when it is solved
-    void OnBackToCamera();                   // both sit in the car: the ride begins
+    void OnBackToCamera();                   // begins the ride; call when officer and hedgehog sit in the car
 
-    void AfterFindFather();                  // places the father
+    void AfterFindFather();                  // puts the hedgehog's father on the map
 
     void OnFirstFrame() override { OnInitialEnter(); }
     static void Describe(Type<GloabalManage>& type);

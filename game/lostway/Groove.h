@@ -6,12 +6,15 @@
 
 namespace police {
 
-// A groove that forks. Each way is a list of corners from its beginning to its end. Ways may share corners.
+// A forked groove, in which a finger drags a knob. Each path from its beginning to one of its ends is a list of corners, a
+// `Way`. Paths may share corners.
 class Groove {
 public:
     using Way = std::vector<engine::Vec2>;
     std::vector<Way> ways;
-    float sight = 0.4f;                      // how far along a way a knob looks for the finger: less than the way round a wall
+    // The knob follows the finger only to places that are at most this far away along a path. With a larger value, it could
+    // jump from one part of the groove to another beside it.
+    float sight = 0.4f;
 
     // Returns the knob's position after it has moved towards the finger: along the groove, by `run` at most.
     engine::Vec2 Follow(engine::Vec2 knob, engine::Vec2 finger, float run) const;

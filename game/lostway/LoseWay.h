@@ -5,14 +5,14 @@
 
 namespace police {
 
-constexpr const char* RidePage = "场景时长-刺猬迷路案页面";    // a page timer: the ride in the car
+constexpr const char* RidePage = "场景时长-刺猬迷路案页面";    // name of the timer that measures the ride
 
-// The little hedgehog, who can't find his father.
+// The reporter of the lost-way case: a little hedgehog who can't find his father.
 class LoseWayMap : public CallerMap {
 public:
-    Ref<Object> m_getOnCar, m_getOnCar0;     // where he and the officer climb into the car
-    Ref<Object> m_getOnCar1, backSeat;       // where the officer and he sit
-    Ref<Object> helper;                      // where the officer gives him a hand
+    Ref<Object> m_getOnCar, m_getOnCar0;     // where the hedgehog and the officer climb into the car
+    Ref<Object> m_getOnCar1, backSeat;       // the seats of the officer and the hedgehog
+    Ref<Object> helper;                      // where the officer stands to help the hedgehog into the car
 
     LoseWayMap() : CallerMap({}) {}
     void BeginTalk(int line) override;
@@ -20,7 +20,8 @@ public:
     static void Describe(Type<LoseWayMap>& type);
 };
 
-// The first half of the case: the officer comforts him, the child puts a jigsaw together, and both get into the car.
+// The first half of the lost-way case: the officer comforts the little hedgehog, the player solves a jigsaw, and officer and
+// hedgehog get into the car.
 class LoseWayMoveToMap : public TalkMap {
 public:
     LoseWayMoveToMap() : TalkMap(1.5f) {}
@@ -33,7 +34,7 @@ public:
 private:
     Routine GotoPoliceCar();
     Routine Board(Ref<Object> who, Ref<Object> seat);
-    bool isGeneratorEnd = false;             // both sit in the car
+    bool isGeneratorEnd = false;             // true: officer and hedgehog sit in the car
 };
 
 }  // namespace police

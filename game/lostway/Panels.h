@@ -9,12 +9,12 @@
 // Panels that slide in from the edge of the screen.
 namespace police {
 
-// Slides in when it is shown, and out before it is hidden.
+// Makes a panel slide in when it is shown, and out before HideTween hides it.
 class ShowOrHide : public Component {
 public:
-    Ref<Rect> m_originRectTransform;         // its place outside the screen
+    Ref<Rect> m_originRectTransform;         // the panel's place outside the screen
 
-    void HideTween(float delayTime);         // slides out in delayTime seconds, then hides
+    void HideTween(float delayTime);         // slides the panel out in delayTime seconds, then hides it
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -22,10 +22,10 @@ public:
 
 private:
     Tween SlideTo(Vec2 place, float seconds);
-    std::optional<Vec2> m_defaultRectPosition;    // its place on the screen; null until it is first shown
+    std::optional<Vec2> m_defaultRectPosition;    // the panel's place on the screen; null until first shown
 };
 
-// Slides to a place that depends on the screen's aspect ratio.
+// Slides its object to a place that depends on the screen's aspect ratio.
 class ScreenFit : public Component {
 public:
     void OnCreated() override;

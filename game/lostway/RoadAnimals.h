@@ -5,7 +5,7 @@
 
 namespace police {
 
-// Identifies a character who waves by the road: the event, and the character's number there.
+// Identifies a character who waves by the road: the event (see CollierManager) near him, and his number there.
 struct ShowAnimator {
     ColliderType m_type{};
     int m_animatorId = 0;
@@ -18,7 +18,7 @@ struct ShowMessage {
     static void Describe(Type<ShowMessage>& type);
 };
 
-// A trigger on the road, some way before such a character.
+// A trigger on the road, some way before a waving character. Calls m_callBack when the officer's car enters it.
 class ColliderShowNpcBack : public Component, public ContactListener {
 public:
     ShowAnimator m_type;
@@ -40,7 +40,7 @@ public:
     static void Describe(Type<NpcAnimalManage>& type);
 };
 
-// The two views of an event: from afar, and of the character who asks for help.
+// The two views of an event: from afar (`camera`), and of the character who asks for help (`cameraend`).
 struct ScanCamera {
     ColliderType type{};
     Ref<Camera> camera, cameraend;

@@ -5,13 +5,13 @@
 
 namespace police {
 
-// The vehicles on the road at a trigger. They are hidden during the event's game, which is played elsewhere.
+// CarCallBack and TrafficCallBack hide the vehicles on the road at an event (see CollierManager) during the event's game.
 class CarCallBack : public Component, public ICallBack {
 public:
     Ref<Object> m_hideCar;
     void EngineCallBack() override { m_hideCar->SetActive(false); }
     void OnBeginCallBack() override { m_hideCar->SetActive(true); }
-    void OnFrame() override;                 // debug builds: H sends the car off
+    void OnFrame() override;                 // debug builds: key H makes the vehicle drive off
     static void Describe(Type<CarCallBack>& type) { type.Needs("m_hideCar", &CarCallBack::m_hideCar); }
 };
 class TrafficCallBack : public Component, public ICallBack {
@@ -25,7 +25,7 @@ private:
     void Show(bool isShown);
 };
 
-// Something happens on the road. Meanwhile the child can't drive.
+// Base class for short scenes on the road. Meanwhile the child can't drive.
 class RoadShow : public Component {
 public:
     void OnLateFrame() override;
@@ -35,11 +35,11 @@ protected:
     bool m_isBegin = false;
 };
 
-// The loaded truck drives off. Then the child can drive on.
+// The loaded fruit truck drives off. Then the child can drive on.
 class FruitFinish : public RoadShow {
 public:
     Ref<Object> m_car;                       // the truck, hidden until it is loaded
-    Ref<Object> m_endPosition;               // where it drives to
+    Ref<Object> m_endPosition;               // where the truck drives to
     float m_time = 3;                        // seconds until the child may drive again
 
     void ShowCar();
@@ -50,13 +50,13 @@ public:
 class CarBlock : public RoadShow {
 public:
     Ref<Object> m_rubbishFruit, m_effect;
-    float m_beginTime = 0.4f;                // seconds until it vanishes
+    float m_beginTime = 0.4f;                // seconds until the fruit vanishes
     float m_time = 1.8f;                     // seconds until the child may drive again
 
     virtual void ShowCar();
     static void Describe(Type<CarBlock>& type);
 };
-class CarBlocks : public CarBlock {          // with the puff from the beginning
+class CarBlocks : public CarBlock {          // like CarBlock, but the puff is visible from the beginning
 public:
     void ShowCar() override;
     static void Describe(Type<CarBlocks>& type) { type.Base<CarBlock>(); }
@@ -71,7 +71,7 @@ public:
     Ref<MeshRenderer> m_house, m_door;
     Colour alpha{1, 1, 1, 0.3f};
 
-    void HideStillHouse();                   // makes it transparent for good
+    void HideStillHouse();                   // makes the house transparent for good
 
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;

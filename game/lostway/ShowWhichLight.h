@@ -11,8 +11,8 @@ enum class LightId { 前红绿, 左红绿, 右红绿, 后红绿 };
 
 struct LightMessage {
     Ref<Object> m_light;                     // the whole traffic light
-    Ref<Object> m_redLight, m_yellowLight, m_blueLight;    // its lamps; m_blueLight is the green one
-    Ref<Camera> m_camera;                    // the view while it is red; its object must be active, because it holds a sun
+    Ref<Object> m_redLight, m_yellowLight, m_blueLight;    // the lamps; m_blueLight is the green one
+    Ref<Camera> m_camera;                    // the view while the light is red; activate its object too, which lights the scene
     Ref<Object> m_midPosition, m_returnPos;  // where the car waits, and where it drives to
     static void Describe(Type<LightMessage>& type);
 };
@@ -20,16 +20,16 @@ struct LightMessage {
 // The crossing: shows only the traffic light that the officer drives up to, and switches it.
 class ShowWhichLight : public Singleton<ShowWhichLight> {
 public:
-    std::vector<LightMessage> m_lightList;   // by LightId
-    LightId m_lightId{};                     // the one that the car faces
+    std::vector<LightMessage> m_lightList;   // the traffic lights, by LightId
+    LightId m_lightId{};                     // the traffic light that the car faces
 
     Ref<Camera> SwitchCamara() const { return Now().m_camera; }
     Vec3 ReturnWhichMidVector3() const { return Now().m_midPosition->Position(); }
     Quat ReturnWhichMidRotate() const { return Now().m_midPosition->Rotation(); }
     Vec3 ReturnVector3() const { return Now().m_returnPos->Position(); }
     void SwitchLTrafficight(LightId id);
-    void SwitchWhichBlueLight();             // from red to yellow to green
-    void ResetLightColor();                  // back to red, for the next try
+    void SwitchWhichBlueLight();             // switches the current light from red to yellow to green
+    void ResetLightColor();                  // switches the current light back to red
     void SetAllLightRed();
     void SetAllLightGreen();
 
@@ -51,7 +51,7 @@ public:
 // The trigger before the crossing where the traffic light stops the officer. All lights are red until he has crossed.
 class TraffictLight : public Component, public ICallBack {
 public:
-    Ref<Object> m_effect;                    // marks the place
+    Ref<Object> m_effect;                    // marks the trigger on the road
 
     void OnCreated() override { ShowWhichLight::Instance()->SetAllLightRed(); }
     void EngineCallBack() override { m_effect->SetActive(false); }

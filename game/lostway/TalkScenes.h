@@ -6,18 +6,20 @@
 
 namespace police {
 
-// A talk after an event: the character whom the child has helped says thank you, and tells the officer the way.
+// The talk after an event (see CollierManager): the character whom the child has helped thanks the officer, and tells him the
+// way.
 class TalkScene : public Component {
 public:
     Ref<Camera> m_sceneCamera;
     Ref<Animator> m_tavik, m_friend;
 
-    void Oninitialize(std::function<void()> m_callBack) { back = std::move(m_callBack); }    // called at its end
+    void Oninitialize(std::function<void()> m_callBack) { back = std::move(m_callBack); }    // called when the talk ends
     void OnEnterTalk();
     static void Describe(Type<TalkScene>& type);
 
 protected:
-    // The voices: the friend begins, then they take turns. The third has a version for each place of the hedgehog's father.
+    // lines: names of the voices. m_friend begins, then both take turns. The third line tells the way, and has a version for
+    // each of the two places where the hedgehog's father can be.
     explicit TalkScene(std::vector<const char*> lines) : lines(std::move(lines)) {}
 
 private:
@@ -51,7 +53,7 @@ public:
     void Loading(ColliderType m_type, std::function<void()> m_backMainScene);
     void LoadingSubScene(ColliderType m_type);
     Ref<Object> ReturnObject() const { return m_subScene; }    // the current talk, or null
-    void End();                                      // ends the talk at once, and goes on with the callback
+    void End();                                      // ends the talk at once, and calls m_backMainScene
 
     static void Describe(Type<SubSceneManager>& type) { type.Field("m_basePath", &SubSceneManager::m_basePath); }
 

@@ -4,12 +4,12 @@
 
 namespace police {
 
-// The control panel of the traffic light. When its knob has come to the right end the light changes, the panel slides away,
-// and the officer's car crosses.
+// The game of the traffic light: a control panel with a knob. When the child has dragged the knob to the correct end of its
+// groove, the light turns green, the panel slides away, and the officer's car crosses.
 class TrafficManager : public Component {
 public:
     Ref<dragtestred> m_callBack;             // the knob
-    Ref<Object> panel;                       // the part that slides
+    Ref<Object> panel;                       // the visible panel, which slides in and out
     std::function<void()> m_action;          // never called
 
     void OnFirstFrame() override;

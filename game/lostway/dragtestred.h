@@ -7,23 +7,24 @@
 
 namespace police {
 
-// The knob of the control panel. It follows the finger in a forked groove, until it is released at the right end. Corners
-// and ends have the same parent as the knob.
+// The knob on the control panel of the traffic light. It follows the finger in a forked groove, until it is released at the
+// correct end. The objects that mark corners and ends have the same parent as the knob.
 class dragtestred : public Component, public PointerListener {
 public:
-    std::vector<Ref<Object>> movePath, movePath2;    // corners of the groove's ways; it starts at movePath[0]
+    std::vector<Ref<Object>> movePath, movePath2;    // corners of the groove's two paths, from the start
     Ref<Object> wrongPoint, wrongPoint1, rightPoint; // the groove's ends
-    float distance = 0.16f;                  // metres within which it is at a wrong end; the right end has 2.5 times that
+    // The knob is at a wrong end if it is nearer than this, in metres. For the correct end, 2.5 times as much is near enough.
+    float distance = 0.16f;
     Ref<Object> meshCollider;                // the visible knob, which the finger touches
-    Ref<Object> blueEffect;                  // shown at the right end
+    Ref<Object> blueEffect;                  // shown when the knob is at the correct end
     Ref<Camera> m_camera;                    // the camera that shows the panel
     bool isCanMove = false;
-    std::function<void()> m_callBack;        // called when it is at the right end
-    std::function<void()> DragBegin, EndDrag;    // called when a finger takes it, releases it
+    std::function<void()> m_callBack;        // called when the knob is at the correct end
+    std::function<void()> DragBegin, EndDrag;    // called when a finger takes the knob; releases it
 
     void OnInitialized(std::function<void()> action) { m_callBack = std::move(action); }
-    void Init();                             // reads both ways of the groove
-    void Init2() { AddWay(movePath2); }      // reads the second way
+    void Init();                             // reads movePath and movePath2 into `groove`
+    void Init2() { AddWay(movePath2); }      // reads only movePath2 into `groove`
     void OnFirstFrame() override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
@@ -35,7 +36,7 @@ public:
 private:
     void AddWay(const std::vector<Ref<Object>>& path);
     Vec2 OnPanel(Vec2 screenPoint) const;
-    bool Follow(float run);                  // false: it can't come nearer to the finger
+    bool Follow(float run);                  // moves the knob by `run` at most; false: it can't come nearer
     bool IsAt(Ref<Object> end, float within) const { return glm::distance(object->Position(), end->Position()) < within; }
     void Grow(float size);
     void Release();
@@ -43,8 +44,8 @@ private:
     void Hint();
 
     static constexpr int None = -1;
-    int finger = None;                       // ID of the finger that holds it
-    Vec2 grip{0}, wish{0};                   // from the knob to the finger at first; where the finger wants the knob
+    int finger = None;                       // ID of the finger that holds the knob
+    Vec2 grip{0}, wish{0};                   // from knob to finger when touched; where the knob should go
     Groove groove;
     CallId hint = 0;
 };

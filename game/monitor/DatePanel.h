@@ -5,14 +5,14 @@
 
 namespace police::MonitorScene {
 
-// The camera that sees the canvas.
+// The camera that shows the canvas (UICanvasMainController).
 class UICameraController : public Singleton<UICameraController> {
 public:
     Ref<Camera> mCamera;
     void OnCreated() override;
 };
 
-// The canvas: the board on which the child traces the date, and the button that leads back.
+// The canvas: the board on which the child traces the date, and the button that leads back to the police station.
 class UICanvasMainController : public Singleton<UICanvasMainController> {
 public:
     Ref<ZRKTTweenScale> writeNumberPanel;    // opens the board, whose children "0" to "9" are the digits
@@ -20,10 +20,10 @@ public:
     Ref<Object> skipAnimationButton;         // initially hidden; null if the scene has none
 
     void ResetAllNumbers();
-    Ref<NumberDrawingController> TurnOnWriteNumberPanelNumber(int num);    // hides the others
+    Ref<NumberDrawingController> TurnOnWriteNumberPanelNumber(int num);    // shows this digit, hides the others
     void SwitchWriteNumberPanel(bool state);
     Routine StartWriteNumber(int num);       // ends when the digit is written and the board closes
-    void StartIndication(int num);           // shows how to write that digit
+    void StartIndication(int num);           // shows how to write this digit
     void SwitchSkipAnimationButton(bool state);
     void OnBackButtonClicked();
     void OnSkipAnimationButtonClicked();

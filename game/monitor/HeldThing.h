@@ -8,7 +8,7 @@ namespace police::MonitorScene {
 class HeldThing : public engine::PointerListener {
 public:
     bool IsHeld() const { return finger != None; }
-    void LetGo() { finger = None; }    // even if the finger is still down
+    void LetGo() { finger = None; }    // releases the object, even if the finger is still down
 
     void OnPointerDown(const engine::PointerEvent& event) override {
         if (IsHeld()) return;

@@ -22,14 +22,14 @@ public:
     static void Describe(Type<MonitorStartButtonController>& type);
 };
 
-void SetPicture(MeshRenderer& screen, const std::shared_ptr<Texture>& picture);    // null: transparent
+void SetPicture(MeshRenderer& screen, const std::shared_ptr<Texture>& picture);    // picture null: the screen is transparent
 
 // The monitor's screen. It shows a blue picture with the date, and then pictures of the street.
 class MonitorScreenController : public Singleton<MonitorScreenController> {
 public:
     Ref<Object> monitorBlueScreen;
-    Ref<MeshRenderer> monitorScreen;         // the street
-    void Init();                             // switches it off
+    Ref<MeshRenderer> monitorScreen;         // shows the pictures of the street
+    void Init();                             // switches the screen off
     void SwitchMonitor(bool state) { monitorBlueScreen->SetActive(state); }
     void SetMonitorScreen(const std::shared_ptr<Texture>& texture) { SetPicture(*monitorScreen, texture); }
     void OnFirstFrame() override { Init(); }
@@ -40,7 +40,7 @@ public:
 class MonitorCameraController : public Singleton<MonitorCameraController> {
 public:
     Ref<Camera> mCamera;
-    void ZoomOutCamera();    // shows both officers, on narrow screens too
+    void ZoomOutCamera();    // shows the whole desk with both officers, on narrow screens too
     void ZoomInCamera();
     void ZoomToDog() { Show({0.13f, 3.66f, -0.085f}, 0.28f); }
     void OnCreated() override;

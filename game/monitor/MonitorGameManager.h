@@ -13,7 +13,7 @@ public:
     Ref<Object> writeNumberEndEffectStartPosition;
 
     void LoadHomeScene();                                     // back to the police station
-    void LoadMainScene();                                     // skips the game: on to the city
+    void LoadMainScene();                                     // skips the game and opens the city map
 
     void OnCreated() override;
     void OnFirstFrame() override;

@@ -13,10 +13,10 @@ class NumberDrawingController;
 class DraggingArrowController : public Component, public HeldThing {
 public:
     Ref<ParticleSystem> glowingEffect;
-    float pressed = 1.2f;                  // its size while it is held
-    float zRotationOffset = 100;           // rotation of its picture, degrees
+    float pressed = 1.2f;                  // the arrow's scale while a finger holds it
+    float zRotationOffset = 100;           // rotation of the arrow's picture, degrees
 
-    void Reset(Ref<NumberDrawingController> number);    // hides it and assigns it to that digit
+    void Reset(Ref<NumberDrawingController> number);    // hides the arrow and assigns it to this digit
     void SwitchDraggingArrow(bool state);
     void SetWorldPosition(Vec3 position) { object->SetPosition(position); }
     void SetAngle(float zRotation) { object->SetLocalEuler({0, 0, zRotation + zRotationOffset}); }
@@ -39,20 +39,20 @@ private:
 class NumberDrawingController : public Component {
 public:
     Ref<DraggingArrowController> draggingArrowScript;
-    Ref<MeshRenderer> number;                          // the digit itself
+    Ref<MeshRenderer> number;                          // the picture of the digit
     std::vector<float> indicationLineDurationArray;    // seconds to draw the indication line of each stroke
     std::function<void()> numberDrawingFinishCallback; // called once, a second after the last stroke
 
     void Reset();
     void StartWriting();                               // call when the board has opened
-    void PlayIndicationAnimation(std::function<void()> callBack = nullptr);    // draws the current stroke's line
-    void Follow(Vec2 finger);                          // pixels
+    void PlayIndicationAnimation(std::function<void()> callBack = nullptr);    // draws the indication line
+    void Follow(Vec2 finger);                          // moves the arrow towards the finger, which is at these pixels
 
     void OnCreated() override;
     static void Describe(Type<NumberDrawingController>& type);
 
 private:
-    Ref<LineRenderer> Line(const char* name) const;    // of the current stroke
+    Ref<LineRenderer> Line(const char* name) const;    // the current stroke's "Paint" or "IndicationLine"
     Routine DrawIndication(std::function<void()> callBack);
     void PlaceArrow();
 

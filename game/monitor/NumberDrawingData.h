@@ -4,30 +4,32 @@
 
 namespace police::MonitorScene {
 
-// The paint of a stroke. The finger spreads it along a chain of points.
+// A stroke of a digit, and how much of it is painted. The stroke is a chain of points, along which the finger spreads the
+// paint.
 struct NumberDrawingStrokeMaskData {
-    std::vector<Vec2> checkPoints;                       // at least two
-    std::vector<float> checkPointMaskProgressMapping;    // place of each point, as a fraction of the length
+    std::vector<Vec2> checkPoints;                       // the points of the stroke, at least two
+    std::vector<float> checkPointMaskProgressMapping;    // each point's distance from the start, as a fraction of the length
     int previousIndex = 0;                               // the finger is between this point and the next
     float progress = 0;                                  // the painted fraction of the length
 
     explicit NumberDrawingStrokeMaskData(std::vector<Vec2> points);
     Vec2 Previous() const { return checkPoints[size_t(previousIndex)]; }
     Vec2 Next() const { return checkPoints[size_t(previousIndex) + 1]; }
-    void SetCurrentProgress(float percentage);           // 0 to 1, between Previous and Next
+    void SetCurrentProgress(float percentage);           // percentage: 0 at Previous(), 1 at Next()
     bool IsAtLast() const { return previousIndex + 2 == int(checkPoints.size()); }
-    bool IsPastNext(Vec2 finger) const;                  // also if it cuts the corner, or is close to the end
-    bool Increment();                                    // on to the next two points; false at the end
+    // Returns true if the finger has passed Next(), even if it cut the corner there, or is only close to the stroke's end.
+    bool IsPastNext(Vec2 finger) const;
+    bool Increment();                                    // goes on to the next two points; false at the stroke's end
     void Reset() { previousIndex = 0, progress = 0; }
 };
 
-using NumberDrawingStrokeData = NumberDrawingStrokeMaskData;    // each stroke has one mask
+using NumberDrawingStrokeData = NumberDrawingStrokeMaskData;    // another name for the same type
 
 // A digit that a child traces, stroke by stroke. Nobody can fail: the arrow keeps to the digit wherever the finger is, a
 // corner may be cut, and a point that was passed stays passed.
 class NumberDrawingCharacterData {
 public:
-    enum class Step { Along, NextStroke, Finished };     // a new stroke begins elsewhere, with a new touch
+    enum class Step { Along, NextStroke, Finished };     // NextStroke: it begins elsewhere and needs a new touch
 
     std::vector<NumberDrawingStrokeData> strokeList;
     int currentIndex = 0;                                // the stroke being traced
@@ -35,7 +37,7 @@ public:
 
     void Reset();
     void SetToFinish();
-    Step Follow(Vec2 finger);                            // one long move may pass several points
+    Step Follow(Vec2 finger);                            // moves the arrow towards the finger, past several points if needed
     Vec2 GetStartingPosition() const { return strokeList.front().checkPoints.front(); }
     Vec2 GetEndingPosition() const { return strokeList.back().checkPoints.back(); }
     Vec2 GetCurrentPosition() const { return arrow; }

@@ -12,13 +12,13 @@ namespace police::MonitorScene {
 // end of its path.
 class MonitorScreenControllerV2 : public Singleton<MonitorScreenControllerV2> {
 public:
-    int currentAnimationIndex = 0;                           // the recording on show
-    Ref<MeshRenderer> monitorScreen;                         // the street
+    int currentAnimationIndex = 0;                           // number of the recording on the screen
+    Ref<MeshRenderer> monitorScreen;                         // shows the picture of the street
     Ref<ZRKTTweenScale> screenTweener;
-    std::vector<std::shared_ptr<Texture>> monitorTexture;    // its pictures
+    std::vector<std::shared_ptr<Texture>> monitorTexture;    // the pictures of the street
     Ref<Object> dogRunningPlane;                             // the ground on which the characters walk
-    std::vector<Ref<DogController>> walkers;                 // one for each recording; so are `paths`
-    std::vector<Ref<DogPathController>> paths;
+    std::vector<Ref<DogController>> walkers;                 // the character in each recording
+    std::vector<Ref<DogPathController>> paths;               // the character's path in each recording
     Ref<ParticleSystem> startScreenEffect;
 
     void SwitchMonitorScreen(bool state, float duration);    // shows or hides the picture

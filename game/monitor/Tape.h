@@ -9,14 +9,14 @@ namespace police::MonitorScene {
 // The tape with the recordings. It slides onto the desk, and the child drags it into the slot.
 class TapeController : public Singleton<TapeController>, public HeldThing {
 public:
-    Ref<ZRKTTweenPosition> shakeAnimationTweener;    // shakes this object; sits on a child
-    Ref<Object> rightConner;                         // the corner that a banner must not cover
+    Ref<ZRKTTweenPosition> shakeAnimationTweener;    // shakes the tape; belongs to a child object
+    Ref<Object> rightConner;                         // the tape's corner that the ad banner must not cover
 
     void DisplayTape();
     void SwitchBoxCollider(bool state) { Get<BoxCollider>()->SetEnabled(state); }
     void PlayShakeAnimation();
     void StopShakeAnimation() { shakeAnimationTweener->PauseTweener(); }
-    void DeleteShakeAnimation() { shakeAnimationTweener->object->Destroy(); }    // it can't shake any more
+    void DeleteShakeAnimation() { shakeAnimationTweener->object->Destroy(); }    // the tape can't shake afterwards
 
     void OnCreated() override;
     void OnDragStart(const PointerEvent&) override;
@@ -28,7 +28,7 @@ protected:
     void OnRelease(const PointerEvent& event) override;
 
 private:
-    Vec3 initPosition{0};                            // where the drag began
+    Vec3 initPosition{0};                            // where the tape was when the drag began
     Vec3 shakeInitialPosition{0};
     float tapeDistanceToCamera = 3;
 };
@@ -40,10 +40,10 @@ public:
     Ref<Object> glowingEffectParent;
 
     void SwitchGlowEffect(bool state) { glowingEffectParent->SetActive(state); }
-    void SetToDefaultScale() { object->SetLocalScale({1, 0.3f, 1}); }    // shut
-    void SetToDraggingScale() { object->SetLocalScale(Vec3(1)); }        // open
-    void ScaleTapeSlot(Vec3 targetScale);            // within half a second
-    bool IsUnder(Vec2 finger) const;                 // pixels
+    void SetToDefaultScale() { object->SetLocalScale({1, 0.3f, 1}); }    // closes the slot
+    void SetToDraggingScale() { object->SetLocalScale(Vec3(1)); }        // opens the slot
+    void ScaleTapeSlot(Vec3 targetScale);            // changes the slot's scale within half a second
+    bool IsUnder(Vec2 finger) const;                 // true if the finger (pixels) is above the slot
     void InsertTape() { Start(InsertTapeCoroutine()); }
 
     void OnCreated() override;

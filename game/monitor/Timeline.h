@@ -5,14 +5,15 @@
 
 namespace police::MonitorScene {
 
-// The timeline below the recordings: five places, and a knob that shows one of them.
+// The timeline below the recordings. It has five places, each for a recording. The child drags a knob to one of them to see
+// its recording.
 class MonitorScreenPanelProgressBarController : public Singleton<MonitorScreenPanelProgressBarController> {
 public:
     static constexpr int checkPointCount = 5;
-    Ref<Rect> startPoint, endPoint;                       // the first and the last place
-    Ref<ZRKTTweenUIAnchoredPosition> monitorScreenPanel;  // slides in from below
+    Ref<Rect> startPoint, endPoint;                       // the first and the last place on the timeline
+    Ref<ZRKTTweenUIAnchoredPosition> monitorScreenPanel;  // slides the timeline in from below
     Ref<ZRKTTweenUIAnchoredPosition> indicationArrowTweener;    // a hand that shows how to drag
-    Ref<Object> indicationMask;                           // shown with the hand
+    Ref<Object> indicationMask;                           // a trail along the timeline, shown with the hand
 
     void SwitchProgressBar(bool state);
     void SetScreenAnimationIndex(int screenIndex, bool clearSound);

@@ -13,12 +13,12 @@ namespace police::MonitorScene {
 class DogPathController : public Component {
 public:
     Ref<Object> keyPoint;
-    float currentProgress = 0;            // of `keyPoint`, 0 to 1
+    float currentProgress = 0;            // where `keyPoint` is on the path, 0 to 1
     std::function<void()> endAction;      // called at the end of the path
 
     void Init();                          // reads the current positions of the points; `keyPoint` goes to the start
     Vec3 GetPathPosition(float percentage) const { return path0.Evaluate(percentage); }
-    void StartPath(float duration, std::function<void()> action = nullptr);    // seconds, without the pauses
+    void StartPath(float duration, std::function<void()> action = nullptr);    // duration: seconds, without pauses
     void PausePath() { isPaused = true; }
     void ResumePath() { isPaused = false; }
     bool IsRunning() const { return isRunning; }
@@ -35,10 +35,10 @@ private:
 class DogController : public Component, public PointerListener {
 public:
     Ref<DogPathController> currentPath;
-    Ref<Object> dogToothBone;                        // holds what the dog has found; the child "Effect" sparkles
-    Ref<ParticleSystem> indicationEffect;            // asks for a tap; null: it never asks
-    Ref<Collider> indicationBoxCollider;             // touch area for that tap
-    bool isindicationClicked = false;                // tapped, or switched off
+    Ref<Object> dogToothBone;                        // holds what the dog has found; its child object "Effect" sparkles
+    Ref<ParticleSystem> indicationEffect;            // asks the child to tap the dog; null: never asks
+    Ref<Collider> indicationBoxCollider;             // the area where the child can tap the dog
+    bool isindicationClicked = false;                // true: the dog was tapped, or doesn't ask for a tap
 
     void StartFollowingCurrentPath(float duration, Ref<DogPathController> path = nullptr,
                                    std::function<void()> endAction = nullptr);
