@@ -6,12 +6,12 @@
 
 namespace police {
 
-// A possible thief of the subway case. The guilty one is brought to prison.
+// A character who may be the thief of the subway case.
 struct Suspect {
-    const char* name;               // of his picture and his figure
+    const char* name;               // name of his picture and of his figure
     const char* caught;             // sound: the officer catches him
     const char *walking, *sad;      // sounds: he walks to his cell; he is sorry there
-    float catchTime, sadDelay;      // seconds
+    float catchTime, sadDelay;      // seconds: least duration of the catch; from his arrival in the cell to `sad`
 };
 inline constexpr Suspect Suspects[] = {    // by NPCType
     {"狐狸", "05004塔维抓狐狸", "07006狐狸沮丧走路", "07007狐狸牢里难过", 4.1f, 0},
