@@ -14,7 +14,7 @@ public:
     static void Describe(Type<GuideFinger>& type) { type.Needs("Finger", &GuideFinger::Finger); }
 };
 
-// Darkens the screen except for a window. It doesn't block taps.
+// Darkens the screen except for a window, which shows the child where to tap. Taps elsewhere still work.
 class GuideMask : public Component {
 public:
     Ref<Image> CenterImage;

@@ -6,7 +6,7 @@
 
 namespace police::town {
 
-// Shows a new outfit: an egg grows and opens, the outfit hops out and flies to the officer.
+// Shows that the officer gets a new outfit: an egg grows and opens, the outfit hops out and flies to him.
 class MainSceneMapUnlockCloth : public Component {
 public:
     Ref<Animator> Egg;
