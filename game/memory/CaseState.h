@@ -40,12 +40,12 @@ public:
     static DataManage& Instance();
 
     CaseType NowCaseType = CaseType::None;
-    CaseType errorCaseType = CaseType::None;    // lost once: offered again, and not counted as played
-    int errorCount = 0;                         // losses in the current case
-    bool isLoseGame = false;                    // a case was started and has not yet earned its medal
+    CaseType errorCaseType = CaseType::None;    // a case that was lost once, and is offered again
+    int errorCount = 0;                         // how often the child has lost the current case
+    bool isLoseGame = false;                    // true from the start of a case until the child gets its medal
 
-    CaseType GetDefaultCase() const;            // the first case not yet played in this round
-    static void SetCaseType(CaseType ca);       // counts it as played; the seventh starts a new round
+    CaseType GetDefaultCase() const;            // the first case that isn't marked as played
+    static void SetCaseType(CaseType ca);       // marks it as played; if all are, removes all marks
     static MedalType GetMedalType(CaseType caseType);
     static void SetMedalType(CaseType caseType, MedalType medalType);    // keeps the better one
 

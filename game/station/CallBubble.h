@@ -32,7 +32,7 @@ public:
 class NPCPhone : public Component {
 public:
     CaseType type = CaseType::Steal;
-    Ref<Animator> npc, phone;    // of the caller; of his telephone
+    Ref<Animator> npc, phone;    // animators of the caller and of his telephone
     float soundLen = 3;          // length of his report in seconds
 
     float TalkPhone();    // starts his report; returns its length in seconds

@@ -15,7 +15,7 @@ public:
     Ref<Object> endPoint, endPoint2, endPoint3;    // he walks to endPoint, then to endPoint2; in the subway case, to endPoint3
     Ref<Object> door;                              // of the cell
     CaseType caseType = CaseType::Rob;             // the current case replaces it, if any
-    Ref<Animator> tutu, luoBo;                     // of the owner; of the stolen things
+    Ref<Animator> tutu, luoBo;                     // animators of the owner and of the stolen things
     Ref<Object> tutuPoint;                         // where the owner stands when he gets the stolen things back
     Ref<Object> doorView;                          // the camera moves here when the cell closes; not in the subway case
     Ref<Object> cellView, thanksView;              // the camera's last place; thanksView in the subway case, else cellView
@@ -41,7 +41,7 @@ class NpcControlPrison : public Component {
 public:
     std::vector<Ref<Object>> npc;
     Ref<Object> endPoint;                          // the thief's place in the cell
-    NPCType npcType = NPCType::Fox;                // who was caught; the current case replaces it
+    NPCType npcType = NPCType::Fox;                // the thief who was caught; the current case sets it
 
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -16,7 +16,7 @@ public:
     Ref<Camera> endCamera;                   // where the main camera flies when play was pressed
     Ref<Camera> addDefaultCamera;            // draws the layer DefaultAdd over all else; moves with the main camera
     std::vector<Ref<Animator>> animaObjs;    // light and dust of the police car; hidden until it drives off
-    Ref<Animator> ButtonAnima;               // of the play button, which appears when the title has dropped in
+    Ref<Animator> ButtonAnima;               // animator of the play button, which appears after the title
     Ref<IdleCarStart> idleCar;
     Ref<Image> titleImage;                   // the name of the game; its parent drops in
     Ref<Object> Cloths, tavik;               // the officer's clothes; the officer
