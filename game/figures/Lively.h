@@ -52,17 +52,18 @@ private:
     void Blink(float seconds);
     void FlattenClosedEyes();
     void Look(float seconds);
-    Vec2 AnglesTo(Vec3 place) const;       // degrees to the head's right and up
+    Vec2 AnglesTo(Vec3 place) const;       // how far `place` is to the head's right and above it, in degrees
 
     Joint head, lids[2], gazes[2];
     Eye eyes[2];
     std::vector<Limb> limbs;
-    struct { Ref<Object> object; Vec3 posed, shown; } mouths[6];    // one is visible. Scales: by the clip; visible
-    Random blinks;             // its own, so that the game's random numbers stay the same
-    float untilBlink = 0;      // seconds; below 0 while the eyes are shut
+    // The figure's mouths, of which one is visible. `posed` is the last scale that the clip has set, `shown` the visible one.
+    struct { Ref<Object> object; Vec3 posed, shown; } mouths[6];
+    Random blinks;             // random times for blinks; separate, so that other random numbers don't change
+    float untilBlink = 0;      // seconds until the next blink; below 0 while the eyes are shut
     float watched = 0;         // seconds in the current cycle: first it looks at its partner, then at the child
     Vec2 gaze{0}, turned{0};   // degrees by which eyes and head are turned towards the target
-    bool resting = true;       // first frame after it was enabled: nothing swings yet
+    bool resting = true;       // true in the first frame after it was enabled: nothing swings yet
 };
 
 }  // namespace police

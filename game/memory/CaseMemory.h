@@ -15,10 +15,10 @@ inline LevelType GetLevelType(const char* key) {
 // Values that a case's game keeps when its scene closes. The main class of each game derives from its struct.
 struct CookieMemory {
     static LevelType levelType() { return GetLevelType("CreateIce"); }
-    inline static LevelType oldLevel = LevelType::Easy;    // level of the last game started
+    inline static LevelType oldLevel = LevelType::Easy;    // difficulty of the last game started
 };
 struct TrafficMemory {
-    static constexpr const char* Scenes[] = {"交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};    // by LevelType
+    static constexpr const char* Scenes[] = {"交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};    // in the order of LevelType
     static LevelType levelType() { return GetLevelType("TrafficGameControl"); }
 };
 struct SecurityCheckMemory {
@@ -47,7 +47,7 @@ struct CluesData {
 };
 class CluesDataConfig : public Table {
 public:
-    std::vector<CluesData> cluesDataConfig;    // by LevelType
+    std::vector<CluesData> cluesDataConfig;    // in the order of LevelType
     static void Describe(Type<CluesDataConfig>& type);
 };
 

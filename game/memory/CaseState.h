@@ -16,7 +16,7 @@ enum class CaseType {
 };
 enum class LevelType { Easy, Normal, Hard, None };
 enum class MedalType { Bronze, Silver, Gold, None };
-enum class NPCType { Fox, Mouse, Monkey, None };              // the suspect of the subway case
+enum class NPCType { Fox, Mouse, Monkey, None };              // the suspects of the subway case
 enum class LostThingType { QianBao, ShouHuan, XiangLian, None };    // wallet, bracelet, necklace
 
 std::string NameOf(CaseType type);
@@ -47,7 +47,7 @@ public:
     CaseType GetDefaultCase() const;            // the first case that isn't marked as played
     static void SetCaseType(CaseType ca);       // marks it as played; if all are, removes all marks
     static MedalType GetMedalType(CaseType caseType);
-    static void SetMedalType(CaseType caseType, MedalType medalType);    // keeps the better one
+    static void SetMedalType(CaseType caseType, MedalType medalType);    // saves the medal unless the case has a better one
 
     static void Describe(Type<DataManage>& type);
 };

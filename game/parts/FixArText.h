@@ -13,7 +13,7 @@ public:
     int subLength = 15;
     void OnFirstFrame() override;
     std::string ArLanguage(const std::string& textStr) const;
-    std::string subStr(const std::string& str) const;    // returns it with line breaks at spaces, or in long words
+    std::string subStr(const std::string& str) const;    // returns `str` with line breaks at spaces; cuts long words
     static void Describe(Type<FixArText>& type);
 };
 

@@ -9,11 +9,11 @@ namespace police {
 // A path in space. Evaluate returns the position at a fraction of the path, from 0 (start) to 1 (end).
 class ZRKTPath {
 public:
-    static ZRKTPath Through(const std::vector<Vec3>& points);    // a path with constant speed
-    static ZRKTPath Through(const Object& chain);                // the same, through the positions of its children
+    static ZRKTPath Through(const std::vector<Vec3>& points);    // a path through the points, at constant speed
+    static ZRKTPath Through(const Object& chain);                // the same, through the positions of the object's children
     void Reset() { *this = {}; }
     void AddKeyFrame(Vec3 position, float percentage) { Add(position, Clamp01(percentage)); }
-    void Add(Vec3 position, float time);    // `time` is the fraction; ignored if it has a point already
+    void Add(Vec3 position, float time);    // adds a point at this fraction of the path, unless it has one there
     bool IsPoint() const { return x.Keys().size() < 2; }          // true if all points are at one place
     Vec3 Evaluate(float percentage) const { return {x.At(percentage), y.At(percentage), z.At(percentage)}; }
 
@@ -27,7 +27,7 @@ public:
     std::vector<Ref<Object>> pathPoints;
     float lineWidth = 1;
     int lineSegmentCount = 10;
-    Ref<Object> referenceCamera;             // missing: the main camera
+    Ref<Object> referenceCamera;             // the ribbon faces this camera; null: the main camera
 
     void InitWithRespectToXYPlane();         // rebuilds the ribbon; call DisplayLine to show it
     void DisplayLine(float percentage);      // shows the ribbon from its start to this fraction (0 to 1)

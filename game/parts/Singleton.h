@@ -13,7 +13,7 @@ public:
         if (!_instance) _instance = Find<T>();
         return _instance;
     }
-    static void Instance(Ref<T> value) {    // null clears the instance; others count only if there is none
+    static void Instance(Ref<T> value) {    // null clears the instance; another value counts only if there is none yet
         if (!value || !_instance) _instance = value;
     }
     static bool InstanceIsNull() { return !Instance(); }

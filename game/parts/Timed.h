@@ -2,7 +2,7 @@
 
 #include "parts/Singleton.h"
 
-// Show or destroy objects after a time. For scenes only: code uses After.
+// Components that show or destroy objects after a time. They are for scene files; code calls After instead.
 namespace police::timed {
 
 // Hides its object at the start and shows it after delayTime seconds.

@@ -18,8 +18,8 @@ public:
     Ref<Object> targetTransform;                         // null: its own object
     bool autoPlay = false;                               // starts when the scene opens
     bool useCurrentValueAsStartingValue = false;         // fromValue is the property's value at the start
-    bool useRelativeValueBasedOnStartingValue = false;   // fromValue and toValue are added to it
-    bool generateRandomCurveBasedOnFromAndTo = false;    // random curves: the value trembles
+    bool useRelativeValueBasedOnStartingValue = false;   // fromValue and toValue are offsets from the value at the start
+    bool generateRandomCurveBasedOnFromAndTo = false;    // replaces the curves by random ones: the value trembles
     Vec3 fromValue{0}, toValue{0};                       // a property of one number uses x
     Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // progress over time, each 0 to 1
     TweenerStyle style = TweenerStyle::Once;
@@ -35,7 +35,7 @@ public:
                                     std::function<void()> endEvent, bool autoPlay = false);
     ZRKTTweenBase& InitAutoDestroyGO(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
     ZRKTTweenBase& InitAutoDestroyComponent(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
-    void SetTweenEndEvent(Thing* owner = nullptr, std::function<void()> action = nullptr);    // replaces the earlier ones
+    void SetTweenEndEvent(Thing* owner = nullptr, std::function<void()> action = nullptr);    // replaces earlier actions
 
     void PauseTweener() { isTweenerPlaying = false; }
     void ResumeTweener() { isTweenerPlaying = true; }

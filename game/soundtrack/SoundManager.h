@@ -23,7 +23,7 @@ public:
     float GetClipLength(const std::string& key) const;                    // in seconds; 0 if not found
     bool isPlay(const std::string& fakeKey, bool) const;                  // searches voices only
     void DestorySoundNoAction(const std::string& name) { DestorySound(name, false); }
-    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // StopAll doesn't stop it
+    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // StopAll doesn't stop the clip
     void StopAll();
     void ClearSound();
 

@@ -16,7 +16,7 @@ public:
     // Call in each frame of a drag. relevantPosition: the thing's point that must stay below the banner; originPosition: its
     // origin.
     void Initial(Vec3 relevantPosition, Vec3 originPosition, Ref<Camera> camera);
-    float CalculatorOffset(Vec2 dragScreenPosition) const;    // returns the allowed y for this position
+    float CalculatorOffset(Vec2 dragScreenPosition) const;    // returns its y, lowered if the thing would cover the banner
 
 private:
     void CreatBanner();

@@ -52,7 +52,7 @@ public:
 
     void SetDragObjLayer(const std::string& layeName);
     void RestPosition();                      // returns to the place and size saved by SavePosi
-    void Scale(float scale = 1.2f);           // 1: the size saved by SavePosi
+    void Scale(float scale = 1.2f);           // changes to `scale` times the size saved by SavePosi
     void SavePosi();
 
     void OnCreated() override;
@@ -81,7 +81,7 @@ enum class BaseDragDiretionEnum { up, left, down, right };
 // Base of components that react to swipes over their object. Direction is called in each frame in which the finger moves.
 class BaseDragDirection : public BaseDrag {
 public:
-    BaseDragDiretionEnum direction = BaseDragDiretionEnum::up;    // of the last movement
+    BaseDragDiretionEnum direction = BaseDragDiretionEnum::up;    // direction of the finger's last movement
     float distan = 0.1f;                                          // not used
     static void Describe(Type<BaseDragDirection>& type) { type.Base<BaseDrag>(); }
 
