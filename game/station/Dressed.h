@@ -10,7 +10,7 @@ enum class ClothsType {
     BeiLeiMao, ChuanXingMao, BangQiuMao,    // beret, boater, baseball cap
     JingXiao, ShouKao, JingFuTong, DuiJiangJi, FangGeShouTao,    // whistle, handcuffs, police phone, radio, gloves
     MinJingFu, XingJingFu, JiaoJingFu,      // uniforms: patrol, detective, traffic
-    MinJingMao, XingJingMao, JiaoJingMao    // uniform caps, in the same order
+    MinJingMao, XingJingMao, JiaoJingMao    // the caps of these uniforms, in the same order
 };
 bool IsHat(ClothsType type);
 bool IsCoat(ClothsType type);
@@ -34,9 +34,9 @@ struct Dressed {
     static std::vector<Ref<Object>> DressCaseCloths(Ref<Object> target, CaseType type);
     static std::vector<ClothsType> GetCaseClothsList(CaseType type);
     static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // null if its template is missing
-    static Ref<Object> Normal(Ref<Object> target, ClothsType type);        // adds a skinned item
+    static Ref<Object> Normal(Ref<Object> target, ClothsType type);        // adds a uniform, gloves or the whistle
     static void Hide(Ref<Object> target);                                  // hides body, bow tie and tail: uniforms cover them
-    static Ref<Object> AddMedal(Ref<Object> target);                       // the best one won in the current case; null if none
+    static Ref<Object> AddMedal(Ref<Object> target);                       // adds the case's best medal so far; null if none
 };
 
 // Dresses the officer's model on its object for `caseType`, when the object is created.

@@ -24,7 +24,7 @@ public:
     std::vector<ClothsType> clothsList; // the pieces that the case needs
     int count = 0;                     // number of pieces that he wears
 
-    void OnCloths(ClothsType type);    // call when he has put on a piece
+    void OnCloths(ClothsType type);    // call this when he has put on a piece
     void LookAtCloths(Ref<Object> thing);
     void EndLookAt();
 

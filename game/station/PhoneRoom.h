@@ -110,7 +110,7 @@ class UIControlPhone : public Singleton<UIControlPhone> {
 public:
     Ref<Object> home, returnPhong; // the button's two pictures: to the title; to the desk
     bool isHomeActive = true, isCanClick = true;
-    bool isTakingPhone = false;    // the button leads to the desk; used by GoogleChannelBack
+    bool isTakingPhone = false;    // true while the button leads to the desk; used by GoogleChannelBack
 
     void LoadScene();
     void MoveUpUI();

@@ -13,7 +13,7 @@ namespace police {
 class TavikcontrolPrison : public Singleton<TavikcontrolPrison> {
 public:
     Ref<Object> endPoint, endPoint2, endPoint3;    // he walks to endPoint, then to endPoint2; in the subway case, to endPoint3
-    Ref<Object> door;                              // of the cell
+    Ref<Object> door;                              // the door of the cell
     CaseType caseType = CaseType::Rob;             // the current case replaces it, if any
     Ref<Animator> tutu, luoBo;                     // animators of the owner and of the stolen things
     Ref<Object> tutuPoint;                         // where the owner stands when he gets the stolen things back

@@ -13,7 +13,7 @@ class IdleCarStart;
 // The title scene: the title drops in, and the play button sends officer Tavik off to the police station.
 class StartSceneStart : public Component {
 public:
-    Ref<Camera> endCamera;                   // where the main camera flies when play was pressed
+    Ref<Camera> endCamera;                   // the main camera flies here after play was pressed
     Ref<Camera> addDefaultCamera;            // draws the layer DefaultAdd over all else; moves with the main camera
     std::vector<Ref<Animator>> animaObjs;    // light and dust of the police car; hidden until it drives off
     Ref<Animator> ButtonAnima;               // animator of the play button, which appears after the title
@@ -22,7 +22,7 @@ public:
     Ref<Object> Cloths, tavik;               // the officer's clothes; the officer
     Ref<BirdStart> bird;
     Ref<Object> TvBtn, welcomeRailoCanvas;   // the video button; the product's welcome canvas. Either may be missing
-    bool isClick = false;                    // play was pressed
+    bool isClick = false;                    // true once play was pressed
 
     void OnClick();
     void MoveTo(Ref<Camera> target, float time, float delay);
@@ -48,8 +48,8 @@ public:
     static void Describe(Type<TitleImageStart>& type);
 };
 
-// Starts the title's music, and the time in which the product shows its welcome offers (QLProductAppControl). EndWelScene ends
-// that time.
+// Starts the title's music and the product's welcome phase, in which the phone may show a home page over the title. EndWelScene
+// ends that phase when the child starts to play.
 class InitApp : public Component {
 public:
     void OnFirstFrame() override;

@@ -42,8 +42,8 @@ private:
 // On the main camera of the phone room: moves it between the desk and the wall display.
 class CameraPhone : public Component {
 public:
-    Ref<Object> mapPoint, originPoint;         // its places at the wall display and at the desk
-    Ref<Camera> defaultAddCamera, maxCamera;   // move with it; may be null
+    Ref<Object> mapPoint, originPoint;         // the camera's places at the wall display and at the desk
+    Ref<Camera> defaultAddCamera, maxCamera;   // other cameras that move with the main one; may be null
     Ref<ClickPhone> clickPhone;
 
     void MoveToMap();
@@ -64,7 +64,8 @@ public:
     Ref<DialogPhone> dialog;
     std::vector<Ref<ChooseCasePhone>> choose;
 
-    // The saved fact that the display was switched on once. From then on, the map is visible as soon as the scene opens.
+    // isClick returns whether the display was ever switched on, also in earlier runs; SetClick saves that it was. From then on,
+    // the map is visible as soon as the scene opens.
     static bool isClick();
     static void SetClick();
 

@@ -23,7 +23,7 @@ private:
 // The next step of the panel: shows the photo on the whole screen, with a flash, and shrinks it into its frame.
 class ScreenWarn : public Component, public IShowDialogSteps {
 public:
-    Ref<Image> image;         // the photo; missing: the image on its own object
+    Ref<Image> image;         // the photo; null: the image on its own object
     Ref<Image> photoBack;     // the photo's frame; the template gives its position and size relative to the photo
     Ref<Image> whiteImage;    // the flash
     Ref<Object> EndPosi;      // gives the photo's final height and rotation
@@ -41,9 +41,9 @@ private:
 // A step of the panel: the officer gets his medal and gives his advice on the case.
 class TavikWarn : public Component, public IShowDialogSteps {
 public:
-    Ref<Animator> animaTavik, medal;    // the medal that flies to him
+    Ref<Animator> animaTavik, medal;    // animators of the officer and of the medal that flies to him
     Ref<Object> medalObj;               // the medal that he wears afterwards
-    std::vector<std::shared_ptr<Texture>> textureOfMedal;    // by MedalType
+    std::vector<std::shared_ptr<Texture>> textureOfMedal;    // in the order of MedalType
     std::shared_ptr<quillo::AudioData> sound;                // the spoken advice
     void IShow(std::function<void()> complete) override;
     void MedalEnd();
@@ -60,7 +60,7 @@ private:
 // End when it has reached him.
 class MedalWarn : public Component {
 public:
-    Ref<Object> effect;       // sparkles
+    Ref<Object> effect;       // sparkles around the medal
     Ref<Object> zheZhao;      // blocks taps from SetEffect to Move2Tavik
     void SetEffect();
     void Move2Tavik();

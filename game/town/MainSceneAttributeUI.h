@@ -32,7 +32,7 @@ class MainSceneAttributeUI : public Component {
 public:
     Ref<MainSceneAttributeItem> HungerItem, HealthItem, MoodItem;
 
-    void SetValue(PlayerAttributeTypeEnum need, float value, bool needEffect);    // 0 to 1
+    void SetValue(PlayerAttributeTypeEnum need, float value, bool needEffect);    // `value`: 0 to 1
     void SetHungerValue(float value, bool needEffect);
     void SetHealthValue(float value, bool needEffect);
     void SetMoodValue(float value, bool needEffect) { MoodItem->SetValue(value, needEffect); }

@@ -31,7 +31,7 @@ public:
 
 private:
     void Control(bool isFree);                        // whether the child can tap and scroll
-    Vec3 RebuildItems();                              // returns the officer's position
+    Vec3 RebuildItems();                              // shows letters and places as saved; returns the officer's position
     float ContentXFor(const Object& centred) const;
     void MoveContent(float x);
     void MoveItemToCenter(Ref<MainSceneMapItem> item, std::function<void()> callback);

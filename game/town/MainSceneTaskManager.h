@@ -11,13 +11,13 @@ namespace police::town {
 // friend at the place of the task.
 class MainSceneTaskManager : public Component, public TaskOffers {
 public:
-    Ref<Camera> MapCamera;                            // films the place of the task for the screen
+    Ref<Camera> MapCamera;                            // films the place of the task for the screen in the home
     Ref<Object> MapShowTip;
     std::vector<Ref<Object>> PlaceList, RoleList;     // objects named as the values of TaskPlaceEnum and TaskRoleEnum
     std::vector<Ref<ParticleSystem>> TaskEffects;
     Ref<ParticleSystem> AlarmEffect;
 
-    void StartTaskTip();                              // during the tutorial, may show its next step instead
+    void StartTaskTip();                              // starts the reminders; in the tutorial, may point at the map instead
     void StopTaskTip();
     void ShowTaskImmediately();
 

@@ -11,8 +11,8 @@ class MainSceneMapRoad : public Component {
 public:
     std::vector<Ref<Image>> Roads;
     void Init() {}
-    void SetRoadVisible(bool isVisible);              // at once
-    void ShowRoad();                                  // fades in
+    void SetRoadVisible(bool isVisible);              // shows or hides the road at once
+    void ShowRoad();                                  // makes the road fade in
     static void Describe(Type<MainSceneMapRoad>& type) { type.Needs("Roads", &MainSceneMapRoad::Roads); }
 };
 
@@ -43,7 +43,7 @@ protected:
 // A letter of the alphabet, which sleeps on the map until the child wakes it. Then the roads to it appear.
 class MainSceneMapWordItem : public MainSceneMapItem {
 public:
-    std::string CardWord;                             // in lower case
+    std::string CardWord;                             // the letter, in lower case
     Ref<Graphic> CardImage;
     std::vector<Ref<MainSceneMapRoad>> Road;
     std::vector<Ref<MainSceneMapPath>> RoadPath;      // the officer's walk to the letter, in parts
@@ -70,7 +70,7 @@ class MainSceneMapPlaceItem : public MainSceneMapItem {
 public:
     std::vector<Ref<Image>> PlaceImages;
     Ref<MainSceneMapRoad> Road;
-    std::vector<std::string> UnlockConditionWords;    // empty: filled with those of PlaceUnlockConfigData
+    std::vector<std::string> UnlockConditionWords;    // if the scene names none, those of PlaceUnlockConfigData
     TaskPlaceEnum Place{};
     Ref<MainSceneMapPath> RoadPath;
     std::shared_ptr<Template> UnlockEffect;

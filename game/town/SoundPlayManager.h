@@ -35,7 +35,7 @@ public:
     static void PlayEffectSound() {}
 
     void OnCreated() override;
-    void OnLateFrame() override;    // lowers all other sounds while the guide speaks
+    void OnLateFrame() override;    // makes all other sounds quieter while a guide voice speaks
     static void Describe(Type<SoundPlayManager>& type) {
         type.FullName("Vurodu.VivEr.SoundPlayManager");
         type.Needs("AudioClips", &SoundPlayManager::AudioClips);

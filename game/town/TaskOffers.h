@@ -15,7 +15,7 @@ public:
         TaskPlaceEnum Place{};
         TaskRoleEnum Role{};                          // the friend who calls for help
     };
-    inline static std::vector<PushTask> TaskList;     // at most two, the story first
+    inline static std::vector<PushTask> TaskList;     // at most two; the step of the story comes first
 
     static void GetATask();                           // adds a task to TaskList, unless it has two
     static PushTask GetCurrentMainTask();

@@ -21,8 +21,8 @@ public:
 class TownMapPlace : public TownPlace {
 public:
     std::vector<Ref<Object>> RoleList;                // all friends, named as in TaskRoleEnum; shown if they called
-    std::vector<Ref<Object>> Stands;                  // where the friends wait: the first task's at the first
-    std::vector<Ref<Object>> Asleep;                  // signs, one per stand: the task's letters are asleep
+    std::vector<Ref<Object>> Stands;                  // where the friends wait, in the order of the tasks
+    std::vector<Ref<Object>> Asleep;                  // signs, one per stand; shown if the task's letters are asleep
 
     void OnFirstFrame() override;
     static void Describe(Type<TownMapPlace>& type);
@@ -32,7 +32,7 @@ public:
 class TownGamePlace : public TownPlace {
 public:
     TaskPlaceEnum Place{};
-    bool IsStory = false;                             // false: one of the repeating games
+    bool IsStory = false;                             // false: a game, not a step of the story
     TaskRoleEnum Role{};
     Ref<Object> Friend;
     std::shared_ptr<Template> RewardUI;
