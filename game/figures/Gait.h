@@ -13,7 +13,7 @@ public:
     // Call once a frame. Returns the angle from the object's heading to the body's, in degrees. The body needs about twice
     // `seconds` for a turn. While `isSoft` is false, it turns at once, too.
     float Follow(const Object& object, float seconds, bool isSoft);
-    float Speed() const { return std::abs(speed.x); }    // degrees a second
+    float Speed() const { return std::abs(speed.x); }    // how fast the body turns, in degrees a second
 
 private:
     Vec3 ahead{0};                 // direction of the object in the last frame

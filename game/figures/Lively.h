@@ -59,7 +59,7 @@ private:
     std::vector<Limb> limbs;
     // The figure's mouths, of which one is visible. `posed` is the last scale that the clip has set, `shown` the visible one.
     struct { Ref<Object> object; Vec3 posed, shown; } mouths[6];
-    Random blinks;             // random times for blinks; separate, so that other random numbers don't change
+    Random blinks;             // only for blinks, so that the game's other random numbers stay the same
     float untilBlink = 0;      // seconds until the next blink; below 0 while the eyes are shut
     float watched = 0;         // seconds in the current cycle: first it looks at its partner, then at the child
     Vec2 gaze{0}, turned{0};   // degrees by which eyes and head are turned towards the target

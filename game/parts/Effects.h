@@ -22,7 +22,7 @@ public:
     void Play(const std::string& key, Vec3 position);
     void Play(const std::string& key, Ref<Object> message);    // at the position and rotation of that object
     void Stop(const std::string& key);
-    void Stop();                                               // all effects
+    void Stop();                                               // stops all effects
 
     static void Describe(Type<EffectPlay>& type);
 

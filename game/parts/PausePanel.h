@@ -9,7 +9,7 @@ namespace police {
 class PausePanel : public Singleton<PausePanel> {
 public:
     Ref<Canvas> panelCanvas;
-    Ref<Object> panel;                    // the dialog's body
+    Ref<Object> panel;                    // the dialog itself, on panelCanvas
     Event<> OnPause, OnClose;             // raised when the dialog opens; when the game goes on
 
     void Show();

@@ -55,7 +55,7 @@ private:
 // Scrolls and rotates the texture of its object.
 class UV_Animation_N : public Component {
 public:
-    float USpeed = 0, VSpeed = 0;    // texture sizes per second
+    float USpeed = 0, VSpeed = 0;    // speed of scrolling, in texture sizes per second
     float WSpeed = 0;                // rotation about centerUV in degrees a second
     Vec2 centerUV{0.5f, 0.5f};
     void OnFirstFrame() override;

@@ -15,12 +15,12 @@ class ZRKTTweenBase : public Component {
 public:
     enum class TweenerStyle { Once, Loop, PingPong };
 
-    Ref<Object> targetTransform;                         // null: its own object
+    Ref<Object> targetTransform;                         // the object to change; null: its own object
     bool autoPlay = false;                               // starts when the scene opens
     bool useCurrentValueAsStartingValue = false;         // fromValue is the property's value at the start
     bool useRelativeValueBasedOnStartingValue = false;   // fromValue and toValue are offsets from the value at the start
     bool generateRandomCurveBasedOnFromAndTo = false;    // replaces the curves by random ones: the value trembles
-    Vec3 fromValue{0}, toValue{0};                       // a property of one number uses x
+    Vec3 fromValue{0}, toValue{0};                       // only x counts if the property is one number
     Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // progress over time, each 0 to 1
     TweenerStyle style = TweenerStyle::Once;
     float startDelay = 0, duration = 1;

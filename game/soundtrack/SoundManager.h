@@ -86,7 +86,7 @@ public:
     static void Describe(Type<ClickUISound>& type);
 };
 
-// Stops the music while the phone's own part of the app, outside this engine, has paused the game.
+// Stops the music while the phone's native code, which calls OnNativePause, has paused the game.
 class EnterNative : public Component {
 public:
     void OnCreated() override { object->KeepAcrossScenes(); }

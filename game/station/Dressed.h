@@ -28,7 +28,7 @@ public:
 };
 
 // Dresses the officer for his cases. `target` is his model. Hats, handcuffs, phone and radio are attached to one of its joints;
-// uniforms, gloves and whistle are skinned: they bend with its skeleton. The functions return the added objects.
+// uniforms, gloves and whistle are skinned: they bend with its skeleton. Functions that add objects return them.
 struct Dressed {
     static const std::shared_ptr<ClothsDataConfig>& data();                // paths of all items; null if the table is missing
     static std::vector<Ref<Object>> DressCaseCloths(Ref<Object> target, CaseType type);

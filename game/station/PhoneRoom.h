@@ -30,7 +30,7 @@ enum class PhoneState {
 class ClickPhone : public BaseClick {
 public:
     Event<> OnPhoneClick;
-    bool isOnPhoneCall = false;    // true while it rings and while he holds it
+    bool isOnPhoneCall = false;    // true while the telephone rings and while the officer holds it
     Ref<Animator> anima;
     Ref<ParticleSystem> effect, tipsEffect;
     float idleTime = 1;            // seconds until the next ring

@@ -16,7 +16,7 @@ public:
     static void Describe(Type<OnTriggerEvent>& type);
 };
 
-// Only marks its object: has no effect.
+// Has no effect. Scene files may contain it.
 class UseGravity : public Component {};
 
 }  // namespace police

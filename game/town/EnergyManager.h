@@ -9,7 +9,7 @@ namespace police::town {
 // home opens. Call ReduceEnergy only if the child has a ball.
 class EnergyManager : public HelperSingleton<EnergyManager> {
 public:
-    static constexpr float TimeInterval = 10;    // minutes
+    static constexpr float TimeInterval = 10;    // minutes until a ball comes back
     static constexpr int MaxEnergy = 6;
 
     void AddEnergy(int value);

@@ -10,9 +10,9 @@ namespace police::town {
 // Shows how well one of the officer's needs (food, health or fun) is met, from 0 to 1. It can be tapped only at 0.
 class MainSceneAttributeItem : public Component {
 public:
-    Ref<Object> FullItem, NotFullItem;                // shown above 0; shown at 0
+    Ref<Object> FullItem, NotFullItem;                // shown while the value is above 0; shown at 0
     Ref<Image> FullSilder, NotFullSlider;             // bars for the value, in FullItem and in NotFullItem
-    Ref<ParticleSystem> NotFullEffect;                // taps count only while it is shown
+    Ref<ParticleSystem> NotFullEffect;                // taps count only while this effect is shown
     Ref<ParticleSystem> ValueEffect, FullEffect;      // ValueEffect moves with the bar; FullEffect: see SetValue
     Vec3 FullPos{0}, EmptyPos{0};                     // positions of ValueEffect at the values 1 and 0
 

@@ -10,7 +10,7 @@ namespace police::town {
 class MainSceneMapPlayer : public Component {
 public:
     Ref<Animator> PlayerAnim;
-    float Speed = 15;                                 // units a second
+    float Speed = 15;                                 // his walking speed, units a second
     Ref<Object> CapeParent;
     std::vector<Ref<Object>> HideObject;              // parts of his model that an outfit covers
     std::shared_ptr<ClothConfigData> ClothConfig;

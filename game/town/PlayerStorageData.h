@@ -14,7 +14,7 @@ public:
     constexpr Saved(const char* key, T otherwise = {}) : key(key), otherwise(otherwise) {}
     operator T() const {
         if constexpr (std::is_enum_v<T>) return T(EnglishDataTool::GetInt(key, int(otherwise)));
-        else if constexpr (std::same_as<T, Date>)    // default: now
+        else if constexpr (std::same_as<T, Date>)    // a missing date reads as now
             return EnglishDataTool::Get(key, Date::FromUnixMilliseconds(clocks.milliseconds));
         else return EnglishDataTool::Get(key, otherwise);
     }
@@ -55,7 +55,7 @@ public:
             const std::vector<T>* held = stored.As<std::vector<T>>();
             list = std::make_shared<std::vector<T>>(held ? *held : std::vector<T>());
             generation = EnglishDataTool::generation;
-            if (held) EnglishDataTool::Storage().Set(key, Shared());    // without saving
+            if (held) EnglishDataTool::Storage().Set(key, Shared());    // doesn't save it yet
         }
         return *list;
     }
