@@ -37,7 +37,7 @@ private:
     void Dress();
     void FlyTo(Ref<Object> worn);
     void PutOn(Ref<Object> worn, Vec3 size);
-    Ref<ParticleSystem> EffectAtIndex(const std::vector<Ref<ParticleSystem>>& effects) const;    // null if the list is too short
+    Ref<ParticleSystem> EffectAtIndex(const std::vector<Ref<ParticleSystem>>& effects) const;    // null if not found
     void Show(const std::vector<Ref<ParticleSystem>>& effects);
     void Glimmer(bool on);
 
