@@ -13,11 +13,11 @@ public:
     // Call once a frame. Returns the angle from the object's heading to the body's, in degrees. The body needs about twice
     // `seconds` for a turn. While `isSoft` is false, it turns at once, too.
     float Follow(const Object& object, float seconds, bool isSoft);
-    float Speed() const { return std::abs(speed.x); }    // degrees a second
+    float Speed() const { return std::abs(speed.x); }    // how fast the body turns, in degrees a second
 
 private:
-    Vec3 ahead{0};                 // where the object looked in the last frame
-    Vec3 behind{0}, speed{0};      // only x is used
+    Vec3 ahead{0};                 // direction of the object in the last frame
+    Vec3 behind{0}, speed{0};      // x: degrees from the object's heading to the body's; their change a second
 };
 
 // How a figure walks. Its steps are as fast as it really moves, so that its feet do not slide, and its body swings into a new
@@ -30,10 +30,10 @@ public:
 
 private:
     Ref<Animator> animator;
-    Ref<Object> body;              // the joint that carries all others
-    Quat posed{1, 0, 0, 0}, shown{1, 0, 0, 0};
+    Ref<Object> body;              // the root joint
+    Quat posed{1, 0, 0, 0}, shown{1, 0, 0, 0};    // the body's rotation in the clip; with the swing
     Swing swing;
-    Vec3 place{0};                 // in the last frame
+    Vec3 place{0};                 // position in the last frame
     bool walks = false;
 };
 

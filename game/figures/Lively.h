@@ -9,13 +9,13 @@ namespace police {
 // skipped.
 class Lively : public Component {
 public:
-    Ref<Lively> partner;       // looks at this figure, and now and then at the child. Null: only at the child
+    Ref<Lively> partner;       // the figure that it looks at, and now and then at the child; null: only at the child
 
-    std::string voice;         // the speaker whose recordings move its mouth; set by its model
+    std::string voice;         // name of the speaker whose recordings move its mouth; set in its model
 
-    bool watchesFinger = false;    // looks at a finger on the screen, and turns its whole head
+    bool watchesFinger = false;    // true: its eyes and head follow a finger on the screen
 
-    void OpenEyes();           // at once, for a photo
+    void OpenEyes();           // ends a blink at once, for a photo
 
     void OnFirstFrame() override;
     void OnEnabled() override;
@@ -23,7 +23,7 @@ public:
     static void Describe(Type<Lively>& type);
 
 private:
-    // A joint that turns in addition to its clip. Clips don't set every joint in every frame, so `posed` keeps the last value.
+    // A joint that turns in addition to its clip. `posed` is the last rotation that the clip has set, `shown` the visible one.
     struct Joint {
         Ref<Object> object;
         Quat posed{1, 0, 0, 0}, shown{1, 0, 0, 0};
@@ -33,17 +33,17 @@ private:
     // An eyeball, which is pressed into the head while its lid is closed.
     struct Eye {
         Joint joint;
-        float depth = 1;       // as a fraction of its width
+        float depth = 1;       // its depth as a fraction of its width
     };
     // An ear, or a piece of the tail: its end hangs on a spring.
     struct Limb {
         Joint joint;
-        Vec3 end{0};           // from the joint, in its own space
+        Vec3 end{0};           // position of the end, relative to the joint
         float frequency = 3;   // swings per second
         float response = 1;    // how strongly movement makes it swing; 1: fully
-        float most = 0.45f;    // largest swing, as a fraction of its length; in a tail, they add up
-        Vec3 at{0}, speed{0};              // of the end as the clip places it, in world space
-        Vec3 offset{0}, offsetSpeed{0};    // of the swinging end from `at`
+        float most = 0.45f;    // largest swing, as a fraction of its length; the swings of a tail's pieces add up
+        Vec3 at{0}, speed{0};              // place and speed of the end in the clip, in world space
+        Vec3 offset{0}, offsetSpeed{0};    // distance of the visible end from `at`, and its speed
     };
 
     void FindJoints();
@@ -52,17 +52,18 @@ private:
     void Blink(float seconds);
     void FlattenClosedEyes();
     void Look(float seconds);
-    Vec2 AnglesTo(Vec3 place) const;       // degrees to the head's right and up
+    Vec2 AnglesTo(Vec3 place) const;       // how far `place` is to the head's right and above it, in degrees
 
     Joint head, lids[2], gazes[2];
     Eye eyes[2];
     std::vector<Limb> limbs;
-    struct { Ref<Object> object; Vec3 posed, shown; } mouths[6];    // posed, shown: scales. One mouth is visible
-    Random blinks;             // its own, so that the game's random numbers stay the same
-    float untilBlink = 0;      // seconds; below 0 while the eyes are shut
+    // The figure's mouths, of which one is visible. `posed` is the last scale that the clip has set, `shown` the visible one.
+    struct { Ref<Object> object; Vec3 posed, shown; } mouths[6];
+    Random blinks;             // only for blinks, so that the game's other random numbers stay the same
+    float untilBlink = 0;      // seconds until the next blink; below 0 while the eyes are shut
     float watched = 0;         // seconds in the current cycle: first it looks at its partner, then at the child
     Vec2 gaze{0}, turned{0};   // degrees by which eyes and head are turned towards the target
-    bool resting = true;       // first frame after it was enabled: nothing swings yet
+    bool resting = true;       // true in the first frame after it was enabled: nothing swings yet
 };
 
 }  // namespace police

@@ -4,7 +4,7 @@
 
 namespace police {
 
-// Puts an outfit on Nisha.
+// On the model of officer Nisha: dresses her in an outfit.
 class NimsaCloth : public Component {
 public:
     Ref<Object> souce;    // model of the outfit

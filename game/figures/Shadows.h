@@ -38,6 +38,7 @@ private:
     float _originY = 0;
 };
 
+// Keeps its object at `height`, whatever the figure above does.
 class LockShadow : public Component {
 public:
     float height = 0;

@@ -12,13 +12,13 @@ inline LevelType GetLevelType(const char* key) {
     return kept > 0 && kept < int(LevelType::None) ? LevelType(kept) : LevelType::Easy;
 }
 
-// Values that the games keep when their scenes close. Each struct is the base of a class of its game.
+// Values that a case's game keeps when its scene closes. The main class of each game derives from its struct.
 struct CookieMemory {
     static LevelType levelType() { return GetLevelType("CreateIce"); }
-    inline static LevelType oldLevel = LevelType::Easy;    // level of the last game started
+    inline static LevelType oldLevel = LevelType::Easy;    // difficulty of the last game started
 };
 struct TrafficMemory {
-    static constexpr const char* Scenes[] = {"交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};    // by LevelType
+    static constexpr const char* Scenes[] = {"交通堵塞案简单", "交通堵塞案中等", "交通堵塞案高级"};    // in the order of LevelType
     static LevelType levelType() { return GetLevelType("TrafficGameControl"); }
 };
 struct SecurityCheckMemory {
@@ -29,33 +29,36 @@ struct SecurityCheckMemory {
     static std::string GetCluesName(LevelType level, int index);
 };
 
-// The thing that a character has lost. Drawn at random before he reports it, never the same twice in a row.
+// The thing that the hippo has lost (CaseType::Losthings). SetLostThingType chooses it at random, never the same twice in a
+// row.
 struct LostThingData {
     static LostThingData& Instance() { static LostThingData one; return one; }
     inline static LostThingType lostThingType = LostThingType::None;
     static void SetLostThingType();
 };
 
-// The things that can be stolen at the subway station. Their pictures are in "安检/UI/线索".
+// The things that can be stolen at the subway station, in one level (CaseType::Station). The child sees pictures of the stolen
+// ones as clues; the pictures are in "安检/UI/线索".
 struct CluesData {
     LevelType levelType{};
-    std::vector<std::string> cluesName;     // names of the pictures on the map
-    std::vector<std::string> targetName;    // names of the things in the luggage
+    std::vector<std::string> cluesName;     // names of the pictures
+    std::vector<std::string> targetName;    // names of the things' objects in the luggage
     static void Describe(Type<CluesData>& type);
 };
 class CluesDataConfig : public Table {
 public:
-    std::vector<CluesData> cluesDataConfig;    // by LevelType
+    std::vector<CluesData> cluesDataConfig;    // in the order of LevelType
     static void Describe(Type<CluesDataConfig>& type);
 };
 
-// The three stolen things: reported on the map, searched for in the security check.
+// The three things that were stolen at the subway station. The child hears of them on the city map, and finds them in the
+// security check.
 struct CluesDataManage {
     static CluesDataManage& Instance() { static CluesDataManage one; return one; }
     inline static std::vector<int> cluesList;    // indexes into CluesData::cluesName
-    static void SetClues();
-    static void KeepClues();    // draws new ones unless all three exist in the current level
-    static std::vector<std::shared_ptr<Texture>> GetListSprite();    // sorted by name
+    static void SetClues();     // chooses three things at random
+    static void KeepClues();    // calls SetClues unless all three exist in the current level
+    static std::vector<std::shared_ptr<Texture>> GetListSprite();    // the pictures of the three, sorted by name
 };
 
 }  // namespace police

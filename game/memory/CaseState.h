@@ -16,7 +16,7 @@ enum class CaseType {
 };
 enum class LevelType { Easy, Normal, Hard, None };
 enum class MedalType { Bronze, Silver, Gold, None };
-enum class NPCType { Fox, Mouse, Monkey, None };              // the suspect of the subway case
+enum class NPCType { Fox, Mouse, Monkey, None };              // the suspects of the subway case
 enum class LostThingType { QianBao, ShouHuan, XiangLian, None };    // wallet, bracelet, necklace
 
 std::string NameOf(CaseType type);
@@ -40,14 +40,14 @@ public:
     static DataManage& Instance();
 
     CaseType NowCaseType = CaseType::None;
-    CaseType errorCaseType = CaseType::None;    // lost once: offered again, and not counted as played
-    int errorCount = 0;                         // losses in the current case
-    bool isLoseGame = false;                    // a case was started and has not yet earned its medal
+    CaseType errorCaseType = CaseType::None;    // a case that was lost once, and is offered again
+    int errorCount = 0;                         // how often the child has lost the current case
+    bool isLoseGame = false;                    // true from the start of a case until the child gets its medal
 
-    CaseType GetDefaultCase() const;            // the first case not yet played in this round
-    static void SetCaseType(CaseType ca);       // counts it as played; the seventh starts a new round
+    CaseType GetDefaultCase() const;            // the first case that isn't marked as played
+    static void SetCaseType(CaseType ca);       // marks it as played; if all are, removes all marks
     static MedalType GetMedalType(CaseType caseType);
-    static void SetMedalType(CaseType caseType, MedalType medalType);    // keeps the better one
+    static void SetMedalType(CaseType caseType, MedalType medalType);    // saves the medal unless the case has a better one
 
     static void Describe(Type<DataManage>& type);
 };

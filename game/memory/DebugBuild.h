@@ -7,7 +7,7 @@ namespace police {
 struct DebugBuild {
     template <class T> static void Log(const T& log) { ULog::Info(log); }
     template <class T> static void LogError(const T& log) { ULog::Error(log); }
-    static void LogOnce(const std::string& log);    // each text once per run
+    static void LogOnce(const std::string& log);    // logs a text only the first time
 };
 
 }  // namespace police

@@ -4,7 +4,8 @@
 
 namespace police {
 
-// Reports the game's events and page times to the usage statistics. Never logged: they contain the child's age.
+// Reports what the child does, and how long, to the usage statistics. The reports contain the child's age, so they are never
+// written to the log.
 struct LeagueTotal {
     static void SendEventByNoLabel(const std::string& eventId);
     static void SendEvent(const std::string& eventId, const std::string& label);

@@ -4,10 +4,10 @@
 
 namespace police {
 
-// What the city map does when it opens. Set before its scene is loaded.
+// What the city map does when it opens. Other scenes set it (MapMemory::mapState) before they load the map.
 enum class MapState { StartAnima, Idle, Talk, LostThingsComplete, TrafficComplete, LosePetComplete, StealComplete, None };
 
-// State that outlives the city map's scene. ControlMap derives from it.
+// The state of the city map that remains when its scene closes. ControlMap, the map's main class, derives from it.
 struct MapMemory {
     inline static MapState mapState = MapState::StartAnima;
 };

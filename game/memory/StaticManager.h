@@ -2,12 +2,12 @@
 
 namespace police {
 
-// Values shared by several cases, until the program ends.
+// Values that several scenes share. They are not saved.
 struct StaticManager {
-    inline static int currentLevel = 0;             // obstacle layouts placed so far in the chase
-    inline static int grade = 0;                    // how hard the current chase is
-    inline static bool isBeginRecord = false;       // the page timer of the lost-way case runs
-    inline static bool isBeginPuzzle = false;       // the jigsaw of the lost-way case has started
+    inline static int currentLevel = 0;             // obstacle groups placed so far in the chase after the bank robber
+    inline static int grade = 0;                    // difficulty of that chase: 0 easy, 1 normal, 2 hard
+    inline static bool isBeginRecord = false;       // true while the usage statistics time the lost-way case
+    inline static bool isBeginPuzzle = false;       // true once the jigsaw of the lost-way case has started
 };
 
 }  // namespace police

@@ -5,14 +5,15 @@
 
 namespace police {
 
-// Raises events when the animator on its object enters or leaves a state with `report: true`. Their argument is the hash of
-// "Base Layer." and the state's name. States named "点击.1" and "点击.2" form a state machine "点击", which is entered before the
-// first of them and left after the last, with events of its own.
+// Raises events when the animator on its object enters or leaves a state that has `report: true` in the animator's source file.
+// The argument is the hash of "Base Layer." and the state's name. States named "点击.1" and "点击.2" form a group "点击" with
+// events of its own: it is entered before the first of its states and left after the last.
 class AnimationStateMachine : public Component {
 public:
     Event<int> EnterStateCallback, ExitStateCallback;
 
-    // Sets the callbacks for an animator's states. They replace all earlier ones.
+    // Sets the functions that are called when the animator enters and leaves a state. They replace all earlier ones, and are no
+    // longer called when `driver` is destroyed.
     static void Drive(Ref<Animator> animator, Thing* driver, std::function<void(int)> onEnter,
                       std::function<void(int)> onExit = nullptr);
 
@@ -20,7 +21,7 @@ public:
     static void Describe(Type<AnimationStateMachine>&) {}
 
 private:
-    std::string machine;    // current one; "" if none
+    std::string machine;    // name of the current group; "" if none
 };
 
 }  // namespace police

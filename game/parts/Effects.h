@@ -6,6 +6,7 @@
 
 namespace police {
 
+// An effect of EffectPlay, and the key to play it.
 struct EffectChars {
     std::string key;
     Ref<Object> obj;
@@ -21,7 +22,7 @@ public:
     void Play(const std::string& key, Vec3 position);
     void Play(const std::string& key, Ref<Object> message);    // at the position and rotation of that object
     void Stop(const std::string& key);
-    void Stop();                                               // all effects
+    void Stop();                                               // stops all effects
 
     static void Describe(Type<EffectPlay>& type);
 
@@ -29,11 +30,11 @@ private:
     template <class Act> void ForEach(const std::string& key, Act act);
 };
 
-// Lets an animation control other animators: its clips call PlayAnimEvent.
+// Lets an animation control other animators: its clips call PlayAnimEvent with an index in `anim` and the name of a state.
 class AnimationPlay : public Component {
 public:
     std::vector<Ref<Animator>> anim;
-    void PlayAnimEvent(const std::string& name);    // "1,走路": the second animator fades to that state
+    void PlayAnimEvent(const std::string& name);    // "1,走路": the second animator changes to the state 走路
     static void Describe(Type<AnimationPlay>& type);
 };
 

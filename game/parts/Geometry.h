@@ -9,11 +9,13 @@ enum class LineIntersectType { Parallel = -1, Bifacial = 0, Intersect = 1, Coinc
 // Intersections of lines, and points on a curve.
 struct LineIntersect {
     // Return 1 if the segments a-b and c-d intersect (ends included), -1 if only their extensions do, 0 if they are parallel or
-    // have no length. GetIntersection works in x and z, GetIntersections in x and y; neither changes the third coordinate.
+    // have no length. GetIntersection works in x and z, GetIntersections in x and y; the third coordinate of `intersection`
+    // stays as it was.
     static int GetIntersection(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3& intersection);
     static int GetIntersections(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3& intersection);
 
-    // For infinite lines in space. If they don't intersect in one point, p_intersect is p_line1Start.
+    // Compares two infinite lines in space, each given by two points. If they don't intersect in one point, p_intersect is set
+    // to p_line1Start.
     static LineIntersectType JudgeLineIntersect(Vec3 p_line1Start, Vec3 p_line1End, Vec3 p_line2Start, Vec3 p_line2End,
                                                 Vec3& p_intersect);
 

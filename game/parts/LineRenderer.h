@@ -6,15 +6,15 @@
 
 namespace police {
 
-// A path in space: a position for each fraction from 0 to 1.
+// A path in space. Evaluate returns the position at a fraction of the path, from 0 (start) to 1 (end).
 class ZRKTPath {
 public:
-    static ZRKTPath Through(const std::vector<Vec3>& points);    // fractions in proportion to the distances
-    static ZRKTPath Through(const Object& chain);                // through its children's positions
+    static ZRKTPath Through(const std::vector<Vec3>& points);    // a path through the points, at constant speed
+    static ZRKTPath Through(const Object& chain);                // the same, through the positions of the object's children
     void Reset() { *this = {}; }
     void AddKeyFrame(Vec3 position, float percentage) { Add(position, Clamp01(percentage)); }
-    void Add(Vec3 position, float time);    // ignored if there is a point at that time
-    bool IsPoint() const { return x.Keys().size() < 2; }          // it has no length
+    void Add(Vec3 position, float time);    // adds a point at this fraction of the path, unless it has one there
+    bool IsPoint() const { return x.Keys().size() < 2; }          // true if all points are at one place
     Vec3 Evaluate(float percentage) const { return {x.At(percentage), y.At(percentage), z.At(percentage)}; }
 
 private:
@@ -27,11 +27,11 @@ public:
     std::vector<Ref<Object>> pathPoints;
     float lineWidth = 1;
     int lineSegmentCount = 10;
-    Ref<Object> referenceCamera;             // missing: the main camera
+    Ref<Object> referenceCamera;             // the ribbon faces this camera; null: the main camera
 
-    void InitWithRespectToXYPlane();         // rebuilds the ribbon; DisplayLine then shows it
-    void DisplayLine(float percentage);      // shows it from the start to this fraction
-    void Test() { Start(Grow()); }           // draws it gradually
+    void InitWithRespectToXYPlane();         // rebuilds the ribbon; call DisplayLine to show it
+    void DisplayLine(float percentage);      // shows the ribbon from its start to this fraction (0 to 1)
+    void Test() { Start(Grow()); }           // draws the ribbon gradually
 
     void OnCreated() override;
     static void Describe(Type<LineRenderer>& type);
@@ -39,7 +39,7 @@ public:
 private:
     Routine Grow();
     std::shared_ptr<Mesh> mesh;
-    std::vector<uint32_t> triangles;         // of the whole ribbon
+    std::vector<uint32_t> triangles;         // all triangles of the ribbon, also hidden ones
 };
 
 }  // namespace police

@@ -11,7 +11,7 @@ public:
     Event<> Finish;                       // raised once per countdown, unless stopped
     Ref<Canvas> canvas;
     bool finishAtTheLastNum = false;      // raises Finish when the last number appears, not when it has gone
-    bool useUnscaledTime = false;         // counts in real time
+    bool useUnscaledTime = false;         // true: also counts while the game is paused
     float timeScale = 2;                  // numbers a second
 
     void StartCountdown() { StartCountdown(useUnscaledTime); }
@@ -30,11 +30,11 @@ private:
     Routine countingCoroutine;
 };
 
-// Counts down once when its scene begins.
+// Starts the scene's NumericCountdown once, when the scene opens.
 class PauseState : public Component {
 public:
     void OnFirstFrame() override { Start(ClosePlane()); }
-    Routine ClosePlane();                 // ends with the countdown
+    Routine ClosePlane();                 // starts the countdown and waits for its end
 };
 
 }  // namespace police

@@ -9,12 +9,12 @@ namespace police {
 class PausePanel : public Singleton<PausePanel> {
 public:
     Ref<Canvas> panelCanvas;
-    Ref<Object> panel;                    // the dialog's body
-    Event<> OnPause, OnClose;             // the dialog opens; the game goes on
+    Ref<Object> panel;                    // the dialog itself, on panelCanvas
+    Event<> OnPause, OnClose;             // raised when the dialog opens; when the game goes on
 
     void Show();
-    void ShowDelay(float delay);          // a second call restarts the delay
-    void Close() { Close(false); }        // after half a second, so that the button's movement is seen
+    void ShowDelay(float delay);          // in real seconds; a second call restarts the delay
+    void Close() { Close(false); }        // waits half a second, so that the child sees the button move
     void Close(bool closeImmediately);
     bool Shown() const { return shown; }
 
@@ -25,7 +25,7 @@ private:
     void HideDialog();
     void Resume();
 
-    bool shown = false;                   // true until the game goes on
+    bool shown = false;                   // true from Show until the game goes on
     bool isClosing = false;
     bool isCounting = false;              // the dialog is gone, the countdown runs
     float lastTimeScale = 1;

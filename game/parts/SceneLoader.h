@@ -5,19 +5,20 @@
 
 namespace police {
 
-// Leaves its scene for another: resets the time scale to 1, stops all sounds, closes the screen wipe (if any) and loads the
-// next scene. Ignores further requests.
+// Changes from one scene to another: resets the time scale to 1, stops all sounds, covers the screen with ControlUV (if the
+// scene has one) and loads the next scene. Ignores requests while it does so.
 class SceneLoader : public Component {
 public:
-    static constexpr const char* PoliceScene = "警察局内部场景_接电话";
+    static constexpr const char* PoliceScene = "警察局内部场景_接电话";    // the phone room of the police station
 
     static SceneLoader& Instance();
     void LoadScene(const std::string& sceneName);
-    void LoadPolice();    // after half a second of real time
-    // Set when a case is won, to an object of its scene; null when the medal is shown. Until then, requests for PoliceScene are
-    // ignored.
+    void LoadPolice();    // loads PoliceScene after half a second of real time
+    // Not null between the end of a won case and its medal. Requests for PoliceScene are then ignored, so that the child gets
+    // the medal. The case sets it to any object of its scene.
     inline static Ref<Thing> won;
-    // Only loads, without wipe or stopping sounds. The scene opens when the caller sets `allowed` of the result.
+    // Loads a scene in the background, while the current one goes on. The new scene opens when the caller sets `allowed` of the
+    // result.
     static std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName) { return scenes.LoadHeld(sceneName); }
 
     static void Describe(Type<SceneLoader>& type);
@@ -28,18 +29,19 @@ private:
     inline static Ref<SceneLoader> _instance;
 };
 
-enum class UVAnimaType { In, Out };    // In closes over the screen, Out opens
+enum class UVAnimaType { In, Out };    // In covers the screen, Out uncovers it
 
-// The screen wipe: a plane in front of the camera. Its mask has a hole and is scaled about its centre.
+// Covers and uncovers the screen when scenes change. A plane in front of the camera has a texture with a hole in the middle,
+// which shrinks or grows.
 class ControlUV : public Component {
 public:
-    bool isPlayAwake = false;
+    bool isPlayAwake = false;    // plays `uvtype` when the scene opens
     UVAnimaType uvtype = UVAnimaType::In;
     float animaTime = 1;
     Ref<Object> plane, blackPanel;
-    Vec2 outTargetVector2{0.1f, 0.1f}, inTargetVector2{100, 100};    // the mask's scale, open and closed
+    Vec2 outTargetVector2{0.1f, 0.1f}, inTargetVector2{100, 100};    // texture scale for a large hole; for a tiny one
 
-    static Ref<ControlUV> Ins();    // null if the scene has no wipe
+    static Ref<ControlUV> Ins();    // null if the scene has none
     void StartTavikAnima(UVAnimaType type, Thing* owner = nullptr, std::function<void()> complete = nullptr);
 
     void OnCreated() override;
@@ -53,8 +55,8 @@ private:
 // Scrolls and rotates the texture of its object.
 class UV_Animation_N : public Component {
 public:
-    float USpeed = 0, VSpeed = 0;    // texture sizes per second
-    float WSpeed = 0;                // degrees a second, about centerUV
+    float USpeed = 0, VSpeed = 0;    // speed of scrolling, in texture sizes per second
+    float WSpeed = 0;                // rotation about centerUV in degrees a second
     Vec2 centerUV{0.5f, 0.5f};
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -65,7 +67,7 @@ protected:
 
 private:
     void Turn();
-    std::shared_ptr<Mesh> mesh;      // its own copy, if it rotates
+    std::shared_ptr<Mesh> mesh;      // a copy of the object's mesh, made if WSpeed isn't 0
 };
 // Scrolls and rotates the texture of a particle system.
 class UV_Animation : public UV_Animation_N {

@@ -9,16 +9,16 @@ namespace police {
 class BackgroudCamera : public Component {
 public:
     Ref<Object> backGroudPlane;
-    Ref<Camera> mainCamera;    // missing: the main one
+    Ref<Camera> mainCamera;    // null: the scene's main camera
     void OnCreated() override;
     static void Describe(Type<BackgroudCamera>& type);
 };
 
-// On a camera: shows the same width of the scene on every screen shape.
+// On a camera: widens or narrows its view, so that it shows the same width of the scene on every shape of screen.
 class CameraScaleToAspectController : public Component {
 public:
-    Vec2 idealAspect{0};          // width, height
-    bool onlyNarrower = false;    // a wider screen shows more at its sides instead
+    Vec2 idealAspect{0};          // shape for which the scene was made, such as 16, 9
+    bool onlyNarrower = false;    // true: a wider screen shows more at its sides
     inline static float ScaleFactor = 1;
     void OnCreated() override;
     static void Describe(Type<CameraScaleToAspectController>& type);
@@ -37,7 +37,7 @@ public:
     void OnFirstFrame() override;
 };
 
-// Gives access to the UI's own camera.
+// Gives access to the camera that draws the UI.
 class SimpleCameraManager : public Singleton<SimpleCameraManager> {
 public:
     Ref<Camera> m_uiCamera;

@@ -4,7 +4,8 @@
 
 namespace police {
 
-// Base of a controller that a scene has once. The first one found is the instance; a second one only logs an error.
+// Base of components of which a scene has only one, T. Instance returns it; null if there is none. A second one logs an error
+// and is not used.
 template <class T>
 class Singleton : public Component {
 public:
@@ -12,12 +13,12 @@ public:
         if (!_instance) _instance = Find<T>();
         return _instance;
     }
-    static void Instance(Ref<T> value) {    // null clears it; else set only if there is none
+    static void Instance(Ref<T> value) {    // null clears the instance; another value counts only if there is none yet
         if (!value || !_instance) _instance = value;
     }
     static bool InstanceIsNull() { return !Instance(); }
 
-    // Of the instance: whether its object is active, and whether the component is enabled.
+    // Get or set whether the instance's object is active (activeSelf), and whether the instance itself is enabled (Enabled).
     static bool activeSelf() { return Instance()->object->ActiveSelf(); }
     static void activeSelf(bool on) { Instance()->object->SetActive(on); }
     static bool Enabled() { return Instance()->Component::Enabled(); }
@@ -36,7 +37,7 @@ private:
     inline static Ref<T> _instance;
 };
 
-// Base of a component that is created on first use, on the scene's object "_Helper".
+// Base of components of which a scene has only one, T. Instance creates it on first use, on the object "_Helper".
 template <class T>
 class HelperSingleton : public Component {
 public:

@@ -2,10 +2,10 @@
 
 #include "parts/Singleton.h"
 
-// Show or destroy objects after a time. For scenes only: code uses After.
+// Components that show or destroy objects after a time. They are for scene files; code calls After instead.
 namespace police::timed {
 
-// Hides its object at the start and shows it after delayTime.
+// Hides its object at the start and shows it after delayTime seconds.
 class Delay : public Component {
 public:
     float delayTime = 1;
@@ -16,7 +16,8 @@ public:
     static void Describe(Type<Delay>& type) { type.Field("delayTime", &Delay::delayTime); }
 };
 
-// Hides the first child of its object and shows it after delayTime. isReset: each time the object is enabled, else only once.
+// Hides the first child of its object and shows it after delayTime seconds. If isReset is true, this is repeated each time the
+// object is enabled.
 class DelayToEnable : public Component {
 public:
     float delayTime = 1;
@@ -37,6 +38,7 @@ private:
     CallId showing = 0;
 };
 
+// Destroys its object after `lifetime` seconds.
 class Destroy : public Component {
 public:
     float lifetime = 2;

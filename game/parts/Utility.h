@@ -11,7 +11,8 @@
 
 namespace police {
 
-// Raised when any animator enters or leaves a state with `report: true`. Stories wait for these events.
+// Type of the two events below, which are raised when any animator enters or leaves a state that has `report: true` in its
+// source file. The cases wait for these events to go on.
 using AnimaAction = Event<Animator&, const StateInfo&>;
 
 struct Utility {
@@ -19,8 +20,8 @@ struct Utility {
     inline static AnimaAction& OnStateExitAction = animatorReports.onExit;
 
     // Adds the skinned meshes of `source` to the skeleton of `target`, as a new child, with bones matched by name. A bone that
-    // the target lacks is logged and replaced by its nearest ancestor. Returns null if the source has no skinned mesh. The
-    // collider is added to the target itself, in its current pose.
+    // the target lacks is logged and replaced by its nearest ancestor. Returns null if the source has no skinned mesh.
+    // isAddCollider: the target itself gets a collider with the shape of the meshes in the current pose.
     static Ref<Object> AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider);
 
     // Create an object from a template, below the parent. InstantiateGO places it exactly at the parent. InstantiateLocalGO
@@ -40,7 +41,7 @@ struct Utility {
     static Vec3 CalculateBezierPoint(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
     static float CalculateBezierLength(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, int steps);    // measured in `steps` straight pieces
 
-    // Returns a random element that is not excluded. At least one must be left.
+    // Returns a random element of `list` that is not in `exclude`. There must be one.
     template <class T> static T Range(const std::vector<T>& list, const std::vector<T>& exclude = {}) {
         std::vector<T> left;
         for (const T& one : list)

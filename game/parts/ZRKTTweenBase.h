@@ -5,7 +5,8 @@
 
 namespace police {
 
-// Changes one property of an object from one value to another, along curves. Set up in the scene or started by code:
+// Changes a property of an object gradually from one value to another. Each subclass changes another property. The scene sets
+// it up, or code starts it:
 //
 //     box->Add<ZRKTTweenScale>()->Init(Vec3(0), Vec3(1), 0.3f, 0, true);
 //
@@ -14,19 +15,19 @@ class ZRKTTweenBase : public Component {
 public:
     enum class TweenerStyle { Once, Loop, PingPong };
 
-    Ref<Object> targetTransform;                         // missing: its own object
-    bool autoPlay = false;
+    Ref<Object> targetTransform;                         // the object to change; null: its own object
+    bool autoPlay = false;                               // starts when the scene opens
     bool useCurrentValueAsStartingValue = false;         // fromValue is the property's value at the start
-    bool useRelativeValueBasedOnStartingValue = false;   // both values are relative to the one at the start
-    bool generateRandomCurveBasedOnFromAndTo = false;    // trembles: random curves for each run
-    Vec3 fromValue{0}, toValue{0};                       // x, if the property is one number
+    bool useRelativeValueBasedOnStartingValue = false;   // fromValue and toValue are offsets from the value at the start
+    bool generateRandomCurveBasedOnFromAndTo = false;    // replaces the curves by random ones: the value trembles
+    Vec3 fromValue{0}, toValue{0};                       // only x counts if the property is one number
     Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // progress over time, each 0 to 1
     TweenerStyle style = TweenerStyle::Once;
     float startDelay = 0, duration = 1;
     bool ignoreTimeScale = true;                         // false: multiplies the value (not the speed) by the time scale
     Event<> tweenEndEvent;                               // raised after a Once run, in either direction
 
-    void Play();                                         // at once, without the delay
+    void Play();                                         // starts at once, without startDelay
     void PlayReverse();
     void PlayWithDelay();
     ZRKTTweenBase& Init(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
@@ -34,17 +35,18 @@ public:
                                     std::function<void()> endEvent, bool autoPlay = false);
     ZRKTTweenBase& InitAutoDestroyGO(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
     ZRKTTweenBase& InitAutoDestroyComponent(Vec3 start, Vec3 end, float time, float delay = 0, bool autoPlay = false);
-    void SetTweenEndEvent(Thing* owner = nullptr, std::function<void()> action = nullptr);    // replaces all others
+    void SetTweenEndEvent(Thing* owner = nullptr, std::function<void()> action = nullptr);    // replaces earlier actions
 
     void PauseTweener() { isTweenerPlaying = false; }
     void ResumeTweener() { isTweenerPlaying = true; }
     void ResetTweener() { accumulatedTime = 0; }
     void SetToBeginning() { accumulatedTime = startDelay; }
     void SetToEndding() { accumulatedTime = startDelay + duration; }
-    void SetToPercentagePoint(float percent);            // also applies the value
+    void SetToPercentagePoint(float percent);            // 0 to 1; also sets the property
     float GetCurrentPercentage() const;
-    void BurstTweenBasedOnFrames(int framesNum) { playingFramesNumber = framesNum; }    // while paused; transforms only
-    void BurstTweenBasedOnTime(float time);              // plays for this time, then pauses
+    // Plays for this number of frames while paused. Only for position, rotation and scale.
+    void BurstTweenBasedOnFrames(int framesNum) { playingFramesNumber = framesNum; }
+    void BurstTweenBasedOnTime(float time);              // plays for this number of seconds, then pauses
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -52,7 +54,7 @@ public:
     static void Describe(Type<ZRKTTweenBase>& type);
 
 protected:
-    virtual void PreStart() = 0;                         // passes the property's value to Capture
+    virtual void PreStart() = 0;                         // calls Capture with the property's value
     virtual void UpdateTweener() = 0;                    // sets the property to currentValue
     virtual void PostCurrentValueCalculation() {}
     virtual bool BurstsByFrames() const { return false; }

@@ -9,7 +9,7 @@
 
 namespace police {
 
-// The position, rotation or scale of the target object.
+// Changes the position, rotation or scale of the target object, which `get` reads and `set` writes.
 template <Vec3 (Object::*get)() const, void (Object::*set)(Vec3)>
 class ZRKTTweenPlace : public ZRKTTweenBase {
 protected:
@@ -45,7 +45,7 @@ protected:
 
 class ZRKTTweenUICanvasGroup : public ZRKTTweenBase {
 public:
-    Ref<CanvasGroup> target;    // missing: its own object's
+    Ref<CanvasGroup> target;    // null: the one on its own object
     void OnCreated() override;
     static void Describe(Type<ZRKTTweenUICanvasGroup>& type);
 
@@ -54,7 +54,7 @@ protected:
     void UpdateTweener() override { target->alpha = currentValue.x; }
 };
 
-// A numeric field of the camera on its object.
+// Changes a numeric field of the camera on its object.
 template <float Camera::*number>
 class ZRKTTweenCamera : public ZRKTTweenBase {
 protected:
@@ -68,10 +68,10 @@ struct ZRKTTweenCameraSize : ZRKTTweenCamera<&Camera::orthographicSize> {
     static void Describe(Type<ZRKTTweenCameraSize>& type) { type.Base<ZRKTTweenBase>(); }
 };
 
-// The colour of an image or a model. The three values are red, green and blue.
+// Changes the colour of an image or a model. fromValue and toValue contain red, green and blue.
 class ZRKTTweenColor : public ZRKTTweenBase {
 public:
-    Ref<Graphic> uiImageTarget;           // missing: the one on its own object, else rendererTarget
+    Ref<Graphic> uiImageTarget;           // null: the one on its own object, else rendererTarget
     Ref<MeshRenderer> rendererTarget;
     bool useUIImage = false, useRenderer = false;
     float alphaFromValue = 0, alphaToValue = 0;
@@ -90,7 +90,7 @@ private:
     float alpha = 1;
 };
 
-// Fades a model.
+// Changes how transparent the model on its object is: alpha 0 is invisible, 1 opaque.
 class ZRKTTweenMaterialColorAlpha : public ZRKTTweenBase {
 public:
     float alphaFromValue = 0, alphaToValue = 0;

@@ -7,7 +7,8 @@
 
 namespace police {
 
-// Plays voices and scene sounds by their names in SoundTables. Only one voice plays at a time; scene sounds overlap.
+// Plays voices (spoken lines) and scene sounds (all others but music). A `fakeKey` is a sound's name in SoundTables.h. Only one
+// voice plays at a time; scene sounds overlap.
 class SoundManager : public Component {
 public:
     static SoundManager& Instance();
@@ -17,18 +18,19 @@ public:
     AudioRecord PlayVoice(const std::string& fakeKey, float delay = 0, bool loop = false, Thing* owner = nullptr,
                           std::function<void()> onCompolete = nullptr);
     bool isPlay(const std::string& fakeKey) const;
-    void DestorySound(const std::string& audioDataKey, bool isCompete);    // isCompete: first calls its listeners
-    float GetClipLength(const std::string& key) const;                    // seconds; 0 if not found
+    // Stops a sound. isCompete: first calls the functions that wait for its end, such as onCompolete.
+    void DestorySound(const std::string& audioDataKey, bool isCompete);
+    float GetClipLength(const std::string& key) const;                    // in seconds; 0 if not found
     bool isPlay(const std::string& fakeKey, bool) const;                  // searches voices only
     void DestorySoundNoAction(const std::string& name) { DestorySound(name, false); }
-    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // StopAll doesn't stop it
+    void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // StopAll doesn't stop the clip
     void StopAll();
     void ClearSound();
 
-    // Lowers a sound while a voice speaks. Call it every frame for sounds that are played elsewhere: this class lowers only
-    // its own scene sounds and the music of BGMPlayer.
+    // Makes a sound quieter while a voice speaks. Call it every frame for sounds that other classes play. For its own scene
+    // sounds and the music of BGMPlayer, this class does so itself.
     void LowerForVoice(AudioSource& sound, bool isMusic) const;
-    Ref<AudioSource> guide;         // another source of voices, which also lower other sounds
+    Ref<AudioSource> guide;         // plays voices for another class; they make other sounds quieter, too
 
     void OnLateFrame() override;
     void OnDestroyed() override;
@@ -39,21 +41,21 @@ private:
 
     AudioChannel* voice = nullptr;
     AudioChannel* sfx = nullptr;
-    float lowering = 0;                                                   // 0 to 1: how far other sounds are lowered
+    float lowering = 0;                                                   // 0 to 1: how much quieter other sounds are now
     Ref<AudioSource> source;
     inline static Ref<SoundManager> instance;
 };
 inline SoundManager& Sounds() { return SoundManager::Instance(); }
 
-// The music of a scene.
+// Plays the music of its scene.
 class PlayBGM : public Component {
 public:
-    std::string bgmName;    // key in the BGM table; a path before it is ignored
+    std::string bgmName;    // name in BGM::keys; a path before it is ignored
     void OnCreated() override;
     static void Describe(Type<PlayBGM>& type);
 };
 
-// Praises the child, delayTime seconds after its object has appeared.
+// Plays a voice that praises the child, delayTime seconds after its object has appeared.
 class PlayVictorySound : public Component {
 public:
     float delayTime = 0;
@@ -77,13 +79,14 @@ private:
     float m_time = 0;
 };
 
+// Plays the sound of a tap when a button calls PlayClickSound.
 class ClickUISound : public Component {
 public:
     void PlayClickSound();
     static void Describe(Type<ClickUISound>& type);
 };
 
-// Stops the music while the native side has paused the application.
+// Stops the music while the phone's native code, which calls OnNativePause, has paused the game.
 class EnterNative : public Component {
 public:
     void OnCreated() override { object->KeepAcrossScenes(); }
@@ -91,6 +94,7 @@ public:
     void OnNativePause(bool pause);
     static void Describe(Type<EnterNative>& type);
 };
+// Creates EnterNative when the program starts.
 class AppContrplBgMusic : public IAppInitializer {
 public:
     void Initialize() override { Object::Create("BgMusicControl")->Add<EnterNative>(); }

@@ -11,16 +11,17 @@ namespace police {
 
 class MapControlPhone;
 
-// The speech bubble on the wall display, with the caller in it.
+// The speech bubble that opens on the wall display of the phone room during a call. Its tail points to the building where the
+// case happened, and it shows the caller live.
 class DialogPhone : public Component {
 public:
-    Ref<Object> backGround, baoanren;           // the bubble, turned towards the building; the caller's live picture
+    Ref<Object> backGround, baoanren;           // the bubble's shape; the caller's live picture in it
     Ref<MapControlPhone> mapControl;
-    std::vector<Ref<Object>> initDialogList;    // the callers, each named as its case
+    std::vector<Ref<Object>> initDialogList;    // the callers' figures; an object's name is NameOf(its case)
     Ref<Object> nowDialogObj;
-    Ref<Object> place;                          // the open bubble's position, with the drops that link it to the building
+    Ref<Object> place;                          // end of the bubble's flight; contains the drops that lead to the building
 
-    void CreateDialog(CaseType caseType, Ref<Object> targetposi);    // opens it there and begins the call
+    void CreateDialog(CaseType caseType, Ref<Object> targetposi);    // opens the bubble at targetposi and starts the call
     void Hide();
 
     void OnFirstFrame() override;
@@ -31,8 +32,8 @@ public:
 class NPCPhone : public Component {
 public:
     CaseType type = CaseType::Steal;
-    Ref<Animator> npc, phone;
-    float soundLen = 3;
+    Ref<Animator> npc, phone;    // animators of the caller and of his telephone
+    float soundLen = 3;          // length of his report in seconds
 
     float TalkPhone();    // starts his report; returns its length in seconds
 
@@ -45,7 +46,7 @@ private:
     std::string idleKey;
 };
 
-// The button that ends a call early. Shown if the case already has a medal.
+// The button that ends a call early. Shown only if the child has already won a medal for the case. A tap calls callBackAction.
 class BreakDialog : public Singleton<BreakDialog> {
 public:
     Ref<Object> breakUI;
@@ -64,7 +65,7 @@ private:
     bool isClick = false;
     Ref<Button> button;
     Ref<Rect> rectTrans;
-    Vec2 startPosi{0}, upPosi{0};    // on the screen; above it
+    Vec2 startPosi{0}, upPosi{0};    // the button's position when shown; when hidden, above the screen
 };
 
 // Lets the officer react to taps while he waits for a call.
@@ -74,7 +75,7 @@ public:
     bool isIdle = true;
 
     void LookAtPhone() {
-        anima->ResetTrigger("rotaEnd");    // may be left from an earlier ringing
+        anima->ResetTrigger("rotaEnd");    // may still be set from an earlier ringing
         anima->SetTrigger("rota");
     }
     void EndLookAt() { anima->SetTrigger("rotaEnd"); }

@@ -10,7 +10,8 @@
 
 namespace police {
 
-// One step of the panel at the end of a case. IShow calls `complete` once, when the step is over.
+// One step of the panel that ends a case (ControlWarn), such as taking the photo. IShow starts the step, and calls `complete`
+// once when the step is over.
 struct IShowDialogSteps {
     virtual ~IShowDialogSteps() = default;
     virtual void IShow(std::function<void()> complete) = 0;
@@ -19,15 +20,16 @@ struct IShowDialogSteps {
 // The panel that ends every case: a photo of the scene, the medal and the officer's advice. Then the phone room is loaded.
 class ControlWarn : public Singleton<ControlWarn> {
 public:
-    Ref<Object> MainImage;                   // the visible part; hidden until the photo is taken
-    CaseType caseType = CaseType::Steal;     // for the advice, if no case is being played
-    std::vector<Ref<Object>> Steps;          // in their order, each with an IShowDialogSteps
-    int index = 0;                           // of the next step
-    MedalType medalType = MedalType::Gold;   // saved and shown: gold for everyone who helps
+    Ref<Object> MainImage;                   // all that is visible of the panel; hidden until the photo is taken
+    CaseType caseType = CaseType::Steal;     // selects the advice; the current case replaces it, if any
+    std::vector<Ref<Object>> Steps;          // objects with an IShowDialogSteps, in the order of showing
+    int index = 0;                           // index of the next step
+    MedalType medalType = MedalType::Gold;   // the medal that the child gets
     Ref<Button> button;                      // closes the panel
     bool isClick = false;
 
-    // Shows the scene's panel once, and loads it first if necessary. `type` is only logged: the child gets `medalType`.
+    // Starts the panel, and loads it first if necessary. Later calls in the same scene do nothing. `type` is only logged: the
+    // child gets `medalType`.
     static void Show(MedalType type);
     void OnClickCloseButton();
 
@@ -41,11 +43,11 @@ private:
     bool shown = false;
 };
 
-// Loads the panel into a scene while the story still plays.
+// Loads the panel (ControlWarn) in advance, while the case is still being played. The panel stays hidden until Show.
 class InitWarn : public Component {
 public:
-    Ref<Object> warm;                        // the panel
-    std::optional<MedalType> asked;          // set if Show was called before the panel was loaded
+    Ref<Object> warm;                        // the loaded panel; null before
+    std::optional<MedalType> asked;          // argument of a Show call that came before the panel was loaded
     void InitObj();
     static void Describe(Type<InitWarn>& type);
 

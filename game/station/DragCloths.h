@@ -8,15 +8,16 @@ namespace police {
 
 class HideTavikMesh;
 
-// A piece of the outfit in the changing room. When dropped on the officer it flies onto him, and the worn piece replaces it.
-// The scene contains all pieces; those that the case doesn't need hide themselves.
+// A piece of the officer's outfit, which the child drags to him in the changing room. When dropped on him, it flies to its
+// place on his body. There it is replaced by the "worn piece", which is part of his model. The scene contains all pieces;
+// those that the case doesn't need hide themselves.
 class DragCloths : public BaseDrag {
 public:
     ClothsType clothsType = ClothsType::MinJingFu;
-    int index = 0;               // order of appearing, and index of its effects in EffectCloths
-    Ref<Object> endPoint;        // where it flies to; missing: to the worn piece
-    float moveTime = 0.4f;       // seconds of the flight
-    bool isComplete = false;     // dropped on the officer
+    int index = 0;               // pieces appear in this order; also the index of its effects in EffectCloths
+    Ref<Object> endPoint;        // target of the flight; null: the position of the worn piece
+    float moveTime = 0.4f;       // duration of the flight in seconds
+    bool isComplete = false;     // true once it was dropped on the officer
 
     void PlayTipsEffect();
     bool isCoat() const { return IsCoat(clothsType); }
@@ -32,11 +33,11 @@ protected:
     void DragOver() override;
 
 private:
-    void Init();                 // grows into view, in the order of index
+    void Init();                 // makes the piece grow into view, after those with a lower index
     void Dress();
     void FlyTo(Ref<Object> worn);
     void PutOn(Ref<Object> worn, Vec3 size);
-    Ref<ParticleSystem> EffectAtIndex(const std::vector<Ref<ParticleSystem>>& effects) const;    // null if none
+    Ref<ParticleSystem> EffectAtIndex(const std::vector<Ref<ParticleSystem>>& effects) const;    // null if not found
     void Show(const std::vector<Ref<ParticleSystem>>& effects);
     void Glimmer(bool on);
 

@@ -10,14 +10,14 @@ enum class ClothsType {
     BeiLeiMao, ChuanXingMao, BangQiuMao,    // beret, boater, baseball cap
     JingXiao, ShouKao, JingFuTong, DuiJiangJi, FangGeShouTao,    // whistle, handcuffs, police phone, radio, gloves
     MinJingFu, XingJingFu, JiaoJingFu,      // uniforms: patrol, detective, traffic
-    MinJingMao, XingJingMao, JiaoJingMao    // uniform caps, in the same order
+    MinJingMao, XingJingMao, JiaoJingMao    // the caps of these uniforms, in the same order
 };
 bool IsHat(ClothsType type);
 bool IsCoat(ClothsType type);
 
 struct ClothsData {
     ClothsType clothsType{};
-    std::string path;    // of the item's template
+    std::string path;    // path of the item's template
     static void Describe(Type<ClothsData>& type);
 };
 
@@ -27,31 +27,34 @@ public:
     static void Describe(Type<ClothsDataConfig>& type);
 };
 
-// Dresses the officer for his cases. Hats and carried things are attached to a joint; uniforms are skinned onto his model.
+// Dresses the officer for his cases. `target` is his model. Hats, handcuffs, phone and radio are attached to one of its joints;
+// uniforms, gloves and whistle are skinned: they bend with its skeleton. Functions that add objects return them.
 struct Dressed {
-    static const std::shared_ptr<ClothsDataConfig>& data();                // paths of the items; null if the table is missing
+    static const std::shared_ptr<ClothsDataConfig>& data();                // paths of all items; null if the table is missing
     static std::vector<Ref<Object>> DressCaseCloths(Ref<Object> target, CaseType type);
     static std::vector<ClothsType> GetCaseClothsList(CaseType type);
-    static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // null if not found
-    static Ref<Object> Normal(Ref<Object> target, ClothsType type);        // skins it onto the model
-    static void Hide(Ref<Object> target);                                  // hides what a uniform covers
-    static Ref<Object> AddMedal(Ref<Object> target);                       // the best of the current case
+    static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // null if its template is missing
+    static Ref<Object> Normal(Ref<Object> target, ClothsType type);        // adds a uniform, gloves or the whistle
+    static void Hide(Ref<Object> target);                                  // hides body, bow tie and tail: uniforms cover them
+    static Ref<Object> AddMedal(Ref<Object> target);                       // adds the case's best medal so far; null if none
 };
 
-// Dress their models for a case at the start.
+// Dresses the officer's model on its object for `caseType`, when the object is created.
 class DressedCloths : public Component {
 public:
     CaseType caseType = CaseType::Steal;
     void OnCreated() override { Dressed::DressCaseCloths(object, caseType); }
     static void Describe(Type<DressedCloths>& type);
 };
+// Dresses the officer's model on its object for the bank robbery, and sets the shader of all its materials.
 class TavikDress : public Component {
 public:
     std::string shader;
-    bool isCurve = false;    // keeps the shaders of its materials
+    bool isCurve = false;    // true: the materials keep their own shaders
     void OnCreated() override;
     static void Describe(Type<TavikDress>& type);
 };
+// Dresses the officer's model on its object for the case of the hedgehog who lost his way.
 class TavikDresss : public Component {
 public:
     void OnCreated() override { Dressed::DressCaseCloths(object, CaseType::LostWay); }

@@ -9,22 +9,22 @@ namespace police {
 
 class ShakeCloths;
 
-// Officer Tavik in the changing room. He runs in, the child drags his outfit onto him piece by piece, and with the last
-// one on he is off to the city.
+// Officer Tavik in the changing room. He runs in, and the child drags his outfit onto him piece by piece (DragCloths), the
+// uniform first. When he wears all pieces, the scene of the city is loaded.
 class TavikControlCloths : public Singleton<TavikControlCloths> {
 public:
-    Event<> onClothsAction;            // the uniform is on: the other things may appear
-    Ref<Object> startPoint;            // where he runs to, and which way he faces there
+    Event<> onClothsAction;            // raised when he wears the uniform; the other pieces then appear
+    Ref<Object> startPoint;            // his position and rotation after he has run in
     Ref<Object> touGu;                 // his head; its y axis runs along the nose
-    CaseType typeOf = CaseType::Steal; // the current case; set it for scenes that start without one
-    bool isMoveOver = false;           // he has arrived; nothing can be dragged before
-    bool isInitCloths = false;         // the uniform is on
+    CaseType typeOf = CaseType::Steal; // the current case; the initial value counts only if there is none
+    bool isMoveOver = false;           // he has arrived at startPoint; pieces can be dragged only then
+    bool isInitCloths = false;         // he wears the uniform
     Ref<ShakeCloths> shakeCloths;
     Ref<Animator> anima;
-    std::vector<ClothsType> clothsList;
-    int count = 0;                     // things put on
+    std::vector<ClothsType> clothsList; // the pieces that the case needs
+    int count = 0;                     // number of pieces that he wears
 
-    void OnCloths(ClothsType type);    // call when a piece has been put on
+    void OnCloths(ClothsType type);    // call this when he has put on a piece
     void LookAtCloths(Ref<Object> thing);
     void EndLookAt();
 
@@ -37,17 +37,17 @@ private:
     void StateEnter(Animator& animator, const StateInfo& state);
     void StateExit(Animator& animator, const StateInfo& state);
     void TurnHead(float share);
-    Ref<Object> cloths;                // the thing he looks at
+    Ref<Object> cloths;                // the dragged piece that he looks at; null: none
     Vec3 aim{0};                       // the point he looks at
     float look = 0;                    // 0 to 1: how far his head has turned to the aim
-    float lookSpaceTime = -1;          // seconds until he may look at another thing
+    float lookSpaceTime = -1;          // seconds until he may look at another piece
 };
 
-// Makes a piece of the outfit sparkle when the child hesitates.
+// Makes a random piece of the outfit sparkle when the child has dragged nothing for a while.
 class ShakeCloths : public Component {
 public:
-    bool isIdle = true;
-    float shakeTime = 5;               // seconds until the next hint
+    bool isIdle = true;                // false: shakeTime stands still, as during a drag
+    float shakeTime = 5;               // seconds until the next piece sparkles
 
     void ReSet();
     void Shake();
@@ -69,7 +69,7 @@ protected:
     void OnClick() override;
 };
 
-// The finger that used to show the first drag; it stays hidden.
+// A hand that was made to show the child how to drag. It is switched off: StartTeacher only logs, and the hand stays hidden.
 class TeacherCloths : public Component {
 public:
     Ref<Object> shouZhi;
@@ -82,7 +82,8 @@ public:
     static void Describe(Type<TeacherCloths>& type);
 };
 
-// Shows and hides parts of the officer's model: faces for special moods, and what a uniform covers.
+// Shows or hides parts of the officer's model. ControlFaceMesh: extra eyes for special moods, such as stars. ControlClothMesh:
+// body, bow tie and tail, which a uniform covers.
 class HideTavikMesh : public Component {
 public:
     std::vector<Ref<Object>> faceMeshList, ClothMeshList;
@@ -91,7 +92,7 @@ public:
     void OnFirstFrame() override;
 };
 
-// Hides its hanger when nothing hangs on it.
+// On a clothes hanger: hides the hanger if `target`, the piece on it, is missing or hidden.
 class EnableYiJiaCloths : public Component {
 public:
     Ref<Object> target;
@@ -99,7 +100,7 @@ public:
     static void Describe(Type<EnableYiJiaCloths>& type);
 };
 
-// Sets the draw order of these renderers, or of its own if the list is empty.
+// Sets the draw order (Material::queue) of the renderers in `render`; if the list is empty, of the renderer on its object.
 class SetShaderQueue : public Component {
 public:
     std::vector<Ref<MeshRenderer>> render;

@@ -5,11 +5,12 @@
 
 namespace police {
 
-// The sparkles shared by the clothes. DragCloths::index selects from the lists.
+// The particle effects that all pieces of the officer's outfit share in the changing room. DragCloths::index is the index in
+// both lists.
 class EffectCloths : public Component {
 public:
-    std::vector<Ref<ParticleSystem>> tipsEffect, actiEffect;    // for hints; for appearing
-    Ref<ParticleSystem> clothsEffect;                           // for putting on the uniform
+    std::vector<Ref<ParticleSystem>> tipsEffect, actiEffect;    // played as a hint to drag a piece; when a piece appears
+    Ref<ParticleSystem> clothsEffect;                           // played when he puts on the uniform
     static void Describe(Type<EffectCloths>& type) {
         type.Field("tipsEffect", &EffectCloths::tipsEffect);
         type.Field("actiEffect", &EffectCloths::actiEffect);

@@ -8,7 +8,8 @@ namespace police {
 class UIControlPhone;
 class UIControlWood;
 
-// Handles the back key in the game: from a case to the phone room, from a call to the desk, from the desk to the title.
+// Handles the back key in the police game. It leads from a case to the phone room; in the phone room, from a call back to the
+// desk, and from the desk to the title.
 class GoogleChannelBack : public QuibEscapeInternationalModuleBase {
 public:
     static void Describe(Type<GoogleChannelBack>& type) { type.Base<QuibEscapeInternationalModuleBase>(); }

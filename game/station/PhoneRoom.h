@@ -16,25 +16,26 @@ class MapControlPhone;
 class MapTipsEffectPhone;
 class TeacherPhone;
 
+// What officer Tavik does in the phone room.
 enum class PhoneState {
-    idle,       // at the desk; the next ring is on its way
-    kaiChang,   // the salute on the first visit after the title
-    ring,
-    mapIdle,    // before the wall display: the child picks a case
-    mapTalk,    // a case is shown or talked about
-    end         // hung up; the scene is about to change
+    idle,       // he is at the desk, and the telephone is silent
+    kaiChang,   // he greets the child, on the first visit after the title
+    ring,       // he is at the desk, and the telephone rings
+    mapIdle,    // he is at the wall display and waits until the child chooses a case there
+    mapTalk,    // he is at the wall display and talks to the caller
+    end         // he has hung up; the changing room is loaded next
 };
 
 // The telephone on the desk. It rings twice, pauses and repeats until it is answered.
 class ClickPhone : public BaseClick {
 public:
     Event<> OnPhoneClick;
-    bool isOnPhoneCall = false;    // rings or has been picked up
+    bool isOnPhoneCall = false;    // true while the telephone rings and while the officer holds it
     Ref<Animator> anima;
     Ref<ParticleSystem> effect, tipsEffect;
     float idleTime = 1;            // seconds until the next ring
-    int phoneCallRing = 0;         // rings since the last pause
-    bool isEnd = false;            // answered
+    int phoneCallRing = 0;         // number of rings since the last pause
+    bool isEnd = false;            // true once it was answered
 
     void Take();
     void ReturnToOrigin();
@@ -55,15 +56,16 @@ private:
     void StateEnter(Animator& animator, const StateInfo& stateInfo);
     void Quieten();
     Vec3 place{0};
-    CallId guidance = 0;           // the delay until the officer turns to the ringing phone
+    CallId guidance = 0;           // delayed call that turns the officer to the ringing telephone
 };
 
-// Officer Tavik in the phone room, where every case begins and where each one ends.
+// Officer Tavik in the phone room, where every case begins. He answers the telephone on the desk or goes to the wall display,
+// where the child chooses a case. He talks to the caller, and leaves for the changing room.
 class TavikControlPhone : public Singleton<TavikControlPhone> {
 public:
-    inline static bool isPlayKaiChang = true;    // salutes on the next entry
+    inline static bool isPlayKaiChang = true;    // true: he greets the child when the scene opens next
 
-    Event<> OnMoveToMap, onMoveToMapComplete;    // he begins to pick up the phone; he has it
+    Event<> OnMoveToMap, onMoveToMapComplete;    // raised when he begins to pick up the telephone; when he has it
     Ref<MapTipsEffectPhone> mapTips;
     Ref<police::ClickPhone> clickPhone;
     Ref<MapControlPhone> mapControl;
@@ -89,7 +91,7 @@ public:
     static void Describe(Type<TavikControlPhone>& type);
 
 private:
-    void SetCaseType();    // counts the last case as played, or offers it again
+    void SetCaseType();    // counts the last case as played or, after its first loss, offers it again
     void Enter();
     void Run();
     Routine KaiChang();
@@ -102,12 +104,13 @@ private:
     bool isOnReturnOrigi = false;
 };
 
-// The button in the corner: leads to the title or, during a call, back to the desk.
+// The button in the corner of the phone room. It leads to the title or, while the officer is at the wall display, back to the
+// desk.
 class UIControlPhone : public Singleton<UIControlPhone> {
 public:
-    Ref<Object> home, returnPhong;
+    Ref<Object> home, returnPhong; // the button's two pictures: to the title; to the desk
     bool isHomeActive = true, isCanClick = true;
-    bool isTakingPhone = false;    // during a call; read by the back key
+    bool isTakingPhone = false;    // true while the button leads to the desk; used by GoogleChannelBack
 
     void LoadScene();
     void MoveUpUI();
@@ -117,7 +120,7 @@ public:
     static void Describe(Type<UIControlPhone>& type);
 
 private:
-    Tween Lift(float height);    // above its place in the corner
+    Tween Lift(float height);    // moves the button to this height above its place in the corner
     Ref<Button> button;
 };
 

@@ -8,16 +8,17 @@
 
 namespace police {
 
-// Officer Tavik brings a thief to his cell, and turns to the child.
+// Officer Tavik in the prison, after the bank robbery and the subway case. He brings the thief to the cell and turns to the
+// child. In the subway case, he gives the stolen things back to their owner. Then the panel ControlWarn ends the case.
 class TavikcontrolPrison : public Singleton<TavikcontrolPrison> {
 public:
-    Ref<Object> endPoint, endPoint2, endPoint3;    // at the cell; in front of its door; replaces endPoint2 in the subway case
-    Ref<Object> door;
-    CaseType caseType = CaseType::Rob;             // used if no case is being played
-    Ref<Animator> tutu, luoBo;                     // the owner; the stolen things
-    Ref<Object> tutuPoint;                         // where the owner gets the stolen things back
-    Ref<Object> doorView;                          // camera view when the cell closes, except in the subway case
-    Ref<Object> cellView, thanksView;              // camera views before the photo; thanksView in the subway case only
+    Ref<Object> endPoint, endPoint2, endPoint3;    // he walks to endPoint, then to endPoint2; in the subway case, to endPoint3
+    Ref<Object> door;                              // the door of the cell
+    CaseType caseType = CaseType::Rob;             // the current case replaces it, if any
+    Ref<Animator> tutu, luoBo;                     // animators of the owner and of the stolen things
+    Ref<Object> tutuPoint;                         // where the owner stands when he gets the stolen things back
+    Ref<Object> doorView;                          // the camera moves here when the cell closes; not in the subway case
+    Ref<Object> cellView, thanksView;              // the camera's last place; thanksView in the subway case, else cellView
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -35,12 +36,12 @@ private:
     bool isMove2Point2 = false;
 };
 
-// All possible thieves. Shows the caught one and sends him to his cell.
+// The parent of all possible thieves. Shows only the one who was caught, and sends him to the cell.
 class NpcControlPrison : public Component {
 public:
     std::vector<Ref<Object>> npc;
-    Ref<Object> endPoint;                          // his place in the cell
-    NPCType npcType = NPCType::Fox;
+    Ref<Object> endPoint;                          // the thief's place in the cell
+    NPCType npcType = NPCType::Fox;                // the thief who was caught; the current case sets it
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -53,7 +54,7 @@ private:
     Ref<Animator> anima;
 };
 
-// Keeps a shadow on the ground while the body above it moves.
+// On a figure's shadow: keeps it at the height `oldY` when the figure moves up or down.
 class ShadowFollowRoot : public Component {
 public:
     float oldY = 0;
@@ -61,7 +62,7 @@ public:
     void OnLateFrame() override;
 };
 
-// Replaces the texture of its object.
+// Shows `texture` on its object, instead of the model's own.
 class ChangeImagePrison : public Component {
 public:
     std::shared_ptr<Texture> texture;

@@ -6,14 +6,14 @@
 
 namespace police {
 
-// A possible thief of the subway case. The guilty one is brought to prison.
+// A character who may be the thief of the subway case.
 struct Suspect {
-    const char* name;               // of his picture and his figure
-    const char* caught;             // sound: the officer catches him
-    const char *walking, *sad;      // sounds: he walks to his cell; he is sorry there
-    float catchTime, sadDelay;      // seconds
+    const char* name;               // name of his picture and of his figure
+    const char* caught;             // sound when the officer catches him
+    const char *walking, *sad;      // sounds when he walks to his cell, and when he is sorry there
+    float catchTime, sadDelay;      // seconds: least duration of the catch; from his arrival in the cell to `sad`
 };
-inline constexpr Suspect Suspects[] = {    // by NPCType
+inline constexpr Suspect Suspects[] = {    // in the order of NPCType
     {"狐狸", "05004塔维抓狐狸", "07006狐狸沮丧走路", "07007狐狸牢里难过", 4.1f, 0},
     {"老鼠", "05002塔维抓老鼠", "07002老鼠沮丧走路", "07003老鼠牢里难过", 3.1f, 0},
     {"猴子", "05003塔维抓蜂猴", "07004蜂猴沮丧走路", "07005蜂猴牢里难过", 4.5f, 2}};

@@ -13,16 +13,16 @@ class IdleCarStart;
 // The title scene: the title drops in, and the play button sends officer Tavik off to the police station.
 class StartSceneStart : public Component {
 public:
-    Ref<Camera> endCamera;                   // end of the camera's flight after play
-    Ref<Camera> addDefaultCamera;            // draws what lies in front of everything; moves with the main camera
-    std::vector<Ref<Animator>> animaObjs;    // play the departure; hidden until then
-    Ref<Animator> ButtonAnima;               // the play button; comes when the title has landed
+    Ref<Camera> endCamera;                   // the main camera flies here after play was pressed
+    Ref<Camera> addDefaultCamera;            // draws the layer DefaultAdd over all else; moves with the main camera
+    std::vector<Ref<Animator>> animaObjs;    // light and dust of the police car; hidden until it drives off
+    Ref<Animator> ButtonAnima;               // animator of the play button, which appears after the title
     Ref<IdleCarStart> idleCar;
     Ref<Image> titleImage;                   // the name of the game; its parent drops in
     Ref<Object> Cloths, tavik;               // the officer's clothes; the officer
     Ref<BirdStart> bird;
     Ref<Object> TvBtn, welcomeRailoCanvas;   // the video button; the product's welcome canvas. Either may be missing
-    bool isClick = false;                    // play was pressed
+    bool isClick = false;                    // true once play was pressed
 
     void OnClick();
     void MoveTo(Ref<Camera> target, float time, float delay);
@@ -33,22 +33,23 @@ public:
 };
 
 struct ImageOfCountry {
-    std::string id;         // code of a language
-    Vec2 ImgPosition{0};    // of the title image, from its anchors
+    std::string id;         // code of the language
+    Vec2 ImgPosition{0};    // position of the title image, relative to its anchors
     static void Describe(Type<ImageOfCountry>& type);
 };
 
-// The name of the game in the phone's language.
+// Shows the name of the game in the phone's language.
 class TitleImageStart : public Component {
 public:
     Ref<Image> image;
     std::vector<ImageOfCountry> imageOfCountry;
-    Ref<Object> age;        // the age badge
+    Ref<Object> age;        // the badge with the age rating; hidden abroad
     void OnFirstFrame() override;
     static void Describe(Type<TitleImageStart>& type);
 };
 
-// Starts the product's welcome phase and the title's music.
+// Starts the title's music and the product's welcome phase, in which the phone may show a home page over the title. EndWelScene
+// ends that phase when the child starts to play.
 class InitApp : public Component {
 public:
     void OnFirstFrame() override;
@@ -56,7 +57,7 @@ public:
     static void Describe(Type<InitApp>& type);
 };
 
-// The video button: breathes, and swells when it is pressed.
+// On the video button: makes it grow and shrink slowly, and grow more when it is pressed.
 class PlayMvController : public Component {
 public:
     void OnPointerClick();
@@ -67,12 +68,13 @@ private:
     Vec3 _originScale{1};
 };
 
-// Play sounds when animations call them.
+// Plays the sound of the officer's running steps when an animation calls PlayIdle.
 class PlaySoundStart : public Component {
 public:
     void PlayIdle();
     static void Describe(Type<PlaySoundStart>& type);
 };
+// Plays the sound of the play button as it appears. The button's animation calls Play.
 class ButtonSoundStart : public Component {
 public:
     void Play();

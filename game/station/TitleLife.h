@@ -6,13 +6,13 @@
 
 namespace police {
 
-// The cars that pass by. Each one's animator drives it along its road.
+// Sends cars past the police station on the title screen. A car's animator moves it along its road.
 class IdleCarStart : public Component {
 public:
-    std::vector<Ref<Object>> car;                 // templates
-    std::vector<Ref<Animator>> listOfCarTweener;  // of the cars on the road
-    bool isIdle = true;
-    float time = 0.1f;                            // seconds until the next one
+    std::vector<Ref<Object>> car;                 // hidden cars; each car on the road is a copy of a random one
+    std::vector<Ref<Animator>> listOfCarTweener;  // animators of the cars on the road
+    bool isIdle = true;                           // false: no more cars come
+    float time = 0.1f;                            // seconds until the next car
 
     void Stop();    // cars on the road hurry away, and no more come
 
@@ -23,7 +23,7 @@ private:
     void Send();
 };
 
-// Gives its car a random colour.
+// Gives its car a random texture, and so a random colour.
 class CarTextureStart : public Component {
 public:
     std::vector<std::shared_ptr<Texture>> allTexture;
@@ -35,10 +35,10 @@ public:
 // A bird that flies from perch to perch, by itself and when tapped.
 class BirdStart : public BaseClick {
 public:
-    std::vector<Ref<Object>> endPoint;            // two perches
+    std::vector<Ref<Object>> endPoint;            // the perches
     Ref<Animator> anima;
     int index = 0;
-    float time = 3;                               // seconds until it flies by itself
+    float time = 3;                               // seconds until it flies without a tap
     bool isMove = false;
 
     void MoveUp();
@@ -59,7 +59,7 @@ private:
 class GrassStart : public BaseClick {
 public:
     Ref<Animator> anima;
-    float time = 0;                               // seconds until it sways
+    float time = 0;                               // seconds until it sways without a tap
 
     void OnFirstFrame() override;
     void OnFrame() override;

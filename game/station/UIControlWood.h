@@ -4,11 +4,12 @@
 
 namespace police {
 
-// The corner button of the wood cabin: leaves the close-up of a piece of furniture, else the cabin.
+// The corner button in the scene of the wood cabin. In the close-up of a piece of furniture, it leads back to the whole room,
+// else out of the cabin.
 class UIControlWood : public Component {
 public:
-    bool IsFinding = false;    // in a close-up
-    bool isShut = false;       // the lost thing was found: button and back key are off
+    bool IsFinding = false;    // true in a close-up
+    bool isShut = false;       // true when the lost thing was found: the button and the back key do nothing
     virtual void OnClick() {}
 };
 

@@ -15,11 +15,12 @@ class DialogPhone;
 class ChooseCasePhone : public BaseClick {
 public:
     CaseType caseType = CaseType::Steal;
-    Ref<Object> map, dialogPosi;               // the building's model; where the bubble opens
-    std::shared_ptr<Texture> colorTexture;     // shown when chosen; missing: no change
+    Ref<Object> map, dialogPosi;               // the building's model; where the caller's speech bubble opens
+    std::shared_ptr<Texture> colorTexture;     // the model's texture while it is chosen; null: its usual one
     Ref<DialogPhone> dialogPhone;
 
-    void Scale(bool isClick, std::function<void()> complete);    // pops out; then runs complete
+    // Moves the building forward, enlarges it, and then calls `complete`. isClick: it shrinks first, like a pressed button.
+    void Scale(bool isClick, std::function<void()> complete);
     void ShowBack();
     void ReturnOrigin();
 
@@ -31,18 +32,18 @@ protected:
 
 private:
     void PopOut(std::function<void()> complete);
-    Ref<Object> clickScale;                    // place and size when it has popped out
+    Ref<Object> clickScale;                    // position and scale of the building while it is chosen
     Ref<MeshRenderer> render;
     std::shared_ptr<Texture> originTexture;
     Vec3 mapOldPosi{0};
     bool isScale = false;
 };
 
-// The main camera of the phone room. Other cameras move with it.
+// On the main camera of the phone room: moves it between the desk and the wall display.
 class CameraPhone : public Component {
 public:
-    Ref<Object> mapPoint, originPoint;
-    Ref<Camera> defaultAddCamera, maxCamera;
+    Ref<Object> mapPoint, originPoint;         // the camera's places at the wall display and at the desk
+    Ref<Camera> defaultAddCamera, maxCamera;   // other cameras that move with the main one; may be null
     Ref<ClickPhone> clickPhone;
 
     void MoveToMap();
@@ -53,17 +54,18 @@ public:
     static void Describe(Type<CameraPhone>& type);
 };
 
-// The display on the wall with the map of the city.
+// The display on the wall of the phone room. It shows a map of the city, on which the child can choose a case.
 class MapControlPhone : public BaseClick {
 public:
     Event<> OnClickMap;
-    Ref<Glow> glowEffect;                      // on the scene's camera
-    Ref<Object> backGround, effectObj;         // the lit map; effects shown while any case can be chosen
+    Ref<Glow> glowEffect;                      // the bright rim around buildings that can be tapped
+    Ref<Object> backGround, effectObj;         // the map's picture; effects shown while the child can choose a case
     Ref<ParticleSystem> effectTips, openEffect;
     Ref<DialogPhone> dialog;
     std::vector<Ref<ChooseCasePhone>> choose;
 
-    // Whether the display has ever been switched on on this phone.
+    // isClick returns whether the display was ever switched on, also in earlier runs; SetClick saves that it was. From then on,
+    // the map is visible as soon as the scene opens.
     static bool isClick();
     static void SetClick();
 
@@ -79,11 +81,11 @@ protected:
     void OnClick() override;
 };
 
-// Sparkles over single buildings.
+// Shows sparkles over one random building of the wall display.
 class MapTipsEffectPhone : public Component {
 public:
-    std::vector<Ref<Object>> map;
-    std::vector<Ref<ParticleSystem>> tips;     // in the order of the buildings
+    std::vector<Ref<Object>> map;              // the buildings
+    std::vector<Ref<ParticleSystem>> tips;     // the sparkles of each building, in the order of `map`
     int nowIndex = 0;
 
     void Stop();
@@ -94,11 +96,11 @@ public:
     static void Describe(Type<MapTipsEffectPhone>& type);
 };
 
-// Once per visit, the officer shows that the ringing telephone can be tapped.
+// When the telephone rings for the first time in a visit, the officer points at it, so that the child taps it.
 class TeacherPhone : public Component {
 public:
     bool isClickTeach = true;
-    Ref<Object> shouzhi;                       // a pointing finger
+    Ref<Object> shouzhi;                       // a pointing hand; always hidden
 
     void StartTeach();
     void EndTeach();

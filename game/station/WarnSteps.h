@@ -7,7 +7,7 @@ namespace quillo { class AudioData; }
 
 namespace police {
 
-// Takes a photo of what the main camera sees.
+// The first step of the panel that ends a case: takes a photo of what the main camera sees.
 class Screenshot : public Component, public IShowDialogSteps {
 public:
     std::shared_ptr<Texture> texture;
@@ -20,10 +20,10 @@ private:
     std::function<void()> whenDone;
 };
 
-// The photo flashes up all over the screen and shrinks into its frame.
+// The next step of the panel: shows the photo on the whole screen, with a flash, and shrinks it into its frame.
 class ScreenWarn : public Component, public IShowDialogSteps {
 public:
-    Ref<Image> image;         // the photo; missing: the image on its own object
+    Ref<Image> image;         // the photo; null: the image on its own object
     Ref<Image> photoBack;     // the photo's frame; the template gives its position and size relative to the photo
     Ref<Image> whiteImage;    // the flash
     Ref<Object> EndPosi;      // gives the photo's final height and rotation
@@ -38,13 +38,13 @@ private:
     std::function<void()> onComplete;
 };
 
-// The officer gets his medal and gives his advice.
+// A step of the panel: the officer gets his medal and gives his advice on the case.
 class TavikWarn : public Component, public IShowDialogSteps {
 public:
-    Ref<Animator> animaTavik, medal;    // the medal that flies to him
+    Ref<Animator> animaTavik, medal;    // animators of the officer and of the medal that flies to him
     Ref<Object> medalObj;               // the medal that he wears afterwards
-    std::vector<std::shared_ptr<Texture>> textureOfMedal;    // by MedalType
-    std::shared_ptr<quillo::AudioData> sound;                // the advice
+    std::vector<std::shared_ptr<Texture>> textureOfMedal;    // in the order of MedalType
+    std::shared_ptr<quillo::AudioData> sound;                // the spoken advice
     void IShow(std::function<void()> complete) override;
     void MedalEnd();
 
@@ -56,11 +56,12 @@ private:
     std::function<void()> whenDone;
 };
 
-// On the flying medal. Its animation calls the methods.
+// On the medal that flies to the officer. Its animation calls SetEffect when it appears, Move2Tavik when it starts to fly, and
+// End when it has reached him.
 class MedalWarn : public Component {
 public:
-    Ref<Object> effect;       // sparkles
-    Ref<Object> zheZhao;      // blocks taps during the flight
+    Ref<Object> effect;       // sparkles around the medal
+    Ref<Object> zheZhao;      // blocks taps from SetEffect to Move2Tavik
     void SetEffect();
     void Move2Tavik();
     void End();
@@ -69,11 +70,11 @@ public:
     static void Describe(Type<MedalWarn>& type);
 };
 
-// Types the advice while the officer speaks it.
+// A step of the panel: shows the officer's advice letter by letter while he speaks it.
 class TextViewWarn : public Component, public IShowDialogSteps {
 public:
     Ref<Text> contentText;
-    std::string dialogText, cachedStr;    // all of it, and what is typed so far
+    std::string dialogText, cachedStr;    // the whole advice; the part that is already shown
     std::function<void()> OnPrintFinished;
     bool IsPrinting() const { return isPrinting; }
     void IShow(std::function<void()> complete) override;

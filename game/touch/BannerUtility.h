@@ -5,16 +5,18 @@
 
 namespace police {
 
-// Keeps dragged things below the advertising banner at the top of the screen. Lengths are in pixels.
+// Keeps a thing that the child drags below the advertising banner at the top of the screen. Lengths are in pixels.
 class BannerUtility : public HelperSingleton<BannerUtility> {
 public:
     Vec2 BannerSize{0}, leftConnerBanner{0};    // size of the banner; its lower left corner
-    Vec2 Size{0};                               // from the dragged thing to the point that must stay below the banner
-    float OffSetY = 0, Scale = 1;               // the dragged thing's highest y; pixels per canvas unit
+    Vec2 Size{0};                               // from the thing's origin to its point that must stay below the banner
+    float OffSetY = 0, Scale = 1;               // highest y of the thing's origin; pixels per canvas unit
     bool IsHasCreat = false;
 
+    // Call in each frame of a drag. relevantPosition: the thing's point that must stay below the banner; originPosition: its
+    // origin.
     void Initial(Vec3 relevantPosition, Vec3 originPosition, Ref<Camera> camera);
-    float CalculatorOffset(Vec2 dragScreenPosition) const;    // y to drag to
+    float CalculatorOffset(Vec2 dragScreenPosition) const;    // returns its y, lowered if the thing would cover the banner
 
 private:
     void CreatBanner();

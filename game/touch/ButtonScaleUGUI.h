@@ -5,11 +5,11 @@
 
 namespace police {
 
-// Grows a little while a finger is on it.
+// On a button: makes it a little larger while a finger presses it.
 class ButtonScaleUGUI : public Component, public PointerListener {
 public:
-    Ref<Object> tweenTarget;              // missing: itself
-    Vec3 pressed{1.05f};
+    Ref<Object> tweenTarget;              // grows; null: its own object
+    Vec3 pressed{1.05f};                  // scale while pressed
     float duration = 0.01f;
 
     void OnFirstFrame() override;

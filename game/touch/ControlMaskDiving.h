@@ -11,8 +11,8 @@ public:
     Ref<Object> MaskObj;
 
     void SetAlpha(float alpha);
-    void SetPosition(Vec3 worldPoint, float scale);               // hole around a point of the scene
-    void MaskVector2Pos(Ref<Rect> anPos, float defaultScale);     // hole around an element of the canvas
+    void SetPosition(Vec3 worldPoint, float scale);               // shows the hole around a point of the scene
+    void MaskVector2Pos(Ref<Rect> anPos, float defaultScale);     // shows the hole around an element of the canvas
     void Hide();
 
     void OnCreated() override;

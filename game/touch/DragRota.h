@@ -4,10 +4,10 @@
 
 namespace police {
 
-// A wheel: turns about its z axis as a finger circles on it.
+// Lets the child turn its object like a wheel: it turns about its z axis as a finger circles on it.
 class DragRota : public Component {
 public:
-    float rotaSpeed = 1;    // degrees that it turns per degree that the finger circles
+    float rotaSpeed = 1;    // degrees that the object turns when the finger circles by one degree
     void OnFrame() override;
     static void Describe(Type<DragRota>& type) { type.Field("rotaSpeed", &DragRota::rotaSpeed); }
 

@@ -5,14 +5,14 @@
 
 namespace police {
 
-// Offers the pointer events of its object for subscription.
+// Raises an event for each kind of touch on its object, so that other components can react to it.
 class EventTriggerListener : public Component, public PointerListener {
 public:
-    using VoidDelegate = Event<Ref<Object>>;    // with the object that carries the listener
+    using VoidDelegate = Event<Ref<Object>>;    // the argument is the touched object
     VoidDelegate onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;
     VoidDelegate onDrag, onDragEnd;             // never raised: use BaseDrag
 
-    static EventTriggerListener& Get(Ref<Object> go);    // added if there is none
+    static EventTriggerListener& Get(Ref<Object> go);    // adds a listener to `go` if it has none
 
     void OnPointerClick(const PointerEvent&) override { onClick.Raise(object); }
     void OnPointerDown(const PointerEvent&) override { onDown.Raise(object); }
@@ -23,11 +23,11 @@ public:
     void OnUpdateSelected(const PointerEvent&) override { onUpdateSelect.Raise(object); }
 };
 
-// Base of things that react to taps on themselves or on other objects.
+// Base of components that react to taps on their own object or on other objects.
 class BaseClick : public Component {
 public:
-    std::vector<Ref<Object>> meshCollider;    // to tap; empty: its own object
-    bool RaycastAll = false;                  // taps also count behind other objects
+    std::vector<Ref<Object>> meshCollider;    // the objects that can be tapped; empty: its own object
+    bool RaycastAll = false;                  // true: taps also reach an object behind others
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -42,17 +42,17 @@ private:
     Ref<Object> nowClickObj;
 };
 
-// Base of things that a finger drags. A second finger on the screen pauses the drag.
+// Base of components that let the child drag their object with a finger. A second finger on the screen pauses the drag.
 class BaseDrag : public Component {
 public:
-    bool raycastAll = false;
-    Ref<Object> meshCollider;                 // the handle that takes the press; missing: the object itself
-    Ref<Object> referenceTransform;           // stays below the advertising banner; missing: the object itself
-    Vec2 mouseStartPosi{0};                   // screen position of the press
+    bool raycastAll = false;                  // true: a press also reaches meshCollider behind other objects
+    Ref<Object> meshCollider;                 // the part to press for a drag; null: the object itself
+    Ref<Object> referenceTransform;           // the part that must stay below the advertising banner; null: the object itself
+    Vec2 mouseStartPosi{0};                   // where on the screen the drag began
 
     void SetDragObjLayer(const std::string& layeName);
-    void RestPosition();                      // back to the saved pose
-    void Scale(float scale = 1.2f);           // relative to the saved size
+    void RestPosition();                      // returns to the place and size saved by SavePosi
+    void Scale(float scale = 1.2f);           // changes to `scale` times the size saved by SavePosi
     void SavePosi();
 
     void OnCreated() override;
@@ -64,7 +64,7 @@ protected:
     virtual void ResetPositionType();
     virtual void DragBegin(Ref<Object>) {}
     virtual void DragOver() {}
-    virtual void OnDraging(Vec3) {}           // world position of the finger
+    virtual void OnDraging(Vec3) {}           // called in each frame of a drag, with the finger's world position
 
     bool isDrag = false, isCanDrag = true;
     Vec3 oldScale{1};
@@ -78,10 +78,10 @@ private:
 
 enum class BaseDragDiretionEnum { up, left, down, right };
 
-// Base of things that react to swipes. Direction is called in each frame in which the finger moves.
+// Base of components that react to swipes over their object. Direction is called in each frame in which the finger moves.
 class BaseDragDirection : public BaseDrag {
 public:
-    BaseDragDiretionEnum direction = BaseDragDiretionEnum::up;    // the last one
+    BaseDragDiretionEnum direction = BaseDragDiretionEnum::up;    // direction of the finger's last movement
     float distan = 0.1f;                                          // not used
     static void Describe(Type<BaseDragDirection>& type) { type.Base<BaseDrag>(); }
 

@@ -5,7 +5,7 @@
 
 namespace police {
 
-// Raises events when its object touches others. Scenes bind methods to them.
+// Raises events when its object touches others. The argument is the other's collider. Scene files bind methods to the events.
 class OnTriggerEvent : public Component, public ContactListener {
 public:
     Event<Ref<Collider>> OnTrigger, OnTriggerStayEven, OnTriggerExitEven, OnCollisionEnterEven;
@@ -16,7 +16,7 @@ public:
     static void Describe(Type<OnTriggerEvent>& type);
 };
 
-// Only a marker: has no effect.
+// Has no effect. Scene files may contain it.
 class UseGravity : public Component {};
 
 }  // namespace police

@@ -22,7 +22,8 @@ public:
     std::vector<ClothData> ClothLith;
     const ClothData* GetCloth(const std::string& clothName) const;    // null if not found
 
-    // Dresses a body, hides the covered parts and hangs the cape below its parent. Returns the cape; null if there is none.
+    // Puts the outfit on `body`, hides the objects in `covered` and attaches the cape to `capeParent`. Returns the cape; null
+    // if the outfit has none or is unknown.
     Ref<Object> Wear(const std::string& clothName, Ref<Object> body, Ref<Object> capeParent,
                      const std::vector<Ref<Object>>& covered) const;
     static void Describe(Type<ClothConfigData>& type);

@@ -10,11 +10,11 @@ namespace police::town {
 class GuideFinger : public Component {
 public:
     Ref<Animator> Finger;
-    void ShowFinger(bool needClick);                  // needClick: makes a tapping movement
+    void ShowFinger(bool needClick);                  // needClick: the hand moves as if it tapped
     static void Describe(Type<GuideFinger>& type) { type.Needs("Finger", &GuideFinger::Finger); }
 };
 
-// Darkens the screen except for a window. It doesn't block taps.
+// Darkens the screen except for a window, which shows the child where to tap. Taps elsewhere still work.
 class GuideMask : public Component {
 public:
     Ref<Image> CenterImage;
@@ -23,7 +23,7 @@ public:
     void ShowMask(Vec3 position, float size, float alpha) { ShowMask(position, Vec2(size), alpha); }
     void ShowMask(Vec3 position, Vec2 size, float alpha);
     void ShowMask(Vec3 position) { object->SetPosition(position); }
-    // Move the window gradually to a position relative to the parent, and call back at the end.
+    // Move the window gradually to a position relative to the parent object, and then call `action`.
     void ShowMask(Vec3 position, Vec2 size, float alpha, Thing* owner, std::function<void()> action);
     void ShowMask(Vec3 position, Thing* owner, std::function<void()> action);
 

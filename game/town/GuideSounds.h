@@ -2,8 +2,9 @@
 
 #include "memory/Prelude.h"
 
-// All guide voices of the town, in the order of GuideSoundEnum. A LETTER is spoken by both officers. In the enumeration, a LINE
-// is named by its words, a CLIP by its clip. Clips with "_Q" are spoken by or to Tavik, with "_M" by or to Nisha.
+// All spoken lines of the town, in the order of GuideSoundEnum. LETTER(letter, code) is a letter of the alphabet; both officers
+// speak it, so it becomes two values. LINE(name, clip) is a value named by the spoken words, CLIP(clip) one named by its clip.
+// Clips with "_Q" are spoken by or to officer Tavik, with "_M" by or to officer Nisha.
 #define TOWN_GUIDE_SOUNDS(LETTER, LINE, CLIP) \
     LETTER(A, 01102) LETTER(B, 01103) LETTER(C, 01104) LETTER(D, 01105) LETTER(E, 01110) LETTER(F, 01111) \
     LETTER(G, 01112) LETTER(H, 02103) LETTER(I, 02104) LETTER(J, 02105) LETTER(K, 02106) LETTER(L, 02111) \

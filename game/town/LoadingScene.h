@@ -15,7 +15,7 @@ enum class ProjectSceneEnum {
 class LoadingScene : public Component {
 public:
     static void Load(ProjectSceneEnum sceneName);
-    static void LoadMainTaskScene(TaskPlaceEnum place);    // the scene of the story at this place
+    static void LoadMainTaskScene(TaskPlaceEnum place);    // loads the scene of the story at this place
 
     void OnFirstFrame() override { Start(LoadNext()); }
     static void Describe(Type<LoadingScene>&) {}
@@ -26,12 +26,13 @@ private:
     std::shared_ptr<Loading> async;
 };
 
-// Loads any scene by name. UntilLoadingDoneCoroutine shows the current scene for at least a second.
+// Loads the scene `nextSceneName` as soon as its own scene opens.
 class LoadingManager : public Component {
 public:
     inline static std::string nextSceneName;
     void OnFirstFrame() override;
-    Routine UntilLoadingDoneCoroutine(std::shared_ptr<Loading> ao);    // opens the scene when it is loaded
+    // Waits until the scene `ao` is loaded, at least a second, and then opens it.
+    Routine UntilLoadingDoneCoroutine(std::shared_ptr<Loading> ao);
     static void Describe(Type<LoadingManager>& type) { type.Static("nextSceneName", &nextSceneName); }
 
 private:

@@ -7,17 +7,17 @@
 
 namespace police::town {
 
-// The display of one need. It can be tapped only when empty.
+// Shows how well one of the officer's needs (food, health or fun) is met, from 0 to 1. It can be tapped only at 0.
 class MainSceneAttributeItem : public Component {
 public:
-    Ref<Object> FullItem, NotFullItem;                // shown while the need is above 0; shown at 0
-    Ref<Image> FullSilder, NotFullSlider;             // the level images of FullItem and NotFullItem
-    Ref<ParticleSystem> NotFullEffect;                // taps count only while it is shown
-    Ref<ParticleSystem> ValueEffect, FullEffect;      // ValueEffect moves with the level
-    Vec3 FullPos{0}, EmptyPos{0};                     // of ValueEffect, at the levels 1 and 0
+    Ref<Object> FullItem, NotFullItem;                // shown while the value is above 0; shown at 0
+    Ref<Image> FullSilder, NotFullSlider;             // bars for the value, in FullItem and in NotFullItem
+    Ref<ParticleSystem> NotFullEffect;                // taps count only while this effect is shown
+    Ref<ParticleSystem> ValueEffect, FullEffect;      // ValueEffect moves with the bar; FullEffect: see SetValue
+    Vec3 FullPos{0}, EmptyPos{0};                     // positions of ValueEffect at the values 1 and 0
 
     void SetClickCallback(Thing* owner, std::function<void()> callback);
-    void SetValue(float value, bool needEffect);      // 0 to 1
+    void SetValue(float value, bool needEffect);      // needEffect: plays FullEffect, unless the value is 0
     void ItemOnClick(Ref<Object>);
 
     void OnFirstFrame() override;
@@ -27,12 +27,12 @@ private:
     Event<> clickCallback;
 };
 
-// The displays of the three needs. Tapping an empty one spends an energy ball and fills it.
+// Shows the officer's three needs: food, health and fun. A tap on a need at 0 spends an energy ball and fills it.
 class MainSceneAttributeUI : public Component {
 public:
     Ref<MainSceneAttributeItem> HungerItem, HealthItem, MoodItem;
 
-    void SetValue(PlayerAttributeTypeEnum need, float value, bool needEffect);    // 0 to 1
+    void SetValue(PlayerAttributeTypeEnum need, float value, bool needEffect);    // `value`: 0 to 1
     void SetHungerValue(float value, bool needEffect);
     void SetHealthValue(float value, bool needEffect);
     void SetMoodValue(float value, bool needEffect) { MoodItem->SetValue(value, needEffect); }

@@ -7,11 +7,12 @@
 
 namespace police::town {
 
-// Shows the child's energy balls in a row, and flies them in and out. In the first free place the next ball slowly fills.
+// Shows the child's energy balls in a row of places. New and spent balls fly in and out. In the first free place, the ball that
+// the child will get next slowly fills.
 class MainSceneEnergyBollUI : public Component {
 public:
     std::vector<Ref<Image>> Bolls;                    // the places, from left to right
-    Ref<Image> FlyBoll, RestoreBoll;
+    Ref<Image> FlyBoll, RestoreBoll;                  // the ball in flight; the ball that fills
 
     void InitBollNumber(int number);
     void SetRestoreBoll();
@@ -31,9 +32,10 @@ private:
     Tween Fade(Ref<Image> place, float alpha);
     void Fly(Vec3 from, Vec3 to, std::function<void()> arrive);
 
-    // Fill of the next ball, at first and after ten hours. A ball takes only ten minutes, so the fill hardly changes.
+    // How far RestoreBoll is filled (0 to 1), at first and after ten hours. The child gets it after ten minutes, so the picture
+    // hardly changes.
     static constexpr float restoreMinValue = 0.45f, restoreMaxValue = 0.55f;
-    int lastRecoardNumber = 0;                        // balls shown
+    int lastRecoardNumber = 0;                        // number of balls shown
     Date lastGetEnergyTime;
     float restoreEnergyValue = 0;
 };

@@ -7,12 +7,12 @@
 
 namespace police::town {
 
-// The officer's home. A tap on the wall map opens it; a tap on the door sends the officer to his task. A tutorial shows a new
-// child both.
+// The scene of the officer's home. A tap on the map on the wall opens the map of the town; a tap on the door sends the officer
+// to his task. A tutorial teaches both to a new child.
 class MainSceneManager : public Singleton<MainSceneManager> {
 public:
     Ref<Object> CharacterPos;                         // where the officer stands: at the world's origin
-    Ref<Object> MapEntrance, TaskEntrance;
+    Ref<Object> MapEntrance, TaskEntrance;            // the map on the wall; the door
     Ref<Animator> DoorAnim;
     Ref<MainSceneTaskManager> TaskManager;
     std::vector<Ref<Object>> MoveToDoorPath;
@@ -29,7 +29,7 @@ public:
     void PlayerPlayLostAttributeAnim(PlayerAttributeTypeEnum type) { Player->PlayLostAttributeAnim(type); }
     void PlayerPlayRecoverAttributeAnim(PlayerAttributeTypeEnum type) { Player->PlayRecoverAttributeAnim(type); }
 
-    // The officer answers the caller. During the tutorial, the hand then points at the door.
+    // The officer answers the friend who has called for help. During the tutorial, a hand then points at the door.
     Routine PlayerTurnToTaskPlaceAndTalk(float delayTime);
     void StartTurnToTaskPlaceAndTalk();
     void StopTurnToTaskPlaceAndTalk();

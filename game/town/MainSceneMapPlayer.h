@@ -5,20 +5,21 @@
 
 namespace police::town {
 
-// The officer as a small figure on the map. He walks from point to point; the points must have the same parent as he.
+// The officer as a small figure on the map of the town. He walks from point to point; the points must have the same parent
+// object as he.
 class MainSceneMapPlayer : public Component {
 public:
     Ref<Animator> PlayerAnim;
-    float Speed = 15;                                 // units a second
+    float Speed = 15;                                 // his walking speed, units a second
     Ref<Object> CapeParent;
-    std::vector<Ref<Object>> HideObject;              // parts that an outfit covers
+    std::vector<Ref<Object>> HideObject;              // parts of his model that an outfit covers
     std::shared_ptr<ClothConfigData> ClothConfig;
     std::shared_ptr<Template> ChangeClothEffect;
-    Ref<Object> PositionEffect;                       // marks him; shown after the tutorial
+    Ref<Object> PositionEffect;                       // marks his position; hidden during the tutorial
 
-    void Init();                                      // puts on the newest outfit
+    void Init();                                      // puts on the outfit that was unlocked last
     void ChangeCloth(const std::string& cloth);
-    void ChangeCloth(PlayerClothEnum cloth);          // with an effect
+    void ChangeCloth(PlayerClothEnum cloth);          // also plays ChangeClothEffect
     // Starts walking after delayTime. Calls moveUpdate in each frame of the walk, and callBack on arrival.
     void MoveToPosition(std::vector<Ref<Object>> positions, Thing* owner, std::function<void()> callBack,
                         std::function<void()> moveUpdate, float delayTime);

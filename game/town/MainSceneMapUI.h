@@ -6,18 +6,19 @@
 
 namespace police::town {
 
-// The map of the town. The child wakes the letters in order, each for an energy ball, and the officer walks there. A place
-// opens when all its letters are awake. During the tutorial, the hand points at the next thing to tap.
+// The map of the town, which opens over the scene of the officer's home. The letters of the alphabet sleep on it. The child
+// wakes them in order: each costs an energy ball, and the officer walks to it. A place, such as the forest, opens when all
+// letters that belong to it are awake. During the tutorial, a hand points at the next thing to tap.
 class MainSceneMapUI : public Component {
 public:
     Ref<Object> ReturnButton;
-    std::vector<Ref<MainSceneMapWordItem>> CardItems; // in the order of waking
+    std::vector<Ref<MainSceneMapWordItem>> CardItems; // the letters, in the order in which the child wakes them
     std::vector<Ref<MainSceneMapPlaceItem>> PlaceItems;
     Ref<ScrollView> ScrollMap;
     Ref<Object> PlayerParent, PlayerStartPos;
-    Ref<Object> ShowWordPos;                          // where a tapped letter dances once awake
+    Ref<Object> ShowWordPos;                          // where a letter dances that is tapped when awake
     Ref<ParticleSystem> ShowWordEffect;
-    float MapStartMoveSpeed = 1000;                   // of scrolling when the map opens, units a second
+    float MapStartMoveSpeed = 1000;                   // speed of scrolling when the map opens, units a second
 
     void Init(Thing* owner, std::function<void()> callback);    // opens the map; calls back when closed
     void GuideToClickWord();
@@ -30,7 +31,7 @@ public:
 
 private:
     void Control(bool isFree);                        // whether the child can tap and scroll
-    Vec3 RebuildItems();                              // returns the officer's position
+    Vec3 RebuildItems();                              // shows letters and places as saved; returns the officer's position
     float ContentXFor(const Object& centred) const;
     void MoveContent(float x);
     void MoveItemToCenter(Ref<MainSceneMapItem> item, std::function<void()> callback);

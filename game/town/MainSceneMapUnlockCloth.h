@@ -6,11 +6,11 @@
 
 namespace police::town {
 
-// Shows a new outfit: an egg grows and opens, the outfit hops out and flies to the officer.
+// Shows that the officer gets a new outfit: an egg grows and opens, the outfit hops out and flies to him.
 class MainSceneMapUnlockCloth : public Component {
 public:
     Ref<Animator> Egg;
-    Ref<Image> ClothImage, Mask;                      // the outfit; the background
+    Ref<Image> ClothImage, Mask;                      // pictures of the outfit and of the background
     Ref<Object> EggOpenEffect, ClothShowEffect, ClothFlyEffect;
 
     void Init(Vec3 playerPos, std::shared_ptr<Texture> cloth, Thing* owner, std::function<void()> callback);

@@ -7,16 +7,17 @@
 
 namespace police::town {
 
-// Repeatedly shows the child who needs the officer: an alarm, then the caller at the place of the task.
+// Reminds the child at the officer's home, again and again, that a friend needs help: an alarm flashes, then a screen shows the
+// friend at the place of the task.
 class MainSceneTaskManager : public Component, public TaskOffers {
 public:
-    Ref<Camera> MapCamera;                            // shows the place of the task
+    Ref<Camera> MapCamera;                            // films the place of the task for the screen in the home
     Ref<Object> MapShowTip;
-    std::vector<Ref<Object>> PlaceList, RoleList;     // names as in TaskPlaceEnum and TaskRoleEnum
+    std::vector<Ref<Object>> PlaceList, RoleList;     // objects named as the values of TaskPlaceEnum and TaskRoleEnum
     std::vector<Ref<ParticleSystem>> TaskEffects;
     Ref<ParticleSystem> AlarmEffect;
 
-    void StartTaskTip();                              // during the tutorial, shows its next step instead
+    void StartTaskTip();                              // starts the reminders; in the tutorial, may point at the map instead
     void StopTaskTip();
     void ShowTaskImmediately();
 

@@ -7,7 +7,7 @@
 
 namespace police::town {
 
-// The UI of the home scene. One UI unit is one world unit; x is 0 in the middle of the screen.
+// The UI in the scene of the officer's home. One UI unit is one world unit; x is 0 in the middle of the screen.
 class MainSceneUIManager : public Singleton<MainSceneUIManager> {
 public:
     Ref<MainSceneAttributeUI> AttributeUI;
@@ -18,7 +18,7 @@ public:
     Ref<Rect> TaskScreen;
     Ref<Object> TaskScreenEffect;
 
-    void ShowMainSceneUI();                           // slides in the needs, the balls and the exit
+    void ShowMainSceneUI();                           // slides in the officer's needs, the energy balls and the exit button
     void ReturnOnClick(Ref<Object>);
 
     void InitEnergyBoll(int number) { EnergyBollUI->InitBollNumber(number); }
@@ -54,8 +54,8 @@ public:
     static void Describe(Type<MainSceneUIManager>& type);
 
 private:
-    Ref<Object> MakeScreen(const std::string& path);  // fills the screen
-    Vec3 OnScreen(Vec3 position) const;               // from the room to the UI
+    Ref<Object> MakeScreen(const std::string& path);  // creates a UI page that fills the screen
+    Vec3 OnScreen(Vec3 position) const;               // converts a position in the room to one in the UI
     Ref<GuideMask> guideMask;
     Ref<GuideFinger> guideFinger;
 };

@@ -6,24 +6,24 @@
 
 namespace police::town {
 
-// A road on the map, made of several images.
+// A road on the map of the town, made of several images.
 class MainSceneMapRoad : public Component {
 public:
     std::vector<Ref<Image>> Roads;
     void Init() {}
-    void SetRoadVisible(bool isVisible);              // at once
-    void ShowRoad();                                  // fades in
+    void SetRoadVisible(bool isVisible);              // shows or hides the road at once
+    void ShowRoad();                                  // makes the road fade in
     static void Describe(Type<MainSceneMapRoad>& type) { type.Needs("Roads", &MainSceneMapRoad::Roads); }
 };
 
-// Points of a walk. Each has the rotation that the figure takes on the way to it.
+// A walk of the officer on the map. Each point has the rotation that he takes on the way to it.
 class MainSceneMapPath : public Component {
 public:
     std::vector<Ref<Object>> PathPoints;
     static void Describe(Type<MainSceneMapPath>& type) { type.Needs("PathPoints", &MainSceneMapPath::PathPoints); }
 };
 
-// Base of letters and places on the map: grey and locked until woken.
+// Base of the letters and places on the map of the town. They are grey and show a lock until the child has woken them.
 class MainSceneMapItem : public Component {
 public:
     Ref<Image> LockImage;
@@ -37,16 +37,16 @@ public:
 protected:
     virtual void ItemOnClick() = 0;
     static void SetGrey(Ref<Graphic> image, bool isGrey);
-    void Awaken(const std::string& unlock);           // calls the method named `unlock` when the effect hides the item
+    void Awaken(const std::string& unlock);           // calls the method named `unlock` when an effect covers the item
 };
 
-// A letter. When woken, it shows its roads.
+// A letter of the alphabet, which sleeps on the map until the child wakes it. Then the roads to it appear.
 class MainSceneMapWordItem : public MainSceneMapItem {
 public:
-    std::string CardWord;                             // in lower case
+    std::string CardWord;                             // the letter, in lower case
     Ref<Graphic> CardImage;
     std::vector<Ref<MainSceneMapRoad>> Road;
-    std::vector<Ref<MainSceneMapPath>> RoadPath;      // parts of the officer's walk to it
+    std::vector<Ref<MainSceneMapPath>> RoadPath;      // the officer's walk to the letter, in parts
     std::shared_ptr<Template> CardUnlockEffect;
 
     std::vector<Ref<Object>> Path() const;
@@ -64,12 +64,13 @@ private:
     Event<Ref<MainSceneMapWordItem>> clickCallback;
 };
 
-// A place where stories are played. It opens once all its letters are awake.
+// A place on the map where a part of the story happens, such as the forest. It opens when all letters in UnlockConditionWords
+// are awake.
 class MainSceneMapPlaceItem : public MainSceneMapItem {
 public:
     std::vector<Ref<Image>> PlaceImages;
     Ref<MainSceneMapRoad> Road;
-    std::vector<std::string> UnlockConditionWords;    // empty: the words of the first story here, from the table
+    std::vector<std::string> UnlockConditionWords;    // if the scene names none, those of PlaceUnlockConfigData
     TaskPlaceEnum Place{};
     Ref<MainSceneMapPath> RoadPath;
     std::shared_ptr<Template> UnlockEffect;

@@ -6,11 +6,11 @@
 
 namespace police::town {
 
-// On the camera that shows the town under the map: follows the map as the child scrolls it.
+// On the camera that draws the landscape below the letters and places of the town's map: moves the camera as the child scrolls.
 class MapView : public Component {
 public:
-    Ref<Rect> content;                                // the scrolled content of the map
-    float scale = 100;                                // map units per metre
+    Ref<Rect> content;                                // the part of the map's UI that scrolls
+    float scale = 100;                                // UI units per metre of the landscape
     void OnLateFrame() override;
     static void Describe(Type<MapView>& type);
 };

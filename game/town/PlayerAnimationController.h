@@ -7,7 +7,7 @@
 
 namespace police::town {
 
-// The states and parameters of the officer's animator at home.
+// Hashes of the states and parameters of the officer's animator at home.
 class PlayerAnimationHashs : public Component {
 public:
     int AppearState = State("出现"), IdleState = State("待机"), NormalIdleState = State("待机.待机1"), ClickState = State("点击"),
@@ -25,14 +25,15 @@ private:
     static int State(const std::string& name) { return AnimatorHash("Base Layer." + name); }
 };
 
-// Plays the officer's animations at home. Each time he returns to idle, he shows the next of his unmet needs.
+// Plays the officer's animations at home. Each time he returns to his idle state, he shows the next of his needs (food, health,
+// fun) that is below 100.
 class PlayerAnimationController : public Component {
 public:
     Ref<PlayerAnimationHashs> PlayerHashs;
     Ref<ParticleSystem> HungerEffect, HealthEffect;
-    Ref<Object> RecoverHealthObject, RecoverHungerObject, RecoverMoodObject;    // shown while he recovers this need
+    Ref<Object> RecoverHealthObject, RecoverHungerObject, RecoverMoodObject;    // things that he uses while the need is filled
 
-    void PlayClick();                                 // one of three, in turn
+    void PlayClick();                                 // his answer to a tap: one of three, in turn
     void PlaySpecialIdle() { playerAnim->SetTrigger(PlayerHashs->SpecialIdleTrigger); }
     void PlayAppear() { playerAnim->Play("出现"); }
     void PlayTalking() { playerAnim->SetTrigger(PlayerHashs->TalkTrigger); }
@@ -45,7 +46,7 @@ public:
     void PlayChangeCloth();
     void HideAllAttributeEffect() { ShowAttributeEffect(0); }
 
-    // Called when he leaves these states.
+    // Set the function that is called when the animation ends. It replaces the one set before.
     using Callback = std::function<void()>;
     void SetChangeClothEndCallback(Thing* owner, Callback callback) { Tell(changeClothEndAction, owner, callback); }
     void SetplayRecoverEndCallback(Thing* owner, Callback callback) { Tell(playRecoverEnd, owner, callback); }
@@ -65,7 +66,7 @@ private:
     Ref<Animator> playerAnim;
     int clickAnimIndex = 0;
     bool isPlayingClick = true;                       // true: taps are ignored
-    std::vector<int> lostAnimList;                    // idle animations: 1, 3, 5 for little food, health, fun; 2, 4, 6 for none
+    std::vector<int> lostAnimList;                    // for IdleIndex. 1, 3, 5: little food, health, fun; 2, 4, 6: none
     size_t lostAnimIndex = 0;
     Event<> changeClothEndAction, playRecoverEnd, introduceStateEndAction, talkingStateEndAction;
 };

@@ -5,14 +5,16 @@
 
 namespace police::town {
 
-// What the officer needs: food, health, fun. Each is 0 to 100.
+// The officer's needs: food, health, fun. Each has a value from 0 (empty) to 100 (full).
 enum class PlayerAttributeTypeEnum { 饥饿, 健康, 心情 };
 
-// Lowers the needs with real time, also while the game is closed: by 10 per interval, computed once when the home scene opens.
+// Changes the values of the officer's needs. Each loses 10 per interval of real time, also while the game is closed.
+// StartRunning subtracts all that was lost since the last visit; call it once, when the officer's home opens.
 class PlayerAttributeValuesManager : public HelperSingleton<PlayerAttributeValuesManager> {
 public:
     void StartRunning();
-    // Returns what a need has lost since the last call. An incomplete interval counts in the next one. `value` is not used.
+    // Returns how much a need has lost since the last call, without changing its value. An incomplete interval counts in the
+    // next call. `interval` is in minutes; `value` is not used.
     int StartLostValue(int value, PlayerAttributeTypeEnum need, float interval);
 
     void LostHunger(int value, bool needEffect) { Lose(PlayerAttributeTypeEnum::饥饿, value, needEffect); }
@@ -29,7 +31,7 @@ private:
     void Lose(PlayerAttributeTypeEnum need, int value, bool needEffect);
     void Gain(PlayerAttributeTypeEnum need, int value, bool needShow);
 
-    static constexpr float hungerInterval = 1, healthInterval = 2, moodInterval = 3;    // minutes
+    static constexpr float hungerInterval = 1, healthInterval = 2, moodInterval = 3;    // minutes to lose 10
 };
 
 }  // namespace police::town

@@ -12,9 +12,9 @@ public:
     Ref<PlayerAnimationController> AnimController;
     std::shared_ptr<ClothConfigData> ClothConfig;
     Ref<Object> CapeParent;
-    std::vector<Ref<Object>> HideObject;              // parts that an outfit covers
+    std::vector<Ref<Object>> HideObject;              // parts of his model that an outfit covers
 
-    bool IsFullAttribute() const;                     // all needs are at 100
+    bool IsFullAttribute() const;                     // true if all his needs are at 100
     void PlayerOnCick(Ref<Object>);
     void PlaySpecialIdle();
     void PlayeAppearAnim();                           // he appears and introduces himself
@@ -25,7 +25,8 @@ public:
     void PlayRecoverAttributeAnim(PlayerAttributeTypeEnum type);
     void TurnToTaskPlaceAndTalk();
 
-    // Puts on his outfit and walks along the path. The first time, the outfit is unlocked before.
+    // Puts on his outfit, walks along the path and calls back at its end. The first time, an animation first gives him the
+    // outfit.
     void ChangeClothAndMoveTo(std::vector<Vec3> path, Thing* owner, std::function<void()> callback);
     void ChangeCloth();
 

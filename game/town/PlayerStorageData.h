@@ -14,7 +14,7 @@ public:
     constexpr Saved(const char* key, T otherwise = {}) : key(key), otherwise(otherwise) {}
     operator T() const {
         if constexpr (std::is_enum_v<T>) return T(EnglishDataTool::GetInt(key, int(otherwise)));
-        else if constexpr (std::same_as<T, Date>)    // default: now
+        else if constexpr (std::same_as<T, Date>)    // a missing date reads as now
             return EnglishDataTool::Get(key, Date::FromUnixMilliseconds(clocks.milliseconds));
         else return EnglishDataTool::Get(key, otherwise);
     }
@@ -44,8 +44,8 @@ private:
     int most;
 };
 
-// A saved list without duplicates. Change it with Add: changes through operator() are saved only with the next value, and are
-// lost if nothing was ever added.
+// A saved list without duplicates. operator() returns it for reading. Change it with Add: direct changes are saved only when
+// something else is saved, and are lost if Add was never called.
 template <class T> class SavedList {
 public:
     constexpr SavedList(const char* key) : key(key) {}
@@ -55,7 +55,7 @@ public:
             const std::vector<T>* held = stored.As<std::vector<T>>();
             list = std::make_shared<std::vector<T>>(held ? *held : std::vector<T>());
             generation = EnglishDataTool::generation;
-            if (held) EnglishDataTool::Storage().Set(key, Shared());    // without saving
+            if (held) EnglishDataTool::Storage().Set(key, Shared());    // doesn't save it yet
         }
         return *list;
     }
@@ -73,7 +73,7 @@ private:
     Any Shared() const { return Any(list, ValueOf<std::vector<T>>()); }
 
     const char* key;
-    std::shared_ptr<std::vector<T>> list;    // shared with the record after the first Add
+    std::shared_ptr<std::vector<T>> list;    // the same list that EnglishDataTool holds, after the first Add
     unsigned generation = 0;
 };
 
@@ -84,7 +84,7 @@ enum class BranchTaskEnum {
     超市采购零食和水果, 超市零食和抓娃娃机, 超市零食和蛋糕区, 超市水果和抓娃娃机, 超市水果和蛋糕区, 超市抓娃娃机和蛋糕区
 };
 
-// The child's saved progress in the town and in the chase.
+// The child's saved progress in the town and in the chase after the bank robber. Assigning a value saves it.
 struct PlayerStorageData {
     inline static const SavedAmount PlayerHungerValue{"PlayerHungerValue", 100};
     inline static const SavedAmount PlayerHealthValue{"PlayerHealthValue", 100};
@@ -113,7 +113,7 @@ struct PlayerStorageData {
     inline static const Saved<bool> HasGuideRecoverAttributeBefore{"HasGuideRecoverAttributeBefore"};
     inline static const Saved<bool> HasGuideSideQuestForHoldBaby{"HasGuideSideQuestForHoldBaby"};
 
-    inline static SavedList<std::string> BoughtWords{"BoughtWords"};    // in lower case
+    inline static SavedList<std::string> BoughtWords{"BoughtWords"};    // the letters that the child has woken, in lower case
     inline static SavedList<int> CompletedMainTask{"CompletedMainTask"};
     inline static SavedList<std::string> PlayerCloth{"PlayerCloth"};
     inline static SavedList<int> SideQuestHavedCompleteWordID{"SideQuestHavedCompleteWordID"};
@@ -130,7 +130,7 @@ struct PlayerStorageData {
 
     static GameDifficultyEnum GetBranchTaskDifficulty(BranchTaskEnum game);
     static void SetBranchTaskDifficulty(BranchTaskEnum game, GameDifficultyEnum difficulty);
-    static std::vector<std::string> UnlockedWords();    // of all places whose tasks are complete
+    static std::vector<std::string> UnlockedWords();    // letters of all parts of the story that are complete
 };
 
 }  // namespace police

@@ -6,7 +6,7 @@
 
 namespace police::town {
 
-// The animator states of the figure that hands over the reward.
+// Hashes of the animator states of RewardViewRole, the figure that hands over the reward.
 class RewardViewRoleHash : public Component {
 public:
     int HappyState = AnimatorHash("Base Layer.开心"), SendEnergyBollState = AnimatorHash("Base Layer.送能量球"),
@@ -14,7 +14,8 @@ public:
     static void Describe(Type<RewardViewRoleHash>&) {}
 };
 
-// A figure that hands over an energy ball. The action is called when the figure holds it out.
+// A figure that hands an energy ball to the child. It calls the function set by SetSendEnergyBollAction when it holds out the
+// ball.
 class RewardViewRole : public Component {
 public:
     Ref<Object> EnergyObject;
@@ -30,14 +31,14 @@ private:
     Event<Ref<Object>> sendEnergyBollAction;
 };
 
-// The reward after a task: the caller is happy, the learned letters dance, and the child gets an energy ball. The creator must
-// remove the view.
+// The reward after a task: the friend who was helped is happy, the learned letters dance, and the child gets an energy ball.
+// Then the view calls the function given to Init, but stays open: its creator must remove it.
 class RewardView : public Component {
 public:
     Ref<Object> RoleParent;
     std::vector<Ref<Object>> WordsPosition;
-    // Figures by role, and cards and their animators by letter: the names of the assets begin with it. A card without an
-    // animator here keeps its own.
+    // The assets are found by the beginning of their names: figures by the role's name, cards and their animators by the
+    // letter. A card without an animator in WordsAnim keeps its own.
     std::vector<std::shared_ptr<Template>> RolePrefab, WordsPrefab;
     std::vector<std::shared_ptr<AnimatorGraph>> WordsAnim;
     Ref<MainSceneEnergyBollUI> EnergyBoll;

@@ -6,7 +6,8 @@
 
 namespace police::town {
 
-// One of the two officers. When tapped, he introduces himself and shows the button that selects him.
+// One of the two officers from whom the child chooses. When tapped, he introduces himself and shows the button that selects
+// him.
 class RoleChoseItem : public Component {
 public:
     Ref<Image> ConfirmItem;
@@ -26,7 +27,7 @@ private:
     void ConfirmOnClick(Ref<Object>) { confirmCallback.Raise(this); }
     Event<Ref<RoleChoseItem>> selectCallback, confirmCallback;
     int animIdleState = 0;
-    bool isSelected = false;                          // has left his idle state
+    bool isSelected = false;                          // true once he was tapped and has left his idle state
 };
 
 // Lets the child choose an officer. Repeats the welcome until one is tapped.

@@ -8,7 +8,7 @@
 
 namespace police::town {
 
-// The town's music and voices. Clip names are not case-sensitive.
+// The table of the town's music and voices. The functions ignore the case of the clips' names.
 class AudioClipsConfigData : public Table {
 public:
     std::shared_ptr<AudioClip> BackgroundAudioClip;
@@ -27,15 +27,15 @@ public:
     static void StopBackgroundSound();
     static void SetBackgroundSoundVolume(float volume);
 
-    // Stops the voice that speaks and returns the new one's length in seconds; 0 if it is missing or already speaks.
+    // Stops the current voice, plays this one and returns its length in seconds. Returns 0 if it is missing or already playing.
     static float PlayGuideSound(GuideSoundEnum soundEnum);
-    // Choose the line for the child's officer; before the choice, Nisha's.
+    // Use tavikEnum if the child plays officer Tavik; if Nisha or not yet chosen, nimsaEnum.
     static float PlayGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static GuideSoundEnum GetGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static void PlayEffectSound() {}
 
     void OnCreated() override;
-    void OnLateFrame() override;    // lowers all other sounds while the guide speaks
+    void OnLateFrame() override;    // makes all other sounds quieter while a guide voice speaks
     static void Describe(Type<SoundPlayManager>& type) {
         type.FullName("Vurodu.VivEr.SoundPlayManager");
         type.Needs("AudioClips", &SoundPlayManager::AudioClips);

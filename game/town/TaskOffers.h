@@ -5,26 +5,26 @@
 
 namespace police::town {
 
-// The tasks offered to the officer: the next step of the story, and a game at the supermarket or in the orchard. After the end
-// of the story, two games.
+// The tasks that the child can choose from: the next step of the story, and a game at the supermarket or in the orchard. After
+// the end of the story, two games.
 class TaskOffers {
 public:
     struct PushTask {
-        int TaskID = 0;                               // 0: a game
+        int TaskID = 0;                               // 0: a game, not a step of the story
         bool IsMainTask = false;
         TaskPlaceEnum Place{};
-        TaskRoleEnum Role{};                          // the caller
+        TaskRoleEnum Role{};                          // the friend who calls for help
     };
-    inline static std::vector<PushTask> TaskList;     // at most two, the story first
+    inline static std::vector<PushTask> TaskList;     // at most two; the step of the story comes first
 
-    static void GetATask();                           // adds one if there is room
+    static void GetATask();                           // adds a task to TaskList, unless it has two
     static PushTask GetCurrentMainTask();
     static PushTask GetBranchTask();
     static bool IsAllMainTaskComplete();
     static bool IsMainTaskPlace(TaskPlaceEnum place);
-    static int GetMainTaskPlaceIndex();               // 1 for the first story of its place; 0: no story is offered
+    static int GetMainTaskPlaceIndex();               // PlaceIndex of the offered part of the story; 0: none
 
-    // The lines that announce a task, to Tavik and to Nisha. Null: no line.
+    // The spoken lines that announce a task, to officer Tavik and to officer Nisha. Null: no line.
     struct Voice {
         GuideSoundEnum tavik{}, nisha{};
     };

@@ -5,12 +5,12 @@
 
 namespace police::town {
 
-// Counts real time in steps of some minutes, also while the game is closed.
+// Divides the real time since an event into steps of equal length. Time while the game is closed counts, too.
 struct TimeSteps {
-    int64_t passed = 0;    // complete steps
-    Date begun;            // start of the current step, to the second
+    int64_t passed = 0;    // number of complete steps
+    Date begun;            // start of the current, incomplete step
 
-    // If the clock was set back, no step has passed and one begins now.
+    // Counts steps of `minutes` from `then` to `now`. If the clock was set back, the result is 0 steps, begun now.
     static TimeSteps Since(Date then, Date now, float minutes);
 };
 

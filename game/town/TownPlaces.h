@@ -5,22 +5,24 @@
 
 namespace police::town {
 
-// A scene in place of a game that is not part of this program. A button leads home.
+// Base of the town's scenes outside the officer's home. They are simple: the games that belong there are not part of this
+// program.
 class TownPlace : public Component {
 public:
     Ref<Object> HeroPos;                              // where the child's officer stands
-    Ref<Button> ReturnButton;                         // leads home
+    Ref<Button> ReturnButton;                         // leads to the officer's home
     void GoHome() { LoadingScene::Load(ProjectSceneEnum::主场景); }
     void OnFirstFrame() override;
     static void Describe(Type<TownPlace>& type);
 };
 
-// The map of the town, where the callers wait. A tap on one leads to his place; if his letters still sleep, it leads home.
+// The crossroads in the town where the friends wait who have called for help. A tap on one leads to the place of his task. If
+// letters that the task needs are still asleep, it leads to the officer's home, where the child can wake them.
 class TownMapPlace : public TownPlace {
 public:
-    std::vector<Ref<Object>> RoleList;                // named as in TaskRoleEnum; only callers are shown
-    std::vector<Ref<Object>> Stands;                  // where the callers wait, in order
-    std::vector<Ref<Object>> Asleep;                  // one per stand, shown while the letters sleep
+    std::vector<Ref<Object>> RoleList;                // all friends, named as in TaskRoleEnum; shown if they called
+    std::vector<Ref<Object>> Stands;                  // where the friends wait, in the order of the tasks
+    std::vector<Ref<Object>> Asleep;                  // signs, one per stand; shown if the task's letters are asleep
 
     void OnFirstFrame() override;
     static void Describe(Type<TownMapPlace>& type);
@@ -30,7 +32,7 @@ public:
 class TownGamePlace : public TownPlace {
 public:
     TaskPlaceEnum Place{};
-    bool IsStory = false;                             // false: one of the repeating games
+    bool IsStory = false;                             // false: a game, not a step of the story
     TaskRoleEnum Role{};
     Ref<Object> Friend;
     std::shared_ptr<Template> RewardUI;

@@ -5,16 +5,17 @@
 
 namespace police::town {
 
-// Moves the story on in the child's saved progress when the child visits the town's places. Their games are not part of this
-// program and count as played.
+// Advances the story in the child's saved progress when the child visits the town's places. The games there are not part of
+// this program and count as played. A step of the story needs certain letters, which the child must have woken on the map.
 struct TownStory {
-    // True for a game, and for a step of the story when its letters are awake.
+    // Returns true for a game, and for a step of the story if its letters are awake.
     static bool CanPlay(const TaskOffers::PushTask& task);
-    static TaskOffers::PushTask TaskOf(TaskRoleEnum role);    // the first playable task of this caller, else his first
-    // Returns the scene for a task tapped on the town's map. While its letters sleep, that is home, with the map open.
+    static TaskOffers::PushTask TaskOf(TaskRoleEnum role);    // this friend's first playable task, else his first
+    // Returns the scene to load for a task. If its letters are still asleep, that is the officer's home, with the map open.
     static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
     static void EnterTaskMap();
-    // For the next story step, if it is playable at this place: LettersAt returns its letters, Complete marks it as done.
+    // Both do nothing unless the next step of the story is playable at this place. LettersAt returns the letters that the child
+    // learns in it; Complete marks it as done.
     static std::vector<std::string> LettersAt(TaskPlaceEnum place);
     static void Complete(TaskPlaceEnum place);
 

@@ -5,13 +5,13 @@
 
 namespace police {
 
-// The places of the town, in the order of the story.
+// The places of the town, in the order of the story: forest, supermarket, orchard, the hippo's home.
 enum class TaskPlaceEnum { 森林, 超市, 果蔬园, 河马家 };
 
-// Who asks for help: Mondo, the big bear, the hedgehog, the hippo.
+// The friends who ask for help: Mondo, the big bear, the hedgehog, the hippo.
 enum class TaskRoleEnum { 蒙铎, 大笨熊, 刺猬, 河马 };
 
-// Repeating words, writing, matching letters, hide and seek.
+// The games of the story: repeating words, writing, matching letters, hide and seek.
 enum class GameTypeEnum { 跟读, 写, 字母配对, 捉迷藏 };
 
 struct TaskInfo {    // one step of the story
@@ -21,11 +21,12 @@ struct TaskInfo {    // one step of the story
     static void Describe(Type<TaskInfo>& type);
 };
 
+// A part of the story, which happens at one place in several steps.
 struct TaskConfigItem {
     std::string TaskName;
     TaskRoleEnum Role{};
     TaskPlaceEnum Place{};
-    int PlaceIndex = 0;    // number of the story at this place, from 1
+    int PlaceIndex = 0;    // number of this part among those at the same place, from 1
     std::vector<TaskInfo> InfoList;
     static void Describe(Type<TaskConfigItem>& type);
 };
@@ -40,6 +41,7 @@ public:
     static void Describe(Type<MainTaskConfigData>& type);
 };
 
+// The letters that the child must have woken before part `Index` of the story at a place can be played.
 struct PlaceUnlockItem {
     TaskPlaceEnum Place{};
     int Index = 0;
@@ -55,7 +57,8 @@ public:
     static void Describe(Type<PlaceUnlockConfigData>& type);
 };
 
-// Combines the two tables with the child's saved progress. A place that a table lacks counts as closed and is logged once.
+// Compares the tables MainTaskConfigData and PlaceUnlockConfigData with the child's saved progress. If a table lacks the part
+// `index` at a place, the part counts as locked and not complete, and this is logged once.
 struct ConfigData {
     static std::shared_ptr<MainTaskConfigData> TaskConfig();
     static std::shared_ptr<PlaceUnlockConfigData> PlaceUnlockConfig();
