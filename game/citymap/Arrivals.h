@@ -31,6 +31,7 @@ protected:
     Routine Salute(std::string voice, float pause = 0.5f);    // the officer's first line; pause: seconds after it
     Routine Say(std::string voice, float pause = 0.5f);
     Routine Listen(float pause = 0.5f);             // the reporter's next line
+    void FaceCaller();                              // the officer turns to him, yet a little to the child too
     void LookAt(size_t view, std::function<void()> then = nullptr);    // view: index in the reporter's cameraObjs
     void WalkOff(float speed);                      // the officer walks to the reporter's door
     void WalkOffTogether();
