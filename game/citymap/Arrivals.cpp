@@ -73,7 +73,7 @@ Routine TalkMap::Salute(std::string voice, float pause) {
     Officer().tavikAnima->SetTrigger("speak");
     Sounds().PlaySceneSound("01001塔维敬礼");
     co_await GameSeconds(1.6);
-    Face(Officer().Tavik, reporter->NPC->Position(), 1);
+    FaceCaller();
     co_await Speak(voice, pause);
 }
 
@@ -89,6 +89,11 @@ Routine TalkMap::Speak(std::string voice, float pause) {
 }
 
 Routine TalkMap::Listen(float pause) { co_await GameSeconds(reporter->Talk() + pause); }
+
+void TalkMap::FaceCaller() {
+    const Vec3 caller = reporter->NPC->Position(), child = reporter->cameraObjs.at(1)->object->Position();
+    Face(Officer().Tavik, Lerp(caller, child, 0.3f), 1);
+}
 
 void TalkMap::LookAt(size_t view, std::function<void()> then) {
     CameraMap::Instance()->MoveTo(reporter->cameraObjs.at(view), 1, std::move(then));
@@ -164,7 +169,7 @@ Routine TavikMoveToPet::Talk() {
     watcher->RestRota();
     LookAt(1);
     RotateTo(reporter->NPC, heading, 1);
-    Face(Officer().Tavik, reporter->NPC->Position(), 1);
+    FaceCaller();
 
     co_await Say("08012");
     Find<OpenDoor>()->OpenTheDoor();

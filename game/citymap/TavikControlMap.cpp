@@ -16,7 +16,6 @@ namespace police {
 
 void CarControlMap::Describe(Type<CarControlMap>& type) {
     type.Needs("lightsEffect", &CarControlMap::lightsEffect);
-    type.Field("step", &CarControlMap::step);
 }
 
 void IdleCarPosiMap::Describe(Type<IdleCarPosiMap>& type) { type.Needs("carPosi", &IdleCarPosiMap::carPosi); }
@@ -154,16 +153,16 @@ void TavikControlMap::MoveToReporter(Ref<Object>, Ref<Object>) {
     });
 }
 
-// The officer hops over the door, on the side of the reporter.
+// The officer hops over the bonnet to the reporter's side: behind the car, the child wouldn't see him.
 void TavikControlMap::OnStateEnter(Animator& anima, const StateInfo& info) {
     if (tavikAnima.Get() != &anima) return;
     if (info.IsName("上车3")) tavikShdow->Hide();
     if (info.IsName("下车3") && carControl && reporter) Hop(Tavik, Beside(reporter->talkPoint->Position()));
 }
 
-Vec3 TavikControlMap::Beside(Vec3 place, float along) const {
+Vec3 TavikControlMap::Beside(Vec3 place) const {
     const Object& car = *carAnima->object;
-    return car.ToWorld({car.ToLocal(place).x > 0 ? carControl->step : -carControl->step, 0, along});
+    return car.ToWorld({car.ToLocal(place).x, 0, 1.1f});
 }
 
 void Hop(Ref<Object> who, Vec3 to) {

@@ -24,7 +24,6 @@ public:
 class CarControlMap : public Component {
 public:
     Ref<Object> lightsEffect;
-    float step = 1.25f;                         // metres from the car's middle to where the officer gets out, on either side
     Ref<NavObstacle> m_navMesh;
 
     void SetActiLight() { lightsEffect->SetActive(true); }
@@ -82,7 +81,7 @@ public:
     void KaiChang();                            // the opening: the officer runs to the car and gets in
     void MoveToReporter(Ref<Object> endPoint, Ref<Object> talk);    // parks the car; the officer gets out
     void TakeWheel();                           // lets the child drive; call when the officer sits in the car
-    Vec3 Beside(Vec3 place, float along = 0) const;    // a point beside the car, on the side of `place`; along: metres forwards
+    Vec3 Beside(Vec3 place) const;              // a point next to the car's bonnet, as far to the side as `place`
 
     void OnCreated() override;
     void OnFirstFrame() override;

@@ -134,7 +134,7 @@ Routine LoseWayGetOff::BeginRun() {
     child->SetParent(reporter->object);
     Ref<Animator> childAnima = child->Get<Animator>();
     childAnima->CrossFade("下车", 0.1f);
-    Hop(child, Officer().Beside(place->m_getOnCar->Position(), 0.6f));
+    Hop(child, Officer().Beside(place->m_getOnCar->Position()));
     co_await GameSeconds(0.6);
 
     Sounds().DestorySound(Waving, true);
