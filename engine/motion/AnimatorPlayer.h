@@ -91,7 +91,7 @@ private:
 
     bool begun = false, entered = false;
     Playing now, from;                       // the current state; `from`: during a fade, the old state
-    std::vector<Quat> turns;                 // for each joint, from the old to the new pose: keeps its direction during a fade
+    std::vector<Quat> turns;                 // by joint: rotation from old to new pose; a fade keeps its direction
     Pose held;                               // the old pose if this fade has interrupted another; else empty: see `from`
     float fade = 0, faded = 0;               // duration of the fade, and how much of it has passed; seconds
     struct { int state = -1; float fade = 0; double time = 0; } wanted;    // set by Want, until the next Update

@@ -36,7 +36,7 @@ private:
     bool Sees(const Place& from, Point to) const;
 
     std::vector<Outline> areas;
-    std::vector<Strip> strips;      // the ground, cut into strips at each vertex
+    std::vector<Strip> strips;      // the ground, cut along z at the x of each vertex and crossing
     std::vector<Place> corners;     // vertices that point into the ground: shortest paths bend only there
 };
 

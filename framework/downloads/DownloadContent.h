@@ -13,9 +13,9 @@ namespace quillo {
 
 using namespace engine;
 
-// The file of one download: "FILE.download", which replaces the target when complete. Until then the file ends with the
-// server's modification time, in 32 digits, so that a later download can resume. If the time is missing, for example because
-// the program was killed during a write, the download starts again.
+// The file of one download: "FILE.download", which replaces the target when complete. Until then its last 32
+// bytes are the modification time on the server: a later download resumes only if that has not changed. If the time is missing,
+// for example because the program was killed during a write, the download starts again.
 class DownloadContent {
 public:
     static constexpr int FILE_LAST_MODIFIED_SIZE = 32;

@@ -48,7 +48,7 @@ private:
     void SortAndGetMissing();
     void MoveToEmpty();
     void FillEmptySpots();
-    void Fill();                         // calls the three functions above
+    void Fill();                         // moves cookies into the gaps, and bakes new ones for the rest
     void Clear();
     void Generate(CookieType type, std::array<std::pair<int, int>, 3> cells);
     Routine GenerateRowAndColumnEffect();

@@ -21,7 +21,7 @@ public:
     float fallY = 8, minY = -3;  // y at which cookies start, and at which they start again
 
     void GenerateCookies();      // creates the cookies, hidden
-    void DropCookies();          // starts the rain, also while the game is paused
+    void DropCookies();          // starts the rain; the cookies fall even while the game is paused
     void StopDropCookies();      // stops the cookies where they are
 
     void OnFrame() override;

@@ -21,7 +21,7 @@ public:
     bool useRelativeValueBasedOnStartingValue = false;   // fromValue and toValue are offsets from the value at the start
     bool generateRandomCurveBasedOnFromAndTo = false;    // replaces the curves by random ones: the value trembles
     Vec3 fromValue{0}, toValue{0};                       // only x counts if the property is one number
-    Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // progress over time, each 0 to 1
+    Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // of x, y, z; both axes 0 to 1
     TweenerStyle style = TweenerStyle::Once;
     float startDelay = 0, duration = 1;
     bool ignoreTimeScale = true;                         // false: multiplies the value (not the speed) by the time scale

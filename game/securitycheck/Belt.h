@@ -53,7 +53,7 @@ public:
     void StartDrag(Vec3 startPosi);
     void OnDrag(Vec3 posi);
     void OnTriggLeft(Ref<Object> suitcase) { Shift(suitcase, false); }     // call when a suitcase leaves the scanner
-    void OnTriggRight(Ref<Object> suitcase) { Shift(suitcase, true); }     // call when a suitcase comes back into it
+    void OnTriggRight(Ref<Object> suitcase) { Shift(suitcase, true); }     // call when a suitcase comes back into the scanner
     static void Describe(Type<DragLuggageCheck>& type);
 
 private:

@@ -22,11 +22,11 @@ public:
     Ref<CameraWood> cameraWood;
     Ref<OverlayWood> uiControl;
     Ref<Object> zhuoZi;    // table below the microwave or oven; its height depends on which of them is there
-    std::vector<Ref<BaseFurniture>> furnitureScrite;     // the pieces of furniture in this game
+    std::vector<Ref<BaseFurniture>> furnitureScrite;     // the pieces of furniture that were chosen for this round
     WoodHouseState State = WoodHouseState::idle;
     bool isOnMoveCamera = false;    // the camera flies to a piece of furniture or back: the corner button can't lead back now
 
-    void AddGameobj(Ref<Object> obj);                    // adds a piece of furniture to this game
+    void AddGameobj(Ref<Object> obj);                    // adds a piece of furniture to this round
     Ref<Object> GetTrans(FurnitureType type);            // the piece of furniture of this type
     void PlayTips();    // shows sparkles on a piece that may hide something; one in view, if possible
 
