@@ -17,9 +17,9 @@ struct EngineOptions {
     std::string save;                   // folder for saved data; "": in the user's home folder
 };
 
-// Starts the simulated phone and all rooms (modules) of the engine. Throws if the game is already running with the user's own
-// folder, because each would overwrite what the other saves. Then frames can be run: by RunEngine with real time and real
-// touches, or by a play (a scripted test) with simulated ones.
+// Starts the simulated phone and all rooms (modules) of the engine. Throws if the game is already running and saves in the
+// user's home folder too, because each would overwrite what the other saves. After this call, frames can be run: by RunEngine
+// with real time and real touches, or by a play (a scripted test) with simulated ones.
 void StartEngine(const EngineOptions& options);
 
 // Starts only the engine's rooms (modules), without the phone, for tools that read the game's content.
@@ -36,6 +36,6 @@ void EndEngine();
 void LeaveGame();
 void ReturnToGame();
 bool IsAway();              // true between LeaveGame and ReturnToGame
-void SetFocus(bool has);    // call with false when something covers the game, which continues; with true when it is gone
+void SetFocus(bool has);    // false: something covers the game, but the game continues; true: nothing covers it any more
 
 }  // namespace engine

@@ -26,7 +26,7 @@ public:
     std::string language = "zh";         // language code; "zht" is traditional Chinese
     std::string LanguageName() const;    // "ChineseSimplified", "Arabic", ...; "Unknown" for other codes
 
-    enum class Network { None, Carrier, Local } network = Network::Local;
+    enum class Network { None, Carrier, Local } network = Network::Local;    // Carrier: mobile data; Local: Wi-Fi
 
     // Results that the plug-in returns instead of its own, by the name of the method or request.
     std::map<std::string, Data> answers;

@@ -28,7 +28,7 @@ public:
 
     void startSplash();
     void showExitGameDialog();
-    void showVerify(int type, std::string place);    // asks for 6 × 7 or the like, so that only adults go on
+    void showVerify(int type, std::string place);    // asks for a product like 6 × 7, so that only adults continue
     void showAppStore(std::string id);
 
     // Files by their path within a folder: the private one (FilesDir), the memory card (SdcardDir), or the package (Assets).

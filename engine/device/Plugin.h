@@ -41,8 +41,8 @@ private:
 // never during the call that caused them.
 class Plugin {
 public:
-    // Registers `peer` as a native class, with the methods that T::Describe lists. For methods with private arguments,
-    // `shownArguments` says how many of the arguments `calls` may show.
+    // Registers `peer` as a native class, with the methods that T::Describe lists. `shownArguments` keeps private arguments
+    // out of `calls`: with {"writeToFilesDir", 1}, only the first argument of that method is shown.
     template <class T>
     void Provide(const std::string& className, std::shared_ptr<T> peer, std::map<std::string, size_t> shownArguments = {}) {
         classes[className] = {&InfoOf<T>(), peer, std::move(shownArguments)};

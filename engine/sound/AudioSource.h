@@ -29,14 +29,14 @@ public:
     float volume = 1;                    // 0 to 1
     float presence = 1;                  // factor of the volume; the game lowers it while a voice speaks
     float ducked = 1;                    // factor of the volume; lowered while sounds play that must be heard above this one
-    std::set<const void*> silencers;     // the source is silent while this has entries; whoever adds one removes it
+    std::set<const void*> silencers;     // objects that silence the source until they remove themselves
 
-    // The sound in space. The listener is the AudioListener, or else the main camera.
+    // The sound in space. The listener is the AudioListener, or the main camera if there is none.
     float spatialBlend = 0;              // 0: the same everywhere; 1: comes from its object
     float dopplerLevel = 1;              // strength of the Doppler effect; 0: none
     float spread = 0;                    // angle from which the listener hears the sound, degrees; 0: from one point
     enum class Rolloff { Logarithmic, Linear, Custom } rolloffMode = Rolloff::Logarithmic;
-    float minDistance = 1, maxDistance = 500;    // metres: nearer it gets no louder, farther no softer
+    float minDistance = 1, maxDistance = 500;    // metres; the volume changes only between these distances
 
     // Plays from the current position, which SetTime may have changed.
     void Play() { PlayDelayed(0); }

@@ -34,7 +34,7 @@ public:
     // The current loudness of a character's voice, 0 to 1, by the name in AudioClip::Speaker. Empty if the character is silent.
     std::optional<float> LoudnessOf(const std::string& speaker) const;
 
-    void Advance();    // call before the components' OnFrame, which then see the sounds that have ended: moves all sounds on
+    void Advance();    // moves all sounds on; call before the components' OnFrame, so that they see which sounds ended
     void Update();     // call after the components' OnFrame: applies their changes to the mix
 
     Mixer();

@@ -10,7 +10,7 @@ public:
     bool interactable = true;
     float pressedSize = 0.92f;           // scale while pressed; the touch area keeps its size
     Event<> click;
-    bool IsInteractable() const;         // also checks the CanvasGroups above
+    bool IsInteractable() const;         // also checks the CanvasGroups of the button's ancestors
     float ShownSize() const { return shown; }    // current scale
 
     void OnPointerDown(const PointerEvent& event) override;

@@ -13,7 +13,7 @@ public:
     float distance = 100;                // from the camera, metres
     int order = 0;                       // canvases with a higher order lie on top
 
-    // A unit is one pixel on a screen of this size. Other screens are scaled by their height.
+    // On a screen of this size, a unit is one pixel. On a screen twice as high, a unit is two pixels.
     Vec2 reference{1366, 768};
     bool scales = true;                  // false: a unit is `factor` pixels on every screen
     float factor = 1;

@@ -7,8 +7,8 @@ namespace engine {
 
 class Painter;
 
-// Base of everything that a canvas draws. A graphic fills the Rect of its object, and keeps touches from what lies behind,
-// unless `raycastTarget` is false. A material with the shader "Grayscale/UI/Default" shows it without colours.
+// Base of everything that a canvas draws. A graphic fills the Rect of its object. Objects behind it get no touches, unless
+// `raycastTarget` is false. A material with the shader "Grayscale/UI/Default" shows it without colours.
 class Graphic : public Component {
 public:
     Colour colour;                       // multiplied with the picture
@@ -23,7 +23,7 @@ public:
 class Image : public Graphic {
 public:
     std::shared_ptr<Texture> sprite;     // null: a plain area
-    // Widths of the border that keeps its size when the picture is stretched: left, bottom, right, top, in its pixels.
+    // Border that keeps its width when the picture is stretched: left, bottom, right, top, in pixels of the picture.
     Vec4 border{0};
     float pixelsPerUnit = 1;             // pixels of the picture per canvas unit, for `border` and SetNativeSize
     bool keepAspect = false;             // true: the picture is not distorted, and may leave a part of the Rect empty

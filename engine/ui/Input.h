@@ -34,14 +34,15 @@ public:
     // Keys by name: "a", "space", "escape" (the phone's back key), "rightbutton" (of the mouse).
     bool KeyPressed(std::string_view key) const;
 
-    // Called by the device or a play at any time; takes effect at the start of the next frame. Even if frames are long, each
-    // touch begins where the finger went down, lasts at least one frame, and then ends.
+    // The device or a play may call these at any time. They take effect at the start of the next frame. A touch that is
+    // shorter than a frame begins in one frame and ends in the next.
     void Down(int id, Vec2 at) { changes.push_back({{id, at, Vec2(0), Touch::Began}, ""}); }
     void Move(int id, Vec2 at) { changes.push_back({{id, at, Vec2(0), Touch::Moved}, ""}); }
     void Up(int id, Vec2 at) { changes.push_back({{id, at, Vec2(0), Touch::Ended}, ""}); }
     void Key(const std::string& key, bool down);
     void LoseAll();                      // call when something covers the game: ends all touches and keys
-    void Resume();                       // begins the touch again that another finger ended, if its thumb is still down
+    // Call after a tap that ended the touch of a resting thumb. Starts a new touch for the thumb if it is still down.
+    void Resume();
     void NextFrame();
 
 private:

@@ -12,7 +12,7 @@ namespace engine {
 // font the text names. Lengths are fractions of the font size. The pen is the point on the line where the next shape is drawn.
 class Letters {
 public:
-    // One drawn shape of a text. Several letters may share one, and one letter may need several.
+    // A drawn shape of a text. Several letters may share a shape, and a letter may need several shapes.
     struct Glyph {
         int face;           // index of the font
         uint32_t number;    // index of the shape in the font
@@ -26,7 +26,7 @@ public:
         Rectangle area;                    // where to draw the picture, relative to the pen
     };
 
-    // Returns the shapes of a part of the text, from left to right. The letters around it decide how its ends join.
+    // Returns the shapes of a part of the text, from left to right. Arabic letters also join with those outside the part.
     std::vector<Glyph> Shape(std::u32string_view text, size_t from, size_t to, bool rightToLeft, bool bold);
 
     // Returns the picture of a shape at this size in pixels. Draws it at the first call.

@@ -13,7 +13,8 @@ namespace engine {
 struct PointerEvent {
     int id = 0;                          // the finger's id, see Touch
     Vec2 position{0};                    // pixels
-    Vec2 delta{0};                       // movement in this frame; when a drag of the pressed object begins, since the press
+    // Movement in this frame, pixels. When the pressed object starts to be dragged: the whole movement since the press.
+    Vec2 delta{0};
     Vec2 pressedAt{0};                   // where the finger went down, pixels
     Ref<Object> object;                  // the object whose listeners receive the event
     bool dragging = false;               // the finger has moved far enough since the press to drag the object

@@ -13,7 +13,8 @@ namespace engine {
 class Rect : public Component {
 public:
     Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f};
-    // The pivot's position, from the anchor. If the anchors differ: from the point between them at the pivot's fractions.
+    // The pivot's position, relative to the anchor. If the anchors differ: relative to a point between them, which is the
+    // middle for the pivot {0.5, 0.5}.
     Vec2 position{0};
     Vec2 size{100, 100};                 // if the anchors differ: added to the size of the area between them
 

@@ -29,7 +29,7 @@ private:
     float Hidden() const;                // width of the content minus that of the visible part, units
     void Pull(float units);
     bool held = false;
-    float pulled = 0;                    // distance that the finger dragged it in this frame, units
+    float pulled = 0;                    // distance that the finger dragged the content in this frame, units
 };
 
 }  // namespace engine

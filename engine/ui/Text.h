@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A line or a paragraph in Chinese, Latin, Arabic or Korean letters; see TextLayout for its tags.
+// A line or a paragraph in Chinese, Latin, Arabic or Korean letters. The tags <b> and <color=#rrggbb> format parts of it.
 class Text : public Graphic, public TextStyle {
 public:
     std::string text;

@@ -7,15 +7,15 @@
 
 namespace engine {
 
-// Format of a text. Equal styles give the same text the same layout.
+// The format of a text.
 struct TextStyle {
-    std::string font;                    // any name; only "Bold" in it has an effect
+    std::string font;                    // a name that contains "Bold" gives bold letters; other names have no effect
     float size = 32;
     enum class Align { UpperLeft, UpperCentre, UpperRight, MiddleLeft, MiddleCentre, MiddleRight, LowerLeft, LowerCentre,
                        LowerRight } align = Align::MiddleCentre;
     bool wraps = true;                   // true: breaks lines at the width of the text's area
     bool clips = false;                  // true: hides what does not fit into the text's area
-    bool bestFit = false;                // true: instead of `size`, the largest that fits, `smallest` to `largest`
+    bool bestFit = false;                // true: ignores `size`; uses the largest size from `smallest` to `largest` that fits
     float smallest = 10, largest = 40;
     float lineSpacing = 1;               // factor of the font's line height
 
@@ -28,7 +28,7 @@ class TextLayout {
 public:
     struct Letter {
         Letters::Glyph glyph;
-        Vec2 at;         // the pen's position, see Letters
+        Vec2 at;         // the point on the line where the glyph is drawn
         int colour;      // index in `colours`; -1: the colour of the text
     };
 

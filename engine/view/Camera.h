@@ -9,7 +9,7 @@ namespace engine {
 // The size of the picture that the player sees, in pixels. The device sets it, or a play (a scripted test).
 struct Screen {
     int width = 1280, height = 720;
-    int left = 0, bottom = 0;    // width of the black edges beside and below the picture
+    int left = 0, bottom = 0;    // black bars: width of each one beside the picture, height of each above and below
     float dpi = 160;    // pixels per inch; 0 if unknown
     float shape = 16 / 9.0f;    // width / height of the picture; changes only with a new scene
 
@@ -27,9 +27,10 @@ public:
     bool orthographic = false;
     float orthographicSize = 5;          // half the height of the picture, metres
     float near = 0.1f, far = 200;
-    int depth = 0;                       // cameras with a lower depth draw first; from 100 on, they draw over all canvases
+    int depth = 0;                       // lower draws first; a camera with 100 or more draws over all canvases
     uint32_t layers = ~0u;               // bit n: shows layer n
-    enum class Clear { Sky, Colour, Depth, Nothing } clear = Clear::Sky;    // what is cleared before drawing, and to what
+    // Sky and Colour begin a new picture. Depth draws in front of what earlier cameras drew; Nothing draws among it.
+    enum class Clear { Sky, Colour, Depth, Nothing } clear = Clear::Sky;
     Colour background;                   // for Clear::Colour
     std::shared_ptr<RenderTarget> target;    // null: the screen
 

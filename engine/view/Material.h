@@ -18,7 +18,7 @@ public:
     std::shared_ptr<Texture> texture;
     Vec2 textureScale{1, 1}, textureOffset{0, 0};
     // Opaque parts draw first, then transparent ones; in both groups a lower queue draws first. Transparent parts with equal
-    // queues draw back to front. Those below 2000 draw before the rims of Glow.
+    // queues draw back to front. Transparent parts with a queue below 2000 draw before the rims of Glow.
     int queue = 2000;
     std::map<std::string, float> numbers;    // more values for the shader, by name; "cutOff": lowest alpha of visible pixels
     std::map<std::string, Colour> colours;      // more colours for the shader, by name

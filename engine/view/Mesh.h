@@ -14,13 +14,13 @@ namespace engine {
 // A shape made of triangles. Vertices are clockwise, seen from outside. Call Changed after changing the lists.
 class Mesh : public Asset {
 public:
-    // How a vertex is lit, each 0 to 255. occlusion: how much light from the sky reaches it; gloss; glow: light of its own;
-    // rim: how much the edges of the shape are lit.
+    // How a vertex is lit; all values are 0 to 255. occlusion: how much light from the sky reaches the vertex;
+    // gloss; glow: light of its own; rim: how much the edges of the shape are lit.
     struct Surface { uint8_t occlusion = 255, gloss = 30, glow = 0, rim = 255; };
     struct Influence { std::array<uint8_t, 4> bones{}; std::array<uint8_t, 4> weights{}; };    // weights add up to 255
 
     std::vector<Vec3> positions, normals;
-    std::vector<Vec2> coordinates;             // points of the texture, in fractions; may be empty
+    std::vector<Vec2> coordinates;             // the vertices' points in the texture, as fractions of its size; may be empty
     std::vector<uint32_t> colours;             // sRGB 0xAABBGGRR; may be empty
     std::vector<Surface> surfaces;             // may be empty
     using Parts = std::vector<std::vector<uint32_t>>;
@@ -48,7 +48,7 @@ public:
     const Box& Bounds() const;
 
     struct OnCard;                             // the mesh's buffers on the graphics card
-    OnCard* Use();                             // uploads changes; null without a graphics context
+    OnCard* Use();                             // uploads changes and returns the buffers; null without a graphics context
 
 private:
     mutable Box bounds;

@@ -12,7 +12,7 @@ public:
     float duration = 1;                  // seconds of emission; repeats if looping
     float rate = 10;                     // particles a second
     int burst = 0;                       // particles at the start of each cycle, all at once
-    // Lowest and highest value, between which each particle gets its own: seconds, metres a second, half the width in metres.
+    // Lowest and highest value for a particle. Lifetime: seconds; speed: metres a second; size: half the width, metres.
     Vec2 lifetime{1, 1}, speed{1, 1}, size{0.1f, 0.1f};
     float sizeAtEnd = 1;                 // final size, as a fraction of `size`
     float spread = 25;                   // largest angle between the object's z axis and a particle's path, degrees

@@ -16,7 +16,7 @@ enum Feature : unsigned {
     Textured = 8,
     CutOut = 16,        // skips pixels with an alpha below `cutOff`
     Blob = 32,          // drawn as a soft rounded rectangle
-    Shell = 64,         // pushed out along its normals
+    Shell = 64,         // pushed outwards along the normals, for the rim of Glow
     Glass = 128,        // transparent except for highlights
     DepthOnly = 256,    // writes no colours, only depth, for the shadow map
 };
@@ -42,7 +42,7 @@ struct ViewBlock {
     Vec4 eye{0}, toSun{0}, sun{0}, sky{0}, ground{0}, rim{0};
     Vec4 haze{0};         // Light::haze and hazeShare
     Vec4 hazeReach{0};    // Light::hazeFrom and hazeDepth
-    Vec4 shade{0, 0, 0, 1};    // sunlight that remains in a shadow; strength of the meshes' occlusion
+    Vec4 shade{0, 0, 0, 1};    // xyz: sunlight that remains in a shadow; w: strength of the meshes' occlusion
 };
 constexpr unsigned ViewBinding = 0, PoseBinding = 1;
 constexpr int MostBones = 256;    // a vertex stores bone numbers as bytes

@@ -5,7 +5,7 @@ namespace engine {
 // The quality of the picture: the best that the device draws without stuttering.
 class Quality {
 public:
-    // Cheap: lit per vertex, with hard shadows, but none of moving objects. Full: lit per pixel, with soft shadows and
+    // Cheap: lit per vertex; shadows are hard, and moving objects cast none. Full: lit per pixel, with soft shadows and
     // smooth edges.
     enum class Tier { Cheap, Full } tier = Tier::Cheap;
     float resolution = 1;    // size of the cameras' pictures, as a fraction of the screen's width and height

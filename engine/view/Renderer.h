@@ -11,8 +11,7 @@
 
 namespace engine {
 
-// Draws what the cameras see. Without a graphics context it draws nothing, but objects still become visible and invisible
-// to cameras.
+// Draws what the cameras see. Without a graphics context it draws nothing, but still updates MeshRenderer::IsVisible.
 class Renderer {
 public:
     void Open();                        // call when a graphics context is current
@@ -22,8 +21,7 @@ public:
     void Frame();                       // draws all active cameras, in the order of their depth
     std::vector<uint32_t> Picture();    // the last drawn screen, bottom row first
 
-    // Draws the UI. Called after each camera for the canvases in front of it, and with null for those that cover the
-    // screen.
+    // Draws the UI. Called after each camera to draw the canvases of that camera, and with null for canvases without one.
     std::function<void(Camera* camera)> overlay;
 
     Quality quality;

@@ -15,7 +15,7 @@ namespace engine {
 class MeshRenderer : public Component {
 public:
     std::shared_ptr<Mesh> mesh;
-    std::vector<std::shared_ptr<Material>> materials;    // one for each part of the mesh; parts without one use the first
+    std::vector<std::shared_ptr<Material>> materials;    // one per part of the mesh; parts without a material use the first
     bool castsShadow = true;
     int order = 0;    // among parts whose materials have the same queue, a lower order draws first
 
@@ -23,7 +23,7 @@ public:
     Material& OwnMaterial(int index = 0);          // for changes: the first call makes a copy that only this renderer uses
     virtual Mesh::Box Bounds() const;              // the box around the mesh, in world space
     virtual bool Bends() const { return false; }    // true if bones deform the mesh
-    bool IsVisible() const { return visible; }     // a camera saw the mesh in the last frame, even if nothing was drawn
+    bool IsVisible() const { return visible; }     // true if the mesh was in a camera's view in the last frame
 
     Event<> onBecameVisible, onBecameInvisible;
 
@@ -76,7 +76,7 @@ public:
     static void Describe(Type<SkinnedMeshRenderer>& type);
 };
 
-// A picture in the scene, with a size given by its pixels. Its front is visible when looking along its z axis.
+// A flat picture in the scene. Its front is visible to a camera that looks along the picture's z axis.
 class SpriteRenderer : public MeshRenderer {
 public:
     std::shared_ptr<Texture> sprite;

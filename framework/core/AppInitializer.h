@@ -41,7 +41,7 @@ public:
     static void Describe(Type<ThreadHelperInitializer>& type);
 };
 
-// Called before the first scene loads. The engine sends no usage statistics, so only the log line is left.
+// Logs that the engine sends no usage statistics. Called before the first scene loads.
 struct DisableEngineAnalytics {
     static void Boot();
 };

@@ -9,8 +9,9 @@ class AppSettings {
 public:
     static IAppSettingsProvider& Current();    // created and loaded on first use
 
-    // The class of Current(), which only takes effect before the first use, and the object that reads and writes the files.
+    // The class of Current(). Set it before the first use of Current().
     inline static const TypeInfo* DefaultAppSettingsProviderType = &InfoOf<BinaryDataStorage>();
+    // Reads and writes the settings' files.
     inline static auto PersistProvider = std::make_shared<AppSettingsPersistantProvider>();
 
 private:

@@ -15,7 +15,7 @@ namespace quillo {
 struct ArrayExtension {
     template <class T> using List = std::vector<T>;
 
-    // True if the list is absent, as some results of QLFileUtil are, or empty.
+    // Returns true if the list is null or empty.
     template <class T> static bool IsNullOrEmpty(const std::optional<List<T>>& array) { return !array || array->empty(); }
 
     // Returns a random item that is not excluded, or a default value if there is none.

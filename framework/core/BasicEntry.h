@@ -45,7 +45,7 @@ public:
     static bool IsPortrait();
     static std::string Identifier();
     static bool IsPadSize();
-    static int InternetReachability();    // 0 none, 1 through the carrier, 2 through a local network
+    static int InternetReachability();    // 0: none; 1: mobile data; 2: Wi-Fi
 };
 
 // Information from the company's editor; always empty here.

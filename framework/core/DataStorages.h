@@ -86,7 +86,7 @@ private:
     std::string Serialize() const override;
 };
 
-// Saves settings in Preferences, together with the game's. Supports only string, int, float and bool.
+// Saves settings in Preferences, where the game also saves its own values. Supports only string, int, float and bool.
 class PlayerPrefsDataStorage : public IAppSettingsProvider {
 public:
     bool Load(AppSettingsPersistantProvider&) override { return true; }

@@ -7,7 +7,7 @@
 
 namespace quillo {
 
-// Runs one routine for EasyCoroutine, and then the next one. Its ID is that of the current routine.
+// Runs routines for EasyCoroutine, one after the other. ID returns the number of the current routine.
 class EasyCoroutineScript : public Component {
 public:
     uint32_t ID() const { return id; }
@@ -32,7 +32,7 @@ private:
 // Runs routines for any owner (`refObj`), also across scenes. A routine ends when its owner is destroyed.
 class EasyCoroutine : public LazyMonoSingleton<EasyCoroutine> {
 public:
-    // Returns the routine's ID. The routine runs up to its first wait within the call. Without an owner it runs until it
+    // Runs the routine up to its first wait, then returns the routine's ID. Without an owner, the routine continues until it
     // ends or is stopped.
     uint32_t StartCoroutine(Routine routine, Ref<Thing> refObj = {});
     uint32_t StartCoroutine(Ref<Thing> refObj, Routine routine) { return StartCoroutine(std::move(routine), refObj); }

@@ -16,7 +16,7 @@ struct VelmoExecutionOrderAttribute {
     int Order = 1000000;
 };
 
-// A class attribute: RemoveItemsByAttribute drops the instance of another class, which is named with its namespace.
+// A class attribute that names another class, with namespace. RemoveItemsByAttribute drops the instance of that class.
 struct VelmoExecutionRemoveOtherAttribute {
     std::string TypeFullName;
 };

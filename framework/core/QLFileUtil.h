@@ -12,8 +12,8 @@
 
 namespace quillo {
 
-// File and folder functions. A file gets its name only when it is complete; what it replaces is kept until then. Failures
-// throw, unless stated otherwise.
+// File and folder functions. An existing file is replaced only when the new one is complete. Failures throw, unless stated
+// otherwise.
 struct QLFileUtil {
     using Names = std::vector<std::string>;
 
@@ -25,9 +25,9 @@ struct QLFileUtil {
     };
     static Filter AllBut(Names extensions);    // selects entries with none of these extensions
 
-    // Reads files shipped with the application, by path below its streaming folder. An address within the package,
-    // "jar:file:///….apk!/assets/a", becomes the path "a".
+    // Reads a file from the "assets" folder of the application package. `path` is relative to that folder. Null if missing.
     static std::optional<std::string> ReadFromStreamingAssets(const std::string& path);
+    // Converts a file's address to a path. An address within the package, "jar:file:///….apk!/assets/a", becomes "a".
     static std::string StreamingAssetsParsePath(const std::string& path, bool& isAndroidStreamingAssets);
 
     static std::string LoadTextFile(const std::string& path);    // "" if missing
@@ -35,7 +35,7 @@ struct QLFileUtil {
     static std::string ReadAllBytes(const std::string& path);
     static std::string GetBytes(std::string_view text) { return std::string(text); }
     static int64_t GetFileSize(const std::string& path);         // 0 if missing
-    static std::string GetFullPathWithoutExtension(const std::string& path);    // "name.txt" gives "/name"
+    static std::string GetFullPathWithoutExtension(const std::string& path);    // "a/b.txt" gives "a/b", but "b.txt" gives "/b"
 
     // Write a file, and create missing folders for it. A failure is logged and the old file stays.
     static void WriteAllText(const std::string& path, std::string_view content) { WriteAllBytes(path, content); }
@@ -46,7 +46,7 @@ struct QLFileUtil {
     // A missing source is logged. Move replaces an existing folder. The recursive functions merge folders: they keep other
     // files in the target and leave the source's folders behind.
     static void Move(const std::string& src, const std::string& dest);
-    static void Copy(const std::string& src, const std::string& dest, bool overwrite);    // folders without ".meta" files
+    static void Copy(const std::string& src, const std::string& dest, bool overwrite);    // skips ".meta" files in folders
     static void CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite);
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
                               const Filter& directories = nullptr, bool overwrite = true);

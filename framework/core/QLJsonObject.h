@@ -93,7 +93,7 @@ template <class T> QLJsonObject::Dictionary<T> QLJsonObject::AsDictionary() cons
 
 }  // namespace quillo
 
-// Lets a described record hold any JSON value.
+// Lets records have fields of type QLJsonObject, which hold any JSON value.
 template <> struct engine::Codec<quillo::QLJsonObject> {
     static constexpr ValueKind kind = ValueKind::Opaque;
     static std::string Name() { return "JSON"; }

@@ -16,7 +16,7 @@ public:
 };
 
 struct QLJsonSerializer {
-    // The first serializer for a type is used. Add your own before anything is written.
+    // The list of all serializers. If two have the same TargetType, the first is used. Add yours before writing any JSON.
     static std::vector<std::shared_ptr<IQLJsonCustomSerializer>>& CustomSerializers();
 };
 

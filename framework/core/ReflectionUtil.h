@@ -38,7 +38,8 @@ struct ReflectionUtil {
     static Any As(const Any& given, const ValueType& wanted);
     static Any Call(const MethodInfo& method, void* object, Values args);
 
-    // Return the subclasses of T, including abstract ones, or a new instance of each class that can be created.
+    // FindSubTypes... return the subclasses of T, including abstract ones. FindSubClasses... return a new instance of each
+    // subclass that can be created.
     template <class T> static std::vector<const TypeInfo*> FindSubTypesInAllAssemblies() {
         return FindSubTypesInAssemblies<T>(AllAssemblies(), CommonAsmExceptions);
     }
@@ -95,7 +96,7 @@ private:
 };
 
 // Accesses members of an object, or static members of a class, by name, private ones too. A missing member gives null, or
-// throws if `throwExceptionIfNull` is true. So does a null reference that is converted to T.
+// throws if `throwExceptionIfNull` is true. A null reference that is converted to T counts as missing.
 class ReflectionExtensionsObject {
 public:
     using Types = std::vector<const ValueType*>;    // types of parameters; a null entry fits any type

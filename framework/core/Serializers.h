@@ -45,13 +45,13 @@ struct BinaryUtility {
     }
 };
 
-// A text stream in UTF-8. Encoding is its name in an XML declaration.
+// A text stream in UTF-8. `Encoding` is the name of UTF-8 in an XML declaration.
 struct Utf8StringWriter : std::ostringstream {
     static constexpr const char* Encoding = "utf-8";
 };
 
-// Reads and writes described records, and lists of them, as UTF-8 XML; see engine::ReadXml. A byte-order mark can select
-// another encoding for reading. Failures are handled as in BinaryUtility.
+// Reads and writes records (types with a Describe function), and lists of records, as UTF-8 XML. A byte-order mark can select
+// another encoding for reading. Failures are logged and return null. An empty path does nothing; a missing file returns null.
 struct XmlUtility {
     template <class T> static std::optional<std::string> SerializeXml(const T& o) {
         return Logged([&] {

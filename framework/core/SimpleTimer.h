@@ -10,8 +10,8 @@ using namespace engine;
 
 enum class SimpleTimerMode { Timeout, Interval, FrameLoop, FixedFrameLoop };
 
-// Raises onTrigger (it fires) once after a time, repeatedly at this interval, every frame, or every fixed step. TimerSystem
-// runs the timers that it creates. For others, call Update or FixedUpdate.
+// A timer. Depending on its mode, it fires (raises onTrigger) once, at intervals, every frame or every fixed step.
+// TimerSystem runs the timers that it creates. For other timers, call Update or FixedUpdate.
 class SimpleTimer : public Thing {
 public:
     explicit SimpleTimer(SimpleTimerMode mode = SimpleTimerMode::Timeout) : mode(mode) {}
@@ -19,7 +19,7 @@ public:
     Event<int> onTrigger;    // passes how often the timer has fired
 
     bool IsRunning() const { return isRunning; }
-    float Time() const { return time; }            // seconds until it fires; 0 for both loop modes
+    float Time() const { return time; }            // seconds from start to firing; 0 for FrameLoop and FixedFrameLoop
     int TriggerTimes() const { return triggerTimes; }
     SimpleTimerMode Mode() const { return mode; }
     float Progress() const { return time != 0 ? currentTime / time : 0; }

@@ -8,7 +8,7 @@
 
 namespace quillo {
 
-// Compares texts by code point (Ordinal), or after Unicode normalisation. Neither depends on the locale.
+// How texts are compared: by code point (Ordinal), or after Unicode normalisation (all others). None depends on the locale.
 enum class StringComparison {
     CurrentCulture, CurrentCultureIgnoreCase, InvariantCulture, InvariantCultureIgnoreCase, Ordinal, OrdinalIgnoreCase
 };

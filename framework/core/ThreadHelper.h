@@ -12,7 +12,7 @@ using namespace engine;
 class ThreadHelper : public Component {
 public:
     static bool IsMainThread();    // always true before the first ThreadHelper exists
-    static void QueueOnMainThread(std::function<void()> action);    // on the main thread, runs it at once
+    static void QueueOnMainThread(std::function<void()> action);    // a call from the main thread runs `action` at once
     static void QueueOnThreadPool(std::function<void(const Any&)> callBack, Any state = {});
 
     void OnCreated() override;

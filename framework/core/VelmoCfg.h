@@ -90,7 +90,7 @@ struct VelmoCfgAppIntiailzierExt {
     static void Describe(Type<VelmoCfgAppIntiailzierExt>& type);
 };
 struct VelmoCfgExtVelmoSceneLoaderEntry {
-    static std::string LoadingSceneName(const VelmoCfg::AppClass& app = VelmoCfg::App());    // "loading" when absent or empty
+    static std::string LoadingSceneName(const VelmoCfg::AppClass& app = VelmoCfg::App());    // "loading" if not set
     static void Describe(Type<VelmoCfgExtVelmoSceneLoaderEntry>& type);
 };
 struct VelmoCfgAudioMasterExt {

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A cube of one colour around its object, one metre a side, corners clockwise from outside.
+// Returns a cube of one colour, one metre wide, with its centre at the object's position.
 inline std::shared_ptr<Mesh> Cube(uint32_t colour = 0xFFFFFFFF, Mesh::Surface surface = {255, 0, 0, 0}) {
     auto cube = std::make_shared<Mesh>();
     auto& triangles = cube->parts.emplace_back();
