@@ -41,7 +41,7 @@ private:
     static IAssetBundleJsonReader& Reader();
 };
 
-// Reads the bundle system's records, but never with a program's own reader. Failures are logged.
+// Like AssetBundleJsonReader, but always uses the built-in JSON reader. Failures are logged.
 struct PlainJsonReader {
     template <class T> static bool ReadFromFile(T& data, const std::string& fileName) {
         return ReadFromString(data, Logged([&] { return QLFileUtil::LoadTextFile(fileName); }).value_or(""));

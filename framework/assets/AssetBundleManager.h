@@ -12,8 +12,8 @@
 
 namespace quillo {
 
-// Finds, opens and closes asset bundles: files that hold assets or scenes. A worker thread reads the manifests that list them.
-// Until it has finished, or if it fails, all queries and loads return nothing.
+// Finds, opens and closes asset bundles: files that hold assets or scenes. Launch reads the lists of all bundles on a
+// worker thread. Until the launch has succeeded, all queries and loads return nothing.
 //
 // A load opens the bundles that it needs, dependencies first. Permanent bundles stay open. The others close when the load ends,
 // or, if `unloadAssetBundle` is false, stay open in a cache. Loaded assets live as long as they are used:
@@ -23,7 +23,7 @@ public:
     using Names = std::vector<std::string>;
     using Bundle = std::shared_ptr<BundleArchive>;
 
-    inline static bool EnableGoogleBundle = false;    // true: localised voices are in language packs, see GoogleBundleExtension
+    inline static bool EnableGoogleBundle = false;    // true: loads localised voices from language packs
 
     bool IsReady() const { return isReady; }
     emErrorCode ErrorCode() const { return errorCode; }
@@ -50,7 +50,8 @@ public:
     Names FindAllAssetBundleFilesNameByPackage(const std::string& packageName) const;
     Names FindAllAssetNames(const std::string& bundleName);
 
-    // Returns the asset at a project path, in any letter case, or null. Searches only the first of its bundles that opens.
+    // Returns the asset at a project path, in any letter case, or null. If several bundles list the asset, searches only the
+    // first bundle that opens.
     std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, const std::string& asset, bool unloadAssetBundle = true,
                                      bool unloadAllLoadedObjects = false);
     template <class T>
@@ -60,15 +61,15 @@ public:
     using AssetRequest = std::shared_ptr<OnWorker<std::shared_ptr<Asset>>>;
     AssetRequest LoadAssetAsync(const TypeInfo& type, const std::string& asset);
 
-    // Load a scene from its bundle. Other scenes are part of the program: for them LoadScene does nothing and returns true.
+    // Load a scene from its bundle. If no bundle contains the scene, LoadScene does nothing and returns true.
     bool LoadScene(const std::string& sceneName, bool additive = false, bool unloadAssetBundle = true,
                    bool unloadAllLoadedObjects = false);
     std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName, bool additive = false);
 
     using BundleRequest = std::shared_ptr<OnWorker<Bundle>>;
     Bundle GetAssetBundleByName(const std::string& name) { return LoadAssetBundleAndDependencies(name); }
-    // Open a bundle that the manager doesn't keep. Null if it is already open or unknown. GetAssetBundleAsyncByName also opens
-    // the bundle's dependencies, which the manager keeps.
+    // Open a bundle for the caller; the manager does not store the bundle. Null if the bundle is already open or unknown.
+    // GetAssetBundleAsyncByName also opens the bundle's dependencies, which the manager does store.
     BundleRequest LoadAssetBundleAsync(const std::string& name);
     BundleRequest GetAssetBundleAsyncByName(const std::string& name);
     void AddAssetBundle(const std::string& name, Bundle bundle);
@@ -77,7 +78,7 @@ public:
     void UnloadAssetBundleCache(bool unloadAllLoadedObjects = false);      // closes the bundles in the cache
     void UnloadAllAssetBundle(bool unloadAllLoadedObjects = false);
     void ShutDown() { UnloadAllAssetBundle(true); }
-    Routine _WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation);    // UnloadAssetBundleCache after `operation`
+    Routine _WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation);    // closes the cache after `operation`
 
     static void Describe(Type<AssetBundleManager>& type);
 

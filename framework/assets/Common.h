@@ -31,7 +31,8 @@ struct Platform {
     static const std::string& PERSISTENT_DATA_PATH();
 };
 
-// The folders and files of the asset bundles. A file name that leads out of its folder gives "".
+// The folders and files of the asset bundles. The functions that return a file's full name return "" if the file would be
+// outside its folder.
 struct Common {
     static constexpr emBuildType DefalutBuildType = emBuildType::Android;
     static constexpr const char* ROOT_FOLDER_NAME = "AssetBundle";
@@ -54,7 +55,7 @@ struct Common {
     static std::string GetCacheFileFullName(const std::string& file);
     static std::string GetMAIN_MANIFEST_FILE_NAME(emBuildType buildType) { return InfoOf<emBuildType>().NameOf(int(buildType)); }
 
-    // Copy shipped files, see FileHelper. StartCopyInitialFile copies a bundle's file from INITIAL_PATH to PATH.
+    // Copy a file shipped with the application. StartCopyInitialFile copies a bundle's file from INITIAL_PATH to PATH.
     static void StartCopyFile(const std::string& source, const std::string& dest);
     static OnWorker<bool> StartCopyFileAsync(const std::string& source, const std::string& dest);
     static OnWorker<bool> StartCopyInitialFile(const std::string& name);
@@ -69,7 +70,7 @@ struct Common {
     inline static std::string CommonUrlName, CommonTrueUrlName;
     static void CalCommonURL(const std::string& baseName);                    // sets CommonUrlName
     static std::string CalcAssetBundleDownloadURL(const std::string& url);    // appends the bundles' folder
-    static std::string EscapeURL(const std::string& urlName);                 // escapes all but slashes, twice
+    static std::string EscapeURL(const std::string& urlName);                 // percent-encodes the text twice; slashes stay
     static std::string UnEscapeURL(const std::string& urlName);
 };
 

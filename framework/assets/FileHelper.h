@@ -44,11 +44,11 @@ struct FileHelper {
     static void DeleteFile(const std::string& path, const std::string& name) { DeleteFile(path + name); }    // adds no "/"
     static bool DeleteFiles(const std::string& path, const std::string& filesName);
     enum Attributes { ReadOnly = 1, Hidden = 2, Directory = 16, Normal = 128 };    // Normal: none of the others
-    static void DeleteAllChild(const std::string& path, int filter = 0);    // keeps entries with an attribute in `filter`
+    static void DeleteAllChild(const std::string& path, int filter = 0);    // `filter`: attributes of the entries to keep
 
     static std::string AbsoluteToRelativePath(const std::string& root_path, std::string absolute_path);
     static std::string GetPathWithoutExtension(const std::string& full_name);
-    static std::string GetMd5(const std::string& filePath);    // "" when it cannot be read
+    static std::string GetMd5(const std::string& filePath);    // "" if the file cannot be read
     static std::string ToMd5(std::string_view data);
 
 private:

@@ -11,7 +11,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Finds a bundle in the first language pack that the phone has, see GoogleBundleExtension.
+// Finds a bundle's file in the first language pack on the phone. Language packs hold the sounds of one language each.
 class IGoogleBundleExtensionHelper {
 public:
     virtual ~IGoogleBundleExtensionHelper() = default;
@@ -33,13 +33,14 @@ struct GoogleBundleExtension {
     static bool IsPathValid(const std::string& path, Sections& sections);
 
     // Return a bundle's file in the pack of its language; "" if the name is invalid. `useDefault` selects the pack without a
-    // language, `editor` a path that begins with the pack's folder.
+    // language. With `editor` the path is relative and begins with the pack's folder.
     static std::string ConvertPath(const std::string& path);
     static std::string StitchPath(Sections sections, bool useDefault, bool editor = false);
     static std::string GetEditorPath(const Sections& sections) { return StitchPath(sections, false, true); }
     static std::string GetActualPath(const Sections& sections, const std::string& lang, bool editor);
 
-    // Returns the language of the pack for a language of the app: "zh" for "zht", "in" for "id". Paths in packs stay unchanged.
+    // Converts a language's name in the app to its name in the packs: "zht" to "zh", "id" to "in". The next two functions
+    // return their argument.
     static std::string ConvertLang(const std::string& lang);
     static std::string ReverseConvertLang(const std::string& lang) { return lang; }
     static std::string ConvertLangByPath(const std::string& path) { return path; }

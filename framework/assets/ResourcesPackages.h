@@ -10,7 +10,7 @@ enum class emPackAssetType { AssetBundle, File, NormalAsset };    // File: a pla
 struct ResourcesPackagesData {
     struct AssetData {
         std::string Name;
-        bool IsAssetBundle = false, IsScene = false;    // the entry is a bundle or a scene; neither: an asset or file
+        bool IsAssetBundle = false, IsScene = false;    // both false: an asset or a plain file
         emPackAssetType AssetType = emPackAssetType::NormalAsset;
         int64_t Size = 0;                               // bytes, of a plain file
         static void Describe(Type<AssetData>& type);
@@ -47,7 +47,7 @@ struct AssetDownloadItem {
     bool IsCompress = false;
 };
 
-// The list of all packages. FindDownloadFullNames returns a package's files that are not shipped with the application.
+// The list of all packages. FindDownloadFullNames returns a package's files, without those shipped with the application.
 class ResourcesPackages {
 public:
     ResourcesPackagesData Data;

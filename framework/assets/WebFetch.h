@@ -14,7 +14,7 @@ namespace quillo {
 using namespace engine;
 
 // Fetches a file or a web address in the background. Result and error are valid once IsDone is true. Releasing the last
-// reference cancels it.
+// reference cancels the request.
 class WebRequest {
 public:
     static std::shared_ptr<WebRequest> Start(const std::string& path, std::optional<std::string> post = {}, HttpHeaders headers = {},
@@ -41,7 +41,7 @@ private:
     std::atomic<bool> done = false;
 };
 
-// Lets a routine wait for a fetch, then calls onComplete or onFailed. The timeout is in game time.
+// Lets a routine wait for a fetch, then calls onComplete or onFailed. The timeout is in seconds of game time.
 class BetterWWW : public Wait {
 public:
     using Callback = std::function<void(WebRequest& www)>;
@@ -67,7 +67,7 @@ private:
     bool failed = false;
 };
 
-// Fetches a file or a web address, and waits or calls back.
+// Fetches a file or a web address: DownloadSync blocks, Download calls back.
 struct ResLoader {
     using Form = std::optional<HttpForm>;    // fields to send by POST; none: GET
     // Blocks for at most `longest` seconds. Meant for files.

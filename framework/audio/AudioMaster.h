@@ -29,7 +29,8 @@ public:
     using Relationship = std::shared_ptr<AudioRelationship>;
     static const std::vector<Relationship>& Relationships() { return relationships; }
     static std::vector<Relationship> GetRelationships(const std::string& key);
-    static std::vector<Relationship> GetRelationships(const AudioChannel& ch, const std::string& key);    // only for `ch`
+    // Returns only the relationships that observe `ch`.
+    static std::vector<Relationship> GetRelationships(const AudioChannel& ch, const std::string& key);
     static void AddRelationship(Relationship r) { relationships.push_back(std::move(r)); }
     static void RemoveRelationship(const std::string& key);
 
@@ -68,7 +69,7 @@ public:
 
 struct AudioChannelHelper {
     // Creates a channel for sounds from the asset bundles of a game, whose code name is for example "police". An empty
-    // `codeName` means that of the configuration. `audioLoader` replaces the loader for asset bundles.
+    // `codeName` means the one in the configuration. `audioLoader` replaces the loader for asset bundles.
     static AudioChannel& CreateAssetBundleChannel(
         const std::string& id, AudioPlayMode mode = AudioPlayMode::IgnoreFromSameKey, std::string codeName = "",
         std::shared_ptr<IAudioLoader> audioLoader = nullptr);

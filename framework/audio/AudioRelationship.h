@@ -24,7 +24,7 @@ struct AudioRelationship {
     std::string Key;
     std::vector<std::string> RelatedKeys;
     std::vector<std::string> SourceChannels;    // IDs of the channels in which Key is observed; empty: all
-    std::vector<std::string> TargetChannels;    // IDs of the channels with related sounds; empty: that of the started sound
+    std::vector<std::string> TargetChannels;    // IDs of the channels with related sounds; empty: the started sound's channel
     bool CrossChannel = false;                  // true: observes and searches all channels
     std::shared_ptr<IAudioRelationHandler> Handler;
 
@@ -34,8 +34,8 @@ struct AudioRelationship {
     std::vector<AudioRecord> FindTargets(const AudioChannel& started) const;
 };
 
-// Lowers sounds while another one plays, such as music beside a voice. Sounds that are already softer don't change. It uses
-// AudioSource::ducked, so the sounds' own volumes may be set or fade meanwhile.
+// Lowers sounds while another sound plays, such as music during a voice. Sounds that are already softer don't change. The
+// sounds' own volumes may be set or fade meanwhile.
 class AudioRelationHanderDucking : public IAudioRelationHandler {
 public:
     float duckingVolume = 0.4f;   // volume of the lowered sounds

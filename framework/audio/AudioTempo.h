@@ -16,8 +16,8 @@ public:
 
     // Call these after the sound's position has changed. The next event is for the beat or bar at the new position.
     void SyncTempo(float time = -1);                // seconds; -1: the sound's position
-    void SyncTime(float t, bool offset = true);     // the same; `offset` false: skips an event exactly at `t`
-    void GoTo(int num, TriggerMode mode);           // moves the sound to event `num`; with EveryBar: `num` * meter
+    void SyncTime(float t, bool offset = true);     // `offset` false: the next event is later than `t`
+    void GoTo(int num, TriggerMode mode);           // moves the sound to event `num`, or with EveryBar to `num` * meterType
 
     AudioTempo& Pause(bool immediate = false) { return _audioData->Pause(immediate), *this; }
     AudioTempo& UnPause() { return _audioData->UnPause(), Synced(); }

@@ -8,12 +8,12 @@ namespace quillo {
 
 using namespace engine;
 
-// Shows the text of what is being said, at the lower edge of the screen, or at the upper edge if it would hide something that
-// can be touched. Belongs to the root object of the template "SubtitlesCanvas".
+// Shows the spoken text at the lower edge of the screen, or at the upper edge if the text would hide something that can be
+// touched. Belongs on the root object of the template "SubtitlesCanvas".
 class ShowSubtitles : public Component {
 public:
     Ref<Text> subtitlesText;
-    Ref<Rect> strip;          // the area behind the text, fitted to its size
+    Ref<Rect> strip;          // the text's background, fitted to the text
     void Show(const std::string& s);
 
     void OnLateFrame() override;

@@ -35,7 +35,7 @@ public:
     virtual void UnloadAll() = 0;
 };
 
-// The language to use when Load names none.
+// Provides the language for calls of Load without a language.
 class IAudioLocalizedKey {
 public:
     virtual ~IAudioLocalizedKey() = default;
@@ -54,10 +54,11 @@ struct AMProtocolUtil {
     // The code name is "" when the key has none.
     static bool TryResolveProtocol(const std::string& protocol, std::string& codeName, std::string& bundleName,
                                    std::string& fileName);
-    static bool IsKey(const std::string& key);    // false: empty, which is logged; throws if `key` does not begin with am://
+    // Logs and returns false if `key` is empty. Throws if `key` does not begin with "am://".
+    static bool IsKey(const std::string& key);
 };
 
-// Base of loaders that fall back from traditional to simplified Chinese, if a localised clip lacks the former.
+// Base of loaders that load the simplified Chinese clip if the traditional Chinese one is missing.
 class QuibAudioLoaderBase : public IAudioLoader {
 public:
     using IAudioLoader::Load;

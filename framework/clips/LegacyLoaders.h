@@ -36,7 +36,7 @@ private:
     std::vector<CachedAudioAssetBundle> _cachedAssetBundles;
 };
 
-// LocalAudioAssetBundleLoader with the fallback from traditional to simplified Chinese.
+// Like LocalAudioAssetBundleLoader, but loads the simplified Chinese clip if the traditional Chinese one is missing.
 class QuibAssetBundleAudioLoaderOld : public QuibAudioLoaderBase, public IAudioUnload {
 public:
     explicit QuibAssetBundleAudioLoaderOld(std::string codeName = "") : InnerLoader(std::move(codeName)) {}

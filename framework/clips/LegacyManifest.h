@@ -16,12 +16,12 @@ using namespace engine;
 struct AudioABConfigSubData {
     std::string key;                 // the language, in a localised group
     std::string audioBasePath;
-    std::string assetBundleUrl;      // the bundle's file below the platform's folder
+    std::string assetBundleUrl;      // path of the bundle's file in the folder "android" beside the manifest
     static void Describe(Type<AudioABConfigSubData>& type);
 };
 
 struct AudioABConfigData {
-    std::string name, prefix;        // the bundle name and the code name in the keys of its clips
+    std::string name, prefix;        // the keys of its clips begin with "am://PREFIX/NAME/"
     std::string baseUrl;
     bool isLocalizedData = false;
     std::vector<AudioABConfigSubData> subDataList;    // one for each language, or a single one for all
@@ -30,7 +30,7 @@ struct AudioABConfigData {
 };
 
 struct AudioManifest {
-    std::string prefix, baseUrl;     // the groups' code name; the manifest's folder
+    std::string prefix, baseUrl;     // code name of all groups; folder of the manifest file
     std::vector<AudioABConfigData> dataList;
     void Optimize();                 // copies `prefix` to all groups
     static void Describe(Type<AudioManifest>& type);
@@ -73,12 +73,12 @@ public:
     void LoadManifest(const std::string& path);
     static std::optional<AudioManifest> LoadFromLocalPath(const std::string& path, IAudioManifestLoader& loader);
 
-    // Finds a group and its manifest's folder; null if not found. An empty prefix fits all.
+    // Returns a group, and its manifest's folder in `baseUrl`; null if not found. An empty `prefix` matches all groups.
     const AudioABConfigData* GetConfigData(const std::string& name, const std::string& prefix, std::string& baseUrl,
                                            bool ignoreCase) const;
     const AudioABConfigData* GetConfigDataBySubData(const AudioABConfigSubData& subData) const;
 
-    inline static std::shared_ptr<AudioManifestManagerOld> installed;    // set at the start in legacy mode
+    inline static std::shared_ptr<AudioManifestManagerOld> installed;    // null unless disable_audio_master_v2 is set
 
 private:
     std::shared_ptr<IAudioManifestLoader> _loader;

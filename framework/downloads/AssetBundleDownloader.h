@@ -20,7 +20,7 @@ public:
         : URL(std::move(url)), connect_count(size_t(concurrence_download_number)) {}
 
     // Downloads bundles by their names in the manifest, and replaces each name in the list by that of the downloaded file.
-    // Files that are not bundles are deleted and count as failed. Returns false without a manifest.
+    // Files that are not bundles are deleted and count as failed. Returns false if `resources_manifest` is null.
     bool Start(const std::string& root, Names& assetbundles, const ResourcesManifest* resources_manifest, Notify onNotify = nullptr);
     bool Start(const std::string& root, const std::string& assetbundlename, const ResourcesManifest* resources_manifest,
                Notify onNotify = nullptr);
@@ -31,7 +31,7 @@ public:
     bool IsDone() const { return isDone; }
     bool IsFailed() const { return ErrorCode() != emErrorCode::None; }
     emErrorCode ErrorCode() const { return errorCode; }
-    int64_t CompletedSize() const { return completedSize; }    // bytes, including resumed ones
+    int64_t CompletedSize() const { return completedSize; }    // bytes, including those of earlier, interrupted downloads
     int64_t TotalSize() const { return totalSize; }            // bytes of all files, as the manifest lists them
     float Process() const { return float(CompletedSize()) / float(TotalSize()); }
     bool IsDownLoading(const std::string& file_name) const;

@@ -5,8 +5,8 @@
 
 namespace quillo {
 
-// Chooses the domain from which a package is downloaded: the current one (see QuilloSigner), else the first of a list that is
-// downloaded and saved.
+// Chooses the domain from which a package is downloaded: the current domain, which is saved between launches, or else the first
+// in a downloaded list.
 class DomainManager : public MonoSingleton<DomainManager> {
 public:
     using Action = std::function<void()>;
@@ -18,13 +18,14 @@ public:
     static void GetDomainUrlJson(Action action);
     static void DownLoadDomainUrlJson(const Action& action);
 
-    // Ask a server for the main domain, or for the backup domain that downLoadTypeDic selects. They store it in realUrlList.
+    // Ask a server for the main domain, or for the backup domain that downLoadTypeDic selects. Store the answer in realUrlList.
     Routine GetDomainUrl(std::string filename, Action action);
     Routine GetStandbyDomainUrl(std::string filename, Action action);
 
-    // For each package, by its name.
+    // Two tables by package name. In downLoadTypeDic, -1 selects the current domain, 0 the first in the downloaded list, and
+    // 1 or 2 a backup domain.
     inline static std::map<std::string, std::string> realUrlList;    // the chosen domain; "": none
-    inline static std::map<std::string, int> downLoadTypeDic;        // -1: current domain; 0: that is banned; 1, 2: a backup
+    inline static std::map<std::string, int> downLoadTypeDic;
     static bool GetUrlIsFaile(const std::string& filename);          // true if no domain is chosen for the package
     static void ClearRealUrlList(const std::string& filename) { realUrlList.erase(filename); }
     static void ClearDownLoadTypeDic(const std::string& filename) { downLoadTypeDic.erase(filename); }

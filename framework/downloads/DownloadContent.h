@@ -13,9 +13,9 @@ namespace quillo {
 
 using namespace engine;
 
-// The file of one download: "FILE.download", which replaces the target when complete. Until then its last 32
-// bytes are the modification time on the server: a later download resumes only if that has not changed. If the time is missing,
-// for example because the program was killed during a write, the download starts again.
+// The file of one download: "FILE.download", which replaces the target when complete. Until then its last 32 bytes are the
+// time at which the server's file was modified. A later download resumes only if the server still gives this time. If the time
+// is missing, for example because the program was killed during a write, the download starts again.
 class DownloadContent {
 public:
     static constexpr int FILE_LAST_MODIFIED_SIZE = 32;
@@ -40,7 +40,7 @@ public:
     std::string TempFileFullName() const { return FileFullName + TEMP_EXTENSION_NAME; }
     int64_t LastTimeCompletedLength = 0;                 // bytes that an earlier, interrupted download left
     int64_t Length = 0;                                  // bytes in the file now
-    Date LastModified;                                   // the server's time of the resumed file, as local time
+    Date LastModified;                                   // when the resumed file was modified on the server, local time
     std::string Md5();
 
 private:

@@ -21,7 +21,7 @@ public:
     bool IsFailed() const { return ErrorCode() != HttpAsyDownload::emErrorCode::None; }
     HttpAsyDownload::emErrorCode ErrorCode() const { return errorCode; }
     int64_t CompletedSize() const { return completedSize; }             // bytes received
-    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // with resumed bytes; never falls during a download
+    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // bytes received now and by earlier downloads
     int64_t TotalSize() const { return totalSize; }                     // bytes of the whole file; below 1 while unknown
 
 private:

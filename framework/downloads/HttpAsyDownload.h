@@ -13,10 +13,10 @@ namespace quillo {
 // started again.
 //
 // Threads, for all of framework/downloads: use PackageDownloader, DomainManager and QuilloSigner on the main thread. Start
-// and abort a download (this class, FileDownloader, AssetBundleDownloader) on one thread; read its progress on any. Its
-// callbacks run on the download's thread, or on the one that aborts it, while it holds the download's lock: they must not use
-// scene objects or wait for another thread. Several threads may share a SectionedFileStream. Use objects of all other classes
-// on one thread at a time.
+// and abort a download (this class, FileDownloader, AssetBundleDownloader) on one thread; read its progress on any. Callbacks
+// run on the download's thread or on the thread that calls Abort, with the download locked: a callback must not use scene
+// objects or wait for another thread. Several threads may share a SectionedFileStream. Use objects of all other classes on one
+// thread at a time.
 class HttpAsyDownload : public std::enable_shared_from_this<HttpAsyDownload> {
 public:
     enum class emErrorCode { None, Cancel, NoResponse, DownloadError, TimeOut, Abort, Md5 };
@@ -30,7 +30,7 @@ public:
     using ErrorCallback = std::function<void(HttpAsyDownload& download)>;
     using BeginCallback = std::function<void(int64_t offset)>;
 
-    // The URL of the folder, or with isSingleUrl that of the file itself.
+    // `url` is the address of the folder, or with `isSingleUrl` the address of the file itself.
     HttpAsyDownload(std::string url, bool isSingleUrl);
 
     // Optional: checks the complete file before it gets its name, on the download's thread. Returning false deletes the file,
@@ -47,7 +47,7 @@ public:
     const std::string& URL() const { return url; }
     const std::string& Root() const { return root; }
     const std::string& LocalName() const { return localName; }
-    std::string FullName() const;                       // "" before Start, or if it is outside the folder
+    std::string FullName() const;                       // "" before Start, or if the file is outside the folder
     bool IsDone() const { return isDone; }
     emErrorCode ErrorCode() const { return errorCode; }
     int64_t Length() const { return length; }           // bytes of the whole file; below 1 while unknown
@@ -55,7 +55,7 @@ public:
     int64_t PresentLength() const { return presentLength; }        // received and resumed bytes
     std::shared_ptr<DownloadContent> Content() const;   // the file that is being written; null if no download runs
 
-    // Compares the MD5 of a bundle's file with the shipped manifest. Right for all names without a version number.
+    // Compares the MD5 of a bundle's file with the shipped manifest. Returns Digest::Right for names without a version number.
     enum class Digest { Right, Wrong, Unlisted };
     static Digest Verify(const std::string& localName, const std::string& md5);
 

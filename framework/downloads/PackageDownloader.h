@@ -8,8 +8,8 @@
 
 namespace quillo {
 
-// Downloads the missing asset bundles of packages: asks the app's server for their folder, then fetches three at a time. A run
-// lasts from StartDownload to the end. Complete bundles stay, so that the next run fetches only the rest.
+// Downloads the missing asset bundles of packages, three at a time, from a folder that the app's server names. A run lasts from
+// StartDownload until the download succeeds, fails or is aborted. The next run downloads only the bundles still missing.
 class PackageDownloader : public Component {
 public:
     enum class emState { None, VerifyURL, DownloadAssetBundle, Completed, Failed, Cancel, Abort, Max };
@@ -32,12 +32,12 @@ public:
     bool IsFailed() const { return errorCode != emErrorCode::None; }
     emErrorCode ErrorCode() const { return errorCode; }
     emState CurrentState() const { return currentState; }
-    // Progress within the current state, and its value at the end. In bytes while bundles are downloaded.
+    // Progress within the current state: the value now and the value at the end. In bytes while bundles are downloaded.
     float CurrentStateCompleteValue() const { return completeValue; }
     float CurrentStateTotalValue() const { return totalValue; }
 
     bool IsNeedDownIcon = false;              // true: packages without their icon count as incomplete
-    std::shared_ptr<URLVerifier> verifier_;   // may be set by code that looks for a domain; AbortDownload aborts it
+    std::shared_ptr<URLVerifier> verifier_;   // a domain search for AbortDownload to abort; may be null
 
     void OnDestroyed() override { AbortDownload(); }
     static void Describe(Type<PackageDownloader>& type);

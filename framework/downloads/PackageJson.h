@@ -18,8 +18,8 @@ struct PackageJsonData {
     static void Describe(Type<PackageJsonData>& type);
 };
 
-// The list of sub-packages that ships with the application. Load makes its paths full paths; one that leads out of the
-// bundles' folder becomes "".
+// The list of sub-packages that ships with the application. Load converts all paths to full paths, and a path that leads out
+// of the bundles' folder to "".
 class PackageJson {
 public:
     PackageJsonData Data;

@@ -31,14 +31,14 @@ struct QuilloSigner {
 
     static constexpr size_t LargestReply = 1 << 20;    // most bytes that a server's reply may have
 
-    static std::string NowStandbyDomainUrl();    // the current domain; saved between starts
+    static std::string NowStandbyDomainUrl();    // the current domain; saved between launches
     static void NowStandbyDomainUrl(const std::string& domain);
     inline static DomainJsonData jsonData;       // the list of domains, once DomainManager has loaded it
 
     // Signs a request for a path, valid for `seconds` from now. Returns its address.
     static std::string Encrypt(const std::string& resourcePath, std::string& accessKey, uint64_t& expires, std::string& signature,
                                int seconds);
-    static bool Decrypt(const std::string& message);    // true if the address was signed with our key
+    static bool Decrypt(const std::string& message);    // true if `message` is an address signed with our key
 
     // Computes the signature of a text. The server must use the same function.
     inline static std::function<std::string(const std::string& key, const std::string& text)> Seal = Hmac;

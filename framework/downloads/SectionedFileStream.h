@@ -15,7 +15,7 @@ using namespace engine;
 
 class SectionedFileStream;
 
-// Sent to a debugger: ranges of the target file, in bytes.
+// Ranges of the target file in bytes, which the stream reports to a debugger.
 enum class SectionDebugFlag { Read, Write };
 struct DebugBaseInfo {
     int64_t startPos = 0, length = 0;
@@ -55,7 +55,7 @@ public:
         int64_t from, to;
     };
     Range GenerateRequestRange(int64_t position);
-    int64_t SmallestSectionGap = 1000000;               // bytes; a request closer than this to a section continues it
+    int64_t SmallestSectionGap = 1000000;               // bytes; a request closer than this to a section continues the section
 
     // A negative count means the whole buffer. Read returns the number of bytes up to the first gap; Write throws if no section
     // reaches the position.

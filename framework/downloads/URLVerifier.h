@@ -7,7 +7,7 @@
 
 namespace quillo {
 
-// Finds the first of several addresses that answers, on a thread of its own.
+// Tries several addresses in order until one answers, on a thread of its own.
 class URLVerifier {
 public:
     explicit URLVerifier(std::vector<std::string> url_group) : url_group_(std::move(url_group)) {}
@@ -16,7 +16,7 @@ public:
     void Start();    // a second call has no effect, except after Abort
     void Abort();
     bool IsDone() const { return thread_ ? thread_->done.load() : isDone; }
-    std::string URL() const { return thread_ && thread_->done ? thread_->url : ""; }    // the one that answered; "": none
+    std::string URL() const { return thread_ && thread_->done ? thread_->url : ""; }    // address that answered; "" if none did
 
 private:
     struct Check {

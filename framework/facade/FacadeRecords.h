@@ -6,8 +6,8 @@
 
 #include "base/Type.h"
 
-// Records that modules exchange when they call each other through OMNI, so that a caller needs no type of the called module.
-// The modules write their own records as JSON and read them back into these: the fields' names are the JSON members.
+// Records that modules exchange through OMNI, so that a caller needs no type of the called module. The names of the fields are
+// also those of the JSON members.
 namespace quillo {
 
 enum class SelfADUniDataType { Regular = 0, Install = 1, Update = 2 };
@@ -18,7 +18,7 @@ enum class ParentCenterVerifyType {
 
 enum class OmniApiSocialPlatform { SINA = 1, QZONE = 6, WEIXIN = 22, WEIXIN_CIRCLE = 23, QQ = 24 };
 
-// Who started this app, and for which of its games.
+// Passed by an app that starts this one: the key of that app, and the name of the game to open.
 struct SelfADLaunchUniData {
     std::string fromAppKey, subPackageName;
     static void Describe(engine::Type<SelfADLaunchUniData>& type);
@@ -29,7 +29,7 @@ struct SelfADOutputUniDataAudio {
     static void Describe(engine::Type<SelfADOutputUniDataAudio>& type);
 };
 
-// One recommendation, as the game shows it.
+// What this app shows to recommend another app of the company.
 struct SelfADOutputUniData {
     SelfADUniDataType adType = SelfADUniDataType::Regular;
     std::string icon;
@@ -56,7 +56,7 @@ struct SelfADServerAudioUniData {
     static void Describe(engine::Type<SelfADServerAudioUniData>& type);
 };
 
-// One recommendation, as the server keeps it.
+// What the server sends about one recommended app.
 struct SelfADServerUniData {
     std::string logo;
     uint32_t starttime = 0;

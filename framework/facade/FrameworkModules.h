@@ -6,7 +6,8 @@
 namespace quillo {
 
 struct AppSettingsOmniApi {
-    static void ChangePersistantProvider(const engine::TypeInfo* providerType);    // ignores types that are no provider
+    // Logs an error unless the type derives from AppSettingsPersistantProvider.
+    static void ChangePersistantProvider(const engine::TypeInfo* providerType);
     static void Describe(engine::Type<AppSettingsOmniApi>& type);
 };
 struct AssetBundleManagerOmniApi {

@@ -108,7 +108,7 @@ struct OMNI {
     };
 
     struct AssetBundle : omni::AssetBundle {
-        // `unload`: up to two flags: close the bundles after loading, and free their unused assets.
+        // `unload`: false keeps the opened bundles in a cache. A second flag has no effect.
         template <class T, std::same_as<bool>... Flags> static std::shared_ptr<T> LoadAsset(text asset, Flags... unload) {
             using Found = std::shared_ptr<Asset>;
             return std::static_pointer_cast<T>(OmniGeneric<Found>(Place, "LoadAsset", {TypeArgument::Of<T>()}, asset, unload...));
@@ -139,7 +139,7 @@ struct OMNI {
         }
     };
 
-    // Searches the function for each overload of every operation, and passes the result to `visit`. Skips overloads with type
+    // Looks up the function of each overload of every operation, and passes the result to `visit`. Skips overloads with type
     // parameters.
     static void VisitAll(const std::function<void(const OmniApi::Target&)>& visit);
 };

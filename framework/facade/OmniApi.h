@@ -11,7 +11,7 @@ namespace quillo {
 enum class OmniApiPlatform { iOS = 1, Android = 2, All = 3 };
 
 // Calls a static function of another module by name. If the module or function is missing, or the function throws, the caller
-// gets the default. Only functions in a class's Describe are found. Main thread only.
+// gets the default. Finds only functions that a class registers in Describe. Main thread only.
 class OmniApi {
 public:
     using Types = std::vector<const ValueType*>;
@@ -23,7 +23,7 @@ public:
                              const std::vector<TypeArgument>& genericTypes = {}, const Any& defaultVal = {});
     static bool IsPlatform(OmniApiPlatform platform);    // true only for Android; false for All
 
-    // The result of a search. It is cached for the whole run, also if there is no such function.
+    // The result of a search for a function; `method` is null if not found. Every result is cached until the program ends.
     struct Target {
         std::string key;    // "ql-velmo|Quillo.Velmo.GlobalModule|ToJson|(...)"
         const MethodInfo* method = nullptr;

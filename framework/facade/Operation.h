@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// The names of a module and its class whose functions OMNI calls.
+// The names of a module, and of the class in that module whose functions OMNI calls.
 struct OmniPlace {
     char module[24], type[72];
 };
@@ -34,7 +34,7 @@ template <class... T> struct OmniNothing<Tuple<T...>> {
     static Tuple<T...> Value() { return {T()...}; }
 };
 
-// Converts a result to the declared type. No result gives 0, false or ""; another type throws.
+// Converts a result to the declared type. A null result becomes 0, false or ""; a result of another type throws.
 template <class R> R OmniAnswer(const Any& answer) {
     if constexpr (std::same_as<R, Any>) return answer;
     else if constexpr (!std::is_void_v<R>) return answer.IsNull() ? OmniNothing<R>::Value() : answer.template To<R>();

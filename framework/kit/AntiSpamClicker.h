@@ -7,13 +7,13 @@ namespace quillo {
 
 using namespace engine;
 
-enum class AntiSpamClickMode { MouseDown, MouseClick };    // MouseDown: a press is enough for a click
+enum class AntiSpamClickMode { MouseDown, MouseClick };    // MouseDown: clicks on the press, not on the release
 
 // Ignores clicks that follow the last accepted one too quickly.
 class AntiSpamClickerBase : public Component {
 public:
     Event<Ref<Component>> Click;     // for code; passes the clicker
-    Event<> clickEvent;              // for scenes; raised after Click
+    Event<> clickEvent;              // for listeners set in scenes; raised after Click
     AntiSpamClickMode clickMode = AntiSpamClickMode::MouseClick;
     static void Describe(Type<AntiSpamClickerBase>& type);
 
@@ -26,7 +26,7 @@ private:
     double lastClickRealTime = 0;
 };
 
-// An AntiSpamClickerBase for UI objects. Uses the clicks of a Button on the same object; clickMode applies only without one.
+// An AntiSpamClickerBase for UI objects. If the object has a Button, the Button's clicks count and clickMode has no effect.
 class AntiSpamClicker : public AntiSpamClickerBase {
 public:
     void OnCreated() override;

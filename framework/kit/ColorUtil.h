@@ -17,7 +17,7 @@ struct ColorUtil {
     static Colour Uint2Color(uint32_t colorUint, Format format = Format::RGB);
     static Colour String2Color(const std::string& colorString, Format format = Format::RGB);    // "0xFF8000" or "FF8000"
 
-    // True if the channels' differences add up to less than 256 / tolerance. Higher is stricter.
+    // True if the channels' differences add up to less than 256 / tolerance. A higher tolerance is stricter.
     static bool UintColorSimilar(uint32_t a, uint32_t b, Format format, int tolerance = 8);
 };
 

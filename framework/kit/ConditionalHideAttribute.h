@@ -4,7 +4,8 @@
 
 namespace quillo {
 
-// A field attribute: the company's editor shows the field only while the source field is true, or false if Reversed.
+// Marks a field that the company's editor shows only while the field named SourceFieldName is true. With Reversed, only while
+// that field is false.
 struct ConditionalHideAttribute {
     std::string SourceFieldName;
     bool Reversed = false;

@@ -38,9 +38,10 @@ public:
         Evaluator Evalueator;
     };
 
-    explicit MathematicalExpression(bool doCache = false);    // true: reuses its buffers
+    explicit MathematicalExpression(bool doCache = false);    // true: keeps buffers between calls, for speed
 
-    // Function names ignore case. -1 allows any number of arguments. Throws if the function exists, unless `force`.
+    // Function names ignore case. -1 allows any number of arguments. `force` replaces an existing function; without it, an
+    // existing name throws.
     void AddFunction(const std::string& name, int numArguments, Evaluator evaluator, bool force = false);
 
     float Evaluate(std::string_view expression, const Variables& varValues = {});

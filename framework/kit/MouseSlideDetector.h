@@ -6,8 +6,8 @@ namespace quillo {
 
 using namespace engine;
 
-// Detects a slide of the pointer in a given direction. Call Start on the press and Stop on the release; Stop returns whether
-// it was long and straight enough.
+// Detects a slide of the pointer in a given direction. Call Start on the press and Stop on the release. Stop returns true if
+// the slide was long enough and in that direction.
 class MouseSlideDetector {
 public:
     float AngleTolerance = 45;      // largest deviation from the direction, degrees

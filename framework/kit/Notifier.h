@@ -33,12 +33,13 @@ public:
         Add(key, {owner, Name<method>(), call, autoRemove});
     }
     template <auto method, class Owner> void Unwatch(const std::string& key, Owner* owner) { Remove(key, owner, Name<method>()); }
-    // Watches with any function. Unwatch removes all functions of the owner on that key. Without an owner, only
-    // Unwatch and Purge remove them.
+    // Watches with any function. Unwatch removes all functions of the owner on that key. Functions without an owner stay until
+    // Unwatch or Purge.
     void Watch(const std::string& key, Thing* owner, std::function<void()> handler, bool autoRemove = false);
     void Watch(const std::string& key, Thing* owner, std::function<void(const Args&)> handler, bool autoRemove = false);
     void Unwatch(const std::string& key, Thing* owner) { Remove(key, owner, nullptr); }
-    // Watchers may add and remove watchers. An exception in one reaches the caller, and the remaining ones get no message.
+    // Watchers may add and remove watchers. If a watcher throws, the exception reaches the caller of Send, and the remaining
+    // watchers get no message.
     void Send(const std::string& key, Thing* sender, Any data = {});
     void Purge() { itemsDict.clear(); }
 

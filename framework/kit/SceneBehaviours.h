@@ -8,7 +8,7 @@ namespace quillo {
 
 using namespace engine;
 
-// For a particle system: hides the object after the last particle, so that showing it again plays it again.
+// Hides the object of a particle system after the last particle.
 class SmartParticleFx : public Component {
 public:
     bool AutoHide = false;       // true: hides whenever all particles are gone; false: only after Hide
@@ -62,7 +62,7 @@ private:
 class Reminder : public Component {
 public:
     Ref<Object> targetObj;       // the hint
-    float InitDelay = 0;         // seconds from the start to the first hint
+    float InitDelay = 0;         // seconds from StartReminder to the first hint
     float ActivateDelay = 0;     // seconds from Suppress to the next hint
 
     void StartReminder();

@@ -6,20 +6,21 @@ namespace quillo {
 
 using namespace engine;
 
-// Turns a head or another object towards a target or the pointer, within limits.
+// Turns a head or another object towards a target or the pointer, within limits. In the rest rotation the object looks
+// straight ahead.
 class SceneObjectLookAt : public Component {
 public:
     Ref<Object> pivot;                      // the object that turns
     Ref<Object> referenceTransform;         // the object whose axes mean forward, up and right; null: the world's axes
     bool useCustomOriginRotation = false;   // false: the rest rotation is that of `pivot` on creation
-    Vec3 customOriginRotation{0};           // rest rotation within the parent, degrees
+    Vec3 customOriginRotation{0};           // rest rotation relative to the parent, degrees
     Ref<Object> target;                     // the object to look at; null: the pointer
-    Ref<Camera> mouseCamera;                // camera for the pointer; null: the main one
+    Ref<Camera> mouseCamera;                // camera for the pointer; null: the main camera
     float turnSpeed = 0.4f;                 // fraction of the remaining turn that each frame makes, 0 to 1
     float maxHorizontalAngle = 60;          // degrees from left to right; 0: no limit
     float maxVerticalAngle = 60;            // degrees from top to bottom; 0: no limit
 
-    // Set the rest rotation: in the world, or within the parent.
+    // Set the rest rotation in degrees, relative to the world or to the parent.
     void SetOriginRotation(Vec3 rotationEuler) { _originRotation = FromEuler(rotationEuler); }
     void SetOriginRotationLocal(Vec3 rotationEuler);
 

@@ -14,9 +14,9 @@ struct CancelableEventArgs {
 // A window that opens and closes with an animation. Its object is active from the start of opening to the end of closing.
 class VelmoWindow : public Component {
 public:
-    Event<Ref<VelmoWindow>, CancelableEventArgs&> OnOpen, OnClose;    // raised first; a listener may cancel opening or closing
+    Event<Ref<VelmoWindow>, CancelableEventArgs&> OnOpen, OnClose;    // raised before the animation; a listener may cancel
     Event<Ref<VelmoWindow>> OnOpenComplete, OnCloseComplete;
-    // An exception in a listener reaches the caller and stops the opening or closing there.
+    // If a listener throws, the exception reaches the caller, and the window does not continue to open or close.
 
     bool IsOpen() const { return isOpen; }
     void Open();
@@ -37,7 +37,7 @@ private:
     int animations = 0;    // number of animations begun so far
 };
 
-// A stack of windows. Windows are not added automatically.
+// A stack of windows. Open does not add a window: call AddToStack.
 class WindowSystem : public LazyEasyAccess<WindowSystem> {
 public:
     const std::vector<Ref<VelmoWindow>>& WindowStack() const { return windowStack; }    // the lowest window first
