@@ -5,7 +5,7 @@
 
 namespace quillo {
 
-using VerifyType = ParentCenterVerifyType;    // the occasion for which the phone asks
+using VerifyType = ParentCenterVerifyType;    // the occasion for the question, such as opening the parent centre
 
 // The parental gate: the phone asks a question that small children cannot answer. While a question is open, further requests
 // are cancelled at once.

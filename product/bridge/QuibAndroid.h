@@ -118,7 +118,8 @@ public:
     static std::string GetAge4Umeng() { return CallStatic<std::string>("getAge4Umeng"); }
     static int GetAppAge();                          // the youngest age for which the app is made, in years
 
-    // Storage and files. Paths are relative to the app's private folder, the memory card or the package.
+    // Storage and files. Each path is relative to the place in the function's name: SDCard is the memory card, FilesDir the
+    // app's private folder, Assets the package.
     static int GetSDCardAvailableSizeInMB();         // -1 if unknown
     static int GetSDTotalSizeInMB();
     static std::string GetSDTotalSize() { return CallStatic<std::string>("getSDTotalSize"); }    // such as "29.12 GB"
@@ -148,7 +149,7 @@ private:
     }
 };
 
-// The plug-in's class for other apps on the phone.
+// More functions of the plug-in, most of them for other apps on the phone.
 struct QuibAndroidExpand {
     using Text = const std::string&;
     static bool IsAppInstalled(Text packageName);

@@ -19,14 +19,14 @@ public:
         static void Describe(Type<Data>& type);
     };
     std::vector<Data> dataList;
-    std::string autoPlayAnimName;           // name of the sequence that plays from the start; "": none
+    std::string autoPlayAnimName;           // name of the sequence that starts by itself; "": none
     bool autoPlayLoop = false;
 
     // Plays the sequence of this name; does nothing if there is none. When a loop repeats, it begins with the second picture.
     void Play(const std::string& animName, bool reverse = false, bool loop = false);
     void Play();                            // continues with the current sequence after Goto or Stop(false)
     void Goto(const std::string& animName, int spriteIndex);    // shows one picture of a sequence, and pauses
-    void Stop(bool removeAnimation);        // pauses; removeAnimation: Play() can't continue the sequence
+    void Stop(bool removeAnimation);        // pauses; removeAnimation: afterwards Play() can't continue
     const Data* CurAnimation() const { return current < dataList.size() ? &dataList[current] : nullptr; }
     int CurrentSpriteIndex() const { return curSpriteIndex; }
     bool IsEndOfCurAnimation() const { return !CurAnimation() || curSpriteIndex == Last(); }

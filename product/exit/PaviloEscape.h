@@ -13,7 +13,7 @@ struct PaviloEscapeData {
     std::string vertical_image;
     std::string open_url;                    // web address of a page about the app, or ""
     std::string logo, app_name;
-    std::string app_key, app_a005_key, oppo_app_key;    // keys by which stores find the app; two stores have their own
+    std::string app_key, app_a005_key, oppo_app_key;    // the app's key in most stores, in store A005, in Oppo's store
     std::string AppKey() const;              // the key for the store of this package
 
     // Returns the app that `json` describes. Returns nothing if a part of the record is invalid or its image has no web
@@ -51,8 +51,8 @@ private:
     TimerSystem::Timer checking;                        // repeats the request until a picture is there
 };
 
-// For title scenes of packages that run beside the company's host app: while this component is enabled, the back key opens the
-// exit window.
+// For title scenes: while this component is enabled, the back key opens the exit window. Has no effect in packages that are not
+// configured for it.
 class PaviloEscapeOnTitle : public Component {
 public:
     void OnEnabled() override { Choose(true); }

@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// The exit window: recommends another app, or only asks whether to leave. It covers every scene, also moves while the game is
+// The exit window: recommends another app, or only asks whether to leave. It appears above every scene, even while the game is
 // paused, and is created again for each opening.
 class PaviloEscapeWindow : public LegitSingletonBase<PaviloEscapeWindow> {
 public:

@@ -13,11 +13,11 @@ using SelfADOutputDataAudio = SelfADOutputUniDataAudio;
 using SelfADLaunchData = SelfADLaunchUniData;    // what one app passes when it starts another
 using SelfADType = SelfADUniDataType;
 
-// Values of SelfADServerData::type: what the server recommends.
+// Values of SelfADServerData::type: what the server recommends. The host app is the company's app that contains many games.
 struct SelfADServerDataType {
-    static constexpr const char* UPDATE = "1";     // a newer version of the host app
-    static constexpr const char* REGULAR = "2";    // the host app as a whole
-    static constexpr const char* MODULE = "3";     // one game of the host app, named by child_code
+    static constexpr const char* UPDATE = "1";     // to update the host app
+    static constexpr const char* REGULAR = "2";    // to open the host app, but none of its games
+    static constexpr const char* MODULE = "3";     // to open the game child_code in the host app
     static constexpr const char* INSTALL = "4";    // to install the host app
 };
 

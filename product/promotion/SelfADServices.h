@@ -12,8 +12,7 @@ namespace quillo {
 
 using namespace engine;
 
-// The three services that SelfAD uses. Tests replace them by mocks. This one measures time.
-
+// Measures time for SelfAD. This and the next two classes are the services that SelfAD uses; tests replace them by mocks.
 class ISelfADWatchDog {
 public:
     virtual ~ISelfADWatchDog() = default;
@@ -23,7 +22,7 @@ public:
     Event<> AppQuit;                          // raised when the game ends
 };
 
-// Information about the promoted app ("target") and this one ("self"). An app's key is its package name.
+// Information about the promoted app ("target") and this app ("self"). An app's key is its package name.
 class ISelfADAppInfo {
 public:
     virtual ~ISelfADAppInfo() = default;
@@ -32,7 +31,7 @@ public:
     virtual std::string SelfAppKey() = 0;
     virtual bool IsAppInstalled(const std::string& key) = 0;
     virtual bool IsAppUpToDate(const std::string& key, const std::vector<SelfADServerData>& serverData) = 0;
-    virtual bool IsAppVersionTooOld(const std::string& key) = 0;    // true if its version can't open one of its games directly
+    virtual bool IsAppVersionTooOld(const std::string& key) = 0;    // true if no game inside the app can be opened directly
 };
 
 // Stores the data of SelfAD, and loads recommendations from the server.

@@ -20,7 +20,7 @@ struct SelfADUtil {
 struct SelfADReset {
     static constexpr int MAX_PLAY_TIME_COUNT = 8;    // number of launches whose play time is stored
     static constexpr int PLAY_TIME_CHECK_NUM = 4;    // number of launches that IsStable compares
-    // Deletes the play times if the last launches were equally long, and when a holiday begins or ends.
+    // Deletes the play times if the last ones were about equal, and when a holiday begins or ends.
     static void Calculate(SelfADData& data);
 
 private:

@@ -17,7 +17,7 @@ public:
     void OnFrame() override { uptime += clocks.realFrame; }
 
 private:
-    Routine ListenToBackKey();                // the game may end after a press: records the play time
+    Routine ListenToBackKey();                // records the play time at each press, as the game may end then
     float uptime = 0;
 };
 

@@ -17,9 +17,9 @@ struct QLServerDataExchangeFailInfo {
     std::string info;
 };
 
-// A request to the company's server. The constructor sends it, with the headers of the account. To receive the answer, co_await
-// this object, or call keepWaiting once a frame; then exactly one of the two callbacks is called. The server answers with
-// {"status": 1, "info": "", "data": []}. The timeout counts game time.
+// A request to the company's server. The constructor sends it, with headers that identify the user's account. To receive the
+// answer, co_await this object, or call keepWaiting once a frame; then exactly one of the two callbacks is called. The server
+// answers with {"status": 1, "info": "", "data": []}. While the game is paused, the timeout stands still.
 class QLServerDataExchange : public Wait {
 public:
     using OnSuccess = std::function<void(const std::vector<QLJsonObject>& data)>;
@@ -42,7 +42,7 @@ public:
     QLServerDataExchange(const QLServerDataExchange&) = delete;
     ~QLServerDataExchange() override { Abort(); }
 
-    bool keepWaiting();    // true while there is no answer; calls back when it has come
+    bool keepWaiting();    // true until the request has ended; then calls one of the callbacks
     bool Over() override { return !keepWaiting(); }
     void Abort();    // cancels the request; no callback is called
 

@@ -39,7 +39,8 @@ public:
     static void setDismissDelegate(ShareBoardDismissDelegate callback);
     inline static std::string appKey;      // the share module's key for this app
 
-    // Results of a share module that doesn't know individual callbacks. They go to the callbacks that were set last.
+    // For share modules that don't call back for each request. Pass their results to authDelegate, shareDelegate and
+    // dismissDelegate.
     static void AuthCallback(int platform, int stCode, Text key, Text value);
     static void ShareCallback(int platform, int stCode, Text errorMsg);
     static void ShareBoardCallback();

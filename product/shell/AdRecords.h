@@ -19,7 +19,7 @@ struct AdKind {
     static constexpr const char *AD = "ad", *INDEPENDENTAD = "independentad", *SELFAD = "selfad", *THIRDAD = "thirdad",
                                 *DEFAULTAD = "default";
 };
-// Values of QuibAdvertismentData::mediaType: for which ages an advertisement is.
+// Values of QuibAdvertismentData::mediaType: the ages for which an advertisement is made.
 struct MediaType {
     static constexpr const char *INDEPENDENT = "1", *ALL_AGE = "2", *ONE_AGE = "3";
 };
@@ -58,7 +58,8 @@ using QuibAdvertismentDataArrayWrapper = NativeDataList<QuibAdvertismentData>;
 struct QuibAdDataHelper {
     using List = std::vector<QuibAdvertismentData>;
     static List StartUpData(const List& list);    // the advertisement to show at the start; an empty record if none fits
-    // The first advertisement of type "ad"; without one, the company's own, those for all ages first.
+    // Returns the first advertisement of type "ad". If there is none, returns the company's own advertisements, beginning with
+    // those for all ages.
     static List SortQLData(const List& list);
     // Reads an answer of the phone's plug-in: one advertisement or a list. Unreadable text gives an empty list.
     static List Read(const std::string& json, ADType type);

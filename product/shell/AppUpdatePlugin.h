@@ -11,7 +11,8 @@ struct AppUpdateListener {
     void onCheckComplete(const std::string& url) const;
 };
 
-// Finds updates of this app or of other apps, with the help of the phone. Chinese packages abroad never find any.
+// Finds updates of this app or of other apps, with the help of the phone. Chinese packages for other countries never find an
+// update.
 struct AppUpdatePlugin {
     static void SelfUpdate(bool needProgressDialog);
     // Calls back with the web address of a newer version, or "" if there is none. The callback runs on the phone's own thread.

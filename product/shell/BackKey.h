@@ -74,7 +74,7 @@ protected:
     void OnEscape(const std::string&) override {}
 };
 
-// For packages abroad whose game provides no such module: shows a warning for three seconds.
+// For packages abroad whose game provides no class GoogleChannelBack: the back key shows a warning for three seconds.
 class QuibEscapeEmpty : public QuibEscapeModuleBase {
 public:
     static void Describe(Type<QuibEscapeEmpty>& type) { type.Base<QuibEscapeModuleBase>(); }
@@ -86,7 +86,7 @@ private:
     Ref<Object> warningObj;
 };
 
-// Creates the module that fits this package, at the start of the game.
+// At the start of the game, creates the module that handles the back key in this package.
 class QuibAndroidEscapeController : public Component {
 public:
     static Ref<QuibEscapeModuleBase> CurrentInstance() { return currentInstance; }

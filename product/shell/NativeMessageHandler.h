@@ -6,10 +6,10 @@
 
 namespace quillo {
 
-// An attribute for classes. It allows messages from the phone to call the static method of this name.
+// An attribute for classes. It allows messages from the phone to call one static method of the class.
 struct HandleNativeMessageAttribute {
-    std::string method;
-    std::string MessageName;
+    std::string method;         // name of the method
+    std::string MessageName;    // has no effect
 };
 
 struct NativeMessageHandlerConsts {
@@ -17,7 +17,8 @@ struct NativeMessageHandlerConsts {
     static constexpr const char* GAME_OBJECT_NAME = "NativePluginEventHandler";
 };
 
-// Calls the static method that a message from the phone names. Its class must be in typesDict, and have the attribute above.
+// Calls the static method that a message from the phone names. The method's class must be in typesDict, and have a
+// HandleNativeMessageAttribute for the method.
 class NativeMessageHandler : public Component {
 public:
     std::map<std::string, const TypeInfo*> typesDict;

@@ -31,7 +31,7 @@ public:
     inline static Event<std::string> OnUserChange;    // raised when another user has logged in, or the user has logged out
     inline static std::function<void()> OnComplete;          // called when the application ends
     inline static std::function<void()> OnMoviceComplete;    // called when a video has ended
-    // Called with the result of a reward video; "callback": it has closed.
+    // Called with the result of a reward video; "callback" means that the video has closed.
     inline static std::function<void(const std::string&)> OnRewardVideo;
 
     // Call pause when the phone covers the game: mutes and pauses it. resume undoes this.

@@ -7,7 +7,7 @@
 
 namespace quillo {
 
-// The product's two audio channels, for effects and for voices. Also mutes the game while the phone covers it.
+// The product's two audio channels, for effects and for voices. Also mutes the game while a page of the phone covers it.
 class QLAudio {
 public:
     static constexpr const char* CHANNEL_PREFIX = "QLAudio.";
@@ -17,8 +17,8 @@ public:
     static AudioChannel& Voice() { return *channels.at(1); }
 
     static void SetMuteAll(bool mute, bool exceptQLAudio = true);
-    // Mutes or unmutes the game on behalf of `asker`. Sound returns when nobody mutes any more. SetMuteAll does the same on
-    // behalf of the phone. exceptQLAudio: the two channels above stay audible.
+    // Mutes or unmutes the game on behalf of `asker`. Sound returns when every asker has unmuted the game. SetMuteAll does the
+    // same on behalf of the phone. exceptQLAudio: the channels Sfx and Voice stay audible.
     static void Silence(const void* asker, bool mute, bool exceptQLAudio = true);
     // Silences all audio sources, but doesn't mute the channels.
     static void PauseAll(bool isPause, const void* asker = nullptr);

@@ -35,7 +35,7 @@ public:
     static void Describe(Type<QLProductIntializerInternal>& type);
 };
 
-// Saves the settings in the application's private folder. Files of older versions elsewhere are still read.
+// Saves the settings in the application's private folder. Also reads the files that older versions saved in other folders.
 class QLProductAppSettingsPersistantProvider : public AppSettingsPersistantProvider {
 public:
     std::vector<std::string> FilePaths() override;

@@ -29,7 +29,7 @@ struct GoogleVoiceDownload {
         static void Describe(Type<Data>& type);
     };
     // Copies bundles that are still missing from the pack to the folder of downloaded bundles, and loads them from there. Call
-    // it when the bundle manifest is loaded.
+    // this function after the bundle manifest has been loaded.
     static void GetVoiceAssetBundle();
 };
 

@@ -21,7 +21,7 @@ public:
     using IntStringEngineEvent = Event<int, std::string>;
 
     inline static Event<> onReady, onBegin, onStop, onPlaybackComplete;
-    // Raised after too long a silence before the child speaks, too long a silence after that, too long a recording.
+    // Raised when this takes too long: the silence before the child speaks; the silence afterwards; the whole recording.
     inline static Event<> onFrontVADTimeout, onBackVADTimeout, onRecordTimeout;
     inline static StringEngineEvent onError, onRealtimeEval, onVolumeUpdate, onResult, onResultFileName;
     inline static IntStringEngineEvent onEnd;        // error code and message

@@ -12,7 +12,7 @@ struct UmengEventStorage {
     using Text = const std::string&;
     using Ad = const QuibAdvertismentData&;
 
-    // The copyright screen appeared, and the reason: the network, or what was switched off.
+    // Report that the copyright screen appeared, and why: the state of the network, or a feature that is switched off.
     static void CopyRightEvent(Text state);
     static void CopyRightAppearReason_International(Text net, Text var);
     static void CopyRightAppearReason_Domestic(Text net, Text var, Text handwriteState);
@@ -22,8 +22,7 @@ struct UmengEventStorage {
     static void RailoCarClickTimesEvent();
     static void RailoCarButtonExposureEvent();
 
-    // For packages in the store's children's chart. ID is that of an advertisement; if it is empty, its package name is
-    // reported.
+    // For packages in the store's children's chart. ID: the advertisement's ID; if ID is empty, packetName is reported instead.
     static void SelfChannel_KidsVersion_Click(Text state, Text ID, Text packetName);
     static void SelfChannel_KidsVersion_Exposure(Text state, Text ID, Text packetName);
 

@@ -13,7 +13,7 @@ struct UmengStringHelper {
     using Ad = const QuibAdvertismentData*;    // an advertisement; null: the package's own picture is shown instead
 
     static std::string internetStateValue();
-    static std::string isiOSForKids();    // label of the store's chart that lists this package: for children, or for education
+    static std::string isiOSForKids();    // label of the store's chart for this package: children or education
     static std::string AOO5orNormal();         // label that tells whether the package is in the store's family category
     // True if this package is for a store that opens its own page when another app is advertised.
     static bool isTurnChannel();

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// One of the games that the company's host app contains.
+// A game inside the company's host app, which is an app that contains many games.
 struct SubPackageHandlerData {
     std::string id, iconPath, name;    // `name` identifies the game
     std::string timestamp;             // when the game was last played, in Unix seconds; or a value of SubPackageTimeSettings
@@ -15,8 +15,8 @@ struct SubPackageHandlerData {
 enum class SubPackageTimeSettings { Now = -1000, NotDeletable = -1, NeverPlayed = 0 };
 void Describe(EnumType<SubPackageTimeSettings>& type);
 
-// Maintains the phone's list of the games in the host app. By this list, the host app deletes games that have not been played
-// for long. A file in this package decides which games are in the list.
+// Maintains the phone's list of the games in the host app. The host app uses the list to find and delete games that have not
+// been played for long. A file in this package decides which games are in the list.
 class SubPackageHandler : public IAppInitializer {
 public:
     using List = std::vector<SubPackageHandlerData>;

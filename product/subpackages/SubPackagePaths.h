@@ -6,7 +6,8 @@
 
 namespace quillo {
 
-// Returns the folder of the games that a host app has downloaded. The configuration names the subclass to use.
+// Returns the folder in which the host app stores downloaded games. The host app is the company's app that contains many games.
+// The configuration names the subclass to use.
 class ISubPackagePathGetter {
 public:
     virtual ~ISubPackagePathGetter() = default;
@@ -20,7 +21,7 @@ public:
     static void Describe(engine::Type<VelmoSubPackageData>& type);
 };
 
-// Returns a folder in the company's folder on the memory card; abroad, one in the game's own folder.
+// Returns a folder on the memory card; in packages for abroad, a folder in the game's own folder.
 class SubPackagePathGetterExample : public ISubPackagePathGetter {
 public:
     std::string GetPath() override;

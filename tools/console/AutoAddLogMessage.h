@@ -30,7 +30,7 @@ public:
     inline static Ref<AutoAddLogMessage> Instance;    // the console that was created last
     console::LogStyle LogStyle{};    // the lines that the console shows
 
-    void Init();    // deletes all lines and shows all new ones
+    void Init();    // deletes all lines and removes the filter
     void AddLog(const std::string& text, const std::string& stack, LogType type);    // adds a line; can be called on any thread
     // Adds a line at once; only on the main thread.
     void AddLogOnMainThread(const std::string& text, const std::string& stack, LogType type);

@@ -18,8 +18,8 @@ public:
 
     void AddLog(const AutoLog& entry);   // adds a new line and scrolls to it
     bool AddLogDirect(const AutoLog& entry);    // adds a new line without scrolling; false if no item is free
-    bool MoveToBottom();    // moves the top item to the bottom, where it shows the next line; false if there is none
-    bool MoveToTop();    // moves the bottom item to the top, where it shows the previous line; false if there is none
+    bool MoveToBottom();    // moves the top item to the bottom, where it shows the next line; false if no line follows
+    bool MoveToTop();    // moves the bottom item to the top, where it shows the previous line; false if no line precedes
     void Move(float up);                 // moves all items up, in canvas units
     float RoomAbove() const;             // space above the first item, canvas units; negative if it is cut off
     float RoomBelow() const;             // space below the last item, canvas units; negative if it is cut off

@@ -37,15 +37,14 @@ void Inspector(Program& program, Hand& hand);
 // Opens one piece of furniture after the other in the hippo's cabin.
 void Searcher(Program& program, Hand& hand);
 
-// Plays the traffic game: drags each waiting car towards the road of its colour, and lets go anywhere between the gate and the
-// sign.
+// Plays the traffic game: drags each waiting car towards the road of its colour, and lets go at a random point.
 void Dispatcher(Program& program, Hand& hand);
 
 // During the ride with the little hedgehog, plays the event that has stopped the ride, such as the jigsaw. Returns false if
 // there is none.
 bool HelpOnTheWay(Program& program, Hand& hand);
 
-// Returns all bots, by the names that plays use for them.
+// Returns all bots, by the names that plays (test scripts) use.
 const std::map<std::string, Bot>& Bots();
 
 }  // namespace stage

@@ -15,7 +15,7 @@ public:
     void Print(const Program& program);
 
 private:
-    std::vector<float> frames, drawings;    // times of all frames, and of measured drawings, milliseconds
+    std::vector<float> frames, drawings;    // times of frames, and times for drawing a frame, milliseconds
     float slowest = 0;                      // longest drawing time, milliseconds
     double slowestAt = 0, nextLook = 0, nextDrawing = 1;
     double waitsSince = 0, longestWait = 0, longestFrom = 0;
@@ -24,7 +24,7 @@ private:
         float entry = 0;    // time of the frame that loads the scene, milliseconds; the longest of several visits
         std::vector<float> frames;          // times of all other frames, milliseconds
         int triangles = 0;                  // most triangles in view in one frame
-        double at = 0;                      // time of that frame, seconds since the start
+        double at = 0;                      // when `triangles` was reached, seconds since the start
     };
     std::map<std::string, InScene> byScene;
     std::string scene;                      // the scene of the last frame

@@ -11,8 +11,8 @@ namespace stage {
 // Returns all components that a Thing of a play describes, in the loaded scenes or only below one object; hidden ones too.
 std::vector<Ref<Component>> FindComponents(const Thing& thing, const Object* below = nullptr);
 
-// Returns the objects that a finger must touch for this thing: the objects of its components, those in its member, or the
-// buttons that call its member.
+// Returns the objects that a finger must touch for this thing. If the thing is a class, these are the objects with such a
+// component; if it is a field, the objects in the field; if it is a method, the buttons that call the method.
 std::vector<Ref<Object>> FindObjects(const Thing& thing);
 
 // Returns the values of Class.field, one for each component that matches. A static field has one value.

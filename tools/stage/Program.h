@@ -18,13 +18,13 @@ public:
         std::string value;
         bool done = false;
     };
-    // Fields that the play sets as soon as a scene that has them loads, before the scene's code runs.
+    // Fields that the play sets once, when a scene with these fields has loaded and before the scene's code runs.
     std::vector<StageSetting> stageSettings;
 
     void Start();                                  // starts the engine with these settings; loads no scene
     void Load(const std::string& scene);
     void Resize(const std::string& size);          // sets the size of the window, such as "1280x720"
-    // Sets what the phone answers to a request, also after later starts.
+    // Sets the phone's answer to a request. The answer stays the same when the game is started again.
     void Answer(const std::string& request, std::string answer);
     void End();                                    // ends the game
     bool IsRunning() const { return running; }
@@ -57,7 +57,7 @@ private:
     bool FindNote(const Question& question, std::string& found);
 
     std::vector<Note> notes;    // what the game has done, in order: sounds, log lines, faults and calls to the phone
-    // Indices in `notes`: where the search begins, and matches after that.
+    // Indices in `notes`. from: where the search begins; used: notes that earlier conditions have matched.
     struct { size_t from = 0; std::vector<size_t> used; } searched;
 
     int width = 0, height = 0;                     // size of the window, pixels

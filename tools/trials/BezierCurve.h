@@ -48,8 +48,8 @@ public:
     void UpdateCurveDataIfNecessary() { if (dirty) UpdateCurveData(); }
     int GetCachedLength() const { return NodeCount() + isClosedLoop; }    // number of cached lengths: segments and total
 
-    // Returns the world position at t, which goes from 0 to 1; on a closed curve it may go on. In linear mode, equal steps of t
-    // cover equal distances.
+    // Returns the world position at t: 0 is the start, 1 the end. On a closed curve, t can go on beyond 1. In linear mode,
+    // equal steps of t cover equal distances.
     Vec3 GetVector(float t);
     Vec3 GetVectorLinearMode(float t);
     Vec3 ActualPositionByNodeOrigin(Vec3 origin) const { return Vec3(GetCurveMatrix() * Vec4(origin, 1)); }
@@ -66,7 +66,7 @@ public:
     static float GetLengthBetweenNodes(const Node& from, const Node& to, ResFactor resFactor);
     static int GetResolution(const std::vector<Vec3>& vecs, ResFactor resFactor);
 
-    static float CalcBezier(float f, int n, int i, float t);    // weight of control point i out of n + 1, at f from 0 to 1
+    static float CalcBezier(float f, int n, int i, float t);    // f times the weight of control point i of n + 1, at t
     static int Binominal(int n, int k);
     static int Factorial(int n, int cut);                       // n * (n - 1) * ... * (cut + 1)
 

@@ -4,8 +4,9 @@
 
 namespace police {
 
-// A tracing game: a finger leads a figure along a path, which consists of many small nodes. The figure moves at most 0.3 at a
-// time. All positions and distances are local: nodes, figure and corners must share one coordinate space.
+// A tracing game: a finger leads a figure along a path, which consists of many small nodes. In one frame, the finger can only
+// lead the figure to a node at most 0.3 away. All positions and distances are local: nodes, figure and corners must share one
+// coordinate space.
 class DragDirection : public Component {
 public:
     Ref<Object> Player;                  // the figure
@@ -13,7 +14,7 @@ public:
     std::shared_ptr<Template> node;      // template of a node; like the figure, it has a BoxCollider and the tag "Player"
     std::vector<Ref<Object>> m_intervalObj;    // nine corners of the path; the seventh is the goal
     float m_width = 0.2f;                // width in which a finger can touch the path
-    float m_interVal = 0.1f;             // the figure has reached the goal when it is so near
+    float m_interVal = 0.1f;             // the goal is reached when the figure is nearer than this
     float m_test = 10;                   // degrees that the figure sways while nobody touches it
     std::function<void()> m_callBack;    // called once, when the figure reaches the goal
 

@@ -134,7 +134,7 @@ protected:
 
 // --- The scene ---
 
-class testChildcount : public Component {        // shows that destroyed children count until the frame ends
+class testChildcount : public Component {        // shows that ChildCount includes destroyed children until the frame ends
 public:
     void OnFirstFrame() override;
 };

@@ -16,7 +16,7 @@ public:
     float height = 0.2f;                     // height of the ribbon above the ground
     std::shared_ptr<Material> mate;
     std::optional<RouteRibbon> ribbon;       // the current ribbon; empty if its line has fewer than three points
-    std::vector<int> errorIndex;             // indices of the points at which it bends
+    std::vector<int> errorIndex;             // indices of the points at which the ribbon bends
 
     // Replaces all ribbons by one along `path`. Sets the y of all its points to `height`.
     Ref<Object> CreatepOint(std::vector<Vec3>& path);

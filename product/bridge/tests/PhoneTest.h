@@ -16,7 +16,7 @@
 
 namespace quillo {
 
-// Base of tests that call the phone's plug-in. Here this is the engine's simulation of it, with a folder of its own.
+// Base of tests that call the phone's plug-in. The engine simulates the plug-in; its files are in a temporary folder.
 class PhoneTest : public testing::Test {
 protected:
     PhoneTest() : folder((std::filesystem::temp_directory_path() / ("phone-" + std::to_string(::getpid()))).string()) {

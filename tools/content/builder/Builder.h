@@ -23,8 +23,8 @@ struct Source {
     enum { Waiting, Begun, Done, Failed } state = Waiting;
 };
 
-// One step of the build: a rule builds one source. The rule must use these functions for everything that it reads from other
-// files. The cache stores these questions, and the source is built again when an answer changes.
+// One step of the build: a rule builds one source. To read or look up anything outside the source, the rule must call SourceAt,
+// Built or Knows. The cache stores these calls as questions; when an answer changes, the source is built again.
 class Step {
 public:
     Step(Builder& builder, const Source& source) : source(source), builder(builder) {}

@@ -17,7 +17,7 @@ struct Rule {
 
     enum Turn {
         First,                               // these rules read only sources; they run first, on all cores
-        Then,                                // these rules also read built files; they run after that
+        Then,                                // these rules also read built files; they run after `First`
     } turn = First;
 
     // One item of a source that is built and cached by itself, such as a line of voices.tsv.

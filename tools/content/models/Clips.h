@@ -12,8 +12,8 @@ namespace content {
 //     clips:
 //       salute: { keys: [[0, rest], [.35, salute], [1.3, salute], [1.7, rest]] }
 //
-// A pose lists only the differences from rest. Every clip breathes, and its parts move one after the other. `from` includes the
-// poses and clips of another source.
+// A pose lists only the differences from rest. In every clip the figure breathes, and its eyes and hips move slightly earlier
+// than its head and hands. The key `from` includes the poses and clips of another source.
 std::vector<BuiltClip> BuildClips(const std::string& file, const Skeleton& skeleton, const FindSource& find);
 
 }  // namespace content

@@ -64,7 +64,7 @@ Shape Plate(Outline outline, float corner, float half, float bevel);
 Shape Pillow(Outline outline, float corner, float dome);         // a plate that rises towards its middle, by `dome`
 // The peak of a cap, which is the cap's front edge. It reaches around the y axis by `arc` degrees to each side, and from
 // `radius` to `radius + out`. Its height is fall[0] + fall[1]·v + fall[2]·v² + fall[3]·v·side²: v goes from 0 at the cap to 1
-// at the edge, side from -1 to 1.
+// at the edge, side from -1 to 1. half: half the thickness.
 struct VisorForm { float arc = 60, radius = 0.2f, out = 0.1f, half = 0.008f; std::array<float, 4> fall{}; };
 Shape Visor(const VisorForm& form);
 Outline Star(float outer, float inner, int points = 5);

@@ -29,8 +29,9 @@ struct Local {
 
 struct Skeleton {
     std::vector<Joint> joints;
-    Vec3 body{1};                 // scale of the figure's body, compared with the figure for which the poses are written
-    float head = 1;                             // the same for its head
+    // Scale of the figure's body and of its head, compared with the figure for which the poses are written.
+    Vec3 body{1};
+    float head = 1;
     int Find(std::string_view name) const;      // index of the joint; -1 if not found
     Mat4 Rest(int joint) const;                 // matrix from the joint's space to world space, in the rest position
     Local FromParent(int joint) const;          // position, rotation and scale relative to the parent, in the rest position

@@ -9,7 +9,7 @@
 
 namespace content {
 
-// Functions that look up what a source refers to in other files.
+// Functions that look up the names and paths in a source, because these refer to other files.
 struct Links {
     // Returns the built template of this path; null if not found.
     std::function<Data(const std::string& path)> built;
@@ -53,7 +53,7 @@ private:
 // its own type.
 Data BuildRecord(const std::string& file, const Links& links, const TypeInfo* type = nullptr);
 
-// Returns the list of types that the game can read, as text. When it changes, all sources are checked again.
+// Returns the list of types that the game can read, as text. When this text changes, all sources are checked again.
 std::string TellTypes();
 
 }  // namespace content

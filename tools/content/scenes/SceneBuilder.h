@@ -8,8 +8,8 @@
 
 namespace content {
 
-// Converts the YAML of a scene or template to the JSON that the game reads: inserts templates, replaces paths by numbers and
-// checks every value. tools/content/README.md describes the format.
+// Converts the YAML of a scene or template to the JSON that the game reads: inserts templates, replaces the paths of objects by
+// their indices, and checks every value. tools/content/README.md describes the format.
 class SceneBuilder : public Checker {
 public:
     using Checker::Checker;

@@ -5,8 +5,8 @@
 
 namespace content {
 
-// Build the sources of sounds, which tools/content/sounds/README.md describes. Each function returns an OGG file. Its loudness
-// is that of all music, effects or voices. The same source always gives the same bytes. Errors name file and line.
+// Build the sources of sounds, which tools/content/sounds/README.md describes. Each function returns an OGG file with the usual
+// loudness of music, effects or voices. The same source always gives the same bytes. Errors name file and line.
 std::string BuildMusic(const std::string& file);     // music, from a *.abc source
 std::string BuildEffect(const std::string& file);    // an effect, from a *.sound source
 

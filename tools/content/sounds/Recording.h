@@ -23,10 +23,10 @@ public:
     void Mix(const Recording& other, double at = 0);    // adds another sound to this one, from `at` seconds on
     void Pad(double seconds);                           // adds so many seconds of silence at the end
     void Trim();                                        // removes the silence at both ends, and adds short fades there
-    void Fold(double seconds);                          // makes a loop of so many seconds: mixes what is longer into the start
+    void Fold(double seconds);                          // makes a loop of so many seconds: mixes the rest into its start
     double Level() const;                               // average loudness (RMS) without pauses, in dB
     double Loudest() const;                             // loudness (RMS) of the loudest twentieth of a second, in dB
-    // Changes Level() to this value; to less if samples would be cut off, or if Loudest() would exceed `loudest`.
+    // Changes Level() to this value; to a lower one if samples would be clipped, or if Loudest() would exceed `loudest`.
     void SetLevel(double decibels, double loudest = 0);
     double Pitch() const;                               // median pitch of a voice in Hz; 0 if no voice is found
 
@@ -44,7 +44,7 @@ private:
 // Loudness (RMS) of each kind of sound, in dB. Voices are loudest, so that they stay clear above all other sounds.
 constexpr double VoiceLevel = -20, SoundLevel = -24, MusicLevel = -34;
 
-// No moment of a sound is louder than this, in dB: it would startle a small child. Loud syllables are 2 dB above it.
+// Highest value of Loudest() for music and effects, in dB: a louder moment would startle a small child.
 constexpr double Startling = -18;
 
 // Seconds of silence at the end of a sound that doesn't loop, because players stop a twentieth of a second early.
