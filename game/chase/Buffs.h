@@ -7,7 +7,7 @@ namespace police::chase {
 // An effect that helps or hinders a runner (the officer or the robber) for some time, and ends by itself.
 class BaseBuff : public Component {
 public:
-    float lifeTime = 0;                   // seconds left; Exit restores it for the next time
+    float lifeTime = 0;                   // seconds until the effect ends; Exit restores the initial value
     bool isDestroy = false;               // true: Exit destroys the component
 
     virtual void Begin();
@@ -34,8 +34,8 @@ public:
     BUFFType buffChoose = BUFFType::普通;    // the buff that the space key starts in debug builds
     std::vector<Buff> _buffSystem;
 
-    void InvokeCallBack(BUFFType buffType, float delayTime);
-    bool ReleaseBuff(BUFFType buffType);
+    void InvokeCallBack(BUFFType buffType, float delayTime);    // starts a buff after delayTime seconds
+    bool ReleaseBuff(BUFFType buffType);    // ends a buff; false if the scene has none of this type
     void OnFrame() override;
     static void Describe(Type<BuffSystem>& type);
 
@@ -43,7 +43,7 @@ private:
     Ref<BaseBuff> Find(BUFFType buffType) const;
 };
 
-// Protects the officer from the next obstacle. Belongs on the object of his figure.
+// Protects the officer from the next obstacle. Belongs on the object of the officer's visible figure.
 class Defend : public Component {
 public:
     void OnEnabled() override;

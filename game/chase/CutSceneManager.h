@@ -66,6 +66,7 @@ private:
     Event<> action;
 };
 
+// A final scene whose actors react to `_state`.
 class SubStateOne : public BaseState {
 public:
     State _state = State::成功;

@@ -7,8 +7,8 @@
 
 namespace police::chase {
 
-// Starts the run by calling the function that was passed to PreStarStage. StarInitStage does it in the next frame, ReadGo
-// after the scene's countdown.
+// Starts the run by calling the function that was passed to PreStarStage. StarInitStage does so in the next frame,
+// ReadGo after the scene's countdown.
 class StartStageManager : public Component {
 public:
     void PreStarStage(Thing* owner, std::function<void()> action);
@@ -38,7 +38,7 @@ public:
     static void Describe(Type<CharVoiceManager>& type) { type.Base<CharVoiceManage>(); }
 };
 
-// Which camera shows the scene. 主角摄像机 is the camera of the chase, `cameras[0]`.
+// Which camera shows the scene. 主角摄像机 is the camera of the chase, the first one in CameraManafer::cameras.
 enum class CameraType { 胜利, 失败, 主角摄像机, 其它 };
 struct CameraReplace {
     CameraType type{};
@@ -77,7 +77,7 @@ public:
 
     bool isRunning = false;
     bool isCompleteAllAction = false;     // true: the officer fell so late that he can't catch up
-    int FallTime = 0;
+    int FallTime = 0;                     // number of the officer's falls
 
     void GameStart();
     void SetGuideDirection(DragDirectionEnum direction);

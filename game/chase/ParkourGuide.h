@@ -26,8 +26,8 @@ public:
     static void Describe(Type<ParkourGuideScript>& type);
 };
 
-// The obstacles of the tutorial, in a child's first chase. Before each one the officer stops until the child makes the right
-// swipe.
+// The obstacles of the tutorial, in a child's first chase. Before each obstacle the officer stops until the child makes
+// the correct swipe.
 class ParkourGuideObstacleGroup : public Component {
 public:
     std::vector<Ref<ParkourObstacle>> ObstacleGroup;

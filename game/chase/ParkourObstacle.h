@@ -11,7 +11,9 @@ namespace police::chase {
 struct Node {
     ObstacleType name = ObstacleType::none;
     Vec3 value{0};                        // where the row stands on its piece of the street
-    std::vector<int> list;                // by lane: [-1, 0, 1] fills all three; another value leaves its lane empty
+    // Three numbers, for the left, middle and right lane. [-1, 0, 1] fills all three; any other number leaves its lane
+    // empty: [-1, 9, 1] has nothing in the middle.
+    std::vector<int> list;
     bool Fills(int lane) const { return list.at(size_t(lane)) == lane - 1; }
     static void Describe(Type<Node>& type);
 };

@@ -7,7 +7,8 @@
 
 namespace police::chase {
 
-// The officer as he runs down the street. This object goes forward; the figure below it jumps, falls and changes lanes.
+// The officer as he runs down the street. This object moves forward; its child object, the visible figure, jumps,
+// falls and changes lanes.
 class ParkourPlayerController : public Singleton<ParkourPlayerController> {
 public:
     std::shared_ptr<Template> TavikPrefab;

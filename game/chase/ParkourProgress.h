@@ -29,7 +29,7 @@ public:
     std::vector<std::shared_ptr<Template>> WordModelList;                // the figures, found by the ends of their names
     Ref<Rect> ProgressImage;                                             // the bar
     float MaxProgressValue = 100, MinProgressValue = 0;                  // height of the bar, full and empty
-    Ref<Object> CatchWordObj;                                            // moves a caught figure to its place
+    Ref<Object> CatchWordObj;                                            // carries a caught figure to the row
 
     void Init(const std::vector<std::string>& words);
     void CatchAWord(const std::string& word) { Start(CatchAWordEffect(word)); }

@@ -24,6 +24,7 @@ public:
     static void Describe(Type<KeyValueConfigure>& type);
 };
 
+// Holds the obstacles' templates and the layouts.
 class DataController : public Singleton<DataController> {
 public:
     std::shared_ptr<KeyValue> _keyValue;
@@ -55,7 +56,7 @@ public:
     static void Describe(Type<ParkourObstacleCreator>& type);
 };
 
-// A piece of the street. When the officer leaves it, it calls the function that was passed to Init.
+// A piece of the street. Calls the function that was passed to Init when the officer leaves the piece.
 class ParkourRoadScript : public Component {
 public:
     float Length = 50;                    // metres

@@ -7,17 +7,18 @@
 
 namespace police {
 
-// Finds the way from the officer's car to the reporter (the character who called the police), on a grid of street cells.
-// Each cell is an object named by its coordinates: "12,3".
+// Finds the route from the officer's car to the reporter (the character who called the police), on a grid of
+// street cells. Each cell is an object named by its coordinates: "12,3".
 class AStarMap : public Component {
 public:
     using Roads = std::vector<Ref<Object>>;
     Ref<Object> childTrans;                          // its children are the cells
     Ref<Object> Tavik;                               // the officer's car
 
-    // Searches the way and passes its cells to onComplete, from the goal back to the car. A new request cancels the last one.
+    // Searches for the route and passes its cells to onComplete, from the goal back to the car. A new call cancels a search
+    // that hasn't ended.
     void GetRoad(std::function<void(Roads)> onComplete);
-    void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // the way to `target`; later requests keep this goal
+    void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // `target`: the goal, also of later calls
     void SetPointIsCanMove(int i, int j) { grid.SetOpen({i, j}, false); }         // closes cell i,j to cars
     void SetPointIsCanMove(int i, int j, bool) { grid.SetOpen({i, j}, true); }    // opens cell i,j again
 

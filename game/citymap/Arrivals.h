@@ -32,10 +32,10 @@ protected:
     Routine Salute(std::string voice, float pause = 0.5f);    // the officer salutes and speaks; pause: seconds afterwards
     Routine Say(std::string voice, float pause = 0.5f);    // the officer speaks
     Routine Listen(float pause = 0.5f);             // the reporter speaks his next line
-    void FaceCaller();                              // the officer turns to the reporter, and a little to the child too
+    void FaceCaller();                              // the officer turns to the reporter, and a little to the camera
     void LookAt(size_t view, std::function<void()> then = nullptr);    // moves the camera to the reporter's cameraObjs[view]
     void WalkOff(float speed);                      // the officer walks to the reporter's door
-    void WalkOffTogether();                         // like WalkOff, with the reporter beside him
+    void WalkOffTogether();                         // officer and reporter walk to the door together
 
     Ref<ReporterMap> reporter;
 

@@ -11,14 +11,14 @@ namespace police {
 class CameraMap : public Singleton<CameraMap> {
 public:
     using Then = std::function<void()>;
-    Ref<Camera> endCamera;                      // the view at the start and end of KaiChang
-    std::vector<Ref<Camera>> shaowCaseType;     // by CaseType: the view of the place where the case happened
+    Ref<Camera> endCamera;                      // where the opening flight starts and ends
+    std::vector<Ref<Camera>> shaowCaseType;     // for each CaseType: a view of the place where the case happened
 
     // These functions fly to a view in `time` seconds, after `delay` seconds, and then call `complete`. MoveTo turns the
     // camera like MoveToScene in CaseType::LostWay, and like MoveToScenes in other cases.
     void MoveTo(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
     void MoveToScenes(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // blends the Euler angles
-    void MoveToScene(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // turns the shortest way
+    void MoveToScene(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // turns by the least angle
     void MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay);    // delays `complete`, not the flight
     void MoveToReporter(Ref<Camera> target) { MoveTo(target, 1); }
     // Flies to `target` in a second, and on to `target1` in the rest of `time`.

@@ -47,7 +47,7 @@ public:
     static void Describe(Type<UIControlMap>& type);
 };
 
-enum class AnimalType { rabbit, hema };
+enum class AnimalType { rabbit, hema };    // hema: hippo
 // A character by the road who calls out to the officer when he drives past.
 class OnSceneManage : public Component {
 public:

@@ -5,21 +5,22 @@
 
 namespace police {
 
-// Recognises touches on the map. While a finger rests there, the car drives towards it, and this object, a ring, lies below
-// the finger. After a tap, the next touch is a short drive; after a double tap, it is a dash, three times as fast. Until the
-// child has driven, a trail shows the way after five seconds without a touch.
+// Recognises touches on the map. While a finger rests on the map, the car drives towards the finger, and a ring (this object)
+// lies below the finger. The touch after a tap starts a short drive; the touch after a double tap starts a dash, three times as
+// fast. Until the child has driven, a trail shows the route after five seconds without a touch.
 class JoystackCcMap : public Singleton<JoystackCcMap> {
 public:
     inline static bool isCanTap = true;              // false: touches don't drive the car
     inline static bool isMoveStart = false;          // true while a finger rests on the map
-    inline static bool isClickStart = false, isDoubleClickStart = false;    // true: next touch is a short drive; a dash
+    inline static bool isClickStart = false, isDoubleClickStart = false;    // true: the next touch starts a short drive; a dash
 
-    Ref<Camera> UICamera;                            // if set with `reference`, the ring stays below the ad banner
+    Ref<Camera> UICamera;                            // if UICamera and `reference` are set, the ring stays below the ad banner
     Ref<Object> reference;
-    float MoveMaxDistance = 5000, ActiveMoveDistance = 1;    // the ring moves so far at most; nearer, it gives no direction
+    // The ring moves MoveMaxDistance from its origin at most. It gives a direction only beyond ActiveMoveDistance.
+    float MoveMaxDistance = 5000, ActiveMoveDistance = 1;
     float longtime = 0.2f;                           // seconds until a finger counts as resting
-    float waitDoubleTime = 0.4f;                     // most seconds between the ends of the two taps of a double tap
-    float coolDownDoubleMaxtime = 5;                 // seconds after a double tap before the next one counts
+    float waitDoubleTime = 0.4f;                     // seconds within which a second tap makes a double tap
+    float coolDownDoubleMaxtime = 5;                 // seconds after a double tap until another double tap counts
 
     Vec3 MovePosiNorm{0};                            // direction of the ring from its origin, on the ground
 

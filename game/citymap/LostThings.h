@@ -39,12 +39,12 @@ public:
     static void Describe(Type<CluesMap>& type);
 };
 
-// Three things that spring out of a character, and return into him.
+// Three things that fly out of a character when shown, and back into him when hidden.
 class SpawnLose : public Component {
 public:
     float m_time = 0.3f;                   // seconds that the things fly
     std::vector<Ref<Object>> m_storeList;  // the things, each in the place where it is shown
-    std::vector<Ref<Object>> m_showThings;
+    std::vector<Ref<Object>> m_showThings; // not used
 
     void Show(Vec3 originPosition);
     void Hide(Vec3 originPosition);

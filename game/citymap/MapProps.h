@@ -22,6 +22,7 @@ public:
     static void Describe(Type<TreeMap>& type) { type.Needs("effect", &TreeMap::effect); }
 };
 
+// A boat that rocks when tapped.
 class ClickBoatMap : public BaseClick {
 public:
     static void Describe(Type<ClickBoatMap>& type) { type.Base<BaseClick>(); }
@@ -52,8 +53,8 @@ private:
 // An arrow above the car that points to the goal while the child drives.
 class TipsRotaForCarMap : public Component {
 public:
-    Ref<Object> center;
-    Ref<Object> endPoint;                   // the goal; null: follows the trail of ShowTipsByAStarMap
+    Ref<Object> center;                     // where the arrow is
+    Ref<Object> endPoint;                   // the goal; if null, the arrow points along the trail on the road
     void OnFrame() override;
     static void Describe(Type<TipsRotaForCarMap>& type);
 };
@@ -68,7 +69,7 @@ public:
 // A car that drives through the town to `endPoint`.
 class MoveCarMap : public Component {
 public:
-    Ref<Object> rayTransform, endPoint;
+    Ref<Object> rayTransform, endPoint;     // rayTransform: the slope of the road is measured below this object
     Ref<MeshRenderer> render;               // the part that shows `texture`; may be null
     std::shared_ptr<Texture> texture;
     void OnFirstFrame() override;

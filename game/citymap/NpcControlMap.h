@@ -14,7 +14,7 @@ namespace police {
 class NpcControlMap : public Component {
 public:
     Ref<Object> obj;                           // a placeholder for scene authors; destroyed at the start
-    std::vector<Ref<Object>> listObjs;
+    std::vector<Ref<Object>> listObjs;         // the loaded characters
     void LoadObj(const std::string& name);     // adds a character, hidden; name: path of his template
     void OnFirstFrame() override;
     static void Describe(Type<NpcControlMap>& type) { type.Field("obj", &NpcControlMap::obj); }

@@ -15,8 +15,8 @@ public:
     static void Describe(Type<PlayerControlMap>& type) { type.Field("playerState", &PlayerControlMap::playerState); }
 };
 
-// Drives the officer's car to the place where a finger rests on the road. After a tap, the next touch is a short drive;
-// after a double tap, it is a dash. JoystackCcMap recognises the touches.
+// Drives the officer's car to the place where a finger rests on the road. The touch after a tap starts a short drive; the touch
+// after a double tap starts a dash. JoystackCcMap recognises the touches.
 class PlayerMoveMap : public Component {
 public:
     inline static Ref<PlayerMoveMap> Instance;

@@ -14,7 +14,8 @@ class ReporterMap : public Component {
 public:
     Ref<Object> NPC;                          // the reporter's visible figure, which walks
     std::vector<Ref<Camera>> cameraObjs;      // views for the map's camera: 0 the arrival, 1 the talk, then others
-    Ref<Object> endPoint, talkPoint, doorPoint;    // where the car parks; where the officer talks; where both go then
+    // Where the officer's car parks, where the officer stands during the talk, and where officer and reporter go afterwards.
+    Ref<Object> endPoint, talkPoint, doorPoint;
     Ref<Object> showEffect;                   // highlights the reporter until the car arrives; may have a sound
 
     Ref<NavAgent> nav;
@@ -52,12 +53,12 @@ bool IsOfficersCar(const Collider& collider);
 // Loads the reporter of the case, and shows him when the camera's opening flight reaches him.
 class ReporterMannageMap : public Singleton<ReporterMannageMap> {
 public:
-    inline static int randomId = 0;           // lost-way case: at which of two places the father waits, 0 or 1
+    inline static int randomId = 0;           // lost-way case: the place where the hedgehog's father waits, 0 or 1
     Ref<Object> reporterObj;
 
     void LoadObj(const std::string& path);
     void SpawnMapThings(int id);              // lost-way case: replaces the lost hedgehog with his father; ignores id
-    void SpawnObject(int id);
+    void SpawnObject(int id);                 // lost-way case: shows the hedgehog's father; ignores id
 
     void OnFirstFrame() override;
     static void Describe(Type<ReporterMannageMap>& type);

@@ -84,11 +84,11 @@ public:
 // The robber. He runs out of the bank when he sees the officer, trips, takes fright and runs on.
 class RobMap : public ReporterMap {
 public:
-    Ref<Object> curve;                      // its children are the points of his way
+    Ref<Object> curve;                      // its children are the points of his escape route
     Ref<Animator> purse;                    // the bag with what he has stolen
     Ref<Object> scareEffect, goldEffect;    // shown when he takes fright; coins that scatter when he falls
-    float runTime = 5;                      // seconds for the whole way
-    float falltime = 0.3f;                  // fraction of the way after which he trips, 0 to 1
+    float runTime = 5;                      // seconds for the whole route
+    float falltime = 0.3f;                  // fraction of the route after which he trips, 0 to 1
 
     void OnCarArrived() override;
     void OnFirstFrame() override;

@@ -4,8 +4,8 @@
 
 namespace police {
 
-// Keeps the child on the way to the case: puts barriers across other roads (fewer after the first medal), and closes the
-// places of other cases. The barriers stay hidden until the camera's opening flight reaches the place of the case.
+// Keeps the child on the route to the current case. Barriers close the other roads (fewer after the first medal) and the places
+// of other cases. All barriers stay hidden until the camera's opening flight reaches the place of the current case.
 class RoadBlockMap : public Component {
 public:
     std::vector<Ref<Object>> listObjs;                            // the loaded barriers

@@ -25,14 +25,15 @@ private:
     std::map<Cell, Road> cells;
 };
 
-// Finds the shortest way between two cells (A*). Each Step() searches one cell.
+// Finds the shortest route between two cells (A*). Each Step() searches one cell.
 class RoadSearch {
 public:
     using Cell = RoadGrid::Cell;
     RoadSearch(const RoadGrid& grid, Cell from, Cell to);
 
     bool Step();                         // false when the search has ended
-    std::vector<Cell> Route() const;     // from the goal (without a way: the last cell searched) back to the start
+    // Returns the cells from the goal back to the start. If no route exists, the list begins with the last cell searched.
+    std::vector<Cell> Route() const;
 
 private:
     struct PointMap {

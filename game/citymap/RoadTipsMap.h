@@ -7,7 +7,7 @@
 namespace police {
 
 // The button that shows the way to the reporter. It slides in when the child can drive, and pulses now and then. After each
-// use it is disabled for ten seconds. Meanwhile a dark shade on it shrinks.
+// use it is disabled for ten seconds, while a dark shade on the button shrinks.
 class RoadTipsMap : public Singleton<RoadTipsMap> {
 public:
     Ref<Button> button;

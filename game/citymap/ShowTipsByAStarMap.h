@@ -15,7 +15,7 @@ public:
     std::vector<Ref<Object>> pathEffectList; // the pieces on the road now
     Ref<AStarMap> aStar;
 
-    void ShowTips(bool isUseSpecial);        // true: near the police station, uses ShowTipsMap instead
+    void ShowTips(bool isUseSpecial);        // true: near the police station, ShowTipsMap shows the trail instead
     void ShowTips(Vec3 target);
     void Put(Vec3 here, Vec3 next);          // adds a piece to the trail
     void Clear();

@@ -5,8 +5,8 @@
 
 namespace police {
 
-// Shows the way by points that were placed by hand along some roads. Used near the police station, and for the hand that
-// shows in the tutorial how to drive. Elsewhere, ShowTipsByAStarMap shows the way.
+// Shows the route near the police station, along points that scene authors placed on the roads. The tutorial's hand, which
+// shows how to drive, slides along these points too. Elsewhere, ShowTipsByAStarMap shows the route.
 class ShowTipsMap : public Singleton<ShowTipsMap> {
 public:
     std::shared_ptr<Template> TipPath;

@@ -29,7 +29,7 @@ protected:
     Routine Say(std::string voice);
     void LookFrom(Ref<Camera> view, float time = 0.1f);
     void Reward(MedalType medal);                // shows the panel that ends the case, with this medal
-    MedalType OneBetter() const;                 // one medal above the child's medal in this case; gold if none
+    MedalType OneBetter() const;                 // the next better medal than the child has in this case, at most gold
 
 private:
     CaseType caseType;
@@ -46,7 +46,7 @@ public:
     std::vector<Ref<Object>> worn;               // by LostThingType: where the hippo wears or holds the thing
     LostThingType lostThingType = LostThingType::XiangLian;    // the lost thing, if LostThingData has none
 
-    // Scenes can call PlayMonitor: the officer runs to the log house, and the search begins.
+    // Scenes can call PlayMonitor: the officer runs to the log house, and the scene of the log house opens.
     Ref<Object> curve;                           // its children are the points of the officer's way
     Ref<Camera> effectCamera;                    // hidden by PlayMonitor; may be null
     std::vector<Ref<Camera>> woodHouseEndCamera; // the first one is the view of the log house
@@ -90,7 +90,8 @@ public:
     Ref<Animator> nimsaAnima;
     Ref<Camera> nowCamera;
     Ref<Object> clothsWeiQun;                    // Nisha's apron; null if she wears it already
-    // In the officer's hand and in Nisha's. Each has a child object for each LevelType: the key of that level.
+    // The stolen key in the officer's hand, and in Nisha's hand. Each object has a child object for each LevelType, of which
+    // one is visible.
     std::vector<Ref<Object>> keys;
     static void Describe(Type<StealCompleteStory>& type);
 

@@ -16,11 +16,11 @@ class ReporterMap;
 class BaseMoveToMap : public Component {
 public:
     virtual void GetOff(Ref<ReporterMap> reporterMap) = 0;    // called when the officer has got out
-    virtual bool GetsOffAtOnce() const { return true; }    // false: stays in the car until his animator enters "下车3"
+    virtual bool GetsOffAtOnce() const { return true; }    // false: the officer gets out when his animator enters "下车3"
     static void Describe(Type<BaseMoveToMap>&) {}
 };
 
-// The lights of an officer's car, and the obstacle that the car is for characters on foot.
+// A police car: its lights, and the obstacle that makes characters on foot walk around the car.
 class CarControlMap : public Component {
 public:
     Ref<Object> lightsEffect;
@@ -61,11 +61,11 @@ private:
     Vec3 oldLocal{0};
 };
 
-// Officer Tavik and his car on the map. When they drive, the object of this component moves. The officer is a child object of
-// it. So is the car, but only from the opening to the arrival.
+// Officer Tavik and his car on the map. When they drive, the object of this component moves. The officer is always its child
+// object; the car is one only from the opening to the arrival.
 class TavikControlMap : public Singleton<TavikControlMap> {
 public:
-    Ref<Object> curve;                          // its children are the officer's way to the car; the last is his seat
+    Ref<Object> curve;                          // its children mark the officer's path to the car; the last one is his seat
     std::vector<Ref<Object>> treeCar;           // the officer's cars; each case uses one
     std::vector<std::shared_ptr<AnimatorGraph>> tavikAnimators;    // the officer's animator for each car in treeCar
     Ref<Object> Tavik;
@@ -81,7 +81,7 @@ public:
     void KaiChang();                            // the opening: the officer runs to the car and gets in
     void MoveToReporter(Ref<Object> endPoint, Ref<Object> talk);    // parks the car; the officer gets out
     void TakeWheel();                           // lets the child drive; call when the officer sits in the car
-    Vec3 Beside(Vec3 place) const;              // a point next to the car's bonnet, as far to the side as `place`
+    Vec3 Beside(Vec3 place) const;              // a point beside the car's bonnet, as far to the left or right as `place`
 
     void OnCreated() override;
     void OnFirstFrame() override;

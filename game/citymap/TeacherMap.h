@@ -14,7 +14,7 @@ public:
     Ref<Animator> uiShouZhi;                 // the hand on the button
 
     void StopDragTeach();
-    void StartClickTeacher();                // gives the next lesson; called by triggers on the road
+    void StartClickTeacher();                // begins the next lesson; called by triggers on the road
     void StopClick();                        // ends the lesson; call when the button is tapped
     static bool isDoneClickTeachMap() { return isDoneClick(); }
     static bool isDoneClick();               // true: both lessons were given, now or in an earlier visit

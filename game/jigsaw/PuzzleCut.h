@@ -11,7 +11,7 @@ using namespace engine;
 // from the upper left.
 class PuzzleCut {
 public:
-    PuzzleCut(int columns, int rows, Vec2 picture, Random& chance);
+    PuzzleCut(int columns, int rows, Vec2 picture, Random& chance);    // picture: size of the picture
 
     // Returns the middle of a piece, relative to the middle of the picture.
     Vec2 Middle(int piece) const { return FromCorner(piece) - Crossing(columns, rows) / 2.0f; }

@@ -7,9 +7,9 @@ namespace police::PuzzleScene {
 
 using namespace engine;
 
-// Tells which part of the picture is on a piece: the piece's middle, seen from the picture's middle, and the picture's size.
+// Tells which part of the picture a piece shows.
 struct PictureShare {
-    Vec2 middle, picture;
+    Vec2 middle, picture;    // the piece's middle, relative to the picture's middle; the picture's size
 };
 
 // The meshes of a jigsaw on a table. Part 0 of PieceMesh and SlotMesh shows the picture.

@@ -17,8 +17,8 @@ public:
     Ref<PuzzleScenePuzzleController> puzzle2x3, puzzle3x3, puzzle4x3;    // the boards by level
     Ref<PuzzleScenePuzzleController> currentPuzzle;
     Ref<MeshRenderer> resultTexture;         // the whole picture, over the board
-    // The pictures, of which one is chosen. If "jigsaw/pictures" has a template with the picture's name, it holds a camera and
-    // a small scene. The camera takes the picture at the start. When the jigsaw is solved, the scene comes to life.
+    // The pictures, of which one is chosen. For some pictures, "jigsaw/pictures" has a template of the same name: a small scene
+    // with a camera, which photographs the scene at the start. When the jigsaw is solved, the scene comes to life.
     std::vector<std::shared_ptr<Texture>> puzzleTextureList;
     std::shared_ptr<Material> puzzleBaseMaterial, puzzleTopMaterial;     // materials of the slots and of the loose pieces
     Ref<ParticleSystem> finishEffect, correctEffect;

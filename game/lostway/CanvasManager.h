@@ -11,7 +11,7 @@ enum class ButtonCallBack { returnMainScene, returnCurrentScene, guildMainScene 
 // of an event in the lost-way case (see CollierManager). The button that shows the way comes and goes with the first.
 class CanvasManager : public Singleton<CanvasManager> {
 public:
-    Ref<Object> eventSystem;                 // passes touches on; disabled while a button slides
+    Ref<Object> eventSystem;                 // passes touches to all buttons; disabled while a button slides
     Ref<Object> m_callBack, m_callBack1;     // the buttons to the station and out of the event
     Ref<RoadTipsMap> m_callBack2;            // the button that shows the way
 

@@ -35,7 +35,7 @@ public:
 
     // Sets the function that starts the event.
     void OnInitialized(std::function<void(ColliderType)> action) { m_colliderCallBack = std::move(action); }
-    void ClearRoad();                          // hides the vehicles there; call when the event's game begins
+    void ClearRoad();                          // hides the vehicles near the trigger; call when the event's game begins
     void ReturnInitialState();                 // lets the event start again
 
     void OnTriggerEnter(Collider& other) override;
@@ -50,13 +50,14 @@ class CollierManager : public Singleton<CollierManager> {
 public:
     Ref<SubSceneManager> m_subScene;           // plays the talk after a won game
     Ref<ScanCameraManager> m_scanCamera;       // the views of each event
-    std::vector<CameraNode> m_chooseCamera;    // more views, for scene authors
+    std::vector<CameraNode> m_chooseCamera;    // more cameras, which the game doesn't use
     std::vector<Ref<CollidersTrigger>> m_collider;    // the triggers, by ColliderType; empty until the ride begins
 
     bool isEverythingOver = false;             // true while the child leaves an event: winning has no effect then
     bool isCarEventOver = false;               // true: all cars are parked, so leaving doesn't restore the jam
     bool isFruitEventOver = false;             // true: all fruit is loaded, so leaving doesn't restore the event
-    bool isFruitEnd = false, isBlockCar = false;    // truck's game won; jam's game won. The next button then comes at once
+    // true: the child has just won the game of the truck; of the jam. CanvasManager then shows its next button without delay.
+    bool isFruitEnd = false, isBlockCar = false;
     ColliderType m_colliderType{};             // the event that began last
     Ref<Camera> m_talkCamera;                  // the view of the character who asks for help
     Ref<Object> o;                             // the game of the current event

@@ -15,7 +15,7 @@ struct Nodes {
 class StoreManager : public Component {
 public:
     std::vector<Ref<Object>> m_posMessage;   // the places beside the truck where OnSpawnMessage() puts crates
-    std::vector<Ref<Object>> m_StoreList;    // the crates; if RussiaBlockManage has no layouts, their old places
+    std::vector<Ref<Object>> m_StoreList;    // the crates; without layouts (see RussiaBlockManage), their places on the truck
     std::function<void()> m_callBack;        // called after the praise, when all crates are loaded
 
     void OnEndCallBack(std::function<void()> action) { m_callBack = std::move(action); }

@@ -19,10 +19,12 @@ public:
     Ref<Object> m_tavik;                     // the officer's car, which the child drives
 
     void RecordMessage();                    // saves the car's position and the camera's view
-    // true: saves the camera's view. false: flies back to it in a second, and then calls `then`. Ignores isCamera.
+    // If `hide` is true, saves the camera's view. Otherwise flies back to the saved view in a second, and then calls `then`.
+    // Ignores isCamera.
     void OnInitialized(bool hide, bool isCamera, std::function<void()> then);
     void OnInitialized(bool hide);           // true: stops the car for an event; false: restores car and camera
-    void OnInitialized();                    // calls the function above with false and true in turn; true also hides the car
+    // Alternates between two actions: the first call restores car and camera, the second stops and hides the car, and so on.
+    void OnInitialized();
     void ReturnMessage();                    // fades to black and back; meanwhile moves the camera above the car
     void Disapear();                         // hides the car by moving it far away
 

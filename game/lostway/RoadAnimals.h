@@ -5,7 +5,8 @@
 
 namespace police {
 
-// Identifies a character who waves by the road: the event (see CollierManager) near him, and his number there.
+// Identifies a character who stands by the road and waves: by the event near him (see CollierManager), and by his number among
+// the characters of that event.
 struct ShowAnimator {
     ColliderType m_type{};
     int m_animatorId = 0;

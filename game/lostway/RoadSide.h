@@ -25,7 +25,7 @@ private:
     void Show(bool isShown);
 };
 
-// Base class for short scenes on the road. Meanwhile the child can't drive.
+// Base class for short scenes on the road, during which the child can't drive.
 class RoadShow : public Component {
 public:
     void OnLateFrame() override;

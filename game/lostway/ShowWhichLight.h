@@ -12,7 +12,8 @@ enum class LightId { 前红绿, 左红绿, 右红绿, 后红绿 };
 struct LightMessage {
     Ref<Object> m_light;                     // the whole traffic light
     Ref<Object> m_redLight, m_yellowLight, m_blueLight;    // the lamps; m_blueLight is the green one
-    Ref<Camera> m_camera;                    // the view while the light is red; activate its object too, which lights the scene
+    // The view while the light is red. The camera's object also lights the scene, so activate the object too.
+    Ref<Camera> m_camera;
     Ref<Object> m_midPosition, m_returnPos;  // where the car waits, and where it drives to
     static void Describe(Type<LightMessage>& type);
 };
@@ -27,7 +28,7 @@ public:
     Vec3 ReturnWhichMidVector3() const { return Now().m_midPosition->Position(); }
     Quat ReturnWhichMidRotate() const { return Now().m_midPosition->Rotation(); }
     Vec3 ReturnVector3() const { return Now().m_returnPos->Position(); }
-    void SwitchLTrafficight(LightId id);
+    void SwitchLTrafficight(LightId id);     // makes this traffic light the current one, and hides the others
     void SwitchWhichBlueLight();             // switches the current light from red to yellow to green
     void ResetLightColor();                  // switches the current light back to red
     void SetAllLightRed();

@@ -13,7 +13,7 @@ class dragtestred : public Component, public PointerListener {
 public:
     std::vector<Ref<Object>> movePath, movePath2;    // corners of the groove's two paths, from the start
     Ref<Object> wrongPoint, wrongPoint1, rightPoint; // the groove's ends
-    // The knob is at a wrong end if it is nearer than this, in metres. For the correct end, 2.5 times as much is near enough.
+    // Metres within which the knob counts as being at a wrong end. For the correct end, the limit is 2.5 times as large.
     float distance = 0.16f;
     Ref<Object> meshCollider;                // the visible knob, which the finger touches
     Ref<Object> blueEffect;                  // shown when the knob is at the correct end
