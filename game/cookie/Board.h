@@ -19,7 +19,7 @@ enum class CookieEffectType { NoEfeect, AddTime, RowDelete, ColumnDelete, Bomb }
 struct Piece {
     CookieType type = CookieType::Red;
     bool isIceEffect = false;                               // frozen: melts instead of being eaten
-    CookieEffectType Daoju = CookieEffectType::NoEfeect;    // its prop, which fires when it is eaten
+    CookieEffectType Daoju = CookieEffectType::NoEfeect;    // prop on this cookie; fires when the cookie is eaten
     int i = 0, j = 0;                                       // column from the left, row from the bottom
 };
 using PiecePtr = std::shared_ptr<Piece>;

@@ -27,7 +27,7 @@ public:
     CookieEffectType EarnedAt(size_t index) const;
 
     // Removes the chain's cookies from the board; frozen ones melt and stay. Also fires the props of removed cookies, and puts
-    // the earned prop on the board. A chain with a bomb does neither: its caller explodes the bomb later.
+    // the earned prop on the board. If the chain has a bomb, no prop fires or is earned: the caller must explode the bomb.
     Meal Eat(Board& board, Oven& oven) const;
 
     static bool IsCookiesAround(const Piece& cur, const Piece& tar);    // true if they touch, also diagonally

@@ -18,7 +18,7 @@ public:
     Ref<Object> bubbleTrans;                   // the thought bubble; the number is its child
     std::vector<CookieType> cookieTypeSeq;     // types that he may want
     int currentTypeIndex = 0;                  // index in cookieTypeSeq of the type that he wants now
-    int needCookieCount = 0;                   // the number in the bubble: still wanted after the current chain
+    int needCookieCount = 0;                   // number in the bubble: cookies that he still wants after the current chain
     int originalNeedCount = 0;                 // cookies in the current wish; if he is fed, those he has not got yet
     int needCount = 0;                         // number of wishes so far, including the current one
 
@@ -30,10 +30,10 @@ public:
 
     CookieType CurrentCookieType() const { return cookieTypeSeq.at(size_t(currentTypeIndex)); }
     void SetIndex() { currentTypeIndex = 0; }  // back to the first type
-    void NextCookieType();                     // begins the next wish; its type stays the same
+    void NextCookieType();                     // begins the next wish, for cookies of the same type
     void Count(CookieType type, int linked);    // updates the number in the bubble; `linked`: length of the current chain
     void PlayNanGuo(CookieType type);          // call when a chain was too short: the bubble shows the full number again
-    void PlayKaiXin(CookieType type);          // call when a chain has been eaten: he is happy if he wanted its type
+    void PlayKaiXin(CookieType type);          // call when cookies of this type have been eaten: he is happy if he wants them
 
     bool IsFedWith(CookieType type) const { return mouth && Wants(type); }
     void EatCookies(const std::vector<Ref<Cookie>>& cookies);    // the cookies fly to him; he destroys them

@@ -10,18 +10,18 @@
 
 namespace police {
 
-// One of the three frozen boxes, each with a clue to the thief. Cookies of the type ClueBox, the clue cookies, break its ice.
-// When all three are free, a tap opens it.
+// One of the three frozen boxes, each with a clue to the thief. Cookies of the type ClueBox, the clue cookies, break the ice.
+// When all three boxes are free of ice, the child can tap them to open them.
 class BoxIndex : public BaseClick {
 public:
     Ref<Object> ice;
     Ref<SpriteRenderer> sprite;                // the cracks in the ice
     std::vector<std::shared_ptr<Texture>> IceSprites;    // pictures of the ice with few cracks, with many cracks
-    Ref<ParticleSystem> effect, dianZhuiEffect, boomEffect;    // play when cookies arrive, the ice cracks, the ice breaks
-    Ref<ParticleSystem> boxEffect, BaoXiangEffect;    // play when the box is in the middle of the screen, when it opens
+    Ref<ParticleSystem> effect, dianZhuiEffect, boomEffect;    // play when: cookies arrive; the ice cracks; the ice breaks
+    Ref<ParticleSystem> boxEffect, BaoXiangEffect;    // play when: the box is in the middle of the screen; the box opens
     std::shared_ptr<Template> clue;            // the clue in the box
     float clueSize = 1.5f;                     // scale of the clue outside the box
-    int nowCount = 0;                          // clue cookies that it has got, including those still flying to it
+    int nowCount = 0;                          // clue cookies for this box, including those still flying to it
     bool isOpen = false;
 
     bool isComplete() const;
@@ -58,10 +58,10 @@ public:
     void Init();                               // shows the boxes one after the other
     void Check(const Bite& bite);              // sends clue cookies to the next frozen box; other types are ignored
     bool isComplete() const;    // true if all boxes have enough clue cookies, including those still flying to them
-    void HideIceSprite();                      // called when the ice of a box has broken; the third one wins
+    void HideIceSprite();                      // called when the ice of a box has broken; the third box wins the game
     void DoMove2EndPoint();                    // moves the boxes to the middle of the screen
     void ShakeUI();                            // shakes closed boxes now and then
-    void OnBoxClick();                         // call when a box opens; after the third, the city loads
+    void OnBoxClick();                         // call when a box opens; the third box ends the scene and loads the city
     bool isBoxMoveOver = false;                // the boxes can be opened
 
     void OnCreated() override;

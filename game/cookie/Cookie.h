@@ -30,10 +30,10 @@ public:
     void Hightlight();                   // glows: the cookie is in the chain
     void Darken();                       // looks dark: the cookie doesn't fit the chain
     void Resume();                       // undoes Hightlight and Darken
-    void CreateEffect(CookieEffectType prop);    // shows a picture of this prop instead of the last one
+    void CreateEffect(CookieEffectType prop);    // shows this prop on the cookie, and no other
     void DestroyDaoJu();                 // removes the picture of the prop
     void HideIce();
-    void BoomEffect();                   // bursts, or only loses its ice; the caller removes the object
+    void BoomEffect();                   // the cookie bursts; a frozen one only loses its ice
 
     void OnCreated() override;
     static void Describe(Type<Cookie>& type);

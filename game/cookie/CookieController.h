@@ -12,11 +12,11 @@ class CookieController : public Singleton<CookieController> {
 public:
     Ref<CookieMap> map;
     Ref<CookieRuleHandler> cookieRuleHandler;
+    // Types of cookies in this round. Hints look for chains in this order.
     std::vector<CookieType> ALL_COOKIE_TYPES{CookieType::Blue, CookieType::Green, CookieType::Purple, CookieType::ClueBox,
-                                             // Types of cookies in this round; hints look for chains in this order.
                                              CookieType::Yellow};
-    std::vector<Ref<Character>> characters;    // customers; the first one's wish sets how often the oven makes each type
-    Ref<TourFinger> sz;                        // shows the chains of the tutorial
+    std::vector<Ref<Character>> characters;    // customers; what the first one wants sets how often each type of cookie comes
+    Ref<TourFinger> sz;                        // the finger that shows the chains of the tutorial
     Ref<Object> imageTimeDK, imageTime;        // the time bar; its filling, which is full at scale 1
     Ref<Object> glow, effectOfTime;            // visible when time runs short
     Ref<Object> zheZhao;                       // dark layer; only what matters at the moment is in front of it
@@ -30,10 +30,10 @@ public:
     bool isGameOver = false;                   // won: all three boxes are free
 
     std::vector<CookieType> GetOtherTypes(const std::vector<CookieType>& needTypes) const;    // ALL_COOKIE_TYPES without these
-    void GenerateBanList();                    // removes one type that no customer wants; call before the game starts
-    void StartTishiCoroutine(float t);    // gives a hint after t seconds: a voice, and three cookies that make a chain shake
+    void GenerateBanList();                    // removes from ALL_COOKIE_TYPES a type that nobody needs; call before the game
+    void StartTishiCoroutine(float t);         // gives a hint after t seconds: a voice speaks, and a possible chain shakes
     void StopTishiCoroutine() { StopRoutines("TishiReminder"); }
-    void StopTeacher();                        // call when the child has made a chain of the tutorial; the second one ends it
+    void StopTeacher();                        // call after each chain in the tutorial; the second chain ends the tutorial
     void HideTour();                           // ends the tutorial and starts the game
     void ShakeCoroutine();                     // shakes the tutorial's cookies now and then
     void StopShakeCoroutine() { StopRoutines("ShakeReminder"); }
@@ -42,9 +42,9 @@ public:
     void Success();                            // moves the free boxes to the middle, where the child opens them
 
     void ClickStop();                          // the pause button
-    void ClickPlay();                          // the dialog's button "continue": goes on after half a second
-    void ClickReturn();                        // goes on at once
-    void ClickUpdate();                        // the restart button; after a win, it only closes the dialog
+    void ClickPlay();                          // the pause dialog's button "continue": ends the pause after half a second
+    void ClickReturn();                        // ends the pause at once
+    void ClickUpdate();                        // the restart button; after a win, it only closes the pause dialog
 
     void OnCreated() override;
     void OnFirstFrame() override;

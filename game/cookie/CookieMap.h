@@ -14,12 +14,12 @@ public:
     Board board;
     std::optional<Oven> oven;            // empty until the game begins
     std::array<PiecePtr, 3> threeCookies;    // the tutorial's cookies, in front of the dark layer
-    Ref<Object> kaoXiang;                // the awning from which cookies fall; it jumps when they do
+    Ref<Object> kaoXiang;                // the awning from which cookies fall; stretches for a moment when they do
     Ref<Object> successMask;             // darkens the shop while props fire after a win
     int count = 0;                       // number of times that the tray was filled
 
     Ref<Cookie> Get(const PiecePtr& cookie) const;    // null if not on the tray
-    void Set(const PiecePtr& cookie, int i, int j);   // puts it on the board; removes an old cookie there
+    void Set(const PiecePtr& cookie, int i, int j);   // puts the cookie on the board, in place of the old one
     Ref<Cookie> Show(const PiecePtr& cookie);         // creates the visible cookie in its cell
     // Takes the cookie off the tray. The caller must destroy it. Null if it was not there.
     Ref<Cookie> Remove(const PiecePtr& cookie);
@@ -29,7 +29,7 @@ public:
     Routine FillCookie();                // calls FillBoard after half a second, so that the child sees the gaps
     void ShakeCookies();
     bool IsEffectiveMap(bool isTishi);   // true if a chain is possible; isTishi: its cookies also shake, as a hint
-    bool isGenerate() const { return !line.empty(); }    // true while lines show a possible chain, after three failed ones
+    bool isGenerate() const { return !line.empty(); }    // true while lines show a possible chain, as a hint
     void HideHintLines();
 
     void ForceRemoveOtherCookies() {}

@@ -15,10 +15,10 @@ struct FallingData {
 class FallCookies : public Component {
 public:
     int maxItem = 12;
-    // Random delay and speed of each cookie: from, to; units as in FallingData.
+    // Each cookie's random delay (seconds) and speed (metres a second): least, most.
     Vec2 dropDelayRange{0, 4}, dropSpeedRange{1, 2};
     Vec2 xPositionRange{-2, 7};
-    float fallY = 8, minY = -3;  // y at which cookies start, and at which they start again
+    float fallY = 8, minY = -3;  // heights: where cookies start; where they vanish and start again
 
     void GenerateCookies();      // creates the cookies, hidden
     void DropCookies();          // starts the rain; the cookies fall even while the game is paused

@@ -17,7 +17,7 @@ public:
     void ChangeImage();                    // switches between the two pictures
     void OnReturnMain();                   // call when the child leaves without a win: the next game is easier
     void MoveUp();                         // moves the button off the screen
-    void MoveDown();                       // moves it back
+    void MoveDown();                       // moves the button back onto the screen
 
     void OnFirstFrame() override { oldPosi = button->LocalPosition(); }
     static void Describe(Type<CanvasUICookie>& type);

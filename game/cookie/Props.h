@@ -27,7 +27,7 @@ public:
     static void Describe(Type<RowAndColumn>& type) { type.Method<&RowAndColumn::DestroySelf>("DestroySelf"); }
 };
 
-// The effect of a bomb: two blasts that fly from it to the left and right.
+// The effect of a bomb: one blast flies to the left, another to the right.
 class BoomPosi : public Component {
 public:
     Ref<Object> left, right;

@@ -35,7 +35,7 @@ private:
 };
 
 // A digit on the writing board. Each of its strokes has points to follow ("Stroke0"), paint that grows behind the arrow
-// ("Paint0") and an indication line, which shows beforehand how to write it ("IndicationLine0").
+// ("Paint0") and an indication line, which shows beforehand how to write the stroke ("IndicationLine0").
 class NumberDrawingController : public Component {
 public:
     Ref<DraggingArrowController> draggingArrowScript;
@@ -46,7 +46,7 @@ public:
     void Reset();
     void StartWriting();                               // call when the board has opened
     void PlayIndicationAnimation(std::function<void()> callBack = nullptr);    // draws the indication line
-    void Follow(Vec2 finger);                          // moves the arrow towards the finger, which is at these pixels
+    void Follow(Vec2 finger);                          // moves the arrow towards the finger; `finger` is in pixels
 
     void OnCreated() override;
     static void Describe(Type<NumberDrawingController>& type);

@@ -29,7 +29,7 @@ using NumberDrawingStrokeData = NumberDrawingStrokeMaskData;    // another name 
 // corner may be cut, and a point that was passed stays passed.
 class NumberDrawingCharacterData {
 public:
-    enum class Step { Along, NextStroke, Finished };     // NextStroke: it begins elsewhere and needs a new touch
+    enum class Step { Along, NextStroke, Finished };     // NextStroke: the next stroke needs a new touch
 
     std::vector<NumberDrawingStrokeData> strokeList;
     int currentIndex = 0;                                // the stroke being traced

@@ -43,7 +43,7 @@ public:
     void SetToDefaultScale() { object->SetLocalScale({1, 0.3f, 1}); }    // closes the slot
     void SetToDraggingScale() { object->SetLocalScale(Vec3(1)); }        // opens the slot
     void ScaleTapeSlot(Vec3 targetScale);            // changes the slot's scale within half a second
-    bool IsUnder(Vec2 finger) const;                 // true if the finger (pixels) is above the slot
+    bool IsUnder(Vec2 finger) const;                 // true if the finger, in pixels, is on the slot
     void InsertTape() { Start(InsertTapeCoroutine()); }
 
     void OnCreated() override;

@@ -5,8 +5,8 @@
 
 namespace police::MonitorScene {
 
-// The timeline below the recordings. It has five places, each for a recording. The child drags a knob to one of them to see
-// its recording.
+// The timeline below the recordings. It has five places, each for a recording. The child drags a knob to a place to see the
+// recording there.
 class MonitorScreenPanelProgressBarController : public Singleton<MonitorScreenPanelProgressBarController> {
 public:
     static constexpr int checkPointCount = 5;

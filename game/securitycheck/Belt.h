@@ -43,7 +43,7 @@ struct GameObjBool {
     static void Describe(Type<GameObjBool>& type);
 };
 
-// Moves the belt, once it has stopped, together with the suitcases that the child drags on the scanner's screen.
+// While the child drags the suitcases on the scanner's screen, moves the belt and the suitcases on the belt too.
 class DragLuggageCheck : public Component {
 public:
     float luggageSpeed = 1;                  // metres that the belt's suitcases move for each metre on the scanner's screen

@@ -8,7 +8,7 @@
 namespace police {
 
 enum class MoveType { drag, click, none };          // how the child has moved the suitcases: by dragging, by a button
-enum class DirState { left, right, main, none };    // the suitcase in the middle of the scanner's screen
+enum class DirState { left, right, main, none };    // which suitcase is in the middle of the scanner's screen; main: the second
 
 // The three suitcases on the scanner's screen. The child drags them, or taps the button at either side. The nearest one stops
 // in the middle. Number 0 is the left one, with the largest x.

@@ -22,7 +22,7 @@ public:
 
     void ShakeUI();                          // shakes one picture after the other
     void ShowRightEffect(Vec3 place);        // shows the effect effectObj at this place
-    // Call when a thing has been found: it flies from `from` to the board; `name`: of its picture.
+    // Call when a thing has been found: the thing flies from `from` to the board. `name` is the name of its picture.
     void OnClickRight(Vec3 from, const std::string& name);
 
     void OnFirstFrame() override;

@@ -9,7 +9,7 @@ namespace police {
 // The face of the passenger who owns the suitcase in the middle of the scanner's screen.
 class NPCImageCheck : public Singleton<NPCImageCheck> {
 public:
-    // Faces of the passengers in PutDownControlCheck::npc; OnFirstFrame sorts both by suitcase.
+    // The passengers' faces. From the first frame on, element i is the owner of suitcase i.
     std::vector<std::shared_ptr<Texture>> touXiang;
     Ref<SpriteRenderer> render;
     Ref<ParticleSystem> effect;                        // plays when the face changes

@@ -16,10 +16,10 @@ struct PutDownData {
 // Three passengers bring their suitcases to the luggage belt, one after the other, and walk on.
 class PutDownControlCheck : public Singleton<PutDownControlCheck> {
 public:
-    Event<> onComplete;                      // raised when all suitcases are on the belt: the child's turn
-    std::vector<PutDownData> data;           // the ways of the passengers, in the order of their arrival
+    Event<> onComplete;                      // raised when all suitcases are on the belt
+    std::vector<PutDownData> data;           // how each passenger comes, in the order of their arrival
     Ref<Object> endPoint;                    // the place to which all walk in the end
-    std::vector<Ref<Animator>> npc;          // the passengers, by suitcase; NPCImageCheck sorts them
+    std::vector<Ref<Animator>> npc;          // the passengers; element i owns suitcase i
 
     void OnFirstFrame() override;
     static void Describe(Type<PutDownControlCheck>& type);

@@ -10,7 +10,7 @@ namespace police {
 class SpriteButtonCheck : public Component {
 public:
     Ref<SpriteRenderer> spriteRender, wrongObj;    // its picture; the cross that marks a wrong tap
-    bool isComplete = false;                       // a stolen thing that the child has found
+    bool isComplete = false;                       // the thing was stolen, and the child has found it
 
     void OnFirstFrame() override;
     static void Describe(Type<SpriteButtonCheck>& type);

@@ -12,7 +12,8 @@ public:
     Event<> TurnOnComplete;                  // raised when the lever has swung over
     Ref<Object> scale;                       // the lever, which turns about its foot and grows when held
     Ref<Object> switchButton;                // the part that shakes as a hint
-    float rotaSpeed = 1;                     // degrees that the lever turns for each degree of the finger around its foot
+    // Degrees that the lever turns when the finger moves by 1 degree around the lever's foot.
+    float rotaSpeed = 1;
     bool isStart = false;                    // the suitcases are on the belt: the lever can be pulled
 
     static Ref<SwitchCheck> Instance() { return Find<SwitchCheck>(); }

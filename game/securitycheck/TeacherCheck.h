@@ -34,7 +34,7 @@ private:
     CallId hints = 0;
 };
 
-// Marks a place for the scene's author. SweetCheck hides its object when the game starts.
+// Hides its object when the game starts: the object only marks a place for the scene's author.
 class SweetCheck : public Component {
 public:
     void OnFirstFrame() override { object->SetActive(false); }

@@ -7,7 +7,7 @@
 
 namespace police {
 
-// Which way a car drives along its road: towards the road's first point, towards its last.
+// Direction in which a car drives. left: towards the first point of its road; right: towards the last.
 enum class CarDirection { left, right, None };
 enum class CarColor { red, yellow, blue, green, None };
 enum class CarType { Truck, Bus, Travel, MiniCar, None };
@@ -42,9 +42,9 @@ public:
     std::vector<CarColor> road;    // the colours of the roads, by road index
 
     const std::vector<CarColor>& GetRandomRoadIndex();    // chooses the roads' colours for this level
-    void SeleteRoad(int count);             // chooses the colours of so many roads
+    void SeleteRoad(int count);             // chooses the colours of `count` roads
     void RandomOfCar(std::vector<GameDataTraffic>& gameDataTraffic);    // chooses a colour for each car
-    CarColor RandomColor(CarColor roadColor);    // a random colour, but not this one
+    CarColor RandomColor(CarColor roadColor);    // a random colour other than roadColor
 
 private:
     LevelType level;

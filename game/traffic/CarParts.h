@@ -17,7 +17,7 @@ public:
     Ref<DragCarTraffic> dragCar;
     void OnHeadTrigger(Ref<Collider> collider);
     void OnHeadTriggerExit(Ref<Collider> collider);
-    // Stops for a second if the other car is ahead and drives to the same road.
+    // Stops this car for a second if the collider belongs to a car ahead that drives to the same road.
     void OnBiggerColliderTriggerEnter(Ref<Collider> collider);
     void OnBiggerColliderTriggerExit(Ref<Collider> collider);     // sets the game's clock to normal speed
     static void Describe(Type<CarTriggerTraffic>& type);

@@ -11,7 +11,7 @@ class TimeBarTraffic : public Component {
 public:
     static constexpr const char* Ticking = "12021倒计时提示音效";
 
-    Ref<Rect> timeBar;                        // initially as wide as its frame
+    Ref<Rect> timeBar;                        // its width shows the time that is left
     Ref<Object> clock;
     Ref<ParticleSystem> timeEffect, clockEffect;
     Ref<Object> effectOfTime;                 // visible in the last quarter of the time

@@ -10,7 +10,7 @@ namespace police {
 class PathEndTraffic;
 class TrafficGameControl;
 
-// Driving to its gate, waiting at the gate, on its route, arrived at a sign.
+// A car drives to its gate, waits at the gate, drives on its route, has reached the sign at the end of a road.
 enum class CarState { NotTriggerStart, TriggerStart, Normal, TriggerEnd };
 
 // A car in the traffic jam. It comes along its road and waits at the gate. The child drags from there to another road, which
@@ -21,15 +21,15 @@ public:
     Ref<Object> emergencyEffect;         // blinking lights; visible when the car comes near a sign of another colour
     Ref<Animator> anima;                 // animates the car's body; has the parameter "isStop"
     float lookAtTim = 1;                 // seconds in which the car turns to a new direction
-    float width = 1;                     // the route reaches the other road at least so many metres ahead of the car
+    float width = 1;                     // least distance from the car to the point where its route joins a road, metres
 
     CarDataTraffic carDataConfig;
     CarState carState = CarState::NotTriggerStart;
     bool isTriggerOther = false;         // true: the child can't drag this car
-    bool isOnAddPath = false;            // the car is between the two roads
+    bool isOnAddPath = false;            // the car is on its route, between two roads
     bool isDragTeacher = false;          // the tutorial uses this car
 
-    // Index of the road at the end of its route; without a route, of its own road.
+    // Index of the road to which the car's route leads; without a route, index of the road on which the car came.
     int targetIndex() const { return targetPathCalculate ? targetPathCalculate->roadIndex : carDataConfig.roadIndex; }
 
     // Call this after creation: the car begins its first drive. In the first wave it begins at `startPosi`, its place at the
@@ -41,9 +41,9 @@ public:
     void StartTriggerEnter();            // call when the car reaches its gate
     void StartTriggerExit();             // call when the car leaves its gate
     void OnCarMoveOut(int roadIndex);    // call when the gate of that road is free
-    void HeadTriggerEnter(DragCarTraffic& ahead);    // call when another car is in front of its nose
-    void HeadTriggerEnterBridge();       // call when a bridge is in front of its nose
-    void HeadTriggerExit();              // call when the car in front of its nose has gone
+    void HeadTriggerEnter(DragCarTraffic& ahead);    // call when another car is close ahead
+    void HeadTriggerEnterBridge();       // call when a bridge is close ahead
+    void HeadTriggerExit();              // call when the car close ahead has gone
     void TriggerEnd();                   // call when the car reaches the sign at the end of a road
     // True once the car has left its gate on a route.
     bool IsOnItsWay() const { return carState == CarState::Normal || carState == CarState::TriggerEnd; }

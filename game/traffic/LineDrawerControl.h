@@ -14,8 +14,8 @@ public:
     std::vector<std::shared_ptr<Texture>> textureOfTips, textureOfRoad;
     float height = 0.2f;                                     // height of the route above the ground, metres
 
-    // Draws the current route along `path`, in place of its last drawing. Appends its points to newPathList, in even steps.
-    // isTips: as a narrow band.
+    // Draws the current route along `path`, in place of its last drawing: as a narrow band (isTips true) or a new road (false).
+    // Appends points along the route to newPathList, in even steps.
     void CreateMeshByPoint(const std::vector<Vec3>& path, Ref<PathCalculate> startPathca, Ref<PathCalculate> endPathca,
                            CarDirection carDirection, std::vector<Vec3>& newPathList, bool isTips);
     void OnMouseUp() { render = nullptr; }    // call when the finger is lifted: the next CreateMeshByPoint draws a new route

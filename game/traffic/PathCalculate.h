@@ -15,7 +15,8 @@ public:
 
     const std::vector<Vec3>& GetPath() const { return path.Points(); }
     std::vector<Vec3> inversePath() const { return {GetPath().rbegin(), GetPath().rend()}; }    // the points in reverse order
-    Vec3 NearlyPointInPath(Vec3 point, int count) const { return path.Nearest(point, count); }    // as Polyline::Nearest
+    // Returns the place on the road that is nearest to `point`. A higher `count` is more exact.
+    Vec3 NearlyPointInPath(Vec3 point, int count) const { return path.Nearest(point, count); }
     int NearlyIndexInPath(Vec3 point) const { return path.NearestPoint(point); }
     RouteRibbon::Edges Edges() const { return {&childParh.at(0)->path, &childParh.at(1)->path}; }
     static float GetLength(const std::vector<Vec3>& path) { return Polyline(path).Length(); }

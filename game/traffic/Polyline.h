@@ -18,11 +18,11 @@ public:
     float Length() const { return reached.empty() ? 0 : reached.back(); }
     Vec3 At(float distance) const;                     // the place at this distance from the first point; clamped to the ends
     int PiecesWithin(float distance) const;            // number of straight pieces that end at this distance or before
-    // The place nearest to `place`, out of so many places in even steps; the last point isn't among them.
+    // Returns the place on the line that is nearest to `place`. Compares only `samples` places, in even steps.
     Vec3 Nearest(Vec3 place, int samples) const;
     int NearestPoint(Vec3 place) const;                // index of the point that is nearest to `place`
-    // Returns the points ahead of `place`, without the nearest one and the next: on to the last point (goesOn), or back to the
-    // second. Always returns at least two.
+    // Returns the points from `place` to the end of the line (goesOn true), or back to its second point (false). Leaves out the
+    // point nearest to `place` and the one after that. Always returns at least two.
     std::vector<Vec3> Beyond(Vec3 place, bool goesOn) const;
 
 private:

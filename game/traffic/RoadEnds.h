@@ -18,14 +18,15 @@ class PathStartTraffic : public Component {
 public:
     Ref<PathCalculate> pathCalculate;
     CarColor colorType = CarColor::None;                    // colour of the road's sign
-    Ref<Object> startEffect;    // shines when a new car comes, and while the child drags a car from here over the right road
-    std::vector<Ref<Object>> carIndexPosi;                  // places for waiting cars: in the gate, behind it
+    // Shines when a new car comes, and while the child drags a car from this gate to the road of the car's colour.
+    Ref<Object> startEffect;
+    std::vector<Ref<Object>> carIndexPosi;                  // where cars wait: first in the gate, then behind it
     Ref<Object> coliderStart;                               // the gate's triggers, which detect cars
-    // Textures of the gate's light: normal; while the finger is over the right road.
+    // Textures of the gate's light: normal; while the child drags a car to the road of the car's colour.
     std::vector<std::shared_ptr<Texture>> texture;
     Ref<MeshRenderer> renderOfLight;
     Ref<Animator> barrier;                                  // animates the gate's barrier; has the parameter "open"
-    // At the start the gate moves to the x of this object on the screen; null: to 82 % of the screen's width.
+    // The gate moves to this object's distance from the left edge of the screen; null: to 82 % of the screen's width.
     Ref<Object> targetScreenPosi;
 
     Vec3 GetIndexPosi(int index) const { return carIndexPosi.at(size_t(index))->Position(); }
@@ -51,7 +52,7 @@ public:
     CarColor colorType = CarColor::None;
     Ref<Object> endPoint;
     Ref<GPoolManger> renderOfRoad;                          // the faces of the sign, by CarColor
-    std::vector<Ref<MeshRenderer>> road;                    // surfaces of the road, in the same colour
+    std::vector<Ref<MeshRenderer>> road;                    // surfaces of the road, in the sign's colour
     std::vector<std::shared_ptr<Texture>> texture;          // textures for `road`, by CarColor
     Ref<ParticleSystem> changeEffect;
     float outSide = -1;                                     // extra distance of the sign from the road, metres; below 0: none

@@ -20,10 +20,10 @@ public:
 
     std::vector<Pair> pairs;
 
-    // `line`: the route, at least three points; width: half the band's, in metres.
+    // `line`: the route, at least three points; width: half the band's width, in metres.
     RouteRibbon(const std::vector<Vec3>& line, float width);
 
-    // Connects the band to both roads: cuts off the parts that lie on them, and rounds its corners there.
+    // Connects the band to both roads: cuts off the parts that lie on a road, and rounds the corners at both roads.
     void Join(const Edges& from, const Edges& to, CarDirection direction);
     void ReStartPoint(const Edges& from, CarDirection direction);    // cuts off the part that lies on the first road
     void ReEndPoint(const Edges& to, CarDirection direction);        // cuts off the part that lies on the last road
@@ -56,7 +56,7 @@ public:
     void Clear() { positions.clear(); }
     void execute_step_drawing_sub(Vec3 point);    // adds the points towards this goal
     void executeByPathCalculate(Vec3 point) { execute_step_drawing_sub(point); }
-    // A band along the points; width: half the band's.
+    // Returns a band along the points. width: half the band's width, in metres.
     RouteRibbon GetVertices(float width) const { return {positions, width}; }
     void CreateSphere(Vec3, const std::string&) {}
     static void Describe(Type<StepDrawer>& type) { type.Field("append_distance", &StepDrawer::append_distance); }

@@ -7,7 +7,7 @@
 
 namespace police {
 
-// A dropdown for developers. It shows the saved level of the traffic game, and opens another one when that is chosen. Visible
+// A dropdown for developers, which shows the saved level of the traffic game. Choosing another level opens that level. Visible
 // only in debug builds and in the editor.
 class TrafficLevelSeleteTest : public Component {
 public:

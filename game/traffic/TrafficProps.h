@@ -16,7 +16,7 @@ public:
 // An obstacle on the square between the roads. It is invisible while a car drives past it on its route.
 class ObstacleChangeAlpha : public Component {
 public:
-    float minDis = 2;                    // a route that comes nearer than this hides the obstacle, metres
+    float minDis = 2;                    // metres; the obstacle hides if a route comes nearer
     Ref<MeshRenderer> render;
     void OnFirstFrame() override;
     static void Describe(Type<ObstacleChangeAlpha>& type);

@@ -38,11 +38,12 @@ protected:
     virtual void OnExit() {}                  // called when the camera leaves this piece
     virtual void OnClick() { FlyHere(); }     // called when the piece is tapped, unless it is known to be empty
     virtual void OnArrive() {}                // called when the camera has arrived, if the piece isn't searched yet
-    // Called when the camera arrives again, and the lost thing is still in it.
+    // Called instead of OnArrive if this piece has been searched and holds the lost thing.
     virtual void OnArriveOpen() { ShowLostThing(); }
     virtual void OnCompleteClick();           // called when a piece that is known to be empty is tapped
 
-    // Flies the camera here; hides the furniture at the place inTheWay.
+    // Flies the camera to this piece. inTheWay: place of other furniture to hide, "0" to "4"; "": none. squeeze: the scale to
+    // which this piece shrinks for a moment.
     void FlyHere(const char* inTheWay = "", float squeeze = 0.85f);
     void Opened();    // call when the piece opens; if the lost thing is in it, the child can't leave any more
     void OnComplete();                        // call when the whole piece has been searched
@@ -69,7 +70,7 @@ private:
 
 Vec2 FingerShare();                           // finger position, in fractions of the screen
 
-// Shows one of its children, chosen at random: the furniture that stands at one place.
+// A place in the cabin. Its child objects are pieces of furniture, of which it shows a random one.
 class RandomSwitchWood : public Component {
 public:
     std::vector<Ref<Object>> objs;

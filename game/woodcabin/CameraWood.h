@@ -37,13 +37,12 @@ private:
     Routine LookAround();
 };
 
-// Officer Tavik in the lower left corner of the picture, while the camera is close to a piece of furniture. He is fixed to the
-// camera, rises as its field of view widens, and is glad when the thing is found. Meanwhile the figure in the room is hidden,
-// because the camera flies past it.
+// Officer Tavik in the lower left corner of the screen, while the camera is close to a piece of furniture. He is glad when the
+// lost thing is found. Meanwhile his other figure, which stands in the room, is hidden, because the camera flies past it.
 class GlimpseWood : public Component {
 public:
-    float size = .42f;         // his height, in fractions of the picture's height
-    Vec2 inset{.25f, .2f};     // from the corner to his feet: right, down; in fractions of the picture's height
+    float size = .42f;         // his height, in fractions of the screen's height
+    Vec2 inset{.25f, .2f};     // how far his feet are right of the corner, and below it; in fractions of the screen's height
     Ref<Object> inRoom;        // the figure that stands in the room
 
     void OnFirstFrame() override;

@@ -18,14 +18,15 @@ public:
     inline static Ref<CurtainWood> Instance;
     Event<float> OnDragGearAction;         // raised when the curtain moves: how far it is open, 0 to 1
     GearType gearType{};                   // the missing gear, chosen at random
-    // The machine's sockets for a gear, by GearType; the second child of each is the right gear.
+    // A socket for each GearType, of which only the one for the missing gear is visible. The second child object of a socket is
+    // the gear that fits into it.
     std::vector<Ref<Object>> gearObjs;
     Ref<Object> UITrans;                   // the board with the gears from which the child chooses
     Ref<Object> sunLightEffect;
 
     void StartDragGear();                  // call when the child picks up a gear
     void OnEndDragGear() { isOnDragGear = false; }    // call when the gear is back on the board, or in its socket
-    void DragGearComplete();               // call when the right gear is in its socket
+    void DragGearComplete();               // call when the missing gear is in its socket
     void OnDragGear(float z);              // call when the crank has turned to z degrees
     void RotaGear();                       // shows how to turn the crank
     void StopRotaGear();
@@ -58,7 +59,7 @@ public:
     Ref<Object> wrongImage;                // the mark "doesn't fit"
     bool UIMoveComplete = false;           // the board has slid in: the gear can be dragged
 
-    void OnReturnMain();                   // returns to the board if it is in the socket
+    void OnReturnMain();                   // puts the gear back on the board if it is in the socket
 
     void OnFirstFrame() override;
     static void Describe(Type<DragGearWood>& type);
@@ -80,7 +81,7 @@ private:
     bool isComplete = false;               // the gear is in the socket
 };
 
-// The crank. When the child has turned it far enough, it goes on by itself.
+// The crank that opens the curtain. When the child has turned it far enough, the curtain opens fully by itself.
 class RotaGearWood : public Component {
 public:
     std::vector<Ref<Object>> colliderObjs; // the parts of the crank that can be touched
@@ -88,7 +89,7 @@ public:
     Ref<Animator> anima;                   // animates the curtain, which follows the crank
     Ref<Object> effect;                    // visible once the crank can be turned
 
-    void Init();                           // call when the right gear is in its socket: the crank can be turned
+    void Init();                           // call when the missing gear is in its socket: the crank can be turned
 
     void OnFirstFrame() override;
     void OnFrame() override;

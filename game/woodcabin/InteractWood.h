@@ -8,8 +8,7 @@ class BaseFurniture;
 class CameraWood;
 class OverlayWood;
 
-// The kinds of furniture: microwave, oven safe, fridge, toy box, curtain, rubbish, medicine box, rice cooker, bookcase,
-// wardrobe.
+// The kinds of furniture: microwave, oven, fridge, toy box, curtain, rubbish, medicine box, rice cooker, bookcase, wardrobe.
 enum class FurnitureType { WeiBoLu, KaoXiang, BingXiang, WanJuXiang, ChuangLian, LaJi, YaoXiang, DianFanBao, ShuGui, YiGui };
 
 enum class WoodHouseState { idle, busy, gameOver, None };    // idle: the whole room is seen and waits for a tap
@@ -40,8 +39,7 @@ public:
     void ShutRoom();                                     // taps on furniture are ignored until OpenRoom
     void OpenRoom(float seconds);    // accepts taps again after that time; a later ShutRoom or OpenRoom cancels this
 
-    // Calls `call` after so many seconds, or in the next frame if 0. The corner button cancels it when it leads back to the
-    // room.
+    // Calls `call` after so many seconds, or in the next frame if 0; never if the corner button leads back to the room first.
     void UntilReturn(Thing* owner, float seconds, std::function<void()> call);
 
     static std::string GetFurnitureName(FurnitureType type);        // name of the camera view of that piece

@@ -7,11 +7,11 @@
 
 namespace police {
 
-// Hides the thing that the hippo has lost in a piece of furniture, never in the same one twice in a row. Shows it large when
-// the child has found it, and then returns to the city.
+// Chooses the piece of furniture that hides the hippo's lost thing, never the same piece twice in a row. When the child has
+// found the thing, shows it large and returns to the city.
 class LostThingControlWood : public Singleton<LostThingControlWood> {
 public:
-    LostThingType lostType = LostThingType::XiangLian;    // what is lost; LostThingData overrides it, if set
+    LostThingType lostType = LostThingType::XiangLian;    // what is lost; LostThingData::lostThingType replaces it unless None
     std::vector<Ref<Object>> lostObjs;                    // all things that can be lost, by LostThingType
     Ref<Object> nowLostObj;                               // the one of lostObjs that is lost in this game
     Ref<Object> zheZhao, successEffect;                   // dark layer behind the found thing; shine around it

@@ -26,7 +26,7 @@ public:
     Ref<ClickWrongWood> clickWrong;
 
     void OnClick() override;
-    void DisableButton();               // until the end of this game
+    void DisableButton();               // the button ignores taps until the scene ends
     bool GetPoliceImageIsActive() const { return UIObjs[0]->ActiveSelf(); }
     void SetImage(int index);           // slides the button out, and back in with the picture of this index
 
@@ -59,7 +59,7 @@ private:
     void ShowFor(CameraStateWood view);
 };
 
-// The way in which the hand moves; with `down` it stands still and points down.
+// Direction in which the hand of TeachControlWood moves. With `down`, the hand stands still and points down.
 enum class TipsDirection { up, right, left, down };
 
 // A hand that shows which way to drag.

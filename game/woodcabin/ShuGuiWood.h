@@ -32,8 +32,8 @@ class OpenShuGuiWood : public BaseDrag {
 public:
     Ref<Animator> anima;
     Ref<Object> smokeEffect;                         // dust, shown if the lost thing isn't behind this door
-    TipsDirection tipsDir = TipsDirection::left;     // direction and place of the hand, as a hint
-    Ref<Object> tipsPosi;
+    TipsDirection tipsDir = TipsDirection::left;     // direction in which a hand moves, as a hint
+    Ref<Object> tipsPosi;                            // where that hand appears
     bool isLeft = false;
     bool isComplete = false;                         // the door is open
 

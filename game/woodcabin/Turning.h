@@ -20,9 +20,9 @@ public:
         place = input.Pointer();
         from = FromMiddle(middle);
     }
-    // The finger has moved since the last call.
+    // Returns true if the finger has moved since the last call.
     bool Moves() { return std::exchange(place, input.Pointer()) != input.Pointer(); }
-    // Degrees since Begin or the last Accept, as angle_360.
+    // Returns how far the finger has turned since Begin or the last Accept: 0 to 360 degrees, clockwise.
     float Step(const Object& middle) { return angle_360(from, to = FromMiddle(middle)); }
     void Accept() { from = to; }    // the next Step measures from the finger's present direction
 

@@ -6,8 +6,8 @@
 
 namespace police {
 
-// The path of a zipper: straight lines from point to point. A `share` is a place on it, as a fraction of its length from the
-// first point. The pull never moves backwards.
+// The path of a zipper's pull: straight lines from point to point. A `share` is a place on the path: 0 at the first point, 1 at
+// the last. The pull never moves backwards.
 class ZipperPath {
 public:
     explicit ZipperPath(const std::vector<engine::Vec3>& points = {});
