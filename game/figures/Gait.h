@@ -11,7 +11,7 @@ namespace police {
 class Swing {
 public:
     // Call once a frame. Returns the angle from the object's heading to the body's, in degrees. The body needs about twice
-    // `seconds` for a turn. While `isSoft` is false, it turns at once, too.
+    // `seconds` for a turn. While `isSoft` is false, the body turns at once, like the object.
     float Follow(const Object& object, float seconds, bool isSoft);
     float Speed() const { return std::abs(speed.x); }    // how fast the body turns, in degrees a second
 
@@ -21,7 +21,7 @@ private:
 };
 
 // How a figure walks. Its steps are as fast as it really moves, so that its feet do not slide, and its body swings into a new
-// direction. Every figure with clips has one; it acts during clips with `walks: true`.
+// direction. Every figure with animation clips has a Gait, which acts only during clips with `walks: true`.
 class Gait : public Component {
 public:
     void OnFirstFrame() override;

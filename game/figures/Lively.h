@@ -5,11 +5,11 @@
 namespace police {
 
 // Makes a figure look alive, in addition to its clips. It blinks, its eyes stay on a partner or the child, its ears and tail
-// swing, and its mouth moves with its voice. Every figure with clips has one. Joints are found by name; missing ones are
-// skipped.
+// swing, and its mouth moves with its voice. Every figure with animation clips has this component. Joints are found by name;
+// missing ones are skipped.
 class Lively : public Component {
 public:
-    Ref<Lively> partner;       // the figure that it looks at, and now and then at the child; null: only at the child
+    Ref<Lively> partner;       // it looks at this figure and at the child in turn; null: only at the child
 
     std::string voice;         // name of the speaker whose recordings move its mouth; set in its model
 

@@ -12,7 +12,7 @@ inline LevelType GetLevelType(const char* key) {
     return kept > 0 && kept < int(LevelType::None) ? LevelType(kept) : LevelType::Easy;
 }
 
-// Values that a case's game keeps when its scene closes. The main class of each game derives from its struct.
+// Values of a case that remain when its scene closes. The main class of the case derives from the struct.
 struct CookieMemory {
     static LevelType levelType() { return GetLevelType("CreateIce"); }
     inline static LevelType oldLevel = LevelType::Easy;    // difficulty of the last game started
@@ -57,7 +57,7 @@ struct CluesDataManage {
     static CluesDataManage& Instance() { static CluesDataManage one; return one; }
     inline static std::vector<int> cluesList;    // indexes into CluesData::cluesName
     static void SetClues();     // chooses three things at random
-    static void KeepClues();    // calls SetClues unless all three exist in the current level
+    static void KeepClues();    // chooses new things unless the current level contains all three
     static std::vector<std::shared_ptr<Texture>> GetListSprite();    // the pictures of the three, sorted by name
 };
 

@@ -4,14 +4,15 @@
 
 namespace police {
 
+// The officer's cases, with the folder that contains the code of each.
 enum class CaseType {
-    Steal,        // the key of the candy shop: game/cookie
-    Rob,          // the bank robbery: game/chase
-    Losthings,    // the hippo's lost things: game/woodcabin
-    LostWay,      // the little hedgehog looks for his father: game/lostway
-    Traffic,      // the traffic jam: game/traffic
-    LostPet,      // the rabbit's puppy: game/monitor
-    Station,      // the thief at the subway station: game/securitycheck
+    Steal,        // the stolen key of the candy shop (game/cookie)
+    Rob,          // the bank robbery (game/chase)
+    Losthings,    // the hippo's lost things (game/woodcabin)
+    LostWay,      // the little hedgehog who looks for his father (game/lostway)
+    Traffic,      // the traffic jam (game/traffic)
+    LostPet,      // the rabbit's lost puppy (game/monitor)
+    Station,      // the thief at the subway station (game/securitycheck)
     None
 };
 enum class LevelType { Easy, Normal, Hard, None };
@@ -40,12 +41,12 @@ public:
     static DataManage& Instance();
 
     CaseType NowCaseType = CaseType::None;
-    CaseType errorCaseType = CaseType::None;    // a case that was lost once, and is offered again
-    int errorCount = 0;                         // how often the child has lost the current case
+    CaseType errorCaseType = CaseType::None;    // the case that is offered again because the child did not solve it
+    int errorCount = 0;                         // how often the child has failed in the current case
     bool isLoseGame = false;                    // true from the start of a case until the child gets its medal
 
     CaseType GetDefaultCase() const;            // the first case that isn't marked as played
-    static void SetCaseType(CaseType ca);       // marks it as played; if all are, removes all marks
+    static void SetCaseType(CaseType ca);       // marks `ca` as played; once all cases are marked, removes all marks
     static MedalType GetMedalType(CaseType caseType);
     static void SetMedalType(CaseType caseType, MedalType medalType);    // saves the medal unless the case has a better one
 

@@ -14,8 +14,8 @@ public:
     static SceneLoader& Instance();
     void LoadScene(const std::string& sceneName);
     void LoadPolice();    // loads PoliceScene after half a second of real time
-    // Not null between the end of a won case and its medal. Requests for PoliceScene are then ignored, so that the child gets
-    // the medal. The case sets it to any object of its scene.
+    // Not null from the moment when the child wins a case until the medal is shown. Meanwhile, requests for PoliceScene are
+    // ignored, so that the child gets the medal. The case sets `won` to any object of its scene.
     inline static Ref<Thing> won;
     // Loads a scene in the background, while the current one goes on. The new scene opens when the caller sets `allowed` of the
     // result.

@@ -13,7 +13,7 @@ public:
         if (!_instance) _instance = Find<T>();
         return _instance;
     }
-    static void Instance(Ref<T> value) {    // null clears the instance; another value counts only if there is none yet
+    static void Instance(Ref<T> value) {    // null clears the instance; other values are ignored if there is one
         if (!value || !_instance) _instance = value;
     }
     static bool InstanceIsNull() { return !Instance(); }

@@ -12,7 +12,7 @@
 namespace police {
 
 // Type of the two events below, which are raised when any animator enters or leaves a state that has `report: true` in its
-// source file. The cases wait for these events to go on.
+// source file. The cases continue at these events.
 using AnimaAction = Event<Animator&, const StateInfo&>;
 
 struct Utility {
@@ -21,7 +21,7 @@ struct Utility {
 
     // Adds the skinned meshes of `source` to the skeleton of `target`, as a new child, with bones matched by name. A bone that
     // the target lacks is logged and replaced by its nearest ancestor. Returns null if the source has no skinned mesh.
-    // isAddCollider: the target itself gets a collider with the shape of the meshes in the current pose.
+    // If isAddCollider is true, the target gets a collider with the shape of the meshes in the current pose.
     static Ref<Object> AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider);
 
     // Create an object from a template, below the parent. InstantiateGO places it exactly at the parent. InstantiateLocalGO
@@ -41,7 +41,7 @@ struct Utility {
     static Vec3 CalculateBezierPoint(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
     static float CalculateBezierLength(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, int steps);    // measured in `steps` straight pieces
 
-    // Returns a random element of `list` that is not in `exclude`. There must be one.
+    // Returns a random element of `list` that is not in `exclude`. At least one must remain.
     template <class T> static T Range(const std::vector<T>& list, const std::vector<T>& exclude = {}) {
         std::vector<T> left;
         for (const T& one : list)

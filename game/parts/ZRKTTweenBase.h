@@ -17,11 +17,11 @@ public:
 
     Ref<Object> targetTransform;                         // the object to change; null: its own object
     bool autoPlay = false;                               // starts when the scene opens
-    bool useCurrentValueAsStartingValue = false;         // fromValue is the property's value at the start
+    bool useCurrentValueAsStartingValue = false;         // starts from the property's current value, not fromValue
     bool useRelativeValueBasedOnStartingValue = false;   // fromValue and toValue are offsets from the value at the start
     bool generateRandomCurveBasedOnFromAndTo = false;    // replaces the curves by random ones: the value trembles
     Vec3 fromValue{0}, toValue{0};                       // only x counts if the property is one number
-    Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // of x, y, z; both axes 0 to 1
+    Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // easing of x, y, z, from 0 to 1
     TweenerStyle style = TweenerStyle::Once;
     float startDelay = 0, duration = 1;
     bool ignoreTimeScale = true;                         // false: multiplies the value (not the speed) by the time scale

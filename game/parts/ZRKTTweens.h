@@ -45,7 +45,7 @@ protected:
 
 class ZRKTTweenUICanvasGroup : public ZRKTTweenBase {
 public:
-    Ref<CanvasGroup> target;    // null: the one on its own object
+    Ref<CanvasGroup> target;    // null: the CanvasGroup on its own object
     void OnCreated() override;
     static void Describe(Type<ZRKTTweenUICanvasGroup>& type);
 
@@ -71,7 +71,7 @@ struct ZRKTTweenCameraSize : ZRKTTweenCamera<&Camera::orthographicSize> {
 // Changes the colour of an image or a model. fromValue and toValue contain red, green and blue.
 class ZRKTTweenColor : public ZRKTTweenBase {
 public:
-    Ref<Graphic> uiImageTarget;           // null: the one on its own object, else rendererTarget
+    Ref<Graphic> uiImageTarget;           // null: the Graphic on its own object; if none, rendererTarget is used
     Ref<MeshRenderer> rendererTarget;
     bool useUIImage = false, useRenderer = false;
     float alphaFromValue = 0, alphaToValue = 0;

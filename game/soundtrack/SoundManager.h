@@ -18,7 +18,7 @@ public:
     AudioRecord PlayVoice(const std::string& fakeKey, float delay = 0, bool loop = false, Thing* owner = nullptr,
                           std::function<void()> onCompolete = nullptr);
     bool isPlay(const std::string& fakeKey) const;
-    // Stops a sound. isCompete: first calls the functions that wait for its end, such as onCompolete.
+    // Stops a sound. If isCompete is true, first calls the functions that wait for the sound's end, such as onCompolete.
     void DestorySound(const std::string& audioDataKey, bool isCompete);
     float GetClipLength(const std::string& key) const;                    // in seconds; 0 if not found
     bool isPlay(const std::string& fakeKey, bool) const;                  // searches voices only
@@ -27,10 +27,10 @@ public:
     void StopAll();
     void ClearSound();
 
-    // Makes a sound quieter while a voice speaks. Call it every frame for sounds that other classes play. For its own scene
-    // sounds and the music of BGMPlayer, this class does so itself.
+    // Makes a sound quieter while a voice speaks. Call this every frame for sounds that other classes play. Scene sounds of
+    // SoundManager and music of BGMPlayer get quieter without a call.
     void LowerForVoice(AudioSource& sound, bool isMusic) const;
-    Ref<AudioSource> guide;         // plays voices for another class; they make other sounds quieter, too
+    Ref<AudioSource> guide;         // plays the voices of another class, which also make other sounds quieter
 
     void OnLateFrame() override;
     void OnDestroyed() override;
@@ -50,7 +50,7 @@ inline SoundManager& Sounds() { return SoundManager::Instance(); }
 // Plays the music of its scene.
 class PlayBGM : public Component {
 public:
-    std::string bgmName;    // name in BGM::keys; a path before it is ignored
+    std::string bgmName;    // one of BGM::keys; may start with a folder, which is ignored
     void OnCreated() override;
     static void Describe(Type<PlayBGM>& type);
 };

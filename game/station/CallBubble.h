@@ -17,9 +17,9 @@ class DialogPhone : public Component {
 public:
     Ref<Object> backGround, baoanren;           // the bubble's shape; the caller's live picture in it
     Ref<MapControlPhone> mapControl;
-    std::vector<Ref<Object>> initDialogList;    // the callers' figures; an object's name is NameOf(its case)
+    std::vector<Ref<Object>> initDialogList;    // the callers' figures, each named like its CaseType, such as "Steal"
     Ref<Object> nowDialogObj;
-    Ref<Object> place;                          // end of the bubble's flight; contains the drops that lead to the building
+    Ref<Object> place;                          // the drops between building and bubble; the bubble flies to their position
 
     void CreateDialog(CaseType caseType, Ref<Object> targetposi);    // opens the bubble at targetposi and starts the call
     void Hide();

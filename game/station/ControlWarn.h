@@ -21,15 +21,15 @@ struct IShowDialogSteps {
 class ControlWarn : public Singleton<ControlWarn> {
 public:
     Ref<Object> MainImage;                   // all that is visible of the panel; hidden until the photo is taken
-    CaseType caseType = CaseType::Steal;     // selects the advice; the current case replaces it, if any
+    CaseType caseType = CaseType::Steal;     // the case that the advice is about; the current case replaces it, if any
     std::vector<Ref<Object>> Steps;          // objects with an IShowDialogSteps, in the order of showing
     int index = 0;                           // index of the next step
     MedalType medalType = MedalType::Gold;   // the medal that the child gets
     Ref<Button> button;                      // closes the panel
     bool isClick = false;
 
-    // Starts the panel, and loads it first if necessary. Later calls in the same scene do nothing. `type` is only logged: the
-    // child gets `medalType`.
+    // Starts the panel, and loads it first if necessary. Later calls in the same scene do nothing. `type` is only logged; the
+    // child gets the medal in the field `medalType`.
     static void Show(MedalType type);
     void OnClickCloseButton();
 
@@ -46,7 +46,7 @@ private:
 // Loads the panel (ControlWarn) in advance, while the case is still being played. The panel stays hidden until Show.
 class InitWarn : public Component {
 public:
-    Ref<Object> warm;                        // the loaded panel; null before
+    Ref<Object> warm;                        // the panel; null until it is loaded
     std::optional<MedalType> asked;          // argument of a Show call that came before the panel was loaded
     void InitObj();
     static void Describe(Type<InitWarn>& type);

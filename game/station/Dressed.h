@@ -36,7 +36,7 @@ struct Dressed {
     static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // null if its template is missing
     static Ref<Object> Normal(Ref<Object> target, ClothsType type);        // adds a uniform, gloves or the whistle
     static void Hide(Ref<Object> target);                                  // hides body, bow tie and tail: uniforms cover them
-    static Ref<Object> AddMedal(Ref<Object> target);                       // adds the case's best medal so far; null if none
+    static Ref<Object> AddMedal(Ref<Object> target);                       // adds the current case's best medal; null if none
 };
 
 // Dresses the officer's model on its object for `caseType`, when the object is created.

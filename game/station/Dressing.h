@@ -16,7 +16,7 @@ public:
     Event<> onClothsAction;            // raised when he wears the uniform; the other pieces then appear
     Ref<Object> startPoint;            // his position and rotation after he has run in
     Ref<Object> touGu;                 // his head; its y axis runs along the nose
-    CaseType typeOf = CaseType::Steal; // the current case; the initial value counts only if there is none
+    CaseType typeOf = CaseType::Steal; // the current case; if there is none, the value set in the scene
     bool isMoveOver = false;           // he has arrived at startPoint; pieces can be dragged only then
     bool isInitCloths = false;         // he wears the uniform
     Ref<ShakeCloths> shakeCloths;
@@ -46,7 +46,7 @@ private:
 // Makes a random piece of the outfit sparkle when the child has dragged nothing for a while.
 class ShakeCloths : public Component {
 public:
-    bool isIdle = true;                // false: shakeTime stands still, as during a drag
+    bool isIdle = true;                // false: shakeTime doesn't count down, as during a drag
     float shakeTime = 5;               // seconds until the next piece sparkles
 
     void ReSet();

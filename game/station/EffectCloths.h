@@ -5,12 +5,12 @@
 
 namespace police {
 
-// The particle effects that all pieces of the officer's outfit share in the changing room. DragCloths::index is the index in
-// both lists.
+// The particle effects that all pieces of the officer's outfit share in the changing room. DragCloths::index is a
+// piece's index in tipsEffect and in actiEffect.
 class EffectCloths : public Component {
 public:
     std::vector<Ref<ParticleSystem>> tipsEffect, actiEffect;    // played as a hint to drag a piece; when a piece appears
-    Ref<ParticleSystem> clothsEffect;                           // played when he puts on the uniform
+    Ref<ParticleSystem> clothsEffect;                           // played when the officer puts on the uniform
     static void Describe(Type<EffectCloths>& type) {
         type.Field("tipsEffect", &EffectCloths::tipsEffect);
         type.Field("actiEffect", &EffectCloths::actiEffect);

@@ -12,13 +12,13 @@ namespace police {
 // child. In the subway case, he gives the stolen things back to their owner. Then the panel ControlWarn ends the case.
 class TavikcontrolPrison : public Singleton<TavikcontrolPrison> {
 public:
-    Ref<Object> endPoint, endPoint2, endPoint3;    // he walks to endPoint, then to endPoint2; in the subway case, to endPoint3
+    Ref<Object> endPoint, endPoint2, endPoint3;    // he walks to endPoint, then to endPoint2 (subway case: endPoint3)
     Ref<Object> door;                              // the door of the cell
     CaseType caseType = CaseType::Rob;             // the current case replaces it, if any
     Ref<Animator> tutu, luoBo;                     // animators of the owner and of the stolen things
     Ref<Object> tutuPoint;                         // where the owner stands when he gets the stolen things back
-    Ref<Object> doorView;                          // the camera moves here when the cell closes; not in the subway case
-    Ref<Object> cellView, thanksView;              // the camera's last place; thanksView in the subway case, else cellView
+    Ref<Object> doorView;                          // the camera's place when the cell closes; not used in the subway case
+    Ref<Object> cellView, thanksView;              // the camera's last place: cellView, or thanksView in the subway case
 
     void OnCreated() override;
     void OnFirstFrame() override;

@@ -19,7 +19,8 @@ public:
     std::shared_ptr<Texture> colorTexture;     // the model's texture while it is chosen; null: its usual one
     Ref<DialogPhone> dialogPhone;
 
-    // Moves the building forward, enlarges it, and then calls `complete`. isClick: it shrinks first, like a pressed button.
+    // Moves the building forward, enlarges it, and then calls `complete`. If isClick is true, the building first shrinks, like
+    // a pressed button.
     void Scale(bool isClick, std::function<void()> complete);
     void ShowBack();
     void ReturnOrigin();
@@ -96,7 +97,7 @@ public:
     static void Describe(Type<MapTipsEffectPhone>& type);
 };
 
-// When the telephone rings for the first time in a visit, the officer points at it, so that the child taps it.
+// Makes the officer point at the telephone when it first rings after the scene has opened, so that the child taps it.
 class TeacherPhone : public Component {
 public:
     bool isClickTeach = true;

@@ -24,7 +24,7 @@ private:
 class ScreenWarn : public Component, public IShowDialogSteps {
 public:
     Ref<Image> image;         // the photo; null: the image on its own object
-    Ref<Image> photoBack;     // the photo's frame; the template gives its position and size relative to the photo
+    Ref<Image> photoBack;     // the photo's frame; its position and size in the template are relative to the photo's
     Ref<Image> whiteImage;    // the flash
     Ref<Object> EndPosi;      // gives the photo's final height and rotation
     void IShow(std::function<void()> complete) override;
@@ -61,7 +61,7 @@ private:
 class MedalWarn : public Component {
 public:
     Ref<Object> effect;       // sparkles around the medal
-    Ref<Object> zheZhao;      // blocks taps from SetEffect to Move2Tavik
+    Ref<Object> zheZhao;      // blocks taps until the medal starts to fly
     void SetEffect();
     void Move2Tavik();
     void End();

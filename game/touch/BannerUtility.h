@@ -5,7 +5,7 @@
 
 namespace police {
 
-// Keeps a thing that the child drags below the advertising banner at the top of the screen. Lengths are in pixels.
+// Stops the child from dragging a thing over the advertising banner at the top of the screen. Lengths are in pixels.
 class BannerUtility : public HelperSingleton<BannerUtility> {
 public:
     Vec2 BannerSize{0}, leftConnerBanner{0};    // size of the banner; its lower left corner
@@ -16,7 +16,8 @@ public:
     // Call in each frame of a drag. relevantPosition: the thing's point that must stay below the banner; originPosition: its
     // origin.
     void Initial(Vec3 relevantPosition, Vec3 originPosition, Ref<Camera> camera);
-    float CalculatorOffset(Vec2 dragScreenPosition) const;    // returns its y, lowered if the thing would cover the banner
+    // Returns the y of dragScreenPosition, lowered if the thing would cover the banner.
+    float CalculatorOffset(Vec2 dragScreenPosition) const;
 
 private:
     void CreatBanner();

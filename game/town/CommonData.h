@@ -10,7 +10,7 @@ enum class PlantGameCombition {
     种果树和浇水, 灭虫和水果装箱, 包装和售卖, 种果树与浇水与灭虫和水果装箱, 灭虫与水果装箱与包装和售卖
 };
 
-// The parts of the story: part M of main line N is N * 1000 + M.
+// The steps of the story. Step M of story line N has the value N * 1000 + M, which is also its TaskInfo::ID.
 enum class MastTaskPlotPart {
     Null,
     主线一剧情一 = 1001, 主线一剧情二, 主线一剧情三, 主线一剧情四, 主线一剧情五, 主线一剧情六,

@@ -14,7 +14,7 @@ public:
 
     void AddEnergy(int value);
     void ReduceEnergy(int value);
-    void ReduceEnergy(Vec3 position, Thing* owner, std::function<void()> callback);    // one ball flies there; then calls back
+    void ReduceEnergy(Vec3 position, Thing* owner, std::function<void()> callback);    // one ball flies to `position`
 
     void OnFirstFrame() override;
     static void Describe(Type<EnergyManager>& type) { type.FullName("Vurodu.VivEr.EnergyManager"); }

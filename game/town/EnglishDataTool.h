@@ -16,7 +16,7 @@ public:
     static void SetByteArray(const std::string& key, const ObjectStream::Bytes& value) { SetObject(key, value); }
     static void SetObject(const std::string& key, const Any& value);
 
-    static std::string GetString(const std::string& key, const std::string& defaultValue = "");    // reads numbers as text, too
+    static std::string GetString(const std::string& key, const std::string& defaultValue = "");    // returns numbers as text
     static int GetInt(const std::string& key, int defaultValue = 0) { return Get(key, defaultValue); }
     static float GetFloat(const std::string& key, float defaultValue = 0) { return Get(key, defaultValue); }
     static bool GetBool(const std::string& key, bool defaultValue = false) { return Get(key, defaultValue); }

@@ -11,7 +11,7 @@ namespace police::town {
 // to his task. A tutorial teaches both to a new child.
 class MainSceneManager : public Singleton<MainSceneManager> {
 public:
-    Ref<Object> CharacterPos;                         // where the officer stands: at the world's origin
+    Ref<Object> CharacterPos;                         // parent of the officer, at the world's origin
     Ref<Object> MapEntrance, TaskEntrance;            // the map on the wall; the door
     Ref<Animator> DoorAnim;
     Ref<MainSceneTaskManager> TaskManager;

@@ -16,7 +16,7 @@ public:
     std::vector<Ref<MainSceneMapPlaceItem>> PlaceItems;
     Ref<ScrollView> ScrollMap;
     Ref<Object> PlayerParent, PlayerStartPos;
-    Ref<Object> ShowWordPos;                          // where a letter dances that is tapped when awake
+    Ref<Object> ShowWordPos;                          // where an awake letter dances after a tap on it
     Ref<ParticleSystem> ShowWordEffect;
     float MapStartMoveSpeed = 1000;                   // speed of scrolling when the map opens, units a second
 

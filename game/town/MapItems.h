@@ -70,7 +70,7 @@ class MainSceneMapPlaceItem : public MainSceneMapItem {
 public:
     std::vector<Ref<Image>> PlaceImages;
     Ref<MainSceneMapRoad> Road;
-    std::vector<std::string> UnlockConditionWords;    // if the scene names none, those of PlaceUnlockConfigData
+    std::vector<std::string> UnlockConditionWords;    // if empty in the scene, set from PlaceUnlockConfigData
     TaskPlaceEnum Place{};
     Ref<MainSceneMapPath> RoadPath;
     std::shared_ptr<Template> UnlockEffect;

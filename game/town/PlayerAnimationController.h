@@ -31,7 +31,7 @@ class PlayerAnimationController : public Component {
 public:
     Ref<PlayerAnimationHashs> PlayerHashs;
     Ref<ParticleSystem> HungerEffect, HealthEffect;
-    Ref<Object> RecoverHealthObject, RecoverHungerObject, RecoverMoodObject;    // things that he uses while the need is filled
+    Ref<Object> RecoverHealthObject, RecoverHungerObject, RecoverMoodObject;    // shown while he fills the need
 
     void PlayClick();                                 // his answer to a tap: one of three, in turn
     void PlaySpecialIdle() { playerAnim->SetTrigger(PlayerHashs->SpecialIdleTrigger); }

@@ -8,8 +8,9 @@ namespace police::town {
 // The officer's needs: food, health, fun. Each has a value from 0 (empty) to 100 (full).
 enum class PlayerAttributeTypeEnum { 饥饿, 健康, 心情 };
 
-// Changes the values of the officer's needs. Each loses 10 per interval of real time, also while the game is closed.
-// StartRunning subtracts all that was lost since the last visit; call it once, when the officer's home opens.
+// Changes the values of the officer's needs. Food loses 10 every minute of real time, health every two minutes, fun every
+// three, also while the game is closed. Call StartRunning once, when the officer's home opens: it subtracts what was lost since
+// the last visit.
 class PlayerAttributeValuesManager : public HelperSingleton<PlayerAttributeValuesManager> {
 public:
     void StartRunning();

@@ -25,8 +25,7 @@ public:
     void PlayRecoverAttributeAnim(PlayerAttributeTypeEnum type);
     void TurnToTaskPlaceAndTalk();
 
-    // Puts on his outfit, walks along the path and calls back at its end. The first time, an animation first gives him the
-    // outfit.
+    // Puts on his outfit, walks along the path and calls back at its end. If he has no outfit yet, an animation gives him one.
     void ChangeClothAndMoveTo(std::vector<Vec3> path, Thing* owner, std::function<void()> callback);
     void ChangeCloth();
 

@@ -44,8 +44,8 @@ private:
     int most;
 };
 
-// A saved list without duplicates. operator() returns it for reading. Change it with Add: direct changes are saved only when
-// something else is saved, and are lost if Add was never called.
+// A saved list without duplicates. operator() returns the list for reading. Change the list only with Add and Delete: other
+// changes may be lost.
 template <class T> class SavedList {
 public:
     constexpr SavedList(const char* key) : key(key) {}

@@ -29,7 +29,7 @@ public:
 
     // Stops the current voice, plays this one and returns its length in seconds. Returns 0 if it is missing or already playing.
     static float PlayGuideSound(GuideSoundEnum soundEnum);
-    // Use tavikEnum if the child plays officer Tavik; if Nisha or not yet chosen, nimsaEnum.
+    // Use tavikEnum if the child has chosen officer Tavik, else nimsaEnum.
     static float PlayGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static GuideSoundEnum GetGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static void PlayEffectSound() {}

@@ -22,7 +22,7 @@ public:
     static PushTask GetBranchTask();
     static bool IsAllMainTaskComplete();
     static bool IsMainTaskPlace(TaskPlaceEnum place);
-    static int GetMainTaskPlaceIndex();               // PlaceIndex of the offered part of the story; 0: none
+    static int GetMainTaskPlaceIndex();               // TaskConfigItem::PlaceIndex of the offered step; 0: none
 
     // The spoken lines that announce a task, to officer Tavik and to officer Nisha. Null: no line.
     struct Voice {

@@ -10,12 +10,12 @@ namespace police::town {
 struct TownStory {
     // Returns true for a game, and for a step of the story if its letters are awake.
     static bool CanPlay(const TaskOffers::PushTask& task);
-    static TaskOffers::PushTask TaskOf(TaskRoleEnum role);    // this friend's first playable task, else his first
+    static TaskOffers::PushTask TaskOf(TaskRoleEnum role);    // this friend's first playable task; if none, his first task
     // Returns the scene to load for a task. If its letters are still asleep, that is the officer's home, with the map open.
     static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
     static void EnterTaskMap();
-    // Both do nothing unless the next step of the story is playable at this place. LettersAt returns the letters that the child
-    // learns in it; Complete marks it as done.
+    // LettersAt returns the letters that the child learns in the next step of the story, and Complete marks that step as done.
+    // If the step isn't playable at this place, LettersAt returns an empty list and Complete does nothing.
     static std::vector<std::string> LettersAt(TaskPlaceEnum place);
     static void Complete(TaskPlaceEnum place);
 
