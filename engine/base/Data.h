@@ -56,7 +56,7 @@ public:
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
     const Data* Find(std::string_view name) const;
 
-    // Change a map or list. If this value is not one, an empty map or list replaces it first.
+    // Change a map or list. A value of any other type is first replaced by an empty map or list.
     Data& Set(std::string_view name, Data value);    // returns the member
     Data& Add(Data value);                           // returns the new item
     void Remove(std::string_view name);

@@ -29,7 +29,7 @@ struct IndexOutOfRangeException : Exception { using Exception::Exception; };
 struct NotSupportedException : Exception { using Exception::Exception; };
 struct IOException : Exception { using Exception::Exception; };
 
-// A reference is null or its object destroyed; also for a required asset or method that does not exist.
+// Thrown if a reference is null, its object is destroyed, or a required asset or method does not exist.
 struct NullReferenceException : Exception {
     explicit NullReferenceException(const std::string& message, const void* reference = nullptr)
         : Exception(message), reference(reference) {}

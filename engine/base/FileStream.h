@@ -20,7 +20,7 @@ public:
     int64_t Length() const;
     void SetLength(int64_t length);
     size_t Read(int64_t at, char* to, size_t count) const;    // returns fewer bytes only at the file's end
-    // Maps the whole file into memory, to use parts of a large file without reading the rest. The view outlives the stream.
+    // Maps the whole file into memory, to use parts of a large file without reading the rest. The view may outlive the stream.
     std::shared_ptr<const std::string_view> Look() const;
     void Write(int64_t at, std::string_view bytes);
     void Flush();                                             // waits until all written data is safely on the disk
@@ -33,8 +33,8 @@ private:
     int file;
 };
 
-// A new file that is written under a temporary name. TakeItsName gives it its final name once it is complete, and replaces
-// an old file. Without that call the destructor deletes it.
+// A new file that is written under a temporary name. When the file is complete, call TakeItsName: the file gets its final name
+// and replaces any old file of that name. Without that call, the destructor deletes the new file.
 class NewFile : public FileStream {
 public:
     explicit NewFile(const std::string& name);

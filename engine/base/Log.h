@@ -14,7 +14,7 @@ struct LogLine {
     std::string text;
     std::string stack;    // the call stack, one function per line; may be empty
     LogType type = LogType::Log;
-    bool unhandled = false;    // a fault (see EngineLog) that the game has not handled
+    bool unhandled = false;    // an error of the program itself that the game has not handled
     bool forPlayer = false;    // a problem that the player can solve, such as a full disk
 };
 

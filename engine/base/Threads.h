@@ -11,15 +11,14 @@ bool OnMainThread();
 // Runs an action on a worker thread. Idle workers end after a moment, so a quiet game has one thread.
 void RunOnWorker(std::function<void()> action);
 
-// Runs an action that mostly waits, such as a download, on a thread of its own, so that it occupies no worker. AwaitWorkers
-// has no effect on it.
+// Runs an action that mostly waits, such as a download, on a thread of its own, so that it occupies no worker.
 void RunAside(std::function<void()> action);
 
 // Waits until all workers are idle; with `andAside`, also for the actions of RunAside.
 void FinishWorkers(bool andAside = false);
 
-// From now on, RunOnWorker returns only after the action has ended if the main thread calls it. For plays (test scripts): the
-// frame in which an action ends must not depend on the machine's speed.
+// After this call, RunOnWorker blocks the main thread until the action has ended. For plays (test scripts): the frame in which
+// an action ends must not depend on the machine's speed.
 void AwaitWorkers();
 
 }  // namespace engine

@@ -22,11 +22,11 @@ namespace engine {
 //     }
 //
 // The file types.cpp in the class's folder registers the class. An enum class needs no description if its values are 0 to 127
-// and their names are those in the code. For others, write a free function beside the enumeration:
+// and scenes use the names from the code. For other enumerations, write a free function beside the enumeration:
 //
 //     inline void Describe(EnumType<Medal>& type) { type.Value("gold", Medal::First); }
 
-// Extra values that a Describe function attaches to a class or a field. Attribute<A>() finds the one of type A.
+// Extra values that a Describe function attaches to a class or a field. Attribute<A>() returns the value of type A, or null.
 struct Attributed {
     std::vector<Any> attributes;
     template <class A> const A* Attribute() const {
@@ -44,8 +44,8 @@ struct FieldInfo : Attributed {
     bool isPublic = true;
     bool ignored = false;     // left out of saved records
     bool property = false;    // has no address: `get` and `set` below read and write the value
-    std::string names;        // for a text that names a sound, a scene, ...: the kind given to Names()
-    std::string namesOf;      // the field `of` given to Names()
+    std::string names;        // for a text that is the name of something: "sound", "scene", "trigger", ...; else ""
+    std::string namesOf;      // for a name from an animator: the field that refers to that animator; "": on the same object
 
     std::ptrdiff_t offset = 0;                                // position of the field in its class, bytes
     void* place = nullptr;                                    // address of a static field
@@ -57,8 +57,8 @@ struct FieldInfo : Attributed {
     //     type.Field("ring", &Phone::ring).Names("sound");
     //     type.Field("call", &Phone::call).Names("trigger", "bell");    // of the animator that the field "bell" refers to
     //
-    // Kinds: "sound", "scene"; "state", "trigger" and "parameter" of an animator. That is the animator on the same object,
-    // or the one that the field `of` refers to.
+    // Kinds: "sound" and "scene"; "state", "trigger" and "parameter" of an animator. `of` is the field that refers to the
+    // animator; without `of`, the names are those of the animator on the same object.
     FieldInfo& Names(std::string kind, std::string of = "") {
         names = std::move(kind);
         namesOf = std::move(of);
@@ -114,7 +114,7 @@ public:
     std::vector<const TypeInfo*> requires_;    // components that are added along with this one
     unsigned hooks = 0;                        // for components: the hooks that the class overrides; see detail::Hook
 
-    void* (*create)() = nullptr;               // creates an object of this class; null if not possible
+    void* (*create)() = nullptr;               // creates an object; null if the class is abstract or has no default constructor
     void (*destroy)(void* object) = nullptr;
 
     bool Is(const std::type_info& other) const;                     // the same class, or derived from it
@@ -122,8 +122,8 @@ public:
     template <class T> bool Is() const { return Is(typeid(T)); }
     template <class T> T* Cast(void* object) const { return static_cast<T*>(Cast(object, typeid(T))); }
 
-    // Find a member in this class, then in its bases; null if not found. `owner` holds the object's address. If a base has the
-    // member, it changes to the address of that base within the object.
+    // Find a member in this class, then in its bases; null if not found. `*owner` is the object's address. If a base
+    // has the member, `*owner` becomes the address of that base within the object.
     const FieldInfo* Field(std::string_view name, void** owner = nullptr) const;
     const MethodInfo* Method(std::string_view name, void** owner = nullptr) const;
 
@@ -367,7 +367,7 @@ void CopyFields(const TypeInfo& type, const void* from, void* to, Linker* linker
 
 template <DescribesItself T> struct Codec<T> {
     static constexpr ValueKind kind = ValueKind::Record;
-    static std::string Name() { return ShortName(typeid(T)); }    // not Info().name: a class may contain itself
+    static std::string Name() { return ShortName(typeid(T)); }    // Info() would recurse if the class contains itself
     static const TypeInfo& Info() { return InfoOf<T>(); }
     static void Read(const Data& from, T& to, Linker* linker) { ReadFields(Info(), from, &to, linker); }
     static Data Write(const T& from) { return WriteFields(Info(), &from); }

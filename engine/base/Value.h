@@ -18,7 +18,7 @@ namespace engine {
 class TypeInfo;
 template <class T> const TypeInfo& InfoOf();
 
-// Resolves references while scene data is read or an object is copied. See WorldLinker; values without references ignore it.
+// Resolves references while scene data is read or an object is copied. Values without references need no linker.
 struct Linker {
     virtual ~Linker() = default;
 };
@@ -26,7 +26,7 @@ struct Linker {
 enum class ValueKind { Opaque, Bool, Integer, Number, Text, Vector, Colour, Enumeration, Record, List, Map, Reference,
                        Asset, Calls };
 
-// Reads, writes and copies values of one C++ type. Used by scenes, saved records, calls by name and plays.
+// Reads, writes and copies values of one C++ type. Used by scenes, saved records, calls by name and test scripts.
 struct ValueType {
     std::string name;                         // "float", "Vec3", "CaseType", "list of Ref<Animator>"
     ValueKind kind = ValueKind::Opaque;
@@ -47,7 +47,7 @@ struct ValueType {
 };
 
 // Converts values of type T from and to Data. Each such type has a specialisation with kind, Name(), Read(), Write(), and
-// Copy() if its values contain references. A type without one can still be a parameter or a result of a method.
+// Copy() if its values contain references. Types without a specialisation can still be parameters and results of methods.
 template <class T> struct Codec {
     static constexpr ValueKind kind = ValueKind::Opaque;
     static std::string Name() { return typeid(T).name(); }
@@ -144,7 +144,7 @@ template <> struct Codec<std::string> {
     static Data Write(const std::string& from) { return from; }
 };
 
-// One UTF-16 character. Data stores it as text; Read also accepts its number, and null for character 0.
+// One UTF-16 character. Data stores it as text; Read also accepts the character's code, and null for code 0.
 template <> struct Codec<char16_t> {
     static constexpr ValueKind kind = ValueKind::Opaque;
     static std::string Name() { return "character"; }

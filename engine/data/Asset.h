@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// A loaded file that the game shares: a template, texture, clip or table. It stays in memory as long as a shared pointer holds
-// it, even after its asset bundle (see BundleArchive) has closed.
+// A loaded file, such as a template, texture, clip or table. It stays in memory as long as a shared pointer holds it, even if
+// it came from an asset bundle (a file with many assets) that has closed since.
 class Asset {
 public:
     virtual ~Asset() = default;
@@ -23,16 +23,16 @@ public:
 
 std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);    // from resources/; null if not found
 
-// Converts a shared pointer to an asset into one of another asset type, when both types are known only at run time: Copy() the
-// first with this linker, then Read() the second with the same linker.
+// Casts a shared pointer from one asset type to another when both types are known only at run time: call Copy() of the first
+// type with this linker, then Read() of the second type with the same linker.
 struct AssetLinker : Linker {
     std::shared_ptr<Asset> asset;
 };
 
-// Read loads an asset from its path, as scene files contain it. Write returns only the asset's name.
+// Scene files contain the path of an asset, and Read loads the asset. Write returns only the asset's name.
 template <std::derived_from<Asset> T> struct Codec<std::shared_ptr<T>> {
     static constexpr ValueKind kind = ValueKind::Asset;
-    static std::string Name() { return ShortName(typeid(T)); }    // not Info().name: a class may contain itself
+    static std::string Name() { return ShortName(typeid(T)); }    // Info() would recurse if the class contains itself
     static const TypeInfo& Info() { return InfoOf<T>(); }
     static void Read(const Data& from, std::shared_ptr<T>& to, Linker* linker) {
         if (auto carrier = dynamic_cast<AssetLinker*>(linker)) return void(to = std::dynamic_pointer_cast<T>(carrier->asset));

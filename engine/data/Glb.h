@@ -15,14 +15,14 @@ namespace engine {
 // from ours to glTF. Our own vertex attribute _SURFACE holds occlusion, gloss, glow and rim light, one byte each.
 class Glb {
 public:
-    // Returns the same object for the same file while it is in use. Throws if the file is unreadable.
+    // Opening a file again returns the same Glb while anyone still uses it. Throws if the file is unreadable.
     static std::shared_ptr<const Glb> Open(const std::string& file);
     explicit Glb(std::string bytes);
     explicit Glb(std::shared_ptr<const std::string_view> file);
 
     Data json;
     std::string_view buffer;    // the file's binary part; valid as long as this object
-    // Returns the node with a mesh of that name, or the first node with a mesh for ""; empty if not found.
+    // Returns the node of that name, which must have a mesh; for "" the first node with a mesh. Empty if not found.
     const Data& NodeWithMesh(std::string_view name) const;
     // Return all numbers of an accessor (an index in json["accessors"]) as one list. Floats converts normalised integers to
     // fractions: a byte of 255 becomes 1.

@@ -6,7 +6,7 @@ namespace engine {
 
 class FileStream;
 
-// Files in the "LZMA alone" format (.lzma): properties, length, stream. Memory use does not depend on their length.
+// Pack and unpack files in the "LZMA alone" format (.lzma). Memory use does not depend on the length of the files.
 void PackLzma(const FileStream& from, FileStream& to);
 void UnpackLzma(const FileStream& from, FileStream& to, int64_t most);    // FormatException if damaged or longer than `most`
 

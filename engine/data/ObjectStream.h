@@ -23,14 +23,15 @@ template <> struct Codec<Decimal> {
     static Data Write(const Decimal& from);
 };
 
-// Saved records in the published binary object format [MS-NRBF]. A value keeps its exact type:
+// Saved records in the published binary object format [MS-NRBF]. Reading returns each value with the type it was
+// written with. Allowed types:
 //
 //   null · bool · char16_t · int8_t to uint64_t · float · double · Decimal · Date
 //   std::string · Bytes · a list: std::vector of std::string or of any type above
-//   a Table of any of these by name
-//   described records of such values, enumerations and other records, and lists of records
+//   a Table, which maps names to any of these
+//   records (classes with a Describe function) of such values, enumerations and other records, and lists of records
 //
-// Other types cannot be written, and a stream that contains another class is refused.
+// Writing other types throws, and so does reading a stream that contains any other class.
 class ObjectStream {
 public:
     using Bytes = std::vector<uint8_t>;

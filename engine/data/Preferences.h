@@ -11,7 +11,7 @@ namespace engine {
 // type reads as `otherwise`.
 //
 // Saved in the background after each frame in which a value has changed. The game may be killed at any moment: a backup holds
-// the save before the last one, and is read if the file is damaged or missing. Failed saves are repeated.
+// the previous version of the file, and is read if the file is damaged or missing. Failed saves are repeated.
 class Preferences {
 public:
     void Open(const std::string& file);

@@ -15,9 +15,9 @@ namespace engine {
 //
 //   scenes/NAME.json      scenes by name
 //   resources/…           by path without extension, and by type: resources.Load<Texture>("Title/zh")
-//   bundles/…             a folder for each asset bundle, with its files (see BundleArchive)
+//   bundles/…             a folder for each asset bundle, with the files that the build packs into the bundle
 //
-// Load returns the same asset for the same path and type while it is in use.
+// Loading an asset again returns the same object while anyone still uses it.
 class Resources {
 public:
     std::string folder;    // the folder with the built content: beside the program, except in tests
@@ -49,12 +49,12 @@ public:
     template <class T> void Reads(std::string extension, Reader reader) {
         readers.push_back({&InfoOf<T>(), std::move(extension), std::move(reader), nullptr});
     }
-    // The same for files that hold one asset. The reader takes the file's bytes, so that the asset can also be in a bundle.
+    // Registers a reader for files that hold one asset. It takes the file's bytes, so that the asset can also be in a bundle.
     using ByteReader = std::function<std::shared_ptr<Asset>(std::string bytes)>;
     template <class T> void ReadsBytes(std::string extension, ByteReader reader) {
         readers.push_back({&InfoOf<T>(), extension, FromFile(reader), reader});
     }
-    // Reads an asset with a reader registered by ReadsBytes; null if there is none for this type and extension.
+    // Reads an asset with the reader that ReadsBytes registered for this type and extension; null if there is no such reader.
     std::shared_ptr<Asset> FromBytes(const TypeInfo& type, const std::string& extension, std::string bytes) const;
     // Returns the path of a built file below resources/, or "" if not found.
     std::string Find(std::string_view path, std::string_view extension) const;

@@ -10,12 +10,12 @@ namespace pugi { class xml_node; }
 namespace engine {
 
 // Reads and writes records (objects of classes with a Describe function), lists and maps as XML. The element of a record is
-// named after its type and contains one element for each field; that of a list contains its items. The root element of a file
-// with a list of Case is <ArrayOfCase>. Written values read back equal; types that can't, such as references, are refused.
+// named after its type and contains one element for each field. The element of a list contains the list's items. The root
+// element of a file with a list of Case is <ArrayOfCase>. References and other types that can't be read back are refused.
 //
 //     <Case><type>Rob</type><names><string>塔维</string></names></Case>
 //
-// Reading skips elements without a field, and fields without an element keep their value. External entities are never loaded.
+// Reading skips elements that match no field. Fields without an element keep their value. External entities are never loaded.
 void ReadXml(std::string_view xml, void* to, const ValueType& type);            // in UTF-8; throws FormatException
 void ReadXml(const pugi::xml_node& element, void* to, const ValueType& type);    // reads an element of a parsed document
 std::string WriteXml(const void* from, const ValueType& type);    // throws NotSupportedException

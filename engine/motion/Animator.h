@@ -8,7 +8,7 @@ namespace engine {
 class Animator;
 class AnimatorPlayer;
 
-// Returns the hash of a name, for code that compares names often: of a parameter "Run", or a state "Base Layer.跑步".
+// Returns the hash of the name of a parameter or state, for code that compares names often.
 constexpr int AnimatorHash(std::string_view name) {
     uint32_t hash = 2166136261u;
     for (char letter : name) hash = (hash ^ uint8_t(letter)) * 16777619u;
@@ -23,9 +23,9 @@ struct StateInfo {
     bool IsName(std::string_view other) const { return name == other; }
 };
 
-// Events for all animators: raised when one enters or leaves a state with `report: true` in its source (see AnimatorSource.h).
-// A state is entered when the transition to it begins, and left when the transition from it ends. The first state is entered
-// after the OnFirstFrame hooks. Hiding or destroying an animator raises no event.
+// Events for all animators: raised when an animator enters or leaves a state with `report: true` in its source (see
+// AnimatorSource.h). A state is entered when the transition to it begins, and left when the transition from it ends. The first
+// state is entered after the OnFirstFrame hooks. Hiding or destroying an animator raises no event.
 struct AnimatorReports {
     Event<Animator&, const StateInfo&> onEnter, onExit;
 };
@@ -54,8 +54,8 @@ public:
     int GetInt(std::string_view name) const { return int(GetFloat(name)); }
     float GetFloat(std::string_view name) const;
 
-    // Switches to a state at once, starting at a fraction of its length or at a time in seconds. If the state is already
-    // playing, it only jumps to this moment.
+    // Switches to a state without a fade, starting at a fraction of its length or at a time in seconds. If the state is already
+    // playing, only its time changes.
     void Play(std::string_view state, float share = 0);
     void PlayFrom(std::string_view state, float seconds);
     // Fade to a state. CrossFade takes the duration of the fade and the starting point in the state as fractions of the state's
@@ -66,7 +66,7 @@ public:
     // Return the current state, or compare its name: during a fade the new state, while hidden the last one.
     StateInfo Current() const;
     bool IsIn(std::string_view state) const;
-    float Pace() const;                  // Clip::pace of the current state at its speed, metres a second
+    float Pace() const;                  // speed at which the figure must move to fit its steps, metres a second; 0: no walk
 
     void OnCreated() override;
     void OnFirstFrame() override;

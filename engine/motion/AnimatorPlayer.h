@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Plays the states of an animator on the objects below it. Each frame it first moves the objects, then makes the clips'
-// calls and reports which states were entered and left. The receivers may do anything, even hide or destroy this animator.
+// Plays the states of an animator on the objects below it. Each frame it first moves the objects, then calls the methods
+// that the clips name, and reports which states were entered and left. All these calls may even hide or destroy the animator.
 class AnimatorPlayer {
 public:
     explicit AnimatorPlayer(Animator& animator) : animator(animator) {}
@@ -91,8 +91,8 @@ private:
 
     bool begun = false, entered = false;
     Playing now, from;                       // the current state; `from`: during a fade, the old state
-    std::vector<Quat> turns;                 // by joint: rotation from old to new pose; a fade keeps its direction
-    Pose held;                               // the old pose if this fade has interrupted another; else empty: see `from`
+    std::vector<Quat> turns;                 // for each joint, rotation from old to new pose: no joint turns back during a fade
+    Pose held;                               // the old pose, if this fade has interrupted another fade; else empty
     float fade = 0, faded = 0;               // duration of the fade, and how much of it has passed; seconds
     struct { int state = -1; float fade = 0; double time = 0; } wanted;    // set by Want, until the next Update
     std::vector<News> news;

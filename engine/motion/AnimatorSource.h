@@ -10,7 +10,7 @@ namespace engine {
 
 // How an animator is written, in X.animator.yaml:
 //
-//     extends: common/figure           # copies all from this animator that is not set again here
+//     extends: common/figure           # copies everything from this animator, except what is set here
 //     figure: common/tavik             # the model file with the clips
 //     parameters: { Call: trigger, loud: bool, hurry: float }
 //     states:                          # the animator starts in the first one
@@ -26,8 +26,8 @@ namespace engine {
 //       any -> 待机: [hurry > 2, { when: loud, fade: .5 }]
 //       敬礼 -> 待机: { when: end, fade: .3 }
 //
-// A state loops unless it has `once`. With `report`, animatorReports raises an event when it is entered or left. `calls` are
-// calls of methods of the components on the animator's object: seconds from the clip's start, method, text. `moves` change
+// A state loops unless it has `once`. With `report`, animatorReports raises an event when it is entered or left. `calls` lists
+// methods to call on the components of the animator's object: seconds from the clip's start, method, text. `moves` change
 // `at`, `turn` (about y, or all three angles), `size` (one factor, or three) and `shown`; "." is the animator's own object.
 //
 // A way is a transition to another state. It begins when all its conditions hold. `end` is the end of the state's clip, or

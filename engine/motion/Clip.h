@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// An animation: moves the objects below an Animator, which it finds by name. Read from a glTF file: "common/tavik#wave" is
-// the animation "wave" in common/tavik.glb.
+// An animation of objects below an Animator. The clip refers to these objects by name. Read from a glTF file:
+// "common/tavik#wave" is the animation "wave" in common/tavik.glb.
 class Clip : public Asset {
 public:
     enum class Channel { Position, Rotation, Scale, Shown };
@@ -24,9 +24,9 @@ public:
         Vec4 At(float time) const;
         static void Describe(Type<Track>& type);
     };
-    // A method to call at this time (seconds), with `text` as argument: on each component of the Animator's object that has it.
+    // Calls `method` at `time`, with `text` as argument, on each component of the Animator's object that has such a method.
     struct Call {
-        float time = 0;
+        float time = 0;                  // seconds
         std::string method, text;
         static void Describe(Type<Call>& type);
     };

@@ -5,7 +5,7 @@
 namespace engine {
 
 // The capsule of a figure that code moves. Solid colliders stop it; it slides along them, and climbs those that are no higher
-// than `step`. It causes contacts like a Rigidbody.
+// than `step`. ContactListeners are called when it touches a collider.
 class CharacterController : public CapsuleCollider {
 public:
     float step = 0.3f;                   // height of the highest step that the figure climbs, metres

@@ -10,7 +10,7 @@ class btCollisionShape;
 namespace engine {
 
 // A shape that rays can hit. It moves, turns and scales with its object. Colliders don't stop each other: ContactListeners are
-// called when two of them touch. Only CharacterController::Move stops at colliders, except for triggers.
+// called when two of them touch. Only CharacterController::Move stops at colliders, and it passes through triggers.
 class Collider : public Component {
 public:
     bool isTrigger = false;
@@ -33,7 +33,7 @@ public:
 protected:
     friend class PhysicsWorld;
     struct Body;
-    // Creates the shape for an object of that scale; null if it is empty.
+    // Creates the shape for an object of that scale; null if the shape is empty.
     virtual std::unique_ptr<btCollisionShape> Shape(Vec3 scale) const = 0;
     std::unique_ptr<Body> body;          // null while the collider is not active
 };
@@ -47,7 +47,7 @@ protected:
     std::unique_ptr<btCollisionShape> Shape(Vec3 scale) const override;
 };
 
-// Stays round on a stretched object, with the largest of its three scales.
+// Stays round if the object is stretched: the radius grows with the largest of the object's three scales.
 class SphereCollider : public Collider {
 public:
     float radius = 0.5f;
@@ -78,8 +78,8 @@ private:
     std::unique_ptr<Tree> tree;          // null if there are no triangles
 };
 
-// The exact triangles of a model, "phone/room#floor". Rays hit only their front, the side that is drawn. The model is hollow: a
-// body inside does not touch it.
+// The exact triangles of a model, such as "phone/room#floor". Rays hit only their front, the side that is drawn. The model is
+// hollow: a body inside does not touch it.
 class MeshCollider : public Collider {
 public:
     std::shared_ptr<CollisionMesh> mesh;
@@ -100,9 +100,11 @@ public:
 };
 
 // Implemented by components that want to know when two colliders touch. At least one of the two must belong to a Rigidbody, and
-// not both to the same one. After each fixed step, the components of both colliders' objects and of the Rigidbody's object are
-// called with the other collider: OnTrigger... if one of the two is a trigger, OnCollisionEnter if not.
-// Disabling or destroying a collider sends no exit; if it is enabled again over a body, it sends a new enter.
+// not both to the same Rigidbody. After each fixed step, the components of both colliders' objects and of the Rigidbody's
+// object are called with the other collider: OnTrigger... if one of the two is a trigger, OnCollisionEnter if not.
+//
+// Disabling or destroying a collider does not call OnTriggerExit. If the collider touches a body when it is enabled again, the
+// Enter function is called again.
 struct ContactListener {
     virtual ~ContactListener() = default;
     virtual void OnTriggerEnter(Collider&) {}

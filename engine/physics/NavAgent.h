@@ -8,10 +8,10 @@
 
 namespace engine {
 
-// Walks its object to a destination, on the shortest path over the ground of the scene's NavAreas. It turns to where it walks,
-// and is slower until it faces that way.
+// Walks its object to a destination, on the shortest path over the ground of the scene's NavAreas. The object turns to
+// its walking direction, and is slower until the turn is complete.
 //
-//     agent->Go(door->Position());          // Remaining() is right at once
+//     agent->Go(door->Position());          // from now on, Remaining() is the distance still to walk
 //     ...
 //     if (agent->Arrived()) Knock();
 //

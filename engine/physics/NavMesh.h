@@ -16,8 +16,8 @@ public:
     NavMesh(const std::vector<Outline>& areas, const std::vector<Outline>& obstacles);
     ~NavMesh();
 
-    // Returns the shortest path, with both ends. If `to` is off the ground or out of reach, the path ends at the nearest point
-    // that can be reached.
+    // Returns the points of the shortest path, including both ends. If `to` is off the ground or out of reach, the path
+    // ends at the nearest point that can be reached.
     std::vector<Vec3> Path(Vec3 from, Vec3 to) const;
 
     Vec3 OnGround(Vec3 point) const;      // returns `point` with y at the height of the area there, if any

@@ -18,11 +18,11 @@ struct RayHit {
     float distance = 0;
 };
 
-// For `layers` below: bit n selects the objects in layer n.
+// The default for `layers` below, where bit n selects the objects in layer n: all layers except IgnoreRays.
 constexpr uint32_t AllButIgnored = ~(1u << IgnoreRays);
 
-// Find the nearest collider that a ray hits, or all of them from near to far. Raycast returns false if there is none. They use
-// the current places of the objects, and ignore triggers unless `triggersToo` is set.
+// Raycast finds the nearest collider that a ray hits, and returns false if it hits none. RaycastAll returns all hits, from near
+// to far. Both ignore triggers unless `triggersToo` is set.
 bool Raycast(Ray ray, RayHit& hit, float length = std::numeric_limits<float>::infinity(),
              uint32_t layers = AllButIgnored, bool triggersToo = false);
 std::vector<RayHit> RaycastAll(Ray ray, float length = std::numeric_limits<float>::infinity(),

@@ -53,7 +53,7 @@ private:
     uint64_t count = 0;
     std::vector<Contact> touching, before;    // in this fixed step, and in the one before; sorted
 
-    // By default, Bullet reserves 6 MB for 4096 touching pairs. Now it reserves 256, and allocates any others one by one.
+    // By default, Bullet reserves 6 MB for 4096 touching pairs. FewPairs reserves 256, and Bullet allocates more one by one.
     struct FewPairs : btDefaultCollisionConstructionInfo {
         FewPairs() { m_defaultMaxPersistentManifoldPoolSize = m_defaultMaxCollisionAlgorithmPoolSize = 256; }
     };

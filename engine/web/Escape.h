@@ -14,7 +14,7 @@ std::string WholeUrlEscaped(std::string_view url); // for a whole URL: keeps "/"
 // Returns the body of a form: "name=value&...".
 std::string FormText(const std::vector<std::pair<std::string, std::string>>& fields);
 
-// An older format: a space becomes "+", other characters are written like "%2f", and some such as "*" and "(" stay.
+// An older format: a space becomes "+", other characters are written like "%2f", and some, such as "*" and "(", stay unchanged.
 std::string PlusEscaped(std::string_view text);
 std::string PlusUnescaped(std::string_view text);
 

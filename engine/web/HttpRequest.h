@@ -43,7 +43,7 @@ struct HttpRequest {
     std::optional<std::string> post;    // the body of a POST; without it the request is a GET
     bool headersOnly = false;           // sends HEAD: the answer has no body
     bool follows = true;                // follows redirects; false: the redirect is the answer
-    float patience = 300;               // longest wait, seconds: for a turn among the ten, for all headers, for each next byte
+    float patience = 300;               // longest wait, seconds: until the request starts, for all headers, for each next byte
     size_t largest = SIZE_MAX;          // the request fails if the answer's body has more bytes
     bool isConfidential = false;        // sent only by https or to this machine; follows no redirects
 

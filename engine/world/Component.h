@@ -11,7 +11,7 @@ class Object;
 
 // A part of an object that gives it behaviour or data. Derive a class, describe it for scene data, and override these hooks:
 //
-//   OnCreated     once, when the component is added or its scene begins; if its object is hidden, when that is first shown
+//   OnCreated     once, when the component is added or its scene begins; for a hidden object, when the object is first shown
 //   OnEnabled     each time the component becomes active
 //   OnFirstFrame  once, before the component's first OnFrame
 //   OnFixedStep   every clocks.step seconds of game time, before the OnFrame hooks
@@ -35,14 +35,14 @@ public:
     Object* object = nullptr;           // the object that has this component; set before the first hook
     const TypeInfo& Info() const { return *info; }
 
-    bool Enabled() const { return enabled; }         // the component's own switch, also while its object is hidden
+    bool Enabled() const { return enabled; }         // as set by SetEnabled, even if the object is hidden
     void SetEnabled(bool on);
     bool IsActive() const { return active; }         // true if the component is enabled and its object is active
 
-    template <class T> Ref<T> Get() const;           // the first T on the same object; missing if there is none
+    template <class T> Ref<T> Get() const;           // the first T on the same object; a missing Ref if not found
 
     // Starts a routine, and runs it at once up to its first wait. It ends early when the object is hidden or this component is
-    // destroyed. StopRoutines ends those started under `name`, or all of this component.
+    // destroyed. StopRoutines ends the routines that this component started under `name`, or all if `name` is "".
     Routine Start(Routine routine, std::string_view name = "") {
         routines.Start(*this, routine, name);
         return routine;

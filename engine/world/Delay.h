@@ -9,7 +9,7 @@ namespace engine {
 // Identifies a delayed call or a tween, for Delays::Cancel. 0: no call.
 using CallId = uint64_t;
 
-// Calls functions after a time: After once, Every again and again. Destroying the owner cancels its calls, hiding it doesn't.
+// Calls functions later: After calls once, Every repeatedly. Destroying the owner cancels its calls, hiding it doesn't.
 // After 0 seconds means in the next frame. Components use Component::After and Component::Every instead.
 class Delays {
 public:
@@ -18,8 +18,8 @@ public:
     CallId Every(Thing* owner, GameSeconds first, GameSeconds period, std::function<void()> call);
     CallId Every(Thing* owner, RealSeconds first, RealSeconds period, std::function<void()> call);
 
-    // Invoke calls a method by its name: after `first`, then every `period`, or only once if that is 0. CancelInvoke and
-    // IsInvoking are for the calls that Invoke has set up for this target and method; without a method, for all of the target.
+    // Invoke calls a method by its name: after `first`, then every `period`; a period of 0 means only once. CancelInvoke
+    // cancels these calls, and IsInvoking returns true if any are due later. Method "": all calls for the target.
     CallId Invoke(Component* target, const std::string& method, GameSeconds first, GameSeconds period = GameSeconds(0));
     void CancelInvoke(const Component* target, std::string_view method = "");
     bool IsInvoking(const Component* target, std::string_view method = "") const;

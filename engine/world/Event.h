@@ -33,9 +33,9 @@ struct SceneCalls {
     std::vector<SceneCall> calls;
 };
 
-// A list of listeners, which Raise calls. A listener is ignored once its owner is destroyed. If one throws, the exception is
-// logged and the others are still called. Listeners may add and remove listeners, which takes effect at the next Raise. The
-// calls from scene data come first; they can't be removed.
+// A list of listeners, which Raise calls. A listener is ignored once its owner is destroyed. If a listener throws, the
+// exception is logged and the others are still called. Listeners may add and remove listeners, which takes effect at the next
+// Raise. The calls from scene data come first; they can't be removed.
 template <class... Args>
 class Event : public SceneCalls {
 public:
@@ -98,7 +98,7 @@ private:
     std::shared_ptr<std::vector<Entry>> entries;
 };
 
-// In built scene files, an event is a list of such calls: {target: [object, component], method: NAME, arguments: [...]}.
+// In built scene files, an event is a list of SceneCalls: {target: [object, component], method: NAME, arguments: [...]}.
 template <> struct Codec<SceneCall> {
     static constexpr ValueKind kind = ValueKind::Calls;
     static std::string Name() { return "call"; }

@@ -46,7 +46,7 @@ public:
     void SetSiblingIndex(int index);    // too large: the last position
     bool IsBelow(const Object& other) const;    // true if `other` is this object or one of its ancestors
 
-    // Position, rotation and scale: with Local in the name relative to the parent, the others in the world.
+    // Position, rotation and scale. Functions with "Local" in their name are relative to the parent, the others to the world.
     Vec3 LocalPosition() const { return position; }
     Quat LocalRotation() const { return rotation; }
     Vec3 LocalEuler() const { return ToEuler(rotation); }
@@ -72,14 +72,15 @@ public:
     Vec3 Up() const { return Rotation() * Vec3(0, 1, 0); }
     Vec3 Forward() const { return Rotation() * Vec3(0, 0, 1); }
 
-    // Components by class, base class or interface. If not found, the returned reference is missing (see Ref). GetBelow and
-    // GetAllBelow skip hidden objects unless `hiddenToo` is set.
+    // Components by class, base class or interface. If not found, the returned reference is missing (see Ref). GetAbove
+    // searches this object and then its ancestors, GetBelow this object and then all objects below. GetBelow and GetAllBelow
+    // skip hidden objects unless `hiddenToo` is set.
     template <class T> Ref<T> Add() { return Ref<T>(static_cast<T*>(&Add(InfoOf<T>()))); }
     Component& Add(const TypeInfo& type);
     template <class T> Ref<T> Get() const;
     template <class T> std::vector<Ref<T>> GetAll() const;
-    template <class T> Ref<T> GetAbove() const;                                  // of this object, or of its nearest ancestor
-    template <class T> Ref<T> GetBelow(bool hiddenToo = false) const;            // of this object, or of the first one below
+    template <class T> Ref<T> GetAbove() const;
+    template <class T> Ref<T> GetBelow(bool hiddenToo = false) const;
     template <class T> std::vector<Ref<T>> GetAllBelow(bool hiddenToo = false) const;
     std::span<const std::unique_ptr<Component>> Components() const { return components; }
 

@@ -25,7 +25,7 @@ private:
 };
 
 namespace detail {
-// For each slot, the number of Things that had this slot and were destroyed: a Ref whose number is older is missing. Never
+// For each slot, the number of Things that had this slot and were destroyed: a Ref with a lower number is missing. Never
 // freed, because Things may outlive static objects.
 extern uint32_t* lives;
 [[noreturn]] void Missing(const void* reference, const std::type_info& type);

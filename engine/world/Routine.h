@@ -13,7 +13,7 @@ namespace engine {
 // The points of a frame at which routines resume.
 enum class Pass { Frame, FixedStep, EndOfFrame };
 
-// The base of everything that a routine can wait for. Derive your own: a sound's end, an animator's state, an arrival.
+// The base of everything that a routine can wait for. Derive your own, for example to wait for the end of a sound.
 class Wait {
 public:
     virtual ~Wait() = default;
@@ -79,7 +79,7 @@ public:
     // Returns false once the routine has ended. Throws what the routine throws.
     bool Step();
     bool Done() const;       // true if the routine has ended, failed or been stopped, or is empty
-    void Stop();             // the routine never resumes; it may call this itself
+    void Stop();             // the routine never resumes; a routine may stop itself
     Wait* Waiting() const;   // what the routine waits for; null before its first step and after its end
 
 private:
@@ -138,7 +138,7 @@ class Routines {
 public:
     // The routine ends when the component's object is hidden, or when the component or `second` (if given) is destroyed.
     void Start(Component& owner, Routine routine, std::string_view name = "", Ref<Thing> second = nullptr);
-    void StopAll(const Component& owner, std::string_view name = "");    // all of this component, or those started under `name`
+    void StopAll(const Component& owner, std::string_view name = "");    // "": all routines of `owner`
     void Run(Pass pass);    // resumes the routines whose wait is over; called at each pass of a frame
 
     Routines();

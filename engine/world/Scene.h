@@ -39,7 +39,7 @@ public:
 // A request to load a scene, and its progress.
 struct Loading {
     std::string scene;
-    std::string text;          // the content of its file, if loaded from a bundle; "": reads FileOf(scene)
+    std::string text;          // content of the scene file, if it comes from an asset bundle; "": reads the built scene file
     bool additive = false;
     bool allowed = true;       // false: the scene is read, but begins only after this is set to true
     float progress = 0;        // 0.9: the file has been read; 1: the scene has begun
@@ -109,8 +109,8 @@ template <class T> Ref<T> Find(bool hiddenToo = false) {
     return nullptr;
 }
 
-// Creates the objects of a built scene or template file, with their components and fields, and returns the roots. Their hooks
-// run only once they are in a scene.
+// Creates the objects of a built scene or template file, with their components and fields, and returns the roots. No hooks
+// run until the objects are in a scene.
 std::vector<std::unique_ptr<Object>> ReadObjects(const Data& file);
 std::shared_ptr<Asset> ReadTemplate(const std::string& file, const std::string& part);
 

@@ -4,12 +4,12 @@
 
 namespace engine {
 
-// Reuses objects that appear and disappear often. Despawn hides an object; Spawn shows a hidden one again, or creates one if
-// there is none of that template.
+// Reuses objects that appear and disappear often. Despawn hides an object. Spawn shows a hidden object of the wanted template
+// again, or creates a new one.
 class SpawnPool : public Component {
 public:
     std::string poolName;
-    std::vector<std::shared_ptr<Template>> templates;    // that Spawn(name, ...) can create
+    std::vector<std::shared_ptr<Template>> templates;    // those that Spawn can create by name
 
     static SpawnPool& Named(std::string_view poolName);  // the pool of that name in the loaded scenes; throws if not found
 

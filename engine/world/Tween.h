@@ -17,7 +17,7 @@ float Eased(Ease ease, float share);    // fraction of the change that is reache
 //
 // If several tweens change the same value, the one that was created last wins. Tweens go on while their target is hidden, and
 // end without callbacks when it is destroyed. With 0 seconds, the value changes in one frame, and OnComplete is called. The
-// default ease is Soft, for ScaleTo QuadOut.
+// default ease is Soft, but QuadOut for ScaleTo.
 class Tween {
 public:
     Tween& With(Ease ease);
@@ -42,7 +42,7 @@ Tween MoveTo(Ref<Object> object, Vec3 world, float seconds);
 Tween MoveLocalTo(Ref<Object> object, Vec3 local, float seconds);
 enum class Axis { X, Y, Z };
 Tween MoveLocalTo(Ref<Object> object, Axis axis, float local, float seconds);    // does not change the other axes
-Tween TurnLocalTo(Ref<Object> object, Vec3 euler, float seconds);    // each angle in its shorter direction
+Tween TurnLocalTo(Ref<Object> object, Vec3 euler, float seconds);    // changes each angle by at most 180 degrees
 // Swings the object by up to `degrees` about each axis, less and less, until it is back in its original rotation.
 Tween ShakeTurn(Ref<Object> object, Vec3 degrees, float seconds, int swings = 10);
 Tween RotateTo(Ref<Object> object, Quat world, float seconds);
@@ -54,7 +54,7 @@ Tween TweenTo(Thing* target, std::function<float()> get, std::function<void(floa
 Tween TweenTo(Thing* target, std::function<Vec4()> get, std::function<void(Vec4)> set, Vec4 to, float seconds);
 
 // Stop all tweens with a name (see Tween::Named), or all that change `subject` or were marked with Tween::For(subject).
-// `complete` is as in Tween::Stop.
+// The values stay as they are; with `complete`, they get their end values and OnComplete is called.
 void StopTweens(std::string_view name, bool complete = false);
 void StopTweens(const Thing* subject, bool complete = false);
 

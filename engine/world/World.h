@@ -9,11 +9,11 @@
 
 namespace engine {
 
-// The points of a frame at which other parts of the engine do their work; World::At registers it. The order of a whole frame:
+// The points of a frame at which World::At can call other parts of the engine. The order of a whole frame:
 //
 //   Input (native messages, pointer events) · new scenes · OnFirstFrame hooks · each fixed step: FixedStep, OnFixedStep hooks,
-//   routines that wait for it, Contacts · OnFrame hooks · routines, delayed calls, tweens · Animate · OnLateFrame hooks ·
-//   BeforeRender · Render · routines that wait for EndOfFrame · destruction of objects · Sound
+//   routines that wait for NextFixedStep, Contacts · OnFrame hooks · routines, delayed calls, tweens · Animate ·
+//   OnLateFrame hooks · BeforeRender · Render · routines that wait for EndOfFrame · destruction of objects · Sound
 enum class Moment { Input, FixedStep, Contacts, Animate, BeforeRender, Render, Sound };
 
 // The frame loop. Calls the hooks of all components (see Component).
@@ -27,13 +27,13 @@ public:
 
     // Events of the phone.
     Event<bool> onPause;      // true: the game goes to the background; false: it returns
-    Event<bool> onFocus;      // true: the game's window gets the focus; false: it loses it
+    Event<bool> onFocus;      // true: the game's window gets the focus; false: the window loses the focus
     Event<> onQuit;
     void Quit() { quitting = true; }
     bool Quitting() const { return quitting; }
 
-    // For dialogs that the phone shows over the game. Until the object `with` is destroyed, the game stands still: only OnFrame
-    // hooks of this object and those below it run.
+    // For dialogs that the phone shows over the game. Until the object `with` is destroyed, the game stands still: only the
+    // OnFrame hooks of `with` and of the objects below it run.
     void Cover(Object& with) { covers.push_back(&with); }
     Object* CoveredBy();      // the newest object given to Cover; null if nothing covers the game
 
