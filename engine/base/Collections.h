@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Parses a bool or a number, depending on `kind`. Returns the text itself for other kinds, or if it cannot be parsed.
+// Parses a bool or a number, depending on `kind`. Returns the text unchanged for other kinds, or if the text cannot be parsed.
 Data FromText(const std::string& text, ValueKind kind);
 
 // Data stores sets and deques as lists.

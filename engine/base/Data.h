@@ -11,7 +11,8 @@
 namespace engine {
 
 // A tree of plain values: the content of a scene file, a table or a saved record, before it is converted to C++ types.
-// Maps keep the order of the file. Missing members and items read as an empty value, so readers need no checks.
+// Maps keep the order of the file. The operator [] returns a null value for a missing member or item, so data["a"]["b"] is
+// always allowed.
 class Data {
 public:
     using List = std::vector<Data>;
@@ -41,10 +42,10 @@ public:
     bool IsList() const { return std::holds_alternative<List>(value); }
     bool IsMap() const { return std::holds_alternative<Map>(value); }
 
-    // Each returns the value, or `otherwise` if the value is of another type.
+    // Return the value, or `otherwise` if it is of another type. Numbers are converted: Integer() of 2.7 is 2.
     bool Bool(bool otherwise = false) const;
     int64_t Integer(int64_t otherwise = 0) const;
-    uint64_t Huge() const { return IsHuge() ? std::get<uint64_t>(value) : 0; }
+    uint64_t Huge() const { return IsHuge() ? std::get<uint64_t>(value) : 0; }    // 0 unless IsHuge()
     double Number(double otherwise = 0) const;
     const std::string& Text() const;    // "" if not a text
 
@@ -67,7 +68,7 @@ public:
     bool operator==(const Data& other) const { return value == other.value; }
 
     int line = 0;    // line number in the source file, for error messages; 0 if code has built the value
-    bool isJson = false;    // a text that is JSON already, to be inserted unchanged
+    bool isJson = false;    // true: the text is JSON; QLJson writes it without quotes
 
 private:
     std::variant<std::monostate, bool, int64_t, uint64_t, double, std::string, List, Map> value;

@@ -10,7 +10,8 @@ namespace engine {
 // An open file with random access. Failures throw IOException.
 class FileStream {
 public:
-    // ToWrite creates a missing file and locks it; a second writer gets an InvalidOperationException.
+    // ToWrite allows reading and writing. It creates the file if missing, and throws InvalidOperationException if the file is
+    // already open for writing.
     enum Mode { ToRead, ToWrite };
     explicit FileStream(std::string path, Mode mode = ToWrite);
     ~FileStream();

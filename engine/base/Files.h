@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Read and write whole files. ReadFile throws IOException. WriteFile replaces the old file only when the new one is safely on
-// disk, so that no file is ever half written, and creates missing folders. If it fails, it returns false and sets `problem`.
+// Read and write whole files. ReadFile throws IOException. WriteFile creates missing folders, and replaces an old file only
+// when the new one is safely on disk. If WriteFile fails, it keeps the old file, returns false and sets `problem`.
 std::string ReadFile(const std::string& path);
 bool IsFile(const std::string& path);
 bool Exists(const std::string& path);    // file or folder; false if the path is unreadable or invalid

@@ -14,12 +14,12 @@ struct LogLine {
     std::string text;
     std::string stack;    // the call stack, one function per line; may be empty
     LogType type = LogType::Log;
-    bool unhandled = false;    // an error of the program itself that the game has not handled
+    bool unhandled = false;    // a fault (see EngineLog) that the game has not caught
     bool forPlayer = false;    // a problem that the player can solve, such as a full disk
 };
 
-// The engine's log. Any thread may write. The terminal and the listeners get all lines on the main thread: those of other
-// threads at the next Flush.
+// The engine's log. Any thread may write. Lines are printed and passed to the listeners on the main thread: its own lines at
+// once, lines of other threads at the next Flush.
 //
 // A fault is an error of the program itself: an exception, a missing reference, an unresolved name, a failed load. Text that
 // the game writes at error level is not a fault.
@@ -29,14 +29,16 @@ public:
     void Info(std::string_view text) { Write({std::string(text), "", LogType::Log}); }
     void Warning(std::string_view text) { Write({std::string(text), "", LogType::Warning}); }
     void Error(std::string_view text) { Write({std::string(text), "", LogType::Error}); }
-    void Exception(const std::exception& exception);    // logs an exception that the game has caught, as a fault
-    void Trouble(std::string_view text) { Write({std::string(text), "", LogType::Error, false, true}); }    // sets forPlayer
+    void Exception(const std::exception& exception);    // for exceptions that the game has caught; counts as a fault
+    // Logs a problem that the player can solve, such as a full disk.
+    void Trouble(std::string_view text) { Write({std::string(text), "", LogType::Error, false, true}); }
     void Write(LogLine line);
 
-    // Reports a fault that the game did not handle, with the current call stack or that of the exception.
+    // Log a fault that the game has not caught, with a call stack: the current one, or that of the exception. `where` is put
+    // before the exception's message.
     void Fault(std::string_view text);
     void Fault(std::string_view where, const std::exception& exception);
-    int Faults() const;
+    int Faults() const;    // number of faults since the program started
 
     // The listener receives every line, except for lines that listeners write. Returns a number for StopListening.
     int Listen(std::function<void(const LogLine&)> listener);

@@ -27,7 +27,7 @@ inline bool Same(Vec3 a, Vec3 b) { Vec3 d = a - b; return glm::dot(d, d) < 1e-10
 inline Vec3 Normalized(Vec3 v) { float l = glm::length(v); return l > 1e-5f ? v / l : Vec3(0); }
 float Angle(Vec3 from, Vec3 to);             // degrees, 0 to 180
 float Angle(Quat from, Quat to);
-float DeltaAngle(float from, float to);      // the shorter turn between two directions in degrees: -180 to 180
+float DeltaAngle(float from, float to);      // degrees to turn from one heading to another, the shorter way: -180 to 180
 
 // Rotates about the fixed axes z, then x, then y. (The same as about the object's own axes y, then x, then z.)
 Quat FromEuler(Vec3 degrees);
@@ -39,9 +39,9 @@ Quat LookRotation(Vec3 forward, Vec3 up = {0, 1, 0});
 Quat Slerp(Quat from, Quat to, float share);    // along the shorter arc
 Quat NLerp(Quat from, Quat to, float share);
 
-// Returns the next position on a smooth path to a target, which may move. Call it once a frame: `velocity` is kept between the
-// calls, `step` is the frame's length in seconds. `time` sets the speed: from rest, 60% of the distance takes this many
-// seconds.
+// Returns the next position on a smooth path to a target, which may move. Call it once a frame, always with the same `velocity`
+// variable, which starts at 0. `step` is the frame's length in seconds. A larger `time` is slower: from rest, 60% of the
+// distance takes `time` seconds.
 Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float time, float step);
 
 // Returns the matrix that scales, then rotates, then moves.

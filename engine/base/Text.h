@@ -18,11 +18,11 @@ bool ParseNumber(std::string_view text, uint64_t& value);
 std::vector<std::string> Split(std::string_view text, char separator);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 std::string_view Trim(std::string_view text);
-std::string Lower(std::string_view text);                  // ASCII letters only, the same in every locale
+std::string Lower(std::string_view text);                  // changes only A to Z
 std::string Replace(std::string text, std::string_view what, std::string_view with);
 
-// Lengths and positions in UTF-16 units: most characters are one, an emoji is two. UnitPart never splits a character: an
-// emoji belongs to the part in which it begins.
+// Units returns the length of a text, UnitPart a part of it. Both count in UTF-16 units: most characters are one unit, an emoji
+// is two. UnitPart never splits a character: an emoji belongs to the part in which it begins.
 size_t Units(std::string_view text);
 std::string_view UnitPart(std::string_view text, size_t from, size_t count = std::string_view::npos);
 

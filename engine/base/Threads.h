@@ -4,11 +4,11 @@
 
 namespace engine {
 
-// True on the thread of main(). Only this thread may use scene objects and their parts; any thread may use the log, files,
-// JSON, XML and digests.
+// True on the thread of main(). Only this thread may use scene objects and their components. Any thread may use the log,
+// files, JSON, XML and digests.
 bool OnMainThread();
 
-// Runs an action on a worker thread. Idle workers end after a moment, so a quiet game has one thread.
+// Runs an action on a worker thread. There are at most four workers: further actions wait for a free one.
 void RunOnWorker(std::function<void()> action);
 
 // Runs an action that mostly waits, such as a download, on a thread of its own, so that it occupies no worker.

@@ -44,8 +44,8 @@ struct FieldInfo : Attributed {
     bool isPublic = true;
     bool ignored = false;     // left out of saved records
     bool property = false;    // has no address: `get` and `set` below read and write the value
-    std::string names;        // for a text that is the name of something: "sound", "scene", "trigger", ...; else ""
-    std::string namesOf;      // for a name from an animator: the field that refers to that animator; "": on the same object
+    std::string names;        // what a text field names: "sound", "scene", "trigger", ... (see Names); "": nothing
+    std::string namesOf;      // second argument of Names: the field that refers to the animator
 
     std::ptrdiff_t offset = 0;                                // position of the field in its class, bytes
     void* place = nullptr;                                    // address of a static field
@@ -78,7 +78,7 @@ struct MethodInfo {
     bool isStatic = false;
     std::vector<const ValueType*> parameters;
     const ValueType* result = nullptr;    // null: returns nothing
-    // Calls the method. `arguments` must have exactly the types in `parameters`; null stands for a default value.
+    // Calls the method. `arguments` must have exactly the types in `parameters`; a null Any passes a default value.
     std::function<Any(void* object, std::span<const Any> arguments)> call;
 };
 
@@ -87,7 +87,7 @@ struct ConstructorInfo {
     std::function<std::shared_ptr<void>(std::span<const Any> arguments)> make;
 };
 
-// Describes one class, record or enumeration. Its attributes don't include those of its bases.
+// Describes one class or enumeration. Its attributes don't include those of its base classes.
 class TypeInfo : public Attributed {
 public:
     struct Base {
@@ -122,8 +122,8 @@ public:
     template <class T> bool Is() const { return Is(typeid(T)); }
     template <class T> T* Cast(void* object) const { return static_cast<T*>(Cast(object, typeid(T))); }
 
-    // Find a member in this class, then in its bases; null if not found. `*owner` is the object's address. If a base
-    // has the member, `*owner` becomes the address of that base within the object.
+    // Find a member in this class, then in its bases; null if not found. To use the member on an object, pass the object's
+    // address in `*owner`: it is changed to the address of the base that has the member.
     const FieldInfo* Field(std::string_view name, void** owner = nullptr) const;
     const MethodInfo* Method(std::string_view name, void** owner = nullptr) const;
 
@@ -139,7 +139,7 @@ Any CallByName(const TypeInfo& type, void* object, std::string_view method, std:
 
 template <class T> struct Type;
 
-// All registered types, in the order of the types.cpp files.
+// All registered types, in the order in which they were added.
 class TypeList {
 public:
     // Sets the module of all types that are added after this call.
@@ -223,7 +223,7 @@ template <class T> struct Type {
         field.place = place;
         return field;
     }
-    // Adds a value that functions read and write. Without `set` it is read-only.
+    // Adds a member that is read by calling `get` and written by calling `set`. Without `set` it is read-only.
     template <class Get, class Set = std::nullptr_t> FieldInfo& Property(std::string name, Get get, Set set = nullptr) {
         using Value = std::decay_t<std::invoke_result_t<Get, T&>>;
         FieldInfo& field = info.fields.emplace_back();

@@ -46,8 +46,8 @@ struct ValueType {
     void (*add)(void* to, const std::string& name, void* item) = nullptr;
 };
 
-// Converts values of type T from and to Data. Each such type has a specialisation with kind, Name(), Read(), Write(), and
-// Copy() if its values contain references. Types without a specialisation can still be parameters and results of methods.
+// Converts values of type T from and to Data. Each type needs its own specialisation with kind, Name(), Read(), Write(), and
+// Copy() if its values contain references. Types without one can only be parameters and results of methods.
 template <class T> struct Codec {
     static constexpr ValueKind kind = ValueKind::Opaque;
     static std::string Name() { return typeid(T).name(); }

@@ -23,8 +23,8 @@ public:
 
 std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, std::string_view path);    // from resources/; null if not found
 
-// Casts a shared pointer from one asset type to another when both types are known only at run time: call Copy() of the first
-// type with this linker, then Read() of the second type with the same linker.
+// Casts a shared pointer to another asset type when both types are known only at run time. Pass the same AssetLinker to two
+// calls: ValueType::copy of the old type stores the asset in the linker, ValueType::read of the new type takes it from there.
 struct AssetLinker : Linker {
     std::shared_ptr<Asset> asset;
 };

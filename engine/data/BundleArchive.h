@@ -16,8 +16,8 @@ public:
     static std::string Pack(const std::vector<std::pair<std::string, std::string>>& assets);    // pairs of path and content
 
     const std::vector<std::string>& AssetNames() const { return names; }
-    // Load an asset by its project path, or by its file name without extension; upper and lower case are the same. Null if the
-    // bundle has no asset of that name and type.
+    // Load an asset by its project path, or by its file name without extension. Case does not matter. Null if the bundle has no
+    // asset of that name and type.
     template <class T> std::shared_ptr<T> Load(const std::string& name) const {
         return std::static_pointer_cast<T>(Load(InfoOf<T>(), name));
     }

@@ -12,7 +12,7 @@ namespace engine {
 // A binary glTF 2.0 file: its JSON describes nodes, meshes and animations, its buffer holds their numbers.
 //
 // glTF is right-handed with x to the left. FromGltf converts points, rotations and matrices to our space (see Maths.h), and
-// from ours to glTF. Our own vertex attribute _SURFACE holds occlusion, gloss, glow and rim light, one byte each.
+// also back to glTF. Our own vertex attribute _SURFACE holds occlusion, gloss, glow and rim light, one byte each.
 class Glb {
 public:
     // Opening a file again returns the same Glb while anyone still uses it. Throws if the file is unreadable.
@@ -22,7 +22,7 @@ public:
 
     Data json;
     std::string_view buffer;    // the file's binary part; valid as long as this object
-    // Returns the node of that name, which must have a mesh; for "" the first node with a mesh. Empty if not found.
+    // Returns the first node that has a mesh and this name; "" allows any name. If not found, the result is null Data.
     const Data& NodeWithMesh(std::string_view name) const;
     // Return all numbers of an accessor (an index in json["accessors"]) as one list. Floats converts normalised integers to
     // fractions: a byte of 255 becomes 1.

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Standard JSON, for our own files. ParseJson throws FormatException with the position of the first error.
+// Read and write standard JSON. ParseJson throws FormatException with the position of the first error.
 Data ParseJson(std::string_view text);
 std::string WriteJson(const Data& data, bool indented = false);
 

@@ -29,7 +29,8 @@ template <> struct Codec<Decimal> {
 //   null · bool · char16_t · int8_t to uint64_t · float · double · Decimal · Date
 //   std::string · Bytes · a list: std::vector of std::string or of any type above
 //   a Table, which maps names to any of these
-//   records (classes with a Describe function) of such values, enumerations and other records, and lists of records
+//   records: objects of classes with a Describe function. Their fields may have any type of this list, or be enumerations
+//   lists of records
 //
 // Writing other types throws, and so does reading a stream that contains any other class.
 class ObjectStream {
@@ -50,7 +51,8 @@ public:
     };
 
     static std::string Write(const Any& root);    // a string, list, Table or record; throws NotSupportedException for others
-    // Accepts only the types of records that `root` can contain. Throws FormatException.
+    // Reads a stream whose outermost value has the type `root`. Throws FormatException if the stream is damaged, or contains
+    // records of a type that `root` cannot contain.
     static Any Read(std::string_view bytes, const ValueType& root = ValueOf<Table>());
 };
 

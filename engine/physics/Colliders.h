@@ -90,8 +90,8 @@ protected:
     std::unique_ptr<btCollisionShape> Shape(Vec3 scale) const override;
 };
 
-// Joins the colliders of its object and of all objects below into one body. Only bodies cause contacts (see ContactListener).
-// Gravity and collisions don't move a body: code moves its object.
+// Joins the colliders of its object and of all objects below into one body. ContactListeners are called only if at least one of
+// the touching colliders belongs to a body. Gravity and collisions don't move a body: code moves its object.
 class Rigidbody : public Component {
 public:
     void OnEnabled() override;
@@ -99,16 +99,19 @@ public:
     static void Describe(Type<Rigidbody>&) {}
 };
 
-// Implemented by components that want to know when two colliders touch. At least one of the two must belong to a Rigidbody, and
-// not both to the same Rigidbody. After each fixed step, the components of both colliders' objects and of the Rigidbody's
-// object are called with the other collider: OnTrigger... if one of the two is a trigger, OnCollisionEnter if not.
+// Implement this in a component to learn when a collider of its object touches another one. If the object has a Rigidbody, this
+// includes all colliders of that body. The argument is the other collider. If one of the two is a trigger, the OnTrigger
+// functions are called, otherwise OnCollisionEnter.
+//
+// At least one of the two colliders must belong to a Rigidbody or be a CharacterController. Colliders of the same Rigidbody
+// never cause calls.
 //
 // Disabling or destroying a collider does not call OnTriggerExit. If the collider touches a body when it is enabled again, the
 // Enter function is called again.
 struct ContactListener {
     virtual ~ContactListener() = default;
     virtual void OnTriggerEnter(Collider&) {}
-    virtual void OnTriggerStay(Collider&) {}
+    virtual void OnTriggerStay(Collider&) {}    // called in each further fixed step while the two touch
     virtual void OnTriggerExit(Collider&) {}
     virtual void OnCollisionEnter(Collider&) {}
 };

@@ -9,7 +9,7 @@
 namespace engine {
 
 // Walks its object to a destination, on the shortest path over the ground of the scene's NavAreas. The object turns to
-// its walking direction, and is slower until the turn is complete.
+// its walking direction, and walks more slowly until it faces that way.
 //
 //     agent->Go(door->Position());          // from now on, Remaining() is the distance still to walk
 //     ...
@@ -20,7 +20,7 @@ class NavAgent : public Component {
 public:
     float speed = 1.5f;              // metres a second
     float turning = 360;             // degrees a second; 0: the object never turns
-    float stopping = 0.1f;           // Arrived() when less than this remains, metres; above 0
+    float stopping = 0.1f;           // Arrived() is true at less than this distance to the destination, metres; above 0
     float radius = 0.3f;             // least distance between the object's centre and obstacles, metres
     uint32_t layers = ~0u;           // bit n: may enter NavAreas whose object is in layer n
 

@@ -14,7 +14,7 @@ namespace engine {
 class NavArea : public Component {
 public:
     Vec2 size{10, 10};               // along x and z
-    std::vector<Vec2> outline;       // x and z of the vertices of a polygon, in either direction; replaces the rectangle
+    std::vector<Vec2> outline;       // x and z of a polygon's vertices, clockwise or not; if set, replaces the rectangle
 
     NavMesh::Outline InWorld() const;    // the area's vertices in the world
     void OnEnabled() override;

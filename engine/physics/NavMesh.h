@@ -6,13 +6,13 @@
 
 namespace engine {
 
-// The ground to walk on: areas, which may touch and overlap, without the obstacles. Paths are found as seen from above, so one
-// floor cannot be above another. Any thread may use it.
+// The ground to walk on: all areas together, with the obstacles cut out. Areas may touch and overlap. Heights are ignored when
+// a path is searched, so one floor cannot be above another. Any thread may use a NavMesh.
 class NavMesh {
 public:
     using Outline = std::vector<Vec3>;    // vertices in the world, clockwise or not
 
-    // Without areas, the ground has no limits.
+    // If `areas` is empty, the ground is endless.
     NavMesh(const std::vector<Outline>& areas, const std::vector<Outline>& obstacles);
     ~NavMesh();
 

@@ -18,7 +18,7 @@ struct RayHit {
     float distance = 0;
 };
 
-// The default for `layers` below, where bit n selects the objects in layer n: all layers except IgnoreRays.
+// All layers except IgnoreRays. In the parameter `layers` below, bit n selects the objects in layer n.
 constexpr uint32_t AllButIgnored = ~(1u << IgnoreRays);
 
 // Raycast finds the nearest collider that a ray hits, and returns false if it hits none. RaycastAll returns all hits, from near

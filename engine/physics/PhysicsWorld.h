@@ -20,7 +20,7 @@ struct Collider::Body {
     Object* carrier = nullptr;           // the object whose Rigidbody the collider belongs to; null if none
     uint32_t moves = 0;                  // Moves() of its object when it was last placed
     bool changed = true;                 // the shape must be made again
-    uint64_t number = 0;                 // in order of creation, which is also the order of contacts
+    uint64_t number = 0;                 // counts up with each body; contacts are reported in this order
 };
 
 // All active colliders, as Bullet's objects. Only files in engine/physics include this header.
@@ -30,8 +30,8 @@ public:
     void Remove(Collider& collider);
     void Carry(Object& object, bool on);    // called when an object gets (`on`) or loses a Rigidbody
 
-    // Move one collider, or all, to where their objects are now. Call this before each query: Bullet doesn't notice when an
-    // object moves.
+    // Update one collider, or all, after their objects have moved: Bullet doesn't notice that. Call PlaceAll before each query
+    // of `bullet`.
     void Place(Collider& collider);
     void PlaceAll();
 

@@ -9,7 +9,8 @@ namespace engine {
 
 class Object;
 
-// A part of an object that gives it behaviour or data. Derive a class, describe it for scene data, and override these hooks:
+// A part of an object that gives it behaviour or data. Derive a class, list its fields in a Describe function (see Type.h),
+// and override any of these hooks:
 //
 //   OnCreated     once, when the component is added or its scene begins; for a hidden object, when the object is first shown
 //   OnEnabled     each time the component becomes active

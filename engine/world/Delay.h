@@ -10,7 +10,7 @@ namespace engine {
 using CallId = uint64_t;
 
 // Calls functions later: After calls once, Every repeatedly. Destroying the owner cancels its calls, hiding it doesn't.
-// After 0 seconds means in the next frame. Components use Component::After and Component::Every instead.
+// A delay of 0 seconds lasts until the next frame. In components, use Component::After and Component::Every instead.
 class Delays {
 public:
     CallId After(Thing* owner, GameSeconds span, std::function<void()> call);
@@ -19,7 +19,7 @@ public:
     CallId Every(Thing* owner, RealSeconds first, RealSeconds period, std::function<void()> call);
 
     // Invoke calls a method by its name: after `first`, then every `period`; a period of 0 means only once. CancelInvoke
-    // cancels these calls, and IsInvoking returns true if any are due later. Method "": all calls for the target.
+    // cancels the calls of a method, and IsInvoking tells whether any are still to come. For both, "" means any method.
     CallId Invoke(Component* target, const std::string& method, GameSeconds first, GameSeconds period = GameSeconds(0));
     void CancelInvoke(const Component* target, std::string_view method = "");
     bool IsInvoking(const Component* target, std::string_view method = "") const;

@@ -19,13 +19,13 @@ struct SceneCall {
     std::string method;
     std::vector<Data> arguments;
 
-    // Calls the method. `payload` is the event's argument: the method receives it if it has one parameter and `arguments` is
-    // empty.
+    // Calls the method with `arguments`. If there are none, a method with one parameter receives `payload`, the event's own
+    // argument.
     void Run(const Any& payload = {}) const;
 };
 
-// Calls the method of that name on every component of the object that has one, with `argument` if the method has a parameter.
-// Returns false if no component has such a method.
+// Calls a method by name on each component of the object, and skips components without such a method. The method receives
+// `argument` if it has a parameter. Returns false if no component has the method.
 bool CallAll(const Object& object, const std::string& method, const Data& argument);
 
 // The base of all events. Holds the calls that scene data binds to the event.

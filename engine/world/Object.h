@@ -14,14 +14,15 @@ namespace engine {
 class Scene;
 
 // Each object is in one layer. Cameras and rays can be limited to some layers; by default, rays ignore the layer IgnoreRays.
+// DefaultAdd is for objects that an additional camera draws over everything else.
 enum Layer { Default = 0, IgnoreRays = 2, UI = 5, DefaultAdd = 8 };
-int LayerNamed(std::string_view name);    // for scene files, which name the layer; -1 if unknown
+int LayerNamed(std::string_view name);    // returns the layer that has this name in scene files; -1 if unknown
 
 // An object in a scene, with a place in space, a parent, children, and components that give it looks and behaviour. Hiding it
 // hides its children too. Destroying it takes effect at the end of the frame; until then, searches still find it.
 class Object final : public Thing {
 public:
-    // Creates an object at the origin of the active scene or of its parent.
+    // Creates an object as a child of `parent`, or without parent as a root of the active scene. Its local position is 0.
     static Ref<Object> Create(std::string name, Object* parent = nullptr);
 
     std::string name = "Object";
@@ -29,8 +30,8 @@ public:
     int layer = Default;
     void SetLayerOfAll(int layer);    // sets the layer of this object and of all below it
 
-    // SetActive shows or hides the object. ActiveSelf returns what was set here. IsActive is also false if an ancestor is
-    // hidden.
+    // SetActive shows or hides the object. ActiveSelf returns the value set by SetActive. IsActive is also false if an ancestor
+    // is hidden.
     bool ActiveSelf() const { return activeSelf; }
     bool IsActive() const { return active; }
     void SetActive(bool on);
@@ -84,8 +85,9 @@ public:
     template <class T> std::vector<Ref<T>> GetAllBelow(bool hiddenToo = false) const;
     std::span<const std::unique_ptr<Component>> Components() const { return components; }
 
-    // Copies an object or template with all below it, and names the copy "…(Clone)". References between its parts point to the
-    // copied parts. The copy has the same local place or, with a parent and `keepWorldPlace`, the same place in the world.
+    // Copies an object or template with all below it, and names the copy "…(Clone)". References between the copied
+    // objects point to the copies. The copy gets the same local position, rotation and scale as the original. With a parent and
+    // `keepWorldPlace`, it gets the same place in the world instead.
     Ref<Object> Clone(Object* parent = nullptr, bool keepWorldPlace = false) const;
 
     void Destroy();                       // takes effect at the end of the frame

@@ -46,7 +46,7 @@ public:
 
     explicit operator bool() const { return Get() != nullptr; }
     bool IsMissing() const { return !Get(); }
-    bool IsNull() const { return !pointer; }    // true if never set; false if the Thing was destroyed
+    bool IsNull() const { return !pointer; }    // unlike IsMissing, false if the Thing was destroyed
 
     T* Get() const { return pointer && detail::lives[slot] == life ? pointer : nullptr; }
     T* operator->() const { return &**this; }

@@ -60,8 +60,8 @@ struct Until : Wait {
 //         door->SetTrigger("open");
 //     }
 //
-// Calling the method only creates the routine; Start(Ring()) runs its first step at once. It must be a method of its owner and
-// take its parameters by value, so that everything it uses still exists when it resumes.
+// Calling the method only creates the routine; Start(Ring()) runs its first step at once. The method must belong to a
+// component (or another Thing) and take its parameters by value, so that everything it uses still exists when it resumes.
 class Routine {
 public:
     struct promise_type;

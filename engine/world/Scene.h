@@ -77,7 +77,7 @@ public:
     std::function<void(Object& root)> beforeEntry;
 
     Event<> onActiveChanged;
-    Event<int> onLoaded;                     // after any scene has begun, with its index
+    Event<int> onLoaded;                     // raised after any scene has begun, with its Scene::index
 
 private:
     friend class World;

@@ -8,21 +8,21 @@
 
 namespace engine {
 
-enum class Ease { Linear, SineOut, QuadOut, CubicOut, BackOut, Soft };    // Soft: gentle start, longer gentle end
-float Eased(Ease ease, float share);    // fraction of the change that is reached after this fraction of the time
+enum class Ease { Linear, SineOut, QuadOut, CubicOut, BackOut, Soft };    // Soft: fastest after a third of the time
+float Eased(Ease ease, float share);    // fraction of the change that is done when `share` (0 to 1) of the time has passed
 
 // Changes a value over time. The functions below create a tween; set its options in the same statement:
 //
 //     MoveTo(door, {0, 2, 0}, 0.5f).With(Ease::BackOut).After(0.2f).OnComplete(this, [this] { Ring(); });
 //
 // If several tweens change the same value, the one that was created last wins. Tweens go on while their target is hidden, and
-// end without callbacks when it is destroyed. With 0 seconds, the value changes in one frame, and OnComplete is called. The
-// default ease is Soft, but QuadOut for ScaleTo.
+// end without callbacks when it is destroyed. A tween of 0 seconds sets the end value in one step and calls all callbacks. The
+// default ease is Soft, but QuadOut for ScaleTo and Linear for ShakeTurn.
 class Tween {
 public:
     Tween& With(Ease ease);
     Tween& After(float seconds);                   // waits first, and reads the start value after that
-    Tween& Loops(int count, bool backAndForth = false);    // how often the change runs; -1: for ever
+    Tween& Loops(int count, bool backAndForth = false);    // -1: for ever; backAndForth: every second run goes backwards
     Tween& InRealTime();
     Tween& Named(std::string name);                // for StopTweens(name)
     Tween& For(const Thing* subject);              // for StopTweens(subject)
@@ -30,7 +30,7 @@ public:
     Tween& OnStep(Thing* owner, std::function<void()> call);
     Tween& OnComplete(Thing* owner, std::function<void()> call);
     CallId Id() const { return id; }
-    void Stop(bool complete = false);              // keeps the value; `complete`: sets the end value, calls OnComplete
+    void Stop(bool complete = false);              // keeps the current value; `complete`: sets the end value, calls OnComplete
 
     explicit Tween(CallId id = 0) : id(id) {}
 
@@ -42,13 +42,13 @@ Tween MoveTo(Ref<Object> object, Vec3 world, float seconds);
 Tween MoveLocalTo(Ref<Object> object, Vec3 local, float seconds);
 enum class Axis { X, Y, Z };
 Tween MoveLocalTo(Ref<Object> object, Axis axis, float local, float seconds);    // does not change the other axes
-Tween TurnLocalTo(Ref<Object> object, Vec3 euler, float seconds);    // changes each angle by at most 180 degrees
+Tween TurnLocalTo(Ref<Object> object, Vec3 euler, float seconds);    // turns the shorter way about each axis
 // Swings the object by up to `degrees` about each axis, less and less, until it is back in its original rotation.
 Tween ShakeTurn(Ref<Object> object, Vec3 degrees, float seconds, int swings = 10);
 Tween RotateTo(Ref<Object> object, Quat world, float seconds);
 Tween ScaleTo(Ref<Object> object, Vec3 local, float seconds);
-// Change any other value, until `target` is destroyed. The value, and all that `get` and `set` use, must exist as long as
-// `target`.
+// Change any other value. Destroying `target` ends the tween, so the value, and all that `get` and `set` use, must exist as
+// long as `target`.
 Tween TweenTo(Thing* target, float& value, float to, float seconds);
 Tween TweenTo(Thing* target, std::function<float()> get, std::function<void(float)> set, float to, float seconds);
 Tween TweenTo(Thing* target, std::function<Vec4()> get, std::function<void(Vec4)> set, Vec4 to, float seconds);

@@ -19,7 +19,7 @@ enum class Moment { Input, FixedStep, Contacts, Animate, BeforeRender, Render, S
 // The frame loop. Calls the hooks of all components (see Component).
 class World {
 public:
-    // Runs one frame of that many seconds of real time.
+    // Runs one frame. `seconds` is the real time since the last frame.
     void Frame(float seconds);
 
     // Calls `part` at this moment of every frame.
