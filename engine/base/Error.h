@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// The base of the program's own exceptions. Keeps the call stack from where it was thrown, for reports.
+// The base of the program's own exceptions. Trace() returns the call stack of the place that threw the exception.
 class Exception : public std::runtime_error {
 public:
     explicit Exception(const std::string& message);

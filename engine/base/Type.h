@@ -52,7 +52,7 @@ struct FieldInfo : Attributed {
     std::function<Any(const void* object)> get;               // for a property; empty: write-only
     std::function<void(void* object, const Any& value)> set;  // for a property; empty: read-only
 
-    // Marks a text as the name of something, so that the content build refuses names that do not exist:
+    // Marks a text field as the name of something, so that the content build refuses names that do not exist:
     //
     //     type.Field("ring", &Phone::ring).Names("sound");
     //     type.Field("call", &Phone::call).Names("trigger", "bell");    // of the animator that the field "bell" refers to
@@ -299,8 +299,8 @@ template <class T> concept DescribedEnum = std::is_enum_v<T> && requires(EnumTyp
 std::string ShortName(const std::type_info& id);
 
 namespace detail {
-// Describes a type at its first use. Other threads wait until that is done; the description itself may use the type, because a
-// class may refer to itself.
+// Describes a type at its first use. Other threads wait until the description is complete. The describing thread may already
+// use the type, because a class may refer to itself.
 class Once {
 public:
     void Do(void (*describe)()) { if (!done) Run(describe); }
@@ -367,7 +367,7 @@ void CopyFields(const TypeInfo& type, const void* from, void* to, Linker* linker
 
 template <DescribesItself T> struct Codec<T> {
     static constexpr ValueKind kind = ValueKind::Record;
-    static std::string Name() { return ShortName(typeid(T)); }    // Info() would recurse if the class contains itself
+    static std::string Name() { return ShortName(typeid(T)); }    // Info().name would recurse if T refers to itself
     static const TypeInfo& Info() { return InfoOf<T>(); }
     static void Read(const Data& from, T& to, Linker* linker) { ReadFields(Info(), from, &to, linker); }
     static Data Write(const T& from) { return WriteFields(Info(), &from); }

@@ -32,7 +32,7 @@ struct AssetLinker : Linker {
 // Scene files contain the path of an asset, and Read loads the asset. Write returns only the asset's name.
 template <std::derived_from<Asset> T> struct Codec<std::shared_ptr<T>> {
     static constexpr ValueKind kind = ValueKind::Asset;
-    static std::string Name() { return ShortName(typeid(T)); }    // Info() would recurse if the class contains itself
+    static std::string Name() { return ShortName(typeid(T)); }    // Info().name would recurse if T refers to itself
     static const TypeInfo& Info() { return InfoOf<T>(); }
     static void Read(const Data& from, std::shared_ptr<T>& to, Linker* linker) {
         if (auto carrier = dynamic_cast<AssetLinker*>(linker)) return void(to = std::dynamic_pointer_cast<T>(carrier->asset));

@@ -9,7 +9,7 @@ namespace engine {
 
 class FileStream;
 
-// All functions throw FormatException for invalid input.
+// FromBase64 and Gunzip throw FormatException for invalid input.
 
 // Digests, as upper-case hexadecimal digits.
 std::string Md5(std::string_view bytes);
@@ -19,7 +19,7 @@ std::string Hmac(std::string_view key, std::string_view message);    // HMAC-SHA
 std::string ToBase64(std::string_view bytes);     // the standard alphabet with "=" at the end, no line breaks
 std::string FromBase64(std::string_view text);    // white space is skipped
 
-// Unpacks gzip data. Throws if the result is longer than `most` bytes.
+// Unpacks gzip data. Also throws FormatException if the result is longer than `most` bytes.
 std::string Gunzip(std::string_view packed, size_t most);
 
 }  // namespace engine

@@ -29,8 +29,8 @@ template <> struct Codec<Decimal> {
 //   null · bool · char16_t · int8_t to uint64_t · float · double · Decimal · Date
 //   std::string · Bytes · a list: std::vector of std::string or of any type above
 //   a Table, which maps names to any of these
-//   records: objects of classes with a Describe function. Their fields may have any type of this list, or be enumerations
-//   lists of records
+//   records (objects of classes with a Describe function) and lists of records
+//   enumerations, but only as fields of records
 //
 // Writing other types throws, and so does reading a stream that contains any other class.
 class ObjectStream {

@@ -11,7 +11,7 @@ namespace engine {
 
 // Reads and writes records (objects of classes with a Describe function), lists and maps as XML. The element of a record is
 // named after its type and contains one element for each field. The element of a list contains the list's items. The root
-// element of a file with a list of Case is <ArrayOfCase>. References and other types that can't be read back are refused.
+// element for a list of Case records is <ArrayOfCase>. References and other types that can't be read back are refused.
 //
 //     <Case><type>Rob</type><names><string>塔维</string></names></Case>
 //

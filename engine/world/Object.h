@@ -66,7 +66,7 @@ public:
     void SetEuler(Vec3 degrees) { SetRotation(FromEuler(degrees)); }
 
     const Mat4& Matrix() const;                 // converts points from the object's own space to the world
-    uint32_t Moves() const { return moves; }    // a counter: differs from an earlier value if the object may have moved since
+    uint32_t Moves() const { return moves; }    // a counter that changes whenever the object may have moved
     Vec3 ToWorld(Vec3 point) const { return Vec3(Matrix() * Vec4(point, 1)); }
     Vec3 ToLocal(Vec3 point) const { return Vec3(glm::inverse(Matrix()) * Vec4(point, 1)); }
     Vec3 Right() const { return Rotation() * Vec3(1, 0, 0); }

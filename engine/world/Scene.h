@@ -92,8 +92,8 @@ private:
 
 extern Scenes scenes;
 
-// Search all loaded scenes, by object name or by component class. Hidden objects are found only with `hiddenToo`. If nothing is
-// found, the returned reference is missing (see Ref).
+// Search all loaded scenes, by object name or by component class. Hidden objects are skipped, unless `hiddenToo` is set. If
+// nothing is found, the returned reference is missing (see Ref).
 Ref<Object> Find(std::string_view name);
 template <class T> std::vector<Ref<T>> FindAll(bool hiddenToo = false) {
     std::vector<Ref<T>> all;

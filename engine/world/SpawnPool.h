@@ -9,7 +9,7 @@ namespace engine {
 class SpawnPool : public Component {
 public:
     std::string poolName;
-    std::vector<std::shared_ptr<Template>> templates;    // those that Spawn can create by name
+    std::vector<std::shared_ptr<Template>> templates;    // templates that Spawn finds by name
 
     static SpawnPool& Named(std::string_view poolName);  // the pool of that name in the loaded scenes; throws if not found
 
