@@ -13,7 +13,7 @@ namespace engine {
 class Sight {
 public:
     void Prepare();                                           // call first in a frame: updates the objects' bounds and movement
-    int Count(std::span<Camera* const> cameras, int most);    // returns the triangles in view; lowers the detail if over `most`
+    int Count(std::span<Camera* const> cameras, int most);    // number of triangles in view; lowers the detail if above `most`
     void See(const Camera& camera);                           // lists the visible objects in `seen`, and sets their detail
     void Forget(MeshRenderer& thing);
     void RaiseVisibility();    // at the end of the frame: raises onBecameVisible and onBecameInvisible
