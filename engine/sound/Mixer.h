@@ -47,16 +47,16 @@ private:
     struct Manner;
     struct Parts;
 
-    unsigned Keep(int channels, int rate, const std::vector<float>& samples);    // creates an OpenAL buffer; for any thread
+    unsigned Keep(int channels, int rate, const std::vector<float>& samples);    // returns a new OpenAL buffer; thread-safe
     void Forget(unsigned buffer);
     void Follow(Run& run, const AudioSource& source, const Manner& manner);
     Manner MannerOf(AudioSource& source);
-    void Release(unsigned& voice, bool hush);    // `hush`: true: silences it at once; false: lets it end
+    void Release(unsigned& voice, bool hush);    // `hush` true: silences the voice at once; false: lets it end
 
     std::atomic<bool> open = false;
     std::unique_ptr<Parts> parts;
 };
 
-extern Mixer& mixer;    // never destroyed, because clips use it until the end
+extern Mixer& mixer;    // never destroyed, because clips use it until the program ends
 
 }  // namespace engine

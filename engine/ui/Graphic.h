@@ -27,7 +27,7 @@ public:
     Vec4 border{0};
     float pixelsPerUnit = 1;             // pixels of the picture per canvas unit, for `border` and SetNativeSize
     bool keepAspect = false;             // true: the picture is not distorted, and may leave a part of the Rect empty
-    float fill = 1;                      // visible fraction of the picture's height, from below; only without a border
+    float fill = 1;                      // visible fraction of the picture's height, from the bottom; ignored with a border
     void SetNativeSize();                // gives the Rect the size of the picture
     void Draw(Painter& painter, const Rectangle& area) override;
     static void Describe(Type<Image>& type);

@@ -26,8 +26,8 @@ public:
         Rectangle area;                    // where to draw the picture, relative to the pen
     };
 
-    // Returns the shapes of a part of the text, from left to right: the letters from index `from` to before `to`. Arabic letters
-    // at its ends take the shapes that join with their neighbours outside.
+    // Returns the shapes of a part of the text, from left to right. The part begins at index `from` and ends before `to`. Arabic
+    // letters at its ends also join with their neighbours outside.
     std::vector<Glyph> Shape(std::u32string_view text, size_t from, size_t to, bool rightToLeft, bool bold);
 
     // Returns the picture of a shape at this size in pixels. Draws it at the first call.
@@ -44,8 +44,8 @@ private:
 
 extern Letters letters;
 
-// Joins the Arabic letters of a text, and puts them in the order in which they are drawn, from left to right. Only for code that
-// breaks lines itself: `Text` does all this for other texts, and draws a text from this function as it is.
+// Joins the Arabic letters of a text, and puts them in the order in which they are drawn, from left to right. Only for code
+// that breaks lines itself: for other texts, `Text` does all this. It draws a text from this function unchanged.
 std::string InDisplayOrder(std::string_view text);
 bool IsInDisplayOrder(std::u32string_view text);
 

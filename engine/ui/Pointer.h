@@ -100,7 +100,7 @@ private:
     int place = -1;
 };
 
-// Turns the calls of PointerListener into events, to which scene files can bind functions.
+// Raises an event for each function of PointerListener, so that scene files can react to touches.
 class EventTrigger : public Component, public PointerListener {
 public:
     Event<PointerEvent> enter, exit, down, up, click, dragStart, drag, dragEnd, select, updateSelected;

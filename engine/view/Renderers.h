@@ -20,7 +20,7 @@ public:
     int order = 0;    // among parts whose materials have the same queue, a lower order draws first
 
     const Material* MaterialOf(int part) const;    // null: the part is lit and has the mesh's colours
-    Material& OwnMaterial(int index = 0);          // for changes: the first call makes a copy that only this renderer uses
+    Material& OwnMaterial(int index = 0);          // a material that may be changed: a copy that only this renderer uses
     virtual Mesh::Box Bounds() const;              // the box around the mesh, in world space
     virtual bool Bends() const { return false; }    // true if bones deform the mesh
     bool IsVisible() const { return visible; }     // true if the mesh was in a camera's view in the last frame
@@ -45,7 +45,7 @@ private:
     int place = -1;
     bool visible = false;
 
-    // What the renderer remembers between frames.
+    // What Renderer and Sight know of this object.
     struct Standing {
         Mesh::Box bounds;
         const Mesh* mesh = nullptr;

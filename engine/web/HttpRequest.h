@@ -51,7 +51,8 @@ struct HttpRequest {
     // `soFar.body`, to save memory. Returning false cancels the request.
     std::function<bool(HttpAnswer& soFar)> meanwhile;
 
-    void Post(const HttpForm& form, const Date& now);    // sets `post` to the form; `now` makes its separators unique
+    // Makes the request a POST of this form. `now` makes the separators between the fields unique.
+    void Post(const HttpForm& form, const Date& now);
 
     // Sends the request and blocks until the answer is complete. Don't call it on the main thread.
     HttpAnswer Send() const;
