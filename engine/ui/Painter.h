@@ -18,8 +18,8 @@ public:
     float scale = 1;                  // pixels per unit, for sharp letters
     bool grey = false;                // true: draws in shades of grey
 
-    // Adds a rectangle. `area` is relative to `place`; `uv` is the part of the texture, in fractions. Without a texture, the area
-    // has one colour. A radius above 0 rounds the corners.
+    // Adds a rectangle. `area` is relative to `place`; `uv` is the part of the texture, in fractions. Without a texture, the
+    // area has one colour. A radius above 0 rounds the corners.
     void Paint(Rectangle area, Rectangle uv, Colour colour, const std::shared_ptr<Texture>& texture, float radius = 0);
     void Draw(const Mat4& toClip);    // draws the collected rectangles and removes them
 

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Finds what the cameras see, and chooses levels of detail, so that a frame never has too many triangles. It works without a
-// graphics context, so MeshRenderer::IsVisible is correct even if nothing is drawn.
+// Finds what the cameras see, and chooses levels of detail to limit the triangles in a frame. It works without a graphics
+// context, so MeshRenderer::IsVisible is correct even if nothing is drawn.
 class Sight {
 public:
     void Prepare();                                           // call first in a frame: updates the objects' bounds and movement
