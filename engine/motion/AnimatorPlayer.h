@@ -14,7 +14,7 @@ public:
 
     void Begin() { begun = true; }    // called in OnFirstFrame; before that, Update only shows the first pose
     void Update();                    // called once a frame
-    void Hide();                      // called when the animator is hidden; it then restarts in the first state
+    void Hide();                      // called when the animator is hidden; shown again, it starts in the first state
 
     void Set(std::string_view parameter, float value);
     float Get(std::string_view parameter);
