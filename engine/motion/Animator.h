@@ -18,8 +18,8 @@ constexpr int AnimatorHash(std::string_view name) {
 // A state of an animator, and how far it has played.
 struct StateInfo {
     std::string name;
-    float length = 0;                    // seconds that one loop takes at the state's speed
-    float time = 0;                      // fraction of the length; above 1 after the first loop
+    float length = 0;                    // seconds that one loop takes while Animator::speed is 1
+    float time = 0;                      // time played, as a fraction of `length`; 1.5: halfway through the second loop
     bool IsName(std::string_view other) const { return name == other; }
 };
 
@@ -32,17 +32,17 @@ struct AnimatorReports {
 extern AnimatorReports animatorReports;
 
 // Animates the objects below its own object. The graph defines its states, each with a clip, and the transitions between them.
-// It works once a frame, after the OnFrame hooks: Play, SetTrigger and the like take effect only then, and until then Current
-// returns the old state. OnLateFrame hooks may overwrite the movements.
+// Animators update once a frame, after the OnFrame hooks. A new state, from Play or SetTrigger for example, begins only then.
+// OnLateFrame hooks may overwrite the movements.
 class Animator : public Component {
 public:
     std::shared_ptr<AnimatorGraph> graph;
-    std::string figure;                  // model file with the clips, "common/tavik"; "": as in the graph
-    float speed = 1;                     // 0: stands still; below 0: runs backwards
+    std::string figure;                  // model file with the clips, "common/tavik"; "": the one that the graph names
+    float speed = 1;                     // factor of the playback speed; 0: stands still; below 0: backwards
     bool inRealTime = false;             // true: ignores clocks.scale
 
-    // Set parameters, which the conditions of transitions test. A trigger is a bool that is reset when a transition uses it, or
-    // when the animator is hidden. `hash` is the AnimatorHash of the name.
+    // Parameters are values that the conditions of transitions test. A trigger is a bool that is reset when a transition uses
+    // it, or when the animator is hidden. `hash` is the AnimatorHash of the parameter's name.
     void SetTrigger(const std::string& name) { Set(name, 1); }
     void ResetTrigger(std::string_view name) { Set(name, 0); }
     void SetTrigger(int hash) { Set(ParameterOf(hash), 1); }
@@ -63,10 +63,10 @@ public:
     void CrossFade(std::string_view state, float fade, float share = 0);
     void CrossFadeIn(std::string_view state, float seconds, float from = 0);
 
-    // Return the current state, or compare its name: during a fade the new state, while hidden the last one.
+    // The current state: during a fade the new one, while hidden the last one. IsIn compares its name.
     StateInfo Current() const;
     bool IsIn(std::string_view state) const;
-    float Pace() const;                  // speed at which the figure must move to fit its steps, metres a second; 0: no walk
+    float Pace() const;                  // walking speed that fits the current clip's steps, metres a second; 0: no walk
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -84,9 +84,9 @@ private:
     std::unique_ptr<AnimatorPlayer> player;
 };
 
-// For routines: co_await StateEntered(officer, "敬礼") waits until this state is entered, co_await StateLeft(officer, "敬礼") until
-// it is left or the animator is hidden. The wait also ends if the animator is destroyed, or if the state is unknown, which is
-// logged as a fault.
+// For routines: co_await StateEntered(officer, "敬礼") waits until the animator next enters this state. StateLeft waits until it
+// next leaves the state, or is hidden in it. Both waits also end if the animator is destroyed. If the state is unknown, they
+// log a fault and end at once.
 struct StateEntered : Wait {
     StateEntered(Ref<Animator> animator, std::string state) : animator(animator), state(std::move(state)) {}
     void Begin() override;

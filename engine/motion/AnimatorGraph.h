@@ -22,9 +22,9 @@ public:
         static void Describe(Type<Condition>& type);
     };
     struct Way {
-        int from = -1, to = 0;           // indices in `states`; from -1: from any other state
+        int from = -1, to = 0;           // indices in `states`; `from` is -1: from any other state
         std::vector<Condition> when;     // all must hold
-        float end = -1;                  // begins after this fraction of the old state's length; below 0: at any time
+        float end = -1;                  // begins when the old state reaches this fraction of its length; below 0: at any time
         float fade = 0;                  // duration of the transition, seconds
         static void Describe(Type<Way>& type);
     };
@@ -33,7 +33,7 @@ public:
         std::string clip;                // "wave" in the model file `figure`, or a full path "common/tavik#wave"; "": none
         std::vector<Clip::Track> moves;  // movements in addition to the clip
         std::vector<Clip::Call> calls;
-        float length = 1;                // seconds, if there is no clip
+        float length = 1;                // seconds; not used if the state has a clip
         float speed = 1;
         bool loop = true;
         bool report = false;             // animatorReports raises an event when the state is entered or left

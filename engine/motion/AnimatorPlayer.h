@@ -7,19 +7,19 @@
 namespace engine {
 
 // Plays the states of an animator on the objects below it. Each frame it first moves the objects, then calls the methods
-// that the clips name, and reports which states were entered and left. All these calls may even hide or destroy the animator.
+// that the clips name, and reports which states were entered and left. The called code may even hide or destroy the animator.
 class AnimatorPlayer {
 public:
     explicit AnimatorPlayer(Animator& animator) : animator(animator) {}
 
     void Begin() { begun = true; }    // called in OnFirstFrame; before that, Update only shows the first pose
     void Update();                    // called once a frame
-    void Hide();                      // called when the animator is hidden: resets it to the first state, without triggers
+    void Hide();                      // called when the animator is hidden; shown again, it starts in the first state
 
     void Set(std::string_view parameter, float value);
     float Get(std::string_view parameter);
-    // Switches to a state in the next Update, as Animator::CrossFade does. `fade` and `time` are in seconds, or with `inShares`
-    // fractions of the state's length.
+    // Fades to a state in the next Update, and starts it at `time`. `fade` and `time` are seconds, or with `inShares` fractions
+    // of the state's length.
     void Want(std::string_view state, float fade, float time, bool inShares);
 
     StateInfo Current() const { return InfoOf(now); }
@@ -56,8 +56,8 @@ private:
     };
     struct Playing {
         int state = -1;
-        double time = 0;                 // seconds since the state began, at speed 1, over all loops
-        double since = 0, until = 0;     // calls between these times are due in this frame
+        double time = 0;                 // position in the state, seconds; keeps growing from loop to loop
+        double since = 0, until = 0;     // clip calls between these positions are due in this frame
     };
     // An event or call that is due after the objects have moved.
     struct News {
@@ -84,14 +84,16 @@ private:
     StateInfo InfoOf(const Playing& playing) const;
 
     Animator& animator;
-    std::shared_ptr<AnimatorGraph> graph;    // the fields below belong to this graph; the animator may have a new one
+    std::shared_ptr<AnimatorGraph> graph;    // the graph for which Prepare made the fields below
     std::vector<float> values;               // of the graph's parameters, in the same order
     std::vector<Act> acts;                   // one for each state of the graph
     std::vector<Joint> joints;
 
     bool begun = false, entered = false;
     Playing now, from;                       // the current state; `from`: during a fade, the old state
-    std::vector<Quat> turns;                 // for each joint, rotation from old to new pose: no joint turns back during a fade
+    // For each joint, the rotation from the old to the new pose, as of the last frame. Both poses move during a fade: without
+    // this field, a joint could suddenly turn the other way round.
+    std::vector<Quat> turns;
     Pose held;                               // the old pose, if this fade has interrupted another fade; else empty
     float fade = 0, faded = 0;               // duration of the fade, and how much of it has passed; seconds
     struct { int state = -1; float fade = 0; double time = 0; } wanted;    // set by Want, until the next Update

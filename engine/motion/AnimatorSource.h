@@ -27,11 +27,12 @@ namespace engine {
 //       敬礼 -> 待机: { when: end, fade: .3 }
 //
 // A state loops unless it has `once`. With `report`, animatorReports raises an event when it is entered or left. `calls` lists
-// methods to call on the components of the animator's object: seconds from the clip's start, method, text. `moves` change
-// `at`, `turn` (about y, or all three angles), `size` (one factor, or three) and `shown`; "." is the animator's own object.
+// methods to call on the components of the animator's object, each as [seconds from the clip's start, method, argument].
+// `moves` change `at` (position), `turn` (degrees about y, or about x, y and z), `size` (one factor, or three) and `shown`.
+// "." is the animator's own object.
 //
 // A way is a transition to another state. It begins when all its conditions hold. `end` is the end of the state's clip, or
-// of each loop; `end .8` is at 80% of it, `end 2` after two loops. If there is a parameter called `end`, write `end 1`.
+// of each loop; `end .8` is at 80% of it, `end 2` after two loops. If a parameter is called `end`, write `end 1` instead.
 // Without `fade`, a transition takes 0.2 seconds.
 
 struct SourceFault {

@@ -17,7 +17,7 @@ public:
         std::string target;              // the object's name
         Channel channel = Channel::Position;
         std::vector<float> times;        // ascending
-        std::vector<Vec4> values;        // rotation: x y z w; shown: x is 1 or 0
+        std::vector<Vec4> values;        // one per time; rotation: quaternion x y z w; shown: x is 1 or 0
         bool relative = false;           // true: the values are relative to the object's rest pose
         bool smooth = false;             // true: a curve through the values; false: straight lines
 
@@ -32,11 +32,11 @@ public:
     };
 
     float length = 0;                    // seconds
-    float pace = 0;                      // speed at which the figure must move to fit its steps, metres a second; 0: no walk
+    float pace = 0;                      // walking speed that fits the clip's steps, metres a second; 0: no walk
     std::vector<Track> tracks;
     std::vector<Call> calls;
 
-    static std::shared_ptr<Asset> Read(const std::string& file, const std::string& name);    // null if not in the file
+    static std::shared_ptr<Asset> Read(const std::string& file, const std::string& name);    // null if there is no such clip
 };
 
 inline void Describe(EnumType<Clip::Channel>& type) {

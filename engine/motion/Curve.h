@@ -7,7 +7,7 @@
 namespace engine {
 
 // A value over time, given by keys. The curve is smooth at each key, unless the key sets its own slopes. It is constant
-// before the first and after the last key. In data: [[time, value], ...] or [[time, value, in, out], ...].
+// before the first and after the last key. Files write it as [[time, value], ...] or [[time, value, in, out], ...].
 class Curve {
 public:
     struct Key {

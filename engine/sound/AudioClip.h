@@ -18,12 +18,13 @@ public:
     int Channels() const { return channels; }
     int Rate() const { return rate; }                          // frames a second
     int Frames() const { return frames; }
-    double Length() const { return double(frames) / rate; }    // seconds, exact
+    double Length() const { return double(frames) / rate; }    // seconds
     const std::string& Speaker() const { return speaker; }     // name of the character who speaks, from the file; "" if none
     float LoudnessAt(double seconds);                          // 0 to 1, with 1 at the clip's loudest moment; 0 until decoded
     bool IsDecoded();                                          // false: playback would start slightly late
 
-    // All samples, frame by frame. SetSamples overwrites them from the first one on, and doesn't change the length.
+    // All samples, frame by frame. SetSamples replaces them from the start of the clip; if it gets fewer, the rest stays. The
+    // clip's length never changes.
     std::vector<float> Samples() const;
     void SetSamples(const std::vector<float>& samples);
 

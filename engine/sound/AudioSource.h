@@ -28,17 +28,17 @@ public:
     bool playOnAwake = false;            // true: plays each time its object becomes active
     float volume = 1;                    // 0 to 1
     float presence = 1;                  // factor of the volume; the game lowers it while a voice speaks
-    float ducked = 1;                    // factor of the volume; lowered while sounds play that must be heard above this one
-    std::set<const void*> silencers;     // objects that silence the source until they remove themselves
+    float ducked = 1;                    // factor of the volume; lowered while a more important sound plays
+    std::set<const void*> silencers;     // objects that want silence; the source is heard only while this set is empty
 
-    // The sound in space. The listener is the AudioListener, or the main camera if there is none.
+    // How distance and direction change the sound. The listener is the AudioListener, or the main camera if there is none.
     float spatialBlend = 0;              // 0: the same everywhere; 1: comes from its object
     float dopplerLevel = 1;              // strength of the Doppler effect; 0: none
-    float spread = 0;                    // angle from which the listener hears the sound, degrees; 0: from one point
+    float spread = 0;                    // how wide the sound seems to the listener, degrees; 0: a point; 360: all around
     enum class Rolloff { Logarithmic, Linear, Custom } rolloffMode = Rolloff::Logarithmic;
     float minDistance = 1, maxDistance = 500;    // metres; the volume changes only between these distances
 
-    // Plays from the current position, which SetTime may have changed.
+    // Plays `clip` from its current position: from the start, unless it is playing or paused, or SetTime was called.
     void Play() { PlayDelayed(0); }
     void PlayDelayed(float seconds);     // plays after a delay in real time; Pause halts the delay, Stop cancels it
     void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume = 1);    // plays in addition to the source's own clip
@@ -51,7 +51,7 @@ public:
     bool IsDelayed() const { return own.delay > 0; }
     SoundEnd End() { return SoundEnd(*this); }
     float Gain() const;                  // the volume with all its factors, but without the effect of distance
-    double Time() const { return own.position; }    // position in the clip, seconds; exactly 0 once stopped or ended
+    double Time() const { return own.position; }    // position in the clip, seconds; 0 once stopped or ended
     void SetTime(double seconds);
 
     void OnEnabled() override;
@@ -67,10 +67,10 @@ private:
         std::shared_ptr<AudioClip> clip;    // null: none
         double position = 0, delay = 0;
         float volume = 1;
-        float share = 1;                    // factor, lower if the same clip starts many times at once
-        bool told = false;                  // Mixer::onBegan was called for it
+        float share = 1;                    // factor of the volume; lower if the same clip starts several times in one frame
+        bool told = false;                  // Mixer::onBegan was called for this playback
         unsigned voice = 0;                 // its OpenAL source
-        double unheard = 0;                 // seconds that it has played without an OpenAL source
+        double unheard = 0;                 // seconds played without an OpenAL source, and so without a sound
 
         bool Advance(double seconds, bool loop);    // false: it has reached its end
     };

@@ -11,8 +11,8 @@
 
 namespace engine {
 
-// Mixes the sounds of all sources. The audio device requests the mix in real time. A play (a scripted test) requests it frame
-// by frame, to measure what is heard. While the mixer is closed, nothing is audible, but sounds advance and end as usual.
+// Mixes the sounds of all sources. The audio device requests the mix in real time. A play (a scripted test) requests it after
+// each frame of the game, to record it. While the mixer is closed, nothing is audible, but sounds advance and end as usual.
 class Mixer {
 public:
     bool Open();                                 // false if OpenAL is missing
@@ -27,7 +27,7 @@ public:
     float volume = 1;                            // factor for all sounds, 0 to 1
     std::atomic<bool> suspended = false;         // true while the game is in the background: sounds are silent and stand still
 
-    std::function<void(const AudioClip&)> onBegan;    // called when a clip starts, even while closed
+    std::function<void(const AudioClip&)> onBegan;    // called when a clip starts, even while the mixer is closed
     std::vector<AudioSource*> sources;                // all active sources
     std::vector<AudioListener*> listeners;            // all active listeners; only the last one hears
 
@@ -47,16 +47,16 @@ private:
     struct Manner;
     struct Parts;
 
-    unsigned Keep(int channels, int rate, const std::vector<float>& samples);    // makes an OpenAL buffer, on any thread
+    unsigned Keep(int channels, int rate, const std::vector<float>& samples);    // returns a new OpenAL buffer; thread-safe
     void Forget(unsigned buffer);
     void Follow(Run& run, const AudioSource& source, const Manner& manner);
     Manner MannerOf(AudioSource& source);
-    void Release(unsigned& voice, bool hush);    // `hush` false: the sound plays to its end
+    void Release(unsigned& voice, bool hush);    // `hush` true: silences the voice at once; false: lets it end
 
     std::atomic<bool> open = false;
     std::unique_ptr<Parts> parts;
 };
 
-extern Mixer& mixer;    // never destroyed, because clips use it until the end
+extern Mixer& mixer;    // never destroyed, because clips use it until the program ends
 
 }  // namespace engine

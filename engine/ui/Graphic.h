@@ -18,16 +18,16 @@ public:
     static void Describe(Type<Graphic>& type);
 };
 
-// A picture or a plain area. Its material may set two numbers: "_RoundedRadius", the corner radius in canvas units, and
-// "_FillAmount", which replaces `fill`.
+// A picture, or an area in one colour. Its material may have two numbers: "_RoundedRadius", the corner radius in canvas units,
+// and "_FillAmount", which replaces `fill`.
 class Image : public Graphic {
 public:
-    std::shared_ptr<Texture> sprite;     // null: a plain area
+    std::shared_ptr<Texture> sprite;     // null: an area in one colour
     // Border that keeps its width when the picture is stretched: left, bottom, right, top, in pixels of the picture.
     Vec4 border{0};
     float pixelsPerUnit = 1;             // pixels of the picture per canvas unit, for `border` and SetNativeSize
     bool keepAspect = false;             // true: the picture is not distorted, and may leave a part of the Rect empty
-    float fill = 1;                      // visible fraction of the picture's height, from below; only without a border
+    float fill = 1;                      // visible fraction of the picture's height, from the bottom; ignored with a border
     void SetNativeSize();                // gives the Rect the size of the picture
     void Draw(Painter& painter, const Rectangle& area) override;
     static void Describe(Type<Image>& type);

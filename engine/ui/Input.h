@@ -14,7 +14,7 @@ struct Touch {
     Vec2 delta{0};                       // movement since the last frame, pixels
     enum Phase { Began, Moved, Still, Ended, Lost } phase = Began;    // Lost: ended although the finger may still be down
     Vec2 start{0};                       // where the finger went down, pixels
-    bool isTap = true;                   // false after moving 1/16 of the screen's height, since small children's taps slip
+    bool isTap = true;                   // false once the finger has been 1/16 of the screen's height away from `start`
 };
 
 // Touches and keys in this frame. They come from the device or from a play (a scripted test).
@@ -25,7 +25,8 @@ public:
     std::vector<Touch> touches;          // the mouse is a touch, id 0
     bool multiTouch = true;              // false: while a finger is down, others are ignored
 
-    // The primary finger, for code written for a mouse. Another finger that is already down never becomes primary.
+    // The primary finger, for code written for a mouse: the first that goes down. Once it is up, the next finger to go down
+    // becomes primary, not one that is already down.
     Vec2 Pointer() const { return pointer; }    // the primary finger's current or last position
     bool Pressed() const;                // the primary finger went down in this frame
     bool Held() const;                   // the primary finger is down
@@ -41,14 +42,15 @@ public:
     void Up(int id, Vec2 at) { changes.push_back({{id, at, Vec2(0), Touch::Ended}, ""}); }
     void Key(const std::string& key, bool down);
     void LoseAll();                      // call when something covers the game: ends all touches and keys
-    // Call after a tap that ended the touch of a resting thumb. Starts a new touch for the thumb if it is still down.
+    // Starts a new touch for a thumb whose touch ended because another finger came down, if the thumb is still there. Call it
+    // when the other finger is up.
     void Resume();
     void NextFrame();
 
 private:
     struct Change {
         Touch touch;
-        std::string key;                 // "": the change is of a finger
+        std::string key;                 // "": a finger changed, not a key
     };
     Touch* Find(int id);
     const Touch* First() const;

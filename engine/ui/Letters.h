@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Shapes and draws letters in all scripts that the game supports. It always uses its own fonts, one for each script, whatever
-// font the text names. Lengths are fractions of the font size. The pen is the point on the line where the next shape is drawn.
+// Shapes and draws letters in all scripts that the game supports. It has its own font for each script, and ignores the font
+// that a text asks for. Lengths are fractions of the font size. The pen is the point on the line where the next shape is drawn.
 class Letters {
 public:
     // A drawn shape of a text. Several letters may share a shape, and a letter may need several shapes.
@@ -17,7 +17,7 @@ public:
         int face;           // index of the font
         uint32_t number;    // index of the shape in the font
         Vec2 offset;        // from the pen to the shape's origin
-        float advance;      // distance from the pen to the next shape's pen
+        float advance;      // how far the pen moves to the right for the next shape
         size_t letter;      // index in the text of the first letter that it shows
     };
     struct Picture {
@@ -26,7 +26,8 @@ public:
         Rectangle area;                    // where to draw the picture, relative to the pen
     };
 
-    // Returns the shapes of a part of the text, from left to right. Arabic letters also join with those outside the part.
+    // Returns the shapes of a part of the text, from left to right. The part begins at index `from` and ends before `to`.
+    // Arabic letters at its ends also join with their neighbours outside.
     std::vector<Glyph> Shape(std::u32string_view text, size_t from, size_t to, bool rightToLeft, bool bold);
 
     // Returns the picture of a shape at this size in pixels. Draws it at the first call.
@@ -43,8 +44,8 @@ private:
 
 extern Letters letters;
 
-// Returns Arabic text with its letters joined and in the order from left to right, for code that breaks lines by itself. `Text`
-// draws such a text unchanged. Other texts don't need this function: `Text` joins, orders and breaks them.
+// Joins the Arabic letters of a text, and puts them in the order in which they are drawn, from left to right. Only for code
+// that breaks lines itself: for other texts, `Text` does all this. It draws a text from this function unchanged.
 std::string InDisplayOrder(std::string_view text);
 bool IsInDisplayOrder(std::u32string_view text);
 

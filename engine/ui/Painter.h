@@ -11,15 +11,15 @@ namespace engine {
 // Collects the rectangles of one canvas, then draws them. Successive rectangles with the same texture need one draw call.
 class Painter {
 public:
-    // Position, opacity and clipping of everything painted from now on.
-    Mat4 place{1};
+    // Settings for everything painted from now on.
+    Mat4 place{1};                    // matrix from the painted areas to world space
     float alpha = 1;
     std::optional<Rectangle> clip;    // nothing is drawn outside; relative to `place`
     float scale = 1;                  // pixels per unit, for sharp letters
     bool grey = false;                // true: draws in shades of grey
 
-    // Adds a rectangle. `area` is relative to `place`; `uv` is the part of the texture. Without a texture the area is plain.
-    // A radius above 0 rounds the corners.
+    // Adds a rectangle. `area` is relative to `place`; `uv` is the part of the texture, in fractions. Without a texture, the
+    // area has one colour. A radius above 0 rounds the corners.
     void Paint(Rectangle area, Rectangle uv, Colour colour, const std::shared_ptr<Texture>& texture, float radius = 0);
     void Draw(const Mat4& toClip);    // draws the collected rectangles and removes them
 

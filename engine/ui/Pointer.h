@@ -13,7 +13,7 @@ namespace engine {
 struct PointerEvent {
     int id = 0;                          // the finger's id, see Touch
     Vec2 position{0};                    // pixels
-    // Movement in this frame, pixels. When the pressed object starts to be dragged: the whole movement since the press.
+    // Movement in this frame, pixels. At the start of a drag: movement since the press, unless an ancestor takes the drag.
     Vec2 delta{0};
     Vec2 pressedAt{0};                   // where the finger went down, pixels
     Ref<Object> object;                  // the object whose listeners receive the event
@@ -22,8 +22,10 @@ struct PointerEvent {
 
 // Receives touch events of UI and of colliders. The target is the front-most object under the finger, UI before 3D, or its
 // nearest ancestor with a listener. Up and drag events go to the pressed object, wherever the finger is. A click is down and
-// up on the same object. Each finger presses independently. The small movements of a tap don't change its target.
-// They can drag the pressed object itself, but not an ancestor whose TakesDrags is true.
+// up on the same object. Each finger presses independently.
+//
+// While a finger moves so little that it is still a tap, its target stays the same. It may already drag the pressed object, but
+// not yet an ancestor whose TakesDrags is true.
 struct PointerListener {
     virtual ~PointerListener() = default;
     virtual void OnPointerEnter(const PointerEvent&) {}
@@ -36,7 +38,7 @@ struct PointerListener {
     virtual void OnDragEnd(const PointerEvent&) {}
     virtual void OnSelect(const PointerEvent&) {}           // on a press, unless this object was also pressed last
     virtual void OnUpdateSelected(const PointerEvent&) {}   // in each frame after OnSelect, until another press elsewhere
-    virtual bool TakesDrags() const { return false; }       // true: also gets drags that begin on a child, whose press ends
+    virtual bool TakesDrags() const { return false; }       // true: takes over drags that begin on a child, which gets no click
 };
 
 // An object under a point of the screen.
@@ -82,7 +84,7 @@ private:
 
 void SendPointerEvents();
 
-// Add it to a camera's object, so that the colliders which the camera sees receive touches.
+// Lets colliders receive touches: add it to the object of a camera that shows them.
 class PhysicsRaycaster : public Component {
 public:
     uint32_t layers = ~0u;               // bit n: colliders of layer n receive touches
@@ -98,7 +100,7 @@ private:
     int place = -1;
 };
 
-// Turns the calls of PointerListener into events, to which scene files can bind functions.
+// Raises an event for each function of PointerListener, so that scene files can react to touches.
 class EventTrigger : public Component, public PointerListener {
 public:
     Event<PointerEvent> enter, exit, down, up, click, dragStart, drag, dragEnd, select, updateSelected;

@@ -13,8 +13,8 @@ namespace engine {
 class Rect : public Component {
 public:
     Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f};
-    // The pivot's position, relative to the anchor. If the anchors differ: relative to a point between them, which is the
-    // middle for the pivot {0.5, 0.5}.
+    // The pivot's position, relative to the anchor. If the two anchors differ: relative to the point at the fraction `pivot` of
+    // the way from anchorMin to anchorMax.
     Vec2 position{0};
     Vec2 size{100, 100};                 // if the anchors differ: added to the size of the area between them
 
@@ -24,11 +24,13 @@ public:
     Vec2 Size() const;                   // actual size, units
     Rectangle Area() const;              // relative to the pivot, units
     Rectangle OnScreen() const;          // the rectangle's area on the screen, pixels
-    bool ToLocal(Vec2 screenPoint, Vec2& local) const;    // units from the pivot; false if it is seen edge-on or scaled to 0
+    // Converts a point of the screen to units from the pivot. Returns false if the rectangle is scaled to 0 or seen edge-on.
+    bool ToLocal(Vec2 screenPoint, Vec2& local) const;
 
     void PutAt(Vec2 screenPoint);        // moves the pivot to this point of the screen, in pixels
 
-    void Arrange();                      // applies changes of object or fields; the canvas calls it each frame
+    // Applies changed fields to the object, and movements of the object to `position`. The canvas calls it each frame.
+    void Arrange();
     void OnCreated() override { Arrange(); }
     static void Describe(Type<Rect>& type);
 

@@ -18,7 +18,7 @@ public:
 
 private:
     mutable TextLayout layout;
-    mutable std::string laidOut;         // the text for which `layout` was made, with `style` and `space`
+    mutable std::string laidOut;         // `layout` was made for this text, `style` and `space`
     mutable TextStyle style;
     mutable Vec2 space{-1};
 };

@@ -22,7 +22,7 @@ struct TextStyle {
     bool operator==(const TextStyle&) const = default;
 };
 
-// The positions of a text's letters, in units from the lower left corner of the area; independent of the screen.
+// The positions of a text's letters, in canvas units from the lower left corner of the text's area.
 // <color=#rrggbb>…</color> and <b>…</b> may be nested. Any other tag is shown as text.
 class TextLayout {
 public:

@@ -9,12 +9,12 @@ namespace engine {
 // The size of the picture that the player sees, in pixels. The device sets it, or a play (a scripted test).
 struct Screen {
     int width = 1280, height = 720;
-    int left = 0, bottom = 0;    // black bars: width of each one beside the picture, height of each above and below
+    int left = 0, bottom = 0;    // black bars: `left` wide on the left and on the right, `bottom` high below and above
     float dpi = 160;    // pixels per inch; 0 if unknown
     float shape = 16 / 9.0f;    // width / height of the picture; changes only with a new scene
 
-    // Sets the picture's size for a window of this size. Scenes are laid out once, for the shape at their start, so the
-    // shape changes only with a new scene. It stays between that of a tablet and that of a long phone.
+    // Fits the picture into a window. `shape` changes only if `isNewScene`, because a scene is laid out once, when it starts.
+    // It is limited to between 4:3 (tablets) and 22:9 (long phones).
     void Fit(int windowWidth, int windowHeight, bool isNewScene);
 };
 extern Screen screen;
@@ -27,9 +27,10 @@ public:
     bool orthographic = false;
     float orthographicSize = 5;          // half the height of the picture, metres
     float near = 0.1f, far = 200;
-    int depth = 0;                       // lower draws first; a camera with 100 or more draws over all canvases
+    int depth = 0;                       // cameras with a lower depth draw first; those from 100 on draw over all canvases
     uint32_t layers = ~0u;               // bit n: shows layer n
-    // Sky and Colour begin a new picture. Depth draws in front of what earlier cameras drew; Nothing draws among it.
+    // What to clear before drawing. Sky and Colour begin a new picture. Depth draws over everything that earlier cameras drew.
+    // With Nothing, objects of earlier cameras can hide those of this camera.
     enum class Clear { Sky, Colour, Depth, Nothing } clear = Clear::Sky;
     Colour background;                   // for Clear::Colour
     std::shared_ptr<RenderTarget> target;    // null: the screen
@@ -43,7 +44,7 @@ public:
     Vec3 ToWorld(Vec3 screenPoint) const;    // the reverse of ToScreen
     Ray RayThrough(Vec2 screenPoint) const;
     void CopyFrom(const Camera& other);  // copies all settings, but not the position
-    void Render();                       // draws one picture into `target` now
+    void Render();                       // draws into `target` at once; does nothing without a target
 
     void OnEnabled() override { active.Join(*this); }
     void OnDisabled() override { active.Leave(*this); }

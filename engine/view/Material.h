@@ -21,7 +21,7 @@ public:
     // queues draw back to front. Transparent parts with a queue below 2000 draw before the rims of Glow.
     int queue = 2000;
     std::map<std::string, float> numbers;    // more values for the shader, by name; "cutOff": lowest alpha of visible pixels
-    std::map<std::string, Colour> colours;      // more colours for the shader, by name
+    std::map<std::string, Colour> colours;   // more colours for the shader, by name
 
     static void Describe(Type<Material>& type);
 };

@@ -15,7 +15,7 @@ namespace engine {
 class Mesh : public Asset {
 public:
     // How a vertex is lit; all values are 0 to 255. occlusion: how much light from the sky reaches the vertex;
-    // gloss; glow: light of its own; rim: how much the edges of the shape are lit.
+    // gloss; glow: light of its own; rim: how much Light::rim lights the outline.
     struct Surface { uint8_t occlusion = 255, gloss = 30, glow = 0, rim = 255; };
     struct Influence { std::array<uint8_t, 4> bones{}; std::array<uint8_t, 4> weights{}; };    // weights add up to 255
 
@@ -26,16 +26,16 @@ public:
     using Parts = std::vector<std::vector<uint32_t>>;
     Parts parts;                               // vertex indices, three per triangle; one list per material
 
-    // Levels of detail: the parts with fewer triangles, for a mesh that is small in the picture. The finest comes first.
+    // Levels of detail: versions of `parts` with fewer and fewer triangles, for a mesh that is small in the picture.
     struct Level {
         float strays = 0;                      // deviation from the full mesh, as a fraction of its size
         Parts parts;
     };
     std::vector<Level> levels;
     const Parts& PartsOf(int level) const { return level ? levels[size_t(level) - 1].parts : parts; }
-    int LevelFor(float share) const;           // the level to draw for a mesh that takes this fraction of the picture's height
+    int LevelFor(float share) const;           // the level to draw; `share`: the mesh's height, as a fraction of the picture's
 
-    // Only in skinned meshes: the bones' names, and the matrices from mesh space to each bone in the rest pose.
+    // Only in skinned meshes. `bones`: their names; `toBones`: the matrix from mesh space to each bone in the rest pose.
     std::vector<Influence> influences;
     std::vector<std::string> bones;
     std::vector<Mat4> toBones;

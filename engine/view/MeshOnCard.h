@@ -42,7 +42,7 @@ struct Mesh::OnCard {
 
 std::vector<Corner> CornersOf(const Mesh& mesh);
 
-// A mirroring matrix reverses the triangles' vertex order.
+// Returns true if the matrix mirrors a mesh. The vertices of its triangles then appear in reverse order.
 inline bool IsMirrored(const Mat4& place) { return glm::determinant(glm::mat3(place)) < 0; }
 
 }  // namespace engine

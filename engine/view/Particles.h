@@ -9,25 +9,26 @@ namespace engine {
 class ParticleSystem : public MeshRenderer {
 public:
     bool playOnAwake = true, looping = true;
-    float duration = 1;                  // seconds of emission; repeats if looping
+    float duration = 1;                  // seconds of emission; then it ends, or starts again if `looping`
     float rate = 10;                     // particles a second
-    int burst = 0;                       // particles at the start of each cycle, all at once
-    // Lowest and highest value for a particle. Lifetime: seconds; speed: metres a second; size: half the width, metres.
+    int burst = 0;                       // additional particles, all at once, at the start of each `duration`
+    // Each particle gets a random value between these two. Lifetime: seconds; speed: metres a second; size: half its width in
+    // metres.
     Vec2 lifetime{1, 1}, speed{1, 1}, size{0.1f, 0.1f};
     float sizeAtEnd = 1;                 // final size, as a fraction of `size`
     float spread = 25;                   // largest angle between the object's z axis and a particle's path, degrees
-    Vec3 box{0};                         // half the size of the box in which particles start
+    Vec3 box{0};                         // half the size of the box in which particles start, metres
     float gravity = 0;                   // metres a second², down
     std::vector<Colour> colours{Colour()};
     float spin = 0;                      // fastest rotation, degrees a second, in either direction
     std::shared_ptr<Mesh> shape;         // null: a flat picture that faces the camera
     bool inWorld = true;                 // true: flying particles don't move along with the object
 
-    void Play(bool childrenToo = true);  // starts emission; has no effect while the system emits
+    void Play(bool childrenToo = true);  // starts emission, unless it has already started
     void Stop(bool childrenToo = true);  // stops emission; existing particles fly on
     void Clear() { flying.clear(); }
     bool IsPlaying() const { return emitting || !flying.empty(); }
-    bool IsAlive(bool childrenToo = true) const;    // emits, or has particles
+    bool IsAlive(bool childrenToo = true) const;    // true if this system or, with `childrenToo`, one below it plays
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -13,7 +13,7 @@ public:
     bool IsFull() const { return tier == Tier::Full; }
     int MostTriangles() const { return IsFull() ? 100000 : 60000; }    // most triangles to draw in a frame
 
-    void Adapt(float seconds);        // adjusts tier and resolution; call once a frame with the seconds that it took
+    void Adapt(float seconds);        // adjusts tier and resolution; call once a frame; `seconds`: time that the frame took
     void StayCheap() { best = 2; }    // for devices that are too slow for Full
 
 private:

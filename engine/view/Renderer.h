@@ -21,7 +21,8 @@ public:
     void Frame();                       // draws all active cameras, in the order of their depth
     std::vector<uint32_t> Picture();    // the last drawn screen, bottom row first
 
-    // Draws the UI. Called after each camera to draw the canvases of that camera, and with null for canvases without one.
+    // Draws the UI. Called with each camera, after it has drawn, for the canvases of that camera. Called with null for canvases
+    // without a camera.
     std::function<void(Camera* camera)> overlay;
 
     Quality quality;
@@ -41,7 +42,7 @@ private:
     friend class Camera;
     friend class MeshRenderer;
     friend class RenderTarget;
-    void Prepare();    // updates what is known of each MeshRenderer
+    void Prepare();    // updates `standing` of each MeshRenderer
     static bool IsPlain(const MeshRenderer& thing);
     struct Surface {
         unsigned frame;

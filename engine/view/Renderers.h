@@ -20,7 +20,7 @@ public:
     int order = 0;    // among parts whose materials have the same queue, a lower order draws first
 
     const Material* MaterialOf(int part) const;    // null: the part is lit and has the mesh's colours
-    Material& OwnMaterial(int index = 0);          // for changes: the first call makes a copy that only this renderer uses
+    Material& OwnMaterial(int index = 0);          // a material that may be changed: a copy that only this renderer uses
     virtual Mesh::Box Bounds() const;              // the box around the mesh, in world space
     virtual bool Bends() const { return false; }    // true if bones deform the mesh
     bool IsVisible() const { return visible; }     // true if the mesh was in a camera's view in the last frame
@@ -35,7 +35,7 @@ public:
 protected:
     friend class Roster<MeshRenderer>;
     static Roster<MeshRenderer> active;
-    virtual void Prepare() {}    // called before each picture: updates the mesh from the fields
+    virtual void Prepare() {}    // updates the mesh from the component's fields; called before each picture
     bool isTransparent = false;    // the mesh has transparent parts, even if its material is opaque
 
 private:
@@ -45,24 +45,24 @@ private:
     int place = -1;
     bool visible = false;
 
-    // What the renderer remembers between frames.
+    // What Renderer and Sight know of this object.
     struct Standing {
         Mesh::Box bounds;
         const Mesh* mesh = nullptr;
         unsigned version = 0, moves = ~0u;
         bool Rests() const { return still >= 15; }
         int still = 1000;     // frames since the last movement or change; a new object counts as still
-        int piece = -1;       // index in Scenery; -1: drawn by itself
-        float share = 0;      // fraction of the picture's height that it took for the last camera that saw it
-        int level = 0;        // level of detail for the last camera that saw it
+        int piece = -1;       // index in Scenery::pieces; -1: not drawn by Scenery
+        float share = 0;      // height on the last camera's picture, as a fraction of the picture's height
+        int level = 0;        // level of detail on the last camera's picture
         int pose = 0;         // where its bones begin in the buffer of all bones
         bool seen = false;    // a camera has seen it in this frame
     } standing;
     std::set<Material*> owned;
 };
 
-// Draws a mesh that follows its bones, which are objects. If `bones` is empty, they are found by name: below the nearest
-// ancestor that contains the mesh's last bone.
+// Draws a mesh that follows its bones, which are objects. If `bones` is empty, they are found by name, below the nearest
+// ancestor that contains them.
 class SkinnedMeshRenderer : public MeshRenderer {
 public:
     mutable std::vector<Ref<Object>> bones;    // in the order of Mesh::bones
@@ -71,12 +71,12 @@ public:
     std::vector<Mat4> Pose() const;        // matrices from mesh space to world space, one per bone
     std::shared_ptr<Mesh> Bake() const;    // a copy of the mesh in its current pose, in the object's space
     bool Bends() const override { return mesh && !mesh->bones.empty(); }
-    Mesh::Box Bounds() const override;     // moves with the first bone, and leaves room for stretched arms
+    Mesh::Box Bounds() const override;     // the box in the rest pose, moved by the first bone, with room for stretched arms
 
     static void Describe(Type<SkinnedMeshRenderer>& type);
 };
 
-// A flat picture in the scene. Its front is visible to a camera that looks along the picture's z axis.
+// A flat picture in the scene. Its front is visible to a camera that looks along the object's z axis.
 class SpriteRenderer : public MeshRenderer {
 public:
     std::shared_ptr<Texture> sprite;

@@ -34,7 +34,7 @@ private:
     std::vector<Piece> pieces;
     CornerBuffers buffers;
     size_t used = 0, room = 0;          // vertices; Remove frees none until the buffer is refilled
-    std::vector<Shown> shown, next;     // pieces in the index buffer; pieces to be drawn now
+    std::vector<Shown> shown, next;     // `shown`: pieces in the index buffer; `next`: pieces to draw now
     std::vector<uint32_t> triangles;
 };
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A depth picture, seen from the sun, of a box around the point that a camera looks at. What lies behind its surfaces is in
-// shadow.
+// A depth picture of the box around the point that a camera looks at, as seen from the sun. What the sun doesn't see there is
+// in shadow.
 class ShadowMap {
 public:
     static constexpr int Size = 2048;    // width and height of the map, texels

@@ -8,12 +8,12 @@
 
 namespace engine {
 
-// Finds what the cameras see, and chooses levels of detail that keep a frame within a number of triangles. It works
-// without a graphics context, so MeshRenderer::IsVisible is correct even if nothing is drawn.
+// Finds what the cameras see, and chooses levels of detail to limit the triangles in a frame. It works without a graphics
+// context, so MeshRenderer::IsVisible is correct even if nothing is drawn.
 class Sight {
 public:
     void Prepare();                                           // call first in a frame: updates the objects' bounds and movement
-    int Count(std::span<Camera* const> cameras, int most);    // returns the triangles in view; lowers the detail if over `most`
+    int Count(std::span<Camera* const> cameras, int most);    // number of triangles in view; lowers the detail if above `most`
     void See(const Camera& camera);                           // lists the visible objects in `seen`, and sets their detail
     void Forget(MeshRenderer& thing);
     void RaiseVisibility();    // at the end of the frame: raises onBecameVisible and onBecameInvisible

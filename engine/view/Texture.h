@@ -34,7 +34,7 @@ protected:
     int width, height;
     std::vector<uint32_t> pixels;
     unsigned handle = 0;
-    bool transparent = false, stale = true, wrapped = false;    // `wrapped`: it repeats in the graphics context
+    bool transparent = false, stale = true, wrapped = false;    // `wrapped`: uploaded as a repeating picture
 };
 
 // A texture that cameras draw into, with its own depth buffer.
@@ -54,7 +54,7 @@ private:
     unsigned frame = 0, depth = 0;
 };
 
-// `pixels` have the order and format of Texture. False if the file can't be written.
+// Writes a PNG file. `pixels` have the order and format of Texture. Returns false if the file can't be written.
 bool WritePng(const std::string& file, int width, int height, const std::vector<uint32_t>& pixels);
 
 }  // namespace engine

@@ -7,14 +7,15 @@
 
 namespace engine {
 
-// Escape texts for URLs. All characters except ASCII letters, digits and "-._~" are written like "%2F".
-std::string UrlEscaped(std::string_view text);     // for a part of a URL, or of a form
-std::string WholeUrlEscaped(std::string_view url); // for a whole URL: keeps "/", "?" and other separators
+// Escape a text for a URL: all characters except ASCII letters, digits and "-._~" become codes such as "%2F".
+std::string UrlEscaped(std::string_view text);     // for one part of a URL, or one value in a form
+std::string WholeUrlEscaped(std::string_view url); // for a whole URL: also keeps "/", "?" and other separators
 
 // Returns the body of a form: "name=value&...".
 std::string FormText(const std::vector<std::pair<std::string, std::string>>& fields);
 
-// An older format: a space becomes "+", other characters are written like "%2f", and some, such as "*" and "(", stay unchanged.
+// Convert to and from an older format: a space becomes "+", codes have lower-case letters ("%2f"), and "*", "(" and ")" stay
+// as they are.
 std::string PlusEscaped(std::string_view text);
 std::string PlusUnescaped(std::string_view text);
 

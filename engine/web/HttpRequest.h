@@ -23,8 +23,8 @@ struct HttpAnswer {
     HttpHeaders headers;
     std::string body;
     std::string error;    // "" on success; else the reason, such as "HTTP/1.1 404 Not Found"
-    bool late = false;    // failed because the server was too slow
-    bool large = false;   // failed because the body exceeds HttpRequest::largest
+    bool late = false;    // true: failed because the server was too slow
+    bool large = false;   // true: failed because the body exceeds HttpRequest::largest
 
     std::string Header(const std::string& name) const;    // "" if missing
 };
@@ -32,26 +32,27 @@ struct HttpAnswer {
 // A field of a web form: a text, or a file if it has a file name.
 struct HttpFormPart {
     std::string name, value;
-    std::string fileName = "", contentType = "";    // of a file
+    std::string fileName = "", contentType = "";    // only for a file
 };
 using HttpForm = std::vector<HttpFormPart>;
 
 // A request to a web server; it can be sent several times. One server gets at most ten requests at a time, the others wait.
 struct HttpRequest {
     std::string url;
-    HttpHeaders headers;                // unless you set Accept-Encoding, compressed answers are unpacked
+    HttpHeaders headers;                // compressed answers are unpacked, unless Accept-Encoding is set here
     std::optional<std::string> post;    // the body of a POST; without it the request is a GET
-    bool headersOnly = false;           // sends HEAD: the answer has no body
-    bool follows = true;                // follows redirects; false: the redirect is the answer
-    float patience = 300;               // longest wait, seconds: until the request starts, for all headers, for each next byte
+    bool headersOnly = false;           // true: sends HEAD, and the answer has no body
+    bool follows = true;                // true: follows redirects; false: the answer is the redirect itself
+    float patience = 300;               // the request fails after so many seconds without progress
     size_t largest = SIZE_MAX;          // the request fails if the answer's body has more bytes
-    bool isConfidential = false;        // sent only by https or to this machine; follows no redirects
+    bool isConfidential = false;        // true: refuses http, except to this machine, and follows no redirects
 
-    // Called by Send when more of the answer has arrived, and about once a second while nothing arrives. May move data out of
-    // the body. Returning false cancels the request.
+    // Called by Send when more of the answer has arrived, and about once a second while nothing arrives. May take data out of
+    // `soFar.body`, to save memory. Returning false cancels the request.
     std::function<bool(HttpAnswer& soFar)> meanwhile;
 
-    void Post(const HttpForm& form, const Date& now);    // sets the form as the body; `now` makes its separators unique
+    // Makes the request a POST of this form. `now` makes the separators between the fields unique.
+    void Post(const HttpForm& form, const Date& now);
 
     // Sends the request and blocks until the answer is complete. Don't call it on the main thread.
     HttpAnswer Send() const;
