@@ -7,8 +7,8 @@
 
 namespace quillo {
 
-// Reads and writes the settings' files. The previous version of each stays beside it as "FILE.bak", so that there is always
-// a complete one.
+// Reads and writes the settings' files. Save keeps the previous version as "FILE.bak", for the case that the new one is
+// damaged.
 class AppSettingsPersistantProvider {
 public:
     virtual ~AppSettingsPersistantProvider() = default;

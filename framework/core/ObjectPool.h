@@ -28,7 +28,7 @@ class ObjectPool : public IObjectPool<T> {
 public:
     explicit ObjectPool(int capacity = 20, int maxCapacity = 500) : capacity(capacity), maxCapacity(maxCapacity) {}
 
-    std::function<void(const T&)> inPoolFn, outPoolFn;    // called when an item enters or leaves the pool
+    std::function<void(const T&)> inPoolFn, outPoolFn;    // called when an item enters the pool, or leaves it
     bool AutoExpand = true;                               // true: keeps up to MaxCapacity unused items; false: Capacity
     int Capacity() const { return capacity; }
     int MaxCapacity() const { return maxCapacity; }
@@ -83,7 +83,7 @@ private:
     bool disposed = false;
 };
 
-// A pool of components on one object.
+// A pool of components that all belong to the object `container`.
 template <class T>
 class BehaviourPool : public ObjectPool<Ref<T>> {
 public:

@@ -6,7 +6,7 @@
 
 namespace quillo {
 
-// A single plain object, created on first use.
+// Gives a class that is no component a single instance, created on first use.
 template <class T>
 class LazyEasyAccess {
 public:
