@@ -6,13 +6,13 @@
 
 namespace engine {
 
-// The settings with which a program starts the engine.
+// The settings for StartEngine.
 struct EngineOptions {
     std::string title;
     std::vector<std::string> scenes;    // scenes that can be loaded by index; the game begins with 0
     std::string content;                // folder of the built content; "": "data" beside the program
     std::function<void()> onLoad;       // called at the end of StartEngine, before the first scene loads
-    // Does the work that the first scene does at the start. To begin in another scene, call this function every frame until it
+    // The start-up work that is otherwise done by scene 0. To begin in another scene, call this function every frame until it
     // returns true, and then load that scene.
     std::function<bool()> startUp;
     std::string save;                   // folder for saved data; "": in the user's home folder

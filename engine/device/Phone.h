@@ -15,7 +15,7 @@ class Phone {
 public:
     enum class Player { Android, IOS, Other } player = Player::Android;
     bool inEditor = false;               // true: runs in a development editor, not on a device
-    bool debugBuild = false;             // the game is a version for developers
+    bool debugBuild = false;             // true: the game is a build for developers
     bool hasPlugin = true;               // false: the company's plug-in is missing
     int apiLevel = 30;                   // Android API level
 

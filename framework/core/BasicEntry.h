@@ -48,7 +48,7 @@ public:
     static int InternetReachability();    // 0: none; 1: mobile data; 2: Wi-Fi
 };
 
-// Information from the company's editor; always empty here.
+// Information from the company's editor. This program runs without that editor, so everything is false or empty.
 class BasicEntryEditor : public LazyEasyAccess<BasicEntryEditor> {
 public:
     static bool IsOrientationPortrait() { return false; }

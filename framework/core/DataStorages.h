@@ -20,7 +20,7 @@ public:
     virtual bool Load(AppSettingsPersistantProvider& provider) = 0;
     virtual bool Save(AppSettingsPersistantProvider& provider) = 0;
     virtual bool HasKey(const std::string& key) const = 0;
-    virtual Any Get(const std::string& key, const Any& defaultValue) const = 0;    // the default has the requested type
+    virtual Any Get(const std::string& key, const Any& defaultValue) const = 0;
     virtual void SetValue(const std::string& key, Any val) = 0;
     virtual void DeleteKey(const std::string& key) = 0;
 
@@ -73,8 +73,8 @@ private:
     std::string Serialize() const override;
 };
 
-// Saves settings as one JSON object. Get converts a value to the requested type. If that fails, the result is 0 or "", and the
-// failure is logged.
+// Saves settings as one JSON object. Reading a value converts it to the default's type. If that fails, logs the failure and
+// returns 0 or "".
 class JsonDataStorage : public DictionaryBasedDataStorageProvider {
 public:
     JsonDataStorage() = default;

@@ -7,7 +7,7 @@
 
 namespace quillo {
 
-// Runs one routine for EasyCoroutine, and is reused for another when that has ended. All its routines have the same ID.
+// Runs routines for EasyCoroutine, one at a time. All routines that one EasyCoroutineScript runs have the same ID.
 class EasyCoroutineScript : public Component {
 public:
     uint32_t ID() const { return id; }

@@ -17,13 +17,13 @@ struct VelmoExecutionOrderAttribute {
     int Order = 1000000;
 };
 
-// Lets a class replace another one: RemoveItemsByAttribute removes the other class's instance from the list. Add it in the
-// Describe function, too. TypeFullName includes the namespace.
+// Names another class that this class replaces, with namespace. RemoveItemsByAttribute then removes the other class's instance
+// from the list.
 struct VelmoExecutionRemoveOtherAttribute {
     std::string TypeFullName;
 };
 
-// Read only by the company's tools. To set the order of components within a frame, use Type::Order.
+// The game ignores these attributes; only the company's tools use them. To order components within a frame, use Type::Order.
 struct ScriptExecutionOrderAttribute {
     int16_t Order;
 };

@@ -11,13 +11,13 @@ using namespace engine;
 
 // Shortcuts for frequent operations on objects.
 
-// Set one or two coordinates; the others stay. World position:
+// Set one or two coordinates of the world position. The others stay the same.
 inline void SetX(Object& o, float x) { o.SetPosition({x, o.Position().y, o.Position().z}); }
 inline void SetY(Object& o, float y) { o.SetPosition({o.Position().x, y, o.Position().z}); }
 inline void SetZ(Object& o, float z) { o.SetPosition({o.Position().x, o.Position().y, z}); }
 inline void SetXY(Object& o, Vec3 position) { o.SetPosition({position.x, position.y, o.Position().z}); }
 inline void SetXZ(Object& o, Vec3 position) { o.SetPosition({position.x, o.Position().y, position.z}); }
-// Local position, rotation in degrees and scale:
+// Set one coordinate of the local position, rotation (degrees) or scale.
 inline void SetLocalX(Object& o, float x) { o.SetLocalPosition({x, o.LocalPosition().y, o.LocalPosition().z}); }
 inline void SetLocalY(Object& o, float y) { o.SetLocalPosition({o.LocalPosition().x, y, o.LocalPosition().z}); }
 inline void SetLocalZ(Object& o, float z) { o.SetLocalPosition({o.LocalPosition().x, o.LocalPosition().y, z}); }
@@ -67,7 +67,7 @@ void ChangeCloth(Ref<Object> playerBody, const std::vector<Ref<Object>>& cloth);
 
 // UI rectangles; lengths are canvas units.
 inline Ref<Rect> GetRectTransform(const Object& object) { return object.Get<Rect>(); }
-void CopyFrom(Rect& rect, const Rect& other);             // copies all fields, and the scale and z of the object
+void CopyFrom(Rect& rect, const Rect& other);             // also copies the object's scale and z
 inline void SetAnchoredX(Rect& rect, float x) { rect.position.x = x; }
 inline void SetAnchoredY(Rect& rect, float y) { rect.position.y = y; }
 inline void SetWidth(Rect& rect, float x) { rect.size.x = x; }

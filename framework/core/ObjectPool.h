@@ -22,7 +22,7 @@ public:
     virtual void DisposeObject(T item) = 0;
 };
 
-// A pool that first reuses the item which has been unused longest. Items beyond the capacity are disposed of.
+// A pool that reuses first the item that came back first. When the pool is full, further items are disposed of.
 template <class T>
 class ObjectPool : public IObjectPool<T> {
 public:

@@ -66,7 +66,7 @@ struct QLFileUtil {
     static void RecursiveMove(const std::string& from, const std::string& to, bool overwrite);
     static void RecursiveCopy(const std::string& from, const std::string& to, bool overwrite);
 
-    // Delete files and folders. It is no error if they are missing.
+    // Delete files and folders. If they are missing, nothing happens.
     static void DeleteFile(const std::string& path);
     static void DeleteDirectory(const std::string& path, bool recursive = false);    // throws if not empty, unless `recursive`
     static bool DeleteFileOrDirectory(const std::string& path);                      // false if missing

@@ -36,7 +36,7 @@ public:
     bool AsBool() const { return Taken<bool>(); }
     int AsInt() const { return Taken<int>(); }
     float AsFloat() const { return Taken<float>(); }
-    std::string AsString() const;    // "True", "2.5"; lists and dictionaries as JSON
+    std::string AsString() const;    // true gives "True"; lists and dictionaries give JSON
     std::string ToString() const { return AsString(); }
     size_t GetHashCode() const { return std::hash<std::string>()(AsString()); }    // equal for equal values
 
@@ -47,7 +47,7 @@ public:
     // Return the items or members. Empty if the value is no list or dictionary.
     std::vector<QLJsonObject> AsList() const;
     Dictionary<QLJsonObject> AsDictionary() const;
-    // Return the items or members, with a type converted to it. Throw if the value is no list or dictionary.
+    // Return the items or members; overloads with a type also convert them. Throw if the value is no list or dictionary.
     std::vector<QLJsonObject> AsArray() const;
     std::vector<Any> AsArray(const ValueType& type) const;
     template <class T> std::vector<T> AsArray() const { return AsList<T>(); }

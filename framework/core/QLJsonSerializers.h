@@ -7,7 +7,7 @@ namespace quillo {
 // Leaves a field out of JSON. Add it in Describe: type.Field("secret", &Pet::secret).Mark(QLJsonIgnoreAttribute()).
 struct QLJsonIgnoreAttribute {};
 
-// Writes values of one type in a JSON format of its own.
+// Writes all values of TargetType in a special JSON format.
 class IQLJsonCustomSerializer {
 public:
     virtual ~IQLJsonCustomSerializer() = default;

@@ -96,15 +96,15 @@ private:
 };
 
 // Accesses members by name, also private ones: those of the object `target`, or static ones if `target` is null. If a member is
-// missing, returns T(), or throws if `throwExceptionIfNull` is true.
+// missing, returns null, 0 or "", or throws if `throwExceptionIfNull` is true.
 class ReflectionExtensionsObject {
 public:
-    using Types = std::vector<const ValueType*>;    // types of parameters; a null entry fits any type
+    using Types = std::vector<const ValueType*>;    // types of parameters; null, the type of a null argument, fits none
     using Name = const std::string&;
     ReflectionExtensionsObject(const TypeInfo& type, void* target = nullptr) : type(&type), target(target) {}
 
     // Call the method whose parameters have exactly the given types, or else the first one that accepts them. Without `types`,
-    // the types of `args` count. If no method accepts them, a single method of this name is called anyway; several throw.
+    // the types of `args` count. If no method accepts them, call the only method of this name, or throw if there are several.
     template <class T = Any> T Invoke(Name methodName, const Values& args = {}) const {
         return InvokeEx<T>(methodName, false, args);
     }
@@ -167,8 +167,8 @@ struct ReflectionExtensions {
     static ReflectionExtensionsObject Reflection(const TypeInfo& type) { return {type}; }
 
     static BindingAttr GetBindingAttr(bool isStatic) { return isStatic ? Static : Instance; }
-    // Return the member, which may be inherited; null if not found. For an inherited member, `*object` is changed to point to
-    // the base class that has it.
+    // Return the member, which may be inherited; null if not found. `*object` is the object to search. For an inherited member,
+    // it is changed to point to the part of the object that belongs to the base class.
     static const MethodInfo* GetMethod(const TypeInfo& t, const std::string& methodName, const Types& types,
                                        BindingAttr bindingAttr, void** object = nullptr);
     static const FieldInfo* GetField(const TypeInfo& t, const std::string& name, BindingAttr bindingAttr,

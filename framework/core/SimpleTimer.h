@@ -11,8 +11,8 @@ using namespace engine;
 enum class SimpleTimerMode { Timeout, Interval, FrameLoop, FixedFrameLoop };
 
 // A timer. Depending on its mode, it fires (raises onTrigger) once, at intervals, every frame or every fixed step.
-// TimerSystem runs the timers that it creates. If you create one yourself, call Update every frame, or for a FixedFrameLoop
-// FixedUpdate every fixed step.
+// TimerSystem runs the timers that it creates. If you create a timer yourself, call its Update every frame and its FixedUpdate
+// every fixed step.
 class SimpleTimer : public Thing {
 public:
     explicit SimpleTimer(SimpleTimerMode mode = SimpleTimerMode::Timeout) : mode(mode) {}
@@ -44,7 +44,7 @@ private:
     int triggerTimes = 0;
 };
 
-// A component for a timer in a scene. Core is always null, since nothing sets it.
+// A component for a timer in a scene. Not used: Core() is always null.
 class SimpleTimerMono : public Component {
 public:
     const std::shared_ptr<SimpleTimer>& Core() const { return core; }

@@ -6,7 +6,7 @@
 
 namespace quillo {
 
-// Gives a class that is no component a single instance, created on first use.
+// A singleton for classes that are not components. Ins creates the instance on first use.
 template <class T>
 class LazyEasyAccess {
 public:

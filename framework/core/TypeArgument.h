@@ -10,7 +10,7 @@ using namespace engine;
 // other arguments. Values of type T are passed as Any.
 struct TypeArgument {
     const ValueType* value = nullptr;
-    const TypeInfo* info = nullptr;    // for classes only
+    const TypeInfo* info = nullptr;    // null if the type is no class
 
     template <class T> static TypeArgument Of() {
         if constexpr (std::is_class_v<T>) return {&ValueOf<T>(), &InfoOf<T>()};

@@ -9,7 +9,7 @@ namespace quillo {
 using namespace engine;
 
 // Changes to another scene and shows a loading screen meanwhile. If the new scene does not exist, loads the previous one again.
-// Calling LoadScene during a change replaces the new scene. The scene "velmo-loading" does the work, see VelmoLoading.
+// A second LoadScene during loading replaces the first. The scene "velmo-loading" does the work, see VelmoLoading.
 class VelmoSceneLoader {
 public:
     static constexpr const char* LOADING_SCENE_NAME = "velmo-loading";

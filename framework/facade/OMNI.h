@@ -62,8 +62,8 @@ constexpr OmniPlace BuildInfo{"ql-velmo-internal", "Quillo.Velmo.BasicEntryInter
 
 }  // namespace omni
 
-// Calls functions of the company's modules: OMNI::Ads::BannerADShow(). If the app lacks the module or the call fails, the
-// result is the default.
+// Calls functions of the company's modules: OMNI::Ads::BannerADShow(). If the app lacks the module or the call fails, returns a
+// default: usually null, 0 or "".
 struct OMNI {
     using text = std::string;
     template <class... A> using Callback = std::function<void(A...)>;

@@ -10,8 +10,8 @@ namespace quillo {
 
 enum class OmniApiPlatform { iOS = 1, Android = 2, All = 3 };
 
-// Calls a static function of another module by name. If the module or function is missing, or the function throws, the caller
-// gets the default. Finds only functions that a class registers in Describe. Main thread only.
+// Calls a static function of another module by name. If the module or function is missing, or the function throws, returns
+// `defaultVal`. Finds only functions that a class registers in Describe. Main thread only.
 class OmniApi {
 public:
     using Types = std::vector<const ValueType*>;

@@ -42,7 +42,7 @@ template <class R> R OmniAnswer(const Any& answer) {
 
 Any OmniDefault(std::string_view operation);    // result of a failed call; null for most operations
 
-// One overload of an operation: its parameters and result.
+// One overload of an operation. An operation is a function of another module that OMNI can call.
 template <OmniPlace place, OmniName name, class Signature> struct OmniForm;
 template <OmniPlace place, OmniName name, class R, class... A> struct OmniForm<place, name, R(A...)> {
     R operator()(OmniPassed<A>... arguments) const {

@@ -40,7 +40,7 @@ public:
 
     explicit MathematicalExpression(bool doCache = false);    // true: keeps buffers between calls, for speed
 
-    // Adds a function; upper and lower case are the same in its name. With `numArguments` -1, it takes any number of arguments.
+    // Adds a function; its name is not case-sensitive. With `numArguments` -1, the function takes any number of arguments.
     // Throws if the name exists, unless `force` is true.
     void AddFunction(const std::string& name, int numArguments, Evaluator evaluator, bool force = false);
 
