@@ -24,7 +24,7 @@ public:
     std::map<std::string, Request> requests;
 
     std::string getStringForKey(std::string key) { return switches[key]; }
-    std::map<std::string, std::string> switches;    // features of the game, such as "banner"; "0": off, anything else: on
+    std::map<std::string, std::string> switches;    // features of the game, such as "banner"; "0": switched off
 
     void startSplash();
     void showExitGameDialog();

@@ -54,7 +54,7 @@ private:
     Ref<Object> _generalRefObj;
 };
 
-// Calls `action` after a wait, unless `component` is destroyed before.
+// Calls `action` after a wait, unless `component` is destroyed first.
 struct BehaviourExtension {
     using Action = std::function<void()>;
     static Routine InvokeWaitForSeconds(Component& component, Action action, float seconds);

@@ -22,7 +22,7 @@ public:
     virtual void DisposeObject(T item) = 0;
 };
 
-// A pool that reuses first the item that came back first. When the pool is full, further items are disposed of.
+// A pool that reuses items in the order in which they were given back. When it is full, further items are disposed of.
 template <class T>
 class ObjectPool : public IObjectPool<T> {
 public:

@@ -44,8 +44,9 @@ struct QLFileUtil {
     static void CreateParentDirectory(const std::string& path);
     static void SetNoBackupFlag(const std::string&) {}    // does nothing: only iOS can exclude a file from backups
 
-    // Move replaces an existing target folder. RecursiveMove and RecursiveCopy merge folders: files that only the target has
-    // stay there. RecursiveMove moves only the files, so the source keeps its empty folders.
+    // Move and copy files and folders. A missing source does not throw. Move replaces an existing target folder. RecursiveMove
+    // and RecursiveCopy merge folders: files that only the target has stay there. RecursiveMove leaves the source's folders
+    // behind, without the moved files.
     static void Move(const std::string& src, const std::string& dest);
     static void Copy(const std::string& src, const std::string& dest, bool overwrite);    // skips ".meta" files in folders
     static void CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite);

@@ -40,7 +40,7 @@ public:
     static void Describe(Type<DefaultVelmoCfgLoader>& type);
 };
 
-// Reads the text from the application package. This program uses this loader.
+// Reads the text from the application package. The game uses this loader.
 class VelmoCfgLoaderInternal : public IVelmoCfgLoader {
 public:
     std::optional<std::string> Load() override;
