@@ -2,8 +2,8 @@
 
 namespace engine {
 
-// Passes the window's events since the last frame to the game: touches, the mouse as finger 0, keys, focus, minimising. While
-// the game is in the background, the call blocks, and then returns true. Otherwise it returns false.
+// Passes the window's new events to the game: touches, the mouse as finger 0, keys, focus and minimising. Blocks while the game
+// is in the background. Returns true if it was there during the call.
 bool TakeInEvents();
 
 }  // namespace engine

@@ -9,14 +9,15 @@
 
 namespace engine {
 
-// A message or dialog that the phone shows over the game: for parents, in the phone's language.
+// A message or dialog of the phone, shown over the game.
 class NativePanel : public Component {
 public:
     static void Toast(const std::string& text);    // shows a message for two seconds
-    // Opens a dialog with one or two answers, the harmless one first. The game is paused meanwhile.
+    // Opens a dialog with one or two answers, the harmless one first. The game is paused while the dialog is open. Calls
+    // `answer` with the index of the chosen answer.
     static Ref<NativePanel> Ask(const std::string& text, const std::vector<std::string>& answers, std::function<void(int index)> answer);
-    // Adds pictures for children who can't read: `portrait` shows who asks, `signs` has one for each answer. Names without a
-    // picture are skipped.
+    // Adds pictures to a dialog, for children who can't read: `portrait` shows who asks, `signs` has one picture for each
+    // answer. Pictures that don't exist are left out.
     void Show(const char* portrait, const std::vector<const char*>& signs);
     void CloseBeside();                            // lets a tap outside or the back key close the dialog without an answer
     static bool IsAsking() { return asking > 0; }             // true while a dialog is open

@@ -11,27 +11,27 @@ namespace engine {
 
 constexpr const char* MessageObject = "NativePluginEventHandler";    // name of the object that receives the plug-in's messages
 
-// Stands in for the company's plug-in on the phone, as far as this game uses it. It stores texts and files, and asks before
-// the game quits. It shows no ads, opens no other apps and sends no reports.
+// Replaces the company's Android plug-in. It stores texts and files, and asks before the game quits. It shows no ads, opens no
+// other apps and sends no reports.
 class PlatformSystem {
 public:
     PlatformSystem();
 
-    // Answers a request, "path?JSON", with {"Status": 1, "Message": "", "Data": JSON as text}; Status is 0 if it fails. The
-    // requests are defined in PlatformRequests.cpp. Tests may replace them here, plays in phone.answers.
+    // Answers a request, "path?JSON", with {"Status": 1, "Message": "", "Data": JSON as text}. Status is 0 if it fails. The
+    // constructor fills `requests` with a function for each path, see PlatformRequests.cpp.
     std::string openProtocol(std::string request);
     using Request = std::function<Data(const Data& given)>;    // throws when it fails
     std::map<std::string, Request> requests;
 
     std::string getStringForKey(std::string key) { return switches[key]; }
-    std::map<std::string, std::string> switches;    // the company's switches for features of the game, by name; "0": off
+    std::map<std::string, std::string> switches;    // features of the game, such as "banner"; "0": switched off
 
     void startSplash();
     void showExitGameDialog();
-    void showVerify(int type, std::string place);    // asks for a product like 6 × 7, so that only adults continue
+    void showVerify(int type, std::string place);    // asks for the result of 6 × 7 or similar, so that only adults continue
     void showAppStore(std::string id);
 
-    // Files by their path within a folder: the private one (FilesDir), the memory card (SdcardDir), or the package (Assets).
+    // Paths are relative to one of three folders: private files (FilesDir), memory card (SdcardDir), package (Assets).
     bool checkFileInFilesDir(std::string path);
     std::vector<uint8_t> readFromFilesDir(std::string path);
     void writeToFilesDir(std::string path, std::vector<uint8_t> bytes);
@@ -46,7 +46,8 @@ private:
     Data stores;    // the saved values of KeyChain and SharedPreferences
 };
 
-// Registers the plug-in's classes, so that the game finds them. StartEngine does this; tests call it for a fresh plug-in.
+// Creates the plug-in and registers its classes, so that the game finds them. StartEngine calls this. Tests call it again to
+// get a new plug-in.
 PlatformSystem& ProvidePlatformSystem();
 
 }  // namespace engine

@@ -49,11 +49,11 @@ public:
     }
     NativeClass Find(const std::string& className) const;
 
-    // Calls a method of the active object with this name, in the next frame. The argument is left out if the method has no
-    // parameters.
+    // In the next frame, calls `method` on the active object that has the name `object`. A method without parameters gets no
+    // argument.
     void Send(std::string object, std::string method, Data argument = "");
 
-    // Returns at once; the action runs before the next frame.
+    // Runs the action at the start of the next frame.
     void RunOnUiThread(std::function<void()> action) { actions.push_back(std::move(action)); }
 
     // The game's latest calls to the native side as "method argument argument", oldest first. A call of openProtocol adds a

@@ -4,9 +4,9 @@
 
 namespace engine {
 
-// Adds the requests of the plug-in's service that scores how well a child reads a line aloud. It uses no microphone:
-// plays (scripted tests) set the text that it hears in phone.answers["microphone"]. The score is the share of the line's
-// letters heard in the correct order.
+// Adds the requests of the plug-in's speech service, which scores how well a child reads a line aloud. No microphone is used:
+// phone.answers["microphone"] is the text that the child has read. The score is the fraction of the line's letters that this
+// text contains in the correct order.
 void AddSpeechService(std::map<std::string, PlatformSystem::Request>& requests);
 
 }  // namespace engine

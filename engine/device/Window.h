@@ -7,14 +7,14 @@ namespace engine {
 // A window with a graphics context, or a context alone that draws offscreen.
 class Window {
 public:
-    // Draws offscreen unless `visible`. False if there is no display or no driver; Problem returns the reason.
+    // Draws offscreen unless `visible` is true. Returns false if the display or its driver is missing; see Problem.
     bool Open(const std::string& title, int width, int height, bool visible);
     const std::string& Problem() const { return problem; }
     bool IsVisible() const { return visible; }
-    void Fit(bool isNewScene);       // fits the picture to the window's current size
+    void Fit(bool isNewScene);       // fits the picture into the window; true: its shape (width / height) may change
     void Show();                     // shows the frame that was drawn
     void Close();
-    static void KeepAwake();         // the display stays on while nobody touches it
+    static void KeepAwake();         // keeps the display on when nobody touches it
 
     ~Window() { Close(); }
 

@@ -26,7 +26,7 @@ class AppInitializer {
 public:
     enum class State { NotInitialized, Initalizing, Initialized };
 
-    static void Initialize();    // further calls have no effect
+    static void Initialize();    // only the first call has an effect
     static bool Initialized() { return currentState == State::Initialized; }
     static State CurrentState() { return currentState; }
 

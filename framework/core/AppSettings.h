@@ -4,12 +4,12 @@
 
 namespace quillo {
 
-// The framework's and the product's settings. Every change is on disk when the call returns.
+// The framework's and the product's settings. Every change is saved immediately.
 class AppSettings {
 public:
     static IAppSettingsProvider& Current();    // created and loaded on first use
 
-    // The class of Current(). Set it before the first use of Current().
+    // Class of the object that Current() creates. Set it before the first call of Current().
     inline static const TypeInfo* DefaultAppSettingsProviderType = &InfoOf<BinaryDataStorage>();
     // Reads and writes the settings' files.
     inline static auto PersistProvider = std::make_shared<AppSettingsPersistantProvider>();

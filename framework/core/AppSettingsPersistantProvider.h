@@ -7,8 +7,7 @@
 
 namespace quillo {
 
-// Reads and writes the settings' files. The previous version of each stays beside it as "FILE.bak", so that there is always
-// a complete one.
+// Reads and writes the settings' files. Save keeps the previous version as "FILE.bak", in case the new one gets damaged.
 class AppSettingsPersistantProvider {
 public:
     virtual ~AppSettingsPersistantProvider() = default;
@@ -17,7 +16,7 @@ public:
     virtual std::optional<std::string> Load(const std::string& filePath, bool fromBackUp);    // null if missing
 
 protected:
-    std::set<std::string> damaged;    // unreadable files, which must not replace their backup
+    std::set<std::string> damaged;    // files that could not be read: Save does not use them as a backup
 };
 
 }  // namespace quillo

@@ -11,19 +11,19 @@
 
 namespace quillo {
 
-// Parts, texts and random picks of lists. Picks use the game's random generator.
+// Functions for lists. The random ones use the game's random generator.
 struct ArrayExtension {
     template <class T> using List = std::vector<T>;
 
     // Returns true if the list is null or empty.
     template <class T> static bool IsNullOrEmpty(const std::optional<List<T>>& array) { return !array || array->empty(); }
 
-    // Returns a random item that is not excluded, or a default value if there is none.
+    // Returns a random item that is not in `exclude`, or T() if none is left.
     template <class T> static T GetRandom(const List<T>& array, const List<T>& exclude = {}) {
         List<T> picked = GetRandomArray(array, 1, exclude);
         return picked.empty() ? T() : picked.front();
     }
-    // Returns up to `count` different items.
+    // Returns up to `count` different random items that are not in `exclude`.
     template <class T> static List<T> GetRandomArray(List<T> list, int count, const List<T>& exclude = {}) {
         std::erase_if(list, [&](const T& item) { return std::ranges::find(exclude, item) != exclude.end(); });
         List<T> picked;
@@ -35,7 +35,7 @@ struct ArrayExtension {
     }
     template <class T> static void Shuffle(List<T>& list) { engine::chance.Shuffle(list); }
 
-    // Returns `length` items from `startIndex` on, or fewer if the list ends before. -1: all up to the end.
+    // Returns `length` items from `startIndex` on, or fewer if the list ends before. With `length` -1, returns all the rest.
     template <class T> static List<T> SubArray(const List<T>& array, int startIndex, int length = -1) {
         int size = int(array.size()), start = std::clamp(startIndex, 0, size), rest = size - start;
         auto first = array.begin() + start;

@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// The store or partner through which this package reaches its players.
+// The store or partner that distributes this package.
 enum class QuibChannel {
     None, A000, A001, A002, A003, A003_SDK, A004, A005, A006, A008, A009, A011, A015, A016, A017, A018, A019, A020, A021,
     A022, A023, A023_SDK, A024, A029, A030, G001, G006, AppStore
@@ -48,7 +48,7 @@ public:
     static int InternetReachability();    // 0: none; 1: mobile data; 2: Wi-Fi
 };
 
-// Information from the company's editor; always empty here.
+// Information from the company's editor. This program runs without that editor, so everything is false or empty.
 class BasicEntryEditor : public LazyEasyAccess<BasicEntryEditor> {
 public:
     static bool IsOrientationPortrait() { return false; }

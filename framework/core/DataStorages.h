@@ -15,12 +15,12 @@ using namespace engine;
 // Stores settings by key. Subclasses decide where. Reading a missing key gives the default.
 class IAppSettingsProvider : public Thing {
 public:
-    Event<> OnSave;    // raised after every change, for saving
+    Event<> OnSave;    // raised after every change; AppSettings then saves the settings
 
     virtual bool Load(AppSettingsPersistantProvider& provider) = 0;
     virtual bool Save(AppSettingsPersistantProvider& provider) = 0;
     virtual bool HasKey(const std::string& key) const = 0;
-    virtual Any Get(const std::string& key, const Any& defaultValue) const = 0;    // returns a value of the default's type
+    virtual Any Get(const std::string& key, const Any& defaultValue) const = 0;
     virtual void SetValue(const std::string& key, Any val) = 0;
     virtual void DeleteKey(const std::string& key) = 0;
 
@@ -73,7 +73,8 @@ private:
     std::string Serialize() const override;
 };
 
-// Saves settings as one JSON object. Values convert to the requested type. A failure is logged and gives 0 or "".
+// Saves settings as one JSON object. Reading a value converts it to the default's type. If that fails, logs the failure and
+// returns 0 or "".
 class JsonDataStorage : public DictionaryBasedDataStorageProvider {
 public:
     JsonDataStorage() = default;

@@ -7,7 +7,7 @@
 
 namespace quillo {
 
-// Runs routines for EasyCoroutine, one after the other. ID returns the number of the current routine.
+// Runs routines for EasyCoroutine, one at a time. All routines that one EasyCoroutineScript runs have the same ID.
 class EasyCoroutineScript : public Component {
 public:
     uint32_t ID() const { return id; }
@@ -32,8 +32,8 @@ private:
 // Runs routines for any owner (`refObj`), also across scenes. A routine ends when its owner is destroyed.
 class EasyCoroutine : public LazyMonoSingleton<EasyCoroutine> {
 public:
-    // Runs the routine up to its first wait, then returns the routine's ID. Without an owner, the routine continues until it
-    // ends or is stopped.
+    // Runs the routine up to its first wait and returns an ID for StopCoroutine. After the routine's end, a later one may get
+    // the same ID. Without an owner, a routine runs until it ends or is stopped.
     uint32_t StartCoroutine(Routine routine, Ref<Thing> refObj = {});
     uint32_t StartCoroutine(Ref<Thing> refObj, Routine routine) { return StartCoroutine(std::move(routine), refObj); }
     void StopCoroutine(const Thing* refObj);
@@ -54,8 +54,7 @@ private:
     Ref<Object> _generalRefObj;
 };
 
-// Calls functions after a wait. If the component is destroyed first, the function is not called. An empty function starts no
-// wait.
+// Calls `action` after a wait, unless `component` is destroyed first.
 struct BehaviourExtension {
     using Action = std::function<void()>;
     static Routine InvokeWaitForSeconds(Component& component, Action action, float seconds);
@@ -70,7 +69,7 @@ struct BehaviourExtension {
         auto call = [action, instruction] { if (action) action(dynamic_cast<T*>(instruction.get())); };
         InvokeWaitForYieldInstruction(component, Action(call), instruction);
     }
-    // Copies `prefab` at once. `component` has no effect.
+    // Copies `prefab` without a wait. `component` is not used.
     static Ref<Object> InstantiateAndSetParent(Component& component, Ref<Object> prefab, Ref<Object> parent,
                                                Vec3 localPosition, bool resetRotationAndScale = false,
                                                bool setSameLayer = false);

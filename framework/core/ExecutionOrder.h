@@ -11,23 +11,25 @@ namespace quillo {
 
 using namespace engine;
 
-// A class attribute: the order in which initialisers run. Lower comes first; classes without the attribute come last.
+// Sets when an initialiser runs: lower comes first, classes without this attribute come last. Add it in the class's Describe
+// function: type.Attribute(VelmoExecutionOrderAttribute{-10}).
 struct VelmoExecutionOrderAttribute {
     int Order = 1000000;
 };
 
-// A class attribute that names another class, with namespace. RemoveItemsByAttribute drops the instance of that class.
+// Names another class that this class replaces, with namespace. RemoveItemsByAttribute then removes the other class's instance
+// from the list.
 struct VelmoExecutionRemoveOtherAttribute {
     std::string TypeFullName;
 };
 
-// Attributes of component classes, only for the company's tools. Type::Order sets the order within a frame.
+// The game ignores these attributes; only the company's tools use them. To order components within a frame, use Type::Order.
 struct ScriptExecutionOrderAttribute {
     int16_t Order;
 };
 struct ScriptExecutionOrderIgnoreAttribute {};
 
-// An instance created by ReflectionUtil, with its exact class, whose attributes decide order and removal.
+// An object that ReflectionUtil has created, and its class.
 template <class T>
 struct Found {
     std::shared_ptr<T> instance;

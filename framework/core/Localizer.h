@@ -17,7 +17,7 @@ public:
     virtual bool IsLanguageSupported(const std::string& lang) = 0;
 };
 
-// The phone's language. The configuration lists the supported ones.
+// Provides the phone's language. The configuration lists the supported languages.
 class DefaultLocalization : public ILocalization {
 public:
     std::string GetLanguageString() override;

@@ -11,13 +11,13 @@ using namespace engine;
 
 // Shortcuts for frequent operations on objects.
 
-// Set one or two coordinates; the others stay. World position:
+// Set one or two coordinates of the world position. The others stay the same.
 inline void SetX(Object& o, float x) { o.SetPosition({x, o.Position().y, o.Position().z}); }
 inline void SetY(Object& o, float y) { o.SetPosition({o.Position().x, y, o.Position().z}); }
 inline void SetZ(Object& o, float z) { o.SetPosition({o.Position().x, o.Position().y, z}); }
 inline void SetXY(Object& o, Vec3 position) { o.SetPosition({position.x, position.y, o.Position().z}); }
 inline void SetXZ(Object& o, Vec3 position) { o.SetPosition({position.x, o.Position().y, position.z}); }
-// Local position, rotation in degrees and scale:
+// Set one coordinate of the local position, rotation (degrees) or scale.
 inline void SetLocalX(Object& o, float x) { o.SetLocalPosition({x, o.LocalPosition().y, o.LocalPosition().z}); }
 inline void SetLocalY(Object& o, float y) { o.SetLocalPosition({o.LocalPosition().x, y, o.LocalPosition().z}); }
 inline void SetLocalZ(Object& o, float z) { o.SetLocalPosition({o.LocalPosition().x, o.LocalPosition().y, z}); }
@@ -34,7 +34,7 @@ int IndexInParent(const Object& object);       // -1 if the object has no parent
 bool EqualsInHierarchy(const Object& object, const Object& other);    // compares the names of all descendants, in order
 
 // Direct children.
-int GetActiveChildCount(const Object& object);            // counts children that are switched on, even if a parent is not
+int GetActiveChildCount(const Object& object);            // counts children whose ActiveSelf() is true
 void SetActiveInChildren(Object& object, bool value);
 void DestroyChildren(Object& object);
 void Shuffle(Object& itemContainer);                      // changes the children's order at random
@@ -46,28 +46,28 @@ void SetChildrenLayer(Object& object, int layer);
 template <class T> Ref<T> GetComponentOnlyInChildren(const Object& object, bool includeInactive = false);
 template <class T> std::vector<Ref<T>> GetComponentsOnlyInChildren(const Object& object, bool includeInactive = false);
 
-// Among an object and its descendants, finds the first active one that has this name and a component T, and returns the T.
-// Without T it returns the object with this name.
+// Searches an object and its descendants for the first active object with this name and a component T. Returns the component;
+// without T, returns the first active object with this name.
 template <class T = Object> Ref<T> GetComponentInChildrenWithName(Object& object, std::string_view name);
 
-// Copies an object. The copy has exactly the original's name.
+// Copies an object. The copy has the same name.
 Ref<Object> DoInstantiate(const Object& original, Object* parent = nullptr, bool worldPositionStays = false);
 template <std::derived_from<Component> T>    // copies the component's whole object
 Ref<T> DoInstantiate(const T& original, Object* parent = nullptr, bool worldPositionStays = false);
 // Destroys an object or component at the end of the frame.
 void DoDestroy(Thing& target);
 inline void DoDestory(Thing& target) { DoDestroy(target); }
-// Like DoDestroy. But if `o` is a component of a class outside the engine, destroys its whole object.
+// Destroys an object, or a component of the engine. For any other component, destroys the whole object that it belongs to.
 void DestorySceneObject(Thing& o);
-// Copies the values of another component of the same class and returns the target; null if the classes differ.
+// Copies the properties of `other` to `component` and returns `component`. Returns null if their classes differ.
 Ref<Component> GetCopyOf(Ref<Component> component, Ref<Component> other);
 
-// Dresses the body: combines the meshes of all clothes into one skinned mesh on it.
+// Combines the meshes of all clothes into one skinned mesh, which replaces the previous clothes on the body.
 void ChangeCloth(Ref<Object> playerBody, const std::vector<Ref<Object>>& cloth);
 
 // UI rectangles; lengths are canvas units.
 inline Ref<Rect> GetRectTransform(const Object& object) { return object.Get<Rect>(); }
-void CopyFrom(Rect& rect, const Rect& other);             // copies position and size
+void CopyFrom(Rect& rect, const Rect& other);             // also copies the object's scale and z
 inline void SetAnchoredX(Rect& rect, float x) { rect.position.x = x; }
 inline void SetAnchoredY(Rect& rect, float y) { rect.position.y = y; }
 inline void SetWidth(Rect& rect, float x) { rect.size.x = x; }

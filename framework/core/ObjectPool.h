@@ -22,13 +22,13 @@ public:
     virtual void DisposeObject(T item) = 0;
 };
 
-// A pool that first reuses the item which has been unused longest. Items beyond the capacity are disposed of.
+// A pool that reuses items in the order in which they were given back. When it is full, further items are disposed of.
 template <class T>
 class ObjectPool : public IObjectPool<T> {
 public:
     explicit ObjectPool(int capacity = 20, int maxCapacity = 500) : capacity(capacity), maxCapacity(maxCapacity) {}
 
-    std::function<void(const T&)> inPoolFn, outPoolFn;    // called when an item enters or leaves the pool
+    std::function<void(const T&)> inPoolFn, outPoolFn;    // called when an item enters the pool, or leaves it
     bool AutoExpand = true;                               // true: keeps up to MaxCapacity unused items; false: Capacity
     int Capacity() const { return capacity; }
     int MaxCapacity() const { return maxCapacity; }
@@ -83,7 +83,7 @@ private:
     bool disposed = false;
 };
 
-// A pool of components on one object.
+// A pool of components that all belong to the object `container`.
 template <class T>
 class BehaviourPool : public ObjectPool<Ref<T>> {
 public:

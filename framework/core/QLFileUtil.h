@@ -27,7 +27,8 @@ struct QLFileUtil {
 
     // Reads a file from the "assets" folder of the application package. `path` is relative to that folder. Null if missing.
     static std::optional<std::string> ReadFromStreamingAssets(const std::string& path);
-    // Converts a file's address to a path. An address within the package, "jar:file:///….apk!/assets/a", becomes "a".
+    // Converts a file's address (URL) to a path. For a file in the package, "jar:file:///….apk!/assets/a", returns "a" and
+    // sets `isAndroidStreamingAssets` to true.
     static std::string StreamingAssetsParsePath(const std::string& path, bool& isAndroidStreamingAssets);
 
     static std::string LoadTextFile(const std::string& path);    // "" if missing
@@ -41,10 +42,11 @@ struct QLFileUtil {
     static void WriteAllText(const std::string& path, std::string_view content) { WriteAllBytes(path, content); }
     static void WriteAllBytes(const std::string& path, std::string_view bytes);
     static void CreateParentDirectory(const std::string& path);
-    static void SetNoBackupFlag(const std::string&) {}    // called for every written file; Android has no such flag
+    static void SetNoBackupFlag(const std::string&) {}    // does nothing: only iOS can exclude a file from backups
 
-    // A missing source is logged. Move replaces an existing folder. The recursive functions merge folders: they keep other
-    // files in the target and leave the source's folders behind.
+    // Move and copy files and folders. A missing source does not throw. Move replaces an existing target folder. RecursiveMove
+    // and RecursiveCopy merge folders: files that only the target has stay there. RecursiveMove leaves the source's folders
+    // behind, without the moved files.
     static void Move(const std::string& src, const std::string& dest);
     static void Copy(const std::string& src, const std::string& dest, bool overwrite);    // skips ".meta" files in folders
     static void CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite);
@@ -55,7 +57,7 @@ struct QLFileUtil {
                               const std::string& excludeExtension = ".meta") {
         CopyDirectory(srcPath, dstPath, Names{excludeExtension}, Names{excludeExtension}, overwrite);
     }
-    // In these overloads, a list of extensions excludes entries.
+    // Copy all entries except those with the listed extensions. A Filter, however, selects the entries to copy.
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Names& excludeFileExtensions,
                               const Names& excludeDirectoryExtensions, bool overwrite = true);
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Names& excludeFileExtensions,
@@ -65,7 +67,7 @@ struct QLFileUtil {
     static void RecursiveMove(const std::string& from, const std::string& to, bool overwrite);
     static void RecursiveCopy(const std::string& from, const std::string& to, bool overwrite);
 
-    // Delete files and folders. It is no error if they are missing.
+    // Delete files and folders. If they are missing, nothing happens.
     static void DeleteFile(const std::string& path);
     static void DeleteDirectory(const std::string& path, bool recursive = false);    // throws if not empty, unless `recursive`
     static bool DeleteFileOrDirectory(const std::string& path);                      // false if missing

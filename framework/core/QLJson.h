@@ -10,7 +10,7 @@ struct QLJsonParser {
     static Data Parse(std::string_view jsonString);
 };
 
-// The framework's JSON. The writer adds no white space and keeps the order of members.
+// Reads and writes JSON. The written text has no white space and keeps the order of members.
 struct QLJson {
     static QLJsonObject Deserialize(std::string_view json) { return QLJsonParser::Parse(json); }
     static Data DeserializeWithoutWrapper(std::string_view json) { return QLJsonParser::Parse(json); }

@@ -14,9 +14,9 @@ namespace quillo {
 
 using namespace engine;
 
-// A JSON value, parsed from text or created from a C++ value whose type has a Describe function (a record). It converts to the
-// requested type: "3" also reads as a number, and a record is filled from the members with the names of its fields. Copies
-// share the value.
+// A JSON value. QLJson parses it from text; the constructors convert C++ values, also records (types with a Describe function).
+// It can be read as any type that fits: the text "3" also as a number, a dictionary also as a record with fields of the same
+// names.
 class QLJsonObject {
 public:
     template <class T> using Dictionary = std::vector<std::pair<std::string, T>>;    // in the order of the text
@@ -36,7 +36,7 @@ public:
     bool AsBool() const { return Taken<bool>(); }
     int AsInt() const { return Taken<int>(); }
     float AsFloat() const { return Taken<float>(); }
-    std::string AsString() const;    // "True", "2.5"; lists and dictionaries as JSON
+    std::string AsString() const;    // true gives "True"; lists and dictionaries give JSON
     std::string ToString() const { return AsString(); }
     size_t GetHashCode() const { return std::hash<std::string>()(AsString()); }    // equal for equal values
 
@@ -47,14 +47,14 @@ public:
     // Return the items or members. Empty if the value is no list or dictionary.
     std::vector<QLJsonObject> AsList() const;
     Dictionary<QLJsonObject> AsDictionary() const;
-    // Return the items, unchanged or converted by To. Throw if the value is no list or dictionary.
+    // Return the items or members; overloads with a type also convert them. Throw if the value is no list or dictionary.
     std::vector<QLJsonObject> AsArray() const;
     std::vector<Any> AsArray(const ValueType& type) const;
     template <class T> std::vector<T> AsArray() const { return AsList<T>(); }
     template <class T> std::vector<T> AsList() const;
     template <class T> Dictionary<T> AsDictionary() const;
 
-    // Returns a vector's or record's members as a JSON object, without custom serializers.
+    // Returns a JSON object with the members of a record or of a vector like Vec3, even if its type has a custom serializer.
     static Data InMembers(const void* value, const ValueType& type);
 
 private:

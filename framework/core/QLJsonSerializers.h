@@ -4,10 +4,10 @@
 
 namespace quillo {
 
-// A field attribute that leaves the field out of JSON: type.Field("secret", &Pet::secret).Mark(QLJsonIgnoreAttribute()).
+// Leaves a field out of JSON. Add it in Describe: type.Field("secret", &Pet::secret).Mark(QLJsonIgnoreAttribute()).
 struct QLJsonIgnoreAttribute {};
 
-// Writes values of one type in a JSON format of its own.
+// Writes all values of TargetType in a special JSON format.
 class IQLJsonCustomSerializer {
 public:
     virtual ~IQLJsonCustomSerializer() = default;
@@ -20,7 +20,7 @@ struct QLJsonSerializer {
     static std::vector<std::shared_ptr<IQLJsonCustomSerializer>>& CustomSerializers();
 };
 
-// Vectors and boxes with integers.
+// Vectors and boxes that the engine does not have.
 struct Vector2Int {
     int x = 0, y = 0;
     static void Describe(Type<Vector2Int>& type);

@@ -9,8 +9,8 @@
 
 namespace quillo {
 
-// Finds the program's classes by base class or name. An assembly is a module of the program; the engine's has the name "".
-// Parameters like `exceptionAsmExps` are regular expressions for names of modules to skip.
+// Finds the program's classes by base class or name. An assembly is a module of the program, such as "game". The engine's
+// module has the name "". `exceptionAsmExps` are regular expressions: modules with a matching name are skipped.
 struct ReflectionUtil {
     using Names = std::vector<std::string>;
     inline static const Names CommonAsmExceptions = {"^$"};    // the engine's module
@@ -31,10 +31,10 @@ struct ReflectionUtil {
     static const TypeInfo* SearchType(const std::string& fullQualifiedName, const Names& exceptionAsmExps = {});
     static bool IsNumber(const ValueType& t) { return t.kind == ValueKind::Integer || t.kind == ValueKind::Number; }
 
-    // True if a parameter or field of type `wanted` accepts a value of type `given`: of the same type, or a reference to a
-    // derived class. An Any accepts everything.
+    // True if a parameter or field of type `wanted` accepts a value of type `given`. The types must be equal, or references to
+    // a base class and a derived class. An Any accepts everything.
     static bool Takes(const ValueType& wanted, const ValueType& given);
-    // Returns the value in the wanted type, or unchanged if it does not fit.
+    // Converts a value for a parameter or field of type `wanted`. Returns the value unchanged if that is impossible.
     static Any As(const Any& given, const ValueType& wanted);
     static Any Call(const MethodInfo& method, void* object, Values args);
 
@@ -68,7 +68,7 @@ struct ReflectionUtil {
         }
         return found;
     }
-    // Creates the subclass of T that the app provides, else Default. Null if it cannot be created.
+    // Creates an object of a subclass of T. Uses Default only if the program has no other subclass. Returns null on failure.
     template <class T, class Default> static std::shared_ptr<T> CreateChosen() {
         auto found = FindSubTypesInAllAssemblies<T>();
         if (found.size() > 1)
@@ -95,16 +95,16 @@ private:
                                                            type.name.size() > 1 && std::isupper(type.name[1]); }
 };
 
-// Accesses members of an object, or static members of a class, by name, private ones too. A missing member gives null, or
-// throws if `throwExceptionIfNull` is true. A null reference that is converted to T counts as missing.
+// Accesses members by name, also private ones: those of the object `target`, or static ones if `target` is null. If a member is
+// missing, returns null, 0 or "", or throws if `throwExceptionIfNull` is true.
 class ReflectionExtensionsObject {
 public:
-    using Types = std::vector<const ValueType*>;    // types of parameters; a null entry fits any type
+    using Types = std::vector<const ValueType*>;    // types of parameters; null, the type of a null argument, fits none
     using Name = const std::string&;
     ReflectionExtensionsObject(const TypeInfo& type, void* target = nullptr) : type(&type), target(target) {}
 
-    // Chooses among methods of the same name: the one with exactly these parameter types, else the first that accepts them. If
-    // none does, calls the only method of that name, or throws if there are several. The types default to the arguments' types.
+    // Call the method whose parameters have exactly the given types, or else the first one that accepts them. Without `types`,
+    // the types of `args` count. If no method accepts them, call the only method of this name, or throw if there are several.
     template <class T = Any> T Invoke(Name methodName, const Values& args = {}) const {
         return InvokeEx<T>(methodName, false, args);
     }
@@ -158,7 +158,7 @@ private:
 
 struct ReflectionExtensions {
     using Types = ReflectionExtensionsObject::Types;
-    enum BindingAttr { Instance = 1, Static = 2, Both = 3 };    // search members of objects, static members, or both
+    enum BindingAttr { Instance = 1, Static = 2, Both = 3 };    // which members to search: non-static, static or both
 
     template <class T> static ReflectionExtensionsObject Reflection(T& o) {
         if constexpr (std::derived_from<T, Component>) return {o.Info(), dynamic_cast<void*>(&o)};
@@ -167,7 +167,8 @@ struct ReflectionExtensions {
     static ReflectionExtensionsObject Reflection(const TypeInfo& type) { return {type}; }
 
     static BindingAttr GetBindingAttr(bool isStatic) { return isStatic ? Static : Instance; }
-    // Return the member of the class or its nearest base, or null. `object` is changed to point to that base.
+    // Return the member, which may be inherited; null if not found. `*object` is the object to search. For an inherited member,
+    // it is changed to point to the part of the object that belongs to the base class.
     static const MethodInfo* GetMethod(const TypeInfo& t, const std::string& methodName, const Types& types,
                                        BindingAttr bindingAttr, void** object = nullptr);
     static const FieldInfo* GetField(const TypeInfo& t, const std::string& name, BindingAttr bindingAttr,

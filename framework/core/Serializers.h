@@ -26,8 +26,8 @@ template <class Work> auto Logged(Work work) -> std::optional<decltype(work())> 
     }
 }
 
-// Reads and writes values in the binary format [MS-NRBF]; see ObjectStream for the supported types. Failures are logged and
-// return null. An empty path does nothing; a missing file returns null.
+// Reads and writes values in the binary format MS-NRBF. ObjectStream lists the supported types. Failures are logged and return
+// null. Writing to an empty path does nothing. Reading a missing file returns null.
 struct BinaryUtility {
     static std::optional<std::string> SerializeBinary(const Any& o) {
         return Logged([&] { return ObjectStream::Write(o); });
@@ -50,8 +50,9 @@ struct Utf8StringWriter : std::ostringstream {
     static constexpr const char* Encoding = "utf-8";
 };
 
-// Reads and writes records (types with a Describe function), and lists of records, as UTF-8 XML. A byte-order mark can select
-// another encoding for reading. Failures are logged and return null. An empty path does nothing; a missing file returns null.
+// Reads and writes records (types with a Describe function), and lists of records, as XML in UTF-8. Also reads other encodings
+// if the text has a byte-order mark. Failures are logged and return null. Writing to an empty path does nothing. Reading a
+// missing file returns null.
 struct XmlUtility {
     template <class T> static std::optional<std::string> SerializeXml(const T& o) {
         return Logged([&] {

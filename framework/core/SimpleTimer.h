@@ -11,16 +11,17 @@ using namespace engine;
 enum class SimpleTimerMode { Timeout, Interval, FrameLoop, FixedFrameLoop };
 
 // A timer. Depending on its mode, it fires (raises onTrigger) once, at intervals, every frame or every fixed step.
-// TimerSystem runs the timers that it creates. For other timers, call Update or FixedUpdate.
+// TimerSystem runs the timers that it creates. If you create a timer yourself, call its Update every frame and its FixedUpdate
+// every fixed step.
 class SimpleTimer : public Thing {
 public:
     explicit SimpleTimer(SimpleTimerMode mode = SimpleTimerMode::Timeout) : mode(mode) {}
 
-    Event<int> onTrigger;    // passes how often the timer has fired
+    Event<int> onTrigger;    // passes TriggerTimes()
 
     bool IsRunning() const { return isRunning; }
     float Time() const { return time; }            // seconds from start to firing; 0 for FrameLoop and FixedFrameLoop
-    int TriggerTimes() const { return triggerTimes; }
+    int TriggerTimes() const { return triggerTimes; }    // how often the timer has fired
     SimpleTimerMode Mode() const { return mode; }
     float Progress() const { return time != 0 ? currentTime / time : 0; }
     bool Completed() const;                        // true for a timeout that has fired
@@ -43,7 +44,7 @@ private:
     int triggerTimes = 0;
 };
 
-// A component for a timer in a scene. Core is always null, since nothing sets it.
+// A component for a timer in a scene. Not used: Core() is always null.
 class SimpleTimerMono : public Component {
 public:
     const std::shared_ptr<SimpleTimer>& Core() const { return core; }

@@ -6,7 +6,7 @@
 
 namespace quillo {
 
-// A single plain object, created on first use.
+// A singleton for classes that are not components. Ins creates the instance on first use.
 template <class T>
 class LazyEasyAccess {
 public:

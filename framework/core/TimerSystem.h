@@ -7,8 +7,8 @@
 
 namespace quillo {
 
-// Runs all timers on game time. When its owner (`refObj`) is destroyed, a timer ends without firing. Without an owner it
-// survives scene changes.
+// Runs timers on game time; `time` is in seconds. A timer ends without firing when its owner (`refObj`) is destroyed. A timer
+// without an owner survives scene changes.
 class TimerSystem : public LazyMonoSingleton<TimerSystem> {
 public:
     using Action = std::function<void()>;

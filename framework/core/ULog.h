@@ -39,7 +39,7 @@ private:
 // Marks classes that write to the log.
 struct ICustomLog {};
 
-// The log for all code above the engine, usable on any thread. Joins any values with single spaces.
+// Logs values of any type, joined with single spaces. Usable on any thread.
 //
 // Which log to use: engine/ uses engineLog, product/ ULog, game/ DebugBuild, which forwards to ULog. framework/ uses
 // engineLog, except for lines that an app's own logger must receive.

@@ -10,7 +10,7 @@
 
 namespace quillo {
 
-// An INI text with sections of keys and values, all case-sensitive. One invalid line makes the whole text fail.
+// An INI text with sections of keys and values, all case-sensitive.
 class IniFile {
 public:
     using Keys = std::vector<std::pair<std::string, std::string>>;    // in file order
@@ -19,27 +19,28 @@ public:
         Keys keys;
     };
 
-    static IniFile Parse(std::string_view text);    // throws FormatException
+    static IniFile Parse(std::string_view text);    // throws FormatException if any line is invalid
 
     Keys global;                                    // keys before the first section
     std::vector<Section> sections;
     const Keys* Find(std::string_view section) const;
 };
 
-// Loads the configuration's text. A class of the app takes precedence over the default, which reads a built-in text.
+// Loads the configuration's text. DefaultVelmoCfgLoader is used only if the program has no other subclass.
 class IVelmoCfgLoader {
 public:
     virtual ~IVelmoCfgLoader() = default;
     virtual std::optional<std::string> Load() = 0;    // null if unreadable
 };
 
+// Reads the text from the built content.
 class DefaultVelmoCfgLoader : public IVelmoCfgLoader {
 public:
     std::optional<std::string> Load() override;
     static void Describe(Type<DefaultVelmoCfgLoader>& type);
 };
 
-// Reads the text from the application package.
+// Reads the text from the application package. The game uses this loader.
 class VelmoCfgLoaderInternal : public IVelmoCfgLoader {
 public:
     std::optional<std::string> Load() override;
@@ -104,7 +105,7 @@ struct VelmoCfgAudioMasterExt {
 struct VelmoConfExtQuilloEntry {
     using App = VelmoCfg::AppClass;
     static std::optional<std::string> CodeName(const App& app = VelmoCfg::App()) { return app.GetString("code_name"); }
-    static bool IsCodeNameValid(const App& app = VelmoCfg::App());            // true if set, and not just a "(placeholder)"
+    static bool IsCodeNameValid(const App& app = VelmoCfg::App());    // false if empty or in parentheses: "(placeholder)"
     static std::vector<std::string> SupportedLanguages(const App& app = VelmoCfg::App());    // from a list of codes: "zh, en"
     static bool HasAd(const App& app = VelmoCfg::App()) { return app.GetBool("has_ad"); }
     static bool IsForKids(const App& app = VelmoCfg::App()) { return app.GetBool("is_for_kids"); }

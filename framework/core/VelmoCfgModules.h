@@ -28,7 +28,7 @@ struct VelmoCfgAppModuleClass {
     static void Describe(Type<VelmoCfgAppModuleClass>& type);
 };
 
-// The company's own sections, which players' packages do not have.
+// Sections that only the company's own builds have, so these functions find nothing.
 struct VelmoCfgEditorModuleClass {
     static bool Has(const std::string&) { return false; }
     static std::string GetString(const std::string&) { return ""; }

@@ -8,8 +8,8 @@ namespace quillo {
 
 using namespace engine;
 
-// Changes scenes. The scene "velmo-loading" replaces all scenes, shows the configured loading screen and loads the target. A
-// later request replaces an earlier one. If the target does not exist, the previous scene is loaded.
+// Changes to another scene and shows a loading screen meanwhile. If the new scene does not exist, loads the previous one again.
+// A second LoadScene during loading replaces the first. The scene "velmo-loading" does the work, see VelmoLoading.
 class VelmoSceneLoader {
 public:
     static constexpr const char* LOADING_SCENE_NAME = "velmo-loading";
@@ -18,21 +18,21 @@ public:
     static bool IsLoading() { return loadingStarted; }
     static const std::string& NextSceneName() { return nextSceneName; }
     static const std::string& LoadingSceneName() { return loadingSceneName; }
-    static const std::string& LastSceneName() { return lastSceneName; }    // the scene to load if the target does not exist
+    static const std::string& LastSceneName() { return lastSceneName; }    // loaded again if the new scene does not exist
 
     static void Describe(Type<VelmoSceneLoader>& type);
 
 private:
-    static void LoadSceneComplete();    // the loading scene calls it by name
+    static void LoadSceneComplete();    // VelmoLoading calls this function by name
 
     inline static bool loadingStarted = false;
     inline static std::string nextSceneName, loadingSceneName, lastSceneName;
 };
 
-// For the scene "velmo-loading": loads the loading screen, then the target.
+// Component of the scene "velmo-loading". Loads the loading screen, then the new scene.
 class VelmoLoading : public Component {
 public:
-    bool hasGlobalPause = false;    // true: opens the loading screen in the first frame, not at creation
+    bool hasGlobalPause = false;    // false: shows the loading screen on creation; true: in the first frame
 
     void OnCreated() override;
     void OnFirstFrame() override { Start(Load()); }

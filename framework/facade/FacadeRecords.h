@@ -6,8 +6,8 @@
 
 #include "base/Type.h"
 
-// Records that modules exchange through OMNI, so that a caller needs no type of the called module. The names of the fields are
-// also those of the JSON members.
+// Records that modules exchange through OMNI. They are declared here, so that a module needs no headers of the other one. In
+// JSON, members have the names of the fields.
 namespace quillo {
 
 enum class SelfADUniDataType { Regular = 0, Install = 1, Update = 2 };
@@ -18,7 +18,7 @@ enum class ParentCenterVerifyType {
 
 enum class OmniApiSocialPlatform { SINA = 1, QZONE = 6, WEIXIN = 22, WEIXIN_CIRCLE = 23, QQ = 24 };
 
-// Passed by an app that starts this one: the key of that app, and the name of the game to open.
+// Data from another app that has started this one: the key of that app, and the name of the game to open here.
 struct SelfADLaunchUniData {
     std::string fromAppKey, subPackageName;
     static void Describe(engine::Type<SelfADLaunchUniData>& type);
@@ -29,7 +29,7 @@ struct SelfADOutputUniDataAudio {
     static void Describe(engine::Type<SelfADOutputUniDataAudio>& type);
 };
 
-// What this app shows to recommend another app of the company.
+// A recommendation of another app of the company, shown in this app.
 struct SelfADOutputUniData {
     SelfADUniDataType adType = SelfADUniDataType::Regular;
     std::string icon;
@@ -40,7 +40,7 @@ struct SelfADOutputUniData {
     static void Describe(engine::Type<SelfADOutputUniData>& type);
 };
 
-// What is saved about recommendations between launches.
+// Data about recommendations that is saved for the next start of the app.
 struct SelfADUniData {
     bool normalChannelDisabled = false, installChannelDisabled = false, updateChannelDisabled = false;
     uint8_t installChannelDisableTimes = 0, updateChannelDisableTimes = 0;
@@ -56,7 +56,7 @@ struct SelfADServerAudioUniData {
     static void Describe(engine::Type<SelfADServerAudioUniData>& type);
 };
 
-// What the server sends about one recommended app.
+// The server's data about one recommended app.
 struct SelfADServerUniData {
     std::string logo;
     uint32_t starttime = 0;

@@ -6,7 +6,7 @@
 namespace quillo {
 
 struct AppSettingsOmniApi {
-    // Logs an error unless the type derives from AppSettingsPersistantProvider.
+    // `providerType` must derive from AppSettingsPersistantProvider. Otherwise logs an error.
     static void ChangePersistantProvider(const engine::TypeInfo* providerType);
     static void Describe(engine::Type<AppSettingsOmniApi>& type);
 };

@@ -62,8 +62,8 @@ constexpr OmniPlace BuildInfo{"ql-velmo-internal", "Quillo.Velmo.BasicEntryInter
 
 }  // namespace omni
 
-// Calls functions of the company's modules: OMNI::Ads::BannerADShow(). If the app lacks the module or the call fails, the
-// result is the default.
+// Calls functions of the company's modules: OMNI::Ads::BannerADShow(). If the app lacks the module or the call fails, returns a
+// default: usually null, 0 or "".
 struct OMNI {
     using text = std::string;
     template <class... A> using Callback = std::function<void(A...)>;
@@ -108,7 +108,7 @@ struct OMNI {
     };
 
     struct AssetBundle : omni::AssetBundle {
-        // `unload`: false keeps the opened bundles in a cache. A second flag has no effect.
+        // The first flag unloads the opened bundles afterwards; false keeps them in a cache. A second flag has no effect.
         template <class T, std::same_as<bool>... Flags> static std::shared_ptr<T> LoadAsset(text asset, Flags... unload) {
             using Found = std::shared_ptr<Asset>;
             return std::static_pointer_cast<T>(OmniGeneric<Found>(Place, "LoadAsset", {TypeArgument::Of<T>()}, asset, unload...));
@@ -139,8 +139,7 @@ struct OMNI {
         }
     };
 
-    // Looks up the function of each overload of every operation, and passes the result to `visit`. Skips overloads with type
-    // parameters.
+    // Calls `visit` for each function that OMNI can call, except templates. `method` is null if the app lacks the function.
     static void VisitAll(const std::function<void(const OmniApi::Target&)>& visit);
 };
 

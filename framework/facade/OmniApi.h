@@ -10,18 +10,18 @@ namespace quillo {
 
 enum class OmniApiPlatform { iOS = 1, Android = 2, All = 3 };
 
-// Calls a static function of another module by name. If the module or function is missing, or the function throws, the caller
-// gets the default. Finds only functions that a class registers in Describe. Main thread only.
+// Calls a static function of another module by name. If the module or function is missing, or the function throws, returns
+// `defaultVal`. Finds only functions that a class registers in Describe. Main thread only.
 class OmniApi {
 public:
     using Types = std::vector<const ValueType*>;
 
-    // `parameterTypes` are the types that the caller was compiled with. Calls the first function that takes them: a parameter
-    // of type Any takes anything, a reference to a class also takes references to derived classes.
+    // Calls the first function with this name whose parameters accept `parameterTypes`, the types of `args`. A parameter of
+    // type Any accepts everything. A reference to a class also accepts references to derived classes.
     static Any ReflectInvoke(const std::string& asmName, const std::string& typeName, const std::string& methodName,
                              const Values& args = {}, const Types& parameterTypes = {},
                              const std::vector<TypeArgument>& genericTypes = {}, const Any& defaultVal = {});
-    static bool IsPlatform(OmniApiPlatform platform);    // true only for Android; false for All
+    static bool IsPlatform(OmniApiPlatform platform);    // true for Android; false for iOS, and also for All
 
     // The result of a search for a function; `method` is null if not found. Every result is cached until the program ends.
     struct Target {

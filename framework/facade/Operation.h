@@ -9,7 +9,7 @@
 
 namespace quillo {
 
-// The names of a module, and of the class in that module whose functions OMNI calls.
+// Names a class whose functions OMNI calls, and the module that contains this class.
 struct OmniPlace {
     char module[24], type[72];
 };
@@ -18,8 +18,8 @@ template <size_t N> struct OmniName {
     consteval OmniName(const char (&literal)[N]) { std::copy_n(literal, N, text); }
 };
 
-// An argument without implicit conversion between bool and other types. Otherwise a text literal would select the overload for
-// bool, not the one for std::string.
+// An argument of type bool that accepts only bool, or of type int that accepts only integers. With a plain bool, a text literal
+// would select the overload for bool, not the one for std::string.
 template <class T> struct OmniExact {
     template <std::integral Given> requires(std::same_as<Given, bool> == std::same_as<T, bool>)
     OmniExact(Given value) : value(T(value)) {}
@@ -42,7 +42,7 @@ template <class R> R OmniAnswer(const Any& answer) {
 
 Any OmniDefault(std::string_view operation);    // result of a failed call; null for most operations
 
-// One overload of an operation: its parameters and result.
+// One overload of an operation. An operation is a function of another module that OMNI can call.
 template <OmniPlace place, OmniName name, class Signature> struct OmniForm;
 template <OmniPlace place, OmniName name, class R, class... A> struct OmniForm<place, name, R(A...)> {
     R operator()(OmniPassed<A>... arguments) const {
@@ -67,7 +67,7 @@ struct OmniOperation : OmniForm<place, name, Signatures>... {
     }
 };
 
-// Calls an operation with type parameters. Parameters whose type depends on these are passed as Any.
+// Calls an operation that is a template, like Get<T>. `generic` has its types. Arguments of type T are passed as Any.
 template <class R, class... A>
 R OmniGeneric(const OmniPlace& place, const char* name, std::vector<TypeArgument> generic, A... arguments) {
     const auto& target = OmniApi::Find(place.module, place.type, name, {&ValueOf<A>()...}, generic.size());

@@ -12,7 +12,7 @@ enum class AntiSpamClickMode { MouseDown, MouseClick };    // MouseDown: clicks 
 // Ignores clicks that follow the last accepted one too quickly.
 class AntiSpamClickerBase : public Component {
 public:
-    Event<Ref<Component>> Click;     // for code; passes the clicker
+    Event<Ref<Component>> Click;     // for listeners in code; passes this component
     Event<> clickEvent;              // for listeners set in scenes; raised after Click
     AntiSpamClickMode clickMode = AntiSpamClickMode::MouseClick;
     static void Describe(Type<AntiSpamClickerBase>& type);
@@ -26,7 +26,7 @@ private:
     double lastClickRealTime = 0;
 };
 
-// An AntiSpamClickerBase for UI objects. If the object has a Button, the Button's clicks count and clickMode has no effect.
+// An AntiSpamClickerBase for UI objects. If the object has a Button, uses the Button's clicks and ignores clickMode.
 class AntiSpamClicker : public AntiSpamClickerBase {
 public:
     void OnCreated() override;

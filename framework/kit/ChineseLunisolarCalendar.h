@@ -19,8 +19,8 @@ struct LunarHoliday {
     const char* Name;
 };
 
-// A day in the traditional Chinese calendar: its lunar date, and the stem-branch names of its year, month, day and hour.
-// Supports the days from the lunar new year of 1888 to the end of 2111; others throw.
+// Converts a date to the traditional Chinese calendar: the lunar date, and the stem-branch names (干支) of year, month, day
+// and hour. Throws for dates before the lunar new year of 1888 and after 2111.
 class ChineseLunisolarCalendar {
 public:
     static constexpr LunarHoliday _lHolidayInfo[] = {
@@ -47,13 +47,13 @@ public:
     std::string GanZhiDayString() const;                     // 甲辰日
     std::string HourInChinese() const;                       // 甲子: one of the day's twelve double hours
 
-    // The animal changes on 1 January, before the lunar year does. The rat is 1, the pig 12.
+    // The year's zodiac animal, from 1 (rat) to 12 (pig). It changes on 1 January, not at the lunar new year.
     int Animal() const;
     std::string AnimalString() const;
 
     std::string ChineseTwentyFourDay() const;                // the solar term that begins on this day, "" for none
 
-    // `length` bits of the number, from bit `shift` on.
+    // Returns `length` bits of `data`, beginning with bit `shift`.
     static constexpr int GetBitInt(int data, int length, int shift) {
         return int(uint32_t(data) & ((1u << (length & 31)) - 1) << (shift & 31)) >> (shift & 31);
     }

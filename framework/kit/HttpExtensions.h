@@ -27,10 +27,10 @@ struct StreamExtensions {
 struct HttpWebRequestExtensions {
     using FormData = std::vector<std::pair<std::string, std::string>>;    // names and values, in the order of the form
 
-    // Puts a form with these fields and files into the request. Skips missing files, and logs and skips unreadable ones.
+    // Makes the request a POST of a form with these fields and files. Skips missing and unreadable files.
     static void UploadFile(HttpRequest& req, const FormData& additionalFormData, const std::vector<UploadFileData>& files);
 
-    // Write a request's body to the stream from StartReqStream. EndReqStream copies it to `target`.
+    // To send a request's body, write it to the stream that StartReqStream returns. Then EndReqStream copies it to `target`.
     static std::iostream& StartReqStream(std::iostream& s) { return s; }
     static void EndReqStream(std::iostream& op, std::ostream& target);
 };

@@ -40,15 +40,15 @@ public:
 
     explicit MathematicalExpression(bool doCache = false);    // true: keeps buffers between calls, for speed
 
-    // Function names ignore case. -1 allows any number of arguments. `force` replaces an existing function; without it, an
-    // existing name throws.
+    // Adds a function; its name is not case-sensitive. With `numArguments` -1, the function takes any number of arguments.
+    // Throws if the name exists, unless `force` is true.
     void AddFunction(const std::string& name, int numArguments, Evaluator evaluator, bool force = false);
 
     float Evaluate(std::string_view expression, const Variables& varValues = {});
     float Evaluate(const Tokens& rpnTokens, const Variables& varValues = {}) const;
 
     Tokens Tokenize(std::string_view expression) const;
-    Tokens ShuntingYard(const Tokens& tokens) const;    // reverse Polish notation: operands first
+    Tokens ShuntingYard(const Tokens& tokens) const;    // converts to reverse Polish notation: "1 + 2" to "1 2 +"
     Tokens ShuntingYard(std::string_view expression) const { return ShuntingYard(Tokenize(expression)); }
 
 private:

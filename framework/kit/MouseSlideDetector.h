@@ -11,7 +11,7 @@ using namespace engine;
 class MouseSlideDetector {
 public:
     float AngleTolerance = 45;      // largest deviation from the direction, degrees
-    float MinSlideLength = 0.1f;    // fraction of the distance from the screen's centre to its edge
+    float MinSlideLength = 0.1f;    // fraction of the distance from the screen's centre to its edge in the slide's direction
 
     void Start(Vec2 direction);
     bool Stop();

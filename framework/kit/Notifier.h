@@ -33,8 +33,8 @@ public:
         Add(key, {owner, Name<method>(), call, autoRemove});
     }
     template <auto method, class Owner> void Unwatch(const std::string& key, Owner* owner) { Remove(key, owner, Name<method>()); }
-    // Watches with any function. Unwatch removes all functions of the owner on that key. Functions without an owner stay until
-    // Unwatch or Purge.
+    // Watch with any function instead of a method. Unwatch removes all such functions that the owner has for the key. If
+    // `owner` is null, the function stays until Unwatch or Purge.
     void Watch(const std::string& key, Thing* owner, std::function<void()> handler, bool autoRemove = false);
     void Watch(const std::string& key, Thing* owner, std::function<void(const Args&)> handler, bool autoRemove = false);
     void Unwatch(const std::string& key, Thing* owner) { Remove(key, owner, nullptr); }

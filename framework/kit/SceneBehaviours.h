@@ -8,10 +8,10 @@ namespace quillo {
 
 using namespace engine;
 
-// Hides the object of a particle system after the last particle.
+// Hides a particle system's object when all particles are gone.
 class SmartParticleFx : public Component {
 public:
-    bool AutoHide = false;       // true: hides whenever all particles are gone; false: only after Hide
+    bool AutoHide = false;       // false: hides the object only after a call of Hide
 
     void Play();
     void Hide();                 // stops emitting; existing particles finish
@@ -25,7 +25,7 @@ private:
     Ref<ParticleSystem> _par;
 };
 
-// Keeps its object's world position or rotation, even if an animation changes it.
+// Keeps its object at the same world position or rotation, even if an animation moves the object.
 class AnimationLock : public Component {
 public:
     bool LockPosition() const { return _lockPosition; }

@@ -6,19 +6,19 @@ namespace quillo {
 
 using namespace engine;
 
-// Turns a head or another object towards a target or the pointer, within limits. In the rest rotation the object looks
-// straight ahead.
+// Turns a head or another object towards a target or the pointer, within limits. The rest rotation is the one in which the
+// object looks straight ahead.
 class SceneObjectLookAt : public Component {
 public:
     Ref<Object> pivot;                      // the object that turns
-    Ref<Object> referenceTransform;         // the object whose axes mean forward, up and right; null: the world's axes
+    Ref<Object> referenceTransform;         // its z axis is straight ahead, its y axis is up; null: the world's axes
     bool useCustomOriginRotation = false;   // false: the rest rotation is that of `pivot` on creation
     Vec3 customOriginRotation{0};           // rest rotation relative to the parent, degrees
     Ref<Object> target;                     // the object to look at; null: the pointer
     Ref<Camera> mouseCamera;                // camera for the pointer; null: the main camera
-    float turnSpeed = 0.4f;                 // fraction of the remaining turn that each frame makes, 0 to 1
-    float maxHorizontalAngle = 60;          // degrees from left to right; 0: no limit
-    float maxVerticalAngle = 60;            // degrees from top to bottom; 0: no limit
+    float turnSpeed = 0.4f;                 // fraction of the remaining angle to turn in each frame, 0 to 1
+    float maxHorizontalAngle = 60;          // degrees: 60 allows 30 to each side; 0: no limit
+    float maxVerticalAngle = 60;            // degrees: 60 allows 30 up and 30 down; 0: no limit
 
     // Set the rest rotation in degrees, relative to the world or to the parent.
     void SetOriginRotation(Vec3 rotationEuler) { _originRotation = FromEuler(rotationEuler); }

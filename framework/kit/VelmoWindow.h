@@ -14,9 +14,10 @@ struct CancelableEventArgs {
 // A window that opens and closes with an animation. Its object is active from the start of opening to the end of closing.
 class VelmoWindow : public Component {
 public:
-    Event<Ref<VelmoWindow>, CancelableEventArgs&> OnOpen, OnClose;    // raised before the animation; a listener may cancel
+    // Raised before the window opens or closes. A listener may set Canceled to prevent this. If a listener throws, the window
+    // does not open or close either, and the exception reaches the caller.
+    Event<Ref<VelmoWindow>, CancelableEventArgs&> OnOpen, OnClose;
     Event<Ref<VelmoWindow>> OnOpenComplete, OnCloseComplete;
-    // If a listener throws, the exception reaches the caller, and the window does not continue to open or close.
 
     bool IsOpen() const { return isOpen; }
     void Open();
@@ -37,7 +38,7 @@ private:
     int animations = 0;    // number of animations begun so far
 };
 
-// A stack of windows. Open does not add a window: call AddToStack.
+// A stack of windows. VelmoWindow::Open does not add the window to the stack: call AddToStack.
 class WindowSystem : public LazyEasyAccess<WindowSystem> {
 public:
     const std::vector<Ref<VelmoWindow>>& WindowStack() const { return windowStack; }    // the lowest window first
