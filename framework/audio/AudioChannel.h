@@ -20,10 +20,10 @@ enum class AudioPlayMode {
     IgnoreFromSameKey,        // the current sound has another key
     Interrupt,                // always
     Priority,                 // its priority number is lower than that of the current sound
-    Multiple,                 // always, up to MaxNumAllowed with the same key
+    Multiple,                 // always; MaxNumAllowed limits the sounds with the same key
     MultipleIgnoreSameKey     // no sound with the same key exists
 };
-enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };    // when MaxNumAllowed sounds play already
+enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };    // if MaxNumAllowed is reached
 
 struct AudioPlayOptions {
     std::string Key;
@@ -68,8 +68,8 @@ public:
     AudioRecord Play(const AudioPlayOptions& options);
     AudioRecord Play(const std::shared_ptr<AudioClip>& clip, AudioPlayOptions options);    // the clip's name becomes the key
 
-    // For channels with an asynchronous loader: `onComplete` gets the sound's record once the clip is loaded, or
-    // AudioData::Empty if nothing plays.
+    // For channels with an asynchronous loader. Calls `onComplete` with the sound's record when the clip has been loaded, or
+    // with AudioData::Empty if the sound does not play. There is no call after `owner` has been destroyed.
     using Played = std::function<void(const AudioRecord& record)>;
     void Play(const std::string& key, Thing* owner, Played onComplete, bool loop = false) {
         Play(key, DefaultPlayMode, owner, std::move(onComplete), loop);
@@ -86,7 +86,8 @@ public:
     // Plays sounds one after the other. The sequence then destroys itself.
     Ref<AudioSequence> PlaySequence(const std::vector<std::string>& keys);
     Ref<AudioSequence> PlaySequence(std::vector<AudioPlayOptions> optionsList);
-    // Plays a sound and calls `onTempo` with the number of each beat or bar. `bpm`: beats a minute; `meterType`: beats a bar.
+    // Plays a sound and calls `onTempo` with the number of each beat or bar. `bpm`: beats per minute. `meterType`: beats per
+    // bar.
     using Beat = std::function<void(int number)>;
     Ref<AudioTempo> PlayWithTempo(const std::string& key, float bpm, Thing* owner, Beat onTempo, int meterType = 4,
                                   TriggerMode triggerMode = TriggerMode::EveryBar);
@@ -104,7 +105,7 @@ public:
     AudioRecord GetAudio(const std::string& key) const;    // null if not found
     void Pause(bool immediate = false);                    // false: sounds with a fade-out time fade out first
     void UnPause();
-    // `force`: without fading out. `callComplete`: calls the sounds' OnComplete listeners.
+    // `force`: stops without fading out. `callComplete`: calls the sounds' OnComplete listeners.
     void StopAll(bool force = false, bool callComplete = true);
     void Purge();                                          // ends all sounds at once, without calling OnComplete listeners
     void DisposeAudio(const AudioRecord& data);            // ends one sound at once, without calling listeners

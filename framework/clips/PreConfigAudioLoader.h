@@ -18,13 +18,13 @@ struct AudioDataDetailCollection {
     static void Describe(Type<AudioDataDetailCollection>& type);
 };
 
-// A table of clips: one list for all languages, or one for each.
+// A table of clips, with one list for all languages or one list per language.
 class AudioDataset : public Table {
 public:
     std::string id;
     bool isLocalizedDataset = false;
     std::vector<AudioDataDetailCollection> dataset;
-    std::shared_ptr<AudioClip> GetClip(const std::string& key) const;    // from the first list
+    std::shared_ptr<AudioClip> GetClip(const std::string& key) const;    // searches only the first list
     static void Describe(Type<AudioDataset>& type);
 };
 
