@@ -55,7 +55,7 @@ struct PlainJsonReader {
     }
 };
 
-// Writes the bundle system's records as JSON. Failures are logged.
+// Writes JSON files of the bundle system. Failures are logged.
 struct AssetBundleJsonWriter {
     static bool WriteToString(const QLJsonObject& record, std::string& text);
     static bool WriteToFile(const QLJsonObject& record, const std::string& fileName);

@@ -39,9 +39,9 @@ struct FileHelper {
     static void CopyStreamingAssetsToFile(const std::string& src, const std::string& dest);
     static OnWorker<bool> CopyStreamingAssetsToFileAsync(const std::string& src, const std::string& dest);
 
-    // These three functions delete one file each, never a folder.
+    // These three functions delete one file each, never a folder. In DeleteFile(path, name) `path` must end with "/".
     static void DeleteFile(const std::string& filePath);
-    static void DeleteFile(const std::string& path, const std::string& name) { DeleteFile(path + name); }    // adds no "/"
+    static void DeleteFile(const std::string& path, const std::string& name) { DeleteFile(path + name); }
     static bool DeleteFiles(const std::string& path, const std::string& filesName);
     enum Attributes { ReadOnly = 1, Hidden = 2, Directory = 16, Normal = 128 };    // Normal: none of the others
     // Deletes all files and folders in `path`, except those with one of the attributes in `filter`.

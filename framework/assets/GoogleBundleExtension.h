@@ -11,7 +11,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Finds a bundle's file in the first language pack on the phone. Language packs hold the sounds of one language each.
+// Finds a bundle's file in the first language pack found on the phone. For language packs see GoogleBundleExtension.
 class IGoogleBundleExtensionHelper {
 public:
     virtual ~IGoogleBundleExtensionHelper() = default;
@@ -26,7 +26,7 @@ struct GoogleBundleExtension {
     inline static std::shared_ptr<IGoogleBundleExtensionHelper> Helper;
     using Sections = std::vector<std::string>;
 
-    static std::string LocalizedPrefix();    // replaces the "$" in the paths of a pack
+    static std::string LocalizedPrefix();    // stands in a pack's paths instead of the "$" in bundle names
     static bool GBundleEnabled(const VelmoCfg::AppClass& app) { return app.GetBool("am_google_bundle_enabled"); }
     static bool GoogleBundleEnabled() { return GBundleEnabled(VelmoCfg::App()); }
     static bool IsPathValid(const std::string& path);
@@ -45,8 +45,8 @@ struct GoogleBundleExtension {
     static std::string ReverseConvertLang(const std::string& lang) { return lang; }
     static std::string ConvertLangByPath(const std::string& path) { return path; }
 
-    // Opens a bundle from the first of these packs that contains it: the pack of its language, the first pack on the phone, the
-    // pack without a language. Null if not found.
+    // Opens a bundle from the first of these packs that contains it: the pack of its language, the first pack found on the
+    // phone, the pack without a language. Null if not found.
     static std::shared_ptr<BundleArchive> LoadAssetBundleFromPath(const std::string& path);
 
     static void Describe(Type<GoogleBundleExtension>& type);

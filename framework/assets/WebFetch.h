@@ -21,7 +21,8 @@ public:
                                              size_t largest = SIZE_MAX);
     static std::shared_ptr<WebRequest> Start(const std::string& path, const HttpForm& form);
     static std::shared_ptr<WebRequest> Start(HttpRequest request);
-    static std::shared_ptr<WebRequest> Failed(const std::string& url, const std::string& error);    // already finished
+    // Returns a request that has already failed with this error.
+    static std::shared_ptr<WebRequest> Failed(const std::string& url, const std::string& error);
 
     const std::string& Url() const { return url; }
     bool IsDone() const { return done; }
@@ -69,7 +70,7 @@ private:
 
 // Fetches a file or a web address: DownloadSync blocks, Download calls back.
 struct ResLoader {
-    using Form = std::optional<HttpForm>;    // fields to send by POST; none: GET
+    using Form = std::optional<HttpForm>;    // fields to send by POST; null: GET
     // Blocks the game for up to `longest` seconds, so use it only for local files.
     static std::shared_ptr<WebRequest> DownloadSync(const std::string& path, const Form& form = {}, float longest = 5);
     // If the component is destroyed first, no callback is called.

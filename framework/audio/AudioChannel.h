@@ -19,7 +19,7 @@ enum class AudioPlayMode {
     IgnoreFromAny,            // the channel has no current sound
     IgnoreFromSameKey,        // the current sound has another key
     Interrupt,                // always
-    Priority,                 // its priority number is lower than that of the current sound
+    Priority,                 // the new sound's priority number is lower than the current sound's
     Multiple,                 // always; MaxNumAllowed limits the sounds with the same key
     MultipleIgnoreSameKey     // no sound with the same key exists
 };
@@ -93,7 +93,7 @@ public:
                                   TriggerMode triggerMode = TriggerMode::EveryBar);
     Ref<AudioTempo> PlayWithTempo(const AudioPlayOptions& options, float bpm, Thing* owner, Beat onTempo, int meterType = 4,
                                   TriggerMode triggerMode = TriggerMode::EveryBar);
-    // Plays several tracks of one piece in step; one is audible at a time.
+    // Plays several tracks of one piece at the same time. Only one is audible.
     Ref<MultiTrackAudio> StartMultiTrack(const std::vector<std::string>& keys, const MultiTrackAudioOptions& options = {});
     Ref<MultiTrackAudio> StartMultiTrack(std::vector<AudioPlayOptions> optionsList,
                                          const MultiTrackAudioOptions& options = {});

@@ -69,7 +69,7 @@ public:
 private:
     void Change();
     std::vector<AudioRecord> targets;                   // the related sounds when the other sound last started
-    inline static std::vector<Tween> currentTweens;     // of the latest change by any handler; a new change stops them
+    inline static std::vector<Tween> currentTweens;     // the latest fades of any handler; new fades stop them
 };
 
 }  // namespace quillo

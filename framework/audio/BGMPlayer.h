@@ -7,7 +7,8 @@
 
 namespace quillo {
 
-// Plays one piece of background music at a time, with a cross-fade between pieces. Continues across scenes.
+// Plays one piece of background music at a time, with a cross-fade between pieces. The music continues when the scene
+// changes.
 class BGMPlayer : public LazyMonoSingleton<BGMPlayer> {
 public:
     bool IsPlaying() const { return bgms[0] && bgms[0]->IsPlaying(); }

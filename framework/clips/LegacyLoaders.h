@@ -62,7 +62,7 @@ public:
     using IAudioLoader::Load;
     std::shared_ptr<AudioClip> Load(const std::string& key) override { return Load(key, IAudioLocalizedKey::Current()); }
     std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override;
-    void Load(const std::string&, Loaded) override {}    // never calls back, but does not throw either
+    void Load(const std::string&, Loaded) override {}    // not supported: never calls back
 
     using IAudioUnload::Unload;
     void Unload(const std::vector<std::string>&) override {}    // nothing to release: the loader keeps no clips

@@ -59,14 +59,14 @@ protected:
     static std::optional<std::string> Missing(const std::string& path);    // logs that the file is missing; returns null
 };
 
-// Reads manifests inside the application package, too.
+// Also reads manifests inside the application package.
 class AudioManifestLoaderInternal : public DefaultAudioManifestLoader {
 public:
     std::optional<std::string> Load(const std::string& path) override;
     static void Describe(Type<AudioManifestLoaderInternal>& type);
 };
 
-// Holds the groups of all legacy manifests for the whole run. Reads the default manifest on construction.
+// Holds the groups of all loaded legacy manifests. The constructor loads the default manifest.
 class AudioManifestManagerOld {
 public:
     AudioManifestManagerOld();

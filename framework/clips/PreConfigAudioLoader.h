@@ -42,7 +42,7 @@ protected:
     void OnAwake() override { if (dontDestroySceneObject) object->KeepAcrossScenes(); }
 };
 
-// Finds "dataset/clip" in the tables of AudioMasterConfigLoader, or "clip" if there is only one table.
+// Loads clips from the tables of AudioMasterConfigLoader. A key is "dataset/clip", or only "clip" if there is just one table.
 // 不支持合包功能，未来不会再改进此类，请谨慎使用
 class PreConfigAudioLoader : public QuibAudioLoaderBase {
 public:

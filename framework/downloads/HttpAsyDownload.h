@@ -14,7 +14,8 @@ namespace quillo {
 //
 // Threads, for all of framework/downloads:
 // - Use PackageDownloader, DomainManager and QuilloSigner on the main thread.
-// - Start and abort a download (this class, FileDownloader, AssetBundleDownloader) on the same thread. Read its progress on any.
+// - Start and abort a download (this class, FileDownloader, AssetBundleDownloader) on the same thread. Any thread may read the
+//   progress.
 // - Callbacks run on the download's thread or on the thread that calls Abort, while the download is locked. They must not use
 //   scene objects or wait for another thread.
 // - Several threads may share a SectionedFileStream. Use an object of any other class on one thread at a time.

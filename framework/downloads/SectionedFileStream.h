@@ -15,7 +15,7 @@ using namespace engine;
 
 class SectionedFileStream;
 
-// Ranges of the target file in bytes, which the stream reports to a debugger.
+// What the stream reports to a debugger: ranges of the target file, in bytes.
 enum class SectionDebugFlag { Read, Write };
 struct DebugBaseInfo {
     int64_t startPos = 0, length = 0;
