@@ -56,7 +56,7 @@ public:
         int64_t from, to;
     };
     Range GenerateRequestRange(int64_t position);
-    int64_t SmallestSectionGap = 1000000;               // bytes; a position less than this behind a section continues it
+    int64_t SmallestSectionGap = 1000000;               // bytes; a request this close behind a section fetches the gap too
 
     // A negative `count` means the rest of the buffer. Read stops at the first gap and returns the number of bytes read. Write
     // throws if there is no section for the position: call GenerateRequestRange first.
