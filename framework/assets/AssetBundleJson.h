@@ -7,8 +7,8 @@
 
 namespace quillo {
 
-// Parses JSON into a record of the given type; returns an empty value if the text is invalid. A program can add a subclass of
-// its own, which then reads all files of the bundle system.
+// Parses JSON into a record of the given type. Returns an empty value if the text is invalid. AssetBundleJsonReader uses
+// DefaultAssetBundleJsonReader, unless the app registers another subclass.
 class IAssetBundleJsonReader {
 public:
     virtual ~IAssetBundleJsonReader() = default;
@@ -20,7 +20,8 @@ public:
     static void Describe(Type<DefaultAssetBundleJsonReader>& type);
 };
 
-// Reads the bundle system's records, on any thread. A failed read returns false and does not change the record.
+// Reads JSON files of the bundle system, such as manifests, on any thread. On failure the functions return false and leave
+// `data` unchanged.
 class AssetBundleJsonReader {
 public:
     template <class T> static bool ReadFromFile(T& data, const std::string& fileName) {
@@ -41,7 +42,7 @@ private:
     static IAssetBundleJsonReader& Reader();
 };
 
-// Like AssetBundleJsonReader, but always uses the built-in JSON reader. Failures are logged.
+// Like AssetBundleJsonReader, but never uses a subclass of IAssetBundleJsonReader. Failures are logged.
 struct PlainJsonReader {
     template <class T> static bool ReadFromFile(T& data, const std::string& fileName) {
         return ReadFromString(data, Logged([&] { return QLFileUtil::LoadTextFile(fileName); }).value_or(""));
@@ -54,7 +55,7 @@ struct PlainJsonReader {
     }
 };
 
-// Writes the bundle system's records as JSON. Failures are logged.
+// Writes JSON files of the bundle system. Failures are logged.
 struct AssetBundleJsonWriter {
     static bool WriteToString(const QLJsonObject& record, std::string& text);
     static bool WriteToFile(const QLJsonObject& record, const std::string& fileName);

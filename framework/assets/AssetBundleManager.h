@@ -12,18 +12,18 @@
 
 namespace quillo {
 
-// Finds, opens and closes asset bundles: files that hold assets or scenes. Launch reads the lists of all bundles on a
-// worker thread. Until the launch has succeeded, all queries and loads return nothing.
+// Finds, opens and closes asset bundles: files that hold assets or scenes. Launch reads the manifests, which list all bundles
+// and packages, on a worker thread. Before the launch has succeeded, nothing is found or loaded.
 //
-// A load opens the bundles that it needs, dependencies first. Permanent bundles stay open. The others close when the load ends,
-// or, if `unloadAssetBundle` is false, stay open in a cache. Loaded assets live as long as they are used:
-// `unloadAllLoadedObjects` has no effect.
+// Loading an asset or scene opens its bundle and the bundles on which it depends. Afterwards the manager closes them, except
+// permanent ones. If `unloadAssetBundle` is false, they stay open in a cache instead. `unloadAllLoadedObjects` has no effect:
+// assets live as long as they are used.
 class AssetBundleManager : public MonoSingleton<AssetBundleManager> {
 public:
     using Names = std::vector<std::string>;
     using Bundle = std::shared_ptr<BundleArchive>;
 
-    inline static bool EnableGoogleBundle = false;    // true: loads localised voices from language packs
+    inline static bool EnableGoogleBundle = false;    // true: loads localised sounds from language packs
 
     bool IsReady() const { return isReady; }
     emErrorCode ErrorCode() const { return errorCode; }
@@ -34,24 +34,25 @@ public:
     const ResourcesPackages& Packages() const { return packages; }
 
     Routine Launch() { return BasicEntry::IsAndroidPlatform() ? LaunchAnd() : LaunchNotAnd(); }
-    Routine LaunchAnd() { return Launch(true); }        // reads the application package
-    Routine LaunchNotAnd() { return Launch(false); }    // reads a plain folder
-    void LaunchSync();                                  // reads a plain folder; blocks until done
-    bool Relaunch();    // closes all bundles and reads the manifests again; false while a launch runs
-    void RefreshConfig(const ResourcesManifest* newManifest, const ResourcesPackages* newPackages);    // null: unchanged
+    Routine LaunchAnd() { return Launch(true); }        // on Android
+    Routine LaunchNotAnd() { return Launch(false); }    // on other systems
+    void LaunchSync();                                  // like LaunchNotAnd, but blocks until done
+    bool Relaunch();    // closes all bundles and reads the manifests again; returns false during a launch
+    // Replaces the manifests. A null argument keeps the old one.
+    void RefreshConfig(const ResourcesManifest* newManifest, const ResourcesPackages* newPackages);
 
     bool IsExist(const std::string& bundleName) const;      // true if the bundle is shipped or downloaded
     bool IsAssetExist(const std::string& asset) const;
     bool IsSceneExist(const std::string& sceneName) const { return !FindAssetBundleNameByScene(sceneName).empty(); }
-    bool IsExistPackage(const std::string& packageName) const;    // true if none of the package's files is missing
+    bool IsExistPackage(const std::string& packageName) const;    // true if all files of the package are present
     bool IsExistPackage(const Names& packageNames) const;
     Names FindAllAssetBundleNameByAsset(const std::string& asset) const;
     std::string FindAssetBundleNameByScene(const std::string& sceneName) const;
     Names FindAllAssetBundleFilesNameByPackage(const std::string& packageName) const;
     Names FindAllAssetNames(const std::string& bundleName);
 
-    // Returns the asset at a project path, in any letter case, or null. If several bundles list the asset, searches only the
-    // first bundle that opens.
+    // Loads the asset with a project path, ignoring letter case; null if not found. If several bundles contain the asset, uses
+    // the first one that opens.
     std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, const std::string& asset, bool unloadAssetBundle = true,
                                      bool unloadAllLoadedObjects = false);
     template <class T>
@@ -61,15 +62,17 @@ public:
     using AssetRequest = std::shared_ptr<OnWorker<std::shared_ptr<Asset>>>;
     AssetRequest LoadAssetAsync(const TypeInfo& type, const std::string& asset);
 
-    // Load a scene from its bundle. If no bundle contains the scene, LoadScene does nothing and returns true.
+    // Load a scene from its bundle. If no bundle contains the scene, LoadScene does nothing and returns true, and
+    // LoadSceneAsync returns null.
     bool LoadScene(const std::string& sceneName, bool additive = false, bool unloadAssetBundle = true,
                    bool unloadAllLoadedObjects = false);
     std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName, bool additive = false);
 
     using BundleRequest = std::shared_ptr<OnWorker<Bundle>>;
     Bundle GetAssetBundleByName(const std::string& name) { return LoadAssetBundleAndDependencies(name); }
-    // Open a bundle for the caller; the manager does not store the bundle. Null if the bundle is already open or unknown.
-    // GetAssetBundleAsyncByName also opens the bundle's dependencies, which the manager does store.
+    // Open a bundle on a worker thread, for the caller only: call AddAssetBundle if the manager should keep the bundle. Return
+    // null if the bundle is unknown or the manager has already opened it. GetAssetBundleAsyncByName also opens the bundles on
+    // which this one depends; the manager keeps those.
     BundleRequest LoadAssetBundleAsync(const std::string& name);
     BundleRequest GetAssetBundleAsyncByName(const std::string& name);
     void AddAssetBundle(const std::string& name, Bundle bundle);
@@ -78,7 +81,7 @@ public:
     void UnloadAssetBundleCache(bool unloadAllLoadedObjects = false);      // closes the bundles in the cache
     void UnloadAllAssetBundle(bool unloadAllLoadedObjects = false);
     void ShutDown() { UnloadAllAssetBundle(true); }
-    Routine _WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation);    // closes the cache after `operation`
+    Routine _WaitUnloadAssetBundleCacheFor(std::shared_ptr<Loading> operation);    // waits, then closes the cached bundles
 
     static void Describe(Type<AssetBundleManager>& type);
 
@@ -87,7 +90,7 @@ protected:
     void OnDestroying() override { ShutDown(); }
 
 private:
-    // By name. A bundle that could not be opened is null, and not tried again until it is removed.
+    // Bundles by name. Null: opening the bundle failed, and is not tried again until the entry is removed.
     using Group = std::map<std::string, Bundle>;
     struct Shipped;
     static Shipped ReadShipped(bool fromPackage);

@@ -23,16 +23,16 @@ std::string NameOf(emErrorCode code);
 
 enum class emBuildType { StandaloneWindows, Android, IOS };
 
-// The phone's folders for shipped files (streaming assets) and for saved files. Their paths are read at first use, and again by
-// Init.
+// The phone's folders for shipped files (streaming assets) and for saved files. The paths are read at first use. Init reads
+// them again.
 struct Platform {
     static void Init();
     static const std::string& STREAMING_ASSETS_PATH();
     static const std::string& PERSISTENT_DATA_PATH();
 };
 
-// The folders and files of the asset bundles. The functions that return a file's full name return "" if the file would be
-// outside its folder.
+// The folders and files of the asset bundles. The Get...FileFullName functions return "" if the name leads out of the
+// folder, such as "../a".
 struct Common {
     static constexpr emBuildType DefalutBuildType = emBuildType::Android;
     static constexpr const char* ROOT_FOLDER_NAME = "AssetBundle";
@@ -42,14 +42,14 @@ struct Common {
     static constexpr const char* RESOURCES_PACKAGE_FILE_NAME = "ResourcesPackage.cfg";
     static constexpr const char* MAIN_CONFIG_NAME_ARRAY[] = {PLATFORM_FOLDER_ROOT_NAME, RESOURCES_MANIFEST_FILE_NAME,
                                                              RESOURCES_PACKAGE_FILE_NAME};
-    static constexpr const char* PACKAGEJSON_NAME = "Package.json";    // describes a downloaded package
+    static constexpr const char* PACKAGEJSON_NAME = "Package.json";    // see PackageJson
     static constexpr const char* PACKAGEICON_NAME = "Icon.png";
     static constexpr const char* PackageFileRootName = "_PACKAGE_FILES_";
 
     static std::string INITIAL_PATH();              // folder of the files shipped with the application
     static std::string PATH();                      // folder of the downloaded files
-    static std::string CACHE_PATH();                // folder for files that are being downloaded
-    static std::string DOWNLOADCACHE_FILE_PATH();   // list of downloaded bundles
+    static std::string CACHE_PATH();                // folder of DownloadCache's file
+    static std::string DOWNLOADCACHE_FILE_PATH();   // DownloadCache's file: a list of downloaded bundles
     static std::string GetInitialFileFullName(const std::string& file);
     static std::string GetFileFullName(const std::string& file);
     static std::string GetCacheFileFullName(const std::string& file);
@@ -60,13 +60,13 @@ struct Common {
     static OnWorker<bool> StartCopyFileAsync(const std::string& source, const std::string& dest);
     static OnWorker<bool> StartCopyInitialFile(const std::string& name);
 
-    // The functions without a path always return an empty result, the others only if the file cannot be read.
+    // The ByPath functions return an empty result if the file cannot be read. The other two always return an empty result.
     static ResourcesManifest LoadResourcesManifest() { return {}; }
     static ResourcesPackages LoadResourcesPackages() { return {}; }
     static ResourcesManifest LoadResourcesManifestByPath(const std::string& path);
     static ResourcesPackages LoadResourcesPackagesByPath(const std::string& path);
 
-    // The bundles' folder on the download servers: the path that the app asks for, and the signed one that the server returns.
+    // The bundles' folder on the download servers. The app sends CommonUrlName, and the server answers with CommonTrueUrlName.
     inline static std::string CommonUrlName, CommonTrueUrlName;
     static void CalCommonURL(const std::string& baseName);                    // sets CommonUrlName
     static std::string CalcAssetBundleDownloadURL(const std::string& url);    // appends the bundles' folder

@@ -11,8 +11,8 @@
 
 namespace quillo {
 
-// File operations of the bundle system. A written file appears under its name only when complete. Nothing is locked: two
-// threads must not work on the same file.
+// File operations of the bundle system. Files are written under a temporary name and renamed when complete. Two threads must
+// not work on the same file, since nothing is locked.
 struct FileHelper {
     using Names = std::vector<std::string>;
 
@@ -27,7 +27,7 @@ struct FileHelper {
     static void WriteTextLineToFile(const std::string& path, std::string_view text);    // appends a line; ignores failures
     static void WriteTextToFile(const std::string& path, std::string_view text) { WriteBytesToFile(path, text); }
     static void WriteBytesToFile(const std::string& path, std::string_view bytes);
-    static void WriteBytesToFile(const std::string& path, std::string_view bytes, int length) {    // writes `length` bytes
+    static void WriteBytesToFile(const std::string& path, std::string_view bytes, int length) {    // only the first `length`
         WriteBytesToFile(path, bytes.substr(0, size_t(std::max(length, 0))));
     }
 
@@ -39,12 +39,13 @@ struct FileHelper {
     static void CopyStreamingAssetsToFile(const std::string& src, const std::string& dest);
     static OnWorker<bool> CopyStreamingAssetsToFileAsync(const std::string& src, const std::string& dest);
 
-    // These three functions delete files, never folders.
+    // These three functions delete one file each, never a folder. In DeleteFile(path, name) `path` must end with "/".
     static void DeleteFile(const std::string& filePath);
-    static void DeleteFile(const std::string& path, const std::string& name) { DeleteFile(path + name); }    // adds no "/"
+    static void DeleteFile(const std::string& path, const std::string& name) { DeleteFile(path + name); }
     static bool DeleteFiles(const std::string& path, const std::string& filesName);
     enum Attributes { ReadOnly = 1, Hidden = 2, Directory = 16, Normal = 128 };    // Normal: none of the others
-    static void DeleteAllChild(const std::string& path, int filter = 0);    // `filter`: attributes of the entries to keep
+    // Deletes all files and folders in `path`, except those with one of the attributes in `filter`.
+    static void DeleteAllChild(const std::string& path, int filter = 0);
 
     static std::string AbsoluteToRelativePath(const std::string& root_path, std::string absolute_path);
     static std::string GetPathWithoutExtension(const std::string& full_name);

@@ -11,7 +11,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Finds a bundle's file in the first language pack on the phone. Language packs hold the sounds of one language each.
+// Finds a bundle's file in the first language pack found on the phone. For language packs see GoogleBundleExtension.
 class IGoogleBundleExtensionHelper {
 public:
     virtual ~IGoogleBundleExtensionHelper() = default;
@@ -19,21 +19,21 @@ public:
     virtual std::string GetTraditionalChineseFolderName() = 0;
 };
 
-// Opens asset bundles in language packs. A pack is a folder with the sounds of one language, shipped beside the application:
-// "gbundle#lang_en/audio_master/…". It holds only localised audio bundles, such as "audio_master/police/$voice/en".
+// Opens asset bundles in language packs. A pack is a folder with the sounds of one language, for example "gbundle#lang_en", and
+// ships with the application. It holds only localised audio bundles, such as "audio_master/police/$voice/en".
 struct GoogleBundleExtension {
     static constexpr const char* BUNDLE_NAME = "gbundle";
     inline static std::shared_ptr<IGoogleBundleExtensionHelper> Helper;
     using Sections = std::vector<std::string>;
 
-    static std::string LocalizedPrefix();    // replaces the "$" in the paths of a pack
+    static std::string LocalizedPrefix();    // stands in a pack's paths instead of the "$" in bundle names
     static bool GBundleEnabled(const VelmoCfg::AppClass& app) { return app.GetBool("am_google_bundle_enabled"); }
     static bool GoogleBundleEnabled() { return GBundleEnabled(VelmoCfg::App()); }
     static bool IsPathValid(const std::string& path);
     static bool IsPathValid(const std::string& path, Sections& sections);
 
-    // Return a bundle's file in the pack of its language; "" if the name is invalid. `useDefault` selects the pack without a
-    // language. With `editor` the path is relative and begins with the pack's folder.
+    // Return the path of a bundle's file in the pack of its language; "" if the bundle's name is invalid. `useDefault` selects
+    // the pack "gbundle", which has no language. `editor` makes the path relative: it begins with the pack's folder.
     static std::string ConvertPath(const std::string& path);
     static std::string StitchPath(Sections sections, bool useDefault, bool editor = false);
     static std::string GetEditorPath(const Sections& sections) { return StitchPath(sections, false, true); }
@@ -45,8 +45,8 @@ struct GoogleBundleExtension {
     static std::string ReverseConvertLang(const std::string& lang) { return lang; }
     static std::string ConvertLangByPath(const std::string& path) { return path; }
 
-    // Opens a bundle from the pack of its language, else from the first pack on the phone, else from the pack without a
-    // language. Null if none has it.
+    // Opens a bundle from the first of these packs that contains it: the pack of its language, the first pack found on the
+    // phone, the pack without a language. Null if not found.
     static std::shared_ptr<BundleArchive> LoadAssetBundleFromPath(const std::string& path);
 
     static void Describe(Type<GoogleBundleExtension>& type);

@@ -15,7 +15,7 @@ using namespace engine;
 //
 //     std::string text = co_await OnWorker([file] { return ReadFile(file); });
 //
-// If the function fails, the exception is logged and the result is empty.
+// If the function throws, the exception is logged and the result is empty.
 template <class T> class OnWorker : public Wait {
 public:
     template <class Work> explicit OnWorker(Work work) {

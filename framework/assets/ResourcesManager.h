@@ -5,7 +5,7 @@
 
 namespace quillo {
 
-// Where to search: in asset bundles, in the program's own files, or in both, bundles first.
+// Where to load from: asset bundles, the application's built-in resources (Original), or both, bundles first (All).
 enum class emLoadPattern { AssetBundle, Original, All };
 
 class ILoadPattern {
@@ -25,14 +25,14 @@ class OriginalResourcesLoadPattern : public OneLoadPattern<emLoadPattern::Origin
 
 // Loads assets by project path: "assets/police/voice/01002.ogg".
 struct ResourcesManager {
-    static constexpr const char* RESOURCES_LOCAL_DIRECTORY = "Assets/Resources/";    // folder of the program's own assets
+    static constexpr const char* RESOURCES_LOCAL_DIRECTORY = "Assets/Resources/";    // folder of the built-in assets
     inline static std::shared_ptr<ILoadPattern> LoadPattern = std::make_shared<DefaultLoadPattern>();
 
     template <class T> static std::shared_ptr<T> Load(const std::string& asset) {
         return std::static_pointer_cast<T>(Load(InfoOf<T>(), asset));
     }
     static std::shared_ptr<Asset> Load(const TypeInfo& type, const std::string& asset);
-    static std::shared_ptr<Asset> LoadResources(const TypeInfo& type, const std::string& asset);    // only the program's own
+    static std::shared_ptr<Asset> LoadResources(const TypeInfo& type, const std::string& asset);    // only built-in assets
 };
 
 // Loads scenes by name.
@@ -41,7 +41,7 @@ struct SceneResourcesManager {
     enum LoadSceneMode { Single, Additive };
     using Callback = std::function<void(const std::string& sceneName)>;    // called when the scene has been loaded
 
-    // If the scene does not exist, the result is false or null.
+    // Return false or null if the scene does not exist.
     static bool LoadSceneAsync(std::shared_ptr<Loading>& operation, const std::string& sceneName, const Callback& callback,
                                LoadSceneMode mode = Single);
     static bool LoadSceneAsync(const std::string& sceneName, const Callback& callback, LoadSceneMode mode = Single);

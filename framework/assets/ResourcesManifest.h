@@ -17,12 +17,12 @@ struct ResourcesManifestData {
         std::string AssetBundleName;             // a path, in lower case
         std::vector<std::string> Assets;         // project paths with extensions, in lower case
         std::vector<std::string> Scenes;         // scene paths
-        std::vector<std::string> Dependencies;   // names of the bundles that this one needs directly
+        std::vector<std::string> Dependencies;   // names of the bundles that must be open to use this bundle
         bool IsExternalBundle = false;
         std::string HashCode;
         int VersionCode = 0;
-        int64_t Size = 0, CompressSize = 0;      // bytes: of the file, and of its packed download
-        bool IsCompress = false;                 // is downloaded compressed
+        int64_t Size = 0, CompressSize = 0;      // bytes of the file, and of its compressed download
+        bool IsCompress = false;                 // the download is compressed
         bool IsNative = false;                   // ships inside the application package
         bool IsPermanent = false;                // stays open once it is loaded
         std::string Md5, Crc32Value;
@@ -82,7 +82,7 @@ public:
 private:
     void BuildTables();
     std::map<std::string, std::vector<std::string>> AssetTable;
-    std::map<std::string, std::string> SceneTable;    // bundles by scene path; the first that lists a scene counts
+    std::map<std::string, std::string> SceneTable;    // by scene path: the first bundle that contains the scene
 };
 
 }  // namespace quillo

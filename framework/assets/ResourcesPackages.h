@@ -12,7 +12,7 @@ struct ResourcesPackagesData {
         std::string Name;
         bool IsAssetBundle = false, IsScene = false;    // both false: an asset or a plain file
         emPackAssetType AssetType = emPackAssetType::NormalAsset;
-        int64_t Size = 0;                               // bytes, of a plain file
+        int64_t Size = 0;                               // bytes; only for plain files
         static void Describe(Type<AssetData>& type);
     };
     struct Package {
@@ -42,12 +42,12 @@ public:
 
 // One file to download.
 struct AssetDownloadItem {
-    std::string Name;           // name of the stored file
+    std::string Name;           // file name after unpacking
     int64_t Size = 0;           // bytes to download
     bool IsCompress = false;
 };
 
-// The list of all packages. FindDownloadFullNames returns a package's files, without those shipped with the application.
+// The list of all packages. FindDownloadFullNames returns the files of a package that do not ship with the application.
 class ResourcesPackages {
 public:
     ResourcesPackagesData Data;

@@ -21,7 +21,8 @@ public:
                                              size_t largest = SIZE_MAX);
     static std::shared_ptr<WebRequest> Start(const std::string& path, const HttpForm& form);
     static std::shared_ptr<WebRequest> Start(HttpRequest request);
-    static std::shared_ptr<WebRequest> Failed(const std::string& url, const std::string& error);    // done, with this error
+    // Returns a request that has already failed with this error.
+    static std::shared_ptr<WebRequest> Failed(const std::string& url, const std::string& error);
 
     const std::string& Url() const { return url; }
     bool IsDone() const { return done; }
@@ -41,7 +42,7 @@ private:
     std::atomic<bool> done = false;
 };
 
-// Lets a routine wait for a fetch, then calls onComplete or onFailed. The timeout is in seconds of game time.
+// For routines: waits until a fetch has ended, and calls onComplete or onFailed. The timeout is in seconds of game time.
 class BetterWWW : public Wait {
 public:
     using Callback = std::function<void(WebRequest& www)>;
@@ -69,8 +70,8 @@ private:
 
 // Fetches a file or a web address: DownloadSync blocks, Download calls back.
 struct ResLoader {
-    using Form = std::optional<HttpForm>;    // fields to send by POST; none: GET
-    // Blocks for at most `longest` seconds. Meant for files.
+    using Form = std::optional<HttpForm>;    // fields to send by POST; null: GET
+    // Blocks the game for up to `longest` seconds, so use it only for local files.
     static std::shared_ptr<WebRequest> DownloadSync(const std::string& path, const Form& form = {}, float longest = 5);
     // If the component is destroyed first, no callback is called.
     static void Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,

@@ -19,11 +19,11 @@ enum class AudioPlayMode {
     IgnoreFromAny,            // the channel has no current sound
     IgnoreFromSameKey,        // the current sound has another key
     Interrupt,                // always
-    Priority,                 // its priority number is lower than that of the current sound
-    Multiple,                 // always, up to MaxNumAllowed with the same key
+    Priority,                 // the new sound's priority number is lower than the current sound's
+    Multiple,                 // always; MaxNumAllowed limits the sounds with the same key
     MultipleIgnoreSameKey     // no sound with the same key exists
 };
-enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };    // when MaxNumAllowed sounds play already
+enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };    // if MaxNumAllowed is reached
 
 struct AudioPlayOptions {
     std::string Key;
@@ -68,8 +68,8 @@ public:
     AudioRecord Play(const AudioPlayOptions& options);
     AudioRecord Play(const std::shared_ptr<AudioClip>& clip, AudioPlayOptions options);    // the clip's name becomes the key
 
-    // For channels with an asynchronous loader: `onComplete` gets the sound's record once the clip is loaded, or
-    // AudioData::Empty if nothing plays.
+    // For channels with an asynchronous loader. Calls `onComplete` with the sound's record when the clip has been loaded, or
+    // with AudioData::Empty if the sound does not play. There is no call after `owner` has been destroyed.
     using Played = std::function<void(const AudioRecord& record)>;
     void Play(const std::string& key, Thing* owner, Played onComplete, bool loop = false) {
         Play(key, DefaultPlayMode, owner, std::move(onComplete), loop);
@@ -86,13 +86,14 @@ public:
     // Plays sounds one after the other. The sequence then destroys itself.
     Ref<AudioSequence> PlaySequence(const std::vector<std::string>& keys);
     Ref<AudioSequence> PlaySequence(std::vector<AudioPlayOptions> optionsList);
-    // Plays a sound and calls `onTempo` with the number of each beat or bar. `bpm`: beats a minute; `meterType`: beats a bar.
+    // Plays a sound and calls `onTempo` with the number of each beat or bar. `bpm`: beats per minute. `meterType`: beats per
+    // bar.
     using Beat = std::function<void(int number)>;
     Ref<AudioTempo> PlayWithTempo(const std::string& key, float bpm, Thing* owner, Beat onTempo, int meterType = 4,
                                   TriggerMode triggerMode = TriggerMode::EveryBar);
     Ref<AudioTempo> PlayWithTempo(const AudioPlayOptions& options, float bpm, Thing* owner, Beat onTempo, int meterType = 4,
                                   TriggerMode triggerMode = TriggerMode::EveryBar);
-    // Plays several tracks of one piece in step; one is audible at a time.
+    // Plays several tracks of one piece at the same time. Only one is audible.
     Ref<MultiTrackAudio> StartMultiTrack(const std::vector<std::string>& keys, const MultiTrackAudioOptions& options = {});
     Ref<MultiTrackAudio> StartMultiTrack(std::vector<AudioPlayOptions> optionsList,
                                          const MultiTrackAudioOptions& options = {});
@@ -104,7 +105,7 @@ public:
     AudioRecord GetAudio(const std::string& key) const;    // null if not found
     void Pause(bool immediate = false);                    // false: sounds with a fade-out time fade out first
     void UnPause();
-    // `force`: without fading out. `callComplete`: calls the sounds' OnComplete listeners.
+    // `force`: stops without fading out. `callComplete`: calls the sounds' OnComplete listeners.
     void StopAll(bool force = false, bool callComplete = true);
     void Purge();                                          // ends all sounds at once, without calling OnComplete listeners
     void DisposeAudio(const AudioRecord& data);            // ends one sound at once, without calling listeners

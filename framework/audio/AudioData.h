@@ -20,7 +20,7 @@ struct WaitForAudioComplete;
 using AudioRecord = std::shared_ptr<AudioData>;
 
 using AudioFadeOption = std::variant<std::monostate, Ease, Curve>;    // std::monostate: linear
-float FadeShare(const AudioFadeOption& option, float p);              // progress of a fade after the fraction `p` of its time
+float FadeShare(const AudioFadeOption& option, float p);              // fade's progress; `p`: elapsed fraction of its time
 
 // How a sound fades in and out. Times in seconds; 0 or less: no fade.
 struct AudioFadeOptions {
@@ -46,9 +46,9 @@ struct AudioSpatialSettings {
     void ApplyTo(AudioSource& aud) const;
 };
 
-// The handle of one playing sound, also called its record. Operations have no effect before the clip is loaded and after the
-// sound is disposed of. If a sound is refused or can't be loaded, AudioChannel::Play returns Empty, a record shared by all such
-// calls.
+// The handle of one playing sound, also called its record. Its functions have no effect before the clip is loaded and after the
+// sound is disposed of. If the play mode refuses a sound or its clip can't be loaded, AudioChannel::Play returns Empty, which
+// is always the same record.
 class AudioData : public Thing, public std::enable_shared_from_this<AudioData> {
 public:
     AudioData(std::string key, AudioChannel* channel, Ref<AudioSource> source, int priority);
@@ -65,11 +65,11 @@ public:
     bool IsPlaying() const { return IsLoaded() && source->IsPlaying(); }
     bool IsLoop() const { return IsLoaded() && source->loop; }
     void SetLoop(bool loop) { if (IsLoaded()) source->loop = loop; }
-    bool AutoDispose() const { return autoDispose; }        // true: disposed of when it has ended
+    bool AutoDispose() const { return autoDispose; }        // true: disposes of the sound at its end
     void SetAutoDispose(bool on) { if (this != Empty().get()) autoDispose = on; }
     bool IsQualifiedForPooling() const { return isQualifiedForPooling; }    // false after MarkAsCrossSceneAudio
 
-    // Calls `listener` when the sound has ended or was stopped. Never called for Empty.
+    // Calls `listener` when the sound has ended or was stopped. Has no effect on Empty.
     void OnComplete(Thing* owner, std::function<void()> listener) {
         if (this != Empty().get()) complete.Add(owner, std::move(listener));
     }
@@ -82,8 +82,8 @@ public:
     bool Mute() const;
     void SetMute(bool mute);
 
-    // These return the record itself: voice.Play("ring")->MarkAsCrossSceneAudio()->Pause(). Pause and Stop let the sound fade
-    // out first if it has a fade-out time, unless `immediate` or `force` is true.
+    // These functions return the record itself, as in voice.Play("ring")->MarkAsCrossSceneAudio()->Pause(). Pause and Stop
+    // first fade out a sound with a fade-out time, unless `immediate` or `force` is true.
     AudioRecord Pause(bool immediate = false);
     AudioRecord UnPause();
     AudioRecord Play(float delay = 0);
@@ -112,7 +112,7 @@ private:
     bool disposed = false, autoDispose = true, isQualifiedForPooling = true;
 };
 
-// For routines: waits until the sound has ended or was stopped. Does not wait for a sound that never plays.
+// For routines: waits until the sound has ended or was stopped. Does not wait for AudioData::Empty.
 struct WaitForAudioComplete : Wait {
     explicit WaitForAudioComplete(AudioRecord data);
     bool Over() override { return *over || data->IsEmpty() || data->Disposed(); }
@@ -127,7 +127,7 @@ struct WaitForAudioLoaded : Wait {
     AudioRecord data;
 };
 
-// Component on each sound's object: fades the sound, detects its end, and disposes of it.
+// Component on each sound's object. Fades the sound, detects its end and then disposes of the sound.
 class AudioMonitor : public Component {
 public:
     const AudioRecord& Data() const { return data; }    // the sound's record; null after disposal

@@ -29,12 +29,12 @@ public:
     using Relationship = std::shared_ptr<AudioRelationship>;
     static const std::vector<Relationship>& Relationships() { return relationships; }
     static std::vector<Relationship> GetRelationships(const std::string& key);
-    // Returns only the relationships that observe `ch`.
+    // Returns the relationships for `key` that observe the channel `ch`.
     static std::vector<Relationship> GetRelationships(const AudioChannel& ch, const std::string& key);
     static void AddRelationship(Relationship r) { relationships.push_back(std::move(r)); }
     static void RemoveRelationship(const std::string& key);
 
-    // No pool is used, even if one is set: each sound has its own object, which is destroyed with it.
+    // There is no pool: SetPool has no effect. Each sound has its own object, which is destroyed with the sound.
     static SceneObjectPool* Pool() { return nullptr; }
     static void SetPool(SceneObjectPool*) {}
     static Ref<AudioSource> GetAudioSource(SceneObjectPool* pool = nullptr);
@@ -60,7 +60,7 @@ private:
     Ref<Object> marker;
 };
 
-// When destroyed, purges the pool of sound objects, unless the pool is kept across scenes.
+// Purges AudioMaster::Pool when destroyed. Has no effect, since there is no pool.
 class MonoAudioMasterDestroyScript : public Component {
 public:
     void OnDestroyed() override;
@@ -68,8 +68,8 @@ public:
 };
 
 struct AudioChannelHelper {
-    // Creates a channel for sounds from the asset bundles of a game, whose code name is for example "police". An empty
-    // `codeName` means the one in the configuration. `audioLoader` replaces the loader for asset bundles.
+    // Creates a channel for the sounds in a game's asset bundles. `codeName` stands for the game, for example "police". If it
+    // is empty, the configuration's code name is used. `audioLoader` replaces the loader for asset bundles.
     static AudioChannel& CreateAssetBundleChannel(
         const std::string& id, AudioPlayMode mode = AudioPlayMode::IgnoreFromSameKey, std::string codeName = "",
         std::shared_ptr<IAudioLoader> audioLoader = nullptr);

@@ -15,7 +15,7 @@ public:
     bool IsEmpty() const { return !Clip; }
 
     void SetData(Ref<AudioSource> source, std::shared_ptr<AudioClip> clip);
-    // Returns a new sound's record. The first one takes the prepared object; for later ones the channel creates new objects.
+    // Creates a sound's record. The first sound uses the prepared object; the channel creates objects for later ones.
     AudioRecord CreateAudioData(AudioChannel& channel, int priority = 0);
     void Unload();    // destroys the prepared object if no sound has taken it
 };
@@ -26,13 +26,14 @@ struct WaitForAudioPreWarmDataLoaded : Wait {
     AudioPreWarm data;
 };
 
-// Loads the clips of several sounds, and waits until all can start at the same moment:
-// clips = co_await LoadedAhead(channel, options).
+// For routines: loads the clips of several sounds and waits until all are ready to play.
+//
+//     clips = co_await LoadedAhead(channel, options);
 struct LoadedAhead : Wait {
     LoadedAhead(const AudioChannel& channel, const std::vector<AudioPlayOptions>& options);
     bool Over() override;
     std::vector<AudioPreWarm> Result() { return std::move(clips); }
-    std::vector<AudioPreWarm> clips;    // one for each of `options`; empty if loading failed
+    std::vector<AudioPreWarm> clips;    // one for each of `options`; IsEmpty() if its clip is missing
 };
 
 }  // namespace quillo

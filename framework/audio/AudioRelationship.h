@@ -18,14 +18,14 @@ public:
                         const std::vector<AudioRecord>& targets) = 0;
 };
 
-// When a sound with this key starts, calls the handler with the existing sounds of the related keys. Register it with
-// AudioMaster::AddRelationship.
+// When a sound with the key `Key` starts, calls the handler with the current sounds whose keys are in `RelatedKeys`. Pass
+// relationships to AudioMaster::AddRelationship.
 struct AudioRelationship {
     std::string Key;
     std::vector<std::string> RelatedKeys;
     std::vector<std::string> SourceChannels;    // IDs of the channels in which Key is observed; empty: all
     std::vector<std::string> TargetChannels;    // IDs of the channels with related sounds; empty: the started sound's channel
-    bool CrossChannel = false;                  // true: observes and searches all channels
+    bool CrossChannel = false;                  // true: uses all channels and ignores the two lists above
     std::shared_ptr<IAudioRelationHandler> Handler;
 
     bool ListensTo(const AudioChannel& channel) const;
@@ -34,8 +34,8 @@ struct AudioRelationship {
     std::vector<AudioRecord> FindTargets(const AudioChannel& started) const;
 };
 
-// Lowers sounds while another sound plays, such as music during a voice. Sounds that are already softer don't change. The
-// sounds' own volumes may be set or fade meanwhile.
+// Lowers sounds while another sound plays, such as music during a voice. Sounds that are already softer don't change. SetVolume
+// and fades still work on lowered sounds.
 class AudioRelationHanderDucking : public IAudioRelationHandler {
 public:
     float duckingVolume = 0.4f;   // volume of the lowered sounds
@@ -44,7 +44,7 @@ public:
                 const std::vector<AudioRecord>& targets) override;
 
 private:
-    // A playing sound, and those that are lowered for it. If several of them lower the same sound, the lowest volume applies.
+    // A playing sound and the sounds lowered for it. If two playing sounds lower the same one, the lower volume applies.
     struct Ducking {
         WaitForAudioComplete speaking;
         std::vector<AudioRecord> targets;
@@ -69,7 +69,7 @@ public:
 private:
     void Change();
     std::vector<AudioRecord> targets;                   // the related sounds when the other sound last started
-    inline static std::vector<Tween> currentTweens;     // of the latest change by any handler; a new change stops them
+    inline static std::vector<Tween> currentTweens;     // the latest fades of any handler; new fades stop them
 };
 
 }  // namespace quillo

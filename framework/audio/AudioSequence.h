@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Plays a list of sounds on a channel, one after the other. AudioChannel::PlaySequence makes it.
+// Plays a list of sounds on a channel, one after the other. Created by AudioChannel::PlaySequence.
 class AudioSequence : public Component {
 public:
     enum class StopStrategy {

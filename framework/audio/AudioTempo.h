@@ -4,20 +4,20 @@
 
 namespace quillo {
 
-// Raises an event at each beat or bar of a playing sound, by the sound's own position. Created by
-// AudioChannel::PlayWithTempo, and destroyed with its sound.
+// Raises an event at each beat or bar of a playing sound. Beats are counted from the sound's position, not from a clock.
+// Created by AudioChannel::PlayWithTempo, and destroyed with its sound.
 class AudioTempo : public Component {
 public:
-    Event<int> OnTempo;    // passes the number of the beat or bar that has just begun
+    Event<int> OnTempo;    // passes the number of the new beat or bar; the first in the sound is 0
 
     void SetData(AudioRecord ad, float bpm, int meterType = 4, TriggerMode triggerMode = TriggerMode::EveryBar);
     const AudioRecord& CurrentData() const { return _audioData; }
     bool Disposed() const { return disposed; }
 
-    // Call these after the sound's position has changed. The next event is for the beat or bar at the new position.
-    void SyncTempo(float time = -1);                // seconds; -1: the sound's position
+    // Call SyncTempo or SyncTime after changing the sound's position. The next event is for the beat or bar at that position.
+    void SyncTempo(float time = -1);                // seconds; -1: the sound's current position
     void SyncTime(float t, bool offset = true);     // `offset` false: the next event is later than `t`
-    void GoTo(int num, TriggerMode mode);           // moves the sound to event `num`, or with EveryBar to `num` * meterType
+    void GoTo(int num, TriggerMode mode);           // moves the sound to event `num`; with EveryBar to event `num` * meterType
 
     AudioTempo& Pause(bool immediate = false) { return _audioData->Pause(immediate), *this; }
     AudioTempo& UnPause() { return _audioData->UnPause(), Synced(); }
@@ -30,7 +30,7 @@ public:
 
 private:
     AudioTempo& Synced() { return SyncTempo(), *this; }
-    int CallsUntil(float seconds) const { return int(seconds / _triggerTime + 0.001f); }    // includes one that begins there
+    int CallsUntil(float seconds) const { return int(seconds / _triggerTime + 0.001f); }    // events up to that position
     float Position() const { return _audioData->IsLoaded() ? float(_audioData->Source()->Time()) : 0; }
 
     AudioRecord _audioData = AudioData::Empty();

@@ -7,7 +7,8 @@
 
 namespace quillo {
 
-// Plays one piece of background music at a time, with a cross-fade between pieces. Continues across scenes.
+// Plays one piece of background music at a time, with a cross-fade between pieces. The music continues when the scene
+// changes.
 class BGMPlayer : public LazyMonoSingleton<BGMPlayer> {
 public:
     bool IsPlaying() const { return bgms[0] && bgms[0]->IsPlaying(); }
@@ -15,7 +16,7 @@ public:
     void SetVolume(float volume);
     std::string CurrentBGMKey() const { return bgms[0] ? bgms[0]->Key() : ""; }
     AudioChannel* Channel() const { return ch.Get(); }
-    std::shared_ptr<IAudioLoader> AudioLoader;    // loader of the channel that replaces a destroyed one
+    std::shared_ptr<IAudioLoader> AudioLoader;    // for a new channel, if the first one was destroyed
 
     void Play(const std::string& key, float fadeInTime = 1);
     void Play(float fadeInTime = 1);    // continues the current piece

@@ -4,8 +4,8 @@
 
 namespace quillo {
 
-// Plays several versions of one piece in step, so that the music can change without losing the beat: one track is audible,
-// the others are silent. Created by AudioChannel::StartMultiTrack.
+// Plays several versions of one piece at the same time. One track is audible, the others are silent, so that the music can
+// switch between them without losing the beat. Created by AudioChannel::StartMultiTrack.
 class MultiTrackAudio : public Component {
 public:
     void SetData(AudioChannel& channel, std::vector<AudioPlayOptions> playOptionsList,
@@ -14,7 +14,8 @@ public:
     void SwitchTrack(int trackIndex);    // makes this track the audible one, with a cross-fade; ignores an invalid index
     void SyncTracks();                   // moves all tracks to the position of the audible one
 
-    // All tracks fade out before a pause or stop, unless `immediate` or `force`. After Stop they start from the beginning.
+    // All tracks fade out before a pause or stop, unless `immediate` or `force` is true. After Stop, Play starts from the
+    // beginning.
     MultiTrackAudio& Pause(bool immediate = false);
     MultiTrackAudio& UnPause();
     MultiTrackAudio& Restart(float delay = 0);

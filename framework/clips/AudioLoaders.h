@@ -20,13 +20,13 @@ public:
     virtual std::shared_ptr<AudioClip> Load(const std::string& key) = 0;
     virtual std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) = 0;
 
-    // Asynchronous loaders support only these, which call back with the clip. Other loaders throw.
+    // Asynchronous loaders support only the two Load functions with `onComplete`. In other loaders these two throw.
     virtual bool IsAsyncLoader() const { return false; }
     virtual void Load(const std::string& key, Loaded onComplete);
     virtual void Load(const std::string& key, const std::string& lang, Loaded onComplete);
 };
 
-// A loader that keeps clips in memory also derives from this class, whose functions release them.
+// Releases clips from memory. Loaders that keep their clips also derive from this class.
 class IAudioUnload {
 public:
     virtual ~IAudioUnload() = default;
@@ -94,7 +94,8 @@ private:
     std::optional<std::string> CodeNameOr(const std::string& named) const { return named.empty() ? CodeName : named; }
 };
 
-// Loads "am://" keys from asset bundles, with fallbacks: abroad, a clip that lacks the language is loaded in English.
+// Like AssetBundleManagerAudioLoader, but with fallbacks for missing clips: simplified Chinese for traditional Chinese and, in
+// apps for abroad, English for any language.
 class QuibAssetBundleAudioLoader : public QuibAudioLoaderBase {
 public:
     explicit QuibAssetBundleAudioLoader(std::optional<std::string> codeName = {}) : InnerLoader(std::move(codeName)) {}

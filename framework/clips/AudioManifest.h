@@ -19,7 +19,7 @@ struct AudioAssetBundleData {
 };
 
 struct AudioManifestData {
-    std::optional<std::string> CodeName;    // null: for bundles without a code name
+    std::optional<std::string> CodeName;    // null: the bundles without a code name
     std::vector<AudioAssetBundleData> AssetBundles;
     AudioAssetBundleData* GetAssetBundleByName(const std::string& name);    // null if not found
 };
@@ -29,17 +29,17 @@ struct AudioManifestV2 {
     AudioManifestData* GetManifestByCodeName(const std::optional<std::string>& codeName);
 };
 
-// Finds the clips' assets. Built from the names of the audio bundles at the first search, once the bundle manager is ready.
+// Finds the asset path of a clip. The first search reads the names of the audio bundles, if AssetBundleManager is ready:
 //
-//   audio_master/police/voice          a plain bundle of the code name police
-//   audio_master/police/$voice/en      one language of a localised bundle
+//   audio_master/police/voice          the bundle "voice" of the code name "police"
+//   audio_master/police/$voice/en      the same, if localised: one bundle for each language
 class AudioManifestManagerV2 : public LazyEasyAccess<AudioManifestManagerV2> {
 public:
     using CodeName = std::optional<std::string>;
-    std::optional<AudioManifestV2> Mainfest;    // empty until the bundle manager is ready
+    std::optional<AudioManifestV2> Mainfest;    // null before LoadAudioManifest has succeeded
     void LoadAudioManifest();
 
-    // Returns the asset path of a clip, or "" with a log line.
+    // Returns the asset path of a clip, or "" if not found. Failures are logged.
     std::string GetFilePath(const CodeName& codeName, const std::string& bundleName, const std::string& fileName,
                             const std::string& lang);
     bool IsLocalized(const CodeName& codeName, const std::string& bundleName);

@@ -16,7 +16,7 @@ public:
     std::shared_ptr<AudioClip> Load(const std::string& key) override { return Load(key, IAudioLocalizedKey::Current()); }
     std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override;
 
-    // Finds the bundle with a key's clip. Null if not found; the log tells why.
+    // Finds the bundle that contains the clip with the key `protocol`; null if not found. Failures are logged.
     const AudioABConfigSubData* GetConfigSubDataByProtocol(const std::string& protocol, const std::string& lang,
                                                            std::string& baseUrl, std::string& bundleName,
                                                            std::string& fileName, bool& isLocalizedData) const;
@@ -52,7 +52,8 @@ public:
     bool CheckIsLocalizedAudio(const std::string& key) override;
 };
 
-// Loads files below a folder of the bundles: with the root "sfx", the key "am://any/a/b" is "sfx/a/b.ogg".
+// Loads clips below the project folder `root_dir`. With the folder "sfx", the key "am://any/a/b" loads "sfx/a/b.ogg"; "any" is
+// ignored.
 class CustomAudioLoader : public IAudioLoader, public IAudioUnload {
 public:
     CustomAudioLoader() = default;
@@ -61,7 +62,7 @@ public:
     using IAudioLoader::Load;
     std::shared_ptr<AudioClip> Load(const std::string& key) override { return Load(key, IAudioLocalizedKey::Current()); }
     std::shared_ptr<AudioClip> Load(const std::string& key, const std::string& lang) override;
-    void Load(const std::string&, Loaded) override {}    // never calls back, but does not throw either
+    void Load(const std::string&, Loaded) override {}    // not supported: never calls back
 
     using IAudioUnload::Unload;
     void Unload(const std::vector<std::string>&) override {}    // nothing to release: the loader keeps no clips

@@ -12,9 +12,9 @@ namespace quillo {
 
 using namespace engine;
 
-// The content of "audiomanifest.bin": groups of clip bundles, each for one language or for all.
+// One bundle of clips. The file "audiomanifest.bin" contains an AudioManifest, which lists groups of such bundles.
 struct AudioABConfigSubData {
-    std::string key;                 // the language, in a localised group
+    std::string key;                 // the language, if the group is localised
     std::string audioBasePath;
     std::string assetBundleUrl;      // path of the bundle's file in the folder "android" beside the manifest
     static void Describe(Type<AudioABConfigSubData>& type);
@@ -43,7 +43,7 @@ struct AudioAssetBundleUtil {
     static std::string GetABPath(std::string baseUrl, const std::string& relativePath);
 };
 
-// Reads a manifest's bytes; null if missing. A class of the app takes precedence over the default, which reads a file.
+// Reads a manifest's bytes; null if missing. A registered subclass replaces DefaultAudioManifestLoader.
 class IAudioManifestLoader {
 public:
     virtual ~IAudioManifestLoader() = default;
@@ -59,21 +59,22 @@ protected:
     static std::optional<std::string> Missing(const std::string& path);    // logs that the file is missing; returns null
 };
 
-// Reads manifests inside the application package, too.
+// Also reads manifests inside the application package.
 class AudioManifestLoaderInternal : public DefaultAudioManifestLoader {
 public:
     std::optional<std::string> Load(const std::string& path) override;
     static void Describe(Type<AudioManifestLoaderInternal>& type);
 };
 
-// Holds the groups of all legacy manifests for the whole run. Reads the default manifest on construction.
+// Holds the groups of all loaded legacy manifests. The constructor loads the default manifest.
 class AudioManifestManagerOld {
 public:
     AudioManifestManagerOld();
     void LoadManifest(const std::string& path);
     static std::optional<AudioManifest> LoadFromLocalPath(const std::string& path, IAudioManifestLoader& loader);
 
-    // Returns a group, and its manifest's folder in `baseUrl`; null if not found. An empty `prefix` matches all groups.
+    // Returns a group, or null if not found. Sets `baseUrl` to the folder of the group's manifest. An empty `prefix` matches
+    // all groups.
     const AudioABConfigData* GetConfigData(const std::string& name, const std::string& prefix, std::string& baseUrl,
                                            bool ignoreCase) const;
     const AudioABConfigData* GetConfigDataBySubData(const AudioABConfigSubData& subData) const;

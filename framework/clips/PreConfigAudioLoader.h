@@ -18,13 +18,13 @@ struct AudioDataDetailCollection {
     static void Describe(Type<AudioDataDetailCollection>& type);
 };
 
-// A table of clips: one list for all languages, or one for each.
+// A table of clips, with one list for all languages or one list per language.
 class AudioDataset : public Table {
 public:
     std::string id;
     bool isLocalizedDataset = false;
     std::vector<AudioDataDetailCollection> dataset;
-    std::shared_ptr<AudioClip> GetClip(const std::string& key) const;    // from the first list
+    std::shared_ptr<AudioClip> GetClip(const std::string& key) const;    // searches only the first list
     static void Describe(Type<AudioDataset>& type);
 };
 
@@ -42,7 +42,7 @@ protected:
     void OnAwake() override { if (dontDestroySceneObject) object->KeepAcrossScenes(); }
 };
 
-// Finds "dataset/clip" in the tables of AudioMasterConfigLoader, or "clip" if there is only one table.
+// Loads clips from the tables of AudioMasterConfigLoader. A key is "dataset/clip", or only "clip" if there is just one table.
 // 不支持合包功能，未来不会再改进此类，请谨慎使用
 class PreConfigAudioLoader : public QuibAudioLoaderBase {
 public:

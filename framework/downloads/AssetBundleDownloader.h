@@ -7,20 +7,22 @@
 
 namespace quillo {
 
-// Downloads several files from one folder, a few at a time, and unpacks compressed ones. If one fails, the others go on.
+// Downloads several files from one folder, a few at a time, and unpacks compressed ones. If one fails, the others continue.
 // Create it with std::make_shared: it stays alive during the download.
 class AssetBundleDownloader : public std::enable_shared_from_this<AssetBundleDownloader> {
 public:
     using Names = std::vector<std::string>;
-    // Called on a download's thread, which holds that download's lock.
+    // Called on a worker thread with the number of new bytes, or with 0 when a file is complete. See HttpAsyDownload for what
+    // a callback must not do.
     using Notify = std::function<void(AssetBundleDownloader& downloader, int64_t bytes)>;
 
     static constexpr int CONCURRENCE_DOWNLOAD_NUMBER = 3;
     AssetBundleDownloader(std::string url, int concurrence_download_number)
         : URL(std::move(url)), connect_count(size_t(concurrence_download_number)) {}
 
-    // Downloads bundles by their names in the manifest, and replaces each name in the list by that of the downloaded file.
-    // Files that are not bundles are deleted and count as failed. Returns false if `resources_manifest` is null.
+    // Downloads the bundles with these names in the manifest. Replaces each name in `assetbundles` by the name of the file on
+    // the server. Received files that are not bundles are deleted and count as failed. Returns false if there is no
+    // manifest.
     bool Start(const std::string& root, Names& assetbundles, const ResourcesManifest* resources_manifest, Notify onNotify = nullptr);
     bool Start(const std::string& root, const std::string& assetbundlename, const ResourcesManifest* resources_manifest,
                Notify onNotify = nullptr);

@@ -5,25 +5,27 @@
 
 namespace quillo {
 
-// Chooses the domain from which a package is downloaded: the current domain, which is saved between launches, or else the first
-// in a downloaded list.
+// Chooses the domain from which a package is downloaded: the current domain (QuilloSigner::NowStandbyDomainUrl), or if there is
+// none, the first domain in a downloaded list.
 class DomainManager : public MonoSingleton<DomainManager> {
 public:
     using Action = std::function<void()>;
 
-    // Starts the downloader with the domain that is chosen for the package.
+    // Chooses a domain for a package and starts the downloader with it. `filename` is the package's name, here and below.
     void DownloadFromUrlCombine(Ref<PackageDownloader> packageDownloader, const std::string& filename);
 
-    // Load the list of domains, then run the action, even on failure. GetDomainUrlJson downloads only if no list is saved.
+    // Load the list of domains, then call `action`, even on failure. GetDomainUrlJson uses the list saved on the phone, and
+    // downloads the list only if none is saved.
     static void GetDomainUrlJson(Action action);
     static void DownLoadDomainUrlJson(const Action& action);
 
-    // Ask a server for the main domain, or for the backup domain that downLoadTypeDic selects. Store the answer in realUrlList.
+    // Ask a server for a domain, store the answer in realUrlList and call `action`. GetDomainUrl asks for the main domain,
+    // GetStandbyDomainUrl for a backup domain.
     Routine GetDomainUrl(std::string filename, Action action);
     Routine GetStandbyDomainUrl(std::string filename, Action action);
 
-    // Two tables by package name. In downLoadTypeDic, -1 selects the current domain, 0 the first in the downloaded list, and
-    // 1 or 2 a backup domain.
+    // Two tables by package name. Values of downLoadTypeDic: -1 at first; 0 after a forbidden domain was removed; 1 or more is
+    // the number of the backup domain for GetStandbyDomainUrl.
     inline static std::map<std::string, std::string> realUrlList;    // the chosen domain; "": none
     inline static std::map<std::string, int> downLoadTypeDic;
     static bool GetUrlIsFaile(const std::string& filename);          // true if no domain is chosen for the package

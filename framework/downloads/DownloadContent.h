@@ -14,8 +14,8 @@ namespace quillo {
 using namespace engine;
 
 // The file of one download: "FILE.download", which replaces the target when complete. Until then its last 32 bytes are the
-// time at which the server's file was modified. A later download resumes only if the server still gives this time. If the time
-// is missing, for example because the program was killed during a write, the download starts again.
+// time at which the server's file was modified. A later download resumes only if the server's file still has this time. If the
+// time is missing, for example because the app was killed during a write, the download starts from the beginning.
 class DownloadContent {
 public:
     static constexpr int FILE_LAST_MODIFIED_SIZE = 32;
@@ -28,13 +28,13 @@ public:
     // Resumes an earlier download unless `is_new` is true. Throws if the target's folder cannot be created.
     DownloadContent(std::string file_name, bool is_new);
 
-    bool IsOpen() const { return FS != nullptr; }        // false if another download has the file
+    bool IsOpen() const { return FS != nullptr; }        // false if another download writes the file
     bool IsContinuedBy(const HttpAnswer& answer) const;  // true if the answer holds the missing rest of this file
-    void WebResponse(const HttpAnswer& answer);          // call when the data begins
+    void WebResponse(const HttpAnswer& answer);          // call once, before the first ResponseStream
     bool HasResponse() const { return !lastModified.empty(); }
     void ResponseStream(std::string_view bytes);         // appends data; ignored if another thread has called Close
     void Close();                                        // throws if a completed file cannot replace the target
-    void OpenFileAsNew();                                // deletes the data and begins again
+    void OpenFileAsNew();                                // deletes the received data
 
     const std::string FileFullName;
     std::string TempFileFullName() const { return FileFullName + TEMP_EXTENSION_NAME; }

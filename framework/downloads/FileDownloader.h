@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Downloads one file and reports its progress at any time. Create it with std::make_shared.
+// Downloads one file. The progress can be read on any thread. Create the downloader with std::make_shared.
 class FileDownloader : public std::enable_shared_from_this<FileDownloader> {
 public:
     using Notify = std::function<void(FileDownloader& downloader, int64_t bytes)>;    // called on the download's thread
@@ -20,8 +20,8 @@ public:
     bool IsDone() const { return isDone; }
     bool IsFailed() const { return ErrorCode() != HttpAsyDownload::emErrorCode::None; }
     HttpAsyDownload::emErrorCode ErrorCode() const { return errorCode; }
-    int64_t CompletedSize() const { return completedSize; }             // bytes received
-    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // bytes received now and by earlier downloads
+    int64_t CompletedSize() const { return completedSize; }             // bytes received by this download
+    int64_t CompletedSizeTotal() const { return completedSizeTotal; }   // including earlier, interrupted downloads
     int64_t TotalSize() const { return totalSize; }                     // bytes of the whole file; below 1 while unknown
 
 private:

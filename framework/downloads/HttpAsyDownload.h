@@ -9,14 +9,16 @@
 namespace quillo {
 
 // Downloads one file into a folder, on its own thread. Resumes an earlier partial download if the server's file is unchanged.
-// The file gets its name only when complete. Create it with std::make_shared: it stays alive during the download. It can be
-// started again.
+// The file gets its name only when complete. Create this object with std::make_shared: it stays alive during the download.
+// Start can be called again.
 //
-// Threads, for all of framework/downloads: use PackageDownloader, DomainManager and QuilloSigner on the main thread. Start
-// and abort a download (this class, FileDownloader, AssetBundleDownloader) on one thread; read its progress on any. Callbacks
-// run on the download's thread or on the thread that calls Abort, with the download locked: a callback must not use scene
-// objects or wait for another thread. Several threads may share a SectionedFileStream. Use objects of all other classes on one
-// thread at a time.
+// Threads, for all of framework/downloads:
+// - Use PackageDownloader, DomainManager and QuilloSigner on the main thread.
+// - Start and abort a download (this class, FileDownloader, AssetBundleDownloader) on the same thread. Any thread may read the
+//   progress.
+// - Callbacks run on the download's thread or on the thread that calls Abort, while the download is locked. They must not use
+//   scene objects or wait for another thread.
+// - Several threads may share a SectionedFileStream. Use an object of any other class on one thread at a time.
 class HttpAsyDownload : public std::enable_shared_from_this<HttpAsyDownload> {
 public:
     enum class emErrorCode { None, Cancel, NoResponse, DownloadError, TimeOut, Abort, Md5 };
@@ -24,7 +26,7 @@ public:
     static constexpr int TIMEOUT_TIME = 300000;                // default of Patience
     inline static std::atomic<int> Patience = TIMEOUT_TIME;    // longest wait for an answer or more data, milliseconds
     inline static std::atomic<bool> SpecialEscape = false;     // true: escapes names by Common::EscapeURL, and never resumes
-    inline static std::atomic<bool> CheckMd5 = false;          // true: bundles must have the MD5 of the shipped manifest
+    inline static std::atomic<bool> CheckMd5 = false;          // true: a bundle's MD5 must match the shipped manifest
 
     using Notify = std::function<void(HttpAsyDownload& download, int64_t bytes)>;
     using ErrorCallback = std::function<void(HttpAsyDownload& download)>;
@@ -37,8 +39,9 @@ public:
     // and the download fails.
     std::function<bool(const std::string& file)> IsWanted;
 
-    // Calls `begin_cb` at once with the number of resumed bytes, `notify` for each piece and with 0 bytes on success, and
-    // `error_cb` on failure. Throws if the file name is empty or leads out of the folder.
+    // First calls `begin_cb` with the number of bytes left by an earlier download. Then calls `notify` with the size of each
+    // received piece. At the end calls `notify` with 0, or on failure `error_cb`. Throws if the file name is empty or leads out
+    // of the folder.
     void Start(const std::string& root, const std::string& local_file_name, Notify notify = nullptr,
                ErrorCallback error_cb = nullptr, const BeginCallback& begin_cb = nullptr);
     void Abort();

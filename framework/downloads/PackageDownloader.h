@@ -8,17 +8,17 @@
 
 namespace quillo {
 
-// Downloads the missing asset bundles of packages, three at a time, from a folder that the app's server names. A run lasts from
-// StartDownload until the download succeeds, fails or is aborted. The next run downloads only the bundles still missing.
+// Downloads the missing asset bundles of packages, three at a time. The app's server returns the folder to download from. A run
+// lasts from StartDownload until the download succeeds, fails or is aborted. The next run downloads only what is still missing.
 class PackageDownloader : public Component {
 public:
     enum class emState { None, VerifyURL, DownloadAssetBundle, Completed, Failed, Cancel, Abort, Max };
     using Names = std::vector<std::string>;
     using Callback = std::function<void(PackageDownloader& downloader)>;
 
-    // `url_group` holds one address, that of the domain. Returns false during a run, or if the bundle manager is not ready.
+    // `url_group` has one element, the domain's address. Returns false during a run, or if AssetBundleManager is not ready.
     bool StartDownload(const Names& url_group, const Names& pack_list, Callback onUpdate = nullptr, Callback onDone = nullptr);
-    void AbortDownload();    // also called when the component is destroyed, even after a run
+    void AbortDownload();    // raises OnDone and OnFailDone, even if no run is active
     void FailedDownload(emErrorCode failedCode);
     bool DownloadSuccessfullyBefore(const Names& packNames) const;    // true if no file of these packages is missing
     void DownLoadIcon();                                              // downloads the icon of the run's first package
@@ -32,12 +32,12 @@ public:
     bool IsFailed() const { return errorCode != emErrorCode::None; }
     emErrorCode ErrorCode() const { return errorCode; }
     emState CurrentState() const { return currentState; }
-    // Progress within the current state: the value now and the value at the end. In bytes while bundles are downloaded.
+    // Progress within the current state: the present value and the final value. In state DownloadAssetBundle both are bytes.
     float CurrentStateCompleteValue() const { return completeValue; }
     float CurrentStateTotalValue() const { return totalValue; }
 
     bool IsNeedDownIcon = false;              // true: packages without their icon count as incomplete
-    std::shared_ptr<URLVerifier> verifier_;   // a domain search for AbortDownload to abort; may be null
+    std::shared_ptr<URLVerifier> verifier_;   // AbortDownload aborts this search too; may be null
 
     void OnDestroyed() override { AbortDownload(); }
     static void Describe(Type<PackageDownloader>& type);

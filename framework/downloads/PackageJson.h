@@ -18,8 +18,8 @@ struct PackageJsonData {
     static void Describe(Type<PackageJsonData>& type);
 };
 
-// The list of sub-packages that ships with the application. Load converts all paths to full paths, and a path that leads out
-// of the bundles' folder to "".
+// The list of sub-packages that ships with the application. Load converts all paths to full paths. A path that
+// leads out of the bundles' folder becomes "".
 class PackageJson {
 public:
     PackageJsonData Data;

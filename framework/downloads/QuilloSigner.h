@@ -10,21 +10,21 @@
 
 namespace quillo {
 
-// The domains for downloads, in order of preference. `datas` is empty if the reply has no list.
+// The domains for downloads, in order of preference.
 struct DomainItemData {
     std::vector<std::string> domains;
 };
 struct DomainJsonData {
     DomainJsonData() = default;
     explicit DomainJsonData(const std::string& json);
-    std::optional<DomainItemData> datas;
+    std::optional<DomainItemData> datas;    // null if the text has no list of domains
 };
 
-// The addresses of the download servers, and signed requests to them. The addresses are in "velmo.cfg", the keys in the
-// content. Keys and signatures are never logged.
+// The addresses of the download servers, and signed requests to them. The addresses are in "velmo.cfg", the keys in
+// KeyValueList. Keys and signatures are never logged.
 struct QuilloSigner {
     static std::string getDomainUrl();           // service that returns the main domain
-    static std::string getResRealUrl();          // service that answers a signed request for a folder with its real path
+    static std::string getResRealUrl();          // service that returns the real path of a folder; needs a signed request
     static std::string getStandbyDomainUrl();    // service that returns the backup domains
     static std::string getDomainJsonUrl();       // file with the list of domains
     static std::string CommonMidUrl();           // path of the packages' icons on a domain
@@ -35,10 +35,11 @@ struct QuilloSigner {
     static void NowStandbyDomainUrl(const std::string& domain);
     inline static DomainJsonData jsonData;       // the list of domains, once DomainManager has loaded it
 
-    // Signs a request for a path, valid for `seconds` from now. Returns its address.
+    // Signs a request to getResRealUrl for `resourcePath`. Returns the request's address, which is valid for `seconds`. Also
+    // returns the three parameters in the address.
     static std::string Encrypt(const std::string& resourcePath, std::string& accessKey, uint64_t& expires, std::string& signature,
                                int seconds);
-    static bool Decrypt(const std::string& message);    // true if `message` is an address signed with our key
+    static bool Decrypt(const std::string& message);    // true if `message` is an address signed with the secret key
 
     // Computes the signature of a text. The server must use the same function.
     inline static std::function<std::string(const std::string& key, const std::string& text)> Seal = Hmac;

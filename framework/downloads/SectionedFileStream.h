@@ -15,7 +15,7 @@ using namespace engine;
 
 class SectionedFileStream;
 
-// Ranges of the target file in bytes, which the stream reports to a debugger.
+// What the stream reports to a debugger: ranges of the target file, in bytes.
 enum class SectionDebugFlag { Read, Write };
 struct DebugBaseInfo {
     int64_t startPos = 0, length = 0;
@@ -33,14 +33,15 @@ class ISectionedFileStreamDebugger {
 public:
     virtual ~ISectionedFileStreamDebugger() = default;
     virtual void SetTarget(SectionedFileStream* stream) = 0;       // the stream to watch; null: none
-    virtual void OnAction(const DebugActionInfo& action) = 0;      // on the thread that reads or writes, which holds the lock
+    virtual void OnAction(const DebugActionInfo& action) = 0;      // while the stream is locked, on the thread that uses it
 };
 
-// A file of known length that arrives in pieces and in any order, for example over several connections. Each continuous piece,
-// a section, is a file "FILE+OFFSET" beside the target, so that the next start finds it again. MergeToDisk joins them. A
-// downloader asks for the range to request, and writes the data that arrives.
+// A file of known length that arrives in pieces and in any order, for example over several connections. Each continuous piece
+// is called a section, and has its own file "FILE+OFFSET" beside the target. A new stream for the same target continues with
+// the existing sections. A downloader calls GenerateRequestRange, requests this range and passes the received data to Write. At
+// the end MergeToDisk joins the sections.
 //
-// Several threads may use it at once, except the functions that use Position.
+// Several threads may use a stream at once, except the functions that use Position.
 class SectionedFileStream {
 public:
     static constexpr char POS_SEP_CHAR = '+';
@@ -49,16 +50,16 @@ public:
     ~SectionedFileStream() { Close(); }
     static void Delete(const std::string& fileName);    // deletes the sections, not the target
 
-    // Returns the range to request so that the byte at the position arrives, both ends included; empty if `to` < `from`.
-    // Creates the section for it.
+    // Returns the range to request next in order to get the byte at `position`: `from` is its first byte, `to` its last. If
+    // nothing is missing there, `to` is less than `from`. Creates a section for the range if necessary.
     struct Range {
         int64_t from, to;
     };
     Range GenerateRequestRange(int64_t position);
-    int64_t SmallestSectionGap = 1000000;               // bytes; a request closer than this to a section continues the section
+    int64_t SmallestSectionGap = 1000000;               // bytes; a request this close behind a section fetches the gap too
 
-    // A negative count means the whole buffer. Read returns the number of bytes up to the first gap; Write throws if no section
-    // reaches the position.
+    // A negative `count` means the rest of the buffer. Read stops at the first gap and returns the number of bytes read. Write
+    // throws if there is no section for the position: call GenerateRequestRange first.
     bool HasData(int64_t position) const;
     int64_t Read(int64_t position, std::span<char> buffer, int offset = 0, int count = -1);
     void Write(int64_t position, std::string_view buffer, int offset = 0, int count = -1);
@@ -78,7 +79,7 @@ public:
     void Flush();
 
     void StartOver();                                   // deletes the data of all sections
-    // Joins the sections to the target; gaps become zeros. The sections are deleted only when the target is complete.
+    // Writes all sections to the target file; gaps become zeros. `deleteSectionFiles`: then deletes the sections.
     void MergeToDisk(bool deleteSectionFiles, bool overwrite, int bufferSize = -1);
     void Close();
     void Dispose() { Close(); }
