@@ -54,7 +54,7 @@ public:
     static bool DeleteKeyChain(Text key);
     static std::string GetStringForKey(Text key);    // a feature switch of the phone's plug-in: "0" is off
 
-    // Notices and dialogs. The answer to ShowVerify arrives as a message.
+    // Notices and dialogs. The answer to ShowVerify arrives as the message VERIFY_CALLBACK.
     static void ShowToast(Text str);
     static void ShowClosingAdvertisement();
     static void ShowVerify(int type, Text place) { CallStatic("showVerify", type, place); }
@@ -63,7 +63,7 @@ public:
     static std::string ShowUpdateBabyInfoDialog();
     static void ShowAppStore(Text id) { CallStatic("showAppStore", id); }
 
-    // Advertisements, by the number of their place (ADType). `layout` is an ADPosition.
+    // Advertisements. `adPlace` and `type` are numbers of ADType, `layout` is one of ADPosition.
     static void ShowAdView(int layout);              // errors are logged, not thrown
     static void HideAdView() { CallStatic("removeAd"); }
     static void ShowOlderAgeNative() { CallStatic("showNative"); }

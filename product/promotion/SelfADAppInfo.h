@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Reads the information from the configuration and the phone.
+// Finds out about the promoted app and this app from the configuration and the phone.
 class SelfADAppInfo : public ISelfADAppInfo {
 public:
     std::string TargetAppKey() override;

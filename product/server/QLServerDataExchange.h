@@ -32,8 +32,8 @@ public:
         std::string text, contentType;
     };
 
-    // Sends the request to the company's app server, or to its test server if `beta` is true. Without `beta`, debug builds use
-    // the test server. `timeout` is in seconds, 0 for none.
+    // Sends the request to the company's app server, or to its test server if `beta` is true. If `beta` is not given,
+    // only debug builds use the test server. `timeout` is in seconds, 0 for none.
     QLServerDataExchange(const std::string& apiUrl, Body body, OnSuccess onSuccess, OnFailed onFailed = nullptr,
                          std::optional<bool> beta = {}, float timeout = 10);
     // Sends the request to any server that answers in the same format.

@@ -44,7 +44,8 @@ public:
     static void PageBegin(Text pageName);
     static void PageEnd(Text pageName);
 
-    // Reports the page that is shown now. ReSubmitActivateView reports it again when the game returns from the background.
+    // Reports which page is shown. Call ReSubmitActivateView when the game returns from the background: it reports the last
+    // page again.
     static void ActivateView(Text sceneName, Text elementName = "");
     static void ReSubmitActivateView();
 

@@ -74,7 +74,7 @@ protected:
     void OnEscape(const std::string&) override {}
 };
 
-// For packages abroad whose game provides no class GoogleChannelBack: the back key shows a warning for three seconds.
+// For packages abroad whose game lacks the class GoogleChannelBack: the back key shows a warning about this for three seconds.
 class QuibEscapeEmpty : public QuibEscapeModuleBase {
 public:
     static void Describe(Type<QuibEscapeEmpty>& type) { type.Base<QuibEscapeModuleBase>(); }

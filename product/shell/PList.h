@@ -24,7 +24,7 @@ public:
     };
     std::map<std::string, Value> values;
 
-    // Replaces all values by those of the XML; throws if that is invalid.
+    // Replaces all values by those of the XML; throws if the XML is invalid.
     void Load(const std::vector<uint8_t>& bytes) { Read({reinterpret_cast<const char*>(bytes.data()), bytes.size()}); }
     void Load(const std::string& path);
     void Load(std::istream& stream);

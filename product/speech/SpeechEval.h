@@ -21,7 +21,7 @@ public:
     using IntStringEngineEvent = Event<int, std::string>;
 
     inline static Event<> onReady, onBegin, onStop, onPlaybackComplete;
-    // Raised when this takes too long: the silence before the child speaks; the silence afterwards; the whole recording.
+    // Timeouts, in this order: the child doesn't begin to speak; has stopped speaking; the recording is too long.
     inline static Event<> onFrontVADTimeout, onBackVADTimeout, onRecordTimeout;
     inline static StringEngineEvent onError, onRealtimeEval, onVolumeUpdate, onResult, onResultFileName;
     inline static IntStringEngineEvent onEnd;        // error code and message

@@ -15,7 +15,8 @@ using Bot = std::function<void(Program& program, Hand& hand)>;
 // Taps things that react to a finger, in random order, and sometimes drags one of them elsewhere.
 void Curious(Program& program, Hand& hand);
 
-// Lets a second finger join about half of the gestures. It rests near the first finger or on another thing, then moves away.
+// Adds a second finger to the next gesture, in about half of the calls. The second finger starts beside the first one or on some
+// thing, rests there, and then moves to another thing.
 void Sibling(Program& program, Hand& hand);
 
 // Plays the chase after the robber: swipes as the tutorial shows, otherwise towards gifts, and over, under or around obstacles.

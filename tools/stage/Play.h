@@ -26,7 +26,7 @@ struct Question {
     std::string text;                            // as written in the play
     bool negated = false;
     Thing thing;    // only for the kinds Seen and Value: what must be seen, or whose field is compared
-    std::string key;                             // only for the kind Preference: its name
+    std::string key;                             // only for the kind Preference: name of the preference
     std::string wanted;                          // the scene, value or text that the condition expects
 };
 
