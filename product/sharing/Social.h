@@ -32,11 +32,12 @@ public:
                                        ShareDelegate callback = nullptr);
     static void DefaultShareCallbak(Platform platform, int stCode, std::string errorMsg);
 
-    // The share module does not support authorisation yet: Authorize and DeleteAuthorization never call back.
+    // The share module does not support these functions yet: it never calls the callbacks.
     static void Authorize(Platform platform, AuthDelegate callback);
     static void DeleteAuthorization(Platform platform, AuthDelegate callback);
     static bool IsAuthorized(Platform) { return false; }
     static void setDismissDelegate(ShareBoardDismissDelegate callback);
+
     inline static std::string appKey;      // the share module's key for this app
 
     // Entry points for share modules that don't use the callback of a request. They call authDelegate, shareDelegate and

@@ -9,7 +9,7 @@
 namespace quillo {
 
 // Base of the modules that handle the phone's back key. Code that shows something over the game adds a handler of its own. The
-// newest handler is called first, the module itself last.
+// newest handler is called first, the module's own OnEscapeClick last.
 class QuibEscapeModuleBase : public Component {
 public:
     bool IsActive = false;    // false: ignores the back key

@@ -17,7 +17,7 @@ class NativeEntry : public LazyEasyAccess<NativeEntry> {
 public:
     using Text = const std::string&;
 
-    static std::string GetStringForKey(Text key);    // a feature switch of the phone's plug-in: "0" is off
+    static std::string GetStringForKey(Text key);    // value of a feature switch in the phone's plug-in; "0": off
     static void RequestRecordPermission();
     static void OpenSettings();
 
@@ -32,6 +32,7 @@ public:
     // Shows an app in the store and pauses the game meanwhile. Calls finishAction when the store's page has closed.
     static void ShowAppStore(Text identifier, std::function<void()> finishAction = nullptr);
     inline static std::function<void()> showAppStoreFinishAction;
+
     static void LaunchMarket(Text id);
     static void OpenStoreScore();
     static void JoinQQGroup() { QuibAndroid::JoinQQGroup(); }

@@ -41,7 +41,7 @@ public:
 private:
     void Read(std::string_view xml);
     const Value& At(std::string_view path) const;
-    static QLJsonObject Plain(const Value& value);    // converts a text, number or bool
+    static QLJsonObject Plain(const Value& value);    // converts a text, number or bool to JSON
 };
 
 }  // namespace quillo

@@ -15,7 +15,7 @@ public:
     std::string GetTraditionalChineseFolderName() override { return ""; }
 };
 
-// Spoken tips about downloads use the app's language.
+// Chooses the language of the spoken tips about downloads: the app's language.
 class DownLoadSoundHelper : public LanguageHelper {
 public:
     std::string GetLanguage() override { return BasicEntryInternalExt::GetLanguage(); }

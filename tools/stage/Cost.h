@@ -33,7 +33,7 @@ private:
 // DrawPicture draws the current frame into a PNG file. MeasureDrawing returns the time that drawing takes, in milliseconds.
 // Both draw in a forked child process, because a process can't be forked any more once it has drawn.
 void DrawPicture(const std::string& file);
-void KeepScreen();    // makes this process draw, so that the game can take photos; then plays can't fork with `each`
+void KeepScreen();    // makes this process draw, so that the game can take photos; afterwards plays can't use `each`
 float MeasureDrawing();
 
 }  // namespace stage
