@@ -9,7 +9,7 @@ namespace quillo {
 // recommendation is due when the child has played for the average time of the last two launches. Call ShowSelfAD, show what it
 // returns, then call AcceptAD or RejectAD.
 //
-// Works only in domestic Chinese packages that are configured for it; elsewhere calls do nothing. After a refusal or an
+// Works only in domestic Chinese packages with the setting `pavilo`; elsewhere calls do nothing. After a refusal or an
 // unfinished installation, recommendations pause for a while.
 class SelfAD : public Thing {
 public:

@@ -13,7 +13,8 @@ public:
     static void Show(ADPosition position = ADPosition::TOP_CENTER) { Show(position, true); }
     static void Hide() { Hide(true); }
     static void Hide(bool changeFlag);    // Hide(false): hides the banner only until the suppression ends
-    // SuppressADFromShowing(true): Show() has no effect until the suppression ends. A visible banner stays: call Hide(false).
+    // SuppressADFromShowing(true): from now on, Show() takes effect only when the suppression ends. A banner that is visible
+    // already stays: call Hide(false).
     // SuppressADFromShowing(false): ends the suppression, and shows the banner unless Hide() was called.
     static void SuppressADFromShowing(bool enable);
     static bool IsShown() { return isShown; }
