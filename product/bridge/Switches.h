@@ -5,7 +5,8 @@
 
 namespace quillo {
 
-// Feature switches stored in the phone's plug-in. A switch that the plug-in doesn't know is on.
+// Feature switches stored in the phone's plug-in. The bool functions return true if the plug-in doesn't know the
+// switch.
 struct SharedPreferences {
     static bool GetBannerState() { return IsOn("banner"); }
     static bool GetStartupState() { return IsOn("startup_state"); }

@@ -24,6 +24,7 @@ public:
     // Timeouts. Front: the child doesn't begin to speak. Back: the child has stopped speaking. Record: the recording is too
     // long.
     inline static Event<> onFrontVADTimeout, onBackVADTimeout, onRecordTimeout;
+
     inline static StringEngineEvent onError, onRealtimeEval, onVolumeUpdate, onResult, onResultFileName;
     inline static IntStringEngineEvent onEnd;        // error code and message
 

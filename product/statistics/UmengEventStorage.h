@@ -44,6 +44,7 @@ struct UmengEventStorage {
     static void NextLearnTarget_Open_Btn_Click(Text nextAppId);
     static void SendUM4LearnSystemRecomend(Text state);
 
+
     static void StartUpPic_Exposure(Text defaultPicADkey);
 };
 
