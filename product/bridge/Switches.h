@@ -5,8 +5,7 @@
 
 namespace quillo {
 
-// Feature switches stored in the phone's plug-in. The bool functions return true if the plug-in doesn't know the
-// switch.
+// Feature switches stored in the phone's plug-in. The bool functions return true if the plug-in doesn't know the switch.
 struct SharedPreferences {
     static bool GetBannerState() { return IsOn("banner"); }
     static bool GetStartupState() { return IsOn("startup_state"); }
