@@ -7,8 +7,8 @@ namespace quillo {
 
 using VerifyType = ParentCenterVerifyType;    // the occasion for the question, such as opening the parent centre
 
-// The parental gate: the phone asks a question that small children cannot answer. While a question is open, further requests
-// are cancelled at once.
+// The parental gate: the phone asks a question that small children cannot answer. If a question is already open, Show calls the
+// new onCancel at once.
 class ParentVerification : public LazyMonoSingleton<ParentVerification> {
 public:
     using Action = std::function<void()>;

@@ -7,8 +7,8 @@
 
 namespace quillo {
 
-// Component of the title's picture. If there is an advertiser, it shows the advertiser's picture instead, and plays the
-// advertiser's sound once when the title first opens, and at each touch.
+// Component beside the picture on the title. If there is an advertiser, it replaces the picture by the advertiser's. It also
+// plays the advertiser's sound: when the title opens for the first time, and at each touch.
 class WelcomeConfig : public Component, public PointerListener {
 public:
     void OnCreated() override;

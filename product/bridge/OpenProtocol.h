@@ -16,7 +16,7 @@ struct OpenProtocolReturnData {
 // Synchronous requests to the phone's plug-in. A request is named by a path, such as "base/getLanguage". Parameters and answers
 // are never logged.
 struct OpenProtocol {
-    // True if the request was successful; `data`: its answer.
+    // Returns true if the request was successful, and stores the answer in `data`.
     static bool Invoke(std::string url, const Data& keyValueObject, Data& data);
     static bool Invoke(const std::string& url, const Data& keyValueObject = {});
     static QLJsonObject InvokeDirectly(const std::string& url, const Data& keyValueObject = {});    // the answer, or null

@@ -26,7 +26,7 @@ struct QuibAndroidRetired {
     static constexpr Never AdIsReady{}, VungleIsReady{}, HasAD{};
 };
 
-// Receives a JSON list of the phone's plug-in, which has the form {"array": [...]}.
+// A list that the phone's plug-in sends as the JSON object {"array": [...]}.
 template <class T> struct NativeDataList {
     std::vector<T> array;
     static void Describe(Type<NativeDataList>& type) { type.Field("array", &NativeDataList::array); }
@@ -48,13 +48,14 @@ public:
     }
     static std::string OpenProtocol(Text protocol) { return CallStatic<std::string>("openProtocol", protocol); }
 
-    // Texts that remain when the app is uninstalled.
+    // The phone's key store: texts that remain when the app is uninstalled.
     static void SetKeyChain(Text key, Text value);
     static std::string GetKeyChain(Text key);
     static bool DeleteKeyChain(Text key);
-    static std::string GetStringForKey(Text key);    // a feature switch of the phone's plug-in: "0" is off
 
-    // Notices and dialogs. The answer to ShowVerify arrives as a message.
+    static std::string GetStringForKey(Text key);    // value of a feature switch in the phone's plug-in; "0": off
+
+    // Notices and dialogs. The answer to ShowVerify arrives as the message VERIFY_CALLBACK.
     static void ShowToast(Text str);
     static void ShowClosingAdvertisement();
     static void ShowVerify(int type, Text place) { CallStatic("showVerify", type, place); }
@@ -63,7 +64,7 @@ public:
     static std::string ShowUpdateBabyInfoDialog();
     static void ShowAppStore(Text id) { CallStatic("showAppStore", id); }
 
-    // Advertisements, by the number of their place (ADType). `layout` is an ADPosition.
+    // Advertisements. `adPlace` and `type` are numbers of ADType, `layout` is one of ADPosition.
     static void ShowAdView(int layout);              // errors are logged, not thrown
     static void HideAdView() { CallStatic("removeAd"); }
     static void ShowOlderAgeNative() { CallStatic("showNative"); }
@@ -96,7 +97,7 @@ public:
     static bool IsUpdate() { return Ask(true, "isUpdate"); }
     static void LaunchQuilloUpdate();
 
-    // Sharing, and the account for saving in the cloud.
+    // Sharing, and signing in to the Huawei account.
     static void ShareToSocialPlatform(int platform, Text title, Text text, Text imagePath, Text url) {
         CallStatic("shareOne", platform, title, text, imagePath, url, 0, 0);
     }
@@ -125,7 +126,7 @@ public:
     static std::string GetSDTotalSize() { return CallStatic<std::string>("getSDTotalSize"); }    // such as "29.12 GB"
     static std::string GetSDAvailableSize() { return CallStatic<std::string>("getSDAvailableSize"); }
     static bool GetSDCardPermission() { return Ask(true, "getSDCardPermission"); }
-    // The company's folder on the memory card; without a card, the game's own folder.
+    // The company's folder on the memory card. If the game may not use the card, the game's own folder.
     static std::string GetSDCardQuilloPath();
     static std::string GetSDCardPath();
     static bool IsExistInSDCard(Text path) { return CallStatic<bool>("checkFileInSdcardDir", path); }

@@ -14,7 +14,7 @@ public:
     std::string GetLanguageString() override;
     bool IsLanguageSupported(const std::string& lang) override;
     std::string GetPhoneLanguage();
-    std::string GetAndroidLanguage(const std::string& lang);    // `lang` if this package supports it, else en or zh
+    std::string GetAndroidLanguage(const std::string& lang);    // `lang`, or if this package doesn't support it, en, or else zh
     std::string GetIOSLanguage(const std::string& lang);
 
     // The phone calls Indonesian "id", the app's files call it "in".

@@ -5,7 +5,7 @@
 
 namespace quillo {
 
-// Feature switches stored in the phone's plug-in. A switch that the plug-in doesn't know is on.
+// Feature switches stored in the phone's plug-in. The bool functions return true if the plug-in doesn't know the switch.
 struct SharedPreferences {
     static bool GetBannerState() { return IsOn("banner"); }
     static bool GetStartupState() { return IsOn("startup_state"); }
@@ -27,7 +27,7 @@ private:
     static bool IsOn(const std::string& key) { return Get(key) != "0"; }
 };
 
-// Features that depend on several things: switches, configuration and store.
+// Features that are on only if the switches above, the configuration and the package's store all allow them.
 class QLProductSwitches : public LazyEasyAccess<QLProductSwitches> {
 public:
     QLProductSwitches();    // logs the state of all features
@@ -36,7 +36,7 @@ public:
     static void Describe(Type<QLProductSwitches>& type);
 };
 
-// Entries of section [app] in the configuration that only this product uses.
+// Settings that only the product code reads, from section [app] of the configuration.
 struct VelmoCfgQLProductExt {
     using App = VelmoCfg::AppClass;
     static bool ParentCenterEnabled(const App& app = VelmoCfg::App()) { return app.GetBool("enable_parent_center"); }

@@ -22,7 +22,8 @@ public:
     std::string autoPlayAnimName;           // name of the sequence that starts by itself; "": none
     bool autoPlayLoop = false;
 
-    // Plays the sequence of this name; does nothing if there is none. When a loop repeats, it begins with the second picture.
+    // Plays the sequence of this name; does nothing if there is none. A loop shows the first picture only once: each repetition
+    // starts with the second.
     void Play(const std::string& animName, bool reverse = false, bool loop = false);
     void Play();                            // continues with the current sequence after Goto or Stop(false)
     void Goto(const std::string& animName, int spriteIndex);    // shows one picture of a sequence, and pauses

@@ -51,8 +51,8 @@ private:
     TimerSystem::Timer checking;                        // repeats the request until a picture is there
 };
 
-// For title scenes: while this component is enabled, the back key opens the exit window. Has no effect in packages that are not
-// configured for it.
+// For title scenes: while this component is enabled, the back key opens the exit window. Works only in packages with the
+// setting `pavilo`.
 class PaviloEscapeOnTitle : public Component {
 public:
     void OnEnabled() override { Choose(true); }

@@ -5,16 +5,16 @@
 
 namespace quillo {
 
-// Recommends the company's host app, an app that contains many of its games. It does so when the child has played as long as
-// usual, and suggests to install the host app, to update it, or to open one of its games. Call ShowSelfAD, show what it
+// Recommends the company's host app, which contains many games: to install it, to update it, or to open one of its games. A
+// recommendation is due when the child has played for the average time of the last two launches. Call ShowSelfAD, show what it
 // returns, then call AcceptAD or RejectAD.
 //
-// Works only in domestic Chinese packages that are configured for it; elsewhere calls do nothing. After a refusal or an
+// Works only in domestic Chinese packages with the setting `pavilo`; elsewhere calls do nothing. After a refusal or an
 // unfinished installation, recommendations pause for a while.
 class SelfAD : public Thing {
 public:
     static constexpr int MAX_FAIL_TIMES = 2;
-    // Setting with the seconds played in the last launch; -1 once SelfADData has stored them.
+    // Name of a setting: the seconds played in the last launch; -1 after they were added to SelfADData.
     static constexpr const char* PLAY_TIME_KEY = "SELF_AD_PLAY_TIME";
 
     SelfAD();                                // uses the services in SelfADServiceProvider: set them before
@@ -23,17 +23,18 @@ public:
 
     bool IsAvailable() const;
     std::optional<SelfADLaunchData> GetLaunchData() const;    // data that another app passed when it started this one
-    // Null: recommend nothing now; IsDefault(): the server has no fitting recommendation.
+    // Returns the recommendation to show, or nullopt if none is due now. IsDefault() of the result is true if the server has no
+    // fitting one.
     std::optional<SelfADOutputData> ShowSelfAD();
     void AcceptAD(const std::vector<std::string>& pars = {});    // call when the child accepts: opens the host app, or a store
     void RejectAD(const std::vector<std::string>& pars = {});    // call when the child refuses
 
-    // The games that this app itself contains. Other apps can recommend them.
+    // Add or remove a game in the list of this app's games. The company's other apps read the list to recommend these games.
     void AddModule(const std::string& name);
     void RemoveModule(const std::string& name);
 
     void RecordPlayTime();
-    void CheckResetTimeData();               // call at each launch; after enough launches, a pause of the recommendations ends
+    void CheckResetTimeData();               // call at each launch: counts the launches until recommendations resume
     void Cleanup();
 
 private:
@@ -55,7 +56,7 @@ private:
     SelfADData _data;
     std::optional<SelfADOutputData> _session;    // the recommendation on the screen
     std::vector<SelfADServerData> _serverData;
-    bool _acceptPending = false;                 // accepted, and the child has not come back yet
+    bool _acceptPending = false;                 // the child has accepted, and has not returned to this app yet
     inline static std::unique_ptr<SelfAD> ins;
 };
 

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Reads the information from the configuration and the phone.
+// Reads the data of the promoted app and of this app from the configuration and the phone.
 class SelfADAppInfo : public ISelfADAppInfo {
 public:
     std::string TargetAppKey() override;

@@ -6,7 +6,7 @@
 namespace quillo {
 
 // Stores SelfADData in AppSettings, and the list of each app's games in the phone's key store, which all apps of the company
-// can read. Asks the server for recommendations, up to four times if it fails.
+// can read. If a request for recommendations fails, repeats it up to three times.
 class SelfADDataService : public Thing, public ISelfADDataService {
 public:
     static constexpr const char* APP_SETTINGS_KEY = "pavilo_self_ad";

@@ -21,11 +21,12 @@ struct SelfADServerDataType {
     static constexpr const char* INSTALL = "4";    // to install the host app
 };
 
-// The games that an app contains, stored on the phone for the company's other apps.
+// A game that an app contains.
 struct SelfADConfigModule {
     std::string name;
     static void Describe(engine::Type<SelfADConfigModule>& type) { type.Field("name", &SelfADConfigModule::name); }
 };
+// The list of an app's games, stored on the phone for the company's other apps.
 struct SelfADConfig {
     std::vector<SelfADConfigModule> availableModules;
     static void Describe(engine::Type<SelfADConfig>& type) {

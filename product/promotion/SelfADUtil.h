@@ -12,15 +12,15 @@ struct SelfADUtil {
 
     // Average play time of the last two launches in seconds; 0 unless both fulfil CheckPlayTimeCondition.
     static float CalculateAveragePlayTime(const SelfADData& data);
-    // True if this play time, in seconds, is neither too short to count nor that of a game that was left running.
+    // True if this play time, in seconds, counts. After a longer time, the game was probably left running.
     static bool CheckPlayTimeCondition(float time) { return 300 <= time && time <= 1800; }
 };
 
-// Deletes the recorded play times when they no longer show how long the child usually plays.
+// Deletes the recorded play times from time to time, so that the child's usual play time is measured again.
 struct SelfADReset {
     static constexpr int MAX_PLAY_TIME_COUNT = 8;    // number of launches whose play time is stored
     static constexpr int PLAY_TIME_CHECK_NUM = 4;    // number of launches that IsStable compares
-    // Deletes the play times if the last ones were about equal, and when a holiday begins or ends.
+    // Deletes the play times if the last four were about equal, or if a holiday has begun or ended since the last call.
     static void Calculate(SelfADData& data);
 
 private:

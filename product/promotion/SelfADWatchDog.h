@@ -8,7 +8,7 @@ namespace quillo {
 // Measures how long the child plays, from the start of the program on.
 class SelfADWatchDog : public Component, public ISelfADWatchDog {
 public:
-    inline static float DebugUpTime = 0;      // UpTime returns this in debug builds that are configured for it
+    inline static float DebugUpTime = 0;      // UpTime returns this in debug builds with pavilo_debug_selfad = 2
     float UpTime() const override;
     Date CurrentTime() const override;
 
@@ -17,7 +17,7 @@ public:
     void OnFrame() override { uptime += clocks.realFrame; }
 
 private:
-    Routine ListenToBackKey();                // records the play time at each press, as the game may end then
+    Routine ListenToBackKey();                // records the play time at each press, because the game may end then
     float uptime = 0;
 };
 

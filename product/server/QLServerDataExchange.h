@@ -32,8 +32,8 @@ public:
         std::string text, contentType;
     };
 
-    // Sends the request to the company's app server, or to its test server if `beta` is true. Without `beta`, debug builds use
-    // the test server. `timeout` is in seconds, 0 for none.
+    // Sends the request to the company's app server, or to its test server if `beta` is true. If `beta` is not given, debug
+    // builds use the test server. `timeout` is in seconds, 0 for none.
     QLServerDataExchange(const std::string& apiUrl, Body body, OnSuccess onSuccess, OnFailed onFailed = nullptr,
                          std::optional<bool> beta = {}, float timeout = 10);
     // Sends the request to any server that answers in the same format.
@@ -42,13 +42,13 @@ public:
     QLServerDataExchange(const QLServerDataExchange&) = delete;
     ~QLServerDataExchange() override { Abort(); }
 
-    bool keepWaiting();    // true until the request has ended; then calls one of the callbacks
+    bool keepWaiting();    // true while the request runs; once it has ended, calls a callback and returns false
     bool Over() override { return !keepWaiting(); }
     void Abort();    // cancels the request; no callback is called
 
     static std::string ServerBaseUrl();
     static std::string GetServerBaseUrl(bool beta);
-    static int GetPlatformNumber();    // the number by which the server knows this phone's store
+    static int GetPlatformNumber();    // 1: iOS, 2: Android, 3: Android package for store A005
 
 private:
     void HandleReply(const std::string& reply);

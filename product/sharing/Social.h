@@ -24,23 +24,24 @@ public:
 
     static constexpr int SUCCESS = 200;    // any other code is a failure
 
-    // Shares to one platform, or to the one that the user chooses on the phone's share board. Without a callback, an alert
-    // reports failures.
+    // DirectShare shares to the given platform. OpenShareWithImagePath lets the user choose one on the phone's share board.
+    // Without a callback, an alert reports failures.
     static void DirectShare(Platform platform, Text text, Text imagePath, Text title, Text targeturl,
                             ShareDelegate callback = nullptr);
     static void OpenShareWithImagePath(const Platforms& platforms, Text text, Text imagePath, Text title, Text targeturl,
                                        ShareDelegate callback = nullptr);
     static void DefaultShareCallbak(Platform platform, int stCode, std::string errorMsg);
 
-    // The share module does not support authorisation yet: these callbacks are never called.
+    // The share module does not support these functions yet: it never calls the callbacks.
     static void Authorize(Platform platform, AuthDelegate callback);
     static void DeleteAuthorization(Platform platform, AuthDelegate callback);
     static bool IsAuthorized(Platform) { return false; }
     static void setDismissDelegate(ShareBoardDismissDelegate callback);
+
     inline static std::string appKey;      // the share module's key for this app
 
-    // For share modules that don't call back for each request. Pass their results to authDelegate, shareDelegate and
-    // dismissDelegate.
+    // Entry points for share modules that don't use the callback of a request. They call authDelegate, shareDelegate and
+    // dismissDelegate with the module's result.
     static void AuthCallback(int platform, int stCode, Text key, Text value);
     static void ShareCallback(int platform, int stCode, Text errorMsg);
     static void ShareBoardCallback();

@@ -14,12 +14,12 @@ enum class ADType {
     MV = 16, STARTUPRE = 19
 };
 
-// Values of QuibAdvertismentData::adType: whose advertisement it is.
+// Values of QuibAdvertismentData::adType: who advertises. SELFAD is the company itself, DEFAULTAD a picture in the package.
 struct AdKind {
     static constexpr const char *AD = "ad", *INDEPENDENTAD = "independentad", *SELFAD = "selfad", *THIRDAD = "thirdad",
                                 *DEFAULTAD = "default";
 };
-// Values of QuibAdvertismentData::mediaType: the ages for which an advertisement is made.
+// Values of QuibAdvertismentData::mediaType: a separate splash screen, an advertisement for all ages, or one for a single age.
 struct MediaType {
     static constexpr const char *INDEPENDENT = "1", *ALL_AGE = "2", *ONE_AGE = "3";
 };
@@ -30,7 +30,7 @@ struct QuibAdType {};
 struct QuibAdvertismentData {
     std::string adID, adType, appLink, appKey, appName, ident, iconPath, localApkPath, localImagePath, mediaType, openType,
         showNum, updateTime, vertiserId, tag, adId, adKey, folderPath;
-    std::optional<std::string> mediaAge;    // empty optional: missing; the statistics distinguish that from ""
+    std::optional<std::string> mediaAge;    // nullopt if missing: the statistics distinguish that from ""
 
     const std::string& AdID() const { return adId.empty() ? adID : adId; }
     const std::string& AdType() const { return adType; }
@@ -57,9 +57,10 @@ using QuibAdvertismentDataArrayWrapper = NativeDataList<QuibAdvertismentData>;
 
 struct QuibAdDataHelper {
     using List = std::vector<QuibAdvertismentData>;
-    static List StartUpData(const List& list);    // the advertisement to show at the start; an empty record if none fits
-    // Returns the first advertisement of type "ad". If there is none, returns the company's own advertisements, beginning with
-    // those for all ages.
+    // Returns a list with one item: the advertisement to show at the start, or an empty record if none fits.
+    static List StartUpData(const List& list);
+    // Returns only the first advertisement of type AD. If there is none, returns all of type SELFAD: first those for all ages,
+    // then those for a single age.
     static List SortQLData(const List& list);
     // Reads an answer of the phone's plug-in: one advertisement or a list. Unreadable text gives an empty list.
     static List Read(const std::string& json, ADType type);

@@ -12,9 +12,10 @@ class BannerAD {
 public:
     static void Show(ADPosition position = ADPosition::TOP_CENTER) { Show(position, true); }
     static void Hide() { Hide(true); }
-    static void Hide(bool changeFlag);    // changeFlag false: the banner comes back when the suppression ends
-    // With true, Show() no longer shows the banner; hide a visible one with Hide(false). With false, the banner comes back,
-    // unless Hide() was called.
+    static void Hide(bool changeFlag);    // Hide(false): hides the banner only until the suppression ends
+    // SuppressADFromShowing(true): from now on, Show() takes effect only when the suppression ends. A banner that is visible
+    // already stays: call Hide(false).
+    // SuppressADFromShowing(false): ends the suppression, and shows the banner unless Hide() was called.
     static void SuppressADFromShowing(bool enable);
     static bool IsShown() { return isShown; }
     static bool IsSuppressed() { return isSuppressed; }
@@ -45,7 +46,7 @@ class SeenOnce {
 public:
     float time = 0.15f;            // seconds between two checks
     bool canBeSeen = false, isCanShowNative = false;
-    float delayTime = 0;           // seconds between the object's appearance and the request
+    float delayTime = 0;           // seconds to wait after the object has come into view
     static void Describe(Type<SeenOnce>& type) { type.Field("delayTime", &SeenOnce::delayTime); }
 
 protected:
@@ -67,7 +68,7 @@ private:
 // Requests an advertisement when its object comes into view, without a delay. The object stays.
 class ShowNativeEntry1 : public MonoSingleton<ShowNativeEntry1>, public SeenOnce {
 public:
-    void InitialDelayTime(float seconds) { delayTime = seconds; }    // has no effect
+    void InitialDelayTime(float seconds) { delayTime = seconds; }    // has no effect: this class ignores delayTime
     void OnFirstFrame() override { Start(Ask()); }
     static void Describe(Type<ShowNativeEntry1>& type) { type.Base<SeenOnce>(); }
 
@@ -78,7 +79,7 @@ private:
     Routine Ask();
 };
 
-// Adds a ShowInsertADEntry with this delay to its object.
+// Adds a ShowInsertADEntry to its object, and passes delayTime on to it.
 class GameManagerEntery : public Component {
 public:
     float delayTime = 0;

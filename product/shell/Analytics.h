@@ -44,11 +44,12 @@ public:
     static void PageBegin(Text pageName);
     static void PageEnd(Text pageName);
 
-    // Reports the page that is shown now. ReSubmitActivateView reports it again when the game returns from the background.
+    // Reports which page is shown. Call ReSubmitActivateView when the game returns from the background: it reports the last
+    // page again.
     static void ActivateView(Text sceneName, Text elementName = "");
     static void ReSubmitActivateView();
 
-    // Report what was bought, used, won and passed.
+    // Reports of purchases, used items, levels and rewards.
     enum PaySource : int {
         AppStore = 1, 支付宝, 网银, 财付通, 移动, 联通, 电信, Paypal, Source9, Source10, Source11, Source12, Source13, Source14,
         Source15, Source16, Source17, Source18, Source19, Source20
@@ -64,7 +65,7 @@ public:
     static void Bonus(double coin, BonusSource source);
     static void Bonus(Text item, int amount, double price, BonusSource source);
 
-    // Report to the company's own service, with one to four texts.
+    // Reports to the company's own service, which accepts one to four texts.
     template <class... Texts> static void onEvent4Zephra(Text str1, const Texts&... more) {
         Send("Zephra(" + str1 + ")", "recordEvent", str1, std::string(more)...);
     }

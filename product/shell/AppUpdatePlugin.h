@@ -11,8 +11,8 @@ struct AppUpdateListener {
     void onCheckComplete(const std::string& url) const;
 };
 
-// Finds updates of this app or of other apps, with the help of the phone. Chinese packages for other countries never find an
-// update.
+// Asks the phone for updates of this app or of other apps. If BasicEntryInternalExt::IsChineseInternational() is true, never
+// finds an update.
 struct AppUpdatePlugin {
     static void SelfUpdate(bool needProgressDialog);
     // Calls back with the web address of a newer version, or "" if there is none. The callback runs on the phone's own thread.

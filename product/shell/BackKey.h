@@ -9,7 +9,7 @@
 namespace quillo {
 
 // Base of the modules that handle the phone's back key. Code that shows something over the game adds a handler of its own. The
-// newest handler is called first, the module itself last.
+// newest handler is called first, the module's own OnEscapeClick last.
 class QuibEscapeModuleBase : public Component {
 public:
     bool IsActive = false;    // false: ignores the back key
@@ -74,7 +74,7 @@ protected:
     void OnEscape(const std::string&) override {}
 };
 
-// For packages abroad whose game provides no class GoogleChannelBack: the back key shows a warning for three seconds.
+// For packages abroad whose game lacks the class GoogleChannelBack: the back key shows a warning about this for three seconds.
 class QuibEscapeEmpty : public QuibEscapeModuleBase {
 public:
     static void Describe(Type<QuibEscapeEmpty>& type) { type.Base<QuibEscapeModuleBase>(); }

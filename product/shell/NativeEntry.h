@@ -17,7 +17,7 @@ class NativeEntry : public LazyEasyAccess<NativeEntry> {
 public:
     using Text = const std::string&;
 
-    static std::string GetStringForKey(Text key);    // a feature switch of the phone's plug-in: "0" is off
+    static std::string GetStringForKey(Text key);    // value of a feature switch in the phone's plug-in; "0": off
     static void RequestRecordPermission();
     static void OpenSettings();
 
@@ -29,9 +29,10 @@ public:
     static void InstallApp(Text path) { QuibAndroidExpand::InstallApp(path); }
     static void UnInstallApp(Text appKey) { QuibAndroidExpand::UnInstallApp(appKey); }
 
-    // App stores. The game is paused while the store's page is open; finishAction is called when it has closed.
+    // Shows an app in the store and pauses the game meanwhile. Calls finishAction when the store's page has closed.
     static void ShowAppStore(Text identifier, std::function<void()> finishAction = nullptr);
     inline static std::function<void()> showAppStoreFinishAction;
+
     static void LaunchMarket(Text id);
     static void OpenStoreScore();
     static void JoinQQGroup() { QuibAndroid::JoinQQGroup(); }
@@ -76,7 +77,7 @@ public:
 
 private:
     void Release();
-    // Once wasLeft is set, the finger no longer taps the button, even if it returns.
+    // wasLeft: the finger has slid off the button. Lifting it is then no tap, even if it has come back.
     bool _buttonDown = false, wasLeft = false;
     double _lastClickTime = -1000;
 };

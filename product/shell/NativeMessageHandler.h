@@ -6,7 +6,8 @@
 
 namespace quillo {
 
-// An attribute for classes. It allows messages from the phone to call one static method of the class.
+// Permits messages from the phone to call one static method of a class. Add it in the class's `Describe` function, with
+// type.Attribute().
 struct HandleNativeMessageAttribute {
     std::string method;         // name of the method
     std::string MessageName;    // has no effect

@@ -22,8 +22,8 @@ private:
     std::vector<std::string> callbacks;
 };
 
-// Receives the messages of the phone's plug-in. Each has a method of its own, and Describe lists them. Most are only passed on
-// to the events below.
+// Receives the messages of the phone's plug-in. Each message calls the method of the same name that Describe registers. Most of
+// these methods only raise an event, call a callback or set a field of this class.
 class NativePluginEventHandler : public MonoSingleton<NativePluginEventHandler> {
 public:
     Event<std::string> OnCloseUpdateBabyInfoDialog, OnQuilloUpdate;

@@ -6,8 +6,8 @@
 
 namespace quillo {
 
-// Functions for the phone's services. Other modules call them by name, without this header. The file functions throw if a path
-// leads out of their folder.
+// Functions for the phone's services. Other modules call them by name, without this header. Describe lists them. Those for
+// files throw if a path leads out of their folder, as "../x" does.
 struct NativeOmniApi {
     static void ShowAppStore(const std::string& appKey);
     static bool IsInstalled(const std::string& appkey);

@@ -24,7 +24,7 @@ public:
     };
     std::map<std::string, Value> values;
 
-    // Replaces all values by those of the XML; throws if that is invalid.
+    // Replaces all values by those of the XML; throws if the XML is invalid.
     void Load(const std::vector<uint8_t>& bytes) { Read({reinterpret_cast<const char*>(bytes.data()), bytes.size()}); }
     void Load(const std::string& path);
     void Load(std::istream& stream);
@@ -41,7 +41,7 @@ public:
 private:
     void Read(std::string_view xml);
     const Value& At(std::string_view path) const;
-    static QLJsonObject Plain(const Value& value);    // converts a text, number or bool
+    static QLJsonObject Plain(const Value& value);    // converts a text, number or bool to JSON
 };
 
 }  // namespace quillo

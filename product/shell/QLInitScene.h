@@ -51,7 +51,7 @@ private:
     Ref<Object> globalObj;
 };
 
-// Folders of the company's editor; always empty here.
+// Paths of folders that exist only in the company's editor; here always "".
 class QLProductEntryEditor : public LazyEasyAccess<QLProductEntryEditor> {
 public:
     std::string RootDir() const { return ""; }

@@ -8,14 +8,14 @@
 
 namespace quillo {
 
-// Finds the voices of other languages. The store delivers them in packs beside the application.
+// Finds voice files in a language pack, which the store delivers beside the application.
 class GoogleBundleExtensionHelper : public IGoogleBundleExtensionHelper {
 public:
     std::string GetFirstLangPath(const std::string& originPath) override;
     std::string GetTraditionalChineseFolderName() override { return ""; }
 };
 
-// Spoken tips about downloads use the app's language.
+// Chooses the language of the spoken tips about downloads: the app's language.
 class DownLoadSoundHelper : public LanguageHelper {
 public:
     std::string GetLanguage() override { return BasicEntryInternalExt::GetLanguage(); }
@@ -28,8 +28,8 @@ struct GoogleVoiceDownload {
         std::string name, dest;
         static void Describe(Type<Data>& type);
     };
-    // Copies bundles that are still missing from the pack to the folder of downloaded bundles, and loads them from there. Call
-    // this function after the bundle manifest has been loaded.
+    // Copies the voice pack's bundles to the folder of downloaded bundles, except those that are there already. The game then
+    // loads them from that folder. Call this function after the bundle manifest has been loaded.
     static void GetVoiceAssetBundle();
 };
 

@@ -9,7 +9,8 @@
 
 namespace quillo {
 
-// Options for StartWelcomeScene that older code passes. They are accepted but ignored.
+// The types from here to QLProductWelcomeSceneOptions are options that older code passes to StartWelcomeScene. They have no
+// effect.
 struct IEndWelcomeSettings {
     virtual ~IEndWelcomeSettings() = default;
     virtual void End() = 0;
@@ -64,7 +65,8 @@ private:
     Routine Close();
 };
 
-// Sounds of the title, and a notice in Chinese that the network is lost.
+// Sounds of the title, and a notice that there is no Wi-Fi. PlayLostWifiAudio and ShowToast do nothing unless the language is
+// Chinese.
 struct WelcomeSceneAudio {
     static void PlayTapAudio();
     static void PlayLostWifiAudio();

@@ -21,12 +21,14 @@ public:
     using IntStringEngineEvent = Event<int, std::string>;
 
     inline static Event<> onReady, onBegin, onStop, onPlaybackComplete;
-    // Raised when this takes too long: the silence before the child speaks; the silence afterwards; the whole recording.
+    // Timeouts. Front: the child doesn't begin to speak. Back: the child has stopped speaking. Record: the recording is too
+    // long.
     inline static Event<> onFrontVADTimeout, onBackVADTimeout, onRecordTimeout;
+
     inline static StringEngineEvent onError, onRealtimeEval, onVolumeUpdate, onResult, onResultFileName;
     inline static IntStringEngineEvent onEnd;        // error code and message
 
-    // Does nothing if the service is initialised already. The times are in the service's own units.
+    // Does nothing if the service is initialised already. The time parameters are in the service's own units.
     static void Initialize();
     static void Initialize(bool isLogEnable, bool isOutputLog, int logLevel, Text userId, bool isOpenVAD, int frontVADTime,
                            int backVADTime, bool isOpenVolume, bool isOpenRealTimeMode, int serverTimeout, int connectTimeout,

@@ -17,12 +17,13 @@ struct UmengEventStorage {
     static void CopyRightAppearReason_International(Text net, Text var);
     static void CopyRightAppearReason_Domestic(Text net, Text var, Text handwriteState);
 
-    // The button to the game about trains.
+    // The button that opens the train game.
     static void RailoCarVerifyPassEvent();
     static void RailoCarClickTimesEvent();
     static void RailoCarButtonExposureEvent();
 
-    // For packages in the store's children's chart. ID: the advertisement's ID; if ID is empty, packetName is reported instead.
+    // For packages that the store lists in its chart for children. ID: the advertisement's ID; if it is empty, packetName is
+    // reported instead.
     static void SelfChannel_KidsVersion_Click(Text state, Text ID, Text packetName);
     static void SelfChannel_KidsVersion_Exposure(Text state, Text ID, Text packetName);
 
@@ -42,6 +43,7 @@ struct UmengEventStorage {
     static void NextLearnTarget_Install_Btn_Click(Text nextAppId);
     static void NextLearnTarget_Open_Btn_Click(Text nextAppId);
     static void SendUM4LearnSystemRecomend(Text state);
+
 
     static void StartUpPic_Exposure(Text defaultPicADkey);
 };

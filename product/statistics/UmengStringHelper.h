@@ -13,8 +13,9 @@ struct UmengStringHelper {
     using Ad = const QuibAdvertismentData*;    // an advertisement; null: the package's own picture is shown instead
 
     static std::string internetStateValue();
-    static std::string isiOSForKids();    // label of the store's chart for this package: children or education
-    static std::string AOO5orNormal();         // label that tells whether the package is in the store's family category
+    static std::string isiOSForKids();    // label of the store chart that lists this package: children or education
+    // Label for the store's family category. A package for abroad that is in the category gets the label "not in it".
+    static std::string AOO5orNormal();
     // True if this package is for a store that opens its own page when another app is advertised.
     static bool isTurnChannel();
     static std::string TurnToString();         // label for isTurnChannel

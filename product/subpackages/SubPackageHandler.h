@@ -16,7 +16,7 @@ enum class SubPackageTimeSettings { Now = -1000, NotDeletable = -1, NeverPlayed 
 void Describe(EnumType<SubPackageTimeSettings>& type);
 
 // Maintains the phone's list of the games in the host app. The host app uses the list to find and delete games that have not
-// been played for long. A file in this package decides which games are in the list.
+// been played for long. The resource PaviloSubPackageData names the games in the list.
 class SubPackageHandler : public IAppInitializer {
 public:
     using List = std::vector<SubPackageHandlerData>;

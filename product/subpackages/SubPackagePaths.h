@@ -7,7 +7,7 @@
 namespace quillo {
 
 // Returns the folder in which the host app stores downloaded games. The host app is the company's app that contains many games.
-// The configuration names the subclass to use.
+// The setting sub_package_parent_folder names the subclass to use.
 class ISubPackagePathGetter {
 public:
     virtual ~ISubPackagePathGetter() = default;

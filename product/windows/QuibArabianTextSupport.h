@@ -8,9 +8,9 @@ namespace quillo {
 
 using namespace engine;
 
-// Component beside a Text, for Arabic: aligns it to the right and breaks its lines. Arabic letters are stored here in the order
-// in which they are displayed, from left to right, so the Text itself would break lines at the wrong end. In other languages
-// this component destroys itself.
+// Component beside a Text, for Arabic: aligns the Text to the right and breaks its lines. The Text holds Arabic letters in
+// display order, from left to right, so it would itself break lines at the wrong end. In other languages this component
+// destroys itself.
 class QuibArabianTextSupport : public Component {
 public:
     bool autoTextFix = true;    // converts texts from reading order to display order

@@ -4,7 +4,7 @@
 
 namespace console {
 
-// Log levels of the phone's console, in which its plug-in shows the log.
+// Log levels of the phone's console, in which the phone's plug-in displays log lines.
 enum class NLogType { VERBOSE, DEBUG, INFO, WARN, ERROR, ASSERT };
 
 // The function behind a command in the phone's console. It is empty in the editor and on iOS, which have no such console.

@@ -43,10 +43,10 @@ private:
 // Scrolls the list when a finger drags it. From then on, new lines do not scroll it.
 class ManualScrollController : public Component {
 public:
-    bool IsManualMove = false;                // a finger has scrolled the list
+    bool IsManualMove = false;                // true: a finger has scrolled the list
 
     void AddLog(const AutoLog& entry) { Get<AutoScrollController>()->AddLogDirect(entry); }
-    void ManualMoveItem(float distance);      // scrolls up, in canvas units
+    void ManualMoveItem(float distance);      // moves the lines up by this distance, in canvas units
     static void Describe(Type<ManualScrollController>& type);
 };
 

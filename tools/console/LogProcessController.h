@@ -6,7 +6,7 @@
 namespace console {
 
 // The buttons below the list of the log console, a developer's view of the log on the screen. A button's label names what its
-// next press does, and the code reads the label to know that.
+// next press does. The code compares the label's text to decide what to do.
 class LogProcessController : public Component {
 public:
     Ref<Rect> ViewRectTransform;             // the list of log lines
@@ -21,7 +21,7 @@ public:
     void PauseOrRecoveryGame();              // pauses the game, or continues it
     void ClearAllLogs();
     void ShowUmengLogsOrAllLogs();           // switches the filter: analytics events, errors, all lines
-    void CommandDropdown();                  // only logs that commands are switched off
+    void CommandDropdown();                  // does nothing but log a warning: commands are switched off
     static void Describe(Type<LogProcessController>& type);
 };
 

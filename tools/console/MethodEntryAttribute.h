@@ -7,8 +7,8 @@ namespace console {
 
 using namespace police;
 
-// An attribute for classes. It makes a static method a command in the phone's console. Write it in the `Describe` function of
-// the class. A method may have several such entries with different arguments.
+// Makes a static method of a class a command in the phone's console. Add it in the class's `Describe` function, as below. A
+// method may have several such entries with different arguments.
 //
 //     type.Method<&Purse::Fill>("Fill");
 //     type.Attribute(MethodEntryAttribute("Fill", "a full purse", {100}));
@@ -22,7 +22,7 @@ public:
     Values Args;                        // arguments of the call
     std::string ToString() const;
 
-    static const std::vector<Entry>& MethodEntrys();    // the entries of all classes; searched only once
+    static const std::vector<Entry>& MethodEntrys();    // the entries of all classes; collected at the first call
 
 private:
     static std::vector<Entry> GetMethodEntrys();

@@ -10,8 +10,8 @@ namespace console {
 
 using namespace police;
 
-// A dropdown for developers. It changes a value of the game and loads a scene to show the effect. The order of its options is
-// that of the values. Release builds hide it.
+// A dropdown with which developers change a value of the game. It then loads a scene to show the effect. The index of an option
+// is the value that it selects. Release builds hide the dropdown.
 class Picker : public Component {
 public:
     Ref<Dropdown> drop;

@@ -8,8 +8,8 @@ namespace developer {
 
 using namespace engine;
 
-// Simulates a download over several connections, to try out the picture that shows which sections of the file are loaded. Each
-// connection fills its own part of the file.
+// Simulates a download over several connections, to try out SectionedFileStreamDebugDrawer. Each connection fills its own part
+// of the file.
 class DownloadRehearsal : public Component {
 public:
     Ref<quillo::SectionedFileStreamDebugDrawer> map;    // draws which sections are loaded

@@ -15,7 +15,8 @@ using Bot = std::function<void(Program& program, Hand& hand)>;
 // Taps things that react to a finger, in random order, and sometimes drags one of them elsewhere.
 void Curious(Program& program, Hand& hand);
 
-// Lets a second finger join about half of the gestures. It rests near the first finger or on another thing, then moves away.
+// Adds a second finger to the next gesture, in about half of the calls. The second finger rests where the first one is or on
+// some other thing, and then moves elsewhere.
 void Sibling(Program& program, Hand& hand);
 
 // Plays the chase after the robber: swipes as the tutorial shows, otherwise towards gifts, and over, under or around obstacles.

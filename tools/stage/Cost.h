@@ -30,10 +30,10 @@ private:
     std::string scene;                      // the scene of the last frame
 };
 
-// DrawPicture draws the current frame into a PNG file. MeasureDrawing returns the time that drawing takes, in milliseconds. A
-// copy of the program does the drawing, because a program that has drawn can no longer be copied.
+// DrawPicture draws the current frame into a PNG file. MeasureDrawing returns the time that drawing takes, in milliseconds.
+// Both draw in a forked child process, because a process can't be forked any more once it has drawn.
 void DrawPicture(const std::string& file);
-void KeepScreen();    // lets the game itself draw, so that it can take photos; from then on, plays can't use `each`
+void KeepScreen();    // makes this process draw, so that the game can take photos; afterwards plays can't use `each`
 float MeasureDrawing();
 
 }  // namespace stage

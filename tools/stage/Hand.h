@@ -7,7 +7,8 @@
 
 namespace stage {
 
-// The path of a finger: its position on the screen, in pixels, after the fraction `share` of the gesture's time.
+// The path of a finger. Returns the finger's position on the screen, in pixels. `share` is the fraction of the gesture's time
+// that has passed.
 using Way = std::function<Vec2(float share)>;
 Way Along(std::vector<Vec2> points);    // straight lines from point to point, each in the same time
 
@@ -19,7 +20,7 @@ public:
     void Tap(Vec2 at, float seconds = 0.1f) { Move(seconds, Along({at})); }
     void Drag(Vec2 from, Vec2 to, float seconds = 0.5f) { Move(seconds, Along({from, to})); }
     void Move(float seconds, const Way& way);    // puts the finger down, moves it along the path, and lifts it
-    // Moves the finger in a circle on the dial, until the dial has turned to this angle.
+    // Turns a dial to this angle on the screen (0 is upright, 90 leans right), by moving the finger in a circle on the dial.
     void Turn(const Object& dial, float degrees, float seconds);
     void PressKey(const std::string& key);
 

@@ -11,9 +11,11 @@ namespace stage {
 
 using namespace engine;
 
-// The target of a line in a play, as written there. It can be a class, "ClickPhone"; only those of its components in which a
-// field has a value, "ChooseCasePhone[caseType=Rob]"; the object in a field or the button that calls a method, "Bell.door"; or
-// a point, "0.5 0.2", in fractions of the screen from the lower left.
+// The target of a line in a play. It is written in one of these forms:
+//     ClickPhone                       components of this class
+//     ChooseCasePhone[caseType=Rob]    components of this class whose field has this value
+//     Bell.door                        the object in this field, or the button that calls this method
+//     0.5 0.2                          a point, in fractions of the screen from the lower left
 struct Thing {
     std::string text;                            // as written in the play
     std::string type, field, wanted, member;     // type[field=wanted].member
@@ -26,7 +28,7 @@ struct Question {
     std::string text;                            // as written in the play
     bool negated = false;
     Thing thing;    // only for the kinds Seen and Value: what must be seen, or whose field is compared
-    std::string key;                             // only for the kind Preference: its name
+    std::string key;                             // only for the kind Preference: name of the preference
     std::string wanted;                          // the scene, value or text that the condition expects
 };
 
@@ -43,7 +45,7 @@ struct Line {
     float seconds = 0;                           // wait, hold, in, for, each
     float span = 0;                              // the time T in "each S for T"
     std::optional<Question> what;                // until, expect, where
-    float within = 0;
+    float within = 0;                            // until: seconds after which the line fails
     size_t inner = 0;                            // each: number of lines below that belong to this one
 };
 

@@ -36,7 +36,7 @@ public:
     std::function<void()> afterFrame;              // called after each frame
 
     double Seconds() const { return seconds; }     // simulated time since the start, seconds
-    // Simulated time of a frame, seconds; the first two frames of a scene may take longer.
+    // Simulated duration of a frame, seconds. The setting `load` can make the first two frames of a scene longer.
     float FrameTime() const { return frame; }
     float CostOfFrame() const { return cost; }     // real time that the main thread needed for the last frame, milliseconds
 

@@ -11,12 +11,13 @@ namespace stage {
 // Records the sound of a play into a WAV file.
 class Recorder {
 public:
-    Recorder(const std::string& file, bool goOn);    // create this object before the program starts; goOn: append to the file
+    Recorder(const std::string& file, bool goOn);    // create a Recorder before Program::Start; goOn: append to the file
     void AfterFrame(const Program& program);
 
 private:
     double heard = 0;       // the sound is recorded up to this time of the program, seconds
-    sf_private_tag* wav;    // the WAV file; complete after each frame. Never closed: a copy of the program would write to it
+    // The WAV file, complete after each frame. Never closed: closing it in a forked copy of this process would write to it.
+    sf_private_tag* wav;
 };
 
 }  // namespace stage

@@ -21,7 +21,7 @@ public:
     void ShowFailure();    // prints the end of the log and saves a picture of the screen
 
     Program program;
-    std::string folder;      // folder for pictures, sounds and saved data that are kept
+    std::string folder;      // folder for pictures, sounds and saved data that remain after the play
     bool photographs = false;    // option --photos: the game draws all the time, so that it can take photos
     bool measures = false;   // option --cost: measures the performance
     std::optional<Recorder> recorder;    // records the sound; only with the option --sound
