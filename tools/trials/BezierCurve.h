@@ -46,7 +46,7 @@ public:
     float CalculateCurveLength(ResFactor res) const;    // measures the length with this precision
     void UpdateCurveData();    // call after a node has changed
     void UpdateCurveDataIfNecessary() { if (dirty) UpdateCurveData(); }
-    int GetCachedLength() const { return NodeCount() + isClosedLoop; }    // number of cached lengths: one per segment, and the total
+    int GetCachedLength() const { return NodeCount() + isClosedLoop; }    // cached lengths: one per segment, and the total
 
     // Returns the world position at t: 0 is the start, 1 the end. On a closed curve, t can go on beyond 1. With
     // GetVectorLinearMode, equal steps of t cover equal distances.

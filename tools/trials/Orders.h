@@ -8,8 +8,8 @@
 
 namespace police {
 
-// Decides which cookies the two customers of the prototype want, and which colours the oven makes. At any time, one of
-// the five colours is left out.
+// Decides which cookies the two customers of the prototype want, and which colours the oven makes. At any time, one of the
+// five colours is left out.
 class Orders {
 public:
     std::vector<CookieType> colors;          // all five colours

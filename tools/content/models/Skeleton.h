@@ -50,8 +50,8 @@ std::string OfSide(std::string name, float side);
 // about a fixed axis, not the turned one.
 Quat ReadTurn(const Data& said);
 
-float Number(const Data& data, float otherwise = 0);    // the number; `otherwise` if there is none
-// Three numbers; a single one is used for all three; `otherwise` if there are none.
+float Number(const Data& data, float otherwise = 0);    // reads a number; `otherwise` if `data` is none
+// Reads three numbers. If `data` is a single number, it is used for all three; if `data` is empty, returns `otherwise`.
 Vec3 Triple(const Data& data, Vec3 otherwise);
 
 }  // namespace content
