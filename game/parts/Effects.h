@@ -13,7 +13,8 @@ struct EffectChars {
     static void Describe(Type<EffectChars>& type);
 };
 
-// The effects of a scene, hidden until played by key. Effects with the same key play together.
+// Plays the effects of a scene by key: shows their objects, which the scene hides at first. Effects with the same key play
+// together.
 class EffectPlay : public Singleton<EffectPlay> {
 public:
     std::vector<EffectChars> effects;

@@ -35,7 +35,7 @@ enum class UVAnimaType { In, Out };    // In covers the screen, Out uncovers it
 // which shrinks or grows.
 class ControlUV : public Component {
 public:
-    bool isPlayAwake = false;    // plays `uvtype` when the scene opens
+    bool isPlayAwake = false;    // true: plays the animation `uvtype` when the scene opens
     UVAnimaType uvtype = UVAnimaType::In;
     float animaTime = 1;
     Ref<Object> plane, blackPanel;

@@ -42,7 +42,7 @@ struct Utility {
     static Vec3 CalculateBezierPoint(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
     static float CalculateBezierLength(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, int steps);    // measured in `steps` straight pieces
 
-    // Returns a random element of `list` that is not in `exclude`. At least one must remain.
+    // Returns a random element of `list` that is not in `exclude`. There must be at least one.
     template <class T> static T Range(const std::vector<T>& list, const std::vector<T>& exclude = {}) {
         std::vector<T> left;
         for (const T& one : list)

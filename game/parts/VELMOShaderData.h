@@ -5,7 +5,7 @@
 
 namespace police {
 
-// Sets how dark the shadows of a scene are, on all its surfaces.
+// Sets how dark the shadows in its scene are.
 class VELMOShaderData : public Component {
 public:
     Colour VELMOShaderShadowColor{0, 0, 0, 1};    // colour of the sunlight that remains in a shadow

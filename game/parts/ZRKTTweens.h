@@ -73,7 +73,7 @@ class ZRKTTweenColor : public ZRKTTweenBase {
 public:
     Ref<Graphic> uiImageTarget;           // null: the Graphic on the component's own object
     Ref<MeshRenderer> rendererTarget;
-    // Which target to change. Both false: uiImageTarget, or rendererTarget if there is no Graphic.
+    // Select the target to change. If both are false, it is uiImageTarget, or rendererTarget if there is no Graphic.
     bool useUIImage = false, useRenderer = false;
     float alphaFromValue = 0, alphaToValue = 0;
     Curve animationAlphaCurve = Ramp();

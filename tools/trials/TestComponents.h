@@ -91,7 +91,7 @@ public:
     std::shared_ptr<Template> cube;
 
     float Logistic(float x) const { return Logistic_L / (1 + std::exp(-Logistic_K * (x - Logistic_X0))); }
-    // Points of the curve on the ground; empty if start and end have the same x.
+    // Returns points of the curve from `start` to `end`, on the ground; empty if start and end have the same x.
     std::vector<Vec3> Curve(Vec3 start, Vec3 end) const;
 
     void OnFirstFrame() override;
@@ -115,7 +115,7 @@ private:
     float velocity = 0;
 };
 
-class testnav : public Component {               // lets its object walk to the place `end`
+class testnav : public Component {               // lets its object walk to the object `end`
 public:
     Ref<Object> end;
     void OnFirstFrame() override { Get<NavAgent>()->Go(end->Position()); }
@@ -151,7 +151,7 @@ public:
     void OnFirstFrame() override { SetEnabled(false); }
 };
 
-class NewBehaviourScript : public Component {    // two buttons change the colour of the light
+class NewBehaviourScript : public Component {    // creates two buttons that change the colour of the light
 public:
     std::shared_ptr<Texture> greenLightMap, redLightMap;
     void OnFirstFrame() override;

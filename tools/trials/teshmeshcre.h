@@ -28,10 +28,10 @@ public:
     void ClearMesh();
     bool isUpOrDowm() const { return false; }
 
-    // The next functions change the current ribbon. CreateMesh then shows it.
+    // The next functions change the current ribbon. Call CreateMesh to show the result.
     void ReStartPoint();                     // cuts off the parts that lie on the two roads
     void ReEndPoint();                       // cuts off only the part on the second road
-    void AddSlider();                        // adds a pair of vertices before the last one, to round the end
+    void AddSlider();                        // rounds the end: inserts a pair of vertices before the last pair
     void ReCalculateVertices2();             // removes overlaps in sharp bends: merges the vertices on their inner side
 
     Vec3 At(float share) override { return Polyline(positions).At(share * Length()); }

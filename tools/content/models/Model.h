@@ -50,7 +50,7 @@ struct BuiltMesh {
     std::vector<Level> levels;    // simpler versions of the mesh for a distant camera, the finest first; they share the corners
 
     // Returns fewer triangles with the same corners. Their surface may deviate from the present one by the fraction `strays` of
-    // the mesh's size. bevelled: flat faces and outlines stay unchanged.
+    // the mesh's size. If `bevelled` is true, flat faces and outlines stay unchanged.
     std::vector<uint32_t> Simplified(float strays, bool bevelled = true) const;
 };
 

@@ -39,7 +39,7 @@ struct Shape {
 // of round shapes.
 extern thread_local float fineness;
 extern thread_local bool roundsEdges;    // false: boxes and plates have sharp edges
-extern thread_local bool fromAfar;       // true: round shapes may have half the usual minimum of segments
+extern thread_local bool fromAfar;       // true: halves the minimum number of segments of round shapes
 int Segments(float wanted, int least = 3);    // `wanted` segments at full detail, adapted to the detail of this thread
 
 using Points = std::vector<Vec3>;
@@ -52,7 +52,7 @@ std::vector<float> Even(int count, float from = 0, float to = 1);    // count + 
 // A box. half: half its width, height and depth; radius: radius of its rounded edges; flats: segments along each straight edge.
 Shape Box(Vec3 half, float radius, int flats = 1);
 Shape Ball(Vec3 half);
-// A tube around a circle, or part of it, in degrees.
+// A tube bent to a circle, or to the arc between the angles `from` and `to`, in degrees.
 Shape Ring(float radius, float thickness, float from = 0, float to = 360);
 // Turns an outline around the y axis. The outline lists radius and height; a repeated point makes a sharp edge. depth: factor
 // for the size along z. sides: number of flat sides, such as 6 for a hexagonal nut; 0: round.
@@ -64,8 +64,8 @@ Shape Tube(const Points& points, const std::vector<float>& radii, const std::vec
 Shape Plate(Outline outline, float corner, float half, float bevel);
 Shape Pillow(Outline outline, float corner, float dome);         // a plate that rises towards its middle, by `dome`
 // The visor of a cap. It reaches around the y axis by `arc` degrees to each side, and outwards from `radius` to `radius + out`.
-// Its height is fall[0] + fall[1]·v + fall[2]·v² + fall[3]·v·side²: v goes from 0 at the cap to 1
-// at the edge, side from -1 to 1. half: half the thickness.
+// Its height is fall[0] + fall[1]·v + fall[2]·v² + fall[3]·v·side²: v goes from 0 at the cap to 1 at the edge, side from -1 to
+// 1. half: half the thickness.
 struct VisorForm { float arc = 60, radius = 0.2f, out = 0.1f, half = 0.008f; std::array<float, 4> fall{}; };
 Shape Visor(const VisorForm& form);
 Outline Star(float outer, float inner, int points = 5);

@@ -9,7 +9,7 @@
 
 namespace content {
 
-// Functions that look up whatever a source refers to in other files.
+// Functions that resolve the references from a source to other files.
 struct Links {
     // Returns the built template of this path; null if not found.
     std::function<Data(const std::string& path)> built;
