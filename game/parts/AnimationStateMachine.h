@@ -6,14 +6,14 @@
 namespace police {
 
 // Raises events when the animator on its object enters or leaves a state that has `report: true` in the animator's source file.
-// The argument is the hash of "Base Layer." and the state's name. States named "点击.1" and "点击.2" form a group "点击" with
-// events of its own: one before its first state is entered, one after its last state is left.
+// The argument is a hash, such as AnimatorHash("Base Layer.走路") for the state 走路. States named "点击.1" and "点击.2" form a
+// group "点击". Both events are also raised for the group: when the animator enters it from outside, and when it leaves it.
 class AnimationStateMachine : public Component {
 public:
     Event<int> EnterStateCallback, ExitStateCallback;
 
-    // Sets the functions that are called when the animator enters and leaves a state. They replace all earlier ones. Once
-    // `driver` is destroyed, they are never called again.
+    // Sets the functions that are called when the animator enters and leaves a state, and removes all earlier ones. The calls
+    // end when `driver` is destroyed.
     static void Drive(Ref<Animator> animator, Thing* driver, std::function<void(int)> onEnter,
                       std::function<void(int)> onExit = nullptr);
 

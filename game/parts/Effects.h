@@ -6,21 +6,22 @@
 
 namespace police {
 
-// An effect of EffectPlay, and the key to play it.
+// An effect in the list of EffectPlay: its object, and the key by which it is played.
 struct EffectChars {
     std::string key;
     Ref<Object> obj;
     static void Describe(Type<EffectChars>& type);
 };
 
-// The effects of a scene, hidden until played by key. Effects with the same key play together.
+// Plays the effects of a scene by key: shows their objects, which the scene hides at first. Effects with the same key play
+// together.
 class EffectPlay : public Singleton<EffectPlay> {
 public:
     std::vector<EffectChars> effects;
 
     void Play(const std::string& key);                         // restarts effects that already play
     void Play(const std::string& key, Vec3 position);
-    void Play(const std::string& key, Ref<Object> message);    // at the position and rotation of that object
+    void Play(const std::string& key, Ref<Object> message);    // at the position and rotation of `message`
     void Stop(const std::string& key);
     void Stop();                                               // stops all effects
 
@@ -30,7 +31,8 @@ private:
     template <class Act> void ForEach(const std::string& key, Act act);
 };
 
-// Lets an animation control other animators: its clips call PlayAnimEvent with an index in `anim` and the name of a state.
+// Lets an animation clip control other animators. The clip calls PlayAnimEvent with the index of an animator in `anim` and the
+// name of a state.
 class AnimationPlay : public Component {
 public:
     std::vector<Ref<Animator>> anim;
@@ -38,7 +40,7 @@ public:
     static void Describe(Type<AnimationPlay>& type);
 };
 
-// Destroys its object when the particles on it have ended.
+// Destroys its object when the particle system on this object has finished.
 class AudoHideEffect : public Component {
 public:
     void OnFirstFrame() override;

@@ -5,7 +5,7 @@
 
 namespace police {
 
-// Breaks the Arabic text in `text` into lines of at most subLength letters when its scene opens.
+// When the scene opens, breaks the Arabic text of the UI element `text` into lines of at most subLength characters.
 class FixArText : public Component {
 public:
     Ref<Text> text;
@@ -13,7 +13,7 @@ public:
     int subLength = 15;
     void OnFirstFrame() override;
     std::string ArLanguage(const std::string& textStr) const;
-    std::string subStr(const std::string& str) const;    // returns `str` with line breaks at spaces; cuts long words
+    std::string subStr(const std::string& str) const;    // adds line breaks at spaces; splits words longer than a line
     static void Describe(Type<FixArText>& type);
 };
 

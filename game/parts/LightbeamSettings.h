@@ -5,7 +5,7 @@
 
 namespace police {
 
-// The shape of a light cone, as of a torch or searchlight.
+// The shape of a light cone, for example that of a torch.
 class LightbeamSettings : public Table {
 public:
     float RadiusTop = 1, RadiusBottom = 5, Length = 10;

@@ -9,12 +9,12 @@ namespace police {
 // A path in space. Evaluate returns the position at a fraction of the path, from 0 (start) to 1 (end).
 class ZRKTPath {
 public:
-    static ZRKTPath Through(const std::vector<Vec3>& points);    // a path through the points, at constant speed
-    static ZRKTPath Through(const Object& chain);                // the same, through the positions of the object's children
+    static ZRKTPath Through(const std::vector<Vec3>& points);    // equal fractions cover equal distances
+    static ZRKTPath Through(const Object& chain);                // the same, through the children of `chain`
     void Reset() { *this = {}; }
     void AddKeyFrame(Vec3 position, float percentage) { Add(position, Clamp01(percentage)); }
-    void Add(Vec3 position, float time);    // adds a point at this fraction of the path, unless it has one there
-    bool IsPoint() const { return x.Keys().size() < 2; }          // true if all points are at one place
+    void Add(Vec3 position, float time);    // `time`: fraction of the path; ignored if the path already has a point there
+    bool IsPoint() const { return x.Keys().size() < 2; }          // true if the path has no length
     Vec3 Evaluate(float percentage) const { return {x.At(percentage), y.At(percentage), z.At(percentage)}; }
 
 private:

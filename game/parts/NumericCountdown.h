@@ -5,14 +5,15 @@
 
 namespace police {
 
-// Counts "3, 2, 1": shows the children of a canvas whose names begin with "num", last to first.
+// Counts "3, 2, 1": shows one number after another. The numbers are the children of `canvas` whose names begin with "num"; the
+// last child is shown first.
 class NumericCountdown : public Component {
 public:
     Event<> Finish;                       // raised once per countdown, unless stopped
     Ref<Canvas> canvas;
-    bool finishAtTheLastNum = false;      // raises Finish when the last number appears, not when it has gone
+    bool finishAtTheLastNum = false;      // true: raises Finish when the last number appears; false: when it has gone
     bool useUnscaledTime = false;         // true: also counts while the game is paused
-    float timeScale = 2;                  // numbers a second
+    float timeScale = 2;                  // numbers per second
 
     void StartCountdown() { StartCountdown(useUnscaledTime); }
     void StartCountdown(bool inRealTime);

@@ -4,13 +4,13 @@
 
 namespace police {
 
-// Pauses the game behind a dialog: game time, the countdown and all sounds. When the dialog has closed, the scene's countdown
-// (if any) runs before the game goes on. The panel itself uses real time.
+// A dialog that pauses the game: it stops game time and all sounds. When the dialog has closed, the scene's NumericCountdown
+// (if any) runs, and then the game goes on.
 class PausePanel : public Singleton<PausePanel> {
 public:
     Ref<Canvas> panelCanvas;
     Ref<Object> panel;                    // the dialog itself, on panelCanvas
-    Event<> OnPause, OnClose;             // raised when the dialog opens; when the game goes on
+    Event<> OnPause, OnClose;             // OnPause: when the dialog opens; OnClose: when the game goes on
 
     void Show();
     void ShowDelay(float delay);          // in real seconds; a second call restarts the delay

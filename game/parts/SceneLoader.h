@@ -14,11 +14,11 @@ public:
     static SceneLoader& Instance();
     void LoadScene(const std::string& sceneName);
     void LoadPolice();    // loads PoliceScene after half a second of real time
-    // Not null from the moment when the child wins a case until the medal is shown. Meanwhile, requests for PoliceScene are
-    // ignored, so that the child gets the medal. The case sets `won` to any object of its scene.
+    // Set from the win of a case until its medal is shown. Until then, requests for PoliceScene are ignored, so that the child
+    // doesn't miss the medal. The case sets `won` to one of its components: when the scene closes, `won` becomes null.
     inline static Ref<Thing> won;
-    // Loads a scene in the background, while the current one goes on. The new scene opens when the caller sets `allowed` of the
-    // result.
+    // Loads a scene in the background, while the current one goes on. The new scene opens only after the caller has set
+    // `allowed` in the returned object to true.
     static std::shared_ptr<Loading> LoadSceneAsync(const std::string& sceneName) { return scenes.LoadHeld(sceneName); }
 
     static void Describe(Type<SceneLoader>& type);
@@ -35,11 +35,11 @@ enum class UVAnimaType { In, Out };    // In covers the screen, Out uncovers it
 // which shrinks or grows.
 class ControlUV : public Component {
 public:
-    bool isPlayAwake = false;    // plays `uvtype` when the scene opens
+    bool isPlayAwake = false;    // true: plays the animation `uvtype` when the scene opens
     UVAnimaType uvtype = UVAnimaType::In;
     float animaTime = 1;
     Ref<Object> plane, blackPanel;
-    Vec2 outTargetVector2{0.1f, 0.1f}, inTargetVector2{100, 100};    // texture scale for a large hole; for a tiny one
+    Vec2 outTargetVector2{0.1f, 0.1f}, inTargetVector2{100, 100};    // texture scale when the hole is open; when closed
 
     static Ref<ControlUV> Ins();    // null if the scene has none
     void StartTavikAnima(UVAnimaType type, Thing* owner = nullptr, std::function<void()> complete = nullptr);

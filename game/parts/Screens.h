@@ -5,7 +5,8 @@
 
 namespace police {
 
-// On the longest phones (2.3 times as wide as high): fits the camera's view to the plane at the back of the scene.
+// On screens that are about 2.3 times as wide as high, adapts the camera's field of view to the plane at the back of the scene.
+// Does nothing on other screens.
 class BackgroudCamera : public Component {
 public:
     Ref<Object> backGroudPlane;
@@ -14,17 +15,17 @@ public:
     static void Describe(Type<BackgroudCamera>& type);
 };
 
-// On a camera: widens or narrows its view, so that it shows the same width of the scene on every shape of screen.
+// Widens or narrows the view of the camera on its object, so that every screen shows the same width of the scene.
 class CameraScaleToAspectController : public Component {
 public:
-    Vec2 idealAspect{0};          // shape for which the scene was made, such as 16, 9
-    bool onlyNarrower = false;    // true: a wider screen shows more at its sides
+    Vec2 idealAspect{0};          // aspect ratio for which the scene was made, such as 16, 9
+    bool onlyNarrower = false;    // true: never narrows the view, so wider screens show more at the sides
     inline static float ScaleFactor = 1;
     void OnCreated() override;
     static void Describe(Type<CameraScaleToAspectController>& type);
 };
 
-// Computes how much larger the screen is than the one that the scene's UI was drawn for. UIScaleAdapter applies it to a canvas.
+// Computes ScaleFactor: the size of the screen relative to idealResolution, for which the scene's UI was drawn.
 class UIScaleController : public Component {
 public:
     Vec2 idealResolution{1366, 768};
@@ -32,6 +33,7 @@ public:
     void OnCreated() override;
     static void Describe(Type<UIScaleController>& type);
 };
+// Scales the canvas on its object by UIScaleController::ScaleFactor.
 class UIScaleAdapter : public Component {
 public:
     void OnFirstFrame() override;

@@ -4,8 +4,8 @@
 
 namespace police {
 
-// Base of components of which a scene has only one, T. Instance returns it; null if there is none. A second one logs an error
-// and is not used.
+// Base class of a component type T that a scene contains only once. Instance returns the scene's T, or null if not found. A
+// second T logs an error.
 template <class T>
 class Singleton : public Component {
 public:
@@ -13,7 +13,7 @@ public:
         if (!_instance) _instance = Find<T>();
         return _instance;
     }
-    static void Instance(Ref<T> value) {    // null clears the instance; other values are ignored if there is one
+    static void Instance(Ref<T> value) {    // sets the instance if there is none; null clears it
         if (!value || !_instance) _instance = value;
     }
     static bool InstanceIsNull() { return !Instance(); }
@@ -37,7 +37,7 @@ private:
     inline static Ref<T> _instance;
 };
 
-// Base of components of which a scene has only one, T. Instance creates it on first use, on the object "_Helper".
+// Like Singleton, but Instance never returns null: if the scene has no T, it adds one to the object "_Helper".
 template <class T>
 class HelperSingleton : public Component {
 public:

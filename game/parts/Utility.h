@@ -11,22 +11,23 @@
 
 namespace police {
 
-// Type of the two events below, which are raised when any animator enters or leaves a state that has `report: true` in its
-// source file. The cases continue at these events.
+// Type of the two events below. They are raised when any animator enters or leaves a state that has `report: true` in the
+// animator's source file.
 using AnimaAction = Event<Animator&, const StateInfo&>;
 
 struct Utility {
     inline static AnimaAction& OnStateEnterAction = animatorReports.onEnter;
     inline static AnimaAction& OnStateExitAction = animatorReports.onExit;
 
-    // Adds the skinned meshes of `source` to the skeleton of `target`, as a new child, with bones matched by name. A bone that
-    // the target lacks is logged and replaced by its nearest ancestor. Returns null if the source has no skinned mesh.
+    // Copies the skinned meshes of `source` to a new child of `target`, where the skeleton of `target` moves them. Bones are
+    // matched by name; a bone that `target` lacks is logged and replaced by its nearest ancestor. Returns the new child; null
+    // if `source` has no skinned mesh.
     // If isAddCollider is true, the target gets a collider with the shape of the meshes in the current pose.
     static Ref<Object> AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider);
 
-    // Create an object from a template, below the parent. InstantiateGO places it exactly at the parent. InstantiateLocalGO
-    // keeps the template's position relative to the parent, moved `offset` street lanes to the right, and its rotation in the
-    // world. Without a parent, both keep the template's position.
+    // Create an object from a template, as a child of `parent`. InstantiateGO gives it the parent's position, rotation and
+    // scale. InstantiateLocalGO keeps the template's local position, but moves it along x by `offset` street lanes; the
+    // template's rotation becomes the rotation in world space. If `parent` is null, the template's values stay unchanged.
     static Ref<Object> InstantiateGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent);
     static Ref<Object> InstantiateLocalGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent, int offset = 0);
     static Ref<Object> InstantiateGOByResources(const std::string& path, Ref<Object> parent);
@@ -41,7 +42,7 @@ struct Utility {
     static Vec3 CalculateBezierPoint(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
     static float CalculateBezierLength(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, int steps);    // measured in `steps` straight pieces
 
-    // Returns a random element of `list` that is not in `exclude`. At least one must remain.
+    // Returns a random element of `list` that is not in `exclude`. There must be at least one.
     template <class T> static T Range(const std::vector<T>& list, const std::vector<T>& exclude = {}) {
         std::vector<T> left;
         for (const T& one : list)

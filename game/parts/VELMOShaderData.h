@@ -5,11 +5,11 @@
 
 namespace police {
 
-// Sets how dark the shadows of a scene are, on all its surfaces.
+// Sets how dark the shadows in its scene are.
 class VELMOShaderData : public Component {
 public:
-    Colour VELMOShaderShadowColor{0, 0, 0, 1};    // sunlight that remains in a shadow
-    float VELMOShaderLightmapOpacity = 1;         // weight of the shading stored in the models
+    Colour VELMOShaderShadowColor{0, 0, 0, 1};    // colour of the sunlight that remains in a shadow
+    float VELMOShaderLightmapOpacity = 1;         // strength of the models' baked occlusion, 0 to 1
 
     void OnFirstFrame() override {
         renderer.colours["_VELMOShaderShadowColor"] = VELMOShaderShadowColor;

@@ -5,8 +5,8 @@
 
 namespace police {
 
-// Changes a property of an object gradually from one value to another. Each subclass changes another property. The scene sets
-// it up, or code starts it:
+// Gradually changes a property of an object, such as its scale, from fromValue to toValue. Each subclass is for one property.
+// A tween is set up in a scene file, or in code:
 //
 //     box->Add<ZRKTTweenScale>()->Init(Vec3(0), Vec3(1), 0.3f, 0, true);
 //
@@ -15,17 +15,17 @@ class ZRKTTweenBase : public Component {
 public:
     enum class TweenerStyle { Once, Loop, PingPong };
 
-    Ref<Object> targetTransform;                         // the object to change; null: its own object
-    bool autoPlay = false;                               // starts when the scene opens
-    bool useCurrentValueAsStartingValue = false;         // starts from the property's current value, not fromValue
-    bool useRelativeValueBasedOnStartingValue = false;   // fromValue and toValue are offsets from the value at the start
-    bool generateRandomCurveBasedOnFromAndTo = false;    // replaces the curves by random ones: the value trembles
+    Ref<Object> targetTransform;                         // the object to change; null: the component's own object
+    bool autoPlay = false;                               // true: starts when the scene opens
+    bool useCurrentValueAsStartingValue = false;         // true: starts from the property's current value, not fromValue
+    bool useRelativeValueBasedOnStartingValue = false;   // true: fromValue and toValue are offsets from the value at the start
+    bool generateRandomCurveBasedOnFromAndTo = false;    // true: replaces the curves by random ones, so the value trembles
     Vec3 fromValue{0}, toValue{0};                       // only x counts if the property is one number
     Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // easing of x, y, z, from 0 to 1
     TweenerStyle style = TweenerStyle::Once;
     float startDelay = 0, duration = 1;
     bool ignoreTimeScale = true;                         // false: multiplies the value (not the speed) by the time scale
-    Event<> tweenEndEvent;                               // raised after a Once run, in either direction
+    Event<> tweenEndEvent;                               // raised at the end; never if style is Loop or PingPong
 
     void Play();                                         // starts at once, without startDelay
     void PlayReverse();
@@ -42,9 +42,9 @@ public:
     void ResetTweener() { accumulatedTime = 0; }
     void SetToBeginning() { accumulatedTime = startDelay; }
     void SetToEndding() { accumulatedTime = startDelay + duration; }
-    void SetToPercentagePoint(float percent);            // 0 to 1; also sets the property
+    void SetToPercentagePoint(float percent);            // jumps to this fraction of the duration, 0 to 1
     float GetCurrentPercentage() const;
-    // Plays for this number of frames while paused. Only for position, rotation and scale.
+    // Plays a paused tween for this number of frames. Only tweens of position, rotation and scale support this.
     void BurstTweenBasedOnFrames(int framesNum) { playingFramesNumber = framesNum; }
     void BurstTweenBasedOnTime(float time);              // plays for this number of seconds, then pauses
 
@@ -54,7 +54,7 @@ public:
     static void Describe(Type<ZRKTTweenBase>& type);
 
 protected:
-    virtual void PreStart() = 0;                         // calls Capture with the property's value
+    virtual void PreStart() = 0;                         // reads the property, and calls Capture with its value
     virtual void UpdateTweener() = 0;                    // sets the property to currentValue
     virtual void PostCurrentValueCalculation() {}
     virtual bool BurstsByFrames() const { return false; }

@@ -9,7 +9,7 @@
 
 namespace police {
 
-// Changes the position, rotation or scale of the target object, which `get` reads and `set` writes.
+// Changes the position, rotation or scale of the target object: the property that the methods `get` and `set` read and write.
 template <Vec3 (Object::*get)() const, void (Object::*set)(Vec3)>
 class ZRKTTweenPlace : public ZRKTTweenBase {
 protected:
@@ -45,7 +45,7 @@ protected:
 
 class ZRKTTweenUICanvasGroup : public ZRKTTweenBase {
 public:
-    Ref<CanvasGroup> target;    // null: the CanvasGroup on its own object
+    Ref<CanvasGroup> target;    // null: the CanvasGroup on the component's own object
     void OnCreated() override;
     static void Describe(Type<ZRKTTweenUICanvasGroup>& type);
 
@@ -71,8 +71,9 @@ struct ZRKTTweenCameraSize : ZRKTTweenCamera<&Camera::orthographicSize> {
 // Changes the colour of an image or a model. fromValue and toValue contain red, green and blue.
 class ZRKTTweenColor : public ZRKTTweenBase {
 public:
-    Ref<Graphic> uiImageTarget;           // null: the Graphic on its own object; if none, rendererTarget is used
+    Ref<Graphic> uiImageTarget;           // null: the Graphic on the component's own object
     Ref<MeshRenderer> rendererTarget;
+    // Select the target to change. If both are false, it is uiImageTarget, or rendererTarget if there is no Graphic.
     bool useUIImage = false, useRenderer = false;
     float alphaFromValue = 0, alphaToValue = 0;
     Curve animationAlphaCurve = Ramp();
@@ -104,7 +105,7 @@ protected:
     void UpdateTweener() override { Get<MeshRenderer>()->OwnMaterial().colour.a = currentValue.x; }
 };
 
-// Scales the texture of a model about its centre.
+// Scales the texture of a model about the texture's centre.
 class ZRKTTweenUV : public ZRKTTweenBase {
 public:
     bool useSameXValueToWithAndHeight = false;

@@ -11,9 +11,9 @@ namespace police {
 // objects can travel along it at constant speed.
 class BezierCurve : public Component, public Way {
 public:
-    // Samples per metre, by which the length is measured.
+    // Number of samples per metre when the length of the curve is measured. More are more precise.
     enum class ResFactor { VeryPoor = 3, Poor = 5, Normal = 10, High = 20, VeryHigh = 30 };
-    // None: the node has no handles. The other types have both.
+    // None: the node has no handles. Linked and UnLinked: it has two; the curve treats both types alike.
     enum class ConnectionType { None, Linked, UnLinked };
     // A point of the curve. Its two handles give the direction of the curve there: handle0 before the node, handle1 after it.
     // They are relative to `origin`.
@@ -37,19 +37,19 @@ public:
 
     ResFactor ResolutionFactor() const { return resolutionFactor; }
     bool IsClosedLoop() const { return isClosedLoop; }
-    int CustomLinearModeRes() const { return customLinearModeRes; }    // number of samples for constant speed; 0: automatic
+    int CustomLinearModeRes() const { return customLinearModeRes; }    // samples for GetVectorLinearMode; 0: automatic
     void SetResolutionFactor(ResFactor value) { resolutionFactor = value, dirty = true; }
     void SetIsClosedLoop(bool value) { isClosedLoop = value, dirty = true; }
     void SetCustomLinearModeRes(int value) { customLinearModeRes = value, dirty = true; }
 
     float CurveLength();
-    float CalculateCurveLength(ResFactor res) const;    // measures the length again, with so many samples
+    float CalculateCurveLength(ResFactor res) const;    // measures the length with this precision
     void UpdateCurveData();    // call after a node has changed
     void UpdateCurveDataIfNecessary() { if (dirty) UpdateCurveData(); }
-    int GetCachedLength() const { return NodeCount() + isClosedLoop; }    // number of cached lengths: segments and total
+    int GetCachedLength() const { return NodeCount() + isClosedLoop; }    // cached lengths: one per segment, and the total
 
-    // Returns the world position at t: 0 is the start, 1 the end. On a closed curve, t can go on beyond 1. In linear mode,
-    // equal steps of t cover equal distances.
+    // Returns the world position at t: 0 is the start, 1 the end. On a closed curve, t can go on beyond 1. With
+    // GetVectorLinearMode, equal steps of t cover equal distances.
     Vec3 GetVector(float t);
     Vec3 GetVectorLinearMode(float t);
     Vec3 ActualPositionByNodeOrigin(Vec3 origin) const { return Vec3(GetCurveMatrix() * Vec4(origin, 1)); }
@@ -59,14 +59,14 @@ public:
     Vec3 At(float share) override { return GetVectorLinearMode(share); }
     float Length() override { return CurveLength(); }
 
-    // For the piece of the curve between two nodes: its two to four control points, a point on it, its length, and the number
-    // of samples.
+    // Functions for the segment between two nodes. They return its two to four control points, the point at `time` (0 to 1),
+    // its length, and the number of samples for measuring it.
     static std::vector<Vec3> GetVectorsBetweenNodes(const Node& from, const Node& to);
     static Vec3 GetCurvedVector(const std::vector<Vec3>& vecs, float time);
     static float GetLengthBetweenNodes(const Node& from, const Node& to, ResFactor resFactor);
     static int GetResolution(const std::vector<Vec3>& vecs, ResFactor resFactor);
 
-    static float CalcBezier(float f, int n, int i, float t);    // f times the weight of control point i of n + 1, at t
+    static float CalcBezier(float f, int n, int i, float t);    // weight of control point i (0 to n) at t, times f
     static int Binominal(int n, int k);
     static int Factorial(int n, int cut);                       // n * (n - 1) * ... * (cut + 1)
 
@@ -76,7 +76,7 @@ public:
 
 private:
     struct LinearModeData {
-        float time, mappedTime;          // a fraction of the length, and the t that belongs to it
+        float time, mappedTime;          // time: fraction of the length; mappedTime: t at this length
     };
     int PieceCount() const { return NodeCount() < 2 ? 0 : GetCachedLength() - 1; }
     const Node& End(int piece) const { return nodes[size_t(piece + 1) % nodes.size()]; }

@@ -5,8 +5,8 @@
 
 namespace police {
 
-// A prototype of the cookie game, in which customers eat the linked cookies. This component controls the tray, the customers
-// and the oven.
+// A prototype of the cookie game: the child links cookies of one colour, and a customer eats them. This component controls the
+// tray, the customers and the oven.
 class Controller : public Singleton<Controller> {
 public:
     static constexpr int Size = Board::Size;
@@ -15,16 +15,16 @@ public:
     Ref<Animator> kaoXiang;              // the oven; its animator has the parameter "begin"
     std::vector<Ref<Customer>> customers;    // the two customers; if both want the same cookies, the first one gets them
     Ref<Object> imageTime;               // the bar that shows the remaining time
-    float t = 60;                        // seconds left; at 0 nothing happens
-    bool isBegin = false;                // the customers have ordered, and the clock runs
+    float t = 60;                        // seconds left; the game goes on after 0
+    bool isBegin = false;                // true: the customers have ordered, and the clock runs
     // The cookies on the tray, by column from the left and row from below.
     std::array<std::array<Ref<Cookie>, Size>, Size> Cubes;
 
     static Vec3 PlaceOf(int X, int Y) { return {0.7f + 1.4f * float(X), 0.55f + 1.1f * float(Y), 0}; }
 
-    // Drops a cookie from the oven to its place in column X, row Y.
+    // Drops a cookie from the oven to column X, row Y. The fall takes `seconds`.
     Ref<Cookie> Drop(CookieType type, int X, int Y, float seconds);
-    // Drops new cookies into column X, from row Y up; ends when all have landed.
+    // Drops `count` new cookies into column X, the first to row Y, the others above. Ends when all have landed.
     Routine CreateCookies(int count, int X, int Y);
     void Serve(const Pieces& cookies);                 // the cookies fly to the customer who wants them, or away if nobody does
 

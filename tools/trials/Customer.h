@@ -13,7 +13,7 @@ public:
     Ref<Object> bg, num;                 // the picture of the cookie and the number, both in the bubble
 
     void Ask(CookieType type, int count);    // starts a new order
-    bool Eat(int cookies);               // gives him so many cookies; true: the order is complete
+    bool Eat(int cookies);               // gives him this number of cookies; returns true if his order is now complete
 
     static void Describe(Type<Customer>& type);
 

@@ -4,18 +4,18 @@
 
 namespace police {
 
-// A tracing game: a finger leads a figure along a path, which consists of many small nodes. In one frame, the finger can only
-// lead the figure to a node at most 0.3 away. All positions and distances are local: nodes, figure and corners must share one
-// coordinate space.
+// A tracing game: a finger leads a figure along a path, which consists of many small nodes. In each frame, the figure can move
+// only to a node at most 0.3 from its last one. Distances are measured between local positions, so the nodes, the figure and
+// the corners must share one coordinate space.
 class DragDirection : public Component {
 public:
     Ref<Object> Player;                  // the figure
     Ref<Object> Parent;                  // parent object of the nodes
     std::shared_ptr<Template> node;      // template of a node; like the figure, it has a BoxCollider and the tag "Player"
     std::vector<Ref<Object>> m_intervalObj;    // nine corners of the path; the seventh is the goal
-    float m_width = 0.2f;                // width in which a finger can touch the path
+    float m_width = 0.2f;                // width of the area along the path that reacts to a finger
     float m_interVal = 0.1f;             // the goal is reached when the figure is nearer than this
-    float m_test = 10;                   // degrees that the figure sways while nobody touches it
+    float m_test = 10;                   // degrees by which the figure sways as a hint, while nobody touches it
     std::function<void()> m_callBack;    // called once, when the figure reaches the goal
 
     void OnitialScene(std::function<void()> m_callBack) { this->m_callBack = std::move(m_callBack); }

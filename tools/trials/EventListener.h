@@ -5,8 +5,8 @@
 
 namespace police {
 
-// Lets a finger link cookies on the tray of the prototype `Controller`. When the finger lifts, a chain of three or more cookies
-// is eaten.
+// Lets a finger link cookies on the tray of the prototype `Controller`. When the finger lifts, the linked cookies are eaten if
+// there are at least three.
 class EventListener : public Component {
 public:
     Ref<Object> finalCubes;                          // parent of the cookies that are being eaten
@@ -24,7 +24,7 @@ private:
     Routine Fill();
 
     Chain chain;
-    std::vector<Ref<Cookie>> otherCookies;    // darkened, because their colour differs
+    std::vector<Ref<Cookie>> otherCookies;    // cookies of other colours than the chain; they are darkened
     bool isDown = false, isFilling = false;   // touches are ignored while gaps are filled
     Vec2 last{0};                             // last position of the finger, pixels
 };

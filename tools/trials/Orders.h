@@ -8,12 +8,12 @@
 
 namespace police {
 
-// Decides which cookies the two customers of the prototype want, and which colours the oven makes. There are five colours, and
-// one of them is always left out.
+// Decides which cookies the two customers of the prototype want, and which colours the oven makes. At any time, one of the
+// five colours is left out.
 class Orders {
 public:
     std::vector<CookieType> colors;          // all five colours
-    std::array<int, 2> index{};              // by customer: index of his favourite colour
+    std::array<int, 2> index{};              // by customer: index of his favourite colour in `colors`
     std::array<CookieType, 2> wanted{};      // by customer; both may want the same
     CookieType passName{};                   // the colour that is left out
 

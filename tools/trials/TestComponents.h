@@ -22,7 +22,7 @@ private:
     std::set<std::string> reached;
 };
 
-// Calls back once, when something enters its trigger.
+// Calls the function given to OnInitial once, when a collider enters the trigger on its object.
 class ColliderCallBack : public Component, public ContactListener {
 public:
     void OnInitial(std::function<void()> callback) { m_callback = std::move(callback); }
@@ -46,19 +46,19 @@ public:
     void OnFrame() override;
 };
 
-class testclosth : public Component {            // dresses a figure in an outfit, which stays a mesh of its own
+class testclosth : public Component {            // adds the outfit `trans` to the figure on its object, as separate meshes
 public:
     Ref<Object> trans;
     void OnFirstFrame() override;
     static void Describe(Type<testclosth>& type) { type.Needs("trans", &testclosth::trans); }
 };
-class testrescol : public Component {            // puts a head on a figure
+class testrescol : public Component {            // puts a head on the figure on its object
 public:
     Ref<Object> head;
     void OnFirstFrame() override;
     static void Describe(Type<testrescol>& type) { type.Needs("head", &testrescol::head); }
 };
-class testclothsee : public Component {          // dresses its figure in the outfit `source`, as one mesh
+class testclothsee : public Component {          // combines its figure and the outfit `source` into one mesh
 public:
     Ref<Object> source;
     static void AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider);
@@ -75,7 +75,7 @@ public:
     static void Describe(Type<testUVmesh>& type);
 };
 
-// Logs where the line from `judge` to `judgeEnd` crosses that from (0, 0, 0) to (1, 0, 1).
+// Logs the point in which the line from `judge` to `judgeEnd` crosses the line from (0, 0, 0) to (1, 0, 1).
 class testlined : public Component {
 public:
     Vec3 judge{0}, judgeEnd{0};
@@ -91,7 +91,7 @@ public:
     std::shared_ptr<Template> cube;
 
     float Logistic(float x) const { return Logistic_L / (1 + std::exp(-Logistic_K * (x - Logistic_X0))); }
-    // Points of the curve on the ground; empty if start and end have the same x.
+    // Returns points of the curve from `start` to `end`, on the ground; empty if start and end have the same x.
     std::vector<Vec3> Curve(Vec3 start, Vec3 end) const;
 
     void OnFirstFrame() override;
@@ -103,7 +103,7 @@ private:
     std::vector<Ref<Object>> objList;
 };
 
-// --- Things that move, and fingers ---
+// --- Movement and touch ---
 
 class testforce : public Component {             // accelerates its object along x
 public:
@@ -115,7 +115,7 @@ private:
     float velocity = 0;
 };
 
-class testnav : public Component {               // lets its object walk to the place `end`
+class testnav : public Component {               // lets its object walk to the object `end`
 public:
     Ref<Object> end;
     void OnFirstFrame() override { Get<NavAgent>()->Go(end->Position()); }
@@ -132,7 +132,7 @@ protected:
     void OnClick() override { DebugBuild::Log(object->name); }
 };
 
-// --- The scene ---
+// --- Other tests ---
 
 class testChildcount : public Component {        // shows that ChildCount includes destroyed children until the frame ends
 public:
@@ -151,7 +151,7 @@ public:
     void OnFirstFrame() override { SetEnabled(false); }
 };
 
-class NewBehaviourScript : public Component {    // two buttons change the colour of the light
+class NewBehaviourScript : public Component {    // creates two buttons that change the colour of the light
 public:
     std::shared_ptr<Texture> greenLightMap, redLightMap;
     void OnFirstFrame() override;
@@ -162,7 +162,7 @@ private:
     static void Shine(const Texture& map);
 };
 
-// --- Components without behaviour so far ---
+// --- Types without behaviour so far ---
 
 struct DataGenerator : Component {};
 struct HeMaC : Component {};

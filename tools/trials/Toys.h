@@ -5,7 +5,7 @@
 #include "trials/DragDirection.h"
 #include "ui/Pointer.h"
 
-// Components that make the prototypes playable.
+// Components that make the prototypes in this folder playable.
 namespace police {
 
 // Moves its object along a path, and starts again at the path's end.
@@ -21,10 +21,10 @@ private:
     float share = 0;                     // present position, as a fraction of the path, 0 to 1
 };
 
-// An object that a finger can drag, at a constant height and within a field around its parent.
+// Lets a finger drag its object at a constant height, within a rectangle around the parent object.
 class Peg : public Component, public PointerListener {
 public:
-    Vec2 field{5, 3};                    // how far the object may be from its parent, along the parent's x and z
+    Vec2 field{5, 3};                    // largest distance from the parent along its x and z axes
     std::vector<Ref<Object>> company;    // other objects that move together with this one
     Event<> moved;                       // raised when the object has moved
 
@@ -32,7 +32,7 @@ public:
     static void Describe(Type<Peg>& type);
 };
 
-// Lays the object's BezierCurve smoothly through the pegs.
+// Leads the closed BezierCurve on its object smoothly through the pegs.
 class PegLoop : public Component {
 public:
     std::vector<Ref<Object>> pegs;       // the objects through which the curve leads, at least three
@@ -42,7 +42,7 @@ public:
     static void Describe(Type<PegLoop>& type);
 };
 
-// What happens at the goal of the tracing game DragDirection: the figure celebrates, and returns to its start.
+// When the figure of the tracing game DragDirection reaches the goal, lets it celebrate and moves it back to the start.
 class PathGoal : public Component {
 public:
     Ref<DragDirection> game;

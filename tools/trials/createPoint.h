@@ -13,11 +13,11 @@ struct BezierPathTest {
     static std::vector<Vec3> CreateCurve(const std::vector<Vec3>& controlPoints, int sliderCount);
 };
 
-// Lays a ribbon, such as a road, through the children of `road`, and puts a mark on each of its points.
+// Lays a ribbon along Bezier curves, whose control points are the children of `road`. Puts a mark on each point of the curves.
 class createPoint : public Component {
 public:
     std::vector<Vec3> list;
-    Ref<Object> sphere;                  // the mark, of which copies are made
+    Ref<Object> sphere;                  // the original of the marks
     Ref<Object> road;
 
     void Lay();                          // call this again when the road has changed

@@ -8,8 +8,8 @@
 
 namespace police {
 
-// Tries out the ribbons that show routes in the traffic game: lays one along any points, and changes its ends and bends. The
-// ribbons are child objects of this one. The key A deletes them.
+// Tests the ribbons that show routes in the traffic game: lays a ribbon along given points, and changes its ends and bends. The
+// ribbons are children of the component's object. The key A deletes them.
 class teshmeshcre : public Component, public StepDrawer, public Way {
 public:
     float width = 0.2f;                      // half the width of the ribbon
@@ -18,20 +18,20 @@ public:
     std::optional<RouteRibbon> ribbon;       // the current ribbon; empty if its line has fewer than three points
     std::vector<int> errorIndex;             // indices of the points at which the ribbon bends
 
-    // Replaces all ribbons by one along `path`. Sets the y of all its points to `height`.
+    // Replaces all ribbons by one along `path`. Sets the y of all points in `path` to `height`.
     Ref<Object> CreatepOint(std::vector<Vec3>& path);
     // Replaces all ribbons by one along `path`, from one road to another. Appends the points of its middle line to newPathList.
-    // isTips: then calculates a ribbon along the second road, but doesn't show it.
+    // If isTips is true, the current ribbon is then another one, along the second road, which is not shown yet.
     Ref<Object> CreateMeshByPoint(std::vector<Vec3>& path, Ref<PathCalculate> startPathca, Ref<PathCalculate> endPathca,
                                   CarDirection direction, std::vector<Vec3>& newPathList, bool isTips);
     Ref<Object> CreateMesh();                // shows the current ribbon as a new mesh
     void ClearMesh();
     bool isUpOrDowm() const { return false; }
 
-    // The next functions change the current ribbon. CreateMesh then shows it.
+    // The next functions change the current ribbon. Call CreateMesh to show the result.
     void ReStartPoint();                     // cuts off the parts that lie on the two roads
     void ReEndPoint();                       // cuts off only the part on the second road
-    void AddSlider();                        // bends the ribbon's last piece outwards
+    void AddSlider();                        // rounds the end: inserts a pair of vertices before the last pair
     void ReCalculateVertices2();             // removes overlaps in sharp bends: merges the vertices on their inner side
 
     Vec3 At(float share) override { return Polyline(positions).At(share * Length()); }

@@ -24,7 +24,8 @@ struct Source {
 };
 
 // One step of the build: a rule builds one source. To read or look up anything outside the source, the rule must call SourceAt,
-// Built or Knows. The cache stores these calls as questions; when an answer changes, the source is built again.
+// Built or Knows. The cache stores these calls (the "questions") and their answers. When an answer changes, the source is built
+// again.
 class Step {
 public:
     Step(Builder& builder, const Source& source) : source(source), builder(builder) {}
@@ -36,7 +37,7 @@ public:
     std::string Built(const std::string& place);
     bool Knows(const std::string& kind, const std::string& name);    // kind: "sound" or "scene"; true if one has this name
 
-    // Adds a note that is printed after the build. A note is no fault.
+    // Adds a note for the author, which is printed after the build.
     void Tell(std::string word) { words.push_back(std::move(word)); }
 
     // Adds a built file. Its name is that of the source, but with `ending` instead of the rule's ending.

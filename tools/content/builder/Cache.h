@@ -12,7 +12,7 @@ class Cache {
 public:
     explicit Cache(std::string folder = "");    // default: $TAVIK_CACHE, or ~/.cache/tavik
 
-    std::optional<std::string> Load(const std::string& key) const;    // nothing if not found
+    std::optional<std::string> Load(const std::string& key) const;    // nullopt if not found
     void Save(const std::string& key, std::string_view bytes) const;
 
 private:

@@ -13,7 +13,7 @@ struct Rule {
     std::string ending;                      // ending of the file names of this kind
     // Raise this number when the rule's code changes what it builds; then all sources of this kind are built again.
     int version = 1;
-    std::function<void(Step&)> build;        // builds a source; empty: this kind is only read by other sources
+    std::function<void(Step&)> build;        // builds a source; empty: such sources are only read when others are built
 
     enum Turn {
         First,                               // these rules read only sources; they run first, on all cores

@@ -9,7 +9,7 @@ namespace content {
 // the picture:
 //
 //   a scene              from its camera, from above and from the side, with names and touchable areas; prints a frame's cost
-//   a figure or a prop   from five sides, and each clip at five moments; with `clips`, these twice as large from two sides
+//   a figure or a prop   from five sides, and each clip at five moments; `clips` selects clips to show larger, from two sides
 //   a part of the UI     as it is on the screen
 bool Look(std::string what, const std::string& file, std::vector<std::string> clips = {});
 

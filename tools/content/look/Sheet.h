@@ -7,12 +7,12 @@
 
 namespace content {
 
-// A large picture that is composed of several frames of the renderer.
+// A large picture that consists of several smaller ones, which the renderer has drawn.
 class Sheet {
 public:
     Sheet(int width, int height) : width(width), height(height), pixels(size_t(width) * size_t(height), 0xFFFFFFFF) {}
 
-    // Copies the frame that was drawn last into the picture, with its upper left corner at x, y in pixels.
+    // Copies the renderer's last frame into the large picture. x, y: where the frame's upper left corner goes, in pixels.
     void Add(int x, int y) {
         std::vector<uint32_t> picture = engine::renderer.Picture();
         size_t wide = size_t(engine::screen.width), high = size_t(engine::screen.height);

@@ -19,7 +19,7 @@ struct Binding {
 struct Finish {
     Colour colour{1, 1, 1, 1};
     float gloss = 0.13f, glow = 0, rim = 1;
-    float gradient = 0.06f;       // difference between the darker bottom and the lighter top, as a fraction
+    float gradient = 0.06f;       // how much lighter the top of the part is than its bottom, as a fraction
     bool open = false;            // true: the part gets no ambient occlusion
     bool covers = false;          // true: the part lies on another one and hides the surface below it
     std::string mesh = "body";
@@ -50,7 +50,7 @@ struct BuiltMesh {
     std::vector<Level> levels;    // simpler versions of the mesh for a distant camera, the finest first; they share the corners
 
     // Returns fewer triangles with the same corners. Their surface may deviate from the present one by the fraction `strays` of
-    // the mesh's size. bevelled: flat faces and outlines stay unchanged.
+    // the mesh's size. If `bevelled` is true, flat faces and outlines stay unchanged.
     std::vector<uint32_t> Simplified(float strays, bool bevelled = true) const;
 };
 
@@ -77,8 +77,8 @@ struct Model {
     void RemoveBuried();          // removes triangles that are always hidden inside another part
     void BakeOcclusion();         // calculates the ambient occlusion of all corners
 
-    // Call this on a simpler version of the model `whole`. Sets `strays` of its meshes to their distance from `whole`, but at
-    // least to `least`. Removes parts that are smaller than the fraction `dots` of their mesh.
+    // Call this on a simpler version of the model `whole`. Sets `strays` of each mesh to its distance from the same mesh in
+    // `whole`, or to `least` if that is larger. Removes parts whose size is below the fraction `dots` of their mesh.
     void Compare(const Model& whole, float least, float dots);
     // Adds simpler versions of this model as levels of detail, the finest first.
     void AddLevels(const std::vector<Model>& plainer);

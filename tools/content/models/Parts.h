@@ -15,7 +15,7 @@ namespace content {
 class PartReader {
 public:
     PartReader(Model& model, const FindSource& find) : model(model), find(find) {}
-    // Reads this source. `fine` is the amount of detail: below 1, shapes are simpler and have no round edges.
+    // Reads this source. `fine` is the amount of detail. 1: full; below 1: simpler shapes without rounded edges.
     void Read(const std::string& file, float fine = 1);
 
     std::string clips;            // the *.clip source that the model names; "" if none

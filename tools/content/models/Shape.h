@@ -16,10 +16,10 @@ struct Shape {
     // A vertex. Several triangles can share it.
     struct Corner {
         Vec3 at{0}, normal{0, 1, 0};
-        float along = 0;    // position along a tube, or up a turned shape, 0 to 1; bands and joints refer to it
+        float along = 0;    // position along a Tube, or up a Lathe, 0 to 1; used by bands and joints
         Colour colour;
         bool coloured = false;    // true: the vertex has its own colour; false: that of the part
-        float around = 0;         // degrees around the y axis of a turned shape: 0 in front, 90 at +x
+        float around = 0;         // degrees around the y axis of a Lathe: 0 in front, 90 at +x
         Vec2 coordinate{0};       // position in the texture
     };
     // A coloured stripe in the surface. along: from and to, 0 to 1. around: from and to in degrees; two equal values are a full
@@ -30,15 +30,16 @@ struct Shape {
 
     void Add(const Shape& other);
     void Place(const Mat4& matrix);    // moves, turns and scales the shape; a matrix may also mirror it
-    void Bend(const std::function<Vec3(Vec3)>& warp);            // moves each vertex as `warp` says, and adapts the normals
+    void Bend(const std::function<Vec3(Vec3)>& warp);            // moves each vertex from p to warp(p), and adapts the normals
     // Colours the stripes; the shape needs rows and columns of vertices at their edges.
     void Paint(const std::vector<Band>& bands);
 };
 
-// Detail of the shapes that this thread builds: a factor for the number of segments of round shapes.
+// The next three settings control the detail of the shapes that this thread builds. fineness: factor for the number of segments
+// of round shapes.
 extern thread_local float fineness;
 extern thread_local bool roundsEdges;    // false: boxes and plates have sharp edges
-extern thread_local bool fromAfar;       // true: round shapes may have half the usual minimum of segments
+extern thread_local bool fromAfar;       // true: halves the minimum number of segments of round shapes
 int Segments(float wanted, int least = 3);    // `wanted` segments at full detail, adapted to the detail of this thread
 
 using Points = std::vector<Vec3>;
@@ -48,13 +49,13 @@ Shape Sheet(const std::vector<float>& us, const std::vector<float>& vs, const st
             Vec3 inside = Vec3(0));
 std::vector<float> Even(int count, float from = 0, float to = 1);    // count + 1 values in even steps
 
-// A box. half: half its size; radius: of its round edges; flats: into how many pieces its flat sides are divided.
+// A box. half: half its width, height and depth; radius: radius of its rounded edges; flats: segments along each straight edge.
 Shape Box(Vec3 half, float radius, int flats = 1);
 Shape Ball(Vec3 half);
-// A tube around a circle, or part of it, in degrees.
+// A tube bent to a circle, or to the arc between the angles `from` and `to`, in degrees.
 Shape Ring(float radius, float thickness, float from = 0, float to = 360);
 // Turns an outline around the y axis. The outline lists radius and height; a repeated point makes a sharp edge. depth: factor
-// for the size along z. With `sides`, the shape has flat sides, and no rows of vertices between the points.
+// for the size along z. sides: number of flat sides, such as 6 for a hexagonal nut; 0: round.
 Shape Lathe(const Outline& profile, float depth = 1, const std::vector<Shape::Band>& bands = {}, int sides = 0);
 // A tube along the points, with a radius for each. `rings`: positions (0 to 1) of extra vertices, where the tube has to bend.
 Shape Tube(const Points& points, const std::vector<float>& radii, const std::vector<Shape::Band>& bands = {},
@@ -62,9 +63,9 @@ Shape Tube(const Points& points, const std::vector<float>& radii, const std::vec
 // A flat plate; corner: radius of the outline's corners; half: half the thickness.
 Shape Plate(Outline outline, float corner, float half, float bevel);
 Shape Pillow(Outline outline, float corner, float dome);         // a plate that rises towards its middle, by `dome`
-// The peak of a cap, which is the cap's front edge. It reaches around the y axis by `arc` degrees to each side, and from
-// `radius` to `radius + out`. Its height is fall[0] + fall[1]·v + fall[2]·v² + fall[3]·v·side²: v goes from 0 at the cap to 1
-// at the edge, side from -1 to 1. half: half the thickness.
+// The visor of a cap. It reaches around the y axis by `arc` degrees to each side, and outwards from `radius` to `radius + out`.
+// Its height is fall[0] + fall[1]·v + fall[2]·v² + fall[3]·v·side²: v goes from 0 at the cap to 1 at the edge, side from -1 to
+// 1. half: half the thickness.
 struct VisorForm { float arc = 60, radius = 0.2f, out = 0.1f, half = 0.008f; std::array<float, 4> fall{}; };
 Shape Visor(const VisorForm& form);
 Outline Star(float outer, float inner, int points = 5);

@@ -46,12 +46,12 @@ Head ReadHead(const Data& said);                // reads the key `surface` of a 
 Quat Limb(Vec3 along, Vec3 look);
 // Replaces "±" in a name by "R" for the figure's right side (side above 0, +x), or "L" for its left: "ear ±" becomes "ear R".
 std::string OfSide(std::string name, float side);
-// Reads a rotation: pitch (about x), yaw (about y) and roll (about z), in degrees. They are applied in the order written, each
-// about a fixed axis, not the turned one.
+// Reads a rotation from the keys `pitch` (about x), `yaw` (about y) and `roll` (about z), in degrees. The rotations follow each
+// other in the order of the keys. The axes are fixed: an earlier rotation doesn't turn them.
 Quat ReadTurn(const Data& said);
 
-float Number(const Data& data, float otherwise = 0);    // the number; `otherwise` if there is none
-// Three numbers; a single one is used for all three; `otherwise` if there are none.
+float Number(const Data& data, float otherwise = 0);    // `otherwise` if `data` isn't a number
+// Reads a list of three numbers. A single number is used for all three; for any other data, returns `otherwise`.
 Vec3 Triple(const Data& data, Vec3 otherwise);
 
 }  // namespace content

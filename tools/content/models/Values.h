@@ -8,8 +8,7 @@ namespace content {
 
 using namespace engine;
 
-// The parameters of a source, by name. The source can calculate with them: in each text with a $, parameters are replaced by
-// their values.
+// The parameters of a source, by name. Texts of the source that contain a $ are formulas with these parameters:
 //
 //     size: $body                      the parameter body, here a list
 //     at: [0, $body.y*.60 + .30, 0]    .x .y .z are the items of a list, .word is a member
@@ -22,7 +21,8 @@ public:
     const Data& operator[](const std::string& name) const { return values[name]; }
     const Data::Map& All() const { return values.Members(); }
 
-    // Returns the data with all such texts calculated, except in the member that `later` names. `file` is for error messages.
+    // Returns `said` with all formulas replaced by their results, except those in the member named `later`. `file` is for error
+    // messages.
     Data Fill(const Data& said, const std::string& file, std::string_view later = "") const;
 
 private:

@@ -9,24 +9,24 @@
 
 namespace content {
 
-// Functions that look up the names and paths in a source, because these refer to other files.
+// Functions that resolve the references from a source to other files.
 struct Links {
     // Returns the built template of this path; null if not found.
     std::function<Data(const std::string& path)> built;
-    // Returns what is wrong with the path of an asset; "" if it leads to an asset of this type.
+    // Returns an error message if `path` doesn't lead to an asset of this type; otherwise "".
     std::function<std::string(const TypeInfo& type, const std::string& path)> faultOfAsset;
-    // Returns true if this name exists. `kind` is "sound" or "scene"; or "state", "trigger" or "parameter", which belong to the
-    // animator graph `graph`.
+    // Returns true if this name exists. `kind` is "sound", "scene", "state", "trigger" or "parameter". The last three are
+    // looked up in the animator graph with the path `graph`.
     std::function<bool(const std::string& kind, const std::string& name, const std::string& graph)> knows;
 };
 
-// Checks every value of a source against the list of types that the game can read. Collects the faults with their lines.
+// Checks the values of a source: each must have the type that the game expects there. Collects the faults with their lines.
 class Checker {
 public:
     Checker(std::string file, const Links& links) : file(std::move(file)), links(links) {}
     virtual ~Checker() = default;
 
-    // Returns the value as the game reads it. `what` is its name in messages: "Light.colour".
+    // Checks a value, and returns it in the form that the game reads. `what` is the value's name in messages: "Light.colour".
     Data Check(const Data& written, const ValueType& type, const std::string& what);
     Data CheckFields(const Data& written, const TypeInfo& type);                 // checks all fields of a record
     // Returns the field of this name. If sources can't set it, adds a fault and returns null.
@@ -36,8 +36,8 @@ public:
     void ThrowFaults() const;    // throws all faults in one exception; does nothing without faults
 
 protected:
-    // Check a value that refers to an object, or a call of an object's method. Only scenes and templates have objects; for
-    // other sources, both throw.
+    // Reference checks a value that refers to an object, Call a value that calls an object's method. Only scenes and templates
+    // have objects: for other sources, both functions throw.
     virtual Data Reference(const Data& written, const TypeInfo& wanted);
     virtual Data Call(const Data& written, const ValueType* payload);
 

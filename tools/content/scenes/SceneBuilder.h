@@ -14,7 +14,7 @@ class SceneBuilder : public Checker {
 public:
     using Checker::Checker;
     Data BuildScene();
-    Data BuildTemplate();    // fields that the game needs may be missing here: the scene that uses the template sets them
+    Data BuildTemplate();    // required fields may be missing: scenes that use the template can set them
 
 private:
     // A field of a component, as the source sets it.
@@ -52,7 +52,8 @@ private:
     void ReadObject(const std::string& name, const Data& said, const Data& row, int parent);
     int Add(int parent, const std::string& name, int line);
     int Use(const std::string& path, int parent, int line);
-    // Sets what `said` contains. If `whole`, it is a whole object, which may also have the keys `use` and `rows`.
+    // Applies the keys in `said` to an object. If `whole` is true, `use` and `rows` are allowed too, and ignored: they were
+    // applied before.
     void Apply(int node, const Data& said, bool whole = false);
     Part& PartOf(int node, const TypeInfo& type, int line);
     void SetPart(int node, const std::string& type, const Data& fields, int from);
@@ -78,7 +79,7 @@ private:
     bool inValues = false;       // true: the current value is an argument of a call, which cannot refer to objects
 };
 
-// Returns the first field that the game needs and a built template leaves out, such as "Doorbell.door"; "" if none is missing.
+// Returns the first required field that a built template doesn't set, such as "Doorbell.door"; "" if it sets all of them.
 std::string OpenNeed(const Data& built);
 
 }  // namespace content

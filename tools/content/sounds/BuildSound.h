@@ -5,8 +5,8 @@
 
 namespace content {
 
-// Build the sources of sounds, which tools/content/sounds/README.md describes. Each function returns an OGG file with the usual
-// loudness of music, effects or voices. The same source always gives the same bytes. Errors name file and line.
+// BuildMusic, BuildEffect and BuildVoice convert a source to an OGG file, and return its bytes. The same source always gives
+// the same bytes. Errors name file and line. tools/content/sounds/README.md describes the sources.
 std::string BuildMusic(const std::string& file);     // music, from a *.abc source
 std::string BuildEffect(const std::string& file);    // an effect, from a *.sound source
 
@@ -19,9 +19,11 @@ struct VoiceLine {
 };
 std::vector<VoiceLine> ReadVoices(const std::string& file);
 int Syllables(const std::string& text);    // number of syllables, which is the number of Chinese characters
-struct Comments { std::string speaker, text; };            // the comments in a recording's file: who speaks, and what
+struct Comments { std::string speaker, text; };            // metadata of a recording: who speaks, and what
 Comments CommentsOf(const std::string& recording);
 bool IsRecorded(const VoiceLine& line, const std::string& recording);    // true if the recording's comments match the line
+// Uses the recording if it matches the line; otherwise a speech synthesiser speaks the line. `speakers` and `readings` are the
+// files with its voices and pronunciations.
 std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& recording,
                        const std::string& speakers, const std::string& readings);
 

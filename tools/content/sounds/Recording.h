@@ -14,19 +14,21 @@ public:
     Recording(const std::vector<float>& samples, int channels, int rate);
     static Recording Read(const std::string& wav, int channels = 1);
 
-    // Applies effects of the program sox, given as its arguments. The effect "synth" needs no samples: it generates them.
+    // Applies effects of the program sox, given as its arguments: {"gain", "-3"}. If there are no samples yet, the first effect
+    // must be "synth", which generates a sound.
     void Apply(const std::vector<std::string>& effects);
 
     size_t Frames() const { return samples.size() / size_t(channels); }
     double Seconds() const { return double(Frames()) / Rate; }
 
     void Mix(const Recording& other, double at = 0);    // adds another sound to this one, from `at` seconds on
-    void Pad(double seconds);                           // adds so many seconds of silence at the end
+    void Pad(double seconds);                           // adds silence of this length at the end
     void Trim();                                        // removes the silence at both ends, and adds short fades there
-    void Fold(double seconds);                          // makes a loop of so many seconds: mixes the rest into its start
+    void Fold(double seconds);                          // makes a loop of this length: mixes the rest into its start
     double Level() const;                               // average loudness (RMS) without pauses, in dB
     double Loudest() const;                             // loudness (RMS) of the loudest twentieth of a second, in dB
-    // Changes Level() to this value; to a lower one if samples would be clipped, or if Loudest() would exceed `loudest`.
+    // Changes the volume so that Level() returns `decibels`. The result is quieter if samples would otherwise be clipped, or
+    // Loudest() would exceed `loudest`.
     void SetLevel(double decibels, double loudest = 0);
     double Pitch() const;                               // median pitch of a voice in Hz; 0 if no voice is found
 

@@ -4,8 +4,9 @@
 
 namespace content {
 
-// Returns a table of all built voice lines, for the author. For each speaker it has averages: seconds, syllables per second
-// including pauses, pitch in Hz and loudness in dB. It marks lines without a recording, and lists recordings without a line.
+// Returns a table of all voice lines, for the author. Each line and each speaker has syllables per second (including pauses),
+// pitch in Hz and loudness in dB. Lines without a recording are marked; recordings without a line are listed at the end.
+// `root` is the project's folder, `built` the folder with the built sounds.
 std::string TellVoices(const std::string& root, const std::string& built);
 
 }  // namespace content

@@ -5,11 +5,11 @@
 
 namespace content {
 
-// Runs a program, without a shell, and returns its output. `input` is the program's standard input. If the program fails,
-// throws an exception with its error output.
+// Runs a program, without a shell, and returns its standard output. `input` is sent to its standard input. If the program
+// fails, throws an exception that contains the program's error output.
 std::string Run(const std::vector<std::string>& command, const std::string& input = "");
 
-// A new temporary folder. It is deleted at the end of this object's scope.
+// Creates a temporary folder. The destructor deletes it with its content.
 class TemporaryFolder {
 public:
     TemporaryFolder();

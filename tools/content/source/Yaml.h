@@ -15,7 +15,7 @@ struct SourceError : Exception {
         : Exception(file + ":" + std::to_string(line) + ": " + what) {}
 };
 
-// Returns the content of a YAML file as a tree, in which each value knows its line. Quoted values are always texts, never
+// Returns the content of a YAML file as a tree of values with their line numbers. Quoted values are always texts, never
 // numbers.
 Data ReadYaml(const std::string& file);
 Data ParseYaml(const std::string& text, const std::string& file);    // the same for a text; `file` is for error messages
