@@ -10,8 +10,8 @@
 
 namespace police {
 
-// One step of the panel that ends a case (ControlWarn), such as taking the photo. IShow starts the step, and calls `complete`
-// once when the step is over.
+// One step of the panel that ends a case (ControlWarn), such as taking the photo. IShow starts the step, which calls `complete`
+// at its end.
 struct IShowDialogSteps {
     virtual ~IShowDialogSteps() = default;
     virtual void IShow(std::function<void()> complete) = 0;

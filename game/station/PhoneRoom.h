@@ -65,7 +65,7 @@ class TavikControlPhone : public Singleton<TavikControlPhone> {
 public:
     inline static bool isPlayKaiChang = true;    // true: he greets the child when the scene opens next
 
-    Event<> OnMoveToMap, onMoveToMapComplete;    // raised when he begins to pick up the telephone; when he holds it
+    Event<> OnMoveToMap, onMoveToMapComplete;    // raised when he takes the telephone to the wall display; when he is there
     Ref<MapTipsEffectPhone> mapTips;
     Ref<police::ClickPhone> clickPhone;
     Ref<MapControlPhone> mapControl;

@@ -36,7 +36,7 @@ private:
     bool isMove2Point2 = false;
 };
 
-// The parent of all possible thieves. Shows only the one who was caught, and sends him to the cell.
+// Shows the thief who was caught, and sends him to the cell. All possible thieves are children of its object.
 class NpcControlPrison : public Component {
 public:
     std::vector<Ref<Object>> npc;

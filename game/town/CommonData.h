@@ -4,8 +4,8 @@
 
 namespace police::town {
 
-// The games of a side task in the orchard: planting and watering trees; removing pests and putting fruit into boxes; wrapping
-// and selling fruit; and two longer combinations.
+// The games that make up one task in the orchard: planting and watering trees; removing pests and putting fruit into boxes;
+// wrapping and selling fruit; or one of two longer combinations.
 enum class PlantGameCombition {
     种果树和浇水, 灭虫和水果装箱, 包装和售卖, 种果树与浇水与灭虫和水果装箱, 灭虫与水果装箱与包装和售卖
 };

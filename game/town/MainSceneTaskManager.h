@@ -7,8 +7,8 @@
 
 namespace police::town {
 
-// Reminds the child at the officer's home, again and again, that a friend needs help: an alarm flashes, then a screen shows the
-// friend at the place of the task.
+// Reminds the child at the officer's home, again and again, that a friend needs help: an alarm flashes and the friend calls.
+// The first time, a screen also shows the friend at the place of the task.
 class MainSceneTaskManager : public Component, public TaskOffers {
 public:
     Ref<Camera> MapCamera;                            // films the place of the task for the screen in the home

@@ -6,7 +6,8 @@
 
 namespace police::town {
 
-// On the camera that draws the landscape below the letters and places of the town's map: moves the camera as the child scrolls.
+// Moves its camera when the child scrolls the map of the town. The camera draws the landscape; letters and places are UI above
+// the landscape.
 class MapView : public Component {
 public:
     Ref<Rect> content;                                // the part of the map's UI that scrolls

@@ -25,7 +25,7 @@ public:
     void PlayRecoverAttributeAnim(PlayerAttributeTypeEnum type);
     void TurnToTaskPlaceAndTalk();
 
-    // Puts on his outfit, walks along the path and calls back at its end. If he has no outfit yet, an animation gives him one.
+    // Puts on his outfit, walks along `path` and then calls `callback`. If he has no outfit yet, he first gets one.
     void ChangeClothAndMoveTo(std::vector<Vec3> path, Thing* owner, std::function<void()> callback);
     void ChangeCloth();
 

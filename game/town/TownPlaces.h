@@ -5,8 +5,8 @@
 
 namespace police::town {
 
-// Base of the town's scenes outside the officer's home. They are simple: the games that belong there are not part of this
-// program.
+// Base of the components that run the town's scenes outside the officer's home. The games that belong to these scenes are not
+// part of this program.
 class TownPlace : public Component {
 public:
     Ref<Object> HeroPos;                              // where the child's officer stands
