@@ -23,7 +23,8 @@ public:
     static void Describe(Type<Lively>& type);
 
 private:
-    // A joint that turns in addition to its clip. `posed` is the last rotation that the clip has set, `shown` the visible one.
+    // A joint that Lively turns in addition to the clip. `posed` is the last rotation that the clip has set, `shown` is
+    // the visible one.
     struct Joint {
         Ref<Object> object;
         Quat posed{1, 0, 0, 0}, shown{1, 0, 0, 0};

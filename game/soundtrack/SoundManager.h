@@ -30,7 +30,7 @@ public:
     // Makes a sound quieter while a voice speaks. Call this every frame for sounds that other classes play. Scene sounds of
     // SoundManager and music of BGMPlayer get quieter without a call.
     void LowerForVoice(AudioSource& sound, bool isMusic) const;
-    Ref<AudioSource> guide;         // plays voices of another class; other sounds get quieter for these, too
+    Ref<AudioSource> guide;         // set by a class with voices of its own; other sounds get quieter for these, too
 
     void OnLateFrame() override;
     void OnDestroyed() override;

@@ -36,7 +36,7 @@ struct Dressed {
     static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // null if its template is missing
     static Ref<Object> Normal(Ref<Object> target, ClothsType type);        // adds a uniform, gloves or the whistle
     static void Hide(Ref<Object> target);                                  // hides body, bow tie and tail: uniforms cover them
-    static Ref<Object> AddMedal(Ref<Object> target);                       // adds the best medal won in this case; null if none
+    static Ref<Object> AddMedal(Ref<Object> target);                       // adds the medal of the current case; null if none
 };
 
 // Added to the officer's model: dresses him for `caseType` when the model is created.

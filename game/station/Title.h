@@ -74,7 +74,7 @@ public:
     void PlayIdle();
     static void Describe(Type<PlaySoundStart>& type);
 };
-// Plays the sound of the play button as it appears. The button's animation calls Play.
+// Plays a sound when the play button appears. The button's animation calls Play.
 class ButtonSoundStart : public Component {
 public:
     void Play();

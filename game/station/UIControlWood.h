@@ -9,7 +9,7 @@ namespace police {
 class UIControlWood : public Component {
 public:
     bool IsFinding = false;    // true in a close-up
-    bool isShut = false;       // true when the lost thing was found: the button and the back key do nothing
+    bool isShut = false;       // true once the lost thing is found; the button and the back key then do nothing
     virtual void OnClick() {}
 };
 

@@ -23,7 +23,7 @@ void Describe(EnumType<MastTaskPlotPart>& type);
 // Values passed between the scenes of the officer's home and of the town's places.
 struct CommonData {
     inline static MastTaskPlotPart MainTaskID{};         // the next step of the story
-    inline static bool ChangeToMainSceneShowMap = false; // the home scene opens the map at once
+    inline static bool ChangeToMainSceneShowMap = false; // true: the officer's home opens with the map shown
     inline static bool SupermarketNeedParkour = false;
     inline static bool NeedTipMainTaskIcon = false;
     inline static TaskRoleEnum SuperMarketRole{};        // the friend for whom the officer shops

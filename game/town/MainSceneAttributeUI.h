@@ -28,8 +28,7 @@ private:
     Event<> clickCallback;
 };
 
-// Shows the officer's three needs: food, health and fun. A tap on a need at 0 spends an energy ball and sets the
-// need to 1.
+// Shows the officer's three needs: food, health and fun. A tap on a need at 0 spends an energy ball and fills the need.
 class MainSceneAttributeUI : public Component {
 public:
     Ref<MainSceneAttributeItem> HungerItem, HealthItem, MoodItem;

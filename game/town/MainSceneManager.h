@@ -29,7 +29,8 @@ public:
     void PlayerPlayLostAttributeAnim(PlayerAttributeTypeEnum type) { Player->PlayLostAttributeAnim(type); }
     void PlayerPlayRecoverAttributeAnim(PlayerAttributeTypeEnum type) { Player->PlayRecoverAttributeAnim(type); }
 
-    // The officer answers the friend who has called for help. During the tutorial, a hand then points at the door.
+    // After delayTime seconds, the officer answers the friend who has called for help. During the tutorial, a hand then points
+    // at the door.
     Routine PlayerTurnToTaskPlaceAndTalk(float delayTime);
     void StartTurnToTaskPlaceAndTalk();
     void StopTurnToTaskPlaceAndTalk();

@@ -12,7 +12,7 @@ public:
     Ref<Animator> PlayerAnim;
     float Speed = 15;                                 // his walking speed, units a second
     Ref<Object> CapeParent;
-    std::vector<Ref<Object>> HideObject;              // parts of his model that an outfit covers
+    std::vector<Ref<Object>> HideObject;              // parts of his model to hide under an outfit
     std::shared_ptr<ClothConfigData> ClothConfig;
     std::shared_ptr<Template> ChangeClothEffect;
     Ref<Object> PositionEffect;                       // marks his position; hidden during the tutorial

@@ -13,7 +13,7 @@ class MainSceneTaskManager : public Component, public TaskOffers {
 public:
     Ref<Camera> MapCamera;                            // films the place of the task for the screen in the home
     Ref<Object> MapShowTip;
-    std::vector<Ref<Object>> PlaceList, RoleList;     // objects named as the values of TaskPlaceEnum and TaskRoleEnum
+    std::vector<Ref<Object>> PlaceList, RoleList;     // places and friends, named as in TaskPlaceEnum and TaskRoleEnum
     std::vector<Ref<ParticleSystem>> TaskEffects;
     Ref<ParticleSystem> AlarmEffect;
 

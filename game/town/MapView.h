@@ -6,8 +6,8 @@
 
 namespace police::town {
 
-// Moves its camera when the child scrolls the map of the town. The camera draws the landscape; letters and places are UI above
-// the landscape.
+// Moves the camera on the same object when the child scrolls the map of the town. That camera draws only the landscape: the
+// letters and places of the map are UI.
 class MapView : public Component {
 public:
     Ref<Rect> content;                                // the part of the map's UI that scrolls

@@ -33,7 +33,7 @@ public:
     Ref<ParticleSystem> HungerEffect, HealthEffect;
     Ref<Object> RecoverHealthObject, RecoverHungerObject, RecoverMoodObject;    // each shown while he fills that need
 
-    void PlayClick();                                 // his answer to a tap: one of three, in turn
+    void PlayClick();                                 // his reaction to a tap: one of three animations, in turn
     void PlaySpecialIdle() { playerAnim->SetTrigger(PlayerHashs->SpecialIdleTrigger); }
     void PlayAppear() { playerAnim->Play("出现"); }
     void PlayTalking() { playerAnim->SetTrigger(PlayerHashs->TalkTrigger); }
@@ -66,7 +66,7 @@ private:
     Ref<Animator> playerAnim;
     int clickAnimIndex = 0;
     bool isPlayingClick = true;                       // true: taps are ignored
-    std::vector<int> lostAnimList;                    // values of IdleIndex: 1, 3, 5: little food, health, fun; 2, 4, 6: none
+    std::vector<int> lostAnimList;                    // IdleIndex values. 1, 3, 5: little food, health, fun; 2, 4, 6: none left
     size_t lostAnimIndex = 0;
     Event<> changeClothEndAction, playRecoverEnd, introduceStateEndAction, talkingStateEndAction;
 };

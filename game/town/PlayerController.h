@@ -12,7 +12,7 @@ public:
     Ref<PlayerAnimationController> AnimController;
     std::shared_ptr<ClothConfigData> ClothConfig;
     Ref<Object> CapeParent;
-    std::vector<Ref<Object>> HideObject;              // parts of his model that an outfit covers
+    std::vector<Ref<Object>> HideObject;              // parts of his model to hide under an outfit
 
     bool IsFullAttribute() const;                     // true if all his needs are at 100
     void PlayerOnCick(Ref<Object>);

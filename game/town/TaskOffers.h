@@ -22,7 +22,7 @@ public:
     static PushTask GetBranchTask();
     static bool IsAllMainTaskComplete();
     static bool IsMainTaskPlace(TaskPlaceEnum place);
-    static int GetMainTaskPlaceIndex();               // TaskConfigItem::PlaceIndex of the step in TaskList; 0 if none
+    static int GetMainTaskPlaceIndex();               // TaskConfigItem::PlaceIndex of the story's task in TaskList; 0 if none
 
     // The spoken line that announces a task: `tavik` if the child plays officer Tavik, `nisha` if officer Nisha. Null: no line.
     struct Voice {
