@@ -58,7 +58,7 @@ struct CluesDataManage {
     static CluesDataManage& Instance() { static CluesDataManage one; return one; }
     inline static std::vector<int> cluesList;    // indexes into CluesData::cluesName
     static void SetClues();     // chooses three things at random
-    static void KeepClues();    // chooses new things unless the current level contains all three
+    static void KeepClues();    // chooses three new things if the current level lacks one of these
     static std::vector<std::shared_ptr<Texture>> GetListSprite();    // the pictures of the three, sorted by name
 };
 

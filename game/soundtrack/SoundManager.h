@@ -14,7 +14,7 @@ public:
     static SoundManager& Instance();
 
     AudioRecord PlaySceneSound(const std::string& fakeKey, float delay = 0, bool loop = false);
-    // A voice that is already playing is not restarted. onCompolete is called only if this call starts the voice.
+    // Calls onCompolete at the end of the voice. If the same voice is already playing, does nothing.
     AudioRecord PlayVoice(const std::string& fakeKey, float delay = 0, bool loop = false, Thing* owner = nullptr,
                           std::function<void()> onCompolete = nullptr);
     bool isPlay(const std::string& fakeKey) const;

@@ -46,7 +46,7 @@ public:
     void OnCreated() override { Dressed::DressCaseCloths(object, caseType); }
     static void Describe(Type<DressedCloths>& type);
 };
-// Like DressedCloths, but always for the bank robbery. Also gives all materials of the model the shader `shader`.
+// Like DressedCloths, but always for the bank robbery. Also sets the shader of all materials of the model.
 class TavikDress : public Component {
 public:
     std::string shader;

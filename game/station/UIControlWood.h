@@ -4,8 +4,8 @@
 
 namespace police {
 
-// The corner button in the scene of the wood cabin. In the close-up of a piece of furniture, it leads back to the whole room,
-// else out of the cabin.
+// The corner button in the scene of the wood cabin. It leads from the close-up of a piece of furniture back to the whole room,
+// and from there out of the cabin.
 class UIControlWood : public Component {
 public:
     bool IsFinding = false;    // true in a close-up

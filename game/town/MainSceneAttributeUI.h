@@ -7,8 +7,8 @@
 
 namespace police::town {
 
-// Shows how well one of the officer's needs (food, health or fun) is met, from 0 to 1. The child can tap the item
-// only when the value is 0.
+// Shows how well one of the officer's needs (food, health or fun) is met, from 0 to 1. The child can tap the item only when
+// the value is 0.
 class MainSceneAttributeItem : public Component {
 public:
     Ref<Object> FullItem, NotFullItem;                // shown while the value is above 0; shown at 0

@@ -22,7 +22,7 @@ class TownMapPlace : public TownPlace {
 public:
     std::vector<Ref<Object>> RoleList;                // all friends, named as in TaskRoleEnum; shown only if they have a task
     std::vector<Ref<Object>> Stands;                  // where the friends wait, in the order of the tasks
-    std::vector<Ref<Object>> Asleep;                  // signs, one per stand: letters that the task needs are still asleep
+    std::vector<Ref<Object>> Asleep;                  // signs, one per stand; shown if the task needs letters that are asleep
 
     void OnFirstFrame() override;
     static void Describe(Type<TownMapPlace>& type);

@@ -6,7 +6,7 @@
 namespace police::town {
 
 // Leads the child through the story of the town. The games of the story are not part of this program: a step is complete when
-// the child has tapped the friend at its place. Before that, the child must wake the letters that the step needs, on the map.
+// the child has tapped the friend at its place. Each step needs certain letters, which the child must first wake on the map.
 struct TownStory {
     // Returns true for a game. For a step of the story, returns whether the letters that it needs are awake.
     static bool CanPlay(const TaskOffers::PushTask& task);
@@ -15,7 +15,7 @@ struct TownStory {
     static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
     static void EnterTaskMap();
     // LettersAt returns the letters that the child learns in the next step of the story, and Complete marks that step as done.
-    // If the step isn't playable at this place, LettersAt returns an empty list and Complete does nothing.
+    // If that step happens elsewhere or isn't playable yet, LettersAt returns an empty list and Complete does nothing.
     static std::vector<std::string> LettersAt(TaskPlaceEnum place);
     static void Complete(TaskPlaceEnum place);
 
