@@ -17,7 +17,7 @@ public:
 
 private:
     Vec3 ahead{0};                 // direction of the object in the last frame
-    Vec3 behind{0}, speed{0};      // x: degrees from the object's heading to the body's; their change a second
+    Vec3 behind{0}, speed{0};      // behind.x: degrees from the object's heading to the body's; speed.x: its change a second
 };
 
 // How a figure walks. Its steps are as fast as it really moves, so that its feet do not slide, and its body swings into a new

@@ -23,14 +23,15 @@ public:
     static void Describe(Type<Lively>& type);
 
 private:
-    // A joint that turns in addition to its clip. `posed` is the last rotation that the clip has set, `shown` the visible one.
+    // A joint that Lively turns in addition to the clip. `posed` is the last rotation that the clip has set, `shown` is
+    // the visible one.
     struct Joint {
         Ref<Object> object;
         Quat posed{1, 0, 0, 0}, shown{1, 0, 0, 0};
         Quat Posed();
         void Show(Quat turn);
     };
-    // An eyeball, which is pressed into the head while its lid is closed.
+    // An eyeball, which is flattened while its lid is closed.
     struct Eye {
         Joint joint;
         float depth = 1;       // its depth as a fraction of its width
@@ -40,7 +41,7 @@ private:
         Joint joint;
         Vec3 end{0};           // position of the end, relative to the joint
         float frequency = 3;   // swings per second
-        float response = 1;    // how strongly movement makes it swing; 1: fully
+        float response = 1;    // how strongly the figure's movement makes it swing; 0: not at all
         float most = 0.45f;    // largest swing, as a fraction of its length; the swings of a tail's pieces add up
         Vec3 at{0}, speed{0};              // place and speed of the end in the clip, in world space
         Vec3 offset{0}, offsetSpeed{0};    // distance of the visible end from `at`, and its speed
@@ -52,14 +53,14 @@ private:
     void Blink(float seconds);
     void FlattenClosedEyes();
     void Look(float seconds);
-    Vec2 AnglesTo(Vec3 place) const;       // how far `place` is to the head's right and above it, in degrees
+    Vec2 AnglesTo(Vec3 place) const;       // direction from the head to `place` in degrees: x to the right, y up
 
     Joint head, lids[2], gazes[2];
     Eye eyes[2];
     std::vector<Limb> limbs;
     // The figure's mouths, of which one is visible. `posed` is the last scale that the clip has set, `shown` the visible one.
     struct { Ref<Object> object; Vec3 posed, shown; } mouths[6];
-    Random blinks;             // only for blinks, so that the game's other random numbers stay the same
+    Random blinks;             // a separate generator: blinks must not change the game's random numbers
     float untilBlink = 0;      // seconds until the next blink; below 0 while the eyes are shut
     float watched = 0;         // seconds in the current cycle: first it looks at its partner, then at the child
     Vec2 gaze{0}, turned{0};   // degrees by which eyes and head are turned towards the target

@@ -12,7 +12,8 @@ inline LevelType GetLevelType(const char* key) {
     return kept > 0 && kept < int(LevelType::None) ? LevelType(kept) : LevelType::Easy;
 }
 
-// Values of a case that remain when its scene closes. The main class of the case derives from the struct.
+// Each of the next three structs has the values of one case that remain when its scene closes. The main class of that case
+// derives from the struct.
 struct CookieMemory {
     static LevelType levelType() { return GetLevelType("CreateIce"); }
     inline static LevelType oldLevel = LevelType::Easy;    // difficulty of the last game started
@@ -37,8 +38,8 @@ struct LostThingData {
     static void SetLostThingType();
 };
 
-// The things that can be stolen at the subway station, in one level (CaseType::Station). The child sees pictures of the stolen
-// ones as clues; the pictures are in "安检/UI/线索".
+// The things that can be stolen at the subway station (CaseType::Station) at one difficulty. As clues, the child sees pictures
+// of the things that were stolen; the pictures are in "安检/UI/线索".
 struct CluesData {
     LevelType levelType{};
     std::vector<std::string> cluesName;     // names of the pictures
@@ -57,7 +58,7 @@ struct CluesDataManage {
     static CluesDataManage& Instance() { static CluesDataManage one; return one; }
     inline static std::vector<int> cluesList;    // indexes into CluesData::cluesName
     static void SetClues();     // chooses three things at random
-    static void KeepClues();    // chooses new things unless the current level contains all three
+    static void KeepClues();    // chooses three new things if the current level lacks one of these
     static std::vector<std::shared_ptr<Texture>> GetListSprite();    // the pictures of the three, sorted by name
 };
 

@@ -35,7 +35,7 @@ struct PlayerPrefsDataManage {
     static void DeleteKey(const std::string& key);
 };
 
-// The current case and the results of earlier ones, kept from scene to scene.
+// The current case, kept from scene to scene, and the saved results of earlier cases.
 class DataManage {
 public:
     static DataManage& Instance();

@@ -4,7 +4,7 @@
 #include "core/Singletons.h"
 #include "world/World.h"
 
-// Names declared in `police` hide the same names of engine and framework.
+// Makes the names of engine and framework available in `police`. If `police` declares the same name, its own is used.
 namespace police {
 using namespace engine;
 using namespace quillo;

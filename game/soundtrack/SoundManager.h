@@ -14,14 +14,14 @@ public:
     static SoundManager& Instance();
 
     AudioRecord PlaySceneSound(const std::string& fakeKey, float delay = 0, bool loop = false);
-    // A voice that is already playing is not restarted. onCompolete is called only if this call starts the voice.
+    // Calls onCompolete at the end of the voice. If the same voice is already playing, does nothing.
     AudioRecord PlayVoice(const std::string& fakeKey, float delay = 0, bool loop = false, Thing* owner = nullptr,
                           std::function<void()> onCompolete = nullptr);
     bool isPlay(const std::string& fakeKey) const;
     // Stops a sound. If isCompete is true, first calls the functions that wait for the sound's end, such as onCompolete.
     void DestorySound(const std::string& audioDataKey, bool isCompete);
     float GetClipLength(const std::string& key) const;                    // in seconds; 0 if not found
-    bool isPlay(const std::string& fakeKey, bool) const;                  // searches voices only
+    bool isPlay(const std::string& fakeKey, bool) const;                  // for voices only; the bool is not used
     void DestorySoundNoAction(const std::string& name) { DestorySound(name, false); }
     void PlayClip(std::shared_ptr<AudioClip> clip, bool isPlayOneShot);   // StopAll doesn't stop the clip
     void StopAll();
@@ -30,7 +30,7 @@ public:
     // Makes a sound quieter while a voice speaks. Call this every frame for sounds that other classes play. Scene sounds of
     // SoundManager and music of BGMPlayer get quieter without a call.
     void LowerForVoice(AudioSource& sound, bool isMusic) const;
-    Ref<AudioSource> guide;         // plays the voices of another class, which also make other sounds quieter
+    Ref<AudioSource> guide;         // set by a class with voices of its own; other sounds get quieter for these, too
 
     void OnLateFrame() override;
     void OnDestroyed() override;
@@ -86,7 +86,7 @@ public:
     static void Describe(Type<ClickUISound>& type);
 };
 
-// Stops the music while the phone's native code, which calls OnNativePause, has paused the game.
+// Stops and restarts the music when the phone's native code pauses and resumes the game. The native code calls OnNativePause.
 class EnterNative : public Component {
 public:
     void OnCreated() override { object->KeepAcrossScenes(); }

@@ -19,7 +19,7 @@ public:
     Ref<MapControlPhone> mapControl;
     std::vector<Ref<Object>> initDialogList;    // the callers' figures, each named like its CaseType, such as "Steal"
     Ref<Object> nowDialogObj;
-    Ref<Object> place;                          // the drops between building and bubble; the bubble flies to their position
+    Ref<Object> place;                          // a trail of drops from the building; the bubble opens at its position
 
     void CreateDialog(CaseType caseType, Ref<Object> targetposi);    // opens the bubble at targetposi and starts the call
     void Hide();

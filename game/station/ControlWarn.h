@@ -10,8 +10,8 @@
 
 namespace police {
 
-// One step of the panel that ends a case (ControlWarn), such as taking the photo. IShow starts the step, and calls `complete`
-// once when the step is over.
+// One step of the panel that ends a case (ControlWarn), such as taking the photo. IShow starts the step, which calls `complete`
+// at its end.
 struct IShowDialogSteps {
     virtual ~IShowDialogSteps() = default;
     virtual void IShow(std::function<void()> complete) = 0;
@@ -21,7 +21,7 @@ struct IShowDialogSteps {
 class ControlWarn : public Singleton<ControlWarn> {
 public:
     Ref<Object> MainImage;                   // all that is visible of the panel; hidden until the photo is taken
-    CaseType caseType = CaseType::Steal;     // the case that the advice is about; the current case replaces it, if any
+    CaseType caseType = CaseType::Steal;     // the case that the advice is about: the current case, if there is one
     std::vector<Ref<Object>> Steps;          // objects with an IShowDialogSteps, in the order of showing
     int index = 0;                           // index of the next step
     MedalType medalType = MedalType::Gold;   // the medal that the child gets

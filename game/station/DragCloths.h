@@ -14,7 +14,7 @@ class HideTavikMesh;
 class DragCloths : public BaseDrag {
 public:
     ClothsType clothsType = ClothsType::MinJingFu;
-    int index = 0;               // lower ones appear first; also the index of this piece's effects in EffectCloths
+    int index = 0;               // pieces with a lower index appear first; also the index of the effects in EffectCloths
     Ref<Object> endPoint;        // target of the flight; null: the position of the worn piece
     float moveTime = 0.4f;       // duration of the flight in seconds
     bool isComplete = false;     // true once the piece was dropped on the officer

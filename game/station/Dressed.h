@@ -36,17 +36,17 @@ struct Dressed {
     static Ref<Object> DressCloth(Ref<Object> target, ClothsType type);    // null if its template is missing
     static Ref<Object> Normal(Ref<Object> target, ClothsType type);        // adds a uniform, gloves or the whistle
     static void Hide(Ref<Object> target);                                  // hides body, bow tie and tail: uniforms cover them
-    static Ref<Object> AddMedal(Ref<Object> target);                       // adds the current case's best medal; null if none
+    static Ref<Object> AddMedal(Ref<Object> target);                       // adds the medal of the current case; null if none
 };
 
-// Dresses the officer's model on its object for `caseType`, when the object is created.
+// Added to the officer's model: dresses him for `caseType` when the model is created.
 class DressedCloths : public Component {
 public:
     CaseType caseType = CaseType::Steal;
     void OnCreated() override { Dressed::DressCaseCloths(object, caseType); }
     static void Describe(Type<DressedCloths>& type);
 };
-// Dresses the officer's model on its object for the bank robbery, and sets the shader of all its materials.
+// Like DressedCloths, but always for the bank robbery. Also sets the shader of all materials of the model.
 class TavikDress : public Component {
 public:
     std::string shader;
@@ -54,7 +54,7 @@ public:
     void OnCreated() override;
     static void Describe(Type<TavikDress>& type);
 };
-// Dresses the officer's model on its object for the case of the hedgehog who lost his way.
+// Like DressedCloths, but always for the case of the hedgehog who lost his way.
 class TavikDresss : public Component {
 public:
     void OnCreated() override { Dressed::DressCaseCloths(object, CaseType::LostWay); }

@@ -69,7 +69,7 @@ protected:
     void OnClick() override;
 };
 
-// A hand that was made to show the child how to drag. It is switched off: StartTeacher only logs, and the hand stays hidden.
+// A hand that would show the child how to drag. Not in use: StartTeacher only logs, and the hand stays hidden.
 class TeacherCloths : public Component {
 public:
     Ref<Object> shouZhi;
@@ -82,8 +82,8 @@ public:
     static void Describe(Type<TeacherCloths>& type);
 };
 
-// Shows or hides parts of the officer's model. ControlFaceMesh: extra eyes for special moods, such as stars. ControlClothMesh:
-// body, bow tie and tail, which a uniform covers.
+// Shows or hides parts of the officer's model: ControlFaceMesh the extra eyes for special moods, such as stars, and
+// ControlClothMesh the body, bow tie and tail, which a uniform covers.
 class HideTavikMesh : public Component {
 public:
     std::vector<Ref<Object>> faceMeshList, ClothMeshList;

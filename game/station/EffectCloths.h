@@ -5,8 +5,8 @@
 
 namespace police {
 
-// The particle effects that all pieces of the officer's outfit share in the changing room. DragCloths::index is a
-// piece's index in tipsEffect and in actiEffect.
+// The particle effects for the pieces of the officer's outfit in the changing room. A piece plays the effects at its
+// DragCloths::index; pieces with the same index share them.
 class EffectCloths : public Component {
 public:
     std::vector<Ref<ParticleSystem>> tipsEffect, actiEffect;    // played as a hint to drag a piece; when a piece appears

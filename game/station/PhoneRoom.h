@@ -26,7 +26,7 @@ enum class PhoneState {
     end         // he has hung up; the changing room is loaded next
 };
 
-// The telephone on the desk. It rings twice, pauses and repeats until it is answered.
+// The telephone on the desk. It rings twice, then pauses, again and again until it is answered.
 class ClickPhone : public BaseClick {
 public:
     Event<> OnPhoneClick;
@@ -63,9 +63,9 @@ private:
 // where the child chooses a case. He talks to the caller, and leaves for the changing room.
 class TavikControlPhone : public Singleton<TavikControlPhone> {
 public:
-    inline static bool isPlayKaiChang = true;    // true: he greets the child when the scene opens next
+    inline static bool isPlayKaiChang = true;    // true: he greets the child the next time the scene opens
 
-    Event<> OnMoveToMap, onMoveToMapComplete;    // raised when he begins to pick up the telephone; when he holds it
+    Event<> OnMoveToMap, onMoveToMapComplete;    // raised when he takes the telephone to the wall display; when he is there
     Ref<MapTipsEffectPhone> mapTips;
     Ref<police::ClickPhone> clickPhone;
     Ref<MapControlPhone> mapControl;
@@ -91,7 +91,7 @@ public:
     static void Describe(Type<TavikControlPhone>& type);
 
 private:
-    void SetCaseType();    // counts the last case as played or, after its first loss, offers it again
+    void SetCaseType();    // marks the last case as played, or offers it again if the child lost it for the first time
     void Enter();
     void Run();
     Routine KaiChang();

@@ -14,7 +14,7 @@ class TavikcontrolPrison : public Singleton<TavikcontrolPrison> {
 public:
     Ref<Object> endPoint, endPoint2, endPoint3;    // he walks to endPoint, then to endPoint2 (subway case: endPoint3)
     Ref<Object> door;                              // the door of the cell
-    CaseType caseType = CaseType::Rob;             // the current case replaces it, if any
+    CaseType caseType = CaseType::Rob;             // the current case; if there is none, the value set in the scene
     Ref<Animator> tutu, luoBo;                     // animators of the owner and of the stolen things
     Ref<Object> tutuPoint;                         // where the owner stands when he gets the stolen things back
     Ref<Object> doorView;                          // the camera's place when the cell closes; not used in the subway case
@@ -36,7 +36,7 @@ private:
     bool isMove2Point2 = false;
 };
 
-// The parent of all possible thieves. Shows only the one who was caught, and sends him to the cell.
+// Shows the thief who was caught, and sends him to the cell. The figures of all possible thieves are children of its object.
 class NpcControlPrison : public Component {
 public:
     std::vector<Ref<Object>> npc;

@@ -21,7 +21,7 @@ public:
     Ref<Image> titleImage;                   // the name of the game; its parent drops in
     Ref<Object> Cloths, tavik;               // the officer's clothes; the officer
     Ref<BirdStart> bird;
-    Ref<Object> TvBtn, welcomeRailoCanvas;   // the video button; the canvas of the welcome phase. Either may be null
+    Ref<Object> TvBtn, welcomeRailoCanvas;   // the video button; the canvas of the title phase. Either may be null
     bool isClick = false;                    // true once play was pressed
 
     void OnClick();
@@ -48,8 +48,8 @@ public:
     static void Describe(Type<TitleImageStart>& type);
 };
 
-// Starts the title's music and the welcome phase, in which the phone may show a home page over the title. EndWelScene ends the
-// welcome phase when the child starts to play.
+// Starts the title's music and the title phase (QLProductAppControl). StartSceneStart calls EndWelScene to end the phase when
+// the child starts to play.
 class InitApp : public Component {
 public:
     void OnFirstFrame() override;
@@ -74,7 +74,7 @@ public:
     void PlayIdle();
     static void Describe(Type<PlaySoundStart>& type);
 };
-// Plays the sound of the play button as it appears. The button's animation calls Play.
+// Plays a sound when the play button appears. The button's animation calls Play.
 class ButtonSoundStart : public Component {
 public:
     void Play();

@@ -4,12 +4,12 @@
 
 namespace police {
 
-// The corner button in the scene of the wood cabin. In the close-up of a piece of furniture, it leads back to the whole room,
-// else out of the cabin.
+// The corner button in the scene of the wood cabin. It leads from the close-up of a piece of furniture back to the whole room,
+// and from there out of the cabin.
 class UIControlWood : public Component {
 public:
     bool IsFinding = false;    // true in a close-up
-    bool isShut = false;       // true when the lost thing was found: the button and the back key do nothing
+    bool isShut = false;       // true once the lost thing is found; the button and the back key then do nothing
     virtual void OnClick() {}
 };
 

@@ -65,8 +65,8 @@ public:
     Ref<DialogPhone> dialog;
     std::vector<Ref<ChooseCasePhone>> choose;
 
-    // isClick returns whether the display was ever switched on, also in earlier runs; SetClick saves that it was. From then on,
-    // the map is visible as soon as the scene opens.
+    // isClick returns whether the display was ever switched on, also in earlier runs of the game. If so, the map is visible as
+    // soon as the scene opens. SetClick saves that the display was switched on.
     static bool isClick();
     static void SetClick();
 
@@ -101,7 +101,7 @@ public:
 class TeacherPhone : public Component {
 public:
     bool isClickTeach = true;
-    Ref<Object> shouzhi;                       // a pointing hand; always hidden
+    Ref<Object> shouzhi;                       // a pointing hand; not used, always hidden
 
     void StartTeach();
     void EndTeach();

@@ -12,7 +12,7 @@ class Screenshot : public Component, public IShowDialogSteps {
 public:
     std::shared_ptr<Texture> texture;
     void IShow(std::function<void()> complete) override;
-    std::shared_ptr<Texture> ScreenShot();    // takes a photo and returns the previous one
+    std::shared_ptr<Texture> ScreenShot();    // starts a new photo, which replaces `texture`; returns the old one
     static void Describe(Type<Screenshot>& type);
 
 private:
@@ -24,9 +24,9 @@ private:
 class ScreenWarn : public Component, public IShowDialogSteps {
 public:
     Ref<Image> image;         // the photo; null: the image on its own object
-    Ref<Image> photoBack;     // the photo's frame; its position and size in the template are relative to the photo's
+    Ref<Image> photoBack;     // the photo's frame; the template gives its position and size relative to the photo's
     Ref<Image> whiteImage;    // the flash
-    Ref<Object> EndPosi;      // gives the photo's final height and rotation
+    Ref<Object> EndPosi;      // gives the final y position and rotation of the photo
     void IShow(std::function<void()> complete) override;
     void SetScreenShot(std::shared_ptr<Texture> texture);
 

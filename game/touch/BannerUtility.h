@@ -9,7 +9,7 @@ namespace police {
 class BannerUtility : public HelperSingleton<BannerUtility> {
 public:
     Vec2 BannerSize{0}, leftConnerBanner{0};    // size of the banner; its lower left corner
-    Vec2 Size{0};                               // from the thing's origin to its point that must stay below the banner
+    Vec2 Size{0};                               // vector from the thing's origin to its point that must stay below the banner
     float OffSetY = 0, Scale = 1;               // highest y of the thing's origin; pixels per canvas unit
     bool IsHasCreat = false;
 

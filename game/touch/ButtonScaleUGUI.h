@@ -8,7 +8,7 @@ namespace police {
 // On a button: makes it a little larger while a finger presses it.
 class ButtonScaleUGUI : public Component, public PointerListener {
 public:
-    Ref<Object> tweenTarget;              // the object that grows; null: its own
+    Ref<Object> tweenTarget;              // the object that grows; null: the button
     Vec3 pressed{1.05f};                  // scale while pressed
     float duration = 0.01f;
 

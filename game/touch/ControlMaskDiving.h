@@ -5,7 +5,8 @@
 
 namespace police {
 
-// Darkens the screen except for a hole that shows the child where to tap. Lies on a canvas; its first child is the image.
+// Darkens the screen except for a hole that shows the child where to tap. Its object is on a canvas. The first child of the
+// object is the dark image with the hole.
 class ControlMaskDiving : public Singleton<ControlMaskDiving> {
 public:
     Ref<Object> MaskObj;

@@ -51,7 +51,7 @@ public:
     Vec2 mouseStartPosi{0};                   // where on the screen the drag began
 
     void SetDragObjLayer(const std::string& layeName);
-    void RestPosition();                      // returns to the place and size saved by SavePosi
+    void RestPosition();                      // returns to the position, rotation and size saved by SavePosi
     void Scale(float scale = 1.2f);           // changes to `scale` times the size saved by SavePosi
     void SavePosi();
 

@@ -5,8 +5,8 @@
 
 namespace police {
 
-// Raises events when its object touches another. The argument is the collider of the other object. Scene
-// files bind methods to the events.
+// Raises events when its object touches another. The argument is the collider of the other object. Scene files bind
+// methods to the events.
 class OnTriggerEvent : public Component, public ContactListener {
 public:
     Event<Ref<Collider>> OnTrigger, OnTriggerStayEven, OnTriggerExitEven, OnCollisionEnterEven;

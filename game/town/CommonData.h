@@ -4,8 +4,8 @@
 
 namespace police::town {
 
-// The games of a side task in the orchard: planting and watering trees; removing pests and putting fruit into boxes; wrapping
-// and selling fruit; and two longer combinations.
+// The games that make up one task in the orchard: planting and watering trees; removing pests and putting fruit into boxes;
+// wrapping and selling fruit; or one of two longer combinations.
 enum class PlantGameCombition {
     种果树和浇水, 灭虫和水果装箱, 包装和售卖, 种果树与浇水与灭虫和水果装箱, 灭虫与水果装箱与包装和售卖
 };
@@ -23,7 +23,7 @@ void Describe(EnumType<MastTaskPlotPart>& type);
 // Values passed between the scenes of the officer's home and of the town's places.
 struct CommonData {
     inline static MastTaskPlotPart MainTaskID{};         // the next step of the story
-    inline static bool ChangeToMainSceneShowMap = false; // the home scene opens the map at once
+    inline static bool ChangeToMainSceneShowMap = false; // true: the officer's home opens with the map shown
     inline static bool SupermarketNeedParkour = false;
     inline static bool NeedTipMainTaskIcon = false;
     inline static TaskRoleEnum SuperMarketRole{};        // the friend for whom the officer shops

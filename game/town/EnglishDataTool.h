@@ -5,8 +5,8 @@
 
 namespace police {
 
-// Typed values by key, saved together as one entry of the preferences. Every change is saved at once. A missing value, or one
-// of another type, reads as the default. An entry that cannot be read is moved to another key, not overwritten.
+// Stores typed values by key, all in one entry of the preferences. Every change is saved at once. A missing value, or one of
+// another type, reads as the default. If the entry is damaged, all values are missing, and a copy is kept under another key.
 class EnglishDataTool {
 public:
     static void SetString(const std::string& key, const std::string& value) { SetObject(key, value); }

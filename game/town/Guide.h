@@ -10,7 +10,7 @@ namespace police::town {
 class GuideFinger : public Component {
 public:
     Ref<Animator> Finger;
-    void ShowFinger(bool needClick);                  // needClick: the hand moves as if it tapped
+    void ShowFinger(bool needClick);                  // needClick: the hand taps; else it stands still
     static void Describe(Type<GuideFinger>& type) { type.Needs("Finger", &GuideFinger::Finger); }
 };
 

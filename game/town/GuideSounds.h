@@ -49,7 +49,7 @@
 
 namespace police::town {
 
-// Most lines come twice: for Tavik, then for Nisha. The description of a value is the name of its clip.
+// Most lines come twice: for Tavik, then for Nisha. Utility::GetEnumDescription returns the name of a value's clip.
 enum class GuideSoundEnum {
     Null,
 #define LETTER(letter, code) letter##塔维, letter##妮莎,

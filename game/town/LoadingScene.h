@@ -5,17 +5,18 @@
 
 namespace police::town {
 
-// The town's scenes by name: welcome, the officer's home, the map of the town, and the games at its places.
+// The scenes of the town: welcome, the officer's home, the crossroads (TownMapPlace), and the places of the tasks. Each value
+// has the name of its scene.
 enum class ProjectSceneEnum {
     欢迎界面 = 1, 主场景, 大地图, 剧情果蔬园, 果蔬园, 剧情森林跑酷, 森林跑酷, 剧情超市, 超市, 剧情河马家
 };
 
-// Changes between the scenes of the town through the scene "Loading", which contains this component. If the next scene doesn't
-// exist, the officer's home is loaded.
+// Load opens the scene "Loading", which contains this component. The component then loads the wanted scene, or the officer's
+// home if that scene doesn't exist.
 class LoadingScene : public Component {
 public:
     static void Load(ProjectSceneEnum sceneName);
-    static void LoadMainTaskScene(TaskPlaceEnum place);    // loads the scene of the story at this place
+    static void LoadMainTaskScene(TaskPlaceEnum place);    // loads the story's scene at `place`
 
     void OnFirstFrame() override { Start(LoadNext()); }
     static void Describe(Type<LoadingScene>&) {}
@@ -26,7 +27,7 @@ private:
     std::shared_ptr<Loading> async;
 };
 
-// Loads the scene `nextSceneName` as soon as its own scene opens.
+// Loads the scene `nextSceneName` when the scene that contains this component opens.
 class LoadingManager : public Component {
 public:
     inline static std::string nextSceneName;

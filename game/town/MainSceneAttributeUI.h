@@ -7,14 +7,14 @@
 
 namespace police::town {
 
-// Shows how well one of the officer's needs (food, health or fun) is met, from 0 to 1. The child can tap the item
-// only when the value is 0.
+// Shows how well one of the officer's needs (food, health or fun) is met, from 0 to 1. The child can tap the item only when
+// the value is 0.
 class MainSceneAttributeItem : public Component {
 public:
     Ref<Object> FullItem, NotFullItem;                // shown while the value is above 0; shown at 0
     Ref<Image> FullSilder, NotFullSlider;             // bars for the value, in FullItem and in NotFullItem
     Ref<ParticleSystem> NotFullEffect;                // taps count only while this effect is shown
-    Ref<ParticleSystem> ValueEffect, FullEffect;      // stays at the end of the bar; played by SetValue
+    Ref<ParticleSystem> ValueEffect, FullEffect;      // moves with the end of the bar; played by SetValue
     Vec3 FullPos{0}, EmptyPos{0};                     // positions of ValueEffect at the values 1 and 0
 
     void SetClickCallback(Thing* owner, std::function<void()> callback);
@@ -28,7 +28,7 @@ private:
     Event<> clickCallback;
 };
 
-// Shows the officer's three needs: food, health and fun. A tap on a need at 0 spends an energy ball and fills it.
+// Shows the officer's three needs: food, health and fun. A tap on a need at 0 spends an energy ball and fills the need.
 class MainSceneAttributeUI : public Component {
 public:
     Ref<MainSceneAttributeItem> HungerItem, HealthItem, MoodItem;

@@ -7,12 +7,12 @@
 
 namespace police::town {
 
-// Shows the child's energy balls in a row of places. New and spent balls fly in and out. In the first free place, the ball that
-// the child will get next slowly fills.
+// Shows the child's energy balls in a row of places. New and spent balls fly in and out. The first free place shows the ball
+// that the child will get next, about half full.
 class MainSceneEnergyBollUI : public Component {
 public:
     std::vector<Ref<Image>> Bolls;                    // the places, from left to right
-    Ref<Image> FlyBoll, RestoreBoll;                  // the ball in flight; the ball that fills
+    Ref<Image> FlyBoll, RestoreBoll;                  // the ball in flight; the next ball, half full
 
     void InitBollNumber(int number);
     void SetRestoreBoll();
@@ -32,8 +32,8 @@ private:
     Tween Fade(Ref<Image> place, float alpha);
     void Fly(Vec3 from, Vec3 to, std::function<void()> arrive);
 
-    // How far RestoreBoll is filled (0 to 1), at first and after ten hours. The child gets it after ten minutes, so the picture
-    // hardly changes.
+    // How far RestoreBoll is filled (0 to 1), at first and after ten hours. As the child gets the ball after ten minutes, the
+    // picture hardly changes.
     static constexpr float restoreMinValue = 0.45f, restoreMaxValue = 0.55f;
     int lastRecoardNumber = 0;                        // number of balls shown
     Date lastGetEnergyTime;

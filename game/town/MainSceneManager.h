@@ -7,8 +7,8 @@
 
 namespace police::town {
 
-// The scene of the officer's home. A tap on the map on the wall opens the map of the town; a tap on the door sends the officer
-// to his task. A tutorial teaches both to a new child.
+// Runs the scene of the officer's home. A tap on the map on the wall opens the map of the town; a tap on the door sends the
+// officer to his task. A tutorial teaches both to a new child.
 class MainSceneManager : public Singleton<MainSceneManager> {
 public:
     Ref<Object> CharacterPos;                         // parent of the officer, at the world's origin
@@ -29,7 +29,8 @@ public:
     void PlayerPlayLostAttributeAnim(PlayerAttributeTypeEnum type) { Player->PlayLostAttributeAnim(type); }
     void PlayerPlayRecoverAttributeAnim(PlayerAttributeTypeEnum type) { Player->PlayRecoverAttributeAnim(type); }
 
-    // The officer answers the friend who has called for help. During the tutorial, a hand then points at the door.
+    // After delayTime seconds, the officer answers the friend who has called for help. During the tutorial, a hand then points
+    // at the door.
     Routine PlayerTurnToTaskPlaceAndTalk(float delayTime);
     void StartTurnToTaskPlaceAndTalk();
     void StopTurnToTaskPlaceAndTalk();

@@ -12,7 +12,7 @@ public:
     Ref<Animator> PlayerAnim;
     float Speed = 15;                                 // his walking speed, units a second
     Ref<Object> CapeParent;
-    std::vector<Ref<Object>> HideObject;              // parts of his model that an outfit covers
+    std::vector<Ref<Object>> HideObject;              // parts of his model to hide under an outfit
     std::shared_ptr<ClothConfigData> ClothConfig;
     std::shared_ptr<Template> ChangeClothEffect;
     Ref<Object> PositionEffect;                       // marks his position; hidden during the tutorial
@@ -20,10 +20,10 @@ public:
     void Init();                                      // puts on the outfit that was unlocked last
     void ChangeCloth(const std::string& cloth);
     void ChangeCloth(PlayerClothEnum cloth);          // also plays ChangeClothEffect
-    // Starts walking after delayTime. Calls moveUpdate in each frame of the walk, and callBack on arrival.
+    // Starts walking after delayTime seconds. Calls moveUpdate in each frame of the walk, and callBack on arrival.
     void MoveToPosition(std::vector<Ref<Object>> positions, Thing* owner, std::function<void()> callBack,
                         std::function<void()> moveUpdate, float delayTime);
-    void Stop();                                      // stays where he is and doesn't call back
+    void Stop();                                      // ends the walk where he is, without calling callBack
 
     void OnFirstFrame() override;
     static void Describe(Type<MainSceneMapPlayer>& type);

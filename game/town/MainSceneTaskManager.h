@@ -7,13 +7,13 @@
 
 namespace police::town {
 
-// Reminds the child at the officer's home, again and again, that a friend needs help: an alarm flashes, then a screen shows the
-// friend at the place of the task.
+// Reminds the child at the officer's home, again and again, that a friend needs help: an alarm flashes and the friend calls.
+// The first time, a screen also shows the friend at the place of the task.
 class MainSceneTaskManager : public Component, public TaskOffers {
 public:
     Ref<Camera> MapCamera;                            // films the place of the task for the screen in the home
     Ref<Object> MapShowTip;
-    std::vector<Ref<Object>> PlaceList, RoleList;     // objects named as the values of TaskPlaceEnum and TaskRoleEnum
+    std::vector<Ref<Object>> PlaceList, RoleList;     // places and friends, named as in TaskPlaceEnum and TaskRoleEnum
     std::vector<Ref<ParticleSystem>> TaskEffects;
     Ref<ParticleSystem> AlarmEffect;
 

@@ -18,7 +18,7 @@ public:
     Ref<Rect> TaskScreen;
     Ref<Object> TaskScreenEffect;
 
-    void ShowMainSceneUI();                           // slides in the officer's needs, the energy balls and the exit button
+    void ShowMainSceneUI();                           // the officer's needs, the energy balls and the exit button slide in
     void ReturnOnClick(Ref<Object>);
 
     void InitEnergyBoll(int number) { EnergyBollUI->InitBollNumber(number); }

@@ -16,14 +16,14 @@ public:
     static void Describe(Type<MainSceneMapRoad>& type) { type.Needs("Roads", &MainSceneMapRoad::Roads); }
 };
 
-// A walk of the officer on the map. Each point has the rotation that he takes on the way to it.
+// A walk of the officer on the map. Each point also gives his rotation on the way to that point.
 class MainSceneMapPath : public Component {
 public:
     std::vector<Ref<Object>> PathPoints;
     static void Describe(Type<MainSceneMapPath>& type) { type.Needs("PathPoints", &MainSceneMapPath::PathPoints); }
 };
 
-// Base of the letters and places on the map of the town. They are grey and show a lock until the child has woken them.
+// Base of the letters and places on the map of the town. They are grey and show a lock until they are unlocked.
 class MainSceneMapItem : public Component {
 public:
     Ref<Image> LockImage;
@@ -37,7 +37,7 @@ public:
 protected:
     virtual void ItemOnClick() = 0;
     static void SetGrey(Ref<Graphic> image, bool isGrey);
-    void Awaken(const std::string& unlock);           // calls the method named `unlock` when an effect covers the item
+    void Awaken(const std::string& unlock);           // calls the method `unlock` after 0.8 s, when an effect hides the item
 };
 
 // A letter of the alphabet, which sleeps on the map until the child wakes it. Then the roads to it appear.

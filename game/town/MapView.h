@@ -6,7 +6,8 @@
 
 namespace police::town {
 
-// On the camera that draws the landscape below the letters and places of the town's map: moves the camera as the child scrolls.
+// Moves the camera on the same object when the child scrolls the map of the town. That camera draws only the landscape: the
+// letters and places of the map are UI.
 class MapView : public Component {
 public:
     Ref<Rect> content;                                // the part of the map's UI that scrolls

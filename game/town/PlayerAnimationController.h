@@ -31,9 +31,9 @@ class PlayerAnimationController : public Component {
 public:
     Ref<PlayerAnimationHashs> PlayerHashs;
     Ref<ParticleSystem> HungerEffect, HealthEffect;
-    Ref<Object> RecoverHealthObject, RecoverHungerObject, RecoverMoodObject;    // shown while he fills the need
+    Ref<Object> RecoverHealthObject, RecoverHungerObject, RecoverMoodObject;    // each shown while he fills that need
 
-    void PlayClick();                                 // his answer to a tap: one of three, in turn
+    void PlayClick();                                 // his reaction to a tap: one of three animations, in turn
     void PlaySpecialIdle() { playerAnim->SetTrigger(PlayerHashs->SpecialIdleTrigger); }
     void PlayAppear() { playerAnim->Play("出现"); }
     void PlayTalking() { playerAnim->SetTrigger(PlayerHashs->TalkTrigger); }
@@ -46,7 +46,7 @@ public:
     void PlayChangeCloth();
     void HideAllAttributeEffect() { ShowAttributeEffect(0); }
 
-    // Set the function that is called when the animation ends. It replaces the one set before.
+    // Each function sets the callback for the end of one animation, and replaces the earlier callback for that animation.
     using Callback = std::function<void()>;
     void SetChangeClothEndCallback(Thing* owner, Callback callback) { Tell(changeClothEndAction, owner, callback); }
     void SetplayRecoverEndCallback(Thing* owner, Callback callback) { Tell(playRecoverEnd, owner, callback); }
@@ -66,7 +66,7 @@ private:
     Ref<Animator> playerAnim;
     int clickAnimIndex = 0;
     bool isPlayingClick = true;                       // true: taps are ignored
-    std::vector<int> lostAnimList;                    // for IdleIndex. 1, 3, 5: little food, health, fun; 2, 4, 6: none
+    std::vector<int> lostAnimList;                    // IdleIndex values. 1, 3, 5: little food, health, fun; 2, 4, 6: none left
     size_t lostAnimIndex = 0;
     Event<> changeClothEndAction, playRecoverEnd, introduceStateEndAction, talkingStateEndAction;
 };

@@ -9,13 +9,13 @@ namespace police::town {
 enum class PlayerAttributeTypeEnum { 饥饿, 健康, 心情 };
 
 // Changes the values of the officer's needs. Food loses 10 every minute of real time, health every two minutes, fun every
-// three, also while the game is closed. Call StartRunning once, when the officer's home opens: it subtracts what was lost since
-// the last visit.
+// three, also while the game is closed. StartRunning, which is called when the officer's home opens, subtracts the loss since
+// its last call.
 class PlayerAttributeValuesManager : public HelperSingleton<PlayerAttributeValuesManager> {
 public:
     void StartRunning();
-    // Returns how much a need has lost since the last call, without changing its value. An incomplete interval counts in the
-    // next call. `interval` is in minutes; `value` is not used.
+    // Returns how much a need has lost since the last call, without changing its value. The need loses 10 every `interval`
+    // minutes; an incomplete interval counts in the next call. `value` is not used.
     int StartLostValue(int value, PlayerAttributeTypeEnum need, float interval);
 
     void LostHunger(int value, bool needEffect) { Lose(PlayerAttributeTypeEnum::饥饿, value, needEffect); }

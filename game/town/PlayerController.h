@@ -12,7 +12,7 @@ public:
     Ref<PlayerAnimationController> AnimController;
     std::shared_ptr<ClothConfigData> ClothConfig;
     Ref<Object> CapeParent;
-    std::vector<Ref<Object>> HideObject;              // parts of his model that an outfit covers
+    std::vector<Ref<Object>> HideObject;              // parts of his model to hide under an outfit
 
     bool IsFullAttribute() const;                     // true if all his needs are at 100
     void PlayerOnCick(Ref<Object>);
@@ -25,7 +25,7 @@ public:
     void PlayRecoverAttributeAnim(PlayerAttributeTypeEnum type);
     void TurnToTaskPlaceAndTalk();
 
-    // Puts on his outfit, walks along the path and calls back at its end. If he has no outfit yet, an animation gives him one.
+    // Puts on his outfit, walks along `path` and then calls `callback`. If he has no outfit yet, he first gets one.
     void ChangeClothAndMoveTo(std::vector<Vec3> path, Thing* owner, std::function<void()> callback);
     void ChangeCloth();
 

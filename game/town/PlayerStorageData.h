@@ -130,7 +130,7 @@ struct PlayerStorageData {
 
     static GameDifficultyEnum GetBranchTaskDifficulty(BranchTaskEnum game);
     static void SetBranchTaskDifficulty(BranchTaskEnum game, GameDifficultyEnum difficulty);
-    static std::vector<std::string> UnlockedWords();    // letters of all parts of the story that are complete
+    static std::vector<std::string> UnlockedWords();    // the letters that the completed parts of the story needed
 };
 
 }  // namespace police

@@ -37,8 +37,8 @@ class RewardView : public Component {
 public:
     Ref<Object> RoleParent;
     std::vector<Ref<Object>> WordsPosition;
-    // The assets are found by the beginning of their names: figures by the role's name, cards and their animators by the
-    // letter. A card without an animator in WordsAnim keeps its own.
+    // Names in RolePrefab begin with the role; names in WordsPrefab (letters) and WordsAnim (their animations) begin with the
+    // letter. A letter that is missing in WordsAnim keeps the animations of its template.
     std::vector<std::shared_ptr<Template>> RolePrefab, WordsPrefab;
     std::vector<std::shared_ptr<AnimatorGraph>> WordsAnim;
     Ref<MainSceneEnergyBollUI> EnergyBoll;

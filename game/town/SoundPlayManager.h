@@ -27,9 +27,10 @@ public:
     static void StopBackgroundSound();
     static void SetBackgroundSoundVolume(float volume);
 
-    // Stops the current voice, plays this one and returns its length in seconds. Returns 0 if it is missing or already playing.
+    // Replaces the current voice and returns the length of the new one in seconds. If the new voice is missing or already
+    // playing, changes nothing and returns 0.
     static float PlayGuideSound(GuideSoundEnum soundEnum);
-    // Use tavikEnum if the child has chosen officer Tavik, else nimsaEnum.
+    // These two choose tavikEnum if the child plays officer Tavik, else nimsaEnum.
     static float PlayGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static GuideSoundEnum GetGuideSoundByPlayer(GuideSoundEnum tavikEnum, GuideSoundEnum nimsaEnum);
     static void PlayEffectSound() {}

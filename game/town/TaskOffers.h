@@ -22,9 +22,9 @@ public:
     static PushTask GetBranchTask();
     static bool IsAllMainTaskComplete();
     static bool IsMainTaskPlace(TaskPlaceEnum place);
-    static int GetMainTaskPlaceIndex();               // TaskConfigItem::PlaceIndex of the offered step; 0: none
+    static int GetMainTaskPlaceIndex();               // TaskConfigItem::PlaceIndex of the story's task in TaskList; 0 if none
 
-    // The spoken lines that announce a task, to officer Tavik and to officer Nisha. Null: no line.
+    // The spoken line that announces a task: `tavik` if the child plays officer Tavik, `nisha` if officer Nisha. Null: no line.
     struct Voice {
         GuideSoundEnum tavik{}, nisha{};
     };

@@ -5,8 +5,8 @@
 
 namespace police::town {
 
-// Base of the town's scenes outside the officer's home. They are simple: the games that belong there are not part of this
-// program.
+// Base of the components that run the town's scenes outside the officer's home. The games that belong to these scenes are not
+// part of this program.
 class TownPlace : public Component {
 public:
     Ref<Object> HeroPos;                              // where the child's officer stands
@@ -20,9 +20,9 @@ public:
 // letters that the task needs are still asleep, it leads to the officer's home, where the child can wake them.
 class TownMapPlace : public TownPlace {
 public:
-    std::vector<Ref<Object>> RoleList;                // all friends, named as in TaskRoleEnum; shown if they called
+    std::vector<Ref<Object>> RoleList;                // all friends, named as in TaskRoleEnum; shown only if they have a task
     std::vector<Ref<Object>> Stands;                  // where the friends wait, in the order of the tasks
-    std::vector<Ref<Object>> Asleep;                  // signs, one per stand; shown if the task's letters are asleep
+    std::vector<Ref<Object>> Asleep;                  // signs, one per stand; shown if the task needs letters that are asleep
 
     void OnFirstFrame() override;
     static void Describe(Type<TownMapPlace>& type);

@@ -57,8 +57,8 @@ public:
     static void Describe(Type<PlaceUnlockConfigData>& type);
 };
 
-// Compares the tables MainTaskConfigData and PlaceUnlockConfigData with the child's saved progress. If a table lacks the part
-// `index` at a place, the part counts as locked and not complete, and this is logged once.
+// Loads the story's tables, and returns how far the child has come in the story. `index` is the number of a part at its place
+// (PlaceIndex). A part that is missing in the tables counts as locked and not complete, and is logged once.
 struct ConfigData {
     static std::shared_ptr<MainTaskConfigData> TaskConfig();
     static std::shared_ptr<PlaceUnlockConfigData> PlaceUnlockConfig();
