@@ -16,9 +16,9 @@ public:
     int currentLevel = 0;                    // difficulty, 0 to 2
     Ref<PuzzleScenePuzzleController> puzzle2x3, puzzle3x3, puzzle4x3;    // the boards by level
     Ref<PuzzleScenePuzzleController> currentPuzzle;
-    Ref<MeshRenderer> resultTexture;         // the whole picture, over the board
-    // The pictures, of which one is chosen. For some pictures, "jigsaw/pictures" has a template of the same name: a small scene
-    // with a camera, which photographs the scene at the start. When the jigsaw is solved, the scene comes to life.
+    Ref<MeshRenderer> resultTexture;         // the whole picture, shown over the board when solved
+    // The pictures; each jigsaw uses one. If "jigsaw/pictures" has a template of the same name, the picture is a photo of that
+    // template: a small scene with its own camera. Once the jigsaw is solved, the picture shows the scene moving.
     std::vector<std::shared_ptr<Texture>> puzzleTextureList;
     std::shared_ptr<Material> puzzleBaseMaterial, puzzleTopMaterial;     // materials of the slots and of the loose pieces
     Ref<ParticleSystem> finishEffect, correctEffect;
