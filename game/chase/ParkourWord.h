@@ -16,7 +16,7 @@ public:
     Ref<Animator> Anim;
     Ref<Object> Body;                     // his visible part
     float Speed = 0;                      // metres a second
-    float GravityValue = -20, JumpForce = 7;    // metres a second²; speed at take-off, metres a second
+    float GravityValue = -20, JumpForce = 7;    // metres a second²; upward speed when a jump begins, metres a second
     Ref<ColliderTrigger> CatchTrigger;    // the robber is caught when the officer enters this zone
     Ref<Object> ShadowPlane;
     std::string Word;                     // his name

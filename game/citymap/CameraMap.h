@@ -6,8 +6,8 @@
 
 namespace police {
 
-// The camera that shows the city. All other cameras in the scene only mark views. To show a view, this camera flies to the
-// marking camera's position, and takes over its rotation and field of view.
+// The camera that shows the city. All other cameras in the scene only mark views: this camera flies to their positions, and
+// takes over their rotations and fields of view.
 class CameraMap : public Singleton<CameraMap> {
 public:
     using Then = std::function<void()>;

@@ -97,8 +97,8 @@ private:
 // Makes a character hop into the car or out of it.
 void Hop(Ref<Object> who, Vec3 to);
 
-// Places a character on a path; `share` is 0 at its beginning and 1 at its end. He faces the way ahead; in the first part of
-// the path he turns gradually.
+// Places a character on a path and turns him forwards, gradually in the first part of the path. share: 0 at the path's
+// beginning, 1 at its end.
 void WalkAlong(Object& walker, const ZRKTPath& way, float share);
 
 }  // namespace police

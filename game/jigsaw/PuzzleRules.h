@@ -6,7 +6,7 @@
 
 namespace police::PuzzleScene {
 
-// Chooses the next jigsaw. Its picture differs from the last one. Its level is one higher, or one lower after many wrong drops.
+// Chooses the next jigsaw: a picture that differs from the last one, and a higher level, or a lower one after many wrong drops.
 struct PuzzleRules {
     static constexpr int HighestLevel = 2, ManyWrongDrops = 5;
 

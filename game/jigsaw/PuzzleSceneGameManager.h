@@ -8,10 +8,11 @@
 
 namespace police::PuzzleScene {
 
-// The jigsaw game, shown over the current scene. It starts by itself. When solved, it calls `m_action` and destroys itself.
+// The jigsaw game, shown over the current scene. It starts when its object is created. When solved, it calls `m_action`
+// and destroys its object.
 class PuzzleSceneGameManager : public Singleton<PuzzleSceneGameManager> {
 public:
-    std::function<void()> m_action;          // called when solved; without it, the jigsaw stays
+    std::function<void()> m_action;          // called when solved; if null, the solved jigsaw stays
 
     int currentLevel = 0;                    // difficulty, 0 to 2
     Ref<PuzzleScenePuzzleController> puzzle2x3, puzzle3x3, puzzle4x3;    // the boards by level

@@ -6,7 +6,7 @@
 
 namespace police::PuzzleScene {
 
-// The camera that looks straight down on the table with the jigsaw. Its picture covers everything else.
+// The camera that looks straight down on the table with the jigsaw. It draws over all other cameras.
 class PuzzleSceneUICameraController : public Singleton<PuzzleSceneUICameraController> {
 public:
     Ref<Camera> mCamera;
