@@ -43,7 +43,7 @@ private:
     Ref<BaseBuff> Find(BUFFType buffType) const;
 };
 
-// Protects the officer from the next obstacle. Belongs on the object of the officer's visible figure.
+// Protects the officer from the next obstacle, as long as this component is on the object of his visible figure.
 class Defend : public Component {
 public:
     void OnEnabled() override;
@@ -51,7 +51,7 @@ public:
     static void Describe(Type<Defend>&) {}
 };
 
-// The flying device: for some time, the officer flies over all obstacles, and faster than he runs.
+// The flying device: for some time, the officer flies over all obstacles. He flies faster than he runs.
 class SpeedBuff : public BaseBuff {
 public:
     Ref<Object> camera;                   // the camera of the chase, which rises with him

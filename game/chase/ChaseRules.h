@@ -4,7 +4,7 @@
 
 namespace police::chase {
 
-// What the officer is doing during the chase. It decides whether he passes an obstacle or falls.
+// The officer's movement. At an obstacle, his current movement decides whether he passes or falls.
 enum class ParkourAnimationStates { Run, Jump, Roll, MoveSide, Fall, Fly };
 
 // Direction of a swipe.
@@ -20,7 +20,8 @@ struct ChaseRules {
 
     static DragDirectionEnum CalculateDirection(Vec2 drag);
     static bool Clears(ObstacleType type, ParkourAnimationStates state);    // true: the officer doesn't fall
-    // Returns the index of an obstacle layout. level: number of earlier pieces of the street; grade: difficulty, 0 to 2.
+    // Returns which layout of obstacles a piece of the street gets, as an index. level: number of earlier pieces; grade: the
+    // difficulty, 0 to 2.
     static int LayoutOf(int level, int grade) { return std::clamp(level + 3 * grade, 0, LastLayout); }
     static GameDifficultyEnum NextDifficulty(GameDifficultyEnum now, int falls);
 };

@@ -66,7 +66,7 @@ private:
     Event<> action;
 };
 
-// A final scene whose actors react to `_state`.
+// A final scene whose actors show how the chase ended.
 class SubStateOne : public BaseState {
 public:
     State _state = State::成功;
@@ -79,7 +79,7 @@ public:
 // Shows the final scene of the chase. Then it opens the prison if the robber was caught, otherwise the police station.
 class CutSceneManager : public Component {
 public:
-    std::string _path;                    // path of the final scenes' templates, without their names
+    std::string _path;                    // folder with the final scenes' templates; ends with "/"
     void CutSceneState(GameOver outcome);
     static void Describe(Type<CutSceneManager>& type) { type.Field("_path", &CutSceneManager::_path); }
 

@@ -38,7 +38,8 @@ public:
     static void Describe(Type<CharVoiceManager>& type) { type.Base<CharVoiceManage>(); }
 };
 
-// Which camera shows the scene. 主角摄像机 is the camera of the chase, the first one in CameraManafer::cameras.
+// Values for CameraManafer::SwitchCameraType. 主角摄像机 switches the camera of the chase on, the first one in `cameras`. All other
+// values switch that camera off.
 enum class CameraType { 胜利, 失败, 主角摄像机, 其它 };
 struct CameraReplace {
     CameraType type{};
@@ -66,7 +67,7 @@ class ParkourGameController : public Singleton<ParkourGameController> {
 public:
     bool isTest = false;                  // true: uses the difficulty `hard`, not the one that the child has reached
     GameDifficultyEnum hard = GameDifficultyEnum::Easy;
-    std::vector<std::shared_ptr<Template>> Words;    // the robbers, chosen by the templates' names
+    std::vector<std::shared_ptr<Template>> Words;    // templates of the robbers, found by their names
     Ref<ParkourPlayerController> Player;
     Ref<ParkourUIManager> UIManager;
     Ref<ParkourStartAnimationManager> StartAnimation;    // null if the scene has no opening

@@ -6,7 +6,7 @@
 
 namespace police::chase {
 
-// Shows the swipe that the tutorial waits for, with an arrow and a finger that repeats it.
+// Shows the swipe that the tutorial waits for: an arrow, and the picture of a finger that repeats the swipe.
 class ParkourGuideScript : public Component {
 public:
     struct GuideDirection {
@@ -22,7 +22,7 @@ public:
 
     void ShowGuide(DragDirectionEnum direction);
     void HideGuide();
-    void ShowEndGuidTip();               // shows GoImage, then destroys itself
+    void ShowEndGuidTip();               // shows GoImage, then destroys this component's object
     static void Describe(Type<ParkourGuideScript>& type);
 };
 

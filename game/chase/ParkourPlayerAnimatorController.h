@@ -21,7 +21,7 @@ public:
     static void Describe(Type<ParkourPlayerAnimationHash>&) {}
 };
 
-// Plays the officer's movements with their sounds, and knows the current one.
+// Plays the officer's movements and their sounds. CurrentAnimationState is the current movement.
 class ParkourPlayerAnimatorController : public Component {
 public:
     Ref<ParkourPlayerAnimationHash> animHash;

@@ -17,7 +17,7 @@ public:
     Ref<ParkourPlayerAnimatorController> AnimController;
     float offset = 0;                     // x at which the figure is created
     float Speed = 0;                      // target speed, metres a second
-    float GravityValue = -20, JumpForce = 7;    // metres a second², metres a second
+    float GravityValue = -20, JumpForce = 7;    // metres a second²; upward speed when a jump begins, metres a second
     float RoadSpacing = 1.5f;             // the width of a lane, metres
     bool isFlyMode = false;
     bool isGuiding = false;               // true: he waits until the child swipes in guideDirection

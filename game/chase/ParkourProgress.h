@@ -7,11 +7,11 @@
 
 namespace police::chase {
 
-// Shows a figure that the officer has to catch. The figure is grey until he has caught it.
+// Shows one of the robbers whom the officer has to catch. The robber is grey until he is caught.
 class ParkourProgressItem : public Component {
 public:
     Ref<Image> BGImage;
-    Ref<Object> WordParent;               // holds the figure
+    Ref<Object> WordParent;               // the parent of the robber's model
 
     void Init(const std::shared_ptr<Template>& wordObj);
     void SetItemNormal() { SetGrey(false); }
@@ -21,15 +21,15 @@ private:
     void SetGrey(bool grey);
 };
 
-// For a chase after two or three figures: shows them in a row, and a bar that grows with each caught one.
+// For a chase after two or three robbers: shows them in a row, and a bar that grows whenever one is caught.
 class ParkourProgressUI : public Component {
 public:
-    Ref<Object> TwoWordObj, ThreeWordObj;                                // the rows for two and for three figures
+    Ref<Object> TwoWordObj, ThreeWordObj;                                // the rows for two and for three robbers
     std::vector<Ref<ParkourProgressItem>> TwoWordItems, ThreeWordItems;
-    std::vector<std::shared_ptr<Template>> WordModelList;                // the figures, found by the ends of their names
+    std::vector<std::shared_ptr<Template>> WordModelList;                // the robbers, found by the ends of their names
     Ref<Rect> ProgressImage;                                             // the bar
     float MaxProgressValue = 100, MinProgressValue = 0;                  // height of the bar, full and empty
-    Ref<Object> CatchWordObj;                                            // carries a caught figure to the row
+    Ref<Object> CatchWordObj;                                            // moves a caught robber's model to the row
 
     void Init(const std::vector<std::string>& words);
     void CatchAWord(const std::string& word) { Start(CatchAWordEffect(word)); }
@@ -39,7 +39,7 @@ private:
     Routine CatchAWordEffect(std::string word);
     std::shared_ptr<Template> ModelOf(const std::string& word) const;
     const std::vector<Ref<ParkourProgressItem>>& Items() const { return maxCount == 2 ? TwoWordItems : ThreeWordItems; }
-    int progressIndex = 0, maxCount = 0;                                 // number of figures caught; in all
+    int progressIndex = 0, maxCount = 0;                                 // number of robbers caught; of all robbers
 };
 
 }  // namespace police::chase

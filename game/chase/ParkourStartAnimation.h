@@ -16,7 +16,7 @@ public:
     static void Describe(Type<ParkourStartAnimationHash>&) {}
 };
 
-// The officer in the opening of the chase. Figures take his basket. When he starts to run after them, he calls the function
+// The officer in the opening of the chase. Robbers take his basket. When he starts to run after them, he calls the function
 // that was passed to SetChaseCallback.
 class ParkourStartAnimationAnimationController : public Component {
 public:
@@ -32,7 +32,7 @@ private:
     Event<> chaseCallback;
 };
 
-// A figure in the opening of the chase, which comes up to the officer and runs away again.
+// A robber in the opening of the chase, who comes up to the officer and runs away again.
 class ParkourStartAnimationWord : public Component {
 public:
     Vec3 StartPos{0}, EndPos{0};
@@ -45,14 +45,14 @@ private:
     Ref<Object> word;
 };
 
-// An opening for the chase: figures surround the officer, take his basket and run; he runs after them, and the game begins.
+// An opening for the chase: robbers surround the officer, take his basket and run; he runs after them, and the game begins.
 // Init starts it.
 class ParkourStartAnimationManager : public Component {
 public:
     Vec3 PlayerStartMovePos{0}, PlayerMoveEndPos{0}, PlayerRunOutPos{0};
     std::shared_ptr<Template> Tavik;
-    std::vector<std::shared_ptr<Template>> WordsObj;       // the figures, by name
-    std::vector<Ref<ParkourStartAnimationWord>> Words;     // the places of the figures
+    std::vector<std::shared_ptr<Template>> WordsObj;       // templates of the robbers, found by their names
+    std::vector<Ref<ParkourStartAnimationWord>> Words;     // the robbers who can take part
     Ref<Camera> StartCamera;
 
     void Init(const std::vector<std::string>& wordList);

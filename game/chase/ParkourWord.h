@@ -7,7 +7,7 @@
 
 namespace police::chase {
 
-enum class GameOver { 胜利2, 失败 };      // the robber is caught, or has escaped; also names of the final scenes
+enum class GameOver { 胜利2, 失败 };      // robber caught, robber escaped; the final scenes have the same names
 
 // The robber. He runs a short distance ahead of the officer and avoids obstacles. When he is caught or has
 // escaped, he calls the function that was passed to Init.
@@ -16,7 +16,7 @@ public:
     Ref<Animator> Anim;
     Ref<Object> Body;                     // his visible part
     float Speed = 0;                      // metres a second
-    float GravityValue = -20, JumpForce = 7;    // metres a second², metres a second
+    float GravityValue = -20, JumpForce = 7;    // metres a second²; upward speed when a jump begins, metres a second
     Ref<ColliderTrigger> CatchTrigger;    // the robber is caught when the officer enters this zone
     Ref<Object> ShadowPlane;
     std::string Word;                     // his name
@@ -59,7 +59,8 @@ public:
     static void Describe(Type<RobSpeedUp>& type) { type.Base<BaseBuff>(); }
 };
 
-// A zone on the street that makes the robber jump, roll or turn. Its object is called "Up", "Down" or "Left".
+// A zone on the street that makes the robber jump, roll or move to the left lane. The name of the zone's object decides which:
+// "Up", "Down" or "Left".
 class GuildCollider : public Component {
 public:
     void OnCreated() override;

@@ -13,7 +13,7 @@ struct IAddAttribute {
     virtual void AddForce(bool isAdd) = 0;    // isAdd: true if the runner has landed on the thing
 };
 
-// A zone that calls back when something enters it.
+// A zone that calls a function when a collider enters.
 class ColliderTrigger : public Component, public ContactListener {
 public:
     void SetEnterCallBack(Thing* owner, std::function<void(Collider&)> triggerEnterCallBack);    // replaces the old callback
@@ -63,7 +63,7 @@ private:
     Ref<Animator> _animator;
 };
 
-// Puts its object close to a camera at the world's origin.
+// Puts its object at a fixed place near the world's origin. Doesn't use m_camera.
 class ScreenFiTo2 : public Component {
 public:
     Ref<Camera> m_camera;

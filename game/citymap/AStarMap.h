@@ -18,9 +18,9 @@ public:
     // Searches for the route and passes its cells to onComplete, from the goal back to the car. A new call cancels a search
     // that hasn't ended.
     void GetRoad(std::function<void(Roads)> onComplete);
-    void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // `target`: the goal, also of later calls
+    void GetRoad(std::function<void(Roads)> onComplete, Vec3 target);    // `target`: the goal of this and all later searches
     void SetPointIsCanMove(int i, int j) { grid.SetOpen({i, j}, false); }         // closes cell i,j to cars
-    void SetPointIsCanMove(int i, int j, bool) { grid.SetOpen({i, j}, true); }    // opens cell i,j again
+    void SetPointIsCanMove(int i, int j, bool) { grid.SetOpen({i, j}, true); }    // opens cell i,j again; the bool is ignored
 
     static RoadGrid::Cell GetPointOfRoad(const Object& point);    // returns the coordinates in a cell's name
 
@@ -32,7 +32,7 @@ private:
     RoadGrid::Cell nearlyObj(Vec3 target) const;
 
     RoadGrid grid;
-    std::optional<Vec3> targetPoint;                 // the goal; null: where the car parks at the reporter
+    std::optional<Vec3> targetPoint;                 // the goal; if null, the reporter's endPoint
 };
 
 // Lists the neighbouring cells to which cars may drive from the cell with this component. Without the component, or if the

@@ -7,11 +7,11 @@
 
 namespace police {
 
-// Adds the subclass of ArrivalMap for a case to the officer's car. Returns null for CaseType::None.
+// Adds the component that handles the arrival in this case to `car`, the officer's car. Returns null for CaseType::None.
 Ref<BaseMoveToMap> AddArrival(Object& car, CaseType type);
 
-// Base class for what happens when the officer's car has reached the reporter, the character who called the police. Plays
-// the sounds of the officer getting into the car and out of it.
+// Base class of the arrivals: what the officer does after his car has reached the reporter, the character who called the
+// police. Plays the sounds when the officer gets into the car and out of it.
 class ArrivalMap : public BaseMoveToMap {
 public:
     void OnFirstFrame() override;
@@ -20,7 +20,7 @@ private:
     void OnStateEnter(Animator& anima, const StateInfo& info);
 };
 
-// The officer walks up to the reporter and talks with him. Each case has a subclass, whose Talk() calls the steps below.
+// The officer walks up to the reporter and talks with him. The subclass for a case implements Talk() with the steps below.
 class TalkMap : public ArrivalMap {
 public:
     void GetOff(Ref<ReporterMap> reporterMap) override;
@@ -29,21 +29,21 @@ protected:
     explicit TalkMap(float cameraWaits = 1) : cameraWaits(cameraWaits) {}
     virtual Routine Talk() = 0;
 
-    Routine Salute(std::string voice, float pause = 0.5f);    // the officer salutes and speaks; pause: seconds afterwards
+    Routine Salute(std::string voice, float pause = 0.5f);    // the officer salutes, speaks and waits `pause` seconds
     Routine Say(std::string voice, float pause = 0.5f);    // the officer speaks
     Routine Listen(float pause = 0.5f);             // the reporter speaks his next line
-    void FaceCaller();                              // the officer turns to the reporter, and a little to the camera
+    void FaceCaller();                              // turns the officer to a point between reporter and camera
     void LookAt(size_t view, std::function<void()> then = nullptr);    // moves the camera to the reporter's cameraObjs[view]
-    void WalkOff(float speed);                      // the officer walks to the reporter's door
-    void WalkOffTogether();                         // officer and reporter walk to the door together
+    void WalkOff(float speed);                      // the officer sets off for doorPoint, then stops and waves
+    void WalkOffTogether();                         // like WalkOff, while the reporter walks to doorPoint
 
     Ref<ReporterMap> reporter;
 
 private:
     Routine Meet();
     Routine Speak(std::string voice, float pause);
-    Routine BeckonChild();                          // on his way, the officer turns to the player and waves
-    float cameraWaits;                              // seconds before the camera flies to the view of the talk
+    Routine BeckonChild();                          // the officer stops, turns to the camera and waves
+    float cameraWaits;                              // seconds from GetOff() to the camera's flight to the talk
 };
 
 class TavikMoveToStealMap : public TalkMap {

@@ -6,30 +6,31 @@
 
 namespace police {
 
-// The camera above the city. Other cameras in the scene only mark views: this one flies there, and takes over their position,
-// rotation and field of view.
+// The camera that shows the city. All other cameras in the scene only mark views: this camera flies to their positions, and
+// takes over their rotations and fields of view.
 class CameraMap : public Singleton<CameraMap> {
 public:
     using Then = std::function<void()>;
     Ref<Camera> endCamera;                      // where the opening flight starts and ends
     std::vector<Ref<Camera>> shaowCaseType;     // for each CaseType: a view of the place where the case happened
 
-    // These functions fly to a view in `time` seconds, after `delay` seconds, and then call `complete`. MoveTo turns the
-    // camera like MoveToScene in CaseType::LostWay, and like MoveToScenes in other cases.
+    // Flights to a view. They begin after `delay` seconds, last `time` seconds, and then call `complete`.
+    // MoveTo calls MoveToScene in the lost-way case, and MoveToScenes in all other cases.
     void MoveTo(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);
-    void MoveToScenes(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // blends the Euler angles
-    void MoveToScene(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // turns by the least angle
-    void MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay);    // delays `complete`, not the flight
+    void MoveToScenes(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // interpolates Euler angles
+    void MoveToScene(Ref<Camera> target, float time, Then complete = nullptr, float delay = 0);    // turns the shortest way
+    void MoveToSceneDelay(Ref<Camera> target, float time, Then complete, float delay);    // delays only the call of `complete`
     void MoveToReporter(Ref<Camera> target) { MoveTo(target, 1); }
-    // Flies to `target` in a second, and on to `target1` in the rest of `time`.
+    // Flies to `target` in one second, waits there for `delay` seconds, and flies on to `target1` in time - 1 seconds.
     void MoveTo(Ref<Camera> target, Ref<Camera> target1, float time, Then complete = nullptr, float delay = 0);
-    // Flies to `target`, calls midComplete, and flies on to `target1` after delayTime seconds. Each flight takes time / 2.
+    // Flies to `target`, calls midComplete, waits there for delayTime + delay seconds, and flies on to `target1`. Each flight
+    // takes time / 2 seconds.
     void MoveToPlayScene(Ref<Camera> target, Ref<Camera> target1, float time, float delayTime, Then midComplete,
                          Then complete, float delay);
     // Flies to `target` in `time` seconds, then to `target1` in `time1` seconds.
     Routine MoveToPlay(Ref<Camera> target, Ref<Camera> target1, float time, float time1);
 
-    void KaiChang();                            // the opening: shows where the case happened, and flies back
+    void KaiChang();                            // the opening flight: to the place of the case, and back
 
     void OnFirstFrame() override;               // enables the camera's Glow in the cases Rob and LostWay
     static void Describe(Type<CameraMap>& type);

@@ -17,15 +17,15 @@ class ControlMap : public Singleton<ControlMap>, public MapMemory {
 public:
     Ref<CameraMap> cameraMap;
     Ref<TeacherMap> teacherMap;
-    Ref<Object> mask;                          // a cloud in the sky, shown behind the reporter Nisha
+    Ref<Object> mask;                          // a cloud, shown in the sky when the car reaches Nisha
     Ref<Object> screen;                        // the buttons that the child needs while driving
-    CaseType testCase = CaseType::Steal;       // the case to play if the scene is opened without one
+    CaseType testCase = CaseType::Steal;       // the case to play if none has been chosen
     bool isStopAllSayHiVoice = false;          // true: characters by the road don't call out
     Event<> showCaseAction;                    // raised when the camera's opening flight reaches the place of the case
     Event<> KaiChangEndAction;                 // raised when the opening is over
 
-    CaseType casetype{};                       // the last result of caseType()
-    CaseType caseType();                       // returns the case being played, or testCase if there is none
+    CaseType casetype{};                       // set by caseType(), but never read
+    CaseType caseType();                       // returns the chosen case; testCase if none is chosen
     void caseType(CaseType value) { casetype = value; }
     void KaiChang();                           // starts the opening
     void ShowCase() { showCaseAction.Raise(); }
@@ -62,7 +62,7 @@ private:
     void Leave();
     bool m_canPlay = false;
     Ref<AudioSource> m_audio;                  // the sound of the character's last call
-    float sourceLength = 0, m_time = 0;        // m_audio's position when it began; seconds since the call
+    float sourceLength = 0, m_time = 0;        // m_audio's playback position at its start; seconds since then
 };
 
 }  // namespace police

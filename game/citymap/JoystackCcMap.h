@@ -6,17 +6,19 @@
 namespace police {
 
 // Recognises touches on the map. While a finger rests on the map, the car drives towards the finger, and a ring (this object)
-// lies below the finger. The touch after a tap starts a short drive; the touch after a double tap starts a dash, three times as
-// fast. Until the child has driven, a trail shows the route after five seconds without a touch.
+// lies below the finger. A tap alone doesn't move the car: the next touch after a tap starts a short drive, and the next touch
+// after a double tap starts a dash, three times as fast. Until the child has driven, a trail shows the route after five seconds
+// without a touch.
 class JoystackCcMap : public Singleton<JoystackCcMap> {
 public:
     inline static bool isCanTap = true;              // false: touches don't drive the car
     inline static bool isMoveStart = false;          // true while a finger rests on the map
-    inline static bool isClickStart = false, isDoubleClickStart = false;    // true: the next touch starts a short drive; a dash
+    // isClickStart: the next touch starts a short drive; isDoubleClickStart: the next touch starts a dash.
+    inline static bool isClickStart = false, isDoubleClickStart = false;
 
-    Ref<Camera> UICamera;                            // if UICamera and `reference` are set, the ring stays below the ad banner
-    Ref<Object> reference;
-    // The ring moves MoveMaxDistance from its origin at most. It gives a direction only beyond ActiveMoveDistance.
+    Ref<Camera> UICamera;                            // the camera of the canvas with the ring; may be null
+    Ref<Object> reference;                           // the ring's upper edge, which stays below the ad banner; may be null
+    // Distances of the ring from its origin: the largest one, and the one up to which MovePosiNorm is zero.
     float MoveMaxDistance = 5000, ActiveMoveDistance = 1;
     float longtime = 0.2f;                           // seconds until a finger counts as resting
     float waitDoubleTime = 0.4f;                     // seconds within which a second tap makes a double tap

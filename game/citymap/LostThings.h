@@ -42,7 +42,7 @@ public:
 // Three things that fly out of a character when shown, and back into him when hidden.
 class SpawnLose : public Component {
 public:
-    float m_time = 0.3f;                   // seconds that the things fly
+    float m_time = 0.3f;                   // duration of the flight, seconds
     std::vector<Ref<Object>> m_storeList;  // the things, each in the place where it is shown
     std::vector<Ref<Object>> m_showThings; // not used
 

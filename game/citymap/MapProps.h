@@ -31,10 +31,10 @@ protected:
     void OnClick() override;
 };
 
-// Keeps a character turned towards the officer's car, and partly towards the camera.
+// Keeps a character turned to a point between the officer's car and the camera.
 class Rotate : public Component {
 public:
-    float damping = 2;
+    float damping = 2;                      // higher values turn him faster
     void OnFrame() override;
     static void Describe(Type<Rotate>& type) { type.Field("damping", &Rotate::damping); }
 };
@@ -53,7 +53,7 @@ private:
 // An arrow above the car that points to the goal while the child drives.
 class TipsRotaForCarMap : public Component {
 public:
-    Ref<Object> center;                     // where the arrow is
+    Ref<Object> center;                     // the arrow stays at this object's position
     Ref<Object> endPoint;                   // the goal; if null, the arrow points along the trail on the road
     void OnFrame() override;
     static void Describe(Type<TipsRotaForCarMap>& type);

@@ -15,12 +15,12 @@ public:
     static void Describe(Type<PlayerControlMap>& type) { type.Field("playerState", &PlayerControlMap::playerState); }
 };
 
-// Drives the officer's car to the place where a finger rests on the road. The touch after a tap starts a short drive; the touch
-// after a double tap starts a dash. JoystackCcMap recognises the touches.
+// Drives the officer's car to the place where a finger rests on the road. JoystackCcMap recognises the touches, also those
+// that start a short drive or a dash.
 class PlayerMoveMap : public Component {
 public:
     inline static Ref<PlayerMoveMap> Instance;
-    inline static Event<> moveStart, moveEnd;      // raised when a finger rests on the map; when it is lifted
+    inline static Event<> moveStart, moveEnd;      // a finger begins to rest on the map; that finger is lifted
 
     float moveSpeed = 50;                          // decimetres a second
     float dynamicSpeed = 1;                        // current fraction of moveSpeed; changes gradually

@@ -42,7 +42,7 @@ private:
     int soundIndex = 0;
 };
 
-// A trigger area in a reporter's object: tells him that the officer's car has arrived.
+// A trigger area below a reporter's object. Calls his OnTrigger when the officer's car enters the area.
 class OnTriggerMap : public Component, public ContactListener {
 public:
     void OnTriggerEnter(Collider& other) override;

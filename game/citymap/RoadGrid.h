@@ -20,7 +20,7 @@ private:
     struct Road {
         std::vector<Cell> onlyTo;
         bool open = true;
-        bool isPointInMovePoint(Cell point) const;    // true if cars may drive from here to that neighbour
+        bool isPointInMovePoint(Cell point) const;    // true if cars may drive from this cell to `point`
     };
     std::map<Cell, Road> cells;
 };

@@ -17,9 +17,9 @@ public:
     Ref<Object> effect;                  // a glow while the button pulses
 
     void OnButtonClick();
-    void ClickTeacher(int index);        // index: number of the tutorial's lesson; lesson 0 presents the button
-    void Hide();                         // slides the button out; call when the child stops driving
-    void Return();                       // slides the button in again; does nothing before the tutorial
+    void ClickTeacher(int index);        // call when a lesson begins; index: 0 presents the button, 1 only enables it
+    void Hide();                         // slides the button out; call when the car has reached the reporter
+    void Return();                       // slides the button in again; does nothing if it was never shown
 
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -10,16 +10,16 @@ class AStarMap;
 // Shows the way to the reporter: a short trail on the road ahead of the car.
 class ShowTipsByAStarMap : public Singleton<ShowTipsByAStarMap> {
 public:
-    std::shared_ptr<Template> TipPath;       // a piece of the trail; its z axis points back to the car
+    std::shared_ptr<Template> TipPath;       // template of a trail piece; the piece's z axis points back to the car
     float twoTipsDis = 1;                    // metres from piece to piece
     std::vector<Ref<Object>> pathEffectList; // the pieces on the road now
     Ref<AStarMap> aStar;
 
-    void ShowTips(bool isUseSpecial);        // true: near the police station, ShowTipsMap shows the trail instead
+    void ShowTips(bool isUseSpecial);        // true: if the car is near the police station, ShowTipsMap shows the trail
     void ShowTips(Vec3 target);
     void Put(Vec3 here, Vec3 next);          // adds a piece to the trail
     void Clear();
-    Vec3 Ahead(Vec3 goal) const;             // the end of the first piece ahead of the car; `goal` if none is ahead
+    Vec3 Ahead(Vec3 goal) const;             // the end of the first piece that the car hasn't passed; `goal` if none
     std::vector<Vec3> WayAhead(std::vector<Ref<Object>> roadList) const;    // the points of the trail, starting at the car
 
     void OnFirstFrame() override;
@@ -27,7 +27,7 @@ public:
     static void Describe(Type<ShowTipsByAStarMap>& type);
 
 private:
-    bool ShowSpecialTips();                  // uses ShowTipsMap; false: the car isn't near the station
+    bool ShowSpecialTips();                  // uses ShowTipsMap; false if that has no trail for this place
     void tips(std::vector<Ref<Object>> roadList);    // roadList: from the goal back to the car
     Routine Create(std::vector<Vec3> pathVector3s);
 };

@@ -15,7 +15,7 @@ public:
 
     void ShowTip();                          // shows a trail; does nothing unless the child can drive
     std::vector<Vec3> bubble_sort();         // the next points ahead of the car, pointNumber at most
-    Vec3 GetBackPos(int backIndex);          // the point that is backIndex points behind the car, on the first road
+    Vec3 GetBackPos(int backIndex);          // on the first road, backIndex points back from the one nearest to the car
 
     void OnCreated() override;
     void OnFirstFrame() override;

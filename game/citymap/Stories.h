@@ -29,7 +29,7 @@ protected:
     Routine Say(std::string voice);
     void LookFrom(Ref<Camera> view, float time = 0.1f);
     void Reward(MedalType medal);                // shows the panel that ends the case, with this medal
-    MedalType OneBetter() const;                 // the next better medal than the child has in this case, at most gold
+    MedalType OneBetter() const;                 // one better than the child's medal in this case; at most gold
 
 private:
     CaseType caseType;
@@ -41,15 +41,16 @@ public:
     LosthingsAnimaMap() : StoryMap(CaseType::Losthings) {}
     std::vector<Ref<Camera>> startCamera;        // views of the story; only the second one is used
     Ref<Animator> heMa;
-    std::vector<Ref<Object>> lostThing;          // the things, by LostThingType; the officer's hand holds their parent
+    std::vector<Ref<Object>> lostThing;          // all things that he can lose, by LostThingType; in one parent object
     Ref<Object> hand;                            // the hippo's hand
     std::vector<Ref<Object>> worn;               // by LostThingType: where the hippo wears or holds the thing
-    LostThingType lostThingType = LostThingType::XiangLian;    // the lost thing, if LostThingData has none
+    LostThingType lostThingType = LostThingType::XiangLian;    // used if LostThingData names no lost thing
 
-    // Scenes can call PlayMonitor: the officer runs to the log house, and the scene of the log house opens.
+    // PlayMonitor and its settings. Events of scenes can call PlayMonitor: the officer runs to the log house on the map, and
+    // the log house's own scene opens.
     Ref<Object> curve;                           // its children are the points of the officer's way
-    Ref<Camera> effectCamera;                    // hidden by PlayMonitor; may be null
-    std::vector<Ref<Camera>> woodHouseEndCamera; // the first one is the view of the log house
+    Ref<Camera> effectCamera;                    // switched off when the run begins; may be null
+    std::vector<Ref<Camera>> woodHouseEndCamera; // only the first is used: the view of the log house
     void PlayMonitor() { Start(RunToWoodHouse()); }
     static void Describe(Type<LosthingsAnimaMap>& type);
 
@@ -90,8 +91,8 @@ public:
     Ref<Animator> nimsaAnima;
     Ref<Camera> nowCamera;
     Ref<Object> clothsWeiQun;                    // Nisha's apron; null if she wears it already
-    // The stolen key in the officer's hand, and in Nisha's hand. Each object has a child object for each LevelType, of which
-    // one is visible.
+    // Two objects: the stolen key in the officer's hand, and in Nisha's. Each has a child object for each LevelType, and shows
+    // only the one of the level that was played.
     std::vector<Ref<Object>> keys;
     static void Describe(Type<StealCompleteStory>& type);
 

@@ -12,11 +12,11 @@ namespace police {
 
 class ReporterMap;
 
-// The part of a case between the officer's arrival and the case's own game. Arrivals.h has a class for each case.
+// The part of a case between the officer's arrival and the case's own game. Most subclasses are in Arrivals.h.
 class BaseMoveToMap : public Component {
 public:
     virtual void GetOff(Ref<ReporterMap> reporterMap) = 0;    // called when the officer has got out
-    virtual bool GetsOffAtOnce() const { return true; }    // false: the officer gets out when his animator enters "下车3"
+    virtual bool GetsOffAtOnce() const { return true; }    // false: he stays in the car until the subclass plays "下车3"
     static void Describe(Type<BaseMoveToMap>&) {}
 };
 
@@ -34,7 +34,7 @@ public:
     static void Describe(Type<CarControlMap>& type);
 };
 
-// The places behind the station for the officer's other cars.
+// Parking places behind the police station, for the officer's cars that the current case doesn't use.
 class IdleCarPosiMap : public Component {
 public:
     std::vector<Ref<Object>> carPosi;
@@ -61,8 +61,8 @@ private:
     Vec3 oldLocal{0};
 };
 
-// Officer Tavik and his car on the map. When they drive, the object of this component moves. The officer is always its child
-// object; the car is one only from the opening to the arrival.
+// Officer Tavik and his car on the map. While they drive, this component's object moves. The officer is always a child of that
+// object. The car is attached to it only from TakeWheel() to the arrival at the reporter.
 class TavikControlMap : public Singleton<TavikControlMap> {
 public:
     Ref<Object> curve;                          // its children mark the officer's path to the car; the last one is his seat
@@ -79,9 +79,9 @@ public:
     Ref<BaseMoveToMap> baseMoveToMap;
 
     void KaiChang();                            // the opening: the officer runs to the car and gets in
-    void MoveToReporter(Ref<Object> endPoint, Ref<Object> talk);    // parks the car; the officer gets out
+    void MoveToReporter(Ref<Object> endPoint, Ref<Object> talk);    // parks at the reporter; ignores both arguments
     void TakeWheel();                           // lets the child drive; call when the officer sits in the car
-    Vec3 Beside(Vec3 place) const;              // a point beside the car's bonnet, as far to the left or right as `place`
+    Vec3 Beside(Vec3 place) const;              // returns `place`, moved along the car until it is level with the bonnet
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -97,8 +97,8 @@ private:
 // Makes a character hop into the car or out of it.
 void Hop(Ref<Object> who, Vec3 to);
 
-// Places a character on a path; `share` is 0 at its beginning and 1 at its end. He faces the way ahead; in the first part of
-// the path he turns gradually.
+// Places a character on a path and turns him forwards, gradually in the first part of the path. share: 0 at the path's
+// beginning, 1 at its end.
 void WalkAlong(Object& walker, const ZRKTPath& way, float share);
 
 }  // namespace police

@@ -6,15 +6,15 @@
 
 namespace police {
 
-// Shows the way to players with a mouse. On a right click, a ghost drives ahead to the goal and leaves a trail; the next left
-// click clears the trail.
+// Shows the way to players with a mouse. On a right click, a ghost (an object that drives by itself) goes ahead to the goal
+// and leaves a trail. The next left click clears the trail.
 class roadTips : public Component {
 public:
     inline static bool tipIsClick = true;    // false: ignores right clicks
     Ref<Object> endPosition;                 // the goal
-    std::shared_ptr<Template> road;          // a piece of the trail; the ghost is made from it too
+    std::shared_ptr<Template> road;          // template of the ghost and of each piece of the trail
     float TwoPointDis = 0.3f;                // metres between the pieces of the trail
-    int totalPointCount = 7;                 // pieces of the trail
+    int totalPointCount = 7;                 // largest number of pieces in a trail
     Ref<Object> Tip2;                        // a hint for the player, hidden at the first right click
 
     void OnFirstFrame() override;

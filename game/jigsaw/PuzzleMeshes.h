@@ -7,14 +7,15 @@ namespace police::PuzzleScene {
 
 using namespace engine;
 
-// Tells which part of the picture a piece shows.
+// The part of the picture that a piece shows.
 struct PictureShare {
     Vec2 middle, picture;    // the piece's middle, relative to the picture's middle; the picture's size
 };
 
-// The meshes of a jigsaw on a table. Part 0 of PieceMesh and SlotMesh shows the picture.
-std::shared_ptr<Mesh> PieceMesh(const Outline& edge, PictureShare share);    // part 1: cardboard
-std::shared_ptr<Mesh> SlotMesh(const Outline& edge, PictureShare share);     // part 1: outline
+// The meshes of a jigsaw on a table. Each part of a mesh has its own material: part 0 of PieceMesh and SlotMesh shows the
+// picture.
+std::shared_ptr<Mesh> PieceMesh(const Outline& edge, PictureShare share);    // part 1: the cardboard rim and sides
+std::shared_ptr<Mesh> SlotMesh(const Outline& edge, PictureShare share);     // part 1: the line around the slot
 std::shared_ptr<Mesh> ShadeMesh(const Outline& edge);                        // soft shadow around a piece
 
 }  // namespace police::PuzzleScene

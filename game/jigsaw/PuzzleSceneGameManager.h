@@ -8,17 +8,18 @@
 
 namespace police::PuzzleScene {
 
-// The jigsaw game, shown over the current scene. It starts by itself. When solved, it calls `m_action` and destroys itself.
+// The jigsaw game, shown over the current scene. It starts when its object is created. When solved, it calls `m_action`
+// and destroys its object.
 class PuzzleSceneGameManager : public Singleton<PuzzleSceneGameManager> {
 public:
-    std::function<void()> m_action;          // called when solved; without it, the jigsaw stays
+    std::function<void()> m_action;          // called when solved; if null, the solved jigsaw stays
 
     int currentLevel = 0;                    // difficulty, 0 to 2
     Ref<PuzzleScenePuzzleController> puzzle2x3, puzzle3x3, puzzle4x3;    // the boards by level
     Ref<PuzzleScenePuzzleController> currentPuzzle;
-    Ref<MeshRenderer> resultTexture;         // the whole picture, over the board
-    // The pictures, of which one is chosen. For some pictures, "jigsaw/pictures" has a template of the same name: a small scene
-    // with a camera, which photographs the scene at the start. When the jigsaw is solved, the scene comes to life.
+    Ref<MeshRenderer> resultTexture;         // the whole picture, shown over the board when solved
+    // The pictures; each jigsaw uses one. If "jigsaw/pictures" has a template of the same name, the picture is a photo of that
+    // template: a small scene with its own camera. Once the jigsaw is solved, the picture shows the scene moving.
     std::vector<std::shared_ptr<Texture>> puzzleTextureList;
     std::shared_ptr<Material> puzzleBaseMaterial, puzzleTopMaterial;     // materials of the slots and of the loose pieces
     Ref<ParticleSystem> finishEffect, correctEffect;

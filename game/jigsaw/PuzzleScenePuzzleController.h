@@ -6,7 +6,7 @@
 
 namespace police::PuzzleScene {
 
-// The board of a jigsaw: slots that show the picture palely, and a loose piece for each slot. Slots and pieces are created
+// The board of a jigsaw: slots that show the picture faintly, and a loose piece for each slot. Slots and pieces are created
 // when the board is first shown.
 class PuzzleScenePuzzleController : public Component {
 public:

@@ -6,12 +6,12 @@
 
 namespace police::PuzzleScene {
 
-// The camera that looks straight down on the table with the jigsaw. Its picture covers everything else.
+// The camera that looks straight down on the table with the jigsaw. It draws over all other cameras.
 class PuzzleSceneUICameraController : public Singleton<PuzzleSceneUICameraController> {
 public:
     Ref<Camera> mCamera;
 
-    // Moves to show the part of the table with this middle and height, in metres.
+    // Moves within `seconds` until the screen shows the part of the table with this middle and height, in metres.
     void Show(Vec2 middle, float height, float seconds = 0) {
         MoveLocalTo(object, {middle.x, object->LocalPosition().y, middle.y}, seconds);
         TweenTo(mCamera.Get(), mCamera->orthographicSize, height / 2, seconds);
@@ -20,7 +20,7 @@ public:
     static void Describe(Type<PuzzleSceneUICameraController>&) {}
 };
 
-// Gives other parts of a scene access to the jigsaw's camera.
+// Names the jigsaw's camera in a scene. No code reads the field.
 class PuzzleExtension : public Component {
 public:
     Ref<Camera> m_uiCamera;
