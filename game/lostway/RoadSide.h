@@ -46,7 +46,7 @@ public:
     static void Describe(Type<FruitFinish>& type);
 };
 
-// Fruit lies on the road, and vanishes in a puff.
+// ShowCar() shows fruit on the road, which soon vanishes in a puff.
 class CarBlock : public RoadShow {
 public:
     Ref<Object> m_rubbishFruit, m_effect;

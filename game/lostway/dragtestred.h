@@ -20,7 +20,7 @@ public:
     Ref<Camera> m_camera;                    // the camera that shows the panel
     bool isCanMove = false;
     std::function<void()> m_callBack;        // called when the knob is at the correct end
-    std::function<void()> DragBegin, EndDrag;    // called when a finger takes the knob; releases it
+    std::function<void()> DragBegin, EndDrag;    // called when a finger takes the knob; when it lets go
 
     void OnInitialized(std::function<void()> action) { m_callBack = std::move(action); }
     void Init();                             // reads movePath and movePath2 into `groove`
