@@ -5,11 +5,11 @@
 
 namespace police {
 
-// One of the three places on the board. It shows the picture of a stolen thing, and later the thing as the child has found it.
+// A place on the board of CluesUICheck. It shows the picture of a stolen thing, and later also the found thing.
 class ClueCheck : public Component {
 public:
     Ref<SpriteRenderer> old, found;          // the picture; the found thing
-    Ref<Object> aside;                       // place and size of the picture once the thing is found
+    Ref<Object> aside;                       // marks place and size of the picture after the thing is found
     Ref<Object> effect;                      // shown when the found thing has arrived
     static void Describe(Type<ClueCheck>& type);
 };

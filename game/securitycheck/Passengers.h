@@ -32,9 +32,9 @@ private:
 // A single passenger who brings a suitcase to the belt, for scenes without PutDownControlCheck.
 class PutdownCheck : public Component {
 public:
-    std::vector<Ref<Object>> point;          // where he puts his suitcase down; where he goes then
+    std::vector<Ref<Object>> point;          // two places: where he puts his suitcase down, where he goes then
     float startDelay = 0;                    // seconds before he comes
-    float animaDelay = 1.3f;                 // seconds that he stands there
+    float animaDelay = 1.3f;                 // seconds that he stands at the belt
     float speed = 4;                         // seconds in which he walks away
 
     void OnFirstFrame() override { Start(Bring()); }
@@ -47,7 +47,7 @@ private:
 // The suitcases in a passenger's arms. Only the one that he will put on the belt is visible.
 class HideCheck : public Component {
 public:
-    void Init(int index);                    // index: of the suitcase in LuggageCheck::threeBox
+    void Init(int index);                    // shows only the suitcase that is LuggageCheck::threeBox[index]
 };
 
 }  // namespace police
