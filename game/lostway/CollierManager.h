@@ -42,7 +42,7 @@ public:
     static void Describe(Type<CollidersTrigger>& type);
 
 private:
-    std::function<void(ColliderType)> m_colliderCallBack;    // starts the event; empty afterwards
+    std::function<void(ColliderType)> m_colliderCallBack;    // starts the event; empty once it has begun
 };
 
 // Runs the events of the ride. During an event, the child can't drive.
@@ -59,7 +59,7 @@ public:
     // true after the truck's event; after the jam. CanvasManager then shows its next button without delay.
     bool isFruitEnd = false, isBlockCar = false;
     ColliderType m_colliderType{};             // the event that began last
-    Ref<Camera> m_talkCamera;                  // the view of the character who asks for help
+    Ref<Camera> m_talkCamera;                  // shows the character who asks for help
     Ref<Object> o;                             // the game of the current event
     int m_hasFinshLevel = 0;                   // number of finished events, not counting the traffic light
     std::function<void()> m_callBack;          // set by GloabalManage, but never called
@@ -86,11 +86,11 @@ private:
     CollidersTrigger& Trigger() const { return *m_collider.at(size_t(m_colliderType)); }
 
     Routine LoadResource();
-    Routine Meet();                            // truck and jam: shows who asks for help, then starts the game
+    Routine Meet();                            // truck and jam only: shows who asks for help, then starts the game
     void BringGame();
     void BringPanel();                         // starts the traffic light's game
     Ref<Object> MakeHidden(const char* game, Object* parent = nullptr);
-    void Thank();                              // truck and jam: plays the talk after the won game
+    void Thank();                              // truck and jam only: plays the talk after the won game
     void Finish();
     void Undo();
 };

@@ -41,7 +41,7 @@ public:
     Routine Talk() override;
     void GetOnCar() { LookAt(3); }
     void OnFirstFrame() override;            // shows the way to the father
-    void OnFrame() override;                 // debug builds: key H moves the camera closer, J the officer
+    void OnFrame() override;                 // debug builds: key H moves the camera closer; J moves the officer to the father
     void OnDestroyed() override;
 
 private:

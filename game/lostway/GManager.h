@@ -46,7 +46,7 @@ public:
     void OnTriggerExit(Collider& other) override;
 
 private:
-    bool isHasDetect = false;                // true while the car is in the trigger: saves only once
+    bool isHasDetect = false;                // true while the car is in the trigger; prevents a second save
 };
 
 // Moves the little hedgehog on the back seat `far` metres to the right of the middle, and turns him `heading` degrees to the

@@ -36,7 +36,7 @@ public:
 private:
     void AddWay(const std::vector<Ref<Object>>& path);
     Vec2 OnPanel(Vec2 screenPoint) const;
-    bool Follow(float run);                  // moves the knob by `run` at most; false: it can't come nearer
+    bool Follow(float run);                  // moves the knob by `run` at most; false: it can't come nearer to the finger
     bool IsAt(Ref<Object> end, float within) const { return glm::distance(object->Position(), end->Position()) < within; }
     void Grow(float size);
     void Release();

@@ -8,7 +8,7 @@ namespace police::MonitorScene {
 // recordings.
 class MonitorGameManager : public Singleton<MonitorGameManager> {
 public:
-    std::vector<Ref<NumberCanvasController>> numberCanvas;    // the date's four digits on the monitor: month, day
+    std::vector<Ref<NumberCanvasController>> numberCanvas;    // four places for the date's digits: month, then day
     Ref<Object> writeNumberEndEffect;                         // flies from the board to the monitor after each digit
     Ref<Object> writeNumberEndEffectStartPosition;
 

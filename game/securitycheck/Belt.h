@@ -15,11 +15,11 @@ public:
     Ref<MeshRenderer> chuanSongDai;          // the belt's surface, with a pattern that moves
     float endTime = 3, moveTime = 3;         // seconds for which the suitcases move; seconds for which the pattern moves
     float offset = -1;                       // how far the pattern moves in moveTime, in texture widths
-    float force = -1;                        // acceleration of the suitcases along x, metres a second²
+    float force = -1;                        // acceleration of the suitcases along x, in m/s²
     bool isComplete = false;                 // true: the belt has stopped
     std::vector<Ref<Object>> threeBox;       // the three suitcases of this game, chosen at random
 
-    void InitBox();                          // shows one more suitcase on the belt, from the last of threeBox to the first
+    void InitBox();                          // each call shows one more suitcase, from the last of threeBox to the first
     float Pattern() const { return chuanSongDai->MaterialOf(0)->textureOffset.x; }
     void SetPattern(float x) { chuanSongDai->OwnMaterial().textureOffset.x = x; }
 

@@ -20,8 +20,8 @@ public:
     std::vector<Ref<ClueCheck>> cluesUIs;    // the three places on the board, from left to right
     Ref<Object> effectObj;                   // template of the effect that appears on a found thing
 
-    void ShakeUI();                          // shakes one picture after the other
-    void ShowRightEffect(Vec3 place);        // shows the effect effectObj at this place
+    void ShakeUI();                          // shakes the pictures of the stolen things, one after the other
+    void ShowRightEffect(Vec3 place);        // shows a copy of effectObj at this place
     // Call when a thing has been found: the thing flies from `from` to the board. `name` is the name of its picture.
     void OnClickRight(Vec3 from, const std::string& name);
 

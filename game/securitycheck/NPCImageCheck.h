@@ -17,7 +17,7 @@ public:
     Ref<Object> criticalEffect, zheZhao;               // the alarm, and a dark layer behind it
     Ref<Camera> daoluCamera;                           // draws the face over the dark layer
 
-    static std::string GetName(int type);              // name of the suspect with this NPCType, or empty
+    static std::string GetName(int type);              // name of the suspect with this NPCType; empty if unknown
     void Change(int index);                            // shows the owner of this suitcase
     void GameOver();                                   // call after a win: shows the thief's face large and pulsing
 
