@@ -7,17 +7,17 @@ namespace police {
 class RoadTipsMap;
 
 enum class ButtonCallBack { returnMainScene, returnCurrentScene, guildMainScene };
-// The buttons at the edge of the city map. One of two is visible: the first leads back to the police station, the second out
-// of an event in the lost-way case (see CollierManager). The button that shows the way comes and goes with the first.
+// Shows and hides the buttons at the edge of the city map. During an event of the lost-way case (see CollierManager), a button
+// to leave the event replaces the others.
 class CanvasManager : public Singleton<CanvasManager> {
 public:
     Ref<Object> eventSystem;                 // passes touches to all buttons; disabled while a button slides
-    Ref<Object> m_callBack, m_callBack1;     // the buttons to the station and out of the event
-    Ref<RoadTipsMap> m_callBack2;            // the button that shows the way
+    Ref<Object> m_callBack, m_callBack1;     // the button to the police station; the one to leave an event
+    Ref<RoadTipsMap> m_callBack2;            // the button that shows the way to the reporter
 
     void ReplaceButtonCallBack(ButtonCallBack state, float delayTime);
     void SetActivate(bool isActive);         // slides the visible buttons out; ignores isActive
-    void CloseAll();                         // hides both buttons without sliding
+    void CloseAll();                         // hides m_callBack and m_callBack1 without sliding
     void ShowGuildButton() {}
     void ShowGuildCallBack() {}
 

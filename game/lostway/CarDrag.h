@@ -8,10 +8,10 @@
 
 namespace police {
 
-// The parts of a car that show its number.
+// Gives a car its number, and the textures that belong to the number.
 class CarMessage : public Component {
 public:
-    Ref<MeshRenderer> m_carTexture, m_carNum;    // the body, and the plate
+    Ref<MeshRenderer> m_carTexture, m_carNum;    // the car's body; its number plate
     void OnInitialCar(int id, std::shared_ptr<Texture> m_car, std::shared_ptr<Texture> m_num);
     static void Describe(Type<CarMessage>& type);
 };
@@ -20,8 +20,8 @@ public:
 // elsewhere, it rolls back.
 class CarDrag : public Component, public PointerListener {
 public:
-    std::function<void()> m_action;          // called when the car is parked
-    bool m_isCanClick = true;                // false while the car rolls back, and when it is parked
+    std::function<void()> m_action;          // called when the child has parked the car
+    bool m_isCanClick = true;                // false while the car rolls back, and after it has parked
     Ref<Object> reference;                   // the car's highest point, which stays below the ad banner
     Ref<Object> m_effect;                    // shown when the car is parked
 

@@ -9,11 +9,11 @@ namespace police {
 class CarManager : public Component {
 public:
     std::vector<Ref<Object>> m_spawnPos;     // where the cars wait
-    std::vector<Vec3> referencePoint;        // for each place in m_spawnPos: offset of the visible car
+    std::vector<Vec3> referencePoint;        // for each place in m_spawnPos: offset from there to the visible car
     std::vector<std::shared_ptr<Texture>> m_carTexture, m_carNum;    // textures of body and plate, by the car's number
     std::shared_ptr<Template> m_car;
     Ref<Camera> m_otherCamera;               // the camera that shows the game
-    std::function<void()> m_callBack, m_callBacks;    // called one after the other when all cars are parked
+    std::function<void()> m_callBack, m_callBacks;    // called in this order after the praise for a won game
 
     void OnInitialScene();                   // creates the cars
 

@@ -9,8 +9,8 @@ namespace police {
 class ScanCameraManager;
 class SubSceneManager;
 
-// In the lost-way case, the officer drives a little hedgehog to his father. These are the events on the ride, each with a
-// game. Fruit truck and traffic jam have two possible places each, of which one lies on the way to the father.
+// The events on the ride in the lost-way case, where the officer drives a little hedgehog to his father. Each has a game.
+// Fruit truck and traffic jam have two possible places each; in a ride, only the one on the way to the father is used.
 enum class ColliderType { 车厢1, 车厢2, 车舒缓1, 车舒缓2, 交通灯 };    // 2 x fruit truck, 2 x jam, traffic light
 std::string NameOf(ColliderType type);
 
@@ -21,14 +21,14 @@ struct CameraNode {
     static void Describe(Type<CameraNode>& type);
 };
 
-// Shows and hides the vehicles on the road near a CollidersTrigger. Belongs on the trigger's object.
+// Interface of components that show and hide the vehicles near a CollidersTrigger, and belong on its object.
 struct ICallBack {
     virtual ~ICallBack() = default;
     virtual void EngineCallBack() = 0;         // hides the vehicles; called when the event's game begins
     virtual void OnBeginCallBack() = 0;        // shows the vehicles; called when the child leaves the game early
 };
 
-// A trigger on the road: the officer's car starts an event there, once.
+// A trigger on the road. Starts an event when the officer's car enters it for the first time.
 class CollidersTrigger : public Component, public ContactListener {
 public:
     ColliderType m_collidertype{};
@@ -36,32 +36,32 @@ public:
     // Sets the function that starts the event.
     void OnInitialized(std::function<void(ColliderType)> action) { m_colliderCallBack = std::move(action); }
     void ClearRoad();                          // hides the vehicles near the trigger; call when the event's game begins
-    void ReturnInitialState();                 // lets the event start again
+    void ReturnInitialState();                 // shows the vehicles, and lets the event start again
 
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<CollidersTrigger>& type);
 
 private:
-    std::function<void(ColliderType)> m_colliderCallBack;    // starts the event; empty afterwards
+    std::function<void(ColliderType)> m_colliderCallBack;    // starts the event; empty once it has begun
 };
 
-// Runs the events of the ride. The child can't drive during an event's game, until it is won or the child leaves it.
+// Runs the events of the ride. During an event, the child can't drive.
 class CollierManager : public Singleton<CollierManager> {
 public:
     Ref<SubSceneManager> m_subScene;           // plays the talk after a won game
     Ref<ScanCameraManager> m_scanCamera;       // the views of each event
-    std::vector<CameraNode> m_chooseCamera;    // more cameras, which the game doesn't use
+    std::vector<CameraNode> m_chooseCamera;    // not used by the game
     std::vector<Ref<CollidersTrigger>> m_collider;    // the triggers, by ColliderType; empty until the ride begins
 
-    bool isEverythingOver = false;             // true while the child leaves an event: winning has no effect then
-    bool isCarEventOver = false;               // true: all cars are parked, so leaving doesn't restore the jam
-    bool isFruitEventOver = false;             // true: all fruit is loaded, so leaving doesn't restore the event
-    // true: the child has just won the game of the truck; of the jam. CanvasManager then shows its next button without delay.
+    bool isEverythingOver = false;             // true while the child is leaving an event: a win no longer counts
+    bool isCarEventOver = false;               // true: all cars are parked; the jam is over even if the child leaves
+    bool isFruitEventOver = false;             // true: all fruit is loaded; the event is over even if the child leaves
+    // true after the truck's event; after the jam. CanvasManager then shows its next button without delay.
     bool isFruitEnd = false, isBlockCar = false;
     ColliderType m_colliderType{};             // the event that began last
-    Ref<Camera> m_talkCamera;                  // the view of the character who asks for help
+    Ref<Camera> m_talkCamera;                  // shows the character who asks for help
     Ref<Object> o;                             // the game of the current event
-    int m_hasFinshLevel = 0;                   // number of finished events, without the traffic light
+    int m_hasFinshLevel = 0;                   // number of finished events, not counting the traffic light
     std::function<void()> m_callBack;          // set by GloabalManage, but never called
 
     void OnInitialCallBack() { Start(LoadResource()); }    // creates the triggers
@@ -86,11 +86,11 @@ private:
     CollidersTrigger& Trigger() const { return *m_collider.at(size_t(m_colliderType)); }
 
     Routine LoadResource();
-    Routine Meet();                            // truck and jam: shows who asks for help, then starts the game
+    Routine Meet();                            // truck and jam only: shows who asks for help, then starts the game
     void BringGame();
     void BringPanel();                         // starts the traffic light's game
     Ref<Object> MakeHidden(const char* game, Object* parent = nullptr);
-    void Thank();                              // truck and jam: plays the talk after the won game
+    void Thank();                              // truck and jam only: plays the talk after the won game
     void Finish();
     void Undo();
 };

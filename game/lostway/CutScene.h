@@ -5,8 +5,8 @@
 
 namespace police {
 
-// Fades the screen to black, calls `atBlack`, whose changes the player doesn't see, fades back, and calls `atEnd`. Fading back
-// takes half a second with OnFadeInOut, a second with OnFadeInOuts.
+// Fades the screen to black, calls `atBlack`, fades the picture in again, and calls `atEnd`. Use `atBlack` for changes that the
+// player must not see. Fading in takes half a second with OnFadeInOut, a second with OnFadeInOuts.
 class CutScene : public Component {
 public:
     using Then = std::function<void()>;

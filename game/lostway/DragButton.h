@@ -17,11 +17,11 @@ namespace police {
 //       |
 //       9
 //
-// It follows the finger, but doesn't jump over walls.
+// The handle follows the finger, but only along the groove.
 class DragButton : public Component, public PointerListener {
 public:
-    std::vector<Ref<Object>> m_directObj;    // the corners
-    float m_margain = 0.01f;                 // metres: how far a finger may stray from the groove, roughly
+    std::vector<Ref<Object>> m_directObj;    // the corners, by the numbers in the drawing
+    float m_margain = 0.01f;                 // metres, roughly: the handle ignores a finger farther from the groove
     int m_rountinue = 1;                     // index of the corner nearest to the handle
     bool m_isComplete = false;               // true: the handle has reached the end
 

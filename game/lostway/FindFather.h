@@ -9,10 +9,10 @@ struct SpawnManager {
     static void OnSpawnObject();             // puts the hedgehog's father on the map; starts the drive to him
 };
 
-// The father of the little hedgehog, who is looking for him.
+// The little hedgehog's father, who is looking for his son.
 class LoseWayFindParent : public ReporterMap {
 public:
-    Ref<Object> m_getOnCar, m_getOnCar0;     // where the little hedgehog and his father run to
+    Ref<Object> m_getOnCar, m_getOnCar0;     // where the little hedgehog runs to; where his father runs to
 
     void BeginTalk(int line) override;
     void EndTalk(int line) override;
@@ -25,7 +25,7 @@ private:
     bool isHasPlay = false;                  // true: the officer's car has arrived
 };
 
-// A father who only stands there, for scenes with a story of their own.
+// A father who only stands there, unlike LoseWayFindParent.
 class GFindFatherMap : public ReporterMap {
 public:
     static void Describe(Type<GFindFatherMap>& type) { type.Base<ReporterMap>(); }
@@ -41,7 +41,7 @@ public:
     Routine Talk() override;
     void GetOnCar() { LookAt(3); }
     void OnFirstFrame() override;            // shows the way to the father
-    void OnFrame() override;                 // debug builds: key H moves the camera closer, J the officer
+    void OnFrame() override;                 // debug builds: key H moves the camera closer; J moves the officer to the father
     void OnDestroyed() override;
 
 private:

@@ -15,7 +15,8 @@ struct Nodes {
 class StoreManager : public Component {
 public:
     std::vector<Ref<Object>> m_posMessage;   // the places beside the truck where OnSpawnMessage() puts crates
-    std::vector<Ref<Object>> m_StoreList;    // the crates; without layouts (see RussiaBlockManage), their places on the truck
+    // The fallen crates. If RussiaBlockManage has no layouts: the places on the truck from which they fell.
+    std::vector<Ref<Object>> m_StoreList;
     std::function<void()> m_callBack;        // called after the praise, when all crates are loaded
 
     void OnEndCallBack(std::function<void()> action) { m_callBack = std::move(action); }
@@ -57,7 +58,7 @@ public:
     Ref<StoreManager> m_storeManager;
     Ref<Camera> m_fruitCamera;               // the camera that shows the game
     Ref<Object> m_completeEffect;            // shown when all crates are loaded
-    std::function<void()> m_callBack;        // called after the praise
+    std::function<void()> m_callBack;        // called when the game is won, after the praise
 
     void OnPreInitial();                     // begins the game
     void CrossFadeTransition() { m_storeManager->OnSpawnMessage(true); }

@@ -19,13 +19,13 @@ public:
     Ref<Object> m_tavik;                     // the officer's car, which the child drives
 
     void RecordMessage();                    // saves the car's position and the camera's view
-    // If `hide` is true, saves the camera's view. Otherwise flies back to the saved view in a second, and then calls `then`.
-    // Ignores isCamera.
+    // If `hide` is true, only saves the camera's view. Otherwise moves the camera back to the saved view within a second, and
+    // then calls `then`. Ignores isCamera.
     void OnInitialized(bool hide, bool isCamera, std::function<void()> then);
     void OnInitialized(bool hide);           // true: stops the car for an event; false: restores car and camera
     // Alternates between two actions: the first call restores car and camera, the second stops and hides the car, and so on.
     void OnInitialized();
-    void ReturnMessage();                    // fades to black and back; meanwhile moves the camera above the car
+    void ReturnMessage();                    // moves the camera above the car while the screen is black
     void Disapear();                         // hides the car by moving it far away
 
     static void Describe(Type<GManager>& type) { type.Needs("m_tavik", &GManager::m_tavik); }
@@ -34,7 +34,7 @@ private:
     void CommonFunction();
     void RecordCamera();
     void Restore();
-    bool m_hide = true;                      // the last value that OnInitialized() used
+    bool m_hide = true;                      // true: the next OnInitialized() restores car and camera
     Vec3 m_callBackPos{0};                   // the saved position of the car
     CameraParameter m_camera;
 };
@@ -46,11 +46,11 @@ public:
     void OnTriggerExit(Collider& other) override;
 
 private:
-    bool isHasDetect = false;                // true while the car is in the trigger: saves only once
+    bool isHasDetect = false;                // true while the car is in the trigger; prevents a second save
 };
 
-// Lets the little hedgehog on the back seat lean out by `far` metres to the right, and look `heading` degrees to the right of
-// the driving direction. With 0 and 180 he sits in the middle and looks backwards.
+// Moves the little hedgehog on the back seat `far` metres to the right of the middle, and turns him `heading` degrees to the
+// right of the driving direction. LeanOut(0, 180): he sits in the middle and looks backwards.
 void LeanOut(float far, float heading);
 
 }  // namespace police

@@ -12,11 +12,11 @@ class Groove {
 public:
     using Way = std::vector<engine::Vec2>;
     std::vector<Way> ways;
-    // The knob follows the finger only to places that are at most this far away along a path. With a larger value, it could
-    // jump from one part of the groove to another beside it.
+    // Distance along the path, forwards and backwards, within which the knob looks for the point nearest to the finger. With a
+    // larger value, a finger that crosses a wall would pull the knob round the whole bend.
     float sight = 0.4f;
 
-    // Returns the knob's position after it has moved towards the finger: along the groove, by `run` at most.
+    // Returns the knob's new position: along the groove towards the finger, at most `run` from the old one.
     engine::Vec2 Follow(engine::Vec2 knob, engine::Vec2 finger, float run) const;
 };
 

@@ -6,10 +6,9 @@
 #include "ui/Rect.h"
 #include "world/Tween.h"
 
-// Panels that slide in from the edge of the screen.
 namespace police {
 
-// Makes a panel slide in when it is shown, and out before HideTween hides it.
+// Slides a panel onto the screen when its object is activated.
 class ShowOrHide : public Component {
 public:
     Ref<Rect> m_originRectTransform;         // the panel's place outside the screen
@@ -25,7 +24,7 @@ private:
     std::optional<Vec2> m_defaultRectPosition;    // the panel's place on the screen; null until first shown
 };
 
-// Slides its object to a place that depends on the screen's aspect ratio.
+// One second after its creation, slides its object to a place that depends on the screen's aspect ratio.
 class ScreenFit : public Component {
 public:
     void OnCreated() override;

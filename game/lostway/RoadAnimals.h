@@ -41,7 +41,7 @@ public:
     static void Describe(Type<NpcAnimalManage>& type);
 };
 
-// The two views of an event: from afar (`camera`), and of the character who asks for help (`cameraend`).
+// The two cameras of an event: `camera` shows it from afar, `cameraend` shows the character who asks for help.
 struct ScanCamera {
     ColliderType type{};
     Ref<Camera> camera, cameraend;

@@ -5,7 +5,7 @@
 
 namespace police {
 
-// CarCallBack and TrafficCallBack hide the vehicles on the road at an event (see CollierManager) during the event's game.
+// During an event's game (see CollierManager), CarCallBack and TrafficCallBack hide the vehicles on the road nearby.
 class CarCallBack : public Component, public ICallBack {
 public:
     Ref<Object> m_hideCar;
@@ -35,7 +35,7 @@ protected:
     bool m_isBegin = false;
 };
 
-// The loaded fruit truck drives off. Then the child can drive on.
+// ShowCar() makes the loaded fruit truck drive off. Then the child can drive on.
 class FruitFinish : public RoadShow {
 public:
     Ref<Object> m_car;                       // the truck, hidden until it is loaded
@@ -46,7 +46,7 @@ public:
     static void Describe(Type<FruitFinish>& type);
 };
 
-// Fruit lies on the road, and vanishes in a puff.
+// ShowCar() shows fruit on the road, which soon vanishes in a puff.
 class CarBlock : public RoadShow {
 public:
     Ref<Object> m_rubbishFruit, m_effect;

@@ -13,13 +13,14 @@ public:
     Ref<Camera> m_sceneCamera;
     Ref<Animator> m_tavik, m_friend;
 
-    void Oninitialize(std::function<void()> m_callBack) { back = std::move(m_callBack); }    // called when the talk ends
+    // Sets the function to call when the talk ends.
+    void Oninitialize(std::function<void()> m_callBack) { back = std::move(m_callBack); }
     void OnEnterTalk();
     static void Describe(Type<TalkScene>& type);
 
 protected:
-    // lines: names of the voices. m_friend begins, then both take turns. The third line tells the way, and has a version for
-    // each of the two places where the hedgehog's father can be.
+    // lines: names of the recorded sentences, spoken in turn by m_friend and m_tavik. The third tells the way to the hedgehog's
+    // father. It has two versions, one for each place where he can be.
     explicit TalkScene(std::vector<const char*> lines) : lines(std::move(lines)) {}
 
 private:
@@ -28,18 +29,18 @@ private:
     std::function<void()> back;
 };
 
-class SubFruitScene : public TalkScene {             // the hippo, whose fruit is on the truck again
+class SubFruitScene : public TalkScene {             // the talk with the hippo, whose fruit is on the truck again
 public:
     SubFruitScene() : TalkScene({"11020", "11021", "11022", "11023"}) {}
     static void Describe(Type<SubFruitScene>& type) { type.Base<TalkScene>(); }
 };
-class SubCarScene : public TalkScene {               // the rabbit, who can cross the bridge again
+class SubCarScene : public TalkScene {               // the talk with the rabbit, who can cross the bridge again
 public:
     SubCarScene() : TalkScene({"11025", "11026", "11027", "11028"}) {}
     static void Describe(Type<SubCarScene>& type) { type.Base<TalkScene>(); }
 };
 
-class SubTruckScene : public TalkScene {             // a driver who only waits for the officer's salute
+class SubTruckScene : public TalkScene {             // no talk: the officer only salutes
 public:
     SubTruckScene() : TalkScene({}) {}
     static void Describe(Type<SubTruckScene>& type) { type.Base<TalkScene>(); }
@@ -53,7 +54,7 @@ public:
     void Loading(ColliderType m_type, std::function<void()> m_backMainScene);
     void LoadingSubScene(ColliderType m_type);
     Ref<Object> ReturnObject() const { return m_subScene; }    // the current talk, or null
-    void End();                                      // ends the talk at once, and calls m_backMainScene
+    void End();                                      // ends the talk, and calls the function passed to Loading()
 
     static void Describe(Type<SubSceneManager>& type) { type.Field("m_basePath", &SubSceneManager::m_basePath); }
 

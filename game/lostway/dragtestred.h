@@ -20,7 +20,7 @@ public:
     Ref<Camera> m_camera;                    // the camera that shows the panel
     bool isCanMove = false;
     std::function<void()> m_callBack;        // called when the knob is at the correct end
-    std::function<void()> DragBegin, EndDrag;    // called when a finger takes the knob; releases it
+    std::function<void()> DragBegin, EndDrag;    // called when a finger takes the knob; when it lets go
 
     void OnInitialized(std::function<void()> action) { m_callBack = std::move(action); }
     void Init();                             // reads movePath and movePath2 into `groove`
@@ -36,7 +36,7 @@ public:
 private:
     void AddWay(const std::vector<Ref<Object>>& path);
     Vec2 OnPanel(Vec2 screenPoint) const;
-    bool Follow(float run);                  // moves the knob by `run` at most; false: it can't come nearer
+    bool Follow(float run);                  // moves the knob by `run` at most; false: it can't come nearer to the finger
     bool IsAt(Ref<Object> end, float within) const { return glm::distance(object->Position(), end->Position()) < within; }
     void Grow(float size);
     void Release();

@@ -22,7 +22,7 @@ public:
     void ResetAllNumbers();
     Ref<NumberDrawingController> TurnOnWriteNumberPanelNumber(int num);    // shows this digit, hides the others
     void SwitchWriteNumberPanel(bool state);
-    Routine StartWriteNumber(int num);       // ends when the digit is written and the board closes
+    Routine StartWriteNumber(int num);       // opens the board, and ends when the digit is written
     void StartIndication(int num);           // shows how to write this digit
     void SwitchSkipAnimationButton(bool state);
     void OnBackButtonClicked();

@@ -4,7 +4,7 @@
 
 namespace police::MonitorScene {
 
-// An object that one finger moves. It ignores other fingers until that one is lifted.
+// Base class of objects that one finger drags. The object ignores other fingers until that finger is lifted.
 class HeldThing : public engine::PointerListener {
 public:
     bool IsHeld() const { return finger != None; }

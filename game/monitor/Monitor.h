@@ -9,7 +9,7 @@ namespace police::MonitorScene {
 // The red button on the desk. It switches the monitor on, and works only while the game has enabled its collider.
 class MonitorStartButtonController : public Singleton<MonitorStartButtonController>, public PointerListener {
 public:
-    bool isButtonOn = false;                 // changes when the button is fully pressed
+    bool isButtonOn = false;                 // toggled when the button is fully pressed
     Ref<Object> glowingEffect;
     Ref<MeshRenderer> lamp;
     std::shared_ptr<Texture> offTexture, onTexture;
@@ -22,7 +22,7 @@ public:
     static void Describe(Type<MonitorStartButtonController>& type);
 };
 
-void SetPicture(MeshRenderer& screen, const std::shared_ptr<Texture>& picture);    // picture null: the screen is transparent
+void SetPicture(MeshRenderer& screen, const std::shared_ptr<Texture>& picture);    // null picture: the screen is transparent
 
 // The monitor's screen. It shows a blue picture with the date, and then pictures of the street.
 class MonitorScreenController : public Singleton<MonitorScreenController> {

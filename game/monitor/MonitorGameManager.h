@@ -8,8 +8,8 @@ namespace police::MonitorScene {
 // recordings.
 class MonitorGameManager : public Singleton<MonitorGameManager> {
 public:
-    std::vector<Ref<NumberCanvasController>> numberCanvas;    // month and day on the monitor, two digits each
-    Ref<Object> writeNumberEndEffect;                         // flies from the board to the monitor, digit by digit
+    std::vector<Ref<NumberCanvasController>> numberCanvas;    // four places for the date's digits: month, then day
+    Ref<Object> writeNumberEndEffect;                         // flies from the board to the monitor after each digit
     Ref<Object> writeNumberEndEffectStartPosition;
 
     void LoadHomeScene();                                     // back to the police station

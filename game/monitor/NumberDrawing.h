@@ -9,12 +9,12 @@ namespace police::MonitorScene {
 
 class NumberDrawingController;
 
-// The arrow that a finger drags along a digit. All digits of the board share it.
+// The arrow that a finger drags along a digit. The digits of the board share one arrow.
 class DraggingArrowController : public Component, public HeldThing {
 public:
     Ref<ParticleSystem> glowingEffect;
     float pressed = 1.2f;                  // the arrow's scale while a finger holds it
-    float zRotationOffset = 100;           // rotation of the arrow's picture, degrees
+    float zRotationOffset = 100;           // degrees added to the angle in SetAngle(), to fit the arrow's picture
 
     void Reset(Ref<NumberDrawingController> number);    // hides the arrow and assigns it to this digit
     void SwitchDraggingArrow(bool state);
@@ -34,8 +34,8 @@ private:
     Ref<NumberDrawingController> number;
 };
 
-// A digit on the writing board. Each of its strokes has points to follow ("Stroke0"), paint that grows behind the arrow
-// ("Paint0") and an indication line, which shows beforehand how to write the stroke ("IndicationLine0").
+// A digit on the writing board. Each stroke has three child objects, here with the names for the first stroke: "Stroke0" holds
+// the points to follow, "Paint0" is the paint behind the arrow, and "IndicationLine0" shows beforehand how to write the stroke.
 class NumberDrawingController : public Component {
 public:
     Ref<DraggingArrowController> draggingArrowScript;

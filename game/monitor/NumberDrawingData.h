@@ -8,28 +8,28 @@ namespace police::MonitorScene {
 // paint.
 struct NumberDrawingStrokeMaskData {
     std::vector<Vec2> checkPoints;                       // the points of the stroke, at least two
-    std::vector<float> checkPointMaskProgressMapping;    // each point's distance from the start, as a fraction of the length
+    std::vector<float> checkPointMaskProgressMapping;    // for each point: fraction of the stroke's length up to there
     int previousIndex = 0;                               // the finger is between this point and the next
-    float progress = 0;                                  // the painted fraction of the length
+    float progress = 0;                                  // the painted fraction of the stroke's length
 
     explicit NumberDrawingStrokeMaskData(std::vector<Vec2> points);
     Vec2 Previous() const { return checkPoints[size_t(previousIndex)]; }
     Vec2 Next() const { return checkPoints[size_t(previousIndex) + 1]; }
     void SetCurrentProgress(float percentage);           // percentage: 0 at Previous(), 1 at Next()
     bool IsAtLast() const { return previousIndex + 2 == int(checkPoints.size()); }
-    // Returns true if the finger has passed Next(), even if it cut the corner there, or is only close to the stroke's end.
+    // Returns true if the finger has passed Next(). The finger may cut the corner there, or stop just before the stroke's end.
     bool IsPastNext(Vec2 finger) const;
-    bool Increment();                                    // goes on to the next two points; false at the stroke's end
+    bool Increment();                                    // makes Next() the new Previous(); returns false at the stroke's end
     void Reset() { previousIndex = 0, progress = 0; }
 };
 
-using NumberDrawingStrokeData = NumberDrawingStrokeMaskData;    // another name for the same type
+using NumberDrawingStrokeData = NumberDrawingStrokeMaskData;
 
-// A digit that a child traces, stroke by stroke. Nobody can fail: the arrow keeps to the digit wherever the finger is, a
-// corner may be cut, and a point that was passed stays passed.
+// A digit that a child traces, stroke by stroke. Nobody can fail: the arrow stays on the digit wherever the finger is, the
+// finger may cut corners, and a point that was passed stays passed.
 class NumberDrawingCharacterData {
 public:
-    enum class Step { Along, NextStroke, Finished };     // NextStroke: the next stroke needs a new touch
+    enum class Step { Along, NextStroke, Finished };     // NextStroke: this stroke is complete; the next needs a new touch
 
     std::vector<NumberDrawingStrokeData> strokeList;
     int currentIndex = 0;                                // the stroke being traced
@@ -41,7 +41,7 @@ public:
     Vec2 GetStartingPosition() const { return strokeList.front().checkPoints.front(); }
     Vec2 GetEndingPosition() const { return strokeList.back().checkPoints.back(); }
     Vec2 GetCurrentPosition() const { return arrow; }
-    float ArrowAngle() const;                            // towards the next point, degrees: 0 to the right, 90 up
+    float ArrowAngle() const;                            // direction to the next point, in degrees: 0 is right, 90 up
     NumberDrawingStrokeData& Stroke() { return strokeList[size_t(currentIndex)]; }
     const NumberDrawingStrokeData& Stroke() const { return strokeList[size_t(currentIndex)]; }
 

@@ -6,17 +6,16 @@
 
 namespace police::MonitorScene {
 
-constexpr int DogClip = 4;    // the last of the five recordings shows the lost dog
+constexpr int DogClip = 4;    // number of the recording with the lost dog; the five recordings have the numbers 0 to 4
 
-// The child looks through the recordings on a timeline with five places. Returns the recording at each place, in random
-// order. The dog is never at the first place.
+// Returns the numbers of the five recordings in random order, one for each place on the timeline. DogClip is never the first.
 std::vector<int> ShuffledRecordings(engine::Random& random);
 
-// Decides when the voice repeats how to look through the recordings: at every third recording after the first, but not during
-// the one with the dog.
+// Decides when a voice explains again how to look through the recordings: at the fourth recording that is shown, the seventh,
+// and so on. If that is the one with the dog, the voice waits for the next.
 class Reminder {
 public:
-    bool IsDueAt(int recording);
+    bool IsDueAt(int recording);    // call once each time a recording is shown
 
 private:
     int switchAnimationCount = 0;

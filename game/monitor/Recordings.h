@@ -27,7 +27,7 @@ public:
     void SetMonitorScreen1() { SetToScreen(1); }
     void SetMonitorScreen2() { SetToScreen(2); }
     void SetMonitorScreen3() { SetToScreen(3); }
-    void SwitchScreenAnimation(int index, bool clearSound);  // shows the recording at that place of the timeline
+    void SwitchScreenAnimation(int index, bool clearSound);  // shows the recording at place `index` of the timeline
 
     void OnCreated() override;
     static void Describe(Type<MonitorScreenControllerV2>& type);

@@ -9,14 +9,14 @@ namespace police::MonitorScene {
 // The tape with the recordings. It slides onto the desk, and the child drags it into the slot.
 class TapeController : public Singleton<TapeController>, public HeldThing {
 public:
-    Ref<ZRKTTweenPosition> shakeAnimationTweener;    // shakes the tape; belongs to a child object
-    Ref<Object> rightConner;                         // the tape's corner that the ad banner must not cover
+    Ref<ZRKTTweenPosition> shakeAnimationTweener;    // shakes the tape as a hint
+    Ref<Object> rightConner;                         // the tape's corner that must stay below the ad banner
 
     void DisplayTape();
     void SwitchBoxCollider(bool state) { Get<BoxCollider>()->SetEnabled(state); }
     void PlayShakeAnimation();
     void StopShakeAnimation() { shakeAnimationTweener->PauseTweener(); }
-    void DeleteShakeAnimation() { shakeAnimationTweener->object->Destroy(); }    // the tape can't shake afterwards
+    void DeleteShakeAnimation() { shakeAnimationTweener->object->Destroy(); }    // ends the hints for good
 
     void OnCreated() override;
     void OnDragStart(const PointerEvent&) override;

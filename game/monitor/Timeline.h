@@ -12,7 +12,7 @@ public:
     static constexpr int checkPointCount = 5;
     Ref<Rect> startPoint, endPoint;                       // the first and the last place on the timeline
     Ref<ZRKTTweenUIAnchoredPosition> monitorScreenPanel;  // slides the timeline in from below
-    Ref<ZRKTTweenUIAnchoredPosition> indicationArrowTweener;    // a hand that shows how to drag
+    Ref<ZRKTTweenUIAnchoredPosition> indicationArrowTweener;    // moves a hand that shows how to drag
     Ref<Object> indicationMask;                           // a trail along the timeline, shown with the hand
 
     void SwitchProgressBar(bool state);

@@ -16,7 +16,7 @@ public:
     float currentProgress = 0;            // where `keyPoint` is on the path, 0 to 1
     std::function<void()> endAction;      // called at the end of the path
 
-    void Init();                          // reads the current positions of the points; `keyPoint` goes to the start
+    void Init();                          // reads the points' positions, and puts `keyPoint` at the start
     Vec3 GetPathPosition(float percentage) const { return path0.Evaluate(percentage); }
     void StartPath(float duration, std::function<void()> action = nullptr);    // duration: seconds, without pauses
     void PausePath() { isPaused = true; }
@@ -31,14 +31,14 @@ private:
     bool isPaused = false, isRunning = false;
 };
 
-// A character in a recording. It follows its path's `keyPoint` and looks ahead. The dog can also ask to be tapped.
+// A character in a recording. It follows the `keyPoint` of its path. An effect can ask the child to tap the character.
 class DogController : public Component, public PointerListener {
 public:
     Ref<DogPathController> currentPath;
-    Ref<Object> dogToothBone;                        // holds what the dog has found; its child object "Effect" sparkles
+    Ref<Object> dogToothBone;                        // the dog's mouth, which can hold a found thing
     Ref<ParticleSystem> indicationEffect;            // asks the child to tap the dog; null: never asks
     Ref<Collider> indicationBoxCollider;             // the area where the child can tap the dog
-    bool isindicationClicked = false;                // true: the dog was tapped, or doesn't ask for a tap
+    bool isindicationClicked = false;                // false while the dog waits for a tap
 
     void StartFollowingCurrentPath(float duration, Ref<DogPathController> path = nullptr,
                                    std::function<void()> endAction = nullptr);
@@ -50,7 +50,7 @@ public:
     void SwitchIndicationEffect(bool state);
     void SwitchDog(bool state) { object->SetActive(state); }
     void SetLostArtifact(Ref<Object> go, Vec3 localPosition, Vec3 localRotation, Vec3 localScale);
-    void SwitchLostArtifactEffect(bool state);
+    void SwitchLostArtifactEffect(bool state);    // shows or hides "Effect", a child object of dogToothBone
 
     void OnCreated() override;
     void OnFrame() override;

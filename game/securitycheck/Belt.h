@@ -14,12 +14,12 @@ public:
     std::vector<Ref<Object>> boxes;          // five suitcases, of which three are used
     Ref<MeshRenderer> chuanSongDai;          // the belt's surface, with a pattern that moves
     float endTime = 3, moveTime = 3;         // seconds for which the suitcases move; seconds for which the pattern moves
-    float offset = -1;                       // how far the pattern moves in all, in texture widths
-    float force = -1;                        // acceleration of the suitcases along x, metres a second²
-    bool isComplete = false;                 // the belt has stopped
-    std::vector<Ref<Object>> threeBox;       // the three suitcases in this game, chosen at random; by passenger
+    float offset = -1;                       // how far the pattern moves in moveTime, in texture widths
+    float force = -1;                        // acceleration of the suitcases along x, in m/s²
+    bool isComplete = false;                 // true: the belt has stopped
+    std::vector<Ref<Object>> threeBox;       // the three suitcases of this game, chosen at random
 
-    void InitBox();                          // shows the next suitcase on the belt; the last of threeBox comes first
+    void InitBox();                          // each call shows one more suitcase, from the last of threeBox to the first
     float Pattern() const { return chuanSongDai->MaterialOf(0)->textureOffset.x; }
     void SetPattern(float x) { chuanSongDai->OwnMaterial().textureOffset.x = x; }
 
@@ -39,11 +39,11 @@ private:
 // A suitcase on the belt.
 struct GameObjBool {
     Ref<Object> luggage;
-    bool isLeft = true;                      // false: this suitcase has left the scanner
+    bool isLeft = true;                      // false: the suitcase has come out of the scanner
     static void Describe(Type<GameObjBool>& type);
 };
 
-// While the child drags the suitcases on the scanner's screen, moves the belt and the suitcases on the belt too.
+// Moves the belt and its suitcases along when the child moves the suitcases on the scanner's screen.
 class DragLuggageCheck : public Component {
 public:
     float luggageSpeed = 1;                  // metres that the belt's suitcases move for each metre on the scanner's screen
@@ -52,8 +52,8 @@ public:
 
     void StartDrag(Vec3 startPosi);
     void OnDrag(Vec3 posi);
-    void OnTriggLeft(Ref<Object> suitcase) { Shift(suitcase, false); }     // call when a suitcase leaves the scanner
-    void OnTriggRight(Ref<Object> suitcase) { Shift(suitcase, true); }     // call when a suitcase comes back into the scanner
+    void OnTriggLeft(Ref<Object> suitcase) { Shift(suitcase, false); }     // call when a suitcase comes out of the scanner
+    void OnTriggRight(Ref<Object> suitcase) { Shift(suitcase, true); }     // call when a suitcase returns into the scanner
     static void Describe(Type<DragLuggageCheck>& type);
 
 private:
@@ -62,12 +62,12 @@ private:
     float startOffset = 0;
 };
 
-// A trigger at one side of the scanner. Suitcases that leave jump 0.7 m away from the scanner, where nobody sees them jump;
-// those that come back jump back.
+// A trigger at one side of the scanner. A suitcase that comes out jumps 0.7 m away from the scanner, and one that returns jumps
+// back. The child doesn't see these jumps.
 class OnTriggerCheck : public Component, public ContactListener {
 public:
     Ref<DragLuggageCheck> dragLugg;
-    bool isLeft = false;                     // true: detects suitcases that leave; false: those that come back
+    bool isLeft = false;                     // true: detects suitcases that come out; false: those that return
 
     void OnTriggerEnter(Collider& other) override;
     static void Describe(Type<OnTriggerCheck>& type);

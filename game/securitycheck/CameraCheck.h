@@ -21,7 +21,7 @@ public:
     static void Describe(Type<CameraCheck>& type);
 
 private:
-    // On screens narrower than 16:9, such as tablets, keeps the visible width and shows more above and below.
+    // Returns the field of view to use on this screen: larger if the screen is narrower than 16:9, to keep the visible width.
     float Widened(float fieldOfView) const;
 };
 

@@ -7,12 +7,13 @@
 
 namespace police {
 
-// Officer Tavik at the luggage belt. He tells the child what to do once the suitcases are there. When tapped, he looks at them.
+// Officer Tavik at the luggage belt. When the suitcases are on the belt, he tells the child what to do. When tapped,
+// he looks at the suitcases.
 class ClickTavikCheck : public BaseClick {
 public:
     bool isCanClick = true;                  // false while he talks or looks at the suitcases
 
-    void Say(const std::string& voice);      // says this voice and points
+    void Say(const std::string& voice);      // plays this voice recording, while the officer points
 
     void OnFirstFrame() override;
     static void Describe(Type<ClickTavikCheck>& type);
@@ -29,7 +30,7 @@ private:
 class CatchPrisonerCheck : public Singleton<CatchPrisonerCheck> {
 public:
     std::vector<Ref<Animator>> npcObjs;      // the thieves, by NPCType
-    std::vector<Ref<Object>> endPoint;       // where the officer catches each of them
+    std::vector<Ref<Object>> endPoint;       // where the officer catches each thief, by NPCType
     Ref<Animator> tavikAnima;
     Ref<Object> succeedEffect;               // shown one second after the catch begins
 

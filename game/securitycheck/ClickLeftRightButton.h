@@ -10,8 +10,8 @@ namespace police {
 enum class MoveType { drag, click, none };          // how the child has moved the suitcases: by dragging, by a button
 enum class DirState { left, right, main, none };    // which suitcase is in the middle of the scanner's screen; main: the second
 
-// The three suitcases on the scanner's screen. The child drags them, or taps the button at either side. The nearest one stops
-// in the middle. Number 0 is the left one, with the largest x.
+// The three suitcases on the scanner's screen. The child drags them, or taps the button at either side. Then the suitcase
+// nearest the middle slides there. Suitcase 0 is the left one, because x grows to the left.
 class ClickLeftRightButton : public Singleton<ClickLeftRightButton> {
 public:
     std::vector<Ref<Object>> CupObjs;        // the suitcases, by number
@@ -22,14 +22,14 @@ public:
     float dragSpeed = 1;    // metres that the suitcases move when the finger moves by 1/339 of the screen's width
     float buttonSize = 0.35f;                // metres from a button's centre to its edge
 
-    bool isStart = false;                    // the suitcases react to touches
+    bool isStart = false;                    // true: the suitcases react to touches
     Ref<Object> centerObj;                   // the suitcase nearest the middle
     DirState dirState = DirState::right;
-    MoveType moveType = MoveType::drag;      // how they were moved last
+    MoveType moveType = MoveType::drag;      // how the suitcases were moved last
 
-    bool IsSliding() const { return isCanMove; }    // the current or last touch was a drag, not a tap
-    void StartTeacher(std::function<void()> complete);    // shows the child how it works: slides to the last suitcase and back
-    void hideButton();                       // shows both buttons, except one that leads to no suitcase
+    bool IsSliding() const { return isCanMove; }    // true if the last touch was a drag, not a tap
+    void StartTeacher(std::function<void()> complete);    // the tutorial: slides to the last suitcase and back
+    void hideButton();                       // shows each button that has a suitcase on its side, and hides the other
     void HideButton();                       // hides both buttons
     void LeftButton(Ref<Object> obj) { SlideBy(-1, obj); }    // call when the left button is tapped
     void RightButton(Ref<Object> obj) { SlideBy(1, obj); }    // call when the right button is tapped

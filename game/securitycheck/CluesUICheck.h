@@ -5,11 +5,11 @@
 
 namespace police {
 
-// One of the three places on the board. It shows the picture of a stolen thing, and later the thing as the child has found it.
+// A place on the board of CluesUICheck. It shows the picture of a stolen thing, and later also the found thing.
 class ClueCheck : public Component {
 public:
     Ref<SpriteRenderer> old, found;          // the picture; the found thing
-    Ref<Object> aside;                       // place and size of the picture once the thing is found
+    Ref<Object> aside;                       // marks place and size of the picture after the thing is found
     Ref<Object> effect;                      // shown when the found thing has arrived
     static void Describe(Type<ClueCheck>& type);
 };
@@ -20,8 +20,8 @@ public:
     std::vector<Ref<ClueCheck>> cluesUIs;    // the three places on the board, from left to right
     Ref<Object> effectObj;                   // template of the effect that appears on a found thing
 
-    void ShakeUI();                          // shakes one picture after the other
-    void ShowRightEffect(Vec3 place);        // shows the effect effectObj at this place
+    void ShakeUI();                          // shakes the pictures of the stolen things, one after the other
+    void ShowRightEffect(Vec3 place);        // shows a copy of effectObj at this place
     // Call when a thing has been found: the thing flies from `from` to the board. `name` is the name of its picture.
     void OnClickRight(Vec3 from, const std::string& name);
 

@@ -9,15 +9,15 @@ namespace police {
 // The face of the passenger who owns the suitcase in the middle of the scanner's screen.
 class NPCImageCheck : public Singleton<NPCImageCheck> {
 public:
-    // The passengers' faces. From the first frame on, element i is the owner of suitcase i.
+    // The passengers' faces. OnFirstFrame() sorts them by suitcase: element i is then the owner of suitcase i.
     std::vector<std::shared_ptr<Texture>> touXiang;
     Ref<SpriteRenderer> render;
     Ref<ParticleSystem> effect;                        // plays when the face changes
-    Ref<Object> centerPosi;                            // place and size of the thief's face after a win
+    Ref<Object> centerPosi;                            // marks place and size of the thief's face after a win
     Ref<Object> criticalEffect, zheZhao;               // the alarm, and a dark layer behind it
     Ref<Camera> daoluCamera;                           // draws the face over the dark layer
 
-    static std::string GetName(int type);              // name of a suspect by NPCType; part of the face's file name
+    static std::string GetName(int type);              // name of the suspect with this NPCType; empty if unknown
     void Change(int index);                            // shows the owner of this suitcase
     void GameOver();                                   // call after a win: shows the thief's face large and pulsing
 

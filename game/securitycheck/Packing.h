@@ -9,8 +9,7 @@
 
 namespace police {
 
-// Packs the three suitcases of the security check at random; one gets all stolen things. Picture can be any type that can be
-// copied.
+// Packs the three suitcases of the security check at random; one gets all stolen things. Picture: any copyable type.
 template <class Picture>
 struct Packing {
     static constexpr size_t Most = 7;            // most things in one suitcase
@@ -18,8 +17,8 @@ struct Packing {
     std::array<std::vector<Picture>, 3> suitcases;
     int ofThief = 0;                             // index of the suitcase with all stolen things
 
-    // `level` is 0 to 2: a higher one packs more things. `alike` are things that look like the stolen ones; they go into any
-    // suitcase. `others` fill the rest and need 18 pictures.
+    // level: 0 to 2; a higher level packs more things. alike: things that look like the stolen ones, spread over all suitcases.
+    // others: at least 18 more things, to fill the suitcases.
     Packing(int level, std::vector<Picture> stolen, std::vector<Picture> alike, std::vector<Picture> others,
             engine::Random& random) {
         random.Shuffle(others);
@@ -39,14 +38,14 @@ struct Packing {
     }
 };
 
-// Returns a random NPCType for the next thief, but never that of the last one. `last` is -1 if there was none.
+// Returns a random NPCType for the next thief, but never `last`, the previous thief's. Pass -1 for the first thief.
 inline int NextThief(int last, engine::Random& random) {
     constexpr int All = int(NPCType::None);
     const int drawn = random.Range(0, All);
     return drawn == last ? (drawn + 1) % All : drawn;
 }
 
-// Returns the level of the next game: one higher after fewer than 6 wrong taps, else one lower.
+// Returns the level of the next game, 0 to 2: one higher after fewer than 6 wrong taps, else one lower.
 inline int NextLevel(int level, int wrongTaps) { return std::clamp(level + (wrongTaps < 6 ? 1 : -1), 0, 2); }
 
 }  // namespace police

@@ -9,7 +9,7 @@ namespace police {
 struct PutDownData {
     Ref<Object> startPoint, targetPoint;     // the place where he starts; the place where he puts his suitcase down
     float startDelay = 0;                    // seconds before he comes
-    float speed = 4;                         // seconds in which he walks away
+    float speed = 4;                         // seconds that his walk away from the belt takes
     static void Describe(Type<PutDownData>& type);
 };
 
@@ -32,10 +32,10 @@ private:
 // A single passenger who brings a suitcase to the belt, for scenes without PutDownControlCheck.
 class PutdownCheck : public Component {
 public:
-    std::vector<Ref<Object>> point;          // where he puts his suitcase down; where he goes then
+    std::vector<Ref<Object>> point;          // two places: where he puts his suitcase down, where he goes then
     float startDelay = 0;                    // seconds before he comes
-    float animaDelay = 1.3f;                 // seconds that he stands there
-    float speed = 4;                         // seconds in which he walks away
+    float animaDelay = 1.3f;                 // seconds that he stands at the belt
+    float speed = 4;                         // seconds that his walk away from the belt takes
 
     void OnFirstFrame() override { Start(Bring()); }
     static void Describe(Type<PutdownCheck>& type);
@@ -47,7 +47,7 @@ private:
 // The suitcases in a passenger's arms. Only the one that he will put on the belt is visible.
 class HideCheck : public Component {
 public:
-    void Init(int index);                    // index: of the suitcase in LuggageCheck::threeBox
+    void Init(int index);                    // shows only the suitcase with the name of LuggageCheck::threeBox[index]
 };
 
 }  // namespace police

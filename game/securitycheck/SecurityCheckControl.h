@@ -12,8 +12,8 @@ namespace police {
 class SecurityCheckControl : public Singleton<SecurityCheckControl>, public SecurityCheckMemory {
 public:
     int ClickWrongCount = 0;                 // number of taps on things that weren't stolen
-    bool isKaiChang = false;                 // the camera has reached the scanner's screen
-    bool isGameOver = false;                 // all stolen things are found
+    bool isKaiChang = false;                 // true: the camera has reached the scanner's screen
+    bool isGameOver = false;                 // true: all stolen things are found
     int PrisonerBoxIndex = 0;                // index of the thief's suitcase
 
     static void SetSecurityCheckLevel(int level);

@@ -10,7 +10,7 @@ namespace police {
 class SpriteButtonCheck : public Component {
 public:
     Ref<SpriteRenderer> spriteRender, wrongObj;    // its picture; the cross that marks a wrong tap
-    bool isComplete = false;                       // the thing was stolen, and the child has found it
+    bool isComplete = false;                       // true: the thing was stolen, and the child has found it
 
     void OnFirstFrame() override;
     static void Describe(Type<SpriteButtonCheck>& type);
@@ -35,7 +35,7 @@ class InitSpriteCheck : public Component {
 public:
     std::vector<Ref<SpriteButtonCheck>> things;    // places for things; unused ones stay hidden
 
-    // Gives each thing its picture and place; all stay hidden.
+    // Gives each thing its picture and place. The things stay hidden until Active() is called.
     void Init(const std::vector<std::shared_ptr<Texture>>& pictures);
     void Active();                                 // shows the things
     static void Describe(Type<InitSpriteCheck>& type) { type.Field("things", &InitSpriteCheck::things); }

@@ -6,15 +6,15 @@ namespace police {
 
 class TeacherCheck;
 
-// The lever that starts the luggage belt. When the child has pulled it to the right by 20 degrees, it swings over by itself.
+// The lever that starts the luggage belt. Pulled 20 degrees to the right, it swings the rest of the way by itself.
 class SwitchCheck : public BaseDragDirection {
 public:
-    Event<> TurnOnComplete;                  // raised when the lever has swung over
+    Event<> TurnOnComplete;                  // raised when the lever has swung all the way
     Ref<Object> scale;                       // the lever, which turns about its foot and grows when held
     Ref<Object> switchButton;                // the part that shakes as a hint
     // Degrees that the lever turns when the finger moves by 1 degree around the lever's foot.
     float rotaSpeed = 1;
-    bool isStart = false;                    // the suitcases are on the belt: the lever can be pulled
+    bool isStart = false;                    // true: the suitcases are on the belt, so the lever can be pulled
 
     static Ref<SwitchCheck> Instance() { return Find<SwitchCheck>(); }
     void Tips();                             // shakes the lever, as a hint
@@ -30,7 +30,7 @@ protected:
 
 private:
     void Turn(float degrees);
-    Vec3 FromFoot(Vec3 otherwise) const;     // finger position; `otherwise` if off the lever
+    Vec3 FromFoot(Vec3 otherwise) const;     // from the lever's foot to the finger; `otherwise` if off the lever
     Routine Open();
 
     bool isEnd = false;

@@ -6,22 +6,22 @@
 namespace police {
 
 // The tutorial of the security check: explains the lever, and then the suitcases on the scanner's screen. It explains each only
-// once until the app ends. In later games the lever only shakes now and then.
+// once while the app runs. In later games the lever just shakes now and then, as a hint.
 class TeacherCheck : public Singleton<TeacherCheck> {
 public:
     Ref<Object> center;                      // centre of the spotlight on the scanner's screen
     Ref<Object> posiOfMask;                  // centre of the spotlight on the lever
     Ref<Object> shouZhi, jianTou;            // a hand on the scanner's screen; an arrow at the lever
-    bool isStartTeach2 = false;              // the tutorial is explaining the scanner's screen
-    bool isIdle = true;                      // nobody holds the lever
-    // The lever has been explained; the scanner's screen has been explained.
+    bool isStartTeach2 = false;              // true while the tutorial explains the scanner's screen
+    bool isIdle = true;                      // true: nobody holds the lever
+    // isTeach1: the lever has been explained. isTeach2: the scanner's screen has been explained.
     inline static bool isTeach1 = false, isTeach2 = false;
 
     void Teach1();                           // explains the lever
     void Stop();                             // call when the child takes hold of the lever
     void Restart() { isIdle = true; }        // call when the child lets go of the lever
     void StopTeach1();                       // call when the child has pulled the lever
-    void dragComplete() { delays.Cancel(hints); }    // call when the lever swings over: no more hints
+    void dragComplete() { delays.Cancel(hints); }    // ends the hints; call when the lever swings by itself
 
     void OnFirstFrame() override;
     static void Describe(Type<TeacherCheck>& type);
@@ -34,14 +34,14 @@ private:
     CallId hints = 0;
 };
 
-// Hides its object when the game starts: the object only marks a place for the scene's author.
+// Hides its object when the game starts. For objects that only mark a place for the scene's author.
 class SweetCheck : public Component {
 public:
     void OnFirstFrame() override { object->SetActive(false); }
 };
-class DirControlCheck : public Component {};
+class DirControlCheck : public Component {};    // does nothing
 
-// The buttons and marks over the security check: ticks on the clues that were found, and the back button.
+// The overlay of the security check: ticks on the found clues, and the back button.
 class UIControlCheck : public Singleton<UIControlCheck> {
 public:
     std::vector<Ref<Image>> rightUI;         // the ticks
