@@ -18,7 +18,7 @@ enum class CookieEffectType { NoEfeect, AddTime, RowDelete, ColumnDelete, Bomb }
 // A cookie on the board. The component `Cookie` shows it on the screen.
 struct Piece {
     CookieType type = CookieType::Red;
-    bool isIceEffect = false;                               // frozen: melts instead of being eaten
+    bool isIceEffect = false;                               // frozen: eating it only melts its ice
     CookieEffectType Daoju = CookieEffectType::NoEfeect;    // prop on this cookie; fires when the cookie is eaten
     int i = 0, j = 0;                                       // column from the left, row from the bottom
 };
@@ -51,10 +51,11 @@ public:
     bool Holds(const Piece& cookie) const { return Get(cookie.i, cookie.j).get() == &cookie; }
     Pieces All() const;                             // all cookies, column by column
 
-    // Lets cookies sink into the gaps and adds them to `moved`. Returns how many cookies each column now lacks.
+    // Lets cookies sink into the gaps below them, and adds those that sank to `moved`. Returns the number of empty cells in
+    // each column.
     std::array<int, Size> SortAndGetMissing(Pieces& moved);
 
-    // Returns three cookies that make a chain, of the first possible type in `types`; empty if there is none.
+    // Returns three cookies that can be linked. Tries `types` in their order. Empty if no chain is possible.
     Pieces FindChain(const std::vector<CookieType>& types) const;
 
     Pieces BianLi(const PiecePtr& c) const;         // c and up to two neighbours of its type

@@ -22,19 +22,19 @@ public:
     bool IsLongEnough() const { return Length() >= 3; }
     bool HasBomb() const { return Length() > boomEffectCount; }
 
-    // Returns the prop that the chain earns at the cookie with this index, from 0. Chains of 5 or 6 cookies earn AddTime at the
-    // fifth, longer ones a row or column blast at the seventh. From 11 cookies on, there is also a bomb at the last.
+    // Returns the prop to show on the chain's cookie with this index, from 0. Chains of 5 or 6 cookies have AddTime on the
+    // fifth; longer ones have a row or column blast on the seventh. Chains of 11 or more also have a bomb on the last.
     CookieEffectType EarnedAt(size_t index) const;
 
-    // Removes the chain's cookies from the board; frozen ones melt and stay. Also fires the props of removed cookies, and puts
-    // the earned prop on the board. If the chain has a bomb, no prop fires or is earned: the caller must explode the bomb.
+    // Removes the chain's cookies from the board; frozen ones melt and stay. Fires the props of the removed cookies, and
+    // puts a new cookie with the earned prop on the board. A chain with a bomb does neither: the caller must explode the bomb.
     Meal Eat(Board& board, Oven& oven) const;
 
     static bool IsCookiesAround(const Piece& cur, const Piece& tar);    // true if they touch, also diagonally
 
 private:
     Pieces cookies;
-    CookieEffectType line{};    // row or column blast, chosen at random at the seventh cookie
+    CookieEffectType line{};    // row or column blast, chosen at random when the seventh cookie is linked
 };
 
 }  // namespace police

@@ -19,7 +19,7 @@ public:
     bool isMoving = false;               // falling: cannot be touched
 
     static Vec3 PlaceOf(int i, int j) { return {0.49f + float(i), 0.13f + float(j), 0}; }
-    // Moves the cookie to its cell. `landing`: the sound of its arrival.
+    // Moves the cookie to its cell. `landing`: name of the sound that plays when it arrives.
     Tween Move(float duration, float delay, const std::string& landing = "");
     void Drop(float duration, float delay, const std::string& landing);    // moves the cookie to its cell from above the tray
     void SetPosition() { object->SetLocalPosition(PlaceOf(piece->i, piece->j)); }

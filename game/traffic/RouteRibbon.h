@@ -47,7 +47,8 @@ private:
     std::array<size_t, 2> bends{};          // number of pairs in its rounded start and end
 };
 
-// Collects the points of a line in even steps. Each call adds points towards a new goal, and stops less than a step before it.
+// Collects the points of a line in even steps. Each call of execute_step_drawing_sub adds points towards a new goal.
+// The last point is at most a step from the goal.
 class StepDrawer {
 public:
     float append_distance = 0.2f;           // length of a step, metres

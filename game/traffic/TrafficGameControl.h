@@ -24,9 +24,9 @@ public:
 
     TrafficGameState trafficGameState = TrafficGameState::normal;
     std::vector<Ref<DragCarTraffic>> carList;            // all cars, in the order in which they came
-    int dragErrorCount = 0;                              // cars sent to a wrong road since a voice last said so
+    int dragErrorCount = 0;                              // wrong routes since the voice last corrected the child
     bool isIdle = true;                                  // no car is being dragged
-    inline static int queueOfMesh = 0;                   // draw order of the newest route, which is drawn over the others
+    inline static int queueOfMesh = 0;                   // rises with each route, so that newer ones are drawn over older ones
     Event<CarDataTraffic> OnCreateCarAction;             // raised when a new car comes
     // Raised when a car starts on its route: the route's points, the car.
     Event<std::vector<Vec3>, Ref<Object>> OnCarMoveAction;

@@ -11,13 +11,13 @@ class OverlayWood;
 // The kinds of furniture: microwave, oven, fridge, toy box, curtain, rubbish, medicine box, rice cooker, bookcase, wardrobe.
 enum class FurnitureType { WeiBoLu, KaoXiang, BingXiang, WanJuXiang, ChuangLian, LaJi, YaoXiang, DianFanBao, ShuGui, YiGui };
 
-enum class WoodHouseState { idle, busy, gameOver, None };    // idle: the whole room is seen and waits for a tap
+enum class WoodHouseState { idle, busy, gameOver, None };    // idle: furniture can be tapped
 
 // The hippo's cabin, where something is lost. The child taps a piece of furniture, the camera flies to it, and the child opens
 // it. If it is empty, the camera flies back.
 class InteractWood : public Singleton<InteractWood> {
 public:
-    bool isGameOver = false;                             // no more hints
+    bool isGameOver = false;                             // the lost thing has been found
     Ref<CameraWood> cameraWood;
     Ref<OverlayWood> uiControl;
     Ref<Object> zhuoZi;    // table below the microwave or oven; its height depends on which of them is there
@@ -32,7 +32,7 @@ public:
     void OnClickFurniture(FurnitureType type, std::function<void()> complete);    // flies to that piece, then calls `complete`
     void OnButtonClick();    // called when the corner button is tapped: leads back from a piece, or out of the cabin
     void ReturnMain(bool IsNeedCallBack);    // flies back to the room; false: taps stay disabled until a call with true
-    void HideObjs(const std::string& nameIndex, bool isActi);    // shows or hides (false) the furniture at a place, "0" to "4"
+    void HideObjs(const std::string& nameIndex, bool isActi);    // place "0" to "4": shows its furniture; false: hides it
     // Calls `complete`; if that piece is near the screen's edge, first turns the camera towards it.
     void GetCameraByIndex(FurnitureType type, std::function<void()> complete);
 
@@ -45,7 +45,7 @@ public:
     static std::string GetFurnitureName(FurnitureType type);        // name of the camera view of that piece
     static std::string GetEvenFurnitureName(FurnitureType type);    // name of that piece in the statistics
     float GetCameraMoveTime(FurnitureType type) const;              // seconds that the camera flies to that piece
-    std::string soundName() const;                                  // the voice that says what is lost
+    std::string soundName() const;                                  // name of the voice clip that says what is lost
 
     void OnFirstFrame() override;
     void OnFrame() override;

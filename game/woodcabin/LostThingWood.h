@@ -24,16 +24,16 @@ public:
 
 private:
     void Init();
-    int GetOldIndex() const;                              // index in furnitureScrite of a random piece, not the previous one
+    int GetOldIndex() const;                              // random index in furnitureScrite, other than in the last game
     void Rota();
 };
 
-// The spots in a piece of furniture where the lost thing can lie. The children of a spot show how each thing lies there, by
-// LostThingType.
+// The spots in a piece of furniture where the lost thing can lie. Each spot has a child object for every LostThingType,
+// which marks how that thing lies there.
 class InitLostThingWood : public Component {
 public:
     std::vector<Ref<Object>> initLostThing;
-    int index = 0;                                        // the spot chosen at random
+    int index = 0;                                        // index of the spot that was chosen at random
     static void Describe(Type<InitLostThingWood>& type);
 };
 

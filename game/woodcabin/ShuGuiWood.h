@@ -9,7 +9,7 @@ class OpenShuGuiWood;
 // The bookcase. It has two doors, and the lost thing may lie behind either of them.
 class ShuGuiWood : public BaseFurniture {
 public:
-    std::vector<Ref<OpenShuGuiWood>> openShuiGui;    // the doors, left and right; in the order of InitLostThingWood's spots
+    std::vector<Ref<OpenShuGuiWood>> openShuiGui;    // the left and right door; door i hides spot i of InitLostThingWood
 
     void OnOpenComplete(const OpenShuGuiWood& door); // call when this door has been opened
     void NothingHere();                              // a voice says that there is nothing here; only if a door is open
