@@ -32,7 +32,7 @@ struct Bite {
     PiecePtr prop;        // the cookie whose prop ate these; null: eaten by a chain
 };
 
-// Everything that happens when the finger releases a chain.
+// Everything that an eaten chain or a fired prop does to the board.
 struct Meal {
     std::vector<Bite> bites;
     Pieces clocks;        // cookies whose AddTime prop fired
@@ -40,7 +40,7 @@ struct Meal {
     Pieces left;          // new cookies that carry the props earned by the chain
 };
 
-// The cookies on the tray, five by five.
+// The 5 x 5 cells of the tray. Each holds a cookie or is empty.
 class Board {
 public:
     static constexpr int Size = 5;
@@ -58,7 +58,7 @@ public:
     // Returns three cookies that can be linked. Tries `types` in their order. Empty if no chain is possible.
     Pieces FindChain(const std::vector<CookieType>& types) const;
 
-    Pieces BianLi(const PiecePtr& c) const;         // c and up to two neighbours of its type
+    Pieces BianLi(const PiecePtr& c) const;         // c, and up to two cookies of the same type that touch c
 
     // Fires the cookie's prop and adds the result to `meal`; a blast also fires the props that it hits.
     void Fire(const PiecePtr& cookie, Meal& meal);

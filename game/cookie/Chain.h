@@ -11,7 +11,8 @@ public:
     enum class Step { None, Linked, TakenBack };
     static constexpr size_t boomEffectCount = 10;    // a longer chain earns a bomb
 
-    // Call this when the finger reaches a cookie. Moving back to the last but one cookie takes the last one off the chain.
+    // Call this when the finger reaches a cookie. Links the cookie if it fits. If it is already the last but one in the chain,
+    // removes the last one from the chain instead.
     Step Enter(const PiecePtr& cookie, Random& chance);
     void Clear() { cookies.clear(); }
 

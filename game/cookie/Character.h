@@ -5,7 +5,7 @@
 
 namespace police {
 
-// Marks the picture of the wanted cookie. It has no function of its own.
+// Marks the picture of the wanted cookie. Does nothing else.
 class NeedCookie : public Component {
 public:
     void ShowCookie(CookieType) {}
@@ -29,7 +29,7 @@ public:
     Ref<ParticleSystem> qqParticle;            // plays when he has eaten
 
     CookieType CurrentCookieType() const { return cookieTypeSeq.at(size_t(currentTypeIndex)); }
-    void SetIndex() { currentTypeIndex = 0; }  // back to the first type
+    void SetIndex() { currentTypeIndex = 0; }  // he wants the first type again
     void NextCookieType();                     // begins the next wish, for cookies of the same type
     void Count(CookieType type, int linked);    // updates the number in the bubble; `linked`: length of the current chain
     void PlayNanGuo(CookieType type);          // call when a chain was too short: the bubble shows the full number again

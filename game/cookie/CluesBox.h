@@ -44,7 +44,7 @@ private:
     int nowSpriteIndex = 0;                    // visible cracks: 0 none, 1 few, 2 many
 };
 
-// The three frozen boxes over the tray. The game is won when the third one is free.
+// The three frozen boxes over the tray. The game is won when all three are free of ice.
 class CluesBox : public Singleton<CluesBox> {
 public:
     std::vector<Ref<BoxIndex>> boxIndexes;     // the boxes, in the order in which their ice breaks

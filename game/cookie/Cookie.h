@@ -27,10 +27,10 @@ public:
     void SetDropPosition() { object->SetLocalPosition(PlaceOf(piece->i, 6)); }
 
     void Shake() { anim->SetTrigger("shake"); }
-    void Hightlight();                   // glows: the cookie is in the chain
-    void Darken();                       // looks dark: the cookie doesn't fit the chain
+    void Hightlight();                   // makes the cookie glow, because it is in the chain
+    void Darken();                       // makes the cookie dark, because it doesn't fit the chain
     void Resume();                       // undoes Hightlight and Darken
-    void CreateEffect(CookieEffectType prop);    // shows this prop on the cookie, and no other
+    void CreateEffect(CookieEffectType prop);    // shows this prop on the cookie, in place of any other
     void DestroyDaoJu();                 // removes the picture of the prop
     void HideIce();
     void BoomEffect();                   // the cookie bursts; a frozen one only loses its ice

@@ -34,9 +34,9 @@ public:
 
     void ForceRemoveOtherCookies() {}
 
-    void GenerateThreeCookies();         // for the tutorial: three of the wanted type, on a diagonal
-    void GenerateThreeVerticalCookies(); // three of the wanted type, in a column
-    void GenerateThreeCookies2();        // for the tutorial's second chain: purple, around a corner
+    void GenerateThreeCookies();         // for the tutorial: creates three wanted cookies on a diagonal
+    void GenerateThreeVerticalCookies(); // creates three wanted cookies in a column
+    void GenerateThreeCookies2();        // for the tutorial's second chain: creates three purple cookies around a corner
     void LightLesson(const Pieces& linked);    // shows threeCookies and `linked` in front of the dark layer
     void LowerThreeCookies();            // puts threeCookies behind the dark layer again
     void Thaw();                         // after a win: melts all ice

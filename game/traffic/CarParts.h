@@ -10,8 +10,8 @@ namespace police {
 
 class DragCarTraffic;
 
-// Lets a car react to others. Each car has two triggers: a small one at its nose ("head"), and a larger one around it
-// ("bigger").
+// Lets a car react to others. Each car has two triggers: a small one at its nose ("head"), and a larger one around the
+// whole car ("bigger").
 class CarTriggerTraffic : public Component {
 public:
     Ref<DragCarTraffic> dragCar;

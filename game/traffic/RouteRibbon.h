@@ -37,8 +37,8 @@ public:
 
 private:
     size_t Inner(CarDirection direction) const { return up == (direction == CarDirection::left) ? 1 : 0; }
-    // These change the start of the band. side: index of the vertex of each pair that lies on the inner side of the curve; up:
-    // the band leads towards +z there.
+    // Cut and Round change the start of the band. side: the vertex of each pair that lies on the inner side of the curve (0 or
+    // 1); up: the band leads towards +z at its start.
     void Cut(const Edges& road, size_t side, bool up);
     void Round(const Edges& road, size_t side, bool up);
     void Reverse();

@@ -12,8 +12,8 @@ namespace police {
 enum class TrafficGameState { normal, lost, success, none };    // none: the story before the game
 
 // Controls the traffic game. Cars come in waves and wait at gates, one at each road. At the end of each road is a sign with the
-// road's colour. The child has two minutes to send each car to the road of its colour. In the lists of roads, gates, signs and
-// bridges, element i belongs to road i.
+// road's colour. The child has two minutes to send all cars to the roads of their colours. In the lists of roads, gates, signs
+// and bridges, element i belongs to road i.
 class TrafficGameControl : public Singleton<TrafficGameControl>, public TrafficMemory {
 public:
     Ref<LineDrawerControl> lineDrawer;

@@ -23,7 +23,7 @@ public:
     Ref<Object> zhuoZi;    // table below the microwave or oven; its height depends on which of them is there
     std::vector<Ref<BaseFurniture>> furnitureScrite;     // the pieces of furniture that were chosen for this round
     WoodHouseState State = WoodHouseState::idle;
-    bool isOnMoveCamera = false;    // the camera flies to a piece of furniture or back: the corner button can't lead back now
+    bool isOnMoveCamera = false;    // the camera is flying to furniture or back: the corner button can't return to the room
 
     void AddGameobj(Ref<Object> obj);                    // adds a piece of furniture to this round
     Ref<Object> GetTrans(FurnitureType type);            // the piece of furniture of this type
@@ -32,14 +32,14 @@ public:
     void OnClickFurniture(FurnitureType type, std::function<void()> complete);    // flies to that piece, then calls `complete`
     void OnButtonClick();    // called when the corner button is tapped: leads back from a piece, or out of the cabin
     void ReturnMain(bool IsNeedCallBack);    // flies back to the room; false: taps stay disabled until a call with true
-    void HideObjs(const std::string& nameIndex, bool isActi);    // place "0" to "4": shows its furniture; false: hides it
-    // Calls `complete`; if that piece is near the screen's edge, first turns the camera towards it.
+    void HideObjs(const std::string& nameIndex, bool isActi);    // shows or hides the furniture at place `nameIndex`, "0" to "4"
+    // Calls `complete`. If the piece of this type is near the screen's edge, turns the camera towards that piece first.
     void GetCameraByIndex(FurnitureType type, std::function<void()> complete);
 
     void ShutRoom();                                     // taps on furniture are ignored until OpenRoom
     void OpenRoom(float seconds);    // accepts taps again after that time; a later ShutRoom or OpenRoom cancels this
 
-    // Calls `call` after so many seconds, or in the next frame if 0; never if the corner button leads back to the room first.
+    // Calls `call` after this time (0: in the next frame), unless the child first returns to the room with the corner button.
     void UntilReturn(Thing* owner, float seconds, std::function<void()> call);
 
     static std::string GetFurnitureName(FurnitureType type);        // name of the camera view of that piece

@@ -18,7 +18,7 @@ public:
     static void Describe(Type<ClickWrongWood>& type);
 };
 
-// The corner button. In the room it leads to the police station, at a piece back to the room.
+// The corner button. It leads from a piece of furniture back to the room, and from the room to the police station.
 class OverlayWood : public UIControlWood {
 public:
     Event<> OnButtonClick;

@@ -35,10 +35,10 @@ public:
     TipsDirection tipsDir = TipsDirection::left;     // direction in which a hand moves, as a hint
     Ref<Object> tipsPosi;                            // where that hand appears
     bool isLeft = false;
-    bool isComplete = false;                         // the door is open
+    bool isComplete = false;                         // the child has opened the door, at least once
 
     void PlayTips();                                 // a hand shows how to drag the door open
-    void Poke();    // call when the child taps a door that was opened: shuts it, or opens it again
+    void Poke();    // call when the child taps this door: once it has been opened, a tap shuts it or opens it again
 
     void OnEnabled() override;
     void OnFirstFrame() override;
@@ -51,14 +51,14 @@ protected:
     void DragOver() override;
 
 private:
-    float Way() const;    // how far the finger has moved towards the door's side, in fractions of the screen
+    float Way() const;    // how far the finger has moved towards the door's side, in fractions of the screen's width
     float Closed() const { return isLeft ? 0 : 0.1f; }
     void Over();
 
     Ref<ShuGuiWood> shuGui;
     Vec2 startMousePosi{0};
     float percent = 0.1f;                            // progress of the opening animation
-    bool isCompleteClick = true;                     // an open door can be tapped
+    bool isCompleteClick = true;                     // a tap can shut or open the door; false for 1.5 s after one
 };
 
 }  // namespace police

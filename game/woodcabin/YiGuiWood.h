@@ -13,7 +13,8 @@ class YiGuiWood : public BaseFurniture {
 public:
     bool isOnDragZipper = false;                                     // a finger is pulling a zipper
 
-    // Call in each frame while a zipper isn't fully open. name: that of its object; precentage: how far it is open, 0 to 1.
+    // Call in each frame until the zipper is fully open. name: the name of the zipper's object; precentage: how far the zipper
+    // is open, 0 to 1.
     void OnDragZipper(const std::string& name, float precentage);
 
     void OnFirstFrame() override;
