@@ -50,7 +50,7 @@ private:
 class CookieDataManager : public Singleton<CookieDataManager> {
 public:
     std::vector<std::shared_ptr<Template>> cookiesPfs;    // a cookie of each type
-    std::vector<std::shared_ptr<Template>> effectsPfs;    // pictures of the props, by CookieEffectType, without NoEfeect
+    std::vector<std::shared_ptr<Template>> effectsPfs;    // pictures of the props, from AddTime to Bomb
     std::vector<std::shared_ptr<Template>> numberPfs;     // pictures of numbers; element 3 shows a 3
     std::shared_ptr<Template> line, eaten, iceBreak, blast, bomb, explosion, trail, clues, clock, clockMark;
     std::shared_ptr<Template> star;                       // flies up for a fulfilled wish; only where customers are fed

@@ -6,7 +6,7 @@
 
 namespace police {
 
-// The bar that shows how much time is left. In the last quarter its clock trembles.
+// The bar that shows how much time is left. During the last quarter of the time its clock trembles.
 class TimeBarTraffic : public Component {
 public:
     static constexpr const char* Ticking = "12021倒计时提示音效";

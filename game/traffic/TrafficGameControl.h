@@ -30,7 +30,7 @@ public:
     Event<CarDataTraffic> OnCreateCarAction;             // raised when a new car comes
     // Raised when a car starts on its route: the route's points, the car.
     Event<std::vector<Vec3>, Ref<Object>> OnCarMoveAction;
-    Event<Ref<Object>> OnCarMoveAddPathOverAction;            // raised when a car has left its route
+    Event<Ref<Object>> OnCarMoveAddPathOverAction;            // raised soon after a car has reached the end of its route
 
     static int GetLevle() { return int(levelType()); }   // the saved level, 0 to 2
     static void SetTrafficGameControlLevel(int level);

@@ -61,9 +61,9 @@ private:
 
     Ref<Collider> boxCollider;                // touch area of the whole piece; disabled during a visit
     bool isOpen = false;
-    std::string animaName;                    // state of the door when the piece was hidden
+    std::string animaName;                    // name of the door's animator state when the piece was hidden
     bool isCompleteClick = true;              // an empty piece reacts to taps; false for 2 s after one
-    bool isOnMouse = false;                   // a finger is on the empty piece: a swipe may follow
+    bool isOnMouse = false;                   // a finger is down on this empty piece, and may swipe
     Vec2 startMouse{0};
     double timeClick = -3;                    // real time of the last tap, seconds
 };

@@ -23,7 +23,7 @@ public:
     Ref<Object> zhuoZi;    // table below the microwave or oven; its height depends on which of them is there
     std::vector<Ref<BaseFurniture>> furnitureScrite;     // the pieces of furniture that were chosen for this round
     WoodHouseState State = WoodHouseState::idle;
-    bool isOnMoveCamera = false;    // the camera is flying to furniture or back: the corner button can't return to the room
+    bool isOnMoveCamera = false;    // the camera is flying to furniture or back; the corner button doesn't lead back then
 
     void AddGameobj(Ref<Object> obj);                    // adds a piece of furniture to this round
     Ref<Object> GetTrans(FurnitureType type);            // the piece of furniture of this type
@@ -32,7 +32,7 @@ public:
     void OnClickFurniture(FurnitureType type, std::function<void()> complete);    // flies to that piece, then calls `complete`
     void OnButtonClick();    // called when the corner button is tapped: leads back from a piece, or out of the cabin
     void ReturnMain(bool IsNeedCallBack);    // flies back to the room; false: taps stay disabled until a call with true
-    void HideObjs(const std::string& nameIndex, bool isActi);    // shows or hides the furniture at place `nameIndex`, "0" to "4"
+    void HideObjs(const std::string& nameIndex, bool isActi);    // shows or hides the furniture at this place, "0" to "4"
     // Calls `complete`. If the piece of this type is near the screen's edge, turns the camera towards that piece first.
     void GetCameraByIndex(FurnitureType type, std::function<void()> complete);
 
