@@ -25,11 +25,11 @@ struct Piece {
 using PiecePtr = std::shared_ptr<Piece>;
 using Pieces = std::vector<PiecePtr>;
 
-// Cookies eaten together, by a chain or by one prop.
+// Cookies that a chain or a prop removes together.
 struct Bite {
     Pieces cookies;
     CookieType type{};    // type of the chain's cookies, or of the cookie with the prop
-    PiecePtr prop;        // the cookie whose prop ate these; null: eaten by a chain
+    PiecePtr prop;        // the cookie whose prop removes these; null if a chain does
 };
 
 // Everything that an eaten chain or a fired prop does to the board.

@@ -40,7 +40,7 @@ public:
     void CarReStart();
     void StartTriggerEnter();            // call when the car reaches its gate
     void StartTriggerExit();             // call when the car leaves its gate
-    void OnCarMoveOut(int roadIndex);    // call when the gate of that road is free
+    void OnCarMoveOut(int roadIndex);    // call when the gate of that road is free: the next car drives to the gate
     void HeadTriggerEnter(DragCarTraffic& ahead);    // call when another car is close ahead
     void HeadTriggerEnterBridge();       // call when a bridge is close ahead
     void HeadTriggerExit();              // call when the car close ahead has gone

@@ -13,7 +13,7 @@ namespace police {
 class BaseFurniture : public Component {
 public:
     FurnitureType type = FurnitureType::WeiBoLu;
-    // Touch areas: first the whole piece, then its inside, which is touchable once the piece is open.
+    // Touch areas. Element 0: the whole piece; element 1, if any: its inside, which can be touched once the piece is open.
     std::vector<Ref<Object>> meshCollider;
     Ref<ParticleSystem> tipsEffect;           // sparkles, as a hint
     Ref<Object> wrongImagePosi;               // position of the mark "nothing here"

@@ -44,7 +44,7 @@ public:
 
     static std::string GetFurnitureName(FurnitureType type);        // name of the camera view of that piece
     static std::string GetEvenFurnitureName(FurnitureType type);    // name of that piece in the statistics
-    float GetCameraMoveTime(FurnitureType type) const;              // seconds that the camera flies to that piece
+    float GetCameraMoveTime(FurnitureType type) const;              // seconds that the camera needs to reach that piece
     std::string soundName() const;                                  // name of the voice clip that says what is lost
 
     void OnFirstFrame() override;

@@ -39,7 +39,7 @@ private:
     Vec3 startPosi{0};
 };
 
-// The two arrows at the sides of the screen: to the left or right half of the room, and back to its middle.
+// The two arrows at the sides of the screen. They turn the camera to the left or right half of the room, and back.
 class LeftRightButtonWood : public Component {
 public:
     Ref<Object> leftButton, rightButton;

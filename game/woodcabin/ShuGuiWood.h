@@ -27,7 +27,7 @@ private:
     float tipsTime = 2;                              // seconds without a drag; a hint comes at 5
 };
 
-// A door of the bookcase. The child drags it open to its side.
+// A door of the bookcase. The child drags the left door to the left to open it, the right door to the right.
 class OpenShuGuiWood : public BaseDrag {
 public:
     Ref<Animator> anima;
