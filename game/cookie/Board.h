@@ -18,21 +18,21 @@ enum class CookieEffectType { NoEfeect, AddTime, RowDelete, ColumnDelete, Bomb }
 // A cookie on the board. The component `Cookie` shows it on the screen.
 struct Piece {
     CookieType type = CookieType::Red;
-    bool isIceEffect = false;                               // frozen: melts instead of being eaten
+    bool isIceEffect = false;                               // frozen: eating it only melts its ice
     CookieEffectType Daoju = CookieEffectType::NoEfeect;    // prop on this cookie; fires when the cookie is eaten
     int i = 0, j = 0;                                       // column from the left, row from the bottom
 };
 using PiecePtr = std::shared_ptr<Piece>;
 using Pieces = std::vector<PiecePtr>;
 
-// Cookies eaten together, by a chain or by one prop.
+// Cookies that a chain or a prop removes together.
 struct Bite {
     Pieces cookies;
     CookieType type{};    // type of the chain's cookies, or of the cookie with the prop
-    PiecePtr prop;        // the cookie whose prop ate these; null: eaten by a chain
+    PiecePtr prop;        // the cookie whose prop removes these; null if a chain does
 };
 
-// Everything that happens when the finger releases a chain.
+// Everything that an eaten chain or a fired prop does to the board.
 struct Meal {
     std::vector<Bite> bites;
     Pieces clocks;        // cookies whose AddTime prop fired
@@ -40,7 +40,7 @@ struct Meal {
     Pieces left;          // new cookies that carry the props earned by the chain
 };
 
-// The cookies on the tray, five by five.
+// The 5 x 5 cells of the tray. Each holds a cookie or is empty.
 class Board {
 public:
     static constexpr int Size = 5;
@@ -51,13 +51,14 @@ public:
     bool Holds(const Piece& cookie) const { return Get(cookie.i, cookie.j).get() == &cookie; }
     Pieces All() const;                             // all cookies, column by column
 
-    // Lets cookies sink into the gaps and adds them to `moved`. Returns how many cookies each column now lacks.
+    // Lets cookies sink into the gaps below them, and adds those that sank to `moved`. Returns the number of empty cells in
+    // each column.
     std::array<int, Size> SortAndGetMissing(Pieces& moved);
 
-    // Returns three cookies that make a chain, of the first possible type in `types`; empty if there is none.
+    // Returns three cookies that can be linked. Tries `types` in their order. Empty if no chain is possible.
     Pieces FindChain(const std::vector<CookieType>& types) const;
 
-    Pieces BianLi(const PiecePtr& c) const;         // c and up to two neighbours of its type
+    Pieces BianLi(const PiecePtr& c) const;         // c, and up to two cookies of the same type that touch c
 
     // Fires the cookie's prop and adds the result to `meal`; a blast also fires the props that it hits.
     void Fire(const PiecePtr& cookie, Meal& meal);

@@ -11,7 +11,8 @@ public:
     enum class Step { None, Linked, TakenBack };
     static constexpr size_t boomEffectCount = 10;    // a longer chain earns a bomb
 
-    // Call this when the finger reaches a cookie. Moving back to the last but one cookie takes the last one off the chain.
+    // Call this when the finger reaches a cookie. Links the cookie if it fits. If it is already the last but one in the chain,
+    // removes the last one from the chain instead.
     Step Enter(const PiecePtr& cookie, Random& chance);
     void Clear() { cookies.clear(); }
 
@@ -22,19 +23,19 @@ public:
     bool IsLongEnough() const { return Length() >= 3; }
     bool HasBomb() const { return Length() > boomEffectCount; }
 
-    // Returns the prop that the chain earns at the cookie with this index, from 0. Chains of 5 or 6 cookies earn AddTime at the
-    // fifth, longer ones a row or column blast at the seventh. From 11 cookies on, there is also a bomb at the last.
+    // Returns the prop to show on the chain's cookie with this index, from 0. Chains of 5 or 6 cookies have AddTime on the
+    // fifth; longer ones have a row or column blast on the seventh. Chains of 11 or more also have a bomb on the last.
     CookieEffectType EarnedAt(size_t index) const;
 
-    // Removes the chain's cookies from the board; frozen ones melt and stay. Also fires the props of removed cookies, and puts
-    // the earned prop on the board. If the chain has a bomb, no prop fires or is earned: the caller must explode the bomb.
+    // Removes the chain's cookies from the board; frozen ones melt and stay. Fires the props of the removed cookies, and
+    // puts a new cookie with the earned prop on the board. A chain with a bomb does neither: the caller must explode the bomb.
     Meal Eat(Board& board, Oven& oven) const;
 
     static bool IsCookiesAround(const Piece& cur, const Piece& tar);    // true if they touch, also diagonally
 
 private:
     Pieces cookies;
-    CookieEffectType line{};    // row or column blast, chosen at random at the seventh cookie
+    CookieEffectType line{};    // row or column blast, chosen at random when the seventh cookie is linked
 };
 
 }  // namespace police

@@ -5,7 +5,7 @@
 
 namespace police {
 
-// Marks the picture of the wanted cookie. It has no function of its own.
+// Marks the picture of the wanted cookie. Does nothing else.
 class NeedCookie : public Component {
 public:
     void ShowCookie(CookieType) {}
@@ -19,7 +19,7 @@ public:
     std::vector<CookieType> cookieTypeSeq;     // types that he may want
     int currentTypeIndex = 0;                  // index in cookieTypeSeq of the type that he wants now
     int needCookieCount = 0;                   // number in the bubble: cookies that he still wants after the current chain
-    int originalNeedCount = 0;                 // cookies in the current wish; if he is fed, those he has not got yet
+    int originalNeedCount = 0;                 // cookies in the current wish, minus those that he has been fed
     int needCount = 0;                         // number of wishes so far, including the current one
 
     // Only for a customer who is fed.
@@ -29,7 +29,7 @@ public:
     Ref<ParticleSystem> qqParticle;            // plays when he has eaten
 
     CookieType CurrentCookieType() const { return cookieTypeSeq.at(size_t(currentTypeIndex)); }
-    void SetIndex() { currentTypeIndex = 0; }  // back to the first type
+    void SetIndex() { currentTypeIndex = 0; }  // he wants the first type again
     void NextCookieType();                     // begins the next wish, for cookies of the same type
     void Count(CookieType type, int linked);    // updates the number in the bubble; `linked`: length of the current chain
     void PlayNanGuo(CookieType type);          // call when a chain was too short: the bubble shows the full number again
@@ -45,7 +45,7 @@ private:
     void GenerateNumber(int number);
     void DestroyCookies(Ref<Cookie> eaten);
     void OnEatComplete();
-    Routine CreateNewNeed();                   // the old wish bursts
+    Routine CreateNewNeed();                   // the old wish bursts, and the next one appears
     Routine LightStar();                       // the fulfilled wish becomes a star
     void GenerateCookie();
     void PlayNeedSound() {}
@@ -54,7 +54,7 @@ private:
     void PlayQiDai03() { Get<Animator>()->SetTrigger("expect"); }
     void PlayChiBao() { Get<Animator>()->SetTrigger("full"); }
 
-    int lacks = 0;                             // cookies still wanted before the current chain
+    int lacks = 0;                             // cookies that he still wants, if the current chain isn't counted
     int eatCookies = 0;                        // number of cookies that are flying to him
     Ref<Object> num;
 };

@@ -15,8 +15,8 @@ namespace police {
 class BoxIndex : public BaseClick {
 public:
     Ref<Object> ice;
-    Ref<SpriteRenderer> sprite;                // the cracks in the ice
-    std::vector<std::shared_ptr<Texture>> IceSprites;    // pictures of the ice with few cracks, with many cracks
+    Ref<SpriteRenderer> sprite;                // shows the cracks in the ice
+    std::vector<std::shared_ptr<Texture>> IceSprites;    // pictures for `sprite`: few cracks, many cracks
     Ref<ParticleSystem> effect, dianZhuiEffect, boomEffect;    // play when: cookies arrive; the ice cracks; the ice breaks
     Ref<ParticleSystem> boxEffect, BaoXiangEffect;    // play when: the box is in the middle of the screen; the box opens
     std::shared_ptr<Template> clue;            // the clue in the box
@@ -44,7 +44,7 @@ private:
     int nowSpriteIndex = 0;                    // visible cracks: 0 none, 1 few, 2 many
 };
 
-// The three frozen boxes over the tray. The game is won when the third one is free.
+// The three frozen boxes over the tray. The game is won when all three are free of ice.
 class CluesBox : public Singleton<CluesBox> {
 public:
     std::vector<Ref<BoxIndex>> boxIndexes;     // the boxes, in the order in which their ice breaks
@@ -73,7 +73,7 @@ private:
     void RandomShake();
 
     int iceCount = 0;                          // clue cookies eaten but not yet sent
-    int nowCount = 0, clickBoxCount = 0;       // boxes without ice, open boxes
+    int nowCount = 0, clickBoxCount = 0;       // number of boxes without ice; number of open boxes
     CallId shaking = 0;
 };
 

@@ -19,7 +19,7 @@ public:
     bool isMoving = false;               // falling: cannot be touched
 
     static Vec3 PlaceOf(int i, int j) { return {0.49f + float(i), 0.13f + float(j), 0}; }
-    // Moves the cookie to its cell. `landing`: the sound of its arrival.
+    // Moves the cookie to its cell. `landing`: name of the sound that plays when it arrives.
     Tween Move(float duration, float delay, const std::string& landing = "");
     void Drop(float duration, float delay, const std::string& landing);    // moves the cookie to its cell from above the tray
     void SetPosition() { object->SetLocalPosition(PlaceOf(piece->i, piece->j)); }
@@ -27,10 +27,10 @@ public:
     void SetDropPosition() { object->SetLocalPosition(PlaceOf(piece->i, 6)); }
 
     void Shake() { anim->SetTrigger("shake"); }
-    void Hightlight();                   // glows: the cookie is in the chain
-    void Darken();                       // looks dark: the cookie doesn't fit the chain
+    void Hightlight();                   // makes the cookie glow, because it is in the chain
+    void Darken();                       // makes the cookie dark, because it doesn't fit the chain
     void Resume();                       // undoes Hightlight and Darken
-    void CreateEffect(CookieEffectType prop);    // shows this prop on the cookie, and no other
+    void CreateEffect(CookieEffectType prop);    // shows this prop on the cookie, in place of any other
     void DestroyDaoJu();                 // removes the picture of the prop
     void HideIce();
     void BoomEffect();                   // the cookie bursts; a frozen one only loses its ice
@@ -50,7 +50,7 @@ private:
 class CookieDataManager : public Singleton<CookieDataManager> {
 public:
     std::vector<std::shared_ptr<Template>> cookiesPfs;    // a cookie of each type
-    std::vector<std::shared_ptr<Template>> effectsPfs;    // pictures of the props, by CookieEffectType, without NoEfeect
+    std::vector<std::shared_ptr<Template>> effectsPfs;    // pictures of the props, from AddTime to Bomb
     std::vector<std::shared_ptr<Template>> numberPfs;     // pictures of numbers; element 3 shows a 3
     std::shared_ptr<Template> line, eaten, iceBreak, blast, bomb, explosion, trail, clues, clock, clockMark;
     std::shared_ptr<Template> star;                       // flies up for a fulfilled wish; only where customers are fed

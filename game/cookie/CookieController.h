@@ -15,11 +15,11 @@ public:
     // Types of cookies in this round. Hints look for chains in this order.
     std::vector<CookieType> ALL_COOKIE_TYPES{CookieType::Blue, CookieType::Green, CookieType::Purple, CookieType::ClueBox,
                                              CookieType::Yellow};
-    std::vector<Ref<Character>> characters;    // customers; what the first one wants sets how often each type of cookie comes
+    std::vector<Ref<Character>> characters;    // customers; only the wish of the first one affects the game
     Ref<TourFinger> sz;                        // the finger that shows the chains of the tutorial
     Ref<Object> imageTimeDK, imageTime;        // the time bar; its filling, which is full at scale 1
     Ref<Object> glow, effectOfTime;            // visible when time runs short
-    Ref<Object> zheZhao;                       // dark layer; only what matters at the moment is in front of it
+    Ref<Object> zheZhao;                       // darkens the shop during the tutorial and after a loss
     Ref<Object> successEffect;
     Ref<Object> image_Update;                  // the restart button
     std::vector<Ref<Object>> unactiveStar;     // places for the stars of a customer who is fed
@@ -30,7 +30,7 @@ public:
     bool isGameOver = false;                   // won: all three boxes are free
 
     std::vector<CookieType> GetOtherTypes(const std::vector<CookieType>& needTypes) const;    // ALL_COOKIE_TYPES without these
-    void GenerateBanList();                    // removes from ALL_COOKIE_TYPES a type that nobody needs; call before the game
+    void GenerateBanList();                    // call before the game: removes one unneeded type from ALL_COOKIE_TYPES
     void StartTishiCoroutine(float t);         // gives a hint after t seconds: a voice speaks, and a possible chain shakes
     void StopTishiCoroutine() { StopRoutines("TishiReminder"); }
     void StopTeacher();                        // call after each chain in the tutorial; the second chain ends the tutorial
@@ -38,7 +38,7 @@ public:
     void ShakeCoroutine();                     // shakes the tutorial's cookies now and then
     void StopShakeCoroutine() { StopRoutines("ShakeReminder"); }
     void AddTime(float seconds);
-    Vec3 EndOfBar(float more) const;           // where the time bar would end with so many more seconds, in world space
+    Vec3 EndOfBar(float more) const;           // where the time bar would end after AddTime(more), in world space
     void Success();                            // moves the free boxes to the middle, where the child opens them
 
     void ClickStop();                          // the pause button
@@ -67,7 +67,7 @@ private:
     bool isBegin = false;                      // the clock runs
     bool isWon = false;
     int teacherCount = 0;                      // finished chains of the tutorial
-    inline static bool isUpdate = false;       // restarted once: no tutorial any more
+    inline static bool isUpdate = false;       // the child has restarted the game: no tutorial any more
 };
 
 }  // namespace police

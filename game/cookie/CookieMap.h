@@ -19,9 +19,9 @@ public:
     int count = 0;                       // number of times that the tray was filled
 
     Ref<Cookie> Get(const PiecePtr& cookie) const;    // null if not on the tray
-    void Set(const PiecePtr& cookie, int i, int j);   // puts the cookie on the board, in place of the old one
+    void Set(const PiecePtr& cookie, int i, int j);   // puts the cookie on the board; destroys the one that was there
     Ref<Cookie> Show(const PiecePtr& cookie);         // creates the visible cookie in its cell
-    // Takes the cookie off the tray. The caller must destroy it. Null if it was not there.
+    // Takes the cookie off the tray and returns it; null if not found. The caller must destroy it.
     Ref<Cookie> Remove(const PiecePtr& cookie);
     void Take(const PiecePtr& cookie);                // takes the cookie off the tray and destroys it
 
@@ -34,9 +34,9 @@ public:
 
     void ForceRemoveOtherCookies() {}
 
-    void GenerateThreeCookies();         // for the tutorial: three of the wanted type, on a diagonal
-    void GenerateThreeVerticalCookies(); // three of the wanted type, in a column
-    void GenerateThreeCookies2();        // for the tutorial's second chain: purple, around a corner
+    void GenerateThreeCookies();         // for the tutorial: creates three wanted cookies on a diagonal
+    void GenerateThreeVerticalCookies(); // creates three wanted cookies in a column
+    void GenerateThreeCookies2();        // for the tutorial's second chain: creates three purple cookies around a corner
     void LightLesson(const Pieces& linked);    // shows threeCookies and `linked` in front of the dark layer
     void LowerThreeCookies();            // puts threeCookies behind the dark layer again
     void Thaw();                         // after a win: melts all ice

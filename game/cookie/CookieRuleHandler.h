@@ -30,7 +30,7 @@ private:
     void MouseUpHandler();
 
     void ShowChain();
-    // Shows the cookie's own prop, or the one that the chain has earned there.
+    // Shows the cookie's own prop; if it has none, the prop that the chain has earned there. A new bomb always shows.
     void AddEffect(const PiecePtr& cookie, size_t index);
     void EatChain(const Chain& eaten);
     void UnNeedCookie(const Meal& meal);    // shows the effects of a meal and removes its cookies

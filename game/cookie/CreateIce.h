@@ -5,8 +5,8 @@
 
 namespace police {
 
-// Difficulty of the cookie game: a win makes the next game harder, a loss easier. Also limits how many cookies may be frozen
-// in the current game.
+// Difficulty of the cookie game: a win makes the next game harder, a loss easier. Also limits how many cookies are frozen
+// at the same time.
 class CreateIce : public CookieMemory {
 public:
     explicit CreateIce(LevelType level = levelType()) : iceCount(IceCountOfLevel(level)) {}
@@ -19,7 +19,7 @@ public:
     static int IceCountOfLevel(LevelType level);
     static int IceCount() { return IceCountOfLevel(levelType()); }
     static void SetIceLevel(LevelType level);
-    static void SetLevel(bool isSuccess);    // call after a game: one level up, or down
+    static void SetLevel(bool isSuccess);    // call after a game: one level up after a win, else one down
 
 private:
     int iceCount;

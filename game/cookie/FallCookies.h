@@ -15,7 +15,7 @@ struct FallingData {
 class FallCookies : public Component {
 public:
     int maxItem = 12;
-    // Each cookie's random delay (seconds) and speed (metres a second): least, most.
+    // Minimum and maximum: of a cookie's delay before its first fall, seconds; of its speed, metres a second.
     Vec2 dropDelayRange{0, 4}, dropSpeedRange{1, 2};
     Vec2 xPositionRange{-2, 7};
     float fallY = 8, minY = -3;  // heights: where cookies start; where they vanish and start again

@@ -22,7 +22,7 @@ protected:
 // Before the game: Nisha says that her keys are gone.
 class StartAnimaCookie : public TalkCookie {
 public:
-    Event<> onComplete;            // raised when both walk away
+    Event<> onComplete;            // raised when both begin to walk away
     Ref<Object> weiQun;            // Nisha's apron
     void OnFirstFrame() override;
     static void Describe(Type<StartAnimaCookie>& type);

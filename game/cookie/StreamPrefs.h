@@ -6,8 +6,8 @@
 
 namespace police {
 
-// Typed values by key. They last until the program ends, or longer if `Load` binds them to a file. Only `Save` writes them.
-// A missing value, or one of another type, reads as the default.
+// Typed values by key. `Load` binds them to a file, which only `Save` writes. Without a file they are lost when the program
+// ends. A missing value, or one of another type, reads as the default.
 class StreamPrefs {
 public:
     // Binds the values to a file and reads it. A file that cannot be read is renamed to *.damaged. Returns false and changes

@@ -10,8 +10,8 @@ namespace police {
 
 class DragCarTraffic;
 
-// Lets a car react to others. Each car has two triggers: a small one at its nose ("head"), and a larger one around it
-// ("bigger").
+// Lets a car react to others. Each car has two triggers: a small one at its nose ("head"), and a larger one around the
+// whole car ("bigger").
 class CarTriggerTraffic : public Component {
 public:
     Ref<DragCarTraffic> dragCar;
@@ -19,7 +19,7 @@ public:
     void OnHeadTriggerExit(Ref<Collider> collider);
     // Stops this car for a second if the collider belongs to a car ahead that drives to the same road.
     void OnBiggerColliderTriggerEnter(Ref<Collider> collider);
-    void OnBiggerColliderTriggerExit(Ref<Collider> collider);     // sets the game's clock to normal speed
+    void OnBiggerColliderTriggerExit(Ref<Collider> collider);     // if it belongs to a car: resets clocks.scale to 1
     static void Describe(Type<CarTriggerTraffic>& type);
 
 private:
@@ -30,7 +30,7 @@ private:
 class TruckRotaTraffic : public Component {
 public:
     Ref<Object> headBone, tailBone;
-    // Turns the cab towards the direction `way`.
+    // HeadRota turns the cab, TailRota the box, towards the direction `way`. lookAtTime: seconds for the turn.
     void HeadRota(Vec3 way, float lookAtTime) { Turn(headBone, way, lookAtTime); }
     void TailRota(Vec3 way) { Turn(tailBone, way, 0.5f); }
     static void Describe(Type<TruckRotaTraffic>& type);
@@ -47,7 +47,7 @@ public:
     Ref<MeshRenderer> thisRender;                  // the part of the car that is painted
     std::vector<std::shared_ptr<Texture>> text;    // textures of the paint, by CarColor
     Ref<GPoolManger> badges;                       // the badges on the roof, by CarColor
-    void ChangeQueue(int index) { thisRender->OwnMaterial().queue = 2998 - index; }    // sets the draw order of the paint
+    void ChangeQueue(int index) { thisRender->OwnMaterial().queue = 2998 - index; }    // a higher index draws the paint earlier
     void OnFirstFrame() override;
     static void Describe(Type<InitCarColorTraffic>& type);
 };

@@ -6,7 +6,7 @@
 
 namespace police {
 
-// The bar that shows how much time is left. In the last quarter its clock trembles.
+// The bar that shows how much time is left. During the last quarter of the time its clock trembles.
 class TimeBarTraffic : public Component {
 public:
     static constexpr const char* Ticking = "12021倒计时提示音效";
@@ -17,7 +17,7 @@ public:
     Ref<Object> effectOfTime;                 // visible in the last quarter of the time
 
     void SetTimeBar(float per);               // per: fraction of the time that is left
-    void HideClock();                         // call when the game ends
+    void HideClock();                         // call when the game ends: stops the clock's trembling, sound and effects
     static void Describe(Type<TimeBarTraffic>& type);
 
 private:
@@ -26,7 +26,7 @@ private:
     float full = 0;
 };
 
-// Base for parts of the overlay that receive lights. A light flies from a place in the streets to this part.
+// Base for counters on the overlay. Before a counter changes, a light flies to it from a place in the streets.
 class LightGoalTraffic : public Component {
 public:
     Ref<Object> moveLightEffect;              // template of a light
@@ -61,7 +61,7 @@ public:
     static void Describe(Type<SuccessUITraffic>& type);
 };
 
-// Pictures of cars, of which one is crossed out at each call of ControlErrorCarImage.
+// A row of car pictures. Each call of ControlErrorCarImage crosses out the next one.
 class LostSliderTraffic : public LightGoalTraffic {
 public:
     std::shared_ptr<Texture> errorImage;
@@ -74,7 +74,7 @@ private:
     size_t errorIndex = 0;
 };
 
-// A heart that a light fills further at each call of ControlSlider.
+// A heart. ControlSlider fills it to the fraction `per`.
 class LoveSliderTraffic : public LightGoalTraffic {
 public:
     Ref<Image> loveSlider, loveBack;

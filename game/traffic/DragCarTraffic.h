@@ -10,18 +10,18 @@ namespace police {
 class PathEndTraffic;
 class TrafficGameControl;
 
-// A car drives to its gate, waits at the gate, drives on its route, has reached the sign at the end of a road.
+// The car: drives to its gate; waits there; drives on its route; has reached the sign at the end of a road.
 enum class CarState { NotTriggerStart, TriggerStart, Normal, TriggerEnd };
 
-// A car in the traffic jam. It comes along its road and waits at the gate. The child drags from there to another road, which
-// draws a route. If that road has the car's colour, the car takes the route and drives to the sign at the road's end. Otherwise
-// it shakes, and the child can try again.
+// A car in the traffic jam. It comes along its road and waits at the gate. The child drags from the car to another road, and
+// so draws a route. If that road has the car's colour, the car takes the route and drives to the sign at the road's end.
+// Otherwise it shakes, and the child can try again.
 class DragCarTraffic : public BaseClick {
 public:
     Ref<Object> emergencyEffect;         // blinking lights; visible when the car comes near a sign of another colour
     Ref<Animator> anima;                 // animates the car's body; has the parameter "isStop"
     float lookAtTim = 1;                 // seconds in which the car turns to a new direction
-    float width = 1;                     // least distance from the car to the point where its route joins a road, metres
+    float width = 1;                     // the route joins the other road at least this far ahead of the car, metres
 
     CarDataTraffic carDataConfig;
     CarState carState = CarState::NotTriggerStart;
@@ -33,14 +33,14 @@ public:
     int targetIndex() const { return targetPathCalculate ? targetPathCalculate->roadIndex : carDataConfig.roadIndex; }
 
     // Call this after creation: the car begins its first drive. In the first wave it begins at `startPosi`, its place at the
-    // gate; later at the beginning of its road.
+    // gate; in later waves at the beginning of its road.
     void StartMoveCar(Ref<PathCalculate> pathCalculate, const CarDataTraffic& carData, Vec3 startPosi, int carIndex,
                       bool isFirstWave);
     void CarStop();                      // stops the car until CarReStart
     void CarReStart();
     void StartTriggerEnter();            // call when the car reaches its gate
     void StartTriggerExit();             // call when the car leaves its gate
-    void OnCarMoveOut(int roadIndex);    // call when the gate of that road is free
+    void OnCarMoveOut(int roadIndex);    // call when the gate of that road is free: the next car drives to the gate
     void HeadTriggerEnter(DragCarTraffic& ahead);    // call when another car is close ahead
     void HeadTriggerEnterBridge();       // call when a bridge is close ahead
     void HeadTriggerExit();              // call when the car close ahead has gone
@@ -85,7 +85,7 @@ private:
     Ref<PathCalculate> nowPathCalculate, targetPathCalculate;    // its road; the road at the end of its route
     Ref<PathEndTraffic> pathEnd;         // the sign ahead
     std::vector<Vec3> nowPathList;       // the points along which the car drives
-    Polyline line;                       // nowPathList, with the place where the car started
+    Polyline line;                       // the place where this drive began, then nowPathList
     float covered = 0;                   // metres driven along `line`
     float tempo = 1;                     // factor for its speed on this drive
     float pace = 1;                      // second factor for its speed: below 1 while the car brakes
@@ -95,7 +95,7 @@ private:
     void (DragCarTraffic::*whenThere)() = nullptr;
 
     bool isStop = false, isOnMouse = false;
-    // The route's corners; its points in even steps; the part of the road after it.
+    // The route's corners; the route's points in even steps; the part of the road that follows the route.
     std::vector<Vec3> pointList, addPathList, newPathList;
     Vec3 oldLookAtPosi{0};
     Ref<Object> roadMeshObj;             // its route, drawn on the ground

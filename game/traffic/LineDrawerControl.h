@@ -6,7 +6,7 @@
 namespace police {
 
 // Draws a car's route on the ground: as a narrow band while the child drags, then as a new road. The route is a child object of
-// this one until the car takes it over.
+// this object until the car drives off on it.
 class LineDrawerControl : public Component, public StepDrawer {
 public:
     std::shared_ptr<Material> mateOfTips, mate2;             // materials of the narrow band, and of the new road
@@ -19,7 +19,7 @@ public:
     void CreateMeshByPoint(const std::vector<Vec3>& path, Ref<PathCalculate> startPathca, Ref<PathCalculate> endPathca,
                            CarDirection carDirection, std::vector<Vec3>& newPathList, bool isTips);
     void OnMouseUp() { render = nullptr; }    // call when the finger is lifted: the next CreateMeshByPoint draws a new route
-    void ClearMesh();                                        // removes all routes that no car has taken over
+    void ClearMesh();                                        // removes all routes on which no car drives
     Ref<Object> RoadMesh() const { return render ? render->object : nullptr; }    // the current route, or null
 
     static void Describe(Type<LineDrawerControl>& type);

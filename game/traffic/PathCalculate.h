@@ -10,7 +10,7 @@ namespace police {
 class PathCalculate : public Component {
 public:
     std::vector<Ref<PathCalculate>> childParh;    // the edges of a road: the one towards +z, the one towards -z
-    bool isCreate = false;    // true: only the first and last point exist, and 100 points are created between them
+    bool isCreate = false;    // true: uses only the first and last child object, with 100 points in even steps between them
     int roadIndex = -1;
 
     const std::vector<Vec3>& GetPath() const { return path.Points(); }

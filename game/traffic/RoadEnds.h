@@ -26,7 +26,7 @@ public:
     std::vector<std::shared_ptr<Texture>> texture;
     Ref<MeshRenderer> renderOfLight;
     Ref<Animator> barrier;                                  // animates the gate's barrier; has the parameter "open"
-    // The gate moves to this object's distance from the left edge of the screen; null: to 82 % of the screen's width.
+    // The gate moves sideways until it is as far from the screen's left edge as this object; null: 82 % of the screen's width.
     Ref<Object> targetScreenPosi;
 
     Vec3 GetIndexPosi(int index) const { return carIndexPosi.at(size_t(index))->Position(); }

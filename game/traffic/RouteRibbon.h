@@ -37,8 +37,8 @@ public:
 
 private:
     size_t Inner(CarDirection direction) const { return up == (direction == CarDirection::left) ? 1 : 0; }
-    // These change the start of the band. side: index of the vertex of each pair that lies on the inner side of the curve; up:
-    // the band leads towards +z there.
+    // Cut and Round change the start of the band. side: the vertex of each pair that lies on the inner side of the curve (0 or
+    // 1); up: the band leads towards +z at its start.
     void Cut(const Edges& road, size_t side, bool up);
     void Round(const Edges& road, size_t side, bool up);
     void Reverse();
@@ -47,7 +47,8 @@ private:
     std::array<size_t, 2> bends{};          // number of pairs in its rounded start and end
 };
 
-// Collects the points of a line in even steps. Each call adds points towards a new goal, and stops less than a step before it.
+// Collects the points of a line in even steps. Each call of execute_step_drawing_sub adds points towards a new goal.
+// The last point is at most a step from the goal.
 class StepDrawer {
 public:
     float append_distance = 0.2f;           // length of a step, metres

@@ -12,8 +12,8 @@ namespace police {
 enum class TrafficGameState { normal, lost, success, none };    // none: the story before the game
 
 // Controls the traffic game. Cars come in waves and wait at gates, one at each road. At the end of each road is a sign with the
-// road's colour. The child has two minutes to send each car to the road of its colour. In the lists of roads, gates, signs and
-// bridges, element i belongs to road i.
+// road's colour. The child has two minutes to send all cars to the roads of their colours. In the lists of roads, gates, signs
+// and bridges, element i belongs to road i.
 class TrafficGameControl : public Singleton<TrafficGameControl>, public TrafficMemory {
 public:
     Ref<LineDrawerControl> lineDrawer;
@@ -24,13 +24,13 @@ public:
 
     TrafficGameState trafficGameState = TrafficGameState::normal;
     std::vector<Ref<DragCarTraffic>> carList;            // all cars, in the order in which they came
-    int dragErrorCount = 0;                              // cars sent to a wrong road since a voice last said so
+    int dragErrorCount = 0;                              // wrong routes since the voice last corrected the child
     bool isIdle = true;                                  // no car is being dragged
-    inline static int queueOfMesh = 0;                   // draw order of the newest route, which is drawn over the others
+    inline static int queueOfMesh = 0;                   // rises with each route, so that newer ones are drawn over older ones
     Event<CarDataTraffic> OnCreateCarAction;             // raised when a new car comes
     // Raised when a car starts on its route: the route's points, the car.
     Event<std::vector<Vec3>, Ref<Object>> OnCarMoveAction;
-    Event<Ref<Object>> OnCarMoveAddPathOverAction;            // raised when a car has left its route
+    Event<Ref<Object>> OnCarMoveAddPathOverAction;            // raised soon after a car has reached the end of its route
 
     static int GetLevle() { return int(levelType()); }   // the saved level, 0 to 2
     static void SetTrafficGameControlLevel(int level);

@@ -7,13 +7,13 @@
 
 namespace police {
 
-// A piece of furniture in the hippo's cabin. One of them hides the thing that the hippo has lost. When the child taps a piece,
+// A piece of furniture in the hippo's cabin. One piece hides the thing that the hippo has lost. When the child taps a piece,
 // the camera flies to it, and the child opens it; each subclass has its own way to open. If the piece is empty, a voice says so
 // and the camera returns to the room.
 class BaseFurniture : public Component {
 public:
     FurnitureType type = FurnitureType::WeiBoLu;
-    // Touch areas: first the whole piece, then its inside, which is touchable once the piece is open.
+    // Touch areas. Element 0: the whole piece; element 1, if any: its inside, which can be touched once the piece is open.
     std::vector<Ref<Object>> meshCollider;
     Ref<ParticleSystem> tipsEffect;           // sparkles, as a hint
     Ref<Object> wrongImagePosi;               // position of the mark "nothing here"
@@ -42,13 +42,13 @@ protected:
     virtual void OnArriveOpen() { ShowLostThing(); }
     virtual void OnCompleteClick();           // called when a piece that is known to be empty is tapped
 
-    // Flies the camera to this piece. inTheWay: place of other furniture to hide, "0" to "4"; "": none. squeeze: the scale to
-    // which this piece shrinks for a moment.
+    // Flies the camera to this piece. inTheWay: place ("0" to "4") whose furniture blocks the view and is hidden; "": none.
+    // squeeze: this piece shrinks to this fraction of its size for a moment.
     void FlyHere(const char* inTheWay = "", float squeeze = 0.85f);
     void Opened();    // call when the piece opens; if the lost thing is in it, the child can't leave any more
     void OnComplete();                        // call when the whole piece has been searched
     void ShowLostThing();                     // shows that the lost thing is found; does nothing if it is in another piece
-    void Swing(const char* sound);            // shuts an open door, or opens it again
+    void Swing(const char* sound);            // shuts an open door; or opens a shut one and plays `sound`
     // Calls `call` after so many seconds, unless the child leaves this piece first.
     void Later(float seconds, std::function<void()> call) { Cabin().UntilReturn(this, seconds, std::move(call)); }
     static InteractWood& Cabin() { return *InteractWood::Instance(); }
@@ -61,9 +61,9 @@ private:
 
     Ref<Collider> boxCollider;                // touch area of the whole piece; disabled during a visit
     bool isOpen = false;
-    std::string animaName;                    // state of the door when the piece was hidden
+    std::string animaName;                    // name of the door's animator state when the piece was hidden
     bool isCompleteClick = true;              // an empty piece reacts to taps; false for 2 s after one
-    bool isOnMouse = false;                   // a finger is on the empty piece: a swipe may follow
+    bool isOnMouse = false;                   // a finger is down on this empty piece, and may swipe
     Vec2 startMouse{0};
     double timeClick = -3;                    // real time of the last tap, seconds
 };

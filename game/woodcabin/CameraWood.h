@@ -10,8 +10,8 @@ class LeftRightButtonWood;
 
 enum class CameraStateWood { main, left, right };    // what the camera sees of the room: its middle, or one side
 
-// Flies the camera between views of the cabin. Each disabled camera in `cameraObjs` marks a view. The parameter `name` selects
-// the first one whose name contains it.
+// Flies the camera between views of the cabin. Each disabled camera in `cameraObjs` marks a view. Functions with a parameter
+// `name` use the first of these cameras whose object's name contains that text.
 class CameraWood : public Singleton<CameraWood> {
 public:
     std::vector<Ref<Camera>> cameraObjs;
@@ -25,7 +25,7 @@ public:
     }
     Ref<Camera> GetCamera(const std::string& name) const;    // logs an error and returns the main camera if not found
     void SetCamera(const std::string& name);                 // jumps to the view of this name
-    void ResetCamera(bool isNeedCallBack);                   // flies back to the room; false: taps on furniture stay disabled
+    void ResetCamera(bool isNeedCallBack);                   // flies back to the room; false: furniture still ignores taps
     void StartAnima();                                       // looks at both sides of the room, then lets the child search
 
     void OnFirstFrame() override { StartAnima(); }
@@ -37,12 +37,12 @@ private:
     Routine LookAround();
 };
 
-// Officer Tavik in the lower left corner of the screen, while the camera is close to a piece of furniture. He is glad when the
-// lost thing is found. Meanwhile his other figure, which stands in the room, is hidden, because the camera flies past it.
+// Officer Tavik in the lower left corner of the screen. He is visible only while the camera is close to a piece of furniture.
+// During that time his other figure, which stands in the room, is hidden. He is glad when the lost thing is found.
 class GlimpseWood : public Component {
 public:
     float size = .42f;         // his height, in fractions of the screen's height
-    Vec2 inset{.25f, .2f};     // how far his feet are right of the corner, and below it; in fractions of the screen's height
+    Vec2 inset{.25f, .2f};     // from the corner to his feet: right, down; in fractions of the screen's height
     Ref<Object> inRoom;        // the figure that stands in the room
 
     void OnFirstFrame() override;
@@ -50,7 +50,7 @@ public:
     static void Describe(Type<GlimpseWood>& type);
 
 private:
-    float standing = 1;        // scale of `inRoom`
+    float standing = 1;        // scale of `inRoom` when it is visible
 };
 
 }  // namespace police

@@ -122,7 +122,7 @@ public:
     static void Describe(Type<CurtainTeachWood>& type);
 };
 
-// Gives an object in the room its colours. They don't change when the curtain opens.
+// Colours an object in the room when the scene starts.
 class ShaderColorChangeWood : public Component {
 public:
     Colour NoLight, NoLight2;              // colours of the object's first two materials

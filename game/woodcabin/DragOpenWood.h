@@ -18,7 +18,7 @@ public:
     DragType dragType = DragType::left;
     TipsDirection tipsDir = TipsDirection::left;
     Ref<Object> tipsPosi;                // where a hand shows the direction, as a hint
-    float openPercent = 0.3f;            // how far the finger must move, in fractions of the screen
+    float openPercent = 0.3f;            // how far the finger must move; fraction of the screen's width (up, down: height)
 
     void StartDrag() { boxCollider->SetEnabled(true); }    // call when the camera has arrived: the door can be dragged
     void Exit();                         // call when the camera leaves
@@ -47,7 +47,7 @@ private:
 // How a kind of DoorWood behaves.
 struct DoorManner {
     const char *sound, *log;
-    float searched, found;    // seconds from opening until the piece counts as searched; until the lost thing is shown
+    float searched, found;    // seconds after opening when: the piece counts as searched; the lost thing is shown
     const char* inside = "";             // name of the camera view into the piece; "": the camera stays
     const char* inTheWay = "";           // place of the furniture that blocks the view, and is hidden; "": none
 };

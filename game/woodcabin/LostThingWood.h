@@ -11,7 +11,7 @@ namespace police {
 // found the thing, shows it large and returns to the city.
 class LostThingControlWood : public Singleton<LostThingControlWood> {
 public:
-    LostThingType lostType = LostThingType::XiangLian;    // what is lost; LostThingData::lostThingType replaces it unless None
+    LostThingType lostType = LostThingType::XiangLian;    // what is lost; LostThingData::lostThingType, if it isn't None
     std::vector<Ref<Object>> lostObjs;                    // all things that can be lost, by LostThingType
     Ref<Object> nowLostObj;                               // the one of lostObjs that is lost in this game
     Ref<Object> zheZhao, successEffect;                   // dark layer behind the found thing; shine around it
@@ -24,16 +24,16 @@ public:
 
 private:
     void Init();
-    int GetOldIndex() const;                              // index in furnitureScrite of a random piece, not the previous one
+    int GetOldIndex() const;                              // random index in furnitureScrite, other than in the last game
     void Rota();
 };
 
-// The spots in a piece of furniture where the lost thing can lie. The children of a spot show how each thing lies there, by
-// LostThingType.
+// The spots in a piece of furniture where the lost thing can lie. Each spot has a child object for every LostThingType,
+// which marks how that thing lies there.
 class InitLostThingWood : public Component {
 public:
     std::vector<Ref<Object>> initLostThing;
-    int index = 0;                                        // the spot chosen at random
+    int index = 0;                                        // index of the spot that was chosen at random
     static void Describe(Type<InitLostThingWood>& type);
 };
 

@@ -18,7 +18,7 @@ public:
     static void Describe(Type<ClickWrongWood>& type);
 };
 
-// The corner button. In the room it leads to the police station, at a piece back to the room.
+// The corner button. It leads from a piece of furniture back to the room, and from the room to the police station.
 class OverlayWood : public UIControlWood {
 public:
     Event<> OnButtonClick;
@@ -39,7 +39,7 @@ private:
     Vec3 startPosi{0};
 };
 
-// The two arrows at the sides of the screen: to the left or right half of the room, and back to its middle.
+// The two arrows at the sides of the screen. They turn the camera to the left or right half of the room, and back.
 class LeftRightButtonWood : public Component {
 public:
     Ref<Object> leftButton, rightButton;

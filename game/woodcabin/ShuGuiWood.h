@@ -9,7 +9,7 @@ class OpenShuGuiWood;
 // The bookcase. It has two doors, and the lost thing may lie behind either of them.
 class ShuGuiWood : public BaseFurniture {
 public:
-    std::vector<Ref<OpenShuGuiWood>> openShuiGui;    // the doors, left and right; in the order of InitLostThingWood's spots
+    std::vector<Ref<OpenShuGuiWood>> openShuiGui;    // the left and right door; door i hides spot i of InitLostThingWood
 
     void OnOpenComplete(const OpenShuGuiWood& door); // call when this door has been opened
     void NothingHere();                              // a voice says that there is nothing here; only if a door is open
@@ -27,7 +27,7 @@ private:
     float tipsTime = 2;                              // seconds without a drag; a hint comes at 5
 };
 
-// A door of the bookcase. The child drags it open to its side.
+// A door of the bookcase. The child drags the left door to the left to open it, the right door to the right.
 class OpenShuGuiWood : public BaseDrag {
 public:
     Ref<Animator> anima;
@@ -35,10 +35,10 @@ public:
     TipsDirection tipsDir = TipsDirection::left;     // direction in which a hand moves, as a hint
     Ref<Object> tipsPosi;                            // where that hand appears
     bool isLeft = false;
-    bool isComplete = false;                         // the door is open
+    bool isComplete = false;                         // the child has opened the door, at least once
 
     void PlayTips();                                 // a hand shows how to drag the door open
-    void Poke();    // call when the child taps a door that was opened: shuts it, or opens it again
+    void Poke();    // call when the child taps this door: once it has been opened, a tap shuts it or opens it again
 
     void OnEnabled() override;
     void OnFirstFrame() override;
@@ -51,14 +51,14 @@ protected:
     void DragOver() override;
 
 private:
-    float Way() const;    // how far the finger has moved towards the door's side, in fractions of the screen
+    float Way() const;    // how far the finger has moved towards the door's side, in fractions of the screen's width
     float Closed() const { return isLeft ? 0 : 0.1f; }
     void Over();
 
     Ref<ShuGuiWood> shuGui;
     Vec2 startMousePosi{0};
     float percent = 0.1f;                            // progress of the opening animation
-    bool isCompleteClick = true;                     // an open door can be tapped
+    bool isCompleteClick = true;                     // a tap can shut or open the door; false for 1.5 s after one
 };
 
 }  // namespace police

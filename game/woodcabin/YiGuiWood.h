@@ -13,7 +13,8 @@ class YiGuiWood : public BaseFurniture {
 public:
     bool isOnDragZipper = false;                                     // a finger is pulling a zipper
 
-    // `name`: of the zipper's object; precentage: how far the zipper is open, 0 to 1.
+    // Call in each frame until the zipper is fully open. name: the name of the zipper's object; precentage: how far the zipper
+    // is open, 0 to 1.
     void OnDragZipper(const std::string& name, float precentage);
 
     void OnFirstFrame() override;
@@ -36,7 +37,7 @@ public:
     Event<> DragBegin, EndDrag;
     Ref<Object> meshCollider;                // touch area; its parent object grows during the drag
     std::vector<Ref<Object>> movePath;       // the points of the zipper's path, from closed to open
-    float speed = 1;                         // how far the pull moves for each metre of the finger
+    float speed = 1;                         // metres that the pull moves for each metre of the finger
     float CurrentPrecentage = 0;             // how far the zipper is open, 0 to 1
 
     void OnFirstFrame() override;

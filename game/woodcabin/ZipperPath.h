@@ -18,7 +18,7 @@ public:
 private:
     struct Piece {
         engine::Vec3 from, to;
-        float begin, end;                // shares
+        float begin, end;                // shares of the whole path
     };
     const Piece& PieceAt(float share) const;
     std::vector<Piece> pieces;
