@@ -61,14 +61,14 @@ public:
     Data& Set(std::string_view name, Data value);    // returns the member
     Data& Add(Data value);                           // returns the new item
     void Remove(std::string_view name);
-    Data* Find(std::string_view name);
+    Data* Find(std::string_view name);               // null if this is not a map, or has no such member
     List& Items();
     Map& Members();
 
     bool operator==(const Data& other) const { return value == other.value; }
 
     int line = 0;    // line number in the source file, for error messages; 0 if code has built the value
-    bool isJson = false;    // true: the text is JSON; QLJson writes it without quotes
+    bool isJson = false;    // true: the text is itself JSON, which QLJson (framework/core) writes without quotes
 
 private:
     std::variant<std::monostate, bool, int64_t, uint64_t, double, std::string, List, Map> value;

@@ -27,7 +27,7 @@ struct Date {
     static Date FromUnix(int64_t seconds) { return FromUnixMilliseconds(seconds * 1000); }
     static Date FromUnixMilliseconds(int64_t milliseconds);
     int64_t Unix() const;
-    static Date Now();    // this machine's local time; unlike clocks.milliseconds, plays can't set it
+    static Date Now();    // this machine's local time, even if a test script has set clocks.milliseconds
 
     // Convert between UTC and local time, with summer time if it applies at that date. ToLocal treats an Unspecified date as
     // UTC, ToUtc as local time.

@@ -33,7 +33,7 @@ struct IOException : Exception { using Exception::Exception; };
 struct NullReferenceException : Exception {
     explicit NullReferenceException(const std::string& message, const void* reference = nullptr)
         : Exception(message), reference(reference) {}
-    const void* reference;    // address of the missing Ref; reports use it to name the field that holds the Ref
+    const void* reference;    // address of the missing Ref (see world/Ref.h); the log uses it to name the field
 };
 
 // Returns the current call stack, one function per line, innermost first, without the first `skip` functions.

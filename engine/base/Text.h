@@ -21,8 +21,8 @@ std::string_view Trim(std::string_view text);
 std::string Lower(std::string_view text);                  // changes only A to Z
 std::string Replace(std::string text, std::string_view what, std::string_view with);
 
-// Units returns the length of a text, UnitPart a part of it. Both count in UTF-16 units: most characters are one unit, an emoji
-// is two. UnitPart never splits a character: an emoji belongs to the part in which it begins.
+// Units() returns the length of a text, UnitPart() a part of it. Both count in UTF-16 units: most characters are one unit, an
+// emoji is two. UnitPart() never splits a character: an emoji belongs to the part in which it begins.
 size_t Units(std::string_view text);
 std::string_view UnitPart(std::string_view text, size_t from, size_t count = std::string_view::npos);
 

@@ -70,7 +70,7 @@ struct FieldInfo : Attributed {
 
     void* At(void* object) const { return isStatic ? place : static_cast<char*>(object) + offset; }
     Any Get(void* object) const;
-    void Set(void* object, const Any& value) const;    // null sets the default; throws InvalidCastException for a wrong type
+    void Set(void* object, const Any& value) const;    // a null Any sets a default-constructed value; a wrong type throws
 };
 
 struct MethodInfo {
@@ -78,7 +78,8 @@ struct MethodInfo {
     bool isStatic = false;
     std::vector<const ValueType*> parameters;
     const ValueType* result = nullptr;    // null: returns nothing
-    // Calls the method. `arguments` must have exactly the types in `parameters`; a null Any passes a default value.
+    // Calls the method. `arguments` must have exactly the types in `parameters`. For a null Any, the method receives a
+    // default-constructed value.
     std::function<Any(void* object, std::span<const Any> arguments)> call;
 };
 
@@ -106,7 +107,7 @@ public:
     const std::type_info* id = nullptr;
     bool isAbstract = false;
     int order = 0;             // for components: those of lower order are created and updated first
-    std::vector<Base> bases;   // classes and interfaces, in the order of Describe
+    std::vector<Base> bases;   // base classes and interfaces
     std::vector<FieldInfo> fields;
     std::vector<MethodInfo> methods;
     std::vector<ConstructorInfo> constructors;
@@ -117,8 +118,9 @@ public:
     void* (*create)() = nullptr;               // creates an object; null if the class is abstract or has no default constructor
     void (*destroy)(void* object) = nullptr;
 
-    bool Is(const std::type_info& other) const;                     // the same class, or derived from it
-    void* Cast(void* object, const std::type_info& to) const;       // to this class or a base class; null for any other
+    bool Is(const std::type_info& other) const;    // true if `other` is this class or one of its bases
+    // Converts a pointer to an object of this class into a pointer to its base `to`. Returns null unless Is(to).
+    void* Cast(void* object, const std::type_info& to) const;
     template <class T> bool Is() const { return Is(typeid(T)); }
     template <class T> T* Cast(void* object) const { return static_cast<T*>(Cast(object, typeid(T))); }
 

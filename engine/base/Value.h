@@ -46,8 +46,9 @@ struct ValueType {
     void (*add)(void* to, const std::string& name, void* item) = nullptr;
 };
 
-// Converts values of type T from and to Data. Each type needs its own specialisation with kind, Name(), Read(), Write(), and
-// Copy() if its values contain references. Types without one can only be parameters and results of methods.
+// Converts values of type T from and to Data. The specialisations below do this for the common types. They define kind, Name(),
+// Read(), Write(), and Copy() if the values contain references. Values of types without a specialisation can't be converted:
+// they can only be parameters and results of methods.
 template <class T> struct Codec {
     static constexpr ValueKind kind = ValueKind::Opaque;
     static std::string Name() { return typeid(T).name(); }
@@ -75,7 +76,7 @@ public:
         if (auto held = As<T>()) return *held;
         throw InvalidCastException("\"" + Text() + "\" is not of the type " + ValueOf<T>().name);
     }
-    template <class T> T OrEmpty() const {    // null becomes a default value
+    template <class T> T OrEmpty() const {    // returns T() if there is no value
         if constexpr (std::default_initializable<T>)
             if (IsNull()) return T();
         return To<T>();
@@ -144,7 +145,7 @@ template <> struct Codec<std::string> {
     static Data Write(const std::string& from) { return from; }
 };
 
-// One UTF-16 character. Data stores it as text; Read also accepts the character's code, and null for code 0.
+// One UTF-16 character. Data stores it as text; Read also accepts the character's code as a number, and reads null as code 0.
 template <> struct Codec<char16_t> {
     static constexpr ValueKind kind = ValueKind::Opaque;
     static std::string Name() { return "character"; }

@@ -14,7 +14,7 @@ namespace engine {
 // The built content of the game: tools/content makes it from all folders called content/.
 //
 //   scenes/NAME.json      scenes by name
-//   resources/…           by path without extension, and by type: resources.Load<Texture>("Title/zh")
+//   resources/…           assets by type and by path without extension: resources.Load<Texture>("Title/zh")
 //   bundles/…             a folder for each asset bundle, with the files that the build packs into the bundle
 //
 // Loading an asset again returns the same object while anyone still uses it.
@@ -56,7 +56,7 @@ public:
     }
     // Reads an asset with the reader that ReadsBytes registered for this type and extension; null if there is no such reader.
     std::shared_ptr<Asset> FromBytes(const TypeInfo& type, const std::string& extension, std::string bytes) const;
-    // Returns the path of a built file below resources/, or "" if not found.
+    // Returns the path of a built file, or "" if not found: Find("Title/zh", ".png") looks for resources/Title/zh.png.
     std::string Find(std::string_view path, std::string_view extension) const;
 
     struct TypeReader {

@@ -14,7 +14,7 @@ public:
 
     void Begin() { begun = true; }    // called in OnFirstFrame; before that, Update only shows the first pose
     void Update();                    // called once a frame
-    void Hide();                      // called when the animator is hidden; shown again, it starts in the first state
+    void Hide();                      // called when the animator is hidden; when shown again, it starts in the first state
 
     void Set(std::string_view parameter, float value);
     float Get(std::string_view parameter);
@@ -26,7 +26,7 @@ public:
     bool IsIn(std::string_view state) const;
     float Pace() const;
     static constexpr uint32_t Unknown = ~0u;               // returned by Count if there is no such state
-    uint32_t Count(std::string_view state, bool exits);    // how often the state was entered, or left
+    uint32_t Count(std::string_view state, bool exits);    // how often the state was entered; `exits`: how often it was left
 
 private:
     // Position, rotation, scale and visibility of a joint: an object that a state moves.

@@ -32,8 +32,8 @@ namespace engine {
 // "." is the animator's own object.
 //
 // A way is a transition to another state. It begins when all its conditions hold. `end` is the end of the state's clip, or
-// of each loop; `end .8` is at 80% of it, `end 2` after two loops. If a parameter is called `end`, write `end 1` instead.
-// Without `fade`, a transition takes 0.2 seconds.
+// of each loop; `end .8` is at 80% of it, `end 2` after two loops. If a parameter is called `end`, write `end 1` for
+// the end of the clip. Without `fade`, a transition takes 0.2 seconds.
 
 struct SourceFault {
     int line = 0;

@@ -90,8 +90,9 @@ protected:
     std::unique_ptr<btCollisionShape> Shape(Vec3 scale) const override;
 };
 
-// Joins the colliders of its object and of all objects below into one body. ContactListeners are called only if at least one of
-// the touching colliders belongs to a body. Gravity and collisions don't move a body: code moves its object.
+// Joins the colliders of its object and of all objects below into one body. Colliders that touch cause calls of
+// ContactListeners only if one of them belongs to a Rigidbody or is a CharacterController. Gravity and collisions don't move a
+// body: code moves its object.
 class Rigidbody : public Component {
 public:
     void OnEnabled() override;
@@ -106,8 +107,8 @@ public:
 // At least one of the two colliders must belong to a Rigidbody or be a CharacterController. Colliders of the same Rigidbody
 // never cause calls.
 //
-// Disabling or destroying a collider does not call OnTriggerExit. If the collider touches a body when it is enabled again, the
-// Enter function is called again.
+// Disabling or destroying a collider does not call OnTriggerExit. If the two colliders still touch when it is enabled again,
+// OnTriggerEnter or OnCollisionEnter is called again.
 struct ContactListener {
     virtual ~ContactListener() = default;
     virtual void OnTriggerEnter(Collider&) {}

@@ -27,13 +27,13 @@ class NavObstacle : public Component {
 public:
     Vec3 size{1, 1, 1}, centre{0};
 
-    NavMesh::Outline InWorld(float distance) const;    // the box from above, enlarged by `distance` on all sides
+    NavMesh::Outline InWorld(float distance) const;    // the box's outline seen from above, enlarged by `distance` on all sides
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Type<NavObstacle>& type);
 };
 
-// Returns the current ground: the areas of those layers, except for places that are nearer than `distance` to an obstacle.
+// Returns the current ground: the areas in `layers`, except for places that are nearer than `distance` to an obstacle.
 std::shared_ptr<const NavMesh> GroundNow(float distance, uint32_t layers = ~0u);
 
 }  // namespace engine

@@ -14,8 +14,8 @@ std::string WholeUrlEscaped(std::string_view url); // for a whole URL: also keep
 // Returns the body of a form: "name=value&...".
 std::string FormText(const std::vector<std::pair<std::string, std::string>>& fields);
 
-// Convert to and from an older format: a space becomes "+", codes have lower-case letters ("%2f"), and "*", "(" and ")" stay
-// as they are.
+// Escape and unescape a text in an older format for URLs: a space becomes "+", codes have lower-case letters ("%2f"), and "*",
+// "(" and ")" stay as they are.
 std::string PlusEscaped(std::string_view text);
 std::string PlusUnescaped(std::string_view text);
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Reuses objects that appear and disappear often. Despawn hides an object. Spawn shows a hidden object of the wanted template
-// again, or creates a new one.
+// Reuses objects that appear and disappear often. Despawn() hides an object. Spawn() reuses a hidden object of the wanted
+// template, or creates a new one.
 class SpawnPool : public Component {
 public:
     std::string poolName;
