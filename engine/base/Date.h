@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// A calendar date with a time of day, in ticks of 100 ns since the start of the year 1. `kind` says whether this is UTC or
-// the local time of this machine's time zone.
+// A calendar date with a time of day, in ticks of 100 ns since the start of the year 1. `kind` says whether this is UTC, the
+// local time of this machine's time zone, or unknown (Unspecified).
 struct Date {
     enum Kind { Unspecified, Utc, Local };
     static constexpr int64_t Second = 10'000'000;

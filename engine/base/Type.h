@@ -45,7 +45,7 @@ struct FieldInfo : Attributed {
     bool ignored = false;     // left out of saved records
     bool property = false;    // has no address: `get` and `set` below read and write the value
     std::string names;        // what a text field names: "sound", "scene", "trigger", ... (see Names); "": nothing
-    std::string namesOf;      // second argument of Names: the field that refers to the animator
+    std::string namesOf;      // name of the field that refers to the animator with these names (see Names)
 
     std::ptrdiff_t offset = 0;                                // position of the field in its class, bytes
     void* place = nullptr;                                    // address of a static field

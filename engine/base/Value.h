@@ -31,7 +31,7 @@ struct ValueType {
     std::string name;                         // "float", "Vec3", "CaseType", "list of Ref<Animator>"
     ValueKind kind = ValueKind::Opaque;
     const std::type_info* id = nullptr;
-    const TypeInfo* (*info)() = nullptr;      // for records and enumerations; for references, the class they refer to
+    const TypeInfo* (*info)() = nullptr;      // of a record, enumeration or asset; for a Ref, of its target class
     const ValueType* (*element)() = nullptr;  // type of the items in lists and maps, or of an event's argument
 
     void (*read)(const Data& from, void* to, Linker* linker) = nullptr;    // throws FormatException

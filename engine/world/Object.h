@@ -73,9 +73,9 @@ public:
     Vec3 Up() const { return Rotation() * Vec3(0, 1, 0); }
     Vec3 Forward() const { return Rotation() * Vec3(0, 0, 1); }
 
-    // Components by class, base class or interface. If not found, the returned reference is missing (see Ref). GetAbove
-    // searches this object and then its ancestors, GetBelow this object and then all objects below. GetBelow and GetAllBelow
-    // skip hidden objects unless `hiddenToo` is set.
+    // Add() adds a new component. The other functions find components by class, base class or interface. If not found, the
+    // returned reference is missing (see Ref). GetAbove() searches this object and then its ancestors, GetBelow() this object
+    // and then all objects below. GetBelow() and GetAllBelow() skip hidden objects unless `hiddenToo` is set.
     template <class T> Ref<T> Add() { return Ref<T>(static_cast<T*>(&Add(InfoOf<T>()))); }
     Component& Add(const TypeInfo& type);
     template <class T> Ref<T> Get() const;
