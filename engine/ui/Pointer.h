@@ -44,7 +44,7 @@ struct PointerListener {
 // An object under a point of the screen.
 struct PointerHit {
     Ref<Object> object;
-    bool ui = false;                     // false: the object has a collider, which `ray` hit
+    bool ui = false;                     // true: a UI object; false: an object with a collider, see `ray`
     RayHit ray;
 };
 

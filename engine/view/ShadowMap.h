@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A depth picture of the box around the point that a camera looks at, as seen from the sun. What the sun doesn't see there is
-// in shadow.
+// A depth picture of the scene, seen from the sun. It covers a box around the point that a camera looks at. Surfaces in the box
+// that the sun doesn't see are in shadow.
 class ShadowMap {
 public:
     static constexpr int Size = 2048;    // width and height of the map, texels

@@ -90,7 +90,7 @@ struct ReflectionUtil {
 private:
     static Names AllAssemblies();
     static Names Without(const Names& exceptionAsmExps, Names assemblyNames);
-    // An interface has no fields and a name like IThing.
+    // Returns true for an abstract class that has no fields and a name like IThing.
     static bool IsInterface(const TypeInfo& type) { return type.isAbstract && type.fields.empty() && type.name[0] == 'I' &&
                                                            type.name.size() > 1 && std::isupper(type.name[1]); }
 };
@@ -99,7 +99,7 @@ private:
 // missing, returns null, 0 or "", or throws if `throwExceptionIfNull` is true.
 class ReflectionExtensionsObject {
 public:
-    using Types = std::vector<const ValueType*>;    // types of parameters; null, the type of a null argument, fits none
+    using Types = std::vector<const ValueType*>;    // types of the arguments; null for a null argument
     using Name = const std::string&;
     ReflectionExtensionsObject(const TypeInfo& type, void* target = nullptr) : type(&type), target(target) {}
 
