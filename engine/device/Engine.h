@@ -36,6 +36,6 @@ void EndEngine();
 void LeaveGame();
 void ReturnToGame();
 bool IsAway();              // true between LeaveGame and ReturnToGame
-void SetFocus(bool has);    // false: the game's window loses the focus, but the game continues; true: it gets the focus
+void SetFocus(bool has);    // call when the game's window gets the focus (true) or loses it (false); the game continues
 
 }  // namespace engine

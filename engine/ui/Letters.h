@@ -9,8 +9,8 @@
 namespace engine {
 
 // Finds and draws the shapes (glyphs) of a text, in all scripts that the game supports. Each script has its own font; the font
-// that a text asks for is ignored. Lengths are fractions of the font size. The pen is the point on the line where the next shape
-// is drawn.
+// that a text asks for is ignored. Lengths are fractions of the font size. The pen is the point on the line where the next
+// shape is drawn.
 class Letters {
 public:
     // A drawn shape of a text. Several letters may share a shape, and a letter may need several shapes.

@@ -24,8 +24,8 @@ struct PointerEvent {
 // nearest ancestor with a listener. Up and drag events go to the pressed object, wherever the finger is. A click is down and
 // up on the same object. Each finger presses independently.
 //
-// While a finger moves so little that it is still a tap, its target stays the same. It may already drag the pressed object, but
-// not yet an ancestor whose TakesDrags is true.
+// While a finger moves so little that it is still a tap, its target stays the same. The finger may already drag the pressed
+// object, but not yet an ancestor whose TakesDrags is true.
 struct PointerListener {
     virtual ~PointerListener() = default;
     virtual void OnPointerEnter(const PointerEvent&) {}

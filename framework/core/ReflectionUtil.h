@@ -31,8 +31,8 @@ struct ReflectionUtil {
     static const TypeInfo* SearchType(const std::string& fullQualifiedName, const Names& exceptionAsmExps = {});
     static bool IsNumber(const ValueType& t) { return t.kind == ValueKind::Integer || t.kind == ValueKind::Number; }
 
-    // True if a parameter or field of type `wanted` accepts a value of type `given`. The types must be equal, or references to
-    // a base class and a derived class. An Any accepts everything.
+    // Returns true if a parameter or field of type `wanted` accepts a value of type `given`. The types must be equal, but a
+    // reference to a base class also accepts a derived class, and an Any accepts everything.
     static bool Takes(const ValueType& wanted, const ValueType& given);
     // Converts a value for a parameter or field of type `wanted`. Returns the value unchanged if that is impossible.
     static Any As(const Any& given, const ValueType& wanted);
