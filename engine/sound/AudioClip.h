@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// A recorded sound. Its length is known once it is loaded. A worker thread then decodes it, so that it can start without delay.
+// A recorded sound. Once it is loaded, its length is known, and a worker thread decodes it for playback.
 // A frame is one sample of each channel.
 class AudioClip : public Asset {
 public:
