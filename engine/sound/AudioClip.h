@@ -23,8 +23,8 @@ public:
     float LoudnessAt(double seconds);                          // 0 to 1, with 1 at the clip's loudest moment; 0 until decoded
     bool IsDecoded();                                          // false: playback would start slightly late
 
-    // All samples, frame by frame. SetSamples replaces as many samples as it gets, from the start of the clip. The length of
-    // the clip never changes.
+    // All samples, frame by frame. SetSamples replaces the clip's first samples, as many as it gets. The clip's length
+    // never changes.
     std::vector<float> Samples() const;
     void SetSamples(const std::vector<float>& samples);
 

@@ -14,8 +14,8 @@ namespace engine {
 // A shape made of triangles. Vertices are clockwise, seen from outside. Call Changed after changing the lists.
 class Mesh : public Asset {
 public:
-    // How a vertex is lit; all values are 0 to 255. `occlusion`: how much light from the sky reaches the vertex; `gloss`: how
-    // much it shines in the sun; `glow`: light of its own; `rim`: how much Light::rim lights the outline.
+    // How a vertex is lit; all values are 0 to 255. `occlusion`: how much light from the sky reaches the vertex; `gloss`:
+    // strength of highlights; `glow`: light of its own; `rim`: how much Light::rim lights the outline.
     struct Surface { uint8_t occlusion = 255, gloss = 30, glow = 0, rim = 255; };
     struct Influence { std::array<uint8_t, 4> bones{}; std::array<uint8_t, 4> weights{}; };    // weights add up to 255
 

@@ -28,7 +28,7 @@ public:
     void Stop(bool childrenToo = true);  // stops emission; existing particles fly on
     void Clear() { flying.clear(); }
     bool IsPlaying() const { return emitting || !flying.empty(); }
-    bool IsAlive(bool childrenToo = true) const;    // `childrenToo`: also true if a system below this one plays
+    bool IsAlive(bool childrenToo = true) const;    // true if this system plays; `childrenToo`: or any system below it
 
     void OnEnabled() override;
     void OnDisabled() override;
