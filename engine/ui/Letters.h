@@ -28,7 +28,7 @@ public:
     };
 
     // Returns the shapes of a part of the text, from left to right. The part begins at index `from` and ends before `to`.
-    // Arabic letters at its ends also join with their neighbours outside.
+    // At both ends of the part, Arabic letters still join with the letters outside it.
     std::vector<Glyph> Shape(std::u32string_view text, size_t from, size_t to, bool rightToLeft, bool bold);
 
     // Returns the picture of a shape at this size in pixels. Draws it at the first call.
