@@ -104,7 +104,7 @@ public:
     ReflectionExtensionsObject(const TypeInfo& type, void* target = nullptr) : type(&type), target(target) {}
 
     // Call the method whose parameters have exactly the given types, or else the first one that accepts them. Without `types`,
-    // the types of `args` are used. If no method accepts them, call the only method of this name, or throw if there are several.
+    // use those of `args`. If no method accepts them, call the only method of this name, or throw if there are several.
     template <class T = Any> T Invoke(Name methodName, const Values& args = {}) const {
         return InvokeEx<T>(methodName, false, args);
     }
