@@ -12,14 +12,14 @@ struct EngineOptions {
     std::vector<std::string> scenes;    // scenes that can be loaded by index; the game begins with 0
     std::string content;                // folder of the built content; "": "data" beside the program
     std::function<void()> onLoad;       // called at the end of StartEngine, before the first scene loads
-    // The start-up work that is otherwise done by scene 0. To begin in another scene, call this function every frame until it
-    // returns true, and then load that scene.
+    // The start-up work of scene 0, for a program that begins in another scene. The program calls this function every frame
+    // until it returns true, and then loads its scene. The engine never calls it.
     std::function<bool()> startUp;
     std::string save;                   // folder for saved data; "": in the user's home folder
 };
 
-// Starts the simulated phone and all rooms (modules) of the engine. Throws if `options.save` is "" and the game is already
-// running with the same save folder. Then call RunEngine; plays (scripted tests) run the frames themselves instead.
+// Starts the simulated phone and all rooms (modules) of the engine. Throws if `options.save` is "" and another running game
+// already uses the default folder. Then call RunEngine; plays (scripted tests) run the frames themselves instead.
 void StartEngine(const EngineOptions& options);
 
 // Starts only the engine's rooms (modules), without the phone, for tools that read the game's content.
@@ -36,6 +36,6 @@ void EndEngine();
 void LeaveGame();
 void ReturnToGame();
 bool IsAway();              // true between LeaveGame and ReturnToGame
-void SetFocus(bool has);    // false: the game's window loses the focus, but the game continues; true: it gets the focus
+void SetFocus(bool has);    // call when the game's window gets the focus (true) or loses it (false); the game continues
 
 }  // namespace engine

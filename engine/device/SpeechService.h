@@ -4,9 +4,9 @@
 
 namespace engine {
 
-// Adds the requests of the plug-in's speech service, which scores how well a child reads a line aloud. No microphone is used:
-// phone.answers["microphone"] is the text that the child has read. The score is the fraction of the line's letters that this
-// text contains in the correct order.
+// Adds the plug-in's speech service to `requests`. The service scores how well a child reads a line aloud. No microphone is
+// used: phone.answers["microphone"] is the text that the child has read. The score is the fraction of the line's letters that
+// this text contains in the correct order.
 void AddSpeechService(std::map<std::string, PlatformSystem::Request>& requests);
 
 }  // namespace engine

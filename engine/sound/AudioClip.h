@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// A recorded sound. Its length is known once it is loaded. A worker thread then decodes it, so that it can start without delay.
+// A recorded sound. Once it is loaded, its length is known, and a worker thread decodes it for playback.
 // A frame is one sample of each channel.
 class AudioClip : public Asset {
 public:
@@ -23,8 +23,8 @@ public:
     float LoudnessAt(double seconds);                          // 0 to 1, with 1 at the clip's loudest moment; 0 until decoded
     bool IsDecoded();                                          // false: playback would start slightly late
 
-    // All samples, frame by frame. SetSamples replaces them from the start of the clip; if it gets fewer, the rest stays. The
-    // clip's length never changes.
+    // All samples, frame by frame. SetSamples replaces the clip's first samples, as many as it gets. The clip's length
+    // never changes.
     std::vector<float> Samples() const;
     void SetSamples(const std::vector<float>& samples);
 

@@ -38,7 +38,7 @@ public:
     enum class Rolloff { Logarithmic, Linear, Custom } rolloffMode = Rolloff::Logarithmic;
     float minDistance = 1, maxDistance = 500;    // metres; the volume changes only between these distances
 
-    // Plays `clip` from its current position: from the start, unless it is playing or paused, or SetTime was called.
+    // Plays `clip` from the start, or from the position given to SetTime. If it is already playing or paused, it continues.
     void Play() { PlayDelayed(0); }
     void PlayDelayed(float seconds);     // plays after a delay in real time; Pause halts the delay, Stop cancels it
     void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume = 1);    // plays in addition to the source's own clip

@@ -8,8 +8,9 @@
 
 namespace engine {
 
-// Shapes and draws letters in all scripts that the game supports. It has its own font for each script, and ignores the font
-// that a text asks for. Lengths are fractions of the font size. The pen is the point on the line where the next shape is drawn.
+// Finds and draws the shapes (glyphs) of a text, in all scripts that the game supports. Each script has its own font; the font
+// that a text asks for is ignored. Lengths are fractions of the font size. The pen is the point on the line where the next
+// shape is drawn.
 class Letters {
 public:
     // A drawn shape of a text. Several letters may share a shape, and a letter may need several shapes.
@@ -27,7 +28,7 @@ public:
     };
 
     // Returns the shapes of a part of the text, from left to right. The part begins at index `from` and ends before `to`.
-    // Arabic letters at its ends also join with their neighbours outside.
+    // At both ends of the part, Arabic letters still join with the letters outside it.
     std::vector<Glyph> Shape(std::u32string_view text, size_t from, size_t to, bool rightToLeft, bool bold);
 
     // Returns the picture of a shape at this size in pixels. Draws it at the first call.
@@ -45,7 +46,7 @@ private:
 extern Letters letters;
 
 // Joins the Arabic letters of a text, and puts them in the order in which they are drawn, from left to right. Only for code
-// that breaks lines itself: for other texts, `Text` does all this. It draws a text from this function unchanged.
+// that breaks lines itself, because `Text` does the same for all other texts. `Text` draws the result unchanged.
 std::string InDisplayOrder(std::string_view text);
 bool IsInDisplayOrder(std::u32string_view text);
 

@@ -24,8 +24,8 @@ struct PointerEvent {
 // nearest ancestor with a listener. Up and drag events go to the pressed object, wherever the finger is. A click is down and
 // up on the same object. Each finger presses independently.
 //
-// While a finger moves so little that it is still a tap, its target stays the same. It may already drag the pressed object, but
-// not yet an ancestor whose TakesDrags is true.
+// While a finger moves so little that it is still a tap, its target stays the same. The finger may already drag the pressed
+// object, but not yet an ancestor whose TakesDrags is true.
 struct PointerListener {
     virtual ~PointerListener() = default;
     virtual void OnPointerEnter(const PointerEvent&) {}
@@ -44,7 +44,7 @@ struct PointerListener {
 // An object under a point of the screen.
 struct PointerHit {
     Ref<Object> object;
-    bool ui = false;                     // false: the object has a collider, which `ray` hit
+    bool ui = false;                     // true: a UI object; false: an object with a collider, see `ray`
     RayHit ray;
 };
 

@@ -14,7 +14,7 @@ struct Screen {
     float shape = 16 / 9.0f;    // width / height of the picture; changes only with a new scene
 
     // Fits the picture into a window. `shape` changes only if `isNewScene`, because a scene is laid out once, when it starts.
-    // It is limited to between 4:3 (tablets) and 22:9 (long phones).
+    // `shape` is never below 4:3 (tablets) or above 22:9 (long phones).
     void Fit(int windowWidth, int windowHeight, bool isNewScene);
 };
 extern Screen screen;
@@ -27,7 +27,7 @@ public:
     bool orthographic = false;
     float orthographicSize = 5;          // half the height of the picture, metres
     float near = 0.1f, far = 200;
-    int depth = 0;                       // cameras with a lower depth draw first; those from 100 on draw over all canvases
+    int depth = 0;                       // lower draws first; 100 or more: draws over canvases that have no camera
     uint32_t layers = ~0u;               // bit n: shows layer n
     // What to clear before drawing. Sky and Colour begin a new picture. Depth draws over everything that earlier cameras drew.
     // With Nothing, objects of earlier cameras can hide those of this camera.

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// A bright rim around objects that the child may touch. If the Glow's own object has a Camera, only that camera shows the rim.
+// A bright rim around objects that the player may touch. If the Glow's own object has a Camera, only that camera shows the rim.
 class Glow : public Component {
 public:
     Colour colour{1, 0.86f, 0.36f, 1};

@@ -14,8 +14,8 @@ namespace engine {
 // A shape made of triangles. Vertices are clockwise, seen from outside. Call Changed after changing the lists.
 class Mesh : public Asset {
 public:
-    // How a vertex is lit; all values are 0 to 255. occlusion: how much light from the sky reaches the vertex;
-    // gloss; glow: light of its own; rim: how much Light::rim lights the outline.
+    // How a vertex is lit; all values are 0 to 255. `occlusion`: how much light from the sky reaches the vertex; `gloss`:
+    // strength of highlights; `glow`: light of its own; `rim`: how much Light::rim lights the outline.
     struct Surface { uint8_t occlusion = 255, gloss = 30, glow = 0, rim = 255; };
     struct Influence { std::array<uint8_t, 4> bones{}; std::array<uint8_t, 4> weights{}; };    // weights add up to 255
 
@@ -35,7 +35,8 @@ public:
     const Parts& PartsOf(int level) const { return level ? levels[size_t(level) - 1].parts : parts; }
     int LevelFor(float share) const;           // the level to draw; `share`: the mesh's height, as a fraction of the picture's
 
-    // Only in skinned meshes. `bones`: their names; `toBones`: the matrix from mesh space to each bone in the rest pose.
+    // Only in skinned meshes. `bones`: names of the bones; `toBones`: for each bone, the matrix from mesh space to the bone in
+    // the rest pose.
     std::vector<Influence> influences;
     std::vector<std::string> bones;
     std::vector<Mat4> toBones;

@@ -12,8 +12,8 @@ public:
     float duration = 1;                  // seconds of emission; then it ends, or starts again if `looping`
     float rate = 10;                     // particles a second
     int burst = 0;                       // additional particles, all at once, at the start of each `duration`
-    // Each particle gets a random value between these two. Lifetime: seconds; speed: metres a second; size: half its width in
-    // metres.
+    // Lowest and highest value; each particle gets a random value between them. `lifetime`: seconds; `speed`: metres a second;
+    // `size`: half the particle's width, metres.
     Vec2 lifetime{1, 1}, speed{1, 1}, size{0.1f, 0.1f};
     float sizeAtEnd = 1;                 // final size, as a fraction of `size`
     float spread = 25;                   // largest angle between the object's z axis and a particle's path, degrees
@@ -28,7 +28,7 @@ public:
     void Stop(bool childrenToo = true);  // stops emission; existing particles fly on
     void Clear() { flying.clear(); }
     bool IsPlaying() const { return emitting || !flying.empty(); }
-    bool IsAlive(bool childrenToo = true) const;    // true if this system or, with `childrenToo`, one below it plays
+    bool IsAlive(bool childrenToo = true) const;    // true if this system plays; `childrenToo`: or any system below it
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -27,8 +27,8 @@ public:
 
     Quality quality;
 
-    // Values for all surfaces, by name. The colour "_VELMOShaderShadowColor" is the sunlight that remains in a shadow. The
-    // number "_VELMOShaderLightmapOpacity" is the strength of the meshes' occlusion, 0 to 1.
+    // Shader values for all surfaces, by name. The colour "_VELMOShaderShadowColor" is the sunlight that remains in a shadow.
+    // The number "_VELMOShaderLightmapOpacity" is the strength of the meshes' occlusion, 0 to 1.
     std::map<std::string, Colour> colours;
     std::map<std::string, float> numbers;
 

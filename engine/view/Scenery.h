@@ -33,7 +33,7 @@ private:
 
     std::vector<Piece> pieces;
     CornerBuffers buffers;
-    size_t used = 0, room = 0;          // vertices; Remove frees none until the buffer is refilled
+    size_t used = 0, room = 0;          // `used`: vertices in the buffer, with removed ones; `room`: vertices that fit
     std::vector<Shown> shown, next;     // `shown`: pieces in the index buffer; `next`: pieces to draw now
     std::vector<uint32_t> triangles;
 };

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A depth picture of the box around the point that a camera looks at, as seen from the sun. What the sun doesn't see there is
-// in shadow.
+// A depth picture of the scene, seen from the sun. It covers a box around the point that a camera looks at. Surfaces in the box
+// that the sun doesn't see are in shadow.
 class ShadowMap {
 public:
     static constexpr int Size = 2048;    // width and height of the map, texels
@@ -15,7 +15,7 @@ public:
     ShadowMap(const ShadowMap&) = delete;
     ShadowMap& operator=(const ShadowMap&) = delete;
 
-    // Moves the box to `focus`, in large steps, so that most frames can reuse the map. `reach` is its width in metres.
+    // Moves the box to `focus`, in large steps, so that most frames can reuse the map. `reach`: width of the box, metres.
     void Follow(Vec3 focus, Vec3 toSun, float reach);
     bool Holds(const Mesh::Box& box) const;    // true if a part of `box` lies in the map's box
     void Begin();                              // call before drawing the objects that cast shadows
@@ -23,7 +23,7 @@ public:
 
     Mat4 toMap{1};         // from world space to the map's clip space
     unsigned texture = 0;  // OpenGL name of the map
-    uint64_t shown = 0;    // hash of what was last drawn; the map is redrawn when this changes
+    uint64_t shown = 0;    // hash of the map's contents; Renderer redraws the map when they have changed
 
 private:
     void Create();

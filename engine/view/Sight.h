@@ -18,7 +18,7 @@ public:
     void Forget(MeshRenderer& thing);
     void RaiseVisibility();    // at the end of the frame: raises onBecameVisible and onBecameInvisible
 
-    std::vector<MeshRenderer*> seen;    // the objects that the camera of the last See shows
+    std::vector<MeshRenderer*> seen;    // the objects that the last See has found
 
 private:
     static int LevelOf(const MeshRenderer& thing, size_t plainness);

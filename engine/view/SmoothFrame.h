@@ -7,7 +7,7 @@ class SmoothFrame {
 public:
     ~SmoothFrame();
     unsigned Begin(int width, int height);    // returns the framebuffer to draw into
-    void End(unsigned into);                  // copies the result into another framebuffer: same size, 8 bits a channel
+    void End(unsigned into);                  // copies the result into a framebuffer of the same size, 8 bits a channel
 
 private:
     unsigned frame = 0, colour = 0, depth = 0;

@@ -24,7 +24,7 @@ public:
     int Height() const { return height; }
     std::span<const uint32_t> Pixels() const { return pixels; }    // 0xAABBGGRR
     std::span<uint32_t> Change() { stale = true; return pixels; }    // the pixels, for editing in place
-    bool IsTransparent() const { return transparent; }    // true if a pixel is transparent
+    bool IsTransparent() const { return transparent; }    // true if any pixel is transparent, even partly
 
     bool clamped = true;      // false: the picture repeats beyond its edges
 

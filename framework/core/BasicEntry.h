@@ -87,7 +87,7 @@ struct Activity {
     static void RequestPermission(const std::string& permission, int requestCode) { RequestPermissions({permission}, requestCode); }
     static void RequestPermissions(const std::vector<std::string>& permissions, int requestCode);
     static void BackPressed();    // ends the application, like the phone's back key
-    static void StartActivity(const std::string& action);    // logs failures, while StartActivityForResult throws
+    static void StartActivity(const std::string& action);    // logs failures; StartActivityForResult throws instead
     static void StartActivityForResult(const std::string& action, int requestCode);
 };
 // Reads the package's metadata. A missing value, or one of another type, gives the default.

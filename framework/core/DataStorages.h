@@ -46,7 +46,7 @@ public:
     void SetValue(const std::string& key, Any val) override;
     void DeleteKey(const std::string& key) override;
 
-    // Load and save with the provider that was passed to the constructor.
+    // Load and save with the provider that the subclass got in its constructor. Without one, they return false.
     bool Load() { return _provider && Load(*_provider); }
     bool Save() { return _provider && Save(*_provider); }
 

@@ -54,7 +54,7 @@ private:
     Ref<Object> _generalRefObj;
 };
 
-// Calls `action` after a wait, unless `component` is destroyed first.
+// Functions that call `action` after a wait, once or repeatedly. The calls end when `component` is destroyed.
 struct BehaviourExtension {
     using Action = std::function<void()>;
     static Routine InvokeWaitForSeconds(Component& component, Action action, float seconds);
@@ -69,7 +69,7 @@ struct BehaviourExtension {
         auto call = [action, instruction] { if (action) action(dynamic_cast<T*>(instruction.get())); };
         InvokeWaitForYieldInstruction(component, Action(call), instruction);
     }
-    // Copies `prefab` without a wait. `component` is not used.
+    // Copies `prefab` at once and returns the copy. `component` is not used.
     static Ref<Object> InstantiateAndSetParent(Component& component, Ref<Object> prefab, Ref<Object> parent,
                                                Vec3 localPosition, bool resetRotationAndScale = false,
                                                bool setSameLayer = false);

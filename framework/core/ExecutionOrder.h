@@ -17,10 +17,9 @@ struct VelmoExecutionOrderAttribute {
     int Order = 1000000;
 };
 
-// Names another class that this class replaces, with namespace. RemoveItemsByAttribute then removes the other class's instance
-// from the list.
+// Marks a class that replaces another one: RemoveItemsByAttribute removes the other class's instance from the list.
 struct VelmoExecutionRemoveOtherAttribute {
-    std::string TypeFullName;
+    std::string TypeFullName;    // the replaced class, with its namespace
 };
 
 // The game ignores these attributes; only the company's tools use them. To order components within a frame, use Type::Order.

@@ -52,7 +52,7 @@ struct QLFileUtil {
     static void CopyFile(const std::string& sourceFileName, const std::string& destFileName, bool overwrite);
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, const Filter& files,
                               const Filter& directories = nullptr, bool overwrite = true);
-    template <std::same_as<bool> Truth = bool>    // a template, so that a Filter does not convert to bool
+    template <std::same_as<bool> Truth = bool>    // a template: a plain bool would also accept a lambda meant as Filter
     static void CopyDirectory(const std::string& srcPath, const std::string& dstPath, Truth overwrite = true,
                               const std::string& excludeExtension = ".meta") {
         CopyDirectory(srcPath, dstPath, Names{excludeExtension}, Names{excludeExtension}, overwrite);

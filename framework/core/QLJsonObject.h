@@ -44,10 +44,11 @@ public:
     template <class T> T To() const;
     Any To(const ValueType& type) const;    // throws if the value cannot be converted
 
-    // Return the items or members. Empty if the value is no list or dictionary.
+    // Return the items of a list, or the members of a dictionary. Empty for values of another kind.
     std::vector<QLJsonObject> AsList() const;
     Dictionary<QLJsonObject> AsDictionary() const;
-    // Return the items or members; overloads with a type also convert them. Throw if the value is no list or dictionary.
+    // Return the items or members, converted if a type is given. AsArray and AsList<T> throw if the value is not a list,
+    // AsDictionary<T> throws if it is not a dictionary.
     std::vector<QLJsonObject> AsArray() const;
     std::vector<Any> AsArray(const ValueType& type) const;
     template <class T> std::vector<T> AsArray() const { return AsList<T>(); }

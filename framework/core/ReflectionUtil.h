@@ -31,8 +31,8 @@ struct ReflectionUtil {
     static const TypeInfo* SearchType(const std::string& fullQualifiedName, const Names& exceptionAsmExps = {});
     static bool IsNumber(const ValueType& t) { return t.kind == ValueKind::Integer || t.kind == ValueKind::Number; }
 
-    // True if a parameter or field of type `wanted` accepts a value of type `given`. The types must be equal, or references to
-    // a base class and a derived class. An Any accepts everything.
+    // Returns true if a parameter or field of type `wanted` accepts a value of type `given`. The types must be equal, but a
+    // reference to a base class also accepts a derived class, and an Any accepts everything.
     static bool Takes(const ValueType& wanted, const ValueType& given);
     // Converts a value for a parameter or field of type `wanted`. Returns the value unchanged if that is impossible.
     static Any As(const Any& given, const ValueType& wanted);
@@ -90,7 +90,7 @@ struct ReflectionUtil {
 private:
     static Names AllAssemblies();
     static Names Without(const Names& exceptionAsmExps, Names assemblyNames);
-    // An interface has no fields and a name like IThing.
+    // Returns true for an abstract class that has no fields and a name like IThing.
     static bool IsInterface(const TypeInfo& type) { return type.isAbstract && type.fields.empty() && type.name[0] == 'I' &&
                                                            type.name.size() > 1 && std::isupper(type.name[1]); }
 };
@@ -99,12 +99,12 @@ private:
 // missing, returns null, 0 or "", or throws if `throwExceptionIfNull` is true.
 class ReflectionExtensionsObject {
 public:
-    using Types = std::vector<const ValueType*>;    // types of parameters; null, the type of a null argument, fits none
+    using Types = std::vector<const ValueType*>;    // types of the arguments; null for a null argument
     using Name = const std::string&;
     ReflectionExtensionsObject(const TypeInfo& type, void* target = nullptr) : type(&type), target(target) {}
 
     // Call the method whose parameters have exactly the given types, or else the first one that accepts them. Without `types`,
-    // the types of `args` count. If no method accepts them, call the only method of this name, or throw if there are several.
+    // use those of `args`. If no method accepts them, call the only method of this name, or throw if there are several.
     template <class T = Any> T Invoke(Name methodName, const Values& args = {}) const {
         return InvokeEx<T>(methodName, false, args);
     }

@@ -41,7 +41,7 @@ public:
 protected:
     virtual bool DestroyWhenMultiple() const { return true; }
     virtual bool OverrideWhenMultiple() const { return false; }
-    virtual void OnAwake() {}         // called when it becomes the instance
+    virtual void OnAwake() {}         // called when this component becomes the singleton's instance
     virtual void OnDestroying() {}
 
     inline static Ref<T> _instance;

@@ -8,7 +8,7 @@ namespace quillo {
 
 using namespace engine;
 
-// Runs functions from other threads on the main thread, once a frame.
+// Lets other threads run functions on the main thread, in the next frame.
 class ThreadHelper : public Component {
 public:
     static bool IsMainThread();    // always true before the first ThreadHelper exists

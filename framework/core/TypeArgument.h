@@ -6,8 +6,8 @@ namespace quillo {
 
 using namespace engine;
 
-// Passes a type, such as the T of Get<T>, to a function that is called by name through OmniApi. TypeArguments come before the
-// other arguments. Values of type T are passed as Any.
+// A type that is passed as an argument. Functions that OmniApi calls by name can't be templates: instead of Get<T>(key), a
+// class registers Get(TypeArgument, key). Values of type T are then passed as Any.
 struct TypeArgument {
     const ValueType* value = nullptr;
     const TypeInfo* info = nullptr;    // null if the type is no class

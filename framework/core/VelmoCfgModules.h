@@ -28,7 +28,7 @@ struct VelmoCfgAppModuleClass {
     static void Describe(Type<VelmoCfgAppModuleClass>& type);
 };
 
-// Sections that only the company's own builds have, so these functions find nothing.
+// Access to sections that only the company's own builds have. In this program, the functions find nothing.
 struct VelmoCfgEditorModuleClass {
     static bool Has(const std::string&) { return false; }
     static std::string GetString(const std::string&) { return ""; }
