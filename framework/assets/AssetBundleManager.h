@@ -70,9 +70,9 @@ public:
 
     using BundleRequest = std::shared_ptr<OnWorker<Bundle>>;
     Bundle GetAssetBundleByName(const std::string& name) { return LoadAssetBundleAndDependencies(name); }
-    // Open a bundle on a worker thread, for the caller only: call AddAssetBundle if the manager should keep the bundle. Return
-    // null if the bundle is unknown or the manager has already opened it. GetAssetBundleAsyncByName also opens the bundles on
-    // which this one depends; the manager keeps those.
+    // Open a bundle on a worker thread. The manager does not keep this bundle unless you pass it to AddAssetBundle. Return null
+    // if the bundle is unknown or the manager has already opened it. GetAssetBundleAsyncByName also opens the bundles on which
+    // this one depends; the manager keeps those.
     BundleRequest LoadAssetBundleAsync(const std::string& name);
     BundleRequest GetAssetBundleAsyncByName(const std::string& name);
     void AddAssetBundle(const std::string& name, Bundle bundle);

@@ -23,7 +23,7 @@ enum class AudioPlayMode {
     Multiple,                 // always; MaxNumAllowed limits the sounds with the same key
     MultipleIgnoreSameKey     // no sound with the same key exists
 };
-enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };    // if MaxNumAllowed is reached
+enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };    // used when MaxNumAllowed is reached
 
 struct AudioPlayOptions {
     std::string Key;

@@ -68,8 +68,8 @@ public:
 
 private:
     void Change();
-    std::vector<AudioRecord> targets;                   // the related sounds when the other sound last started
-    inline static std::vector<Tween> currentTweens;     // the latest fades of any handler; new fades stop them
+    std::vector<AudioRecord> targets;                   // related sounds, found when the other sound last started
+    inline static std::vector<Tween> currentTweens;     // the latest fades, shared by all handlers; new fades stop them
 };
 
 }  // namespace quillo

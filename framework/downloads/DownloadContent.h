@@ -30,7 +30,7 @@ public:
 
     bool IsOpen() const { return FS != nullptr; }        // false if another download writes the file
     bool IsContinuedBy(const HttpAnswer& answer) const;  // true if the answer holds the missing rest of this file
-    void WebResponse(const HttpAnswer& answer);          // call once, before the first ResponseStream
+    void WebResponse(const HttpAnswer& answer);          // reads the file's time; call before the first ResponseStream
     bool HasResponse() const { return !lastModified.empty(); }
     void ResponseStream(std::string_view bytes);         // appends data; ignored if another thread has called Close
     void Close();                                        // throws if a completed file cannot replace the target

@@ -9,8 +9,8 @@
 namespace quillo {
 
 // Downloads one file into a folder, on its own thread. Resumes an earlier partial download if the server's file is unchanged.
-// The file gets its name only when complete. Create this object with std::make_shared: it stays alive during the download.
-// Start can be called again.
+// Until it is complete, the file has a temporary name. Create this object with std::make_shared: it stays alive during the
+// download. Start can be called again.
 //
 // Threads, for all of framework/downloads:
 // - Use PackageDownloader, DomainManager and QuilloSigner on the main thread.
@@ -35,8 +35,8 @@ public:
     // `url` is the address of the folder, or with `isSingleUrl` the address of the file itself.
     HttpAsyDownload(std::string url, bool isSingleUrl);
 
-    // Optional: checks the complete file before it gets its name, on the download's thread. Returning false deletes the file,
-    // and the download fails.
+    // Optional: checks the complete file before it gets its final name, on the download's thread. Returning false deletes the
+    // file, and the download fails.
     std::function<bool(const std::string& file)> IsWanted;
 
     // First calls `begin_cb` with the number of bytes left by an earlier download. Then calls `notify` with the size of each
@@ -63,7 +63,7 @@ public:
     static Digest Verify(const std::string& localName, const std::string& md5);
 
 private:
-    using Run = std::shared_ptr<DownloadContent>;    // a download from start to end; the current one is `content`
+    using Run = std::shared_ptr<DownloadContent>;    // one download, identified by its file; `content` is the current one
     struct Callbacks {
         Notify notify;
         ErrorCallback error;

@@ -13,7 +13,8 @@
 
 namespace quillo {
 
-// An application package with pure tones in its bundles. A tone's file holds its frequency in Hz and its seconds: "500 1".
+// An application package with pure tones in its bundles. A tone's file holds its frequency in Hz and its length in seconds:
+// "500 1".
 class TonePackage {
 public:
     TonePackage() : folder((std::filesystem::temp_directory_path() / ("tones-" + std::to_string(::getpid()))).string()) {

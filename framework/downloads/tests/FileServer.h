@@ -8,7 +8,7 @@
 #include "web/Escape.h"
 #include "web/tests/WebServer.h"
 
-// Serves files like a real server: whole, from a given byte on, or only the answer that nothing has changed.
+// Serves files like a real server: the whole file, the part from a given byte on, or only the status "304 Not Modified".
 class FileServer : public engine::WebServer {
 public:
     struct File {
