@@ -51,8 +51,8 @@ public:
     Names FindAllAssetBundleFilesNameByPackage(const std::string& packageName) const;
     Names FindAllAssetNames(const std::string& bundleName);
 
-    // Loads the asset with a project path, ignoring letter case; null if not found. If several bundles contain the asset, uses
-    // the first one that opens.
+    // Loads an asset by its project path, in any letter case; null if not found. If several bundles contain the asset, uses the
+    // first one that opens.
     std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, const std::string& asset, bool unloadAssetBundle = true,
                                      bool unloadAllLoadedObjects = false);
     template <class T>

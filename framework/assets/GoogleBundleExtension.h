@@ -16,7 +16,7 @@ using namespace engine;
 class IGoogleBundleExtensionHelper {
 public:
     virtual ~IGoogleBundleExtensionHelper() = default;
-    virtual std::string GetFirstLangPath(const std::string& originPath) = 0;    // "" without a pack
+    virtual std::string GetFirstLangPath(const std::string& originPath) = 0;    // "" if no pack is found
     virtual std::string GetTraditionalChineseFolderName() = 0;
 };
 

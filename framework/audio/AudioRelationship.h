@@ -34,8 +34,8 @@ struct AudioRelationship {
     std::vector<AudioRecord> FindTargets(const AudioChannel& started) const;
 };
 
-// Lowers sounds while another sound plays, such as music during a voice. Sounds that are already softer don't change. SetVolume
-// and fades still work on lowered sounds.
+// Lowers the volume of sounds while another sound plays, for example of music during a voice. Sounds that are already softer
+// don't change. SetVolume and fades still work on lowered sounds.
 class AudioRelationHanderDucking : public IAudioRelationHandler {
 public:
     float duckingVolume = 0.4f;   // volume of the lowered sounds

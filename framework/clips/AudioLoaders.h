@@ -54,7 +54,7 @@ struct AMProtocolUtil {
     // Splits a key into its parts; returns false if the key is invalid. `codeName` becomes "" if the key has none.
     static bool TryResolveProtocol(const std::string& protocol, std::string& codeName, std::string& bundleName,
                                    std::string& fileName);
-    // Logs and returns false if `key` is empty. Throws if `key` does not begin with "am://".
+    // Returns true if `key` begins with "am://", and false if it is empty. Throws for any other text.
     static bool IsKey(const std::string& key);
 };
 

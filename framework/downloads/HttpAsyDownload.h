@@ -39,9 +39,9 @@ public:
     // file, and the download fails.
     std::function<bool(const std::string& file)> IsWanted;
 
-    // First calls `begin_cb` with the number of bytes left by an earlier download. Then calls `notify` with the size of each
-    // received piece. At the end calls `notify` with 0, or on failure `error_cb`. Throws if the file name is empty or leads out
-    // of the folder.
+    // First calls `begin_cb` with the number of bytes that an earlier download has saved. Then calls `notify` with the size of
+    // each received piece. At the end calls `notify` with 0, or on failure `error_cb`. Throws if the file name is empty or
+    // leads out of the folder.
     void Start(const std::string& root, const std::string& local_file_name, Notify notify = nullptr,
                ErrorCallback error_cb = nullptr, const BeginCallback& begin_cb = nullptr);
     void Abort();

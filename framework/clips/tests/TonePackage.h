@@ -29,7 +29,7 @@ public:
     }
 
     using Tones = std::vector<std::pair<std::string, std::string>>;
-    void Ship(const std::string& name, Tones tones) {    // "audio_master/police/voice", {{"ring", "500 1"}}
+    void Ship(const std::string& name, Tones tones) {    // for example "audio_master/police/voice", {{"ring", "500 1"}}
         auto& record = manifest.Data.AssetBundles[name];
         record = {.AssetBundleName = name, .VersionCode = 1, .IsNative = true, .IsPermanent = true};
         for (auto& tone : tones) record.Assets.push_back(tone.first = "assets/" + name + "/" + tone.first + ".tone");
