@@ -58,7 +58,8 @@ public:
     int64_t PresentLength() const { return presentLength; }        // received and resumed bytes
     std::shared_ptr<DownloadContent> Content() const;   // the file that is being written; null if no download runs
 
-    // Compares the MD5 of a bundle's file with the shipped manifest. Returns Digest::Right for names without a version number.
+    // Compares the MD5 of a bundle's file with the shipped manifest. A file without a version number in its name is no
+    // bundle: it is not checked and counts as Right.
     enum class Digest { Right, Wrong, Unlisted };
     static Digest Verify(const std::string& localName, const std::string& md5);
 
