@@ -51,8 +51,8 @@ public:
     Names FindAllAssetBundleFilesNameByPackage(const std::string& packageName) const;
     Names FindAllAssetNames(const std::string& bundleName);
 
-    // Loads the asset with a project path, ignoring letter case; null if not found. If several bundles contain the asset, uses
-    // the first one that opens.
+    // Loads an asset by its project path, in any letter case; null if not found. If several bundles contain the asset, uses the
+    // first one that opens.
     std::shared_ptr<Asset> LoadAsset(const TypeInfo& type, const std::string& asset, bool unloadAssetBundle = true,
                                      bool unloadAllLoadedObjects = false);
     template <class T>
@@ -70,9 +70,9 @@ public:
 
     using BundleRequest = std::shared_ptr<OnWorker<Bundle>>;
     Bundle GetAssetBundleByName(const std::string& name) { return LoadAssetBundleAndDependencies(name); }
-    // Open a bundle on a worker thread, for the caller only: call AddAssetBundle if the manager should keep the bundle. Return
-    // null if the bundle is unknown or the manager has already opened it. GetAssetBundleAsyncByName also opens the bundles on
-    // which this one depends; the manager keeps those.
+    // Open a bundle on a worker thread. The manager does not keep this bundle unless you pass it to AddAssetBundle. Return null
+    // if the bundle is unknown or the manager has already opened it. GetAssetBundleAsyncByName also opens the bundles on which
+    // this one depends; the manager keeps those.
     BundleRequest LoadAssetBundleAsync(const std::string& name);
     BundleRequest GetAssetBundleAsyncByName(const std::string& name);
     void AddAssetBundle(const std::string& name, Bundle bundle);

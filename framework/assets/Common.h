@@ -66,7 +66,8 @@ struct Common {
     static ResourcesManifest LoadResourcesManifestByPath(const std::string& path);
     static ResourcesPackages LoadResourcesPackagesByPath(const std::string& path);
 
-    // The bundles' folder on the download servers. The app sends CommonUrlName, and the server answers with CommonTrueUrlName.
+    // The bundles' folder on the download servers. The app sends CommonUrlName to a server, which returns the folder's real
+    // path. CommonTrueUrlName stores this path.
     inline static std::string CommonUrlName, CommonTrueUrlName;
     static void CalCommonURL(const std::string& baseName);                    // sets CommonUrlName
     static std::string CalcAssetBundleDownloadURL(const std::string& url);    // appends the bundles' folder

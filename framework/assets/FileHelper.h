@@ -18,7 +18,8 @@ struct FileHelper {
 
     static bool RenameFile(const std::string& src, const std::string& dest, bool overwrite);
     static bool CopyFile(const std::string& src, const std::string& dest, bool overwrite);
-    static bool IsIgnoreFile(const std::string& file_name, const Names& ignore_extensions);    // extensions with a dot: ".meta"
+    // True if the file has one of these extensions. They begin with a dot: ".meta".
+    static bool IsIgnoreFile(const std::string& file_name, const Names& ignore_extensions);
     static bool IsIgnoreFolder(const std::string& full_name, const Names& ignore_folders);
     static bool CopyDirectoryAllChildren(const std::string& scr_folder, const std::string& dest_folder,
                                          const Names& ignore_extensions = {}, const Names& ignore_folders = {}, bool is_cover = true,

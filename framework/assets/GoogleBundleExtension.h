@@ -11,11 +11,12 @@ namespace quillo {
 
 using namespace engine;
 
-// Finds a bundle's file in the first language pack found on the phone. For language packs see GoogleBundleExtension.
+// Finds language packs on the phone, see GoogleBundleExtension. GetFirstLangPath returns the path of a bundle's file in the
+// first pack that it finds, whatever the pack's language.
 class IGoogleBundleExtensionHelper {
 public:
     virtual ~IGoogleBundleExtensionHelper() = default;
-    virtual std::string GetFirstLangPath(const std::string& originPath) = 0;    // "" if not found
+    virtual std::string GetFirstLangPath(const std::string& originPath) = 0;    // "" if no pack is found
     virtual std::string GetTraditionalChineseFolderName() = 0;
 };
 
@@ -26,7 +27,7 @@ struct GoogleBundleExtension {
     inline static std::shared_ptr<IGoogleBundleExtensionHelper> Helper;
     using Sections = std::vector<std::string>;
 
-    static std::string LocalizedPrefix();    // stands in a pack's paths instead of the "$" in bundle names
+    static std::string LocalizedPrefix();    // replaces the "$" of a bundle's name in the packs' paths
     static bool GBundleEnabled(const VelmoCfg::AppClass& app) { return app.GetBool("am_google_bundle_enabled"); }
     static bool GoogleBundleEnabled() { return GBundleEnabled(VelmoCfg::App()); }
     static bool IsPathValid(const std::string& path);
@@ -40,7 +41,7 @@ struct GoogleBundleExtension {
     static std::string GetActualPath(const Sections& sections, const std::string& lang, bool editor);
 
     // Converts a language's name in the app to its name in the packs: "zht" to "zh", "id" to "in". The next two functions
-    // return their argument.
+    // return their argument unchanged.
     static std::string ConvertLang(const std::string& lang);
     static std::string ReverseConvertLang(const std::string& lang) { return lang; }
     static std::string ConvertLangByPath(const std::string& path) { return path; }

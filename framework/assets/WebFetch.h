@@ -73,7 +73,7 @@ struct ResLoader {
     using Form = std::optional<HttpForm>;    // fields to send by POST; null: GET
     // Blocks the game for up to `longest` seconds, so use it only for local files.
     static std::shared_ptr<WebRequest> DownloadSync(const std::string& path, const Form& form = {}, float longest = 5);
-    // If the component is destroyed first, no callback is called.
+    // No callback is called after `component` has been destroyed.
     static void Download(Component& component, const std::string& path, std::function<void(WebRequest&)> onComplete,
                          const Form& form = {}, std::function<void(float)> onProgress = nullptr,
                          std::function<void()> onFailed = nullptr);

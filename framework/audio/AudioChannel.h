@@ -23,7 +23,7 @@ enum class AudioPlayMode {
     Multiple,                 // always; MaxNumAllowed limits the sounds with the same key
     MultipleIgnoreSameKey     // no sound with the same key exists
 };
-enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };    // if MaxNumAllowed is reached
+enum class AudioMaxNumPlayStrategy { StopOldest, PreventNewest };    // used when MaxNumAllowed is reached
 
 struct AudioPlayOptions {
     std::string Key;
@@ -32,7 +32,7 @@ struct AudioPlayOptions {
     AudioSpatialSettings SpatialSettings;
     int Priority = 0;         // in mode Priority; lower is more important
     float Delay = 0;          // seconds
-    int MaxNumAllowed = 0;    // in mode Multiple: most sounds with the same key; 0: no limit
+    int MaxNumAllowed = 0;    // in mode Multiple: maximum number of sounds with the same key; 0: no limit
     AudioMaxNumPlayStrategy MaxNumPlayStrategy = AudioMaxNumPlayStrategy::StopOldest;
     std::optional<AudioFadeOptions> FadeOptions;
 };

@@ -20,7 +20,7 @@ struct WaitForAudioComplete;
 using AudioRecord = std::shared_ptr<AudioData>;
 
 using AudioFadeOption = std::variant<std::monostate, Ease, Curve>;    // std::monostate: linear
-float FadeShare(const AudioFadeOption& option, float p);              // fade's progress; `p`: elapsed fraction of its time
+float FadeShare(const AudioFadeOption& option, float p);              // fade's progress after the fraction `p` of its time
 
 // How a sound fades in and out. Times in seconds; 0 or less: no fade.
 struct AudioFadeOptions {

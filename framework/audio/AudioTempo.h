@@ -14,10 +14,13 @@ public:
     const AudioRecord& CurrentData() const { return _audioData; }
     bool Disposed() const { return disposed; }
 
-    // Call SyncTempo or SyncTime after changing the sound's position. The next event is for the beat or bar at that position.
+    // Call SyncTempo or SyncTime after changing the sound's position. The next event is for the beat or bar at that position;
+    // if `offset` is false, for the following one.
     void SyncTempo(float time = -1);                // seconds; -1: the sound's current position
-    void SyncTime(float t, bool offset = true);     // `offset` false: the next event is later than `t`
-    void GoTo(int num, TriggerMode mode);           // moves the sound to event `num`; with EveryBar to event `num` * meterType
+    void SyncTime(float t, bool offset = true);     // `t` in seconds
+    // Moves the sound to beat `num`, or with EveryBar to bar `num`. If OnTempo is raised only for bars, pass EveryBeat to go to
+    // bar `num`.
+    void GoTo(int num, TriggerMode mode);
 
     AudioTempo& Pause(bool immediate = false) { return _audioData->Pause(immediate), *this; }
     AudioTempo& UnPause() { return _audioData->UnPause(), Synced(); }
@@ -34,7 +37,7 @@ private:
     float Position() const { return _audioData->IsLoaded() ? float(_audioData->Source()->Time()) : 0; }
 
     AudioRecord _audioData = AudioData::Empty();
-    float _triggerTime = 1, _lastTime = 0;    // seconds between two events; position of the latest event
+    float _triggerTime = 1, _lastTime = 0;    // _triggerTime: seconds between events; _lastTime: position of the latest one
     float _position = 0;                      // the sound's position in the last frame
     int _meterType = 4;
     bool disposed = false;

@@ -16,7 +16,7 @@ public:
     void SetVolume(float volume);
     std::string CurrentBGMKey() const { return bgms[0] ? bgms[0]->Key() : ""; }
     AudioChannel* Channel() const { return ch.Get(); }
-    std::shared_ptr<IAudioLoader> AudioLoader;    // for a new channel, if the first one was destroyed
+    std::shared_ptr<IAudioLoader> AudioLoader;    // used only if the channel was destroyed and Play creates a new one
 
     void Play(const std::string& key, float fadeInTime = 1);
     void Play(float fadeInTime = 1);    // continues the current piece

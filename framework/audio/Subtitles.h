@@ -35,7 +35,7 @@ public:
 private:
     std::map<std::string, std::string> keyValuePairs;
     bool isHasInitial = false;
-    Ref<ShowSubtitles> strip;    // null if there is no template
+    Ref<ShowSubtitles> strip;    // null if the template "SubtitlesCanvas" is missing
     inline static Ref<Subtitles> instance;
 };
 

@@ -51,10 +51,10 @@ public:
 
 // Parses the keys of clips: "am://code/bundle/file" or "am://bundle/file". The code name stands for a game, such as "police".
 struct AMProtocolUtil {
-    // The code name is "" when the key has none.
+    // Splits a key into its parts; returns false if the key is invalid. `codeName` becomes "" if the key has none.
     static bool TryResolveProtocol(const std::string& protocol, std::string& codeName, std::string& bundleName,
                                    std::string& fileName);
-    // Logs and returns false if `key` is empty. Throws if `key` does not begin with "am://".
+    // Returns true if `key` begins with "am://", and false if it is empty. Throws for any other text.
     static bool IsKey(const std::string& key);
 };
 
@@ -72,14 +72,14 @@ public:
     std::shared_ptr<AudioClip> LoadClipByKey(const std::string& key, const std::string& lang);
 };
 
-// Loads built-in resources. "$" in a key stands for the language.
+// Loads clips from the application's built-in resources. "$" in a key stands for the language.
 class ResourceAudioLoader : public QuibAudioLoaderBase {
 public:
     std::shared_ptr<AudioClip> LoadAudio(const std::string& key, const std::string& lang) override;
     bool CheckIsLocalizedAudio(const std::string& key) override { return key.find('$') != std::string::npos; }
 };
 
-// Loads "am://" keys from asset bundles.
+// Loads clips from asset bundles. The keys begin with "am://".
 class AssetBundleManagerAudioLoader : public IAudioLoader {
 public:
     explicit AssetBundleManagerAudioLoader(std::optional<std::string> codeName = {}) : CodeName(std::move(codeName)) {}

@@ -6,8 +6,8 @@
 
 namespace quillo {
 
-// Used with the setting disable_audio_master_v2. Loads "am://" keys from the bundle files listed in a legacy manifest. A file
-// is opened for its first clip and stays open until Unload.
+// Loads clips from the bundle files that a legacy manifest lists. The keys begin with "am://". A file is opened for its first
+// clip and stays open until Unload. Used only with the setting disable_audio_master_v2.
 class LocalAudioAssetBundleLoader : public IAudioLoader, public IAudioUnload {
 public:
     explicit LocalAudioAssetBundleLoader(std::string codeName = "") : _codeName(std::move(codeName)) {}

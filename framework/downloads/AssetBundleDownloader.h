@@ -29,7 +29,7 @@ public:
     bool Start(const std::string& root, const std::vector<AssetDownloadItem>& downloadItems, Notify onNotify = nullptr);
     void Abort();    // running downloads count as failed
 
-    std::string URL, Root;    // the source folder's address; the target folder
+    std::string URL, Root;    // URL: address of the source folder; Root: target folder
     bool IsDone() const { return isDone; }
     bool IsFailed() const { return ErrorCode() != emErrorCode::None; }
     emErrorCode ErrorCode() const { return errorCode; }
@@ -44,7 +44,7 @@ public:
 private:
     struct Transfer {
         std::shared_ptr<HttpAsyDownload> download;
-        int64_t counted = 0;    // its bytes in `completedSize`
+        int64_t counted = 0;    // bytes already added to `completedSize`
     };
     Names Copy(const Names& names) const;
     void Prepare(const std::string& root, Notify onNotify);
@@ -64,7 +64,7 @@ private:
     std::atomic<emErrorCode> errorCode = emErrorCode::None;
     std::atomic<int64_t> completedSize = 0, totalSize = 0;
 
-    // Always locked after a transfer's own lock, so not held while aborting a running transfer.
+    // Lock order: a transfer's own lock first, then this one. Release this lock before you abort a running transfer.
     mutable std::recursive_mutex lock_obj_;
     Names pending, completed, failed;
     std::vector<Transfer> downloads_;

@@ -14,7 +14,7 @@ struct Compress {
     static std::string GetDefaultFileName(const std::string& compress_file_name);
     static bool CompressFile(const std::string& in_file, std::string out_file = "");
     static bool DecompressFile(const std::string& in_file, std::string out_file = "",
-                               int64_t most = std::numeric_limits<int64_t>::max());    // bytes; larger results fail
+                               int64_t most = std::numeric_limits<int64_t>::max());    // largest allowed result, bytes
 };
 
 }  // namespace quillo

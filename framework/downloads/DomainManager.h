@@ -24,9 +24,9 @@ public:
     Routine GetDomainUrl(std::string filename, Action action);
     Routine GetStandbyDomainUrl(std::string filename, Action action);
 
-    // Two tables by package name. Values of downLoadTypeDic: -1 at first; 0 after a forbidden domain was removed; 1 or more is
-    // the number of the backup domain for GetStandbyDomainUrl.
-    inline static std::map<std::string, std::string> realUrlList;    // the chosen domain; "": none
+    inline static std::map<std::string, std::string> realUrlList;    // the chosen domain by package name; "": none
+    // How to choose a domain, by package name. -1: use the current domain. 0: the current domain was forbidden, so use the list
+    // of domains. 1 or more: number of the backup domain that GetStandbyDomainUrl chooses.
     inline static std::map<std::string, int> downLoadTypeDic;
     static bool GetUrlIsFaile(const std::string& filename);          // true if no domain is chosen for the package
     static void ClearRealUrlList(const std::string& filename) { realUrlList.erase(filename); }

@@ -19,7 +19,7 @@ using namespace engine;
 class DownloadContent {
 public:
     static constexpr int FILE_LAST_MODIFIED_SIZE = 32;
-    static constexpr int BUFFER_SIZE = 1024;             // most bytes that one notification reports
+    static constexpr int BUFFER_SIZE = 1024;             // maximum number of bytes that one notification reports
     static constexpr const char* TEMP_EXTENSION_NAME = ".download";
 
     enum emState { Downloading, Canceling, Completed, Failed };
@@ -30,7 +30,7 @@ public:
 
     bool IsOpen() const { return FS != nullptr; }        // false if another download writes the file
     bool IsContinuedBy(const HttpAnswer& answer) const;  // true if the answer holds the missing rest of this file
-    void WebResponse(const HttpAnswer& answer);          // call once, before the first ResponseStream
+    void WebResponse(const HttpAnswer& answer);          // reads the file's time; call before the first ResponseStream
     bool HasResponse() const { return !lastModified.empty(); }
     void ResponseStream(std::string_view bytes);         // appends data; ignored if another thread has called Close
     void Close();                                        // throws if a completed file cannot replace the target
@@ -38,7 +38,7 @@ public:
 
     const std::string FileFullName;
     std::string TempFileFullName() const { return FileFullName + TEMP_EXTENSION_NAME; }
-    int64_t LastTimeCompletedLength = 0;                 // bytes that an earlier, interrupted download left
+    int64_t LastTimeCompletedLength = 0;                 // bytes that an earlier, interrupted download has saved
     int64_t Length = 0;                                  // bytes in the file now
     Date LastModified;                                   // when the resumed file was modified on the server, local time
     std::string Md5();
@@ -55,7 +55,7 @@ private:
     void WriteLastModified();
 
     std::unique_ptr<FileStream> FS;                      // the open file; null if it could not be opened, and after Close
-    std::string Buffer, lastModified;                    // lastModified: the 32 digits; "" before the server's answer
+    std::string Buffer, lastModified;                    // lastModified: the time in 32 digits; "" before the server's answer
     bool isTorn = false;                                 // the last write failed: the file may not end with the time
     bool isBusy = false;                                 // a disk operation is running
 };

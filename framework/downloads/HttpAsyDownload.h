@@ -9,8 +9,8 @@
 namespace quillo {
 
 // Downloads one file into a folder, on its own thread. Resumes an earlier partial download if the server's file is unchanged.
-// The file gets its name only when complete. Create this object with std::make_shared: it stays alive during the download.
-// Start can be called again.
+// Until it is complete, the file has a temporary name. Create this object with std::make_shared: it stays alive during the
+// download. Start can be called again.
 //
 // Threads, for all of framework/downloads:
 // - Use PackageDownloader, DomainManager and QuilloSigner on the main thread.
@@ -35,13 +35,13 @@ public:
     // `url` is the address of the folder, or with `isSingleUrl` the address of the file itself.
     HttpAsyDownload(std::string url, bool isSingleUrl);
 
-    // Optional: checks the complete file before it gets its name, on the download's thread. Returning false deletes the file,
-    // and the download fails.
+    // Optional: checks the complete file before it gets its final name, on the download's thread. Returning false deletes the
+    // file, and the download fails.
     std::function<bool(const std::string& file)> IsWanted;
 
-    // First calls `begin_cb` with the number of bytes left by an earlier download. Then calls `notify` with the size of each
-    // received piece. At the end calls `notify` with 0, or on failure `error_cb`. Throws if the file name is empty or leads out
-    // of the folder.
+    // First calls `begin_cb` with the number of bytes that an earlier download has saved. Then calls `notify` with the size of
+    // each received piece. At the end calls `notify` with 0, or on failure `error_cb`. Throws if the file name is empty or
+    // leads out of the folder.
     void Start(const std::string& root, const std::string& local_file_name, Notify notify = nullptr,
                ErrorCallback error_cb = nullptr, const BeginCallback& begin_cb = nullptr);
     void Abort();
@@ -58,12 +58,13 @@ public:
     int64_t PresentLength() const { return presentLength; }        // received and resumed bytes
     std::shared_ptr<DownloadContent> Content() const;   // the file that is being written; null if no download runs
 
-    // Compares the MD5 of a bundle's file with the shipped manifest. Returns Digest::Right for names without a version number.
+    // Compares the MD5 of a bundle's file with the shipped manifest. A file without a version number in its name is no
+    // bundle: it is not checked and counts as Right.
     enum class Digest { Right, Wrong, Unlisted };
     static Digest Verify(const std::string& localName, const std::string& md5);
 
 private:
-    using Run = std::shared_ptr<DownloadContent>;    // a download from start to end; the current one is `content`
+    using Run = std::shared_ptr<DownloadContent>;    // one download, identified by its file; `content` is the current one
     struct Callbacks {
         Notify notify;
         ErrorCallback error;

@@ -16,7 +16,8 @@ public:
     using Names = std::vector<std::string>;
     using Callback = std::function<void(PackageDownloader& downloader)>;
 
-    // `url_group` has one element, the domain's address. Returns false during a run, or if AssetBundleManager is not ready.
+    // `url_group` has one element: the domain to download from. Returns false during a run, or if AssetBundleManager is not
+    // ready.
     bool StartDownload(const Names& url_group, const Names& pack_list, Callback onUpdate = nullptr, Callback onDone = nullptr);
     void AbortDownload();    // raises OnDone and OnFailDone, even if no run is active
     void FailedDownload(emErrorCode failedCode);
@@ -37,7 +38,7 @@ public:
     float CurrentStateTotalValue() const { return totalValue; }
 
     bool IsNeedDownIcon = false;              // true: packages without their icon count as incomplete
-    std::shared_ptr<URLVerifier> verifier_;   // AbortDownload aborts this search too; may be null
+    std::shared_ptr<URLVerifier> verifier_;   // optional: the caller's search for a server, which AbortDownload also aborts
 
     void OnDestroyed() override { AbortDownload(); }
     static void Describe(Type<PackageDownloader>& type);

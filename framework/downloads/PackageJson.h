@@ -18,8 +18,8 @@ struct PackageJsonData {
     static void Describe(Type<PackageJsonData>& type);
 };
 
-// The list of sub-packages that ships with the application. Load converts all paths to full paths. A path that
-// leads out of the bundles' folder becomes "".
+// The list of sub-packages, the other games inside this app. The list ships with the application. Load converts all paths to
+// full paths. A path that leads out of the bundles' folder becomes "".
 class PackageJson {
 public:
     PackageJsonData Data;

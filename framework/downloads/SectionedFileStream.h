@@ -32,8 +32,9 @@ struct DebugActionInfo : DebugBaseInfo {
 class ISectionedFileStreamDebugger {
 public:
     virtual ~ISectionedFileStreamDebugger() = default;
-    virtual void SetTarget(SectionedFileStream* stream) = 0;       // the stream to watch; null: none
-    virtual void OnAction(const DebugActionInfo& action) = 0;      // while the stream is locked, on the thread that uses it
+    virtual void SetTarget(SectionedFileStream* stream) = 0;    // the stream to watch; null: none
+    // Called on the thread that reads or writes, while the stream is locked.
+    virtual void OnAction(const DebugActionInfo& action) = 0;
 };
 
 // A file of known length that arrives in pieces and in any order, for example over several connections. Each continuous piece
@@ -56,7 +57,8 @@ public:
         int64_t from, to;
     };
     Range GenerateRequestRange(int64_t position);
-    int64_t SmallestSectionGap = 1000000;               // bytes; a request this close behind a section fetches the gap too
+    // In bytes. If `position` is closer than this behind a section, the range begins at the end of the section.
+    int64_t SmallestSectionGap = 1000000;
 
     // A negative `count` means the rest of the buffer. Read stops at the first gap and returns the number of bytes read. Write
     // throws if there is no section for the position: call GenerateRequestRange first.

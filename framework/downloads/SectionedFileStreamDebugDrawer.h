@@ -21,7 +21,7 @@ struct SectionMap {
 // SCL move and scale the panel.
 class SectionedFileStreamDebugDrawer : public Graphic, public PointerListener, public ISectionedFileStreamDebugger {
 public:
-    static constexpr float REF_HEIGHT = 720, BOX_SIZE = 300;    // sizes for Pix: the screen's height, a label's width
+    static constexpr float REF_HEIGHT = 720, BOX_SIZE = 300;    // sizes to pass to Pix(): the screen's height, a label's width
     enum class TextMode { Index, Start, StartPercent, Size, SizePercent };
 
     Vec2 viewPortAnchor{0.1f, 0.1f};    // the panel's upper left corner, in screen heights
@@ -34,7 +34,7 @@ public:
 
     void SetTarget(SectionedFileStream* stream) override { target = stream; }    // main thread only
     void OnAction(const DebugActionInfo& action) override;
-    float Pix(float size) const;        // converts to pixels: REF_HEIGHT becomes the screen's height times `scale`
+    float Pix(float size) const;        // converts a size to pixels; Pix(REF_HEIGHT) is the screen's height times `scale`
 
     void Draw(Painter& painter, const Rectangle& area) override;
     void OnCreated() override;

@@ -6,8 +6,8 @@
 
 #include "base/Type.h"
 
-// Records that modules exchange through OMNI. They are declared here, so that a module needs no headers of the other one. In
-// JSON, members have the names of the fields.
+// Records that modules pass to each other through OMNI (see OMNI.h). Because they are declared here, no module needs the
+// headers of another. In JSON, members have the names of the fields.
 namespace quillo {
 
 enum class SelfADUniDataType { Regular = 0, Install = 1, Update = 2 };

@@ -6,7 +6,8 @@
 namespace quillo {
 
 struct AppSettingsOmniApi {
-    // `providerType` must derive from AppSettingsPersistantProvider. Otherwise logs an error.
+    // Creates an object of this type, which then stores the settings. Logs an error if the type does not derive from
+    // AppSettingsPersistantProvider.
     static void ChangePersistantProvider(const engine::TypeInfo* providerType);
     static void Describe(engine::Type<AppSettingsOmniApi>& type);
 };

@@ -19,7 +19,7 @@ struct OmniRoutine {
     std::shared_ptr<Routine> routine;
 };
 
-// Short names for the operations' parameter and result types.
+// Short names for the parameter and result types in OmniOperations.inc.
 namespace omni::terms {
 
 using text = std::string;
@@ -108,7 +108,8 @@ struct OMNI {
     };
 
     struct AssetBundle : omni::AssetBundle {
-        // The first flag unloads the opened bundles afterwards; false keeps them in a cache. A second flag has no effect.
+        // Load an asset by its project path. In LoadAsset, the first flag says what happens to the opened bundles afterwards:
+        // true (the default) closes them, false keeps them in a cache. All other flags have no effect.
         template <class T, std::same_as<bool>... Flags> static std::shared_ptr<T> LoadAsset(text asset, Flags... unload) {
             using Found = std::shared_ptr<Asset>;
             return std::static_pointer_cast<T>(OmniGeneric<Found>(Place, "LoadAsset", {TypeArgument::Of<T>()}, asset, unload...));
@@ -139,7 +140,8 @@ struct OMNI {
         }
     };
 
-    // Calls `visit` for each function that OMNI can call, except templates. `method` is null if the app lacks the function.
+    // Calls `visit` for each function that OMNI can call, except templates. If the app lacks a function, the `method` of its
+    // target is null.
     static void VisitAll(const std::function<void(const OmniApi::Target&)>& visit);
 };
 

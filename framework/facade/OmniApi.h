@@ -25,7 +25,7 @@ public:
 
     // The result of a search for a function; `method` is null if not found. Every result is cached until the program ends.
     struct Target {
-        std::string key;    // "ql-velmo|Quillo.Velmo.GlobalModule|ToJson|(...)"
+        std::string key;    // for example "ql-velmo|Quillo.Velmo.GlobalModule|ToJson|(...)"
         const MethodInfo* method = nullptr;
     };
     static const Target& Find(const std::string& asmName, const std::string& typeName, const std::string& methodName,

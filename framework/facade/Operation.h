@@ -18,8 +18,8 @@ template <size_t N> struct OmniName {
     consteval OmniName(const char (&literal)[N]) { std::copy_n(literal, N, text); }
 };
 
-// An argument of type bool that accepts only bool, or of type int that accepts only integers. With a plain bool, a text literal
-// would select the overload for bool, not the one for std::string.
+// Wraps a bool or int parameter to prevent conversions: a bool parameter accepts only bool, an int parameter only integers.
+// With a plain bool, a text literal would select the overload for bool, not the one for std::string.
 template <class T> struct OmniExact {
     template <std::integral Given> requires(std::same_as<Given, bool> == std::same_as<T, bool>)
     OmniExact(Given value) : value(T(value)) {}
@@ -67,7 +67,8 @@ struct OmniOperation : OmniForm<place, name, Signatures>... {
     }
 };
 
-// Calls an operation that is a template, like Get<T>. `generic` has its types. Arguments of type T are passed as Any.
+// Calls an operation that is a template, such as Get<T>. `generic` lists its template arguments, here T. Function arguments of
+// type T must be wrapped in Any.
 template <class R, class... A>
 R OmniGeneric(const OmniPlace& place, const char* name, std::vector<TypeArgument> generic, A... arguments) {
     const auto& target = OmniApi::Find(place.module, place.type, name, {&ValueOf<A>()...}, generic.size());

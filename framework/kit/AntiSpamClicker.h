@@ -48,7 +48,7 @@ private:
     Vec2 lastMousePoint{0};          // where the press was, pixels
 };
 
-// Forwards every click of the Button on the same object.
+// Raises Click for every click of the Button on the same object.
 class ButtonEvent : public Component {
 public:
     Event<Ref<Component>> Click;     // passes this component

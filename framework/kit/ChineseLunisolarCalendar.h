@@ -20,7 +20,7 @@ struct LunarHoliday {
 };
 
 // Converts a date to the traditional Chinese calendar: the lunar date, and the stem-branch names (干支) of year, month, day
-// and hour. Throws for dates before the lunar new year of 1888 and after 2111.
+// and hour. Supports dates from the lunar new year of 1888 to the end of 2111, and throws for others.
 class ChineseLunisolarCalendar {
 public:
     static constexpr LunarHoliday _lHolidayInfo[] = {

@@ -16,7 +16,7 @@ enum class ChineseHoliday {
 // Tells whether a day is free in China: a festival, school holidays or a weekend.
 struct HolidayUtil {
     struct HolidayRules;
-    static ChineseHoliday GetHoliday(const Date& dt);    // if several fit: a lunar festival first, a weekend last
+    static ChineseHoliday GetHoliday(const Date& dt);    // a festival or school holiday takes precedence over a weekend
     static bool IsInHoliday(const Date& dt) { return GetHoliday(dt) != ChineseHoliday::无; }
     static bool ComplexMatch(const Date& dt, const std::function<void(bool isHoliday, ChineseHoliday holiday)>& matchResult);
 };

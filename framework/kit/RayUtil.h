@@ -17,7 +17,7 @@ struct RayUtil {
                               uint32_t layerMask = AllButIgnored);
     static bool CastFromMouse(const Thing& target, float maxDistance = Endless, uint32_t layerMask = AllButIgnored);
 
-    // True if the target is among all hits, which are sorted from near to far.
+    // True if the ray hits the target, even behind other objects. `raycastHits` receives all hits, nearest first.
     static bool CastFromMouseAll(const Thing& target, std::vector<RayHit>& raycastHits, float maxDistance = Endless,
                                  uint32_t layerMask = AllButIgnored);
     static bool CastFromMouseAll(const Thing& target, float maxDistance = Endless, uint32_t layerMask = AllButIgnored);

@@ -45,8 +45,8 @@ private:
     Quat _rotation{1, 0, 0, 0};
 };
 
-// Fills its canvas. On screens wider than 2:1 it fills only the middle 2:1 area, so that things at its edges stay within a
-// child's view.
+// Makes its object fill the canvas. On screens wider than 2:1 the object fills only the middle 2:1 area, so that things at its
+// edges stay within a child's view.
 class UIScreenBoundary : public Component {
 public:
     void OnCreated() override { Fit(); }

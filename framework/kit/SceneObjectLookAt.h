@@ -15,12 +15,12 @@ public:
     bool useCustomOriginRotation = false;   // false: the rest rotation is that of `pivot` on creation
     Vec3 customOriginRotation{0};           // rest rotation relative to the parent, degrees
     Ref<Object> target;                     // the object to look at; null: the pointer
-    Ref<Camera> mouseCamera;                // camera for the pointer; null: the main camera
+    Ref<Camera> mouseCamera;                // camera that converts the pointer to a point in the scene; null: the main camera
     float turnSpeed = 0.4f;                 // fraction of the remaining angle to turn in each frame, 0 to 1
     float maxHorizontalAngle = 60;          // degrees: 60 allows 30 to each side; 0: no limit
     float maxVerticalAngle = 60;            // degrees: 60 allows 30 up and 30 down; 0: no limit
 
-    // Set the rest rotation in degrees, relative to the world or to the parent.
+    // Set the rest rotation in degrees: relative to the world, or with SetOriginRotationLocal to the parent.
     void SetOriginRotation(Vec3 rotationEuler) { _originRotation = FromEuler(rotationEuler); }
     void SetOriginRotationLocal(Vec3 rotationEuler);
 

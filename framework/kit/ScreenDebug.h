@@ -34,7 +34,7 @@ struct CustomLog : ICustomLog {
     static void Log(const std::string& info) { engineLog.Info(info); }
     static void LogWarning(const std::string& info) { engineLog.Warning(info); }
     static void LogError(const std::string& info) { engineLog.Error(info); }
-    // Adds the type's name and the line number, unless `type` is null.
+    // Logs an error, followed by the type's name and the line number. If `type` is null, both are left out.
     static void LogErrorType(const std::string& info, const TypeInfo* type, int line);
 };
 struct ICustomLogEndPoint {};

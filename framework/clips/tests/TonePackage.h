@@ -13,7 +13,8 @@
 
 namespace quillo {
 
-// An application package with pure tones in its bundles. A tone's file holds its frequency in Hz and its seconds: "500 1".
+// An application package with pure tones in its bundles. A tone's file holds its frequency in Hz and its length in seconds:
+// "500 1".
 class TonePackage {
 public:
     TonePackage() : folder((std::filesystem::temp_directory_path() / ("tones-" + std::to_string(::getpid()))).string()) {
@@ -28,7 +29,7 @@ public:
     }
 
     using Tones = std::vector<std::pair<std::string, std::string>>;
-    void Ship(const std::string& name, Tones tones) {    // "audio_master/police/voice", {{"ring", "500 1"}}
+    void Ship(const std::string& name, Tones tones) {    // for example "audio_master/police/voice", {{"ring", "500 1"}}
         auto& record = manifest.Data.AssetBundles[name];
         record = {.AssetBundleName = name, .VersionCode = 1, .IsNative = true, .IsPermanent = true};
         for (auto& tone : tones) record.Assets.push_back(tone.first = "assets/" + name + "/" + tone.first + ".tone");

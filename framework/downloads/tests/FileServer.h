@@ -8,7 +8,7 @@
 #include "web/Escape.h"
 #include "web/tests/WebServer.h"
 
-// Serves files like a real server: whole, from a given byte on, or only the answer that nothing has changed.
+// Serves files like a real server: the whole file, the part from a given byte on, or only the status "304 Not Modified".
 class FileServer : public engine::WebServer {
 public:
     struct File {
@@ -17,7 +17,7 @@ public:
         std::optional<size_t> stops = {};       // number of bytes to send; none: all
         bool hangsUp = false;                   // closes the connection after `stops` bytes; false: stays silent
         bool knowsLength = true, knowsRanges = true;
-        size_t part = SIZE_MAX;                 // most bytes of a range in one answer
+        size_t part = SIZE_MAX;                 // maximum length of a range in one answer, bytes
         bool knowsTotal = true;                 // gives the file's length with a range
         int slips = 0;                          // bytes by which a range starts too late
         int pause = 0;                          // milliseconds before each 4 KiB
@@ -33,7 +33,7 @@ public:
         std::lock_guard guard(lock);
         return requests;
     }
-    std::string Asked() const {    // all requests in short
+    std::string Asked() const {    // all requests in one line, abbreviated
         std::string all;
         for (const std::string& request : Requests()) {
             all += request.substr(0, request.find(" HTTP"));
