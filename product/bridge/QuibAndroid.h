@@ -55,7 +55,7 @@ public:
 
     static std::string GetStringForKey(Text key);    // value of a feature switch in the phone's plug-in; "0": off
 
-    // Notices and dialogs. The answer to ShowVerify arrives as the message VERIFY_CALLBACK.
+    // Notices and dialogs. NativePluginEventHandler receives the answer to ShowVerify, as the message VERIFY_CALLBACK.
     static void ShowToast(Text str);
     static void ShowClosingAdvertisement();
     static void ShowVerify(int type, Text place) { CallStatic("showVerify", type, place); }
@@ -150,7 +150,7 @@ private:
     }
 };
 
-// More functions of the plug-in, most of them for other apps on the phone.
+// More functions of the plug-in. Most of them find, open or uninstall other apps.
 struct QuibAndroidExpand {
     using Text = const std::string&;
     static bool IsAppInstalled(Text packageName);
