@@ -126,7 +126,7 @@ public:
     static std::string GetSDTotalSize() { return CallStatic<std::string>("getSDTotalSize"); }    // such as "29.12 GB"
     static std::string GetSDAvailableSize() { return CallStatic<std::string>("getSDAvailableSize"); }
     static bool GetSDCardPermission() { return Ask(true, "getSDCardPermission"); }
-    // The company's folder on the memory card. If the game may not use the card, the game's own folder.
+    // Returns the company's folder on the memory card, or the game's own folder if the game may not use the card.
     static std::string GetSDCardQuilloPath();
     static std::string GetSDCardPath();
     static bool IsExistInSDCard(Text path) { return CallStatic<bool>("checkFileInSdcardDir", path); }

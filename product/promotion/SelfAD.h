@@ -6,8 +6,8 @@
 namespace quillo {
 
 // Recommends the company's host app, which contains many games: to install it, to update it, or to open one of its games. A
-// recommendation is due when the child has played as long as the average of the last two launches. Call ShowSelfAD, show what it
-// returns, then call AcceptAD or RejectAD.
+// recommendation is due when the child has played as long as the average of the last two launches. Call ShowSelfAD, show what
+// it returns, then call AcceptAD or RejectAD.
 //
 // Works only in domestic Chinese packages with the setting `pavilo`; elsewhere calls do nothing. After a refusal or an
 // unfinished installation, recommendations pause for a while.

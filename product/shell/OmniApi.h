@@ -11,7 +11,7 @@ namespace quillo {
 struct NativeOmniApi {
     static void ShowAppStore(const std::string& appKey);
     static bool IsInstalled(const std::string& appkey);
-    static std::string GetBasicConfig(const std::string& key);    // a setting of the phone's plug-in; "" if it has none
+    static std::string GetBasicConfig(const std::string& key);    // a setting of the phone's plug-in; "" if unknown
     static void Describe(engine::Type<NativeOmniApi>& type);
 };
 
