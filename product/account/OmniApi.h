@@ -2,7 +2,8 @@
 
 #include "base/Type.h"
 
-// Functions for the account, the parental gate and the child's profile. Other modules call them by name, without this header.
+// The `Describe` functions register what other modules can call through facade/OMNI.h: functions for the account, the parental
+// gate and the child's profile.
 namespace quillo {
 
 struct GameCenterOmniApi {

@@ -5,7 +5,7 @@
 
 namespace quillo {
 
-using VerifyType = ParentCenterVerifyType;    // the occasion for the question, such as opening the parent centre
+using VerifyType = ParentCenterVerifyType;    // what a parent must allow, such as opening the parent centre
 
 // The parental gate: the phone asks a question that small children cannot answer. If a question is already open, Show calls the
 // new onCancel at once.

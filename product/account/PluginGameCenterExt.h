@@ -25,8 +25,8 @@ public:
     }
     static void UploadGameDataBinary(const Bytes& data, Done onSuccess, Failed onFailed);
 
-    // Fetches the last saved value. If it is missing or unreadable, onData gets a default T; in FetchGameDataBinary, an empty
-    // vector.
+    // Fetch the last saved value. If nothing is saved or the value is unreadable, FetchGameData passes a default T to onData,
+    // and FetchGameDataBinary passes an empty vector.
     template <class T> static void FetchGameData(std::function<void(T)> onData, Failed onFailed) {
         FetchGameData(ValueOf<T>(), [onData](const Any& data) { if (onData) onData(data.To<T>()); }, std::move(onFailed));
     }

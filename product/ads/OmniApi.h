@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Functions for advertisements. Other modules call them by name, without this header.
+// `Describe` registers the functions for advertisements that other modules can call through facade/OMNI.h.
 struct AdsOmniApi {
     static void Describe(engine::Type<AdsOmniApi>& type);
 };

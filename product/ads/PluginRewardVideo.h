@@ -16,7 +16,7 @@ public:
                             std::function<void()> onCloseCallback, bool openNetworkValidation = true,
                             bool openTrafficValidation = true);
     static void ReportAdAllow(const std::string& sceneId);      // call when the child has accepted the offer of a video
-    static void ReportAdRejected(const std::string& sceneId);   // call when the child has refused it
+    static void ReportAdRejected(const std::string& sceneId);   // call when the child has refused the offer
 
     // Called with the phone's message; "callback": closed, "1": reward earned, else: not earned.
     static void NativeCallback(const std::string& callback);

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// Functions for the phone's key store. Other modules call them by name, without this header.
+// `Describe` registers the functions for the phone's key store that other modules can call through facade/OMNI.h.
 struct GlobalOmniApi {
     static void Describe(engine::Type<GlobalOmniApi>& type);
 };

@@ -55,7 +55,7 @@ public:
 
     static std::string GetStringForKey(Text key);    // value of a feature switch in the phone's plug-in; "0": off
 
-    // Notices and dialogs. The answer to ShowVerify arrives as the message VERIFY_CALLBACK.
+    // Notices and dialogs. NativePluginEventHandler receives the answer to ShowVerify, as the message VERIFY_CALLBACK.
     static void ShowToast(Text str);
     static void ShowClosingAdvertisement();
     static void ShowVerify(int type, Text place) { CallStatic("showVerify", type, place); }
@@ -126,7 +126,7 @@ public:
     static std::string GetSDTotalSize() { return CallStatic<std::string>("getSDTotalSize"); }    // such as "29.12 GB"
     static std::string GetSDAvailableSize() { return CallStatic<std::string>("getSDAvailableSize"); }
     static bool GetSDCardPermission() { return Ask(true, "getSDCardPermission"); }
-    // The company's folder on the memory card. If the game may not use the card, the game's own folder.
+    // Returns the company's folder on the memory card, or the game's own folder if the game may not use the card.
     static std::string GetSDCardQuilloPath();
     static std::string GetSDCardPath();
     static bool IsExistInSDCard(Text path) { return CallStatic<bool>("checkFileInSdcardDir", path); }
@@ -150,7 +150,7 @@ private:
     }
 };
 
-// More functions of the plug-in, most of them for other apps on the phone.
+// More functions of the plug-in. Most of them find, open or uninstall other apps.
 struct QuibAndroidExpand {
     using Text = const std::string&;
     static bool IsAppInstalled(Text packageName);

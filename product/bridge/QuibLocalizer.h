@@ -14,7 +14,8 @@ public:
     std::string GetLanguageString() override;
     bool IsLanguageSupported(const std::string& lang) override;
     std::string GetPhoneLanguage();
-    std::string GetAndroidLanguage(const std::string& lang);    // `lang`, or if this package doesn't support it, en, or else zh
+    // Returns `lang` if this package supports it. Otherwise returns "en", or "zh" if English isn't supported either.
+    std::string GetAndroidLanguage(const std::string& lang);
     std::string GetIOSLanguage(const std::string& lang);
 
     // The phone calls Indonesian "id", the app's files call it "in".

@@ -19,7 +19,7 @@ public:
         static void Describe(Type<Data>& type);
     };
     std::vector<Data> dataList;
-    std::string autoPlayAnimName;           // name of the sequence that starts by itself; "": none
+    std::string autoPlayAnimName;           // sequence that plays when this component is created; "": none
     bool autoPlayLoop = false;
 
     // Plays the sequence of this name; does nothing if there is none. A loop shows the first picture only once: each repetition
@@ -27,7 +27,7 @@ public:
     void Play(const std::string& animName, bool reverse = false, bool loop = false);
     void Play();                            // continues with the current sequence after Goto or Stop(false)
     void Goto(const std::string& animName, int spriteIndex);    // shows one picture of a sequence, and pauses
-    void Stop(bool removeAnimation);        // pauses; removeAnimation: afterwards Play() can't continue
+    void Stop(bool removeAnimation);        // pauses; after Stop(true), Play() can't continue
     const Data* CurAnimation() const { return current < dataList.size() ? &dataList[current] : nullptr; }
     int CurrentSpriteIndex() const { return curSpriteIndex; }
     bool IsEndOfCurAnimation() const { return !CurAnimation() || curSpriteIndex == Last(); }

@@ -16,8 +16,7 @@ struct PaviloEscapeData {
     std::string app_key, app_a005_key, oppo_app_key;    // the app's key in most stores, in store A005, in Oppo's store
     std::string AppKey() const;              // the key for the store of this package
 
-    // Returns the app that `json` describes. Returns nothing if a part of the record is invalid or its image has no web
-    // address.
+    // Returns the app that `json` describes. Returns nothing if a field has the wrong type or `image` is no web address.
     static std::optional<PaviloEscapeData> Read(const QLJsonObject& json);
     static void Describe(Type<PaviloEscapeData>& type);
 };

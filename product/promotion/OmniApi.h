@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// The functions of SelfAD. Other modules call them by name, without this header.
+// `Describe` registers the functions of SelfAD that other modules can call through facade/OMNI.h.
 struct SelfADOmniApi {
     static void Describe(engine::Type<SelfADOmniApi>& type);
 };

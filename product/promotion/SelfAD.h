@@ -6,15 +6,15 @@
 namespace quillo {
 
 // Recommends the company's host app, which contains many games: to install it, to update it, or to open one of its games. A
-// recommendation is due when the child has played for the average time of the last two launches. Call ShowSelfAD, show what it
-// returns, then call AcceptAD or RejectAD.
+// recommendation is due when the child has played as long as the average of the last two launches. Call ShowSelfAD, show what
+// it returns, then call AcceptAD or RejectAD.
 //
 // Works only in domestic Chinese packages with the setting `pavilo`; elsewhere calls do nothing. After a refusal or an
 // unfinished installation, recommendations pause for a while.
 class SelfAD : public Thing {
 public:
     static constexpr int MAX_FAIL_TIMES = 2;
-    // Name of a setting: the seconds played in the last launch; -1 after they were added to SelfADData.
+    // Name of the setting that stores the play time of the last launch in seconds; -1 once SelfADData contains this time.
     static constexpr const char* PLAY_TIME_KEY = "SELF_AD_PLAY_TIME";
 
     SelfAD();                                // uses the services in SelfADServiceProvider: set them before
@@ -23,8 +23,8 @@ public:
 
     bool IsAvailable() const;
     std::optional<SelfADLaunchData> GetLaunchData() const;    // data that another app passed when it started this one
-    // Returns the recommendation to show, or nullopt if none is due now. IsDefault() of the result is true if the server has no
-    // fitting one.
+    // Returns the recommendation to show, or nullopt if none is due now. If one is due but the server has sent none that fits,
+    // returns an empty one, whose IsDefault() is true.
     std::optional<SelfADOutputData> ShowSelfAD();
     void AcceptAD(const std::vector<std::string>& pars = {});    // call when the child accepts: opens the host app, or a store
     void RejectAD(const std::vector<std::string>& pars = {});    // call when the child refuses

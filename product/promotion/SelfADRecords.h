@@ -5,10 +5,10 @@
 namespace quillo {
 
 // Short names for records that the promotion room shares with other modules.
-using SelfADData = SelfADUniData;                // play times and pauses, saved between launches
-using SelfADServerData = SelfADServerUniData;    // a recommendation, as the server sends it
+using SelfADData = SelfADUniData;                // play times and failed recommendations, saved between launches
+using SelfADServerData = SelfADServerUniData;    // a recommendation that the server has sent
 using SelfADServerAudio = SelfADServerAudioUniData;
-using SelfADOutputData = SelfADOutputUniData;    // a recommendation, as the game shows it
+using SelfADOutputData = SelfADOutputUniData;    // icon and spoken texts of the recommendation that the game shows
 using SelfADOutputDataAudio = SelfADOutputUniDataAudio;
 using SelfADLaunchData = SelfADLaunchUniData;    // what one app passes when it starts another
 using SelfADType = SelfADUniDataType;

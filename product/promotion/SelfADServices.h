@@ -31,7 +31,7 @@ public:
     virtual std::string SelfAppKey() = 0;
     virtual bool IsAppInstalled(const std::string& key) = 0;
     virtual bool IsAppUpToDate(const std::string& key, const std::vector<SelfADServerData>& serverData) = 0;
-    virtual bool IsAppVersionTooOld(const std::string& key) = 0;    // true if no game inside the app can be opened directly
+    virtual bool IsAppVersionTooOld(const std::string& key) = 0;    // true if other apps can't open a game in this version
 };
 
 // Stores the data of SelfAD, and loads recommendations from the server.

@@ -12,7 +12,7 @@ struct SelfADUtil {
 
     // Average play time of the last two launches in seconds; 0 unless both fulfil CheckPlayTimeCondition.
     static float CalculateAveragePlayTime(const SelfADData& data);
-    // True if this play time, in seconds, counts. After a longer time, the game was probably left running.
+    // Returns false if this play time, in seconds, is very short, or so long that the game was probably left running.
     static bool CheckPlayTimeCondition(float time) { return 300 <= time && time <= 1800; }
 };
 

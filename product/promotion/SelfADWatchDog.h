@@ -17,7 +17,7 @@ public:
     void OnFrame() override { uptime += clocks.realFrame; }
 
 private:
-    Routine ListenToBackKey();                // records the play time at each press, because the game may end then
+    Routine ListenToBackKey();                // records the play time when the back key is pressed: the game may end then
     float uptime = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// The functions of Social. Other modules call them by name, without this header.
+// `Describe` registers the functions of Social that other modules can call through facade/OMNI.h.
 struct SocialOmniApi {
     static void Describe(engine::Type<SocialOmniApi>& type);
 };

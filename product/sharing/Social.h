@@ -40,8 +40,8 @@ public:
 
     inline static std::string appKey;      // the share module's key for this app
 
-    // Entry points for share modules that don't use the callback of a request. They call authDelegate, shareDelegate and
-    // dismissDelegate with the module's result.
+    // A share module that ignores the callback of a request calls these functions instead. They pass its result to
+    // authDelegate, shareDelegate or dismissDelegate.
     static void AuthCallback(int platform, int stCode, Text key, Text value);
     static void ShareCallback(int platform, int stCode, Text errorMsg);
     static void ShareBoardCallback();

@@ -13,8 +13,8 @@ public:
     static void Show(ADPosition position = ADPosition::TOP_CENTER) { Show(position, true); }
     static void Hide() { Hide(true); }
     static void Hide(bool changeFlag);    // Hide(false): hides the banner only until the suppression ends
-    // SuppressADFromShowing(true): from now on, Show() takes effect only when the suppression ends. A banner that is visible
-    // already stays: call Hide(false).
+    // SuppressADFromShowing(true): from now on, Show() takes effect only when the suppression ends. A banner that is already
+    // visible stays visible; to hide it, call Hide(false).
     // SuppressADFromShowing(false): ends the suppression, and shows the banner unless Hide() was called.
     static void SuppressADFromShowing(bool enable);
     static bool IsShown() { return isShown; }
@@ -26,10 +26,10 @@ private:
     inline static ADPosition lastPosition = ADPosition::NONE;
 };
 
-// Requests a full-screen advertisement when a scene opens, except for the first scene after the title.
+// Requests a full-screen advertisement at each call of BeginShowInsertAD, except for the first call after the title.
 class ShowInsertAD : public Component {
 public:
-    bool isWelcomeEntry = false;    // true: the next scene is the first one after the title, and gets no advertisement
+    bool isWelcomeEntry = false;    // true: the next call of BeginShowInsertAD requests nothing
     static Ref<ShowInsertAD> Instance();
     void BeginShowInsertAD();
     void SetIsWelcomeEntry(bool isEntry) { isWelcomeEntry = isEntry; }

@@ -13,8 +13,8 @@ namespace quillo {
 enum BonusSource { 玩家赠送 = 1, Source2, Source3, Source4, Source5, Source6, Source7, Source8, Source9, Source10 };
 
 // Reports to the usage statistics what was played. Labels can contain the child's age and are never logged. A failed report is
-// lost without disturbing the game. toHash: reports the MD5 of the event's name instead of the name. isZephra: reports to the
-// company's own service.
+// lost without disturbing the game. If toHash is true, a function reports the MD5 of the event's name instead of the name. If
+// isZephra is true, it reports to the company's own service.
 class Analytics {
 public:
     using Attributes = std::vector<std::pair<std::string, std::string>>;    // names and values, reported in this order
@@ -83,7 +83,7 @@ public:
     static void Log(Text text);    // writes to the log, in the editor only
 
 private:
-    // Calls this method of the phone's plug-in. `logged` is the line for the editor's log, "" for none.
+    // Calls `method` of the phone's plug-in. `logged` is the line for the editor's log, "" for none.
     template <class... Arguments>
     static void Send(Text logged, const char* method, const Arguments&... arguments) {
         try {

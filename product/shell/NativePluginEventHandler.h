@@ -34,7 +34,7 @@ public:
     // Called with the result of a reward video; "callback" means that the video has closed.
     inline static std::function<void(const std::string&)> OnRewardVideo;
 
-    // Call pause when the phone covers the game: mutes and pauses it. resume undoes this.
+    // `pause` mutes and pauses the game while a page of the phone covers it. `resume` ends this.
     static void pause();
     static void resume();
     static void closeDeveloperView() { resume(); }

@@ -41,7 +41,7 @@ public:
     void EndWelcomeScene();
     void Show() { StartWelcomeScene(); }
     void Hide() { EndWelcomeScene(); }
-    void CloseSplashScreen();    // closes the phone's splash screen; ignored once the first title phase has begun
+    void CloseSplashScreen();    // closes the phone's splash screen; ignored once the home page has opened
 
 private:
     friend class QLWelcomePhase;

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// The functions of SpeechEval. Other modules call them by name, without this header.
+// `Describe` registers the functions of SpeechEval that other modules can call through facade/OMNI.h.
 struct SpeechEvalOmniApi {
     static void Describe(engine::Type<SpeechEvalOmniApi>& type);
 };

@@ -70,7 +70,7 @@ private:
 struct SpeechEvalUtil {
     static std::string GetCoreType(EvalType t);
     static EvalType GetEvalType(const std::string& coreType);
-    // Calls the callback that SpeechEval stores in the static field of this name.
+    // Calls the callback that SpeechEval stores in its static field `callbackMethod`.
     static void NativeCallback(const std::string& callbackMethod, const Any& data);
 };
 

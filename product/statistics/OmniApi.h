@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// The functions of Analytics. Other modules call them by name, without this header.
+// The `Describe` functions register the functions of Analytics that other modules can call through facade/OMNI.h.
 struct UmengOmniApi {
     static void Describe(engine::Type<UmengOmniApi>& type);
 };

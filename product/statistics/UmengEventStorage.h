@@ -22,8 +22,8 @@ struct UmengEventStorage {
     static void RailoCarClickTimesEvent();
     static void RailoCarButtonExposureEvent();
 
-    // For packages that the store lists in its chart for children. ID: the advertisement's ID; if it is empty, packetName is
-    // reported instead.
+    // Report that an advertisement was tapped or shown. Only for iOS packages in the store's chart for children. state: the
+    // advertisement's place on the screen. ID: the advertisement's ID; if it is empty, packetName is reported instead.
     static void SelfChannel_KidsVersion_Click(Text state, Text ID, Text packetName);
     static void SelfChannel_KidsVersion_Exposure(Text state, Text ID, Text packetName);
 

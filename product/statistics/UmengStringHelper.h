@@ -14,14 +14,15 @@ struct UmengStringHelper {
 
     static std::string internetStateValue();
     static std::string isiOSForKids();    // label of the store chart that lists this package: children or education
-    // Label for the store's family category. A package for abroad that is in the category gets the label "not in it".
+    // Label for the store's family category. The labels are wrong, but must stay: packages abroad that are in the category get
+    // "not in the category", all other packages get "in the category".
     static std::string AOO5orNormal();
     // True if this package is for a store that opens its own page when another app is advertised.
     static bool isTurnChannel();
     static std::string TurnToString();         // label for isTurnChannel
 
-    // Each of these returns the first label that applies, out of: store, chart, network, age for which the advertisement is
-    // made.
+    // Each of these functions knows labels for some of: store, chart, network, and the age for which the advertisement is made.
+    // It returns the first label that applies.
     static std::string GetDataKidsOffWifi();
     static std::string GetLocalDataOrKids();
     static std::string GetTurnDataKidsInternetAge(Ad data);
@@ -37,7 +38,7 @@ struct UmengStringHelper {
     static std::string OpenType(int openType);
     static std::string GetOpenTypeString(int openType);
     static std::string GetAdTypeByID(int id);
-    // Label for what a tap on this app's advertisement does: open, install or download the app.
+    // Label for what a tap on an advertisement does with the advertised app: open, install or download it.
     static std::string GetActiveType(Text appkey);
 };
 

@@ -4,7 +4,7 @@
 
 namespace quillo {
 
-// The functions of SubPackageHandler. Other modules call them by name, without this header.
+// `Describe` registers the functions of SubPackageHandler that other modules can call through facade/OMNI.h.
 struct SubPackageHandlerOmniApi {
     static void Describe(engine::Type<SubPackageHandlerOmniApi>& type);
 };

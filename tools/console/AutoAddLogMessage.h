@@ -21,8 +21,8 @@ struct AutoLog {
     std::string ToString() const;
 };
 
-// The log console. Stores all log lines since its creation and shows them in a list, which is the first child of its object. To
-// add the console to a scene, use the template console/console.
+// The log console. Stores all log lines since its creation and shows them in a list, which must be the first child of the
+// console's object. To add the console to a scene, use the template console/console.
 class AutoAddLogMessage : public Component {
 public:
     using Logs = std::vector<std::shared_ptr<const AutoLog>>;

@@ -20,7 +20,7 @@ public:
     void ShowLogConsole();                   // shows or hides the list
     void PauseOrRecoveryGame();              // pauses the game, or continues it
     void ClearAllLogs();
-    void ShowUmengLogsOrAllLogs();           // switches the filter: analytics events, errors, all lines
+    void ShowUmengLogsOrAllLogs();           // next filter: analytics events, errors, all lines
     void CommandDropdown();                  // does nothing but log a warning: commands are switched off
     static void Describe(Type<LogProcessController>& type);
 };

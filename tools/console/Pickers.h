@@ -58,7 +58,7 @@ public:
     static void Describe(Type<chibingganSelete>& type) { type.Base<Picker>(); }
 };
 
-// A button that deletes all saved data. What the current scene has already loaded stays.
+// A button that deletes all saved data. The current scene keeps the data that it has already loaded.
 class DeleteAllDataTest : public Component {
 public:
     void OncLICK();

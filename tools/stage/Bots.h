@@ -15,15 +15,15 @@ using Bot = std::function<void(Program& program, Hand& hand)>;
 // Taps things that react to a finger, in random order, and sometimes drags one of them elsewhere.
 void Curious(Program& program, Hand& hand);
 
-// Adds a second finger to the next gesture, in about half of the calls. The second finger rests where the first one is or on
-// some other thing, and then moves elsewhere.
+// Adds a second finger to the next gesture, in about half of the calls. The second finger starts where the first one is or on
+// some other thing, stays there for a moment, and then moves to another thing.
 void Sibling(Program& program, Hand& hand);
 
 // Plays the chase after the robber: swipes as the tutorial shows, otherwise towards gifts, and over, under or around obstacles.
 void Runner(Program& program, Hand& hand);
 
-// Plays the cookie game: links chains of cookies of one type, clue cookies first if there are three. At the end it opens the
-// boxes.
+// Plays the cookie game: links chains of cookies of one type, and prefers clue cookies if it can link three. At the end it
+// opens the boxes.
 void Baker(Program& program, Hand& hand);
 
 // Traces the digit on the writing board: drags the arrow along the digit's line.
@@ -42,7 +42,7 @@ void Searcher(Program& program, Hand& hand);
 void Dispatcher(Program& program, Hand& hand);
 
 // During the ride with the little hedgehog, plays the event that has stopped the ride, such as the jigsaw. Returns false if
-// there is none.
+// no event has stopped it.
 bool HelpOnTheWay(Program& program, Hand& hand);
 
 // Returns all bots, by the names that plays (test scripts) use.

@@ -8,7 +8,7 @@
 
 namespace stage {
 
-// Returns all components that a Thing of a play describes, in the loaded scenes or only below one object; hidden ones too.
+// Returns all components that `thing` describes, even hidden ones. Searches all loaded scenes, or only `below` if it is given.
 std::vector<Ref<Component>> FindComponents(const Thing& thing, const Object* below = nullptr);
 
 // Returns the objects that a finger must touch for this thing. If the thing is a class, these are the objects with such a

@@ -15,7 +15,7 @@ public:
     void AfterFrame(const Program& program);
 
 private:
-    double heard = 0;       // the sound is recorded up to this time of the program, seconds
+    double heard = 0;       // simulated time at the last call of AfterFrame, seconds
     // The WAV file, complete after each frame. Never closed: closing it in a forked copy of this process would write to it.
     sf_private_tag* wav;
 };

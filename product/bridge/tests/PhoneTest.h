@@ -16,7 +16,8 @@
 
 namespace quillo {
 
-// Base of tests that call the phone's plug-in. The engine simulates the plug-in; its files are in a temporary folder.
+// Base of tests that call the phone's plug-in. The engine simulates the plug-in and stores the phone's files in a
+// temporary folder.
 class PhoneTest : public testing::Test {
 protected:
     PhoneTest() : folder((std::filesystem::temp_directory_path() / ("phone-" + std::to_string(::getpid()))).string()) {
