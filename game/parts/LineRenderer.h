@@ -13,7 +13,7 @@ public:
     static ZRKTPath Through(const Object& chain);                // the same, through the children of `chain`
     void Reset() { *this = {}; }
     void AddKeyFrame(Vec3 position, float percentage) { Add(position, Clamp01(percentage)); }
-    void Add(Vec3 position, float time);    // `time`: fraction of the path; ignored if the path already has a point there
+    void Add(Vec3 position, float time);    // `time`: fraction of the path. Does nothing if a point is already there
     bool IsPoint() const { return x.Keys().size() < 2; }          // true if the path has no length
     Vec3 Evaluate(float percentage) const { return {x.At(percentage), y.At(percentage), z.At(percentage)}; }
 

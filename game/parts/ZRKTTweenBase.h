@@ -17,8 +17,9 @@ public:
 
     Ref<Object> targetTransform;                         // the object to change; null: the component's own object
     bool autoPlay = false;                               // true: starts when the scene opens
-    bool useCurrentValueAsStartingValue = false;         // true: starts from the property's current value, not fromValue
-    bool useRelativeValueBasedOnStartingValue = false;   // true: fromValue and toValue are offsets from the value at the start
+    bool useCurrentValueAsStartingValue = false;         // true: replaces fromValue by the property's value in the first frame
+    // true: fromValue and toValue are offsets from the property's value in the first frame
+    bool useRelativeValueBasedOnStartingValue = false;
     bool generateRandomCurveBasedOnFromAndTo = false;    // true: replaces the curves by random ones, so the value trembles
     Vec3 fromValue{0}, toValue{0};                       // only x counts if the property is one number
     Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // easing of x, y, z, from 0 to 1

@@ -19,7 +19,7 @@ public:
     Event<> onComplete;                      // raised when all suitcases are on the belt
     std::vector<PutDownData> data;           // how each passenger comes, in the order of their arrival
     Ref<Object> endPoint;                    // the place to which all walk in the end
-    std::vector<Ref<Animator>> npc;          // the passengers; element i owns suitcase i
+    std::vector<Ref<Animator>> npc;          // the passengers, the last to arrive first; element i owns suitcase i
 
     void OnFirstFrame() override;
     static void Describe(Type<PutDownControlCheck>& type);

@@ -13,7 +13,8 @@ struct BezierPathTest {
     static std::vector<Vec3> CreateCurve(const std::vector<Vec3>& controlPoints, int sliderCount);
 };
 
-// Lays a ribbon along Bezier curves, whose control points are the children of `road`. Puts a mark on each point of the curves.
+// Lays a ribbon along Bezier curves, whose control points are the children of `road`. Puts a mark on each point
+// that CreateCurve returns.
 class createPoint : public Component {
 public:
     std::vector<Vec3> list;
