@@ -21,13 +21,13 @@ private:
     Curve x, y, z;
 };
 
-// A flat ribbon through a chain of points. It faces the camera and can be drawn gradually.
+// A flat ribbon through a chain of points, parallel to the x and y axes. It can be drawn gradually.
 class LineRenderer : public Component {
 public:
     std::vector<Ref<Object>> pathPoints;
     float lineWidth = 1;
     int lineSegmentCount = 10;
-    Ref<Object> referenceCamera;             // the ribbon faces this camera; null: the main camera
+    Ref<Object> referenceCamera;             // the ribbon's front is on this camera's side; null: the main camera
 
     void InitWithRespectToXYPlane();         // rebuilds the ribbon; call DisplayLine to show it
     void DisplayLine(float percentage);      // shows the ribbon from its start to this fraction (0 to 1)

@@ -10,7 +10,7 @@ namespace police {
 //
 //     box->Add<ZRKTTweenScale>()->Init(Vec3(0), Vec3(1), 0.3f, 0, true);
 //
-// Runs in game time.
+// Runs in game time, also if ignoreTimeScale is true.
 class ZRKTTweenBase : public Component {
 public:
     enum class TweenerStyle { Once, Loop, PingPong };

@@ -8,7 +8,7 @@
 namespace police {
 
 enum class MoveType { drag, click, none };          // how the child has moved the suitcases: by dragging, by a button
-enum class DirState { left, right, main, none };    // which suitcase is in the middle of the scanner's screen; main: the second
+enum class DirState { left, right, main, none };    // the suitcase in the middle of the scanner's screen; main: suitcase 1
 
 // The three suitcases on the scanner's screen. The child drags them, or taps the button at either side. Then the suitcase
 // nearest the middle slides there. Suitcase 0 is the left one, because x grows to the left.

@@ -29,6 +29,6 @@ struct Rule {
     std::function<std::vector<Part>(const std::string& file)> parts = {};
 };
 
-const Rule& RuleFor(const std::string& place);    // the first rule with a matching ending
+const Rule& RuleFor(const std::string& place);    // the first rule whose ending matches `place`
 
 }  // namespace content

@@ -15,7 +15,7 @@ struct Binding {
     std::vector<Stop> stops;
 };
 
-// How a part looks. Parts inherit what they don't set from their group.
+// How a part looks. A part inherits unset values from its group.
 struct Finish {
     Colour colour{1, 1, 1, 1};
     float gloss = 0.13f, glow = 0, rim = 1;
