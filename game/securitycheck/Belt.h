@@ -19,7 +19,7 @@ public:
     bool isComplete = false;                 // true: the belt has carried the suitcases into the scanner
     std::vector<Ref<Object>> threeBox;       // the three suitcases of this game, chosen at random
 
-    void InitBox();                          // each call shows one more suitcase, from the last of threeBox to the first
+    void InitBox();                          // shows one more suitcase; the last one of threeBox comes first
     float Pattern() const { return chuanSongDai->MaterialOf(0)->textureOffset.x; }
     void SetPattern(float x) { chuanSongDai->OwnMaterial().textureOffset.x = x; }
 

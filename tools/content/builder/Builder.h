@@ -61,7 +61,7 @@ public:
     bool Build();                        // call once; false if there are faults
     std::vector<std::string> faults;     // what is wrong in the sources, with file and line
     std::vector<std::string> words;      // notes for the author, from Step::Tell
-    std::atomic<int> built = 0;          // number of sources that were not in the cache
+    std::atomic<int> built = 0;          // number of sources, or items of sources, that were not in the cache
 
 private:
     friend class Step;
