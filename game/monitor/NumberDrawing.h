@@ -34,8 +34,8 @@ private:
     Ref<NumberDrawingController> number;
 };
 
-// A digit on the writing board. Each stroke has three child objects, here with the names for the first stroke: "Stroke0" holds
-// the points to follow, "Paint0" is the paint behind the arrow, and "IndicationLine0" shows beforehand how to write the stroke.
+// A digit on the writing board. Each stroke has three child objects. For the first stroke, "Stroke0" holds the points to
+// follow, "Paint0" is the paint behind the arrow, and "IndicationLine0" shows beforehand how to write the stroke.
 class NumberDrawingController : public Component {
 public:
     Ref<DraggingArrowController> draggingArrowScript;
@@ -45,7 +45,7 @@ public:
 
     void Reset();
     void StartWriting();                               // call when the board has opened
-    void PlayIndicationAnimation(std::function<void()> callBack = nullptr);    // draws the indication line
+    void PlayIndicationAnimation(std::function<void()> callBack = nullptr);    // draws the current stroke's indication line
     void Follow(Vec2 finger);                          // moves the arrow towards the finger; `finger` is in pixels
 
     void OnCreated() override;

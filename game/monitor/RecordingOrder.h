@@ -12,7 +12,7 @@ constexpr int DogClip = 4;    // number of the recording with the lost dog; the 
 std::vector<int> ShuffledRecordings(engine::Random& random);
 
 // Decides when a voice explains again how to look through the recordings: at the fourth recording that is shown, the seventh,
-// and so on. If that is the one with the dog, the voice waits for the next.
+// and so on. If that recording shows the dog, the voice waits for the next recording.
 class Reminder {
 public:
     bool IsDueAt(int recording);    // call once each time a recording is shown

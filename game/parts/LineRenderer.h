@@ -13,7 +13,7 @@ public:
     static ZRKTPath Through(const Object& chain);                // the same, through the children of `chain`
     void Reset() { *this = {}; }
     void AddKeyFrame(Vec3 position, float percentage) { Add(position, Clamp01(percentage)); }
-    void Add(Vec3 position, float time);    // `time`: fraction of the path; ignored if the path already has a point there
+    void Add(Vec3 position, float time);    // `time`: fraction of the path. Does nothing if a point is already there
     bool IsPoint() const { return x.Keys().size() < 2; }          // true if the path has no length
     Vec3 Evaluate(float percentage) const { return {x.At(percentage), y.At(percentage), z.At(percentage)}; }
 
@@ -21,13 +21,13 @@ private:
     Curve x, y, z;
 };
 
-// A flat ribbon through a chain of points. It faces the camera and can be drawn gradually.
+// A flat ribbon through a chain of points, parallel to the x and y axes. It can be drawn gradually.
 class LineRenderer : public Component {
 public:
     std::vector<Ref<Object>> pathPoints;
     float lineWidth = 1;
     int lineSegmentCount = 10;
-    Ref<Object> referenceCamera;             // the ribbon faces this camera; null: the main camera
+    Ref<Object> referenceCamera;             // the ribbon's front is on this camera's side; null: the main camera
 
     void InitWithRespectToXYPlane();         // rebuilds the ribbon; call DisplayLine to show it
     void DisplayLine(float percentage);      // shows the ribbon from its start to this fraction (0 to 1)

@@ -14,8 +14,8 @@ public:
     static SceneLoader& Instance();
     void LoadScene(const std::string& sceneName);
     void LoadPolice();    // loads PoliceScene after half a second of real time
-    // Set from the win of a case until its medal is shown. Until then, requests for PoliceScene are ignored, so that the child
-    // doesn't miss the medal. The case sets `won` to one of its components: when the scene closes, `won` becomes null.
+    // Not null between the win of a case and its medal. During this time, LoadScene and LoadPolice don't open PoliceScene, so
+    // that the child sees the medal. The case sets `won` to one of its components, so `won` becomes null when the scene closes.
     inline static Ref<Thing> won;
     // Loads a scene in the background, while the current one goes on. The new scene opens only after the caller has set
     // `allowed` in the returned object to true.
@@ -39,7 +39,7 @@ public:
     UVAnimaType uvtype = UVAnimaType::In;
     float animaTime = 1;
     Ref<Object> plane, blackPanel;
-    Vec2 outTargetVector2{0.1f, 0.1f}, inTargetVector2{100, 100};    // texture scale when the hole is open; when closed
+    Vec2 outTargetVector2{0.1f, 0.1f}, inTargetVector2{100, 100};    // texture scale with an open hole; with a closed one
 
     static Ref<ControlUV> Ins();    // null if the scene has none
     void StartTavikAnima(UVAnimaType type, Thing* owner = nullptr, std::function<void()> complete = nullptr);

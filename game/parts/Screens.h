@@ -5,8 +5,8 @@
 
 namespace police {
 
-// On screens that are about 2.3 times as wide as high, adapts the camera's field of view to the plane at the back of the scene.
-// Does nothing on other screens.
+// Sets the camera's field of view so that the plane at the back of the scene fills the width of the screen. Does this only on
+// screens that are about 2.3 times as wide as high.
 class BackgroudCamera : public Component {
 public:
     Ref<Object> backGroudPlane;

@@ -2,7 +2,7 @@
 
 #include "parts/Singleton.h"
 
-// Components that show or destroy objects after a time. They are for scene files; C++ code uses the function After instead.
+// Components that show or destroy objects after a time. They are for scene files; C++ code calls `After()` instead.
 namespace police::timed {
 
 // Hides its object at the start and shows it after delayTime seconds.

@@ -26,8 +26,8 @@ struct Utility {
     static Ref<Object> AddSkinnedMeshFromModle(Ref<Object> target, Ref<Object> source, bool isAddCollider);
 
     // Create an object from a template, as a child of `parent`. InstantiateGO gives it the parent's position, rotation and
-    // scale. InstantiateLocalGO keeps the template's local position, but moves it along x by `offset` street lanes; the
-    // template's rotation becomes the rotation in world space. If `parent` is null, the template's values stay unchanged.
+    // scale. InstantiateLocalGO gives it the template's local position, moved along x by `offset` street lanes, and the
+    // template's rotation in world space. If `parent` is null, the template's values stay unchanged.
     static Ref<Object> InstantiateGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent);
     static Ref<Object> InstantiateLocalGO(const std::shared_ptr<Template>& prefab, Ref<Object> parent, int offset = 0);
     static Ref<Object> InstantiateGOByResources(const std::string& path, Ref<Object> parent);
@@ -42,7 +42,7 @@ struct Utility {
     static Vec3 CalculateBezierPoint(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
     static float CalculateBezierLength(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, int steps);    // measured in `steps` straight pieces
 
-    // Returns a random element of `list` that is not in `exclude`. There must be at least one.
+    // Returns a random element of `list` that is not in `exclude`. Throws if there is no such element.
     template <class T> static T Range(const std::vector<T>& list, const std::vector<T>& exclude = {}) {
         std::vector<T> left;
         for (const T& one : list)

@@ -10,15 +10,16 @@ namespace police {
 //
 //     box->Add<ZRKTTweenScale>()->Init(Vec3(0), Vec3(1), 0.3f, 0, true);
 //
-// Runs in game time.
+// Runs in game time, also if ignoreTimeScale is true.
 class ZRKTTweenBase : public Component {
 public:
     enum class TweenerStyle { Once, Loop, PingPong };
 
     Ref<Object> targetTransform;                         // the object to change; null: the component's own object
     bool autoPlay = false;                               // true: starts when the scene opens
-    bool useCurrentValueAsStartingValue = false;         // true: starts from the property's current value, not fromValue
-    bool useRelativeValueBasedOnStartingValue = false;   // true: fromValue and toValue are offsets from the value at the start
+    bool useCurrentValueAsStartingValue = false;         // true: replaces fromValue by the property's value in the first frame
+    // true: fromValue and toValue are offsets from the property's value in the first frame
+    bool useRelativeValueBasedOnStartingValue = false;
     bool generateRandomCurveBasedOnFromAndTo = false;    // true: replaces the curves by random ones, so the value trembles
     Vec3 fromValue{0}, toValue{0};                       // only x counts if the property is one number
     Curve animationXCurve = Ramp(), animationYCurve = Ramp(), animationZCurve = Ramp();    // easing of x, y, z, from 0 to 1

@@ -9,7 +9,7 @@
 
 namespace police {
 
-// Changes the position, rotation or scale of the target object: the property that the methods `get` and `set` read and write.
+// Changes the position, rotation or scale of the target object. `get` and `set` are the methods of Object for this property.
 template <Vec3 (Object::*get)() const, void (Object::*set)(Vec3)>
 class ZRKTTweenPlace : public ZRKTTweenBase {
 protected:
@@ -73,7 +73,7 @@ class ZRKTTweenColor : public ZRKTTweenBase {
 public:
     Ref<Graphic> uiImageTarget;           // null: the Graphic on the component's own object
     Ref<MeshRenderer> rendererTarget;
-    // Select the target to change. If both are false, it is uiImageTarget, or rendererTarget if there is no Graphic.
+    // Select the target to change. If both are false, the tween changes uiImageTarget; if that is null, rendererTarget.
     bool useUIImage = false, useRenderer = false;
     float alphaFromValue = 0, alphaToValue = 0;
     Curve animationAlphaCurve = Ramp();

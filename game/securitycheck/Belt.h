@@ -16,10 +16,10 @@ public:
     float endTime = 3, moveTime = 3;         // seconds for which the suitcases move; seconds for which the pattern moves
     float offset = -1;                       // how far the pattern moves in moveTime, in texture widths
     float force = -1;                        // acceleration of the suitcases along x, in m/s²
-    bool isComplete = false;                 // true: the belt has stopped
+    bool isComplete = false;                 // true: the belt has carried the suitcases into the scanner
     std::vector<Ref<Object>> threeBox;       // the three suitcases of this game, chosen at random
 
-    void InitBox();                          // each call shows one more suitcase, from the last of threeBox to the first
+    void InitBox();                          // shows one more suitcase; the last one of threeBox comes first
     float Pattern() const { return chuanSongDai->MaterialOf(0)->textureOffset.x; }
     void SetPattern(float x) { chuanSongDai->OwnMaterial().textureOffset.x = x; }
 
@@ -43,7 +43,7 @@ struct GameObjBool {
     static void Describe(Type<GameObjBool>& type);
 };
 
-// Moves the belt and its suitcases along when the child moves the suitcases on the scanner's screen.
+// Moves the belt, with the suitcases on it, when the child moves the suitcases on the scanner's screen.
 class DragLuggageCheck : public Component {
 public:
     float luggageSpeed = 1;                  // metres that the belt's suitcases move for each metre on the scanner's screen

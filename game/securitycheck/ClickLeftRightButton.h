@@ -8,10 +8,10 @@
 namespace police {
 
 enum class MoveType { drag, click, none };          // how the child has moved the suitcases: by dragging, by a button
-enum class DirState { left, right, main, none };    // which suitcase is in the middle of the scanner's screen; main: the second
+enum class DirState { left, right, main, none };    // the suitcase in the middle of the scanner's screen; main: suitcase 1
 
-// The three suitcases on the scanner's screen. The child drags them, or taps the button at either side. Then the suitcase
-// nearest the middle slides there. Suitcase 0 is the left one, because x grows to the left.
+// The three suitcases on the scanner's screen. The child taps a button to see the next suitcase, or drags the suitcases: then
+// the nearest one slides to the middle. Suitcase 0 is the left one, because x grows to the left.
 class ClickLeftRightButton : public Singleton<ClickLeftRightButton> {
 public:
     std::vector<Ref<Object>> CupObjs;        // the suitcases, by number

@@ -19,7 +19,7 @@ public:
     Event<> onComplete;                      // raised when all suitcases are on the belt
     std::vector<PutDownData> data;           // how each passenger comes, in the order of their arrival
     Ref<Object> endPoint;                    // the place to which all walk in the end
-    std::vector<Ref<Animator>> npc;          // the passengers; element i owns suitcase i
+    std::vector<Ref<Animator>> npc;          // the passengers, the last to arrive first; element i owns suitcase i
 
     void OnFirstFrame() override;
     static void Describe(Type<PutDownControlCheck>& type);
@@ -32,7 +32,7 @@ private:
 // A single passenger who brings a suitcase to the belt, for scenes without PutDownControlCheck.
 class PutdownCheck : public Component {
 public:
-    std::vector<Ref<Object>> point;          // two places: where he puts his suitcase down, where he goes then
+    std::vector<Ref<Object>> point;          // two places: where he puts his suitcase down, and where he goes next
     float startDelay = 0;                    // seconds before he comes
     float animaDelay = 1.3f;                 // seconds that he stands at the belt
     float speed = 4;                         // seconds that his walk away from the belt takes

@@ -17,11 +17,11 @@ public:
     int PrisonerBoxIndex = 0;                // index of the thief's suitcase
 
     static void SetSecurityCheckLevel(int level);
-    // Name of the picture that shows clue `index` in the luggage.
+    // Returns the name of the picture that shows clue `index` in the luggage.
     static std::string GetCluesTargetName(LevelType level, int index);
-    // True if a picture of this name shows a clue in the city.
+    // Returns true if `name` is the name of a picture that shows a clue in the city.
     static bool isInClues(LevelType level, const std::string& name);
-    // True if a picture of this name shows a clue in the luggage.
+    // Returns true if `name` is the name of a picture that shows a clue in the luggage.
     static bool isInCluesTarget(LevelType level, const std::string& name);
     void Won();
 

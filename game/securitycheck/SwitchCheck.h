@@ -6,7 +6,7 @@ namespace police {
 
 class TeacherCheck;
 
-// The lever that starts the luggage belt. Pulled 20 degrees to the right, it swings the rest of the way by itself.
+// The lever that starts the luggage belt. After a pull of 20 degrees to the right, it swings the rest of the way by itself.
 class SwitchCheck : public BaseDragDirection {
 public:
     Event<> TurnOnComplete;                  // raised when the lever has swung all the way

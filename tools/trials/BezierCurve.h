@@ -46,7 +46,7 @@ public:
     float CalculateCurveLength(ResFactor res) const;    // measures the length with this precision
     void UpdateCurveData();    // call after a node has changed
     void UpdateCurveDataIfNecessary() { if (dirty) UpdateCurveData(); }
-    int GetCachedLength() const { return NodeCount() + isClosedLoop; }    // cached lengths: one per segment, and the total
+    int GetCachedLength() const { return NodeCount() + isClosedLoop; }    // number of cached lengths: segments and total
 
     // Returns the world position at t: 0 is the start, 1 the end. On a closed curve, t can go on beyond 1. With
     // GetVectorLinearMode, equal steps of t cover equal distances.
@@ -59,12 +59,11 @@ public:
     Vec3 At(float share) override { return GetVectorLinearMode(share); }
     float Length() override { return CurveLength(); }
 
-    // Functions for the segment between two nodes. They return its two to four control points, the point at `time` (0 to 1),
-    // its length, and the number of samples for measuring it.
-    static std::vector<Vec3> GetVectorsBetweenNodes(const Node& from, const Node& to);
-    static Vec3 GetCurvedVector(const std::vector<Vec3>& vecs, float time);
+    // Functions for the segment between two nodes. `vecs` are the segment's control points.
+    static std::vector<Vec3> GetVectorsBetweenNodes(const Node& from, const Node& to);    // the two to four control points
+    static Vec3 GetCurvedVector(const std::vector<Vec3>& vecs, float time);               // the point at `time`, 0 to 1
     static float GetLengthBetweenNodes(const Node& from, const Node& to, ResFactor resFactor);
-    static int GetResolution(const std::vector<Vec3>& vecs, ResFactor resFactor);
+    static int GetResolution(const std::vector<Vec3>& vecs, ResFactor resFactor);    // number of samples to measure the length
 
     static float CalcBezier(float f, int n, int i, float t);    // weight of control point i (0 to n) at t, times f
     static int Binominal(int n, int k);

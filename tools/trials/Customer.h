@@ -4,7 +4,7 @@
 
 namespace police {
 
-// A customer in the prototype of the cookie game. His thought bubble shows which cookies he wants, and how many more.
+// A customer in the prototype of the cookie game. His thought bubble shows which cookies he wants, and how many are missing.
 class Customer : public Component {
 public:
     Ref<Object> QiPao;                   // the thought bubble

@@ -5,8 +5,8 @@
 namespace police {
 
 // A tracing game: a finger leads a figure along a path, which consists of many small nodes. In each frame, the figure can move
-// only to a node at most 0.3 from its last one. Distances are measured between local positions, so the nodes, the figure and
-// the corners must share one coordinate space.
+// only to a node that is at most 0.3 away from its last node. Distances are measured between local positions, so the nodes,
+// the figure and the corners must share one coordinate space.
 class DragDirection : public Component {
 public:
     Ref<Object> Player;                  // the figure

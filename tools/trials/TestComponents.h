@@ -122,7 +122,7 @@ public:
     static void Describe(Type<testnav>& type);
 };
 
-class testclickds : public BaseClick {           // logs a line for each collider under the finger
+class testclickds : public BaseClick {           // during a touch, logs a message for each collider under the finger
 public:
     Ref<Camera> camera;
     void OnFrame() override;

@@ -8,16 +8,17 @@ struct BezierPathTest {
     static Vec3 BezierPathCalculation(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
 
     // Returns points along a chain of cubic Bezier curves. Neighbouring curves share a control point, so 7 control points make
-    // 2 curves. `sliderCount` is roughly the number of points on each curve, and at most the number of control points. The
-    // result begins with the first control point twice, and ends before the last one.
+    // 2 curves. `sliderCount` is roughly the number of points on each curve; if it is above the number of control points, the
+    // result is empty. Otherwise the result begins with the first control point twice, and ends before the last one.
     static std::vector<Vec3> CreateCurve(const std::vector<Vec3>& controlPoints, int sliderCount);
 };
 
-// Lays a ribbon along Bezier curves, whose control points are the children of `road`. Puts a mark on each point of the curves.
+// Lays a ribbon along Bezier curves, whose control points are the children of `road`. Puts a mark on each point
+// that CreateCurve returns.
 class createPoint : public Component {
 public:
     std::vector<Vec3> list;
-    Ref<Object> sphere;                  // the original of the marks
+    Ref<Object> sphere;                  // the marks are copies of this object
     Ref<Object> road;
 
     void Lay();                          // call this again when the road has changed

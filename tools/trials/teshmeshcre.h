@@ -21,7 +21,7 @@ public:
     // Replaces all ribbons by one along `path`. Sets the y of all points in `path` to `height`.
     Ref<Object> CreatepOint(std::vector<Vec3>& path);
     // Replaces all ribbons by one along `path`, from one road to another. Appends the points of its middle line to newPathList.
-    // If isTips is true, the current ribbon is then another one, along the second road, which is not shown yet.
+    // If isTips is true, then also prepares a ribbon along the second road. CreateMesh shows that ribbon.
     Ref<Object> CreateMeshByPoint(std::vector<Vec3>& path, Ref<PathCalculate> startPathca, Ref<PathCalculate> endPathca,
                                   CarDirection direction, std::vector<Vec3>& newPathList, bool isTips);
     Ref<Object> CreateMesh();                // shows the current ribbon as a new mesh

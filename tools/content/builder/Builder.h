@@ -31,11 +31,12 @@ public:
     Step(Builder& builder, const Source& source) : source(source), builder(builder) {}
     const Source& source;
 
-    // Returns the file of another source, such as "common/figure.clip"; "" if not found.
+    // Returns the file path of another source; "" if not found. `place` is for example "common/figure.clip".
     std::string SourceAt(const std::string& place);
-    // Returns the path of a built file, such as "common/tavik.glb"; "" if not found.
+    // Returns the file path of a built file; "" if not found. `place` is for example "common/tavik.glb".
     std::string Built(const std::string& place);
-    bool Knows(const std::string& kind, const std::string& name);    // kind: "sound" or "scene"; true if one has this name
+    // Returns true if a sound or scene of this name exists. `kind` is "sound" or "scene".
+    bool Knows(const std::string& kind, const std::string& name);
 
     // Adds a note for the author, which is printed after the build.
     void Tell(std::string word) { words.push_back(std::move(word)); }
@@ -59,8 +60,8 @@ public:
 
     bool Build();                        // call once; false if there are faults
     std::vector<std::string> faults;     // what is wrong in the sources, with file and line
-    std::vector<std::string> words;      // notes of the steps that were successful
-    std::atomic<int> built = 0;          // number of sources that were not in the cache
+    std::vector<std::string> words;      // notes for the author, from Step::Tell
+    std::atomic<int> built = 0;          // number of sources, or items of sources, that were not in the cache
 
 private:
     friend class Step;

@@ -11,7 +11,7 @@ class Step;
 // How to build the sources of one kind. For a new kind, add a line to the table in Rules.cpp.
 struct Rule {
     std::string ending;                      // ending of the file names of this kind
-    // Raise this number when the rule's code changes what it builds; then all sources of this kind are built again.
+    // Increase this number after a code change that affects the built files: then all sources of this kind are built again.
     int version = 1;
     std::function<void(Step&)> build;        // builds a source; empty: such sources are only read when others are built
 
@@ -20,15 +20,15 @@ struct Rule {
         Then,                                // these rules also read built files; they run after `First`
     } turn = First;
 
-    // One item of a source that is built and cached by itself, such as a line of voices.tsv.
+    // An item of a source, such as a line of voices.tsv. Each item is built and cached separately.
     struct Part {
         std::string text;                    // the item as written in the source
         std::function<void(Step&)> build;
     };
-    // Returns the items of a source; empty: the source is built as a whole.
+    // Returns the items of a source. If this function is empty, sources are built as a whole.
     std::function<std::vector<Part>(const std::string& file)> parts = {};
 };
 
-const Rule& RuleFor(const std::string& place);    // the first rule with a matching ending
+const Rule& RuleFor(const std::string& place);    // the first rule whose ending matches `place`
 
 }  // namespace content

@@ -15,7 +15,7 @@ struct Binding {
     std::vector<Stop> stops;
 };
 
-// How a part looks. Parts inherit what they don't set from their group.
+// How a part looks. A part inherits unset values from its group.
 struct Finish {
     Colour colour{1, 1, 1, 1};
     float gloss = 0.13f, glow = 0, rim = 1;
@@ -49,8 +49,8 @@ struct BuiltMesh {
     struct Level { float strays; std::vector<uint32_t> triangles; };
     std::vector<Level> levels;    // simpler versions of the mesh for a distant camera, the finest first; they share the corners
 
-    // Returns fewer triangles with the same corners. Their surface may deviate from the present one by the fraction `strays` of
-    // the mesh's size. If `bevelled` is true, flat faces and outlines stay unchanged.
+    // Returns a simpler surface: fewer triangles between the same corners. It may deviate from the present surface by the
+    // fraction `strays` of the mesh's size. If `bevelled` is true, flat faces and outlines stay unchanged.
     std::vector<uint32_t> Simplified(float strays, bool bevelled = true) const;
 };
 
@@ -78,7 +78,7 @@ struct Model {
     void BakeOcclusion();         // calculates the ambient occlusion of all corners
 
     // Call this on a simpler version of the model `whole`. Sets `strays` of each mesh to its distance from the same mesh in
-    // `whole`, or to `least` if that is larger. Removes parts whose size is below the fraction `dots` of their mesh.
+    // `whole`, but at least to `least`. Removes parts whose size is below the fraction `dots` of their mesh.
     void Compare(const Model& whole, float least, float dots);
     // Adds simpler versions of this model as levels of detail, the finest first.
     void AddLevels(const std::vector<Model>& plainer);

@@ -36,8 +36,8 @@ public:
     void ThrowFaults() const;    // throws all faults in one exception; does nothing without faults
 
 protected:
-    // Reference checks a value that refers to an object, Call a value that calls an object's method. Only scenes and templates
-    // have objects: for other sources, both functions throw.
+    // `Reference()` checks a value that refers to an object. `Call()` checks a value that names a method to call on an object.
+    // Only scenes and templates have objects: for other sources, both functions throw.
     virtual Data Reference(const Data& written, const TypeInfo& wanted);
     virtual Data Call(const Data& written, const ValueType* payload);
 

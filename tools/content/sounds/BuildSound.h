@@ -23,7 +23,7 @@ struct Comments { std::string speaker, text; };            // metadata of a reco
 Comments CommentsOf(const std::string& recording);
 bool IsRecorded(const VoiceLine& line, const std::string& recording);    // true if the recording's comments match the line
 // Uses the recording if it matches the line; otherwise a speech synthesiser speaks the line. `speakers` and `readings` are the
-// files with its voices and pronunciations.
+// files with the synthesiser's voices and pronunciations.
 std::string BuildVoice(const std::string& file, const VoiceLine& line, const std::string& recording,
                        const std::string& speakers, const std::string& readings);
 

@@ -24,7 +24,7 @@ public:
     void Mix(const Recording& other, double at = 0);    // adds another sound to this one, from `at` seconds on
     void Pad(double seconds);                           // adds silence of this length at the end
     void Trim();                                        // removes the silence at both ends, and adds short fades there
-    void Fold(double seconds);                          // makes a loop of this length: mixes the rest into its start
+    void Fold(double seconds);                          // makes a loop: cuts to this length, and mixes the rest into the start
     double Level() const;                               // average loudness (RMS) without pauses, in dB
     double Loudest() const;                             // loudness (RMS) of the loudest twentieth of a second, in dB
     // Changes the volume so that Level() returns `decibels`. The result is quieter if samples would otherwise be clipped, or
