@@ -19,7 +19,7 @@ public:
     Ref<MapControlPhone> mapControl;
     std::vector<Ref<Object>> initDialogList;    // the callers' figures, each named like its CaseType, such as "Steal"
     Ref<Object> nowDialogObj;
-    Ref<Object> place;                          // a trail of drops from the building; the bubble opens at its position
+    Ref<Object> place;                          // targetposi of CreateDialog; shows drops between building and bubble
 
     void CreateDialog(CaseType caseType, Ref<Object> targetposi);    // opens the bubble at targetposi and starts the call
     void Hide();

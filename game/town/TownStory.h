@@ -10,7 +10,8 @@ namespace police::town {
 struct TownStory {
     // Returns true for a game. For a step of the story, returns whether the letters that it needs are awake.
     static bool CanPlay(const TaskOffers::PushTask& task);
-    static TaskOffers::PushTask TaskOf(TaskRoleEnum role);    // this friend's first playable task; if none, his first task
+    // Returns this friend's first playable task; if none is playable, his first task.
+    static TaskOffers::PushTask TaskOf(TaskRoleEnum role);
     // Returns the scene to load for a task. If CanPlay is false, that is the officer's home, which then opens with the map.
     static ProjectSceneEnum GoTo(const TaskOffers::PushTask& task);
     static void EnterTaskMap();
