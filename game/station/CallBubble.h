@@ -65,7 +65,7 @@ private:
     bool isClick = false;
     Ref<Button> button;
     Ref<Rect> rectTrans;
-    Vec2 startPosi{0}, upPosi{0};    // the button's position when shown; when hidden, above the screen
+    Vec2 startPosi{0}, upPosi{0};    // the button's positions: shown; hidden above the screen
 };
 
 // Lets the officer react to taps while he waits for a call.

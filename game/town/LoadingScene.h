@@ -32,7 +32,7 @@ class LoadingManager : public Component {
 public:
     inline static std::string nextSceneName;
     void OnFirstFrame() override;
-    // Waits until the scene `ao` is loaded, at least a second, and then opens it.
+    // Waits until the scene `ao` is loaded, but at least one second, and then opens it.
     Routine UntilLoadingDoneCoroutine(std::shared_ptr<Loading> ao);
     static void Describe(Type<LoadingManager>& type) { type.Static("nextSceneName", &nextSceneName); }
 
