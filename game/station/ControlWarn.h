@@ -43,8 +43,8 @@ private:
     bool shown = false;
 };
 
-// Loads the panel (ControlWarn) in advance, while the case is still being played. The panel stays hidden until ControlWarn::Show
-// is called.
+// Loads the panel (ControlWarn) in advance, while the case is still being played. The panel stays hidden until
+// ControlWarn::Show is called.
 class InitWarn : public Component {
 public:
     Ref<Object> warm;                        // the panel; null until it is loaded

@@ -6,8 +6,8 @@
 namespace police::town {
 
 // Leads the child through the story of the town. The games of the story are not part of this program: instead, the child
-// completes a step by tapping the friend who waits for help. Each step needs certain letters, which the child must first wake on
-// the map.
+// completes a step by tapping the friend who waits for help. Each step needs certain letters, which the child must first wake
+// on the map.
 struct TownStory {
     // Returns true for a game. For a step of the story, returns whether the letters that it needs are awake.
     static bool CanPlay(const TaskOffers::PushTask& task);
